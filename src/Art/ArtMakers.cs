@@ -1,0 +1,1 @@
+namespace Diya.Art; public static class ArtMakers { }

@@ -1,0 +1,1 @@
+namespace Diya; public static class Clock { }

@@ -1,0 +1,1 @@
+Console.WriteLine("The practice realm has no servers yet.");
