@@ -1,1 +1,115 @@
-namespace Diya; public static class Clock { }
+using System.Diagnostics;
+
+namespace Diya;
+
+/// <summary>
+/// The game's time, in seconds. <see cref="Time"/> stands still within a frame and follows <see cref="Scale"/>;
+/// <see cref="UnscaledTime"/> stands still within a frame; <see cref="RealTime"/> runs on.
+/// </summary>
+public static class Clock
+{
+    static readonly Stopwatch watch = Stopwatch.StartNew();
+    static readonly List<Func<bool>> awaited = [];
+    static double frameStarted;
+    static double fixedDebt;
+    static TimeSpan calendarShift;
+
+    public static double Time { get; private set; }
+    /// <summary>How long the last frame took in game time.</summary>
+    public static float Step { get; private set; }
+    public static double UnscaledTime { get; private set; }
+    public static float UnscaledStep { get; private set; }
+    /// <summary>Seconds since the start, also within a frame.</summary>
+    public static double RealTime => UnscaledTime + Math.Min(watch.Elapsed.TotalSeconds - frameStarted, SteppedBy ?? double.MaxValue);
+    public static int Frame { get; private set; }
+
+    /// <summary>How fast game time passes; 0 stops it.</summary>
+    public static float Scale { get; set; } = 1;
+    /// <summary>Game time from one physics step to the next.</summary>
+    public static float FixedStep { get; set; } = 0.02f;
+    public static double FixedTime { get; private set; }
+    /// <summary>True while fixed steps run.</summary>
+    public static bool InFixedStep { get; private set; }
+
+    /// <summary>A frame that took longer counts as this long, so that nothing jumps after a hitch.</summary>
+    public static float LongestStep { get; set; } = 0.3333f;
+
+    /// <summary>When set, each frame lasts exactly this long whatever the wall clock says: for tests and the tour.</summary>
+    public static float? SteppedBy { get; set; }
+
+    public static DateTime UtcNow => SteppedBy is null ? WallClock + calendarShift : steppedStart + calendarShift + TimeSpan.FromSeconds(RealTime);
+    public static DateTime Now => UtcNow.ToLocalTime();
+
+    static DateTime steppedStart = WallClock;
+
+#pragma warning disable RS0030 // The one place that reads the wall clock.
+    static DateTime WallClock => DateTime.UtcNow;
+#pragma warning restore RS0030
+
+    /// <summary>Sets the calendar, so that a test can stand on any day.</summary>
+    public static void SetCalendar(DateTime utc) => calendarShift += utc - UtcNow;
+
+    /// <summary>
+    /// While any of these answers true, stepped frames pass no faster than real time. Whoever waits for something outside the game, such as a server, says so here.
+    /// </summary>
+    public static void KeepPaceWhile(Func<bool> waiting) => awaited.Add(waiting);
+
+    internal static void Reset()
+    {
+        Time = UnscaledTime = FixedTime = fixedDebt = 0;
+        Step = UnscaledStep = 0;
+        Frame = 0;
+        Scale = 1;
+        FixedStep = 0.02f;
+        calendarShift = default;
+        steppedStart = WallClock;
+        awaited.Clear();
+        watch.Restart();
+        frameStarted = 0;
+    }
+
+    internal static void NextFrame()
+    {
+        var now = watch.Elapsed.TotalSeconds;
+        if (SteppedBy is { } stepped)
+        {
+            var ahead = stepped - (now - frameStarted);
+            if (ahead > 0.001 && awaited.Exists(waiting => waiting()))
+            {
+                Thread.Sleep(TimeSpan.FromSeconds(ahead));
+                now = watch.Elapsed.TotalSeconds;
+            }
+            UnscaledStep = stepped;
+        }
+        else
+        {
+            UnscaledStep = (float)(now - frameStarted);
+        }
+        frameStarted = now;
+        UnscaledTime += UnscaledStep;
+        Step = MathF.Min(UnscaledStep, LongestStep) * Scale;
+        Time += Step;
+        Frame++;
+    }
+
+    /// <summary>Runs the physics steps that this frame owes, at most four.</summary>
+    internal static void RunFixedSteps(Action run)
+    {
+        fixedDebt = Math.Min(fixedDebt + Step, FixedStep * 4);
+        InFixedStep = true;
+        try
+        {
+            // A hundredth of a step of tolerance, so that rounding does not make the count per frame flicker.
+            while (fixedDebt >= FixedStep * 0.99)
+            {
+                fixedDebt -= FixedStep;
+                FixedTime += FixedStep;
+                run();
+            }
+        }
+        finally
+        {
+            InFixedStep = false;
+        }
+    }
+}

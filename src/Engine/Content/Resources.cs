@@ -1,0 +1,75 @@
+namespace Diya;
+
+/// <summary>
+/// The game's built-in resources by path, without a file ending: templates, pictures, models, sounds, texts, records.
+/// A path is only ever looked up here, never joined to a folder, so it may come from a server.
+/// </summary>
+public static class Resources
+{
+    static readonly Dictionary<string, List<object>> made = new(StringComparer.OrdinalIgnoreCase);
+    static readonly List<(string Prefix, Type Type, Func<string, object?> Make)> makers = [];
+    static readonly HashSet<(string, Type)> missing = [];
+
+    /// <summary>Puts a finished resource under a path.</summary>
+    public static void Add(string path, object resource)
+    {
+        path = Clean(path);
+        if (!made.TryGetValue(path, out var all)) made[path] = all = [];
+        all.RemoveAll(other => other.GetType() == resource.GetType());
+        all.Add(resource);
+    }
+
+    /// <summary>
+    /// Names a maker for resources whose path starts with a prefix. It is asked once for each path, on first use, and answers null for what it does not know.
+    /// Later makers are asked first; one with an empty prefix may give a stand-in for anything.
+    /// </summary>
+    public static void AddMaker<T>(string prefix, Func<string, T?> make) where T : class => makers.Add((prefix, typeof(T), make));
+
+    /// <summary>The resource of that kind at a path, or null.</summary>
+    public static T? Load<T>(string path) where T : class
+    {
+        path = Clean(path);
+        if (made.TryGetValue(path, out var all) && all.OfType<T>().FirstOrDefault() is { } ready) return ready;
+        if (path.Length == 0 || missing.Contains((path, typeof(T)))) return null;
+        for (var i = makers.Count - 1; i >= 0; i--)
+        {
+            var (prefix, type, make) = makers[i];
+            if (!typeof(T).IsAssignableFrom(type) || !path.StartsWith(prefix, StringComparison.OrdinalIgnoreCase)) continue;
+            if (make(path) is not T fresh) continue;
+            Add(path, fresh);
+            return fresh;
+        }
+        missing.Add((path, typeof(T)));
+        return null;
+    }
+
+    /// <summary>Whether anything, of whatever kind, has been put under a path.</summary>
+    public static bool Has(string path) => made.ContainsKey(Clean(path));
+
+    /// <summary>Every resource of a kind that was put at or below a path.</summary>
+    public static IEnumerable<T> LoadAll<T>(string below) where T : class
+    {
+        below = Clean(below);
+        return made.Where(entry => below.Length == 0 || entry.Key.Equals(below, StringComparison.OrdinalIgnoreCase)
+                || entry.Key.StartsWith(below + "/", StringComparison.OrdinalIgnoreCase))
+            .OrderBy(entry => entry.Key, StringComparer.OrdinalIgnoreCase).SelectMany(entry => entry.Value.OfType<T>());
+    }
+
+    /// <summary>Old records give whole file names, such as ".../Resources/x/y.prefab"; what counts is "x/y".</summary>
+    static string Clean(string path)
+    {
+        var folder = path.LastIndexOf("Resources/", StringComparison.OrdinalIgnoreCase);
+        if (folder >= 0) path = path[(folder + 10)..];
+        var dot = path.LastIndexOf('.');
+        if (dot > path.LastIndexOf('/') && path[dot..] is ".prefab" or ".asset" or ".png" or ".tga" or ".mat" or ".txt" or ".json" or ".bytes" or ".wav" or ".ogg" or ".mp3") path = path[..dot];
+        return path.Trim('/');
+    }
+
+    [OnLoad(LoadPhase.Reset, -1000)]
+    static void Reset()
+    {
+        made.Clear();
+        makers.Clear();
+        missing.Clear();
+    }
+}

@@ -1,0 +1,35 @@
+using System.Reflection;
+
+namespace Diya;
+
+/// <summary>Marks the static method that fills a template's root: <c>[Template("ExampleCharacter")] static void Build(SceneObject root)</c>.</summary>
+[AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
+public sealed class TemplateAttribute(string key) : Attribute
+{
+    public string Key { get; } = key;
+}
+
+/// <summary>A tree of objects that can be made any number of times.</summary>
+public sealed class Template(string name, Action<SceneObject> build) : EngineObject
+{
+    public override string Name { get; set; } = name;
+
+    /// <summary>Makes the tree, named after the template with "(Clone)" behind, at the place given or at its parent's.</summary>
+    public SceneObject Make(SceneObject? parent = null) => SceneObject.Build(Name + "(Clone)", build, parent);
+
+    public SceneObject Make(Vector3 position, Quaternion rotation, SceneObject? parent = null) => SceneObject.Build(Name + "(Clone)", root =>
+    {
+        build(root);
+        root.SetPlace(position, rotation);
+    }, parent);
+
+    internal static void RegisterFrom(Assembly assembly)
+    {
+        foreach (var (method, _) in Engine.Marked<TemplateAttribute>(assembly))
+        {
+            var build = method.CreateDelegate<Action<SceneObject>>();
+            foreach (var mark in method.GetCustomAttributes<TemplateAttribute>())
+                Resources.Add(mark.Key, new Template(mark.Key[(mark.Key.LastIndexOf('/') + 1)..], build));
+        }
+    }
+}

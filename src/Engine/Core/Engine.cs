@@ -1,0 +1,205 @@
+using System.Globalization;
+using System.Reflection;
+
+namespace Diya;
+
+public enum ScreenKind
+{
+    /// <summary>A window on the desktop.</summary>
+    Window,
+    /// <summary>Real drawing into a picture in memory, without a desktop.</summary>
+    OffScreen,
+    /// <summary>No drawing at all: for tests of everything else.</summary>
+    None,
+}
+
+/// <summary>What a run of the engine is told at its start.</summary>
+public sealed record EngineOptions
+{
+    /// <summary>The game's assemblies: their load hooks, scenes and templates are found by their attributes.</summary>
+    public Assembly[] Assemblies { get; init; } = [];
+    public string? FirstScene { get; init; }
+    public string Title { get; init; } = "";
+    public ScreenKind Screen { get; init; } = ScreenKind.Window;
+    public int Width { get; init; } = 1280;
+    public int Height { get; init; } = 720;
+    /// <summary>Where layouts, styles, settings and texts lie; "content" beside the program when not given.</summary>
+    public string ContentFolder { get; init; } = Path.Combine(AppContext.BaseDirectory, "content");
+    /// <summary>Where preferences, caches and downloads of this player are kept; the system's own place when not given.</summary>
+    public string? DataFolder { get; init; }
+    /// <summary>When set, every frame lasts exactly this long: for tests and the tour.</summary>
+    public float? SteppedBy { get; init; }
+}
+
+/// <summary>The moments of a frame at which parts of the engine work, in this order.</summary>
+public enum FrameMoment { Input, UiEvents, Physics, Animation, UiUpdate, Draw, Present }
+
+/// <summary>
+/// The game loop. A frame runs input, UI events, first frames, fixed steps, per-frame callbacks, routines and awaited tasks,
+/// animation, late callbacks, UI schedules and layout, drawing, end-of-frame routines, and removals.
+/// </summary>
+public static class Engine
+{
+    static readonly List<Action>[] moments = [.. Enum.GetValues<FrameMoment>().Select(_ => new List<Action>())];
+    static readonly List<Action> stops = [];
+    static FrameThread? thread;
+    static SynchronizationContext? outer;
+    static bool quitting;
+
+    public static EngineOptions Options { get; private set; } = new();
+    public static bool IsRunning => thread is not null;
+    public static int ExitCode { get; private set; }
+
+    /// <summary>Asked before the game ends; false keeps it running.</summary>
+    public static event Func<bool>? MayQuit;
+    /// <summary>The game is ending; objects are still there.</summary>
+    public static event Action? Quitting;
+
+    /// <summary>Plays until the game quits.</summary>
+    public static int Run(EngineOptions options)
+    {
+        Start(options);
+        try
+        {
+            while (Frame()) { }
+        }
+        finally
+        {
+            Stop();
+        }
+        return ExitCode;
+    }
+
+    public static void Start(EngineOptions options)
+    {
+        if (IsRunning) throw new InvalidOperationException("The engine is running already.");
+        Options = options;
+        quitting = false;
+        ExitCode = 0;
+        CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = CultureInfo.GetCultureInfo("en-US");
+        outer = SynchronizationContext.Current;
+        thread = new();
+        SynchronizationContext.SetSynchronizationContext(thread);
+        Clock.SteppedBy = options.SteppedBy;
+        Clock.Reset();
+        Chance.Seed(1);
+
+        Assembly[] assemblies = [typeof(Engine).Assembly, .. options.Assemblies];
+        var hooks = assemblies.SelectMany(Marked<OnLoadAttribute>)
+            .OrderBy(hook => hook.Mark.Phase).ThenBy(hook => hook.Mark.Number)
+            .ThenBy(hook => $"{hook.Method.DeclaringType!.FullName}.{hook.Method.Name}", StringComparer.Ordinal).ToArray();
+        void RunHooks(LoadPhase phase)
+        {
+            foreach (var (method, _) in hooks.Where(hook => hook.Mark.Phase == phase))
+                Guard($"The load hook {method.DeclaringType!.Name}.{method.Name}", method.CreateDelegate<Action>());
+        }
+
+        RunHooks(LoadPhase.Reset);
+        foreach (var assembly in assemblies)
+        {
+            Scenes.RegisterFrom(assembly);
+            Template.RegisterFrom(assembly);
+        }
+        RunHooks(LoadPhase.BeforeFirstScene);
+        if (options.FirstScene is { } first) Scenes.LoadNow(first);
+        RunHooks(LoadPhase.AfterFirstScene);
+    }
+
+    /// <summary>Runs one frame; false when the game has quit.</summary>
+    public static bool Frame()
+    {
+        if (!IsRunning) throw new InvalidOperationException("The engine is not running.");
+        Clock.NextFrame();
+        Do(FrameMoment.Input);
+        Scenes.Update();
+        Do(FrameMoment.UiEvents);
+        ComponentCalls.Start();
+        Clock.RunFixedSteps(static () =>
+        {
+            ComponentCalls.FixedStep();
+            Do(FrameMoment.Physics);
+            Routine.Run(Wait.Moment.FixedStep);
+        });
+        ComponentCalls.Frame();
+        Routine.Run(Wait.Moment.Frame);
+        thread!.Run();
+        Do(FrameMoment.Animation);
+        ComponentCalls.LateFrame();
+        Do(FrameMoment.UiUpdate);
+        Do(FrameMoment.Draw);
+        Routine.Run(Wait.Moment.EndOfFrame);
+        Do(FrameMoment.Present);
+        Removals.Run();
+        return !quitting;
+    }
+
+    /// <summary>Ends the game after this frame, unless a listener of <see cref="MayQuit"/> objects.</summary>
+    public static void Quit(int exitCode = 0)
+    {
+        if (quitting || MayQuit is { } ask && !ask.GetInvocationList().Cast<Func<bool>>().All(may => may())) return;
+        quitting = true;
+        ExitCode = exitCode;
+    }
+
+    /// <summary>Ends the run: quit notices, destroy callbacks of everything, then the engine's own parts.</summary>
+    public static void Stop()
+    {
+        if (!IsRunning) return;
+        Guard("A listener of Quitting", () => Quitting?.Invoke());
+        Tell(static component => component.OnQuit());
+        Scenes.Reset();
+        for (var i = stops.Count - 1; i >= 0; i--) Guard("A part of the engine", stops[i]);
+        stops.Clear();
+        foreach (var work in moments) work.Clear();
+        ComponentCalls.Clear();
+        Routine.Clear();
+        Removals.Clear();
+        MayQuit = null;
+        Quitting = null;
+        SynchronizationContext.SetSynchronizationContext(outer);
+        thread = null;
+    }
+
+    /// <summary>Calls an action in the next frame; for any thread.</summary>
+    public static void Later(Action action) => (thread ?? throw new InvalidOperationException("The engine is not running.")).Post(_ => action(), null);
+
+    /// <summary>Lets a part of the engine work at a moment of every frame. Called by its reset hook.</summary>
+    public static void Each(FrameMoment moment, Action work) => moments[(int)moment].Add(work);
+
+    /// <summary>Lets a part of the engine clean up when the run ends, last come first.</summary>
+    public static void AtStop(Action work) => stops.Add(work);
+
+    /// <summary>Calls every active component, for notices such as a lost focus.</summary>
+    internal static void Tell(Action<Component> call)
+    {
+        foreach (var component in Scenes.FindComponents<Component>().ToArray()) component.Guard(call);
+    }
+
+    internal static IEnumerable<(MethodInfo Method, T Mark)> Marked<T>(Assembly assembly) where T : Attribute
+    {
+        const BindingFlags Static = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+        foreach (var type in assembly.GetTypes())
+        {
+            if (type.ContainsGenericParameters) continue;
+            foreach (var method in type.GetMethods(Static))
+                if (method.IsDefined(typeof(T), false)) yield return (method, method.GetCustomAttribute<T>()!);
+        }
+    }
+
+    static void Do(FrameMoment moment)
+    {
+        foreach (var work in moments[(int)moment]) Guard("A part of the engine", work);
+    }
+
+    static void Guard(string what, Action work)
+    {
+        try
+        {
+            work();
+        }
+        catch (Exception exception)
+        {
+            Log.Error($"{what} failed", exception);
+        }
+    }
+}

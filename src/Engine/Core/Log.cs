@@ -1,0 +1,66 @@
+using System.Diagnostics;
+
+namespace Diya;
+
+public enum LogLevel { Debug, Info, Warning, Error }
+
+/// <summary>One line of the log. <c>Source</c> is the object it is about, when there is one.</summary>
+public sealed record LogLine(LogLevel Level, string Text, Exception? Exception, EngineObject? Source)
+{
+    public override string ToString() => Exception is null ? Text : $"{Text}: {Exception}";
+}
+
+/// <summary>
+/// The engine's log, for any thread. A line at error level means that something is broken: it fails a test and the tour.
+/// Lines go to the console and to whoever listens; the last thousand are kept.
+/// </summary>
+public static class Log
+{
+    const int Kept = 1000;
+    static readonly Lock gate = new();
+    static readonly Queue<LogLine> recent = new();
+
+    /// <summary>Lines below this level are dropped unseen.</summary>
+    public static LogLevel Lowest { get; set; } = LogLevel.Info;
+
+    /// <summary>Where lines are printed; null for nowhere.</summary>
+    public static TextWriter? Output { get; set; } = Console.Error;
+
+    /// <summary>Called on the thread that wrote the line.</summary>
+    public static event Action<LogLine>? Written;
+
+    public static LogLine[] Recent
+    {
+        get { lock (gate) return [.. recent]; }
+    }
+
+    public static void Debug(string text, EngineObject? source = null) => Write(LogLevel.Debug, text, null, source);
+    public static void Info(string text, EngineObject? source = null) => Write(LogLevel.Info, text, null, source);
+    public static void Warning(string text, EngineObject? source = null) => Write(LogLevel.Warning, text, null, source);
+    public static void Error(string text, EngineObject? source = null) => Write(LogLevel.Error, text, null, source);
+    public static void Error(string text, Exception exception, EngineObject? source = null) => Write(LogLevel.Error, text, exception, source);
+    public static void Warning(string text, Exception exception, EngineObject? source = null) => Write(LogLevel.Warning, text, exception, source);
+
+    /// <summary>The calls that led here, for a log line that must say who asked.</summary>
+    public static string CallStack() => new StackTrace(1, true).ToString();
+
+    static void Write(LogLevel level, string text, Exception? exception, EngineObject? source)
+    {
+        if (level < Lowest) return;
+        var line = new LogLine(level, text, exception, source);
+        Action<LogLine>? listeners;
+        lock (gate)
+        {
+            if (recent.Count == Kept) recent.Dequeue();
+            recent.Enqueue(line);
+            Output?.WriteLine($"{level,-7} {line}");
+            listeners = Written;
+        }
+        listeners?.Invoke(line);
+    }
+
+    internal static void Forget()
+    {
+        lock (gate) recent.Clear();
+    }
+}

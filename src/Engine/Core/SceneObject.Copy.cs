@@ -1,0 +1,85 @@
+using System.Collections;
+using System.Reflection;
+
+namespace Diya;
+
+// Copies of live trees.
+public sealed partial class SceneObject
+{
+    /// <summary>
+    /// Copies this object with all below it. Public fields and settable properties of components go along; what refers to something inside the tree refers to its copy.
+    /// </summary>
+    public SceneObject Copy(SceneObject? parent = null)
+    {
+        var twins = new Dictionary<EngineObject, EngineObject>();
+        var copy = new SceneObject(Name + "(Clone)", parent, parent?.Scene ?? Scenes.Active, asleep: true);
+        Shape(copy, twins);
+        foreach (var (original, twin) in twins)
+            if (original is Component component) Fill(component, (Component)twin, twins);
+        Wake(copy);
+        return copy;
+    }
+
+    public SceneObject Copy(Vector3 position, Quaternion rotation, SceneObject? parent = null)
+    {
+        var copy = Copy(parent);
+        copy.SetPlace(position, rotation);
+        return copy;
+    }
+
+    void Shape(SceneObject copy, Dictionary<EngineObject, EngineObject> twins)
+    {
+        twins[this] = copy;
+        copy.Layer = Layer;
+        copy.Tag = Tag;
+        copy.active = active;
+        copy.localPosition = localPosition;
+        copy.localRotation = localRotation;
+        copy.localScale = localScale;
+        foreach (var component in components)
+        {
+            var twin = (Component)Activator.CreateInstance(component.GetType())!;
+            twin.Attach(copy);
+            copy.components.Add(twin);
+            twins[component] = twin;
+        }
+        foreach (var child in children) child.Shape(new SceneObject(child.Name, copy), twins);
+    }
+
+    static void Fill(Component original, Component copy, Dictionary<EngineObject, EngineObject> twins)
+    {
+        for (var type = original.GetType(); type != typeof(Component) && type is not null; type = type.BaseType)
+        {
+            const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+            foreach (var field in type.GetFields(Own))
+            {
+                if (typeof(Delegate).IsAssignableFrom(field.FieldType) || field.IsInitOnly) continue;
+                var shown = field.IsPublic
+                    || field.Name is ['<', .. var rest] && rest.EndsWith(">k__BackingField") && type.GetProperty(rest[..^16], Own)?.SetMethod is { IsPublic: true };
+                if (shown) field.SetValue(copy, Twin(field.GetValue(original), twins));
+            }
+        }
+        copy.Enabled = original.Enabled;
+        copy.OnCopied(original);
+    }
+
+    static object? Twin(object? value, Dictionary<EngineObject, EngineObject> twins)
+    {
+        switch (value)
+        {
+            case EngineObject thing:
+                return twins.GetValueOrDefault(thing, thing);
+            case Array array:
+                var copy = (Array)array.Clone();
+                if (!array.GetType().GetElementType()!.IsValueType && array.Rank == 1)
+                    for (var i = 0; i < copy.Length; i++) copy.SetValue(Twin(copy.GetValue(i), twins), i);
+                return copy;
+            case IList list when list.GetType() is { IsGenericType: true } type && type.GetGenericTypeDefinition() == typeof(List<>):
+                var fresh = (IList)Activator.CreateInstance(type)!;
+                foreach (var item in list) fresh.Add(Twin(item, twins));
+                return fresh;
+            default:
+                return value;
+        }
+    }
+}

@@ -1,0 +1,18 @@
+using SkiaSharp;
+
+namespace Diya;
+
+/// <summary>
+/// Whatever an element or a canvas box can show as its picture: a texture, a part of one, a live view of a camera, or a drawing that is sharp at every size.
+/// </summary>
+public abstract class Picture : EngineObject
+{
+    /// <summary>The size it has by itself, in pixels or layout units.</summary>
+    public abstract Vector2 Size { get; }
+
+    /// <summary>Changes without being told, as a camera's view does: who shows it paints it anew every frame.</summary>
+    public virtual bool IsLive => false;
+
+    /// <summary>Draws the picture over an area, stretched unless it knows edges of its own. The colour multiplies.</summary>
+    internal abstract void Paint(SKCanvas canvas, Rect area, Colour tint);
+}

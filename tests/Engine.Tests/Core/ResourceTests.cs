@@ -1,0 +1,20 @@
+namespace Tests.Core;
+
+public class ResourceTests
+{
+    sealed record Tune(string Name);
+
+    [Fact]
+    public void Resources_are_found_by_path_and_made_once() => Play(game =>
+    {
+        var made = 0;
+        Resources.AddMaker("Music/", path => path.EndsWith("none") ? null : new Tune($"{path} {++made}"));
+        Assert.Equal("Music/Lake 1", Resources.Load<Tune>("Music/Lake")!.Name);
+        Assert.Equal("Music/Lake 1", Resources.Load<Tune>("Assets/Resources/music/lake.ogg")!.Name);
+        Assert.Null(Resources.Load<Tune>("Music/none"));
+        Assert.Null(Resources.Load<Template>("Music/Lake"));
+        Assert.Null(Resources.Load<Tune>("../../etc/passwd"));
+        Assert.Single(Resources.LoadAll<Tune>("Music"));
+        return Task.CompletedTask;
+    });
+}
