@@ -1,0 +1,100 @@
+using System.Reflection.Metadata;
+using System.Reflection.PortableExecutable;
+using SkiaSharp;
+
+namespace Diya;
+
+/// <summary>The typefaces of the game: Inter comes with it, the display face is the first of a few that is installed.</summary>
+public static class Fonts
+{
+    /// <summary>For running text, numbers and buttons.</summary>
+    public const string Body = "Inter";
+
+    /// <summary>For names of places, windows and people.</summary>
+    public const string Display = "display";
+
+    static readonly string[] displayFamilies = ["Palatino Linotype", "Palatino", "P052", "Georgia", "DejaVu Serif"];
+
+    static readonly Lock gate = new();
+    static readonly Dictionary<(string Family, int Weight, bool Italic), Typeface> faces = [];
+    static readonly Lazy<Typeface[]> inter = new(LoadInter);
+    static readonly List<Typeface> fallbacks = [];
+    static readonly Dictionary<int, Typeface?> fallbackOf = [];
+
+    /// <summary>The language whose forms of Chinese characters are preferred: "zh-Hans", "ja".</summary>
+    public static string Language
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            lock (gate)
+            {
+                fallbacks.Clear();
+                fallbackOf.Clear();
+            }
+        }
+    } = "zh-Hans";
+
+    internal static Typeface Face(string? family, int weight, bool italic)
+    {
+        family ??= Body;
+        lock (gate)
+        {
+            if (faces.TryGetValue((family, weight, italic), out var face)) return face;
+            return faces[(family, weight, italic)] = Find(family, weight, italic);
+        }
+    }
+
+    /// <summary>The installed typeface that has a character which the wanted one lacks; null when none has it.</summary>
+    internal static Typeface? FallbackFor(int character, int weight)
+    {
+        lock (gate)
+        {
+            if (fallbackOf.TryGetValue(character, out var face)) return face;
+            face = fallbacks.Find(known => known.Has(character));
+            if (face is null && SKFontManager.Default.MatchCharacter(null, new SKFontStyle(weight, 5, SKFontStyleSlant.Upright), [Language], character) is { } found)
+                fallbacks.Add(face = new(found, false));
+            return fallbackOf[character] = face;
+        }
+    }
+
+    static Typeface Find(string family, int weight, bool italic)
+    {
+        if (family.Equals(Body, StringComparison.OrdinalIgnoreCase)) return Inter(weight, italic);
+        var families = family.Equals(Display, StringComparison.OrdinalIgnoreCase) ? displayFamilies : [family];
+        var style = new SKFontStyle(weight, 5, italic ? SKFontStyleSlant.Italic : SKFontStyleSlant.Upright);
+        foreach (var name in families)
+            // The system answers with something similar when it does not know the name.
+            if (SKFontManager.Default.MatchFamily(name, style) is { } match && match.FamilyName.Equals(name, StringComparison.OrdinalIgnoreCase))
+                return new(match, italic && match.FontSlant == SKFontStyleSlant.Upright);
+        return Inter(weight, italic);
+    }
+
+    static Typeface Inter(int weight, bool italic)
+    {
+        var face = inter.Value.MinBy(face => Math.Abs(face.Skia.FontWeight - weight))!;
+        return italic ? new(face.Skia, true) : face;
+    }
+
+    /// <summary>The typeface's files lie in a table of resources inside an assembly, which is read and never loaded.</summary>
+    static Typeface[] LoadInter()
+    {
+        using var assembly = new PEReader(typeof(Fonts).Assembly.GetManifestResourceStream("Inter")!);
+        var names = assembly.GetMetadataReader();
+        var table = names.ManifestResources.Select(names.GetManifestResource).Single(resource => names.GetString(resource.Name) == "!AvaloniaResources");
+        var resources = assembly.GetSectionData(assembly.PEHeaders.CorHeader!.ResourcesDirectory.RelativeVirtualAddress).GetReader();
+        resources.Offset = (int)table.Offset;
+        using var files = new BinaryReader(new MemoryStream(resources.ReadBytes(resources.ReadInt32())));
+        var start = 4 + files.ReadInt32();
+        files.ReadInt32(); // version
+        var entries = new (string Path, int Offset, int Size)[files.ReadInt32()];
+        for (var i = 0; i < entries.Length; i++) entries[i] = (files.ReadString(), files.ReadInt32(), files.ReadInt32());
+        return [.. entries.Where(entry => entry.Path.EndsWith(".ttf")).Select(entry =>
+        {
+            files.BaseStream.Position = start + entry.Offset;
+            return new Typeface(SKTypeface.FromData(SKData.CreateCopy(files.ReadBytes(entry.Size))), false);
+        })];
+    }
+}
