@@ -20,6 +20,23 @@ public class Texture : Picture
         return SKImage.FromEncodedData(data) is { } image ? new(image) : null;
     }
 
+    /// <summary>A picture from four bytes a pixel, the bottom row first.</summary>
+    public static Texture FromPixels(int width, int height, ReadOnlySpan<byte> pixels, bool premultiplied = false)
+    {
+        var row = width * 4;
+        var flipped = new byte[row * height];
+        for (var y = 0; y < height; y++) pixels.Slice(y * row, row).CopyTo(flipped.AsSpan((height - 1 - y) * row));
+        var info = new SKImageInfo(width, height, SKColorType.Rgba8888, premultiplied ? SKAlphaType.Premul : SKAlphaType.Unpremul);
+        using var data = SKData.CreateCopy(flipped);
+        return new(SKImage.FromPixels(info, data, row));
+    }
+
+    public byte[] ToPng()
+    {
+        using var data = image.Encode(SKEncodedImageFormat.Png, 100);
+        return data.ToArray();
+    }
+
     internal override void Paint(SKCanvas canvas, Rect area, Colour tint)
     {
         using var paint = new SKPaint { Color = SKColors.White.WithAlpha((byte)(tint.A * 255)) };

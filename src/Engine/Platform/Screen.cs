@@ -1,30 +1,118 @@
+using Silk.NET.OpenGL;
 using SkiaSharp;
 
 namespace Diya;
 
-/// <summary>What the player looks at: a window, or a picture in memory of the same size.</summary>
+/// <summary>
+/// What the player looks at: a window, or a picture in memory of the same size. Cameras draw first, then everything flat paints on <see cref="Surface"/>.
+/// The finished picture stands until something changes it.
+/// </summary>
 public static class Screen
 {
+    static FrameBuffer? picture;
+    static SKSurface? surface;
+    static int generation;
+    static bool changed, shown;
+
     /// <summary>In pixels.</summary>
     public static int Width { get; private set; }
     public static int Height { get; private set; }
 
+    /// <summary>How many pixels the desktop gives to one of its units: 2 on a dense screen.</summary>
+    public static float Scale => Window.Scale;
+
     /// <summary>The part that no notch or bar covers, in pixels from the bottom left.</summary>
-    public static Rect SafeArea => new(0, 0, Width, Height);
+    public static Rect SafeArea =>
+        Window.IsOpen && Window.SafeArea is { IsEmpty: false } area ? new(area.X, Height - area.Bottom, area.Width, area.Height) : new(0, 0, Width, Height);
 
     /// <summary>Changes the size, as a player does who pulls at the window's edge.</summary>
     public static void Resize(int width, int height)
     {
-        Width = width;
-        Height = height;
+        (Width, Height) = (Math.Max(1, width), Math.Max(1, height));
+        Window.Size = (Width, Height);
+        Refit();
     }
 
+    /// <summary>Whether this frame is drawn at all: there is a screen, and somebody can see it.</summary>
+    internal static bool IsVisible => Gpu.IsReady && !Window.IsMinimised;
+
+    /// <summary>
+    /// Set while a frame is drawn whose picture starts anew, because a camera drew or the size changed: all that is flat must be painted.
+    /// Otherwise the last picture still stands, and only what changed needs painting, followed by <see cref="MarkChanged"/>.
+    /// </summary>
+    internal static bool StartsAnew { get; private set; }
+
     /// <summary>The GL context as Skia sees it; null when nothing is drawn.</summary>
-    internal static GRContext? Skia { get; private set; }
+    internal static GRContext? Skia => Gpu.IsReady ? Gpu.Skia : null;
 
     /// <summary>The surface of this frame, for everything flat above the 3D picture; null when nothing is drawn.</summary>
-    internal static SKSurface? Surface { get; private set; }
+    internal static SKSurface? Surface => IsVisible ? surface : null;
+
+    internal static FrameBuffer? Picture => picture;
+
+    /// <summary>Says that the picture is not the one that was last shown.</summary>
+    internal static void MarkChanged() => changed = true;
+
+    /// <summary>Lets the next frame start anew, as when its ground was changed by something that no painter knows of.</summary>
+    public static void Repaint() => shown = false;
+
+    /// <summary>The finished picture as the player sees it: of this frame from its end on, of the last one before.</summary>
+    public static Texture Capture()
+    {
+        if (picture is null) throw new InvalidOperationException("Nothing is drawn, so there is no picture to capture.");
+        return Texture.FromPixels(picture.Width, picture.Height, picture.Read(), premultiplied: true);
+    }
+
+    /// <summary>Follows the window's size.</summary>
+    internal static void Refit()
+    {
+        if (!Gpu.IsReady) return;
+        (Width, Height) = Window.Size is { Width: > 0, Height: > 0 } size ? size : (Math.Max(1, Width), Math.Max(1, Height));
+        shown = false;
+        if (picture is not null && generation == Gpu.Generation && (picture.Width, picture.Height) == (Width, Height)) return;
+        surface?.Dispose();
+        if (generation == Gpu.Generation) picture?.Release();
+        generation = Gpu.Generation;
+        picture = new(Width, Height);
+        const uint Rgba8 = 0x8058;
+        using var target = new GRBackendRenderTarget(Width, Height, 0, 8, new GRGlFramebufferInfo(picture.Id, Rgba8));
+        surface = SKSurface.Create(Gpu.Skia, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
+    }
+
+    static void Begin()
+    {
+        if (!IsVisible) return;
+        StartsAnew = !shown;
+        if (!StartsAnew) return;
+        changed = shown = true;
+        surface!.Canvas.Clear(SKColors.Black);
+    }
+
+    static void Present()
+    {
+        StartsAnew = false;
+        if (IsVisible && changed)
+        {
+            changed = false;
+            using (Gpu.Draw())
+            {
+                Gpu.Gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, picture!.Id);
+                Gpu.Gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, 0);
+                Gpu.Gl.BlitFramebuffer(0, 0, Width, Height, 0, 0, Width, Height, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
+            }
+            Window.Show();
+        }
+    }
 
     [OnLoad(LoadPhase.Reset, -950)]
-    static void Reset() => Resize(Engine.Options.Width, Engine.Options.Height);
+    static void Reset()
+    {
+        (Width, Height) = (Engine.Options.Width, Engine.Options.Height);
+        Gpu.Stop();
+        if (Window.Open(Engine.Options)) Gpu.Start();
+        else if (Engine.Options.Screen != ScreenKind.None) Engine.Quit(1);
+        Refit();
+        Engine.Each(FrameMoment.Draw, Begin);
+        Engine.Each(FrameMoment.Present, Present);
+    }
 }

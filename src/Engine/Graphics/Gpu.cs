@@ -1,0 +1,72 @@
+using Silk.NET.OpenGL;
+using SkiaSharp;
+
+namespace Diya;
+
+/// <summary>The OpenGL context, which our own drawing shares with Skia's.</summary>
+static class Gpu
+{
+    static int drawing;
+
+    public static GL Gl { get; private set; } = null!;
+    public static GRContext Skia { get; private set; } = null!;
+    public static bool IsReady { get; private set; }
+
+    /// <summary>The number of the context. What was uploaded to an older one is gone.</summary>
+    public static int Generation { get; private set; }
+
+    public static string Renderer { get; private set; } = "";
+
+    /// <summary>No graphics processor at all: triangles are dear, and shadow maps and blurs are out of reach.</summary>
+    public static bool IsSoftware { get; private set; }
+
+    /// <summary>Takes over the context that the window has made current.</summary>
+    public static void Start()
+    {
+        drawing = 0;
+        IsReady = true;
+        if (Generation == Window.Contexts) return;
+        Generation = Window.Contexts;
+        Gl = GL.GetApi(Window.Procedure);
+        // Under X11 the context has no EGL functions, but the loader gives addresses for them that crash.
+        Skia = GRContext.CreateGl(GRGlInterface.CreateOpenGl(static name => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : Window.Procedure(name)));
+        Renderer = Gl.GetStringS(StringName.Renderer);
+        IsSoftware = Renderer.Contains("llvmpipe") || Renderer.Contains("softpipe") || Renderer.Contains("SwiftShader");
+        Log.Info($"Drawing with {Renderer}, OpenGL {Gl.GetStringS(StringName.Version)}.");
+    }
+
+    public static void Stop() => IsReady = false;
+
+    /// <summary>Between this and its end the context is ours: <c>using (Gpu.Draw()) …</c>. Skia's work so far is done first.</summary>
+    public static Turn Draw()
+    {
+        if (drawing++ == 0) TakeOver();
+        return default;
+    }
+
+    /// <summary>After Skia: it leaves its own samplers, clip and masks behind. Blending, depth test and culling are set by each material.</summary>
+    static void TakeOver()
+    {
+        Skia.Flush();
+        Gl.Disable(EnableCap.ScissorTest);
+        Gl.Disable(EnableCap.StencilTest);
+        Gl.DepthMask(true);
+        Gl.ColorMask(true, true, true, true);
+        Gl.PixelStore(PixelStoreParameter.UnpackAlignment, 4);
+        Gl.PixelStore(PixelStoreParameter.UnpackRowLength, 0);
+        Gl.PixelStore(PixelStoreParameter.PackRowLength, 0);
+        for (uint unit = 0; unit < 8; unit++) Gl.BindSampler(unit, 0);
+        Gl.ActiveTexture(TextureUnit.Texture0);
+        Gl.FrontFace(FrontFaceDirection.CW);
+    }
+
+    public readonly ref struct Turn
+    {
+        public void Dispose()
+        {
+            if (--drawing > 0) return;
+            Gl.BindVertexArray(0);
+            Skia.ResetContext();
+        }
+    }
+}

@@ -1,0 +1,181 @@
+using System.Runtime.InteropServices;
+using SDL;
+using static SDL.SDL3;
+
+namespace Diya;
+
+/// <summary>The window on the desktop with its OpenGL context, or one without a desktop that draws just the same.</summary>
+public static unsafe class Window
+{
+    static SDL_Window* window;
+    static SDL_GLContextState* context;
+    static ScreenKind kind = ScreenKind.None;
+
+    /// <summary>Every event of the system as it came, at the start of the frame.</summary>
+    internal static event Action<SDL_Event>? Happened;
+
+    public static bool IsOpen => window is not null;
+
+    /// <summary>Counts the OpenGL contexts that were made so far.</summary>
+    internal static int Contexts { get; private set; }
+
+    /// <summary>Nobody can see the window, so nothing is drawn.</summary>
+    public static bool IsMinimised { get; private set; }
+
+    public static bool IsFullScreen
+    {
+        get => IsOpen && (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) != 0;
+        set
+        {
+            if (IsOpen && kind == ScreenKind.Window) SDL_SetWindowFullscreen(window, value);
+        }
+    }
+
+    /// <summary>For calls that need the window itself, such as text input and the cursor.</summary>
+    internal static SDL_Window* Handle => window;
+
+    /// <summary>Pixels of the screen for one unit of the desktop: 2 on a dense one.</summary>
+    internal static float Scale => IsOpen && SDL_GetWindowDisplayScale(window) is > 0 and var scale ? scale : 1;
+
+    internal static (int Width, int Height) Size
+    {
+        get
+        {
+            int width = 0, height = 0;
+            if (IsOpen) SDL_GetWindowSizeInPixels(window, &width, &height);
+            return (width, height);
+        }
+        set
+        {
+            if (!IsOpen) return;
+            var density = SDL_GetWindowPixelDensity(window) is > 0 and var found ? found : 1;
+            SDL_SetWindowSize(window, (int)(value.Width / density), (int)(value.Height / density));
+            SDL_SyncWindow(window);
+        }
+    }
+
+    /// <summary>The part that no notch or bar covers, in pixels from the top left.</summary>
+    internal static Rect SafeArea
+    {
+        get
+        {
+            SDL_Rect area;
+            var density = SDL_GetWindowPixelDensity(window);
+            return SDL_GetWindowSafeArea(window, &area) ? new(area.x * density, area.y * density, area.w * density, area.h * density) : default;
+        }
+    }
+
+    /// <summary>
+    /// Opens the window and makes its context the current one. A window that an earlier run in this process left behind is taken over, with all that the graphics processor knows.
+    /// </summary>
+    internal static bool Open(EngineOptions options)
+    {
+        if (IsOpen && kind != options.Screen) Close();
+        if (options.Screen == ScreenKind.None) return false;
+        IsMinimised = false;
+        if (IsOpen)
+        {
+            SDL_SetWindowTitle(window, options.Title);
+            Size = (options.Width, options.Height);
+            SDL_ShowWindow(window);
+            return true;
+        }
+        kind = options.Screen;
+        GrowHeapOnce();
+        if (kind == ScreenKind.OffScreen) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen");
+        else SDL_ResetHint(SDL_HINT_VIDEO_DRIVER);
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO)) return Fail("There is no screen to open a window on");
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
+        // The picture is made elsewhere and only copied to the window.
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 0);
+        window = SDL_CreateWindow(options.Title, options.Width, options.Height,
+            SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
+        if (window is null) return Fail("The window could not be opened");
+        context = SDL_GL_CreateContext(window);
+        if (context is null) return Fail("This machine offers no OpenGL 3.3");
+        Contexts++;
+        return true;
+    }
+
+    static bool Fail(string what)
+    {
+        Log.Error($"{what}: {SDL_GetError()}");
+        Close();
+        return false;
+    }
+
+    static void Close()
+    {
+        if (context is not null) SDL_GL_DestroyContext(context);
+        if (window is not null) SDL_DestroyWindow(window);
+        if (kind != ScreenKind.None) SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+        context = null;
+        window = null;
+        kind = ScreenKind.None;
+    }
+
+    internal static nint Procedure(string name) => SDL_GL_GetProcAddress(name);
+
+    internal static void SetVerticalSync(bool on) => SDL_GL_SetSwapInterval(on ? 1 : 0);
+
+    internal static void Show() => SDL_GL_SwapWindow(window);
+
+    static void ReadEvents()
+    {
+        if (!IsOpen) return;
+        SDL_Event happened;
+        while (SDL_PollEvent(&happened))
+        {
+            switch (happened.Type)
+            {
+                case SDL_EventType.SDL_EVENT_QUIT:
+                    Engine.Quit();
+                    break;
+                case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED or SDL_EventType.SDL_EVENT_WINDOW_HIDDEN:
+                    IsMinimised = true;
+                    break;
+                case SDL_EventType.SDL_EVENT_WINDOW_RESTORED or SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED or SDL_EventType.SDL_EVENT_WINDOW_SHOWN:
+                    IsMinimised = false;
+                    break;
+                case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED or SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
+                    Screen.Refit();
+                    break;
+            }
+            Happened?.Invoke(happened);
+        }
+    }
+
+    [OnLoad(LoadPhase.Reset, -960)]
+    static void Reset()
+    {
+        Happened = null;
+        Engine.Each(FrameMoment.Input, ReadEvents);
+        Engine.AtStop(static () =>
+        {
+            if (IsOpen) SDL_HideWindow(window);
+        });
+    }
+
+    // Until its heap has grown, the C library hands the software renderer's memory back to the system in every frame,
+    // which makes a frame of 25,000 to 150,000 triangles three to five times as slow.
+    static void GrowHeapOnce()
+    {
+        if (!OperatingSystem.IsLinux()) return;
+        try
+        {
+            mallopt(-3, 1 << 30);          // M_MMAP_THRESHOLD
+            mallopt(-1, 2_000_000_000);    // M_TRIM_THRESHOLD
+            mallopt(-2, 64 << 20);         // M_TOP_PAD
+        }
+        catch (Exception missing) when (missing is DllNotFoundException or EntryPointNotFoundException)
+        {
+            // Another C library, without the trouble.
+        }
+    }
+
+    [DllImport("libc")]
+    static extern int mallopt(int option, int value);
+}
