@@ -7,6 +7,9 @@ namespace Diya;
 /// </summary>
 public abstract class Picture : EngineObject
 {
+    /// <summary>Shows nothing: for an element that must not show what its style sheet gives it.</summary>
+    public static Picture None { get; } = new Nothing();
+
     /// <summary>The size it has by itself, in pixels or layout units.</summary>
     public abstract Vector2 Size { get; }
 
@@ -15,4 +18,10 @@ public abstract class Picture : EngineObject
 
     /// <summary>Draws the picture over an area, stretched unless it knows edges of its own. The colour multiplies.</summary>
     internal abstract void Paint(SKCanvas canvas, Rect area, Colour tint);
+
+    sealed class Nothing : Picture
+    {
+        public override Vector2 Size => default;
+        internal override void Paint(SKCanvas canvas, Rect area, Colour tint) { }
+    }
 }

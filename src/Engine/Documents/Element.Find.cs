@@ -1,0 +1,63 @@
+namespace Diya;
+
+// Queries look below the element, parents before children. What is missing is null, never an error.
+public partial class Element
+{
+    /// <summary>All elements below this one, in document order.</summary>
+    public IEnumerable<Element> Descendants
+    {
+        get
+        {
+            for (var i = 0; i < inner.Count; i++)
+            {
+                var child = inner[i];
+                yield return child;
+                foreach (var below in child.Descendants) yield return below;
+            }
+        }
+    }
+
+    public Element? Find(string name) => Find<Element>(name);
+
+    /// <summary>The first element of a type, and of a name when one is given.</summary>
+    public T? Find<T>(string? name = null) where T : Element
+    {
+        foreach (var child in inner)
+        {
+            if (child is T found && (name is null || child.name == name)) return found;
+            if (child.Find<T>(name) is { } below) return below;
+        }
+        return null;
+    }
+
+    public Element? FindByClass(string name) => FindByClass<Element>(name);
+
+    public T? FindByClass<T>(string name) where T : Element
+    {
+        foreach (var child in inner)
+        {
+            if (child is T found && child.Classes.Has(name)) return found;
+            if (child.FindByClass<T>(name) is { } below) return below;
+        }
+        return null;
+    }
+
+    /// <summary>Every element of a type, and with a class when one is given. The list is a copy: the tree may change while it is read.</summary>
+    public List<T> FindAll<T>(string? withClass = null) where T : Element
+    {
+        var found = new List<T>();
+        Collect(found, withClass);
+        return found;
+    }
+
+    public List<Element> FindAllByClass(string name) => FindAll<Element>(name);
+
+    void Collect<T>(List<T> found, string? withClass) where T : Element
+    {
+        foreach (var child in inner)
+        {
+            if (child is T one && (withClass is null || child.Classes.Has(withClass))) found.Add(one);
+            child.Collect(found, withClass);
+        }
+    }
+}

@@ -1,0 +1,95 @@
+namespace Diya;
+
+// Parents and children. A control that brings parts of its own keeps them as inner children and names the one that holds what others add.
+public partial class Element
+{
+    readonly List<Element> inner = [];
+
+    public Element? Parent { get; private set; }
+
+    /// <summary>The panel this element is shown in; null while it is detached.</summary>
+    public Panel? Panel { get; private set; }
+
+    /// <summary>Where children go that are added from outside; a scroll view names its content here.</summary>
+    public virtual Element Content => this;
+
+    /// <summary>In drawing order: later ones lie on top.</summary>
+    public IReadOnlyList<Element> Children => Content.inner;
+
+    /// <summary>All direct children, also the parts that a control made for itself.</summary>
+    public IReadOnlyList<Element> InnerChildren => inner;
+
+    public void Add(Element child) => Content.InsertInner(Content.inner.Count, child);
+    public void Insert(int index, Element child) => Content.InsertInner(index, child);
+    public void Remove(Element child) => Content.RemoveInner(child);
+    public void Clear() => Content.ClearInner();
+
+    protected void AddInner(Element child) => InsertInner(inner.Count, child);
+
+    void InsertInner(int index, Element child)
+    {
+        for (var above = this; above is not null; above = above.Parent)
+            if (above == child) throw new InvalidOperationException($"{child} cannot hang below itself.");
+        if (child.Parent == this && inner.IndexOf(child) < index) index--;
+        child.RemoveFromParent();
+        inner.Insert(Math.Clamp(index, 0, inner.Count), child);
+        child.Parent = this;
+        child.Enter(Panel);
+        MarkLayout();
+    }
+
+    void RemoveInner(Element child)
+    {
+        if (!inner.Remove(child)) return;
+        child.Parent = null;
+        child.Enter(null);
+        MarkLayout();
+    }
+
+    void ClearInner()
+    {
+        while (inner.Count > 0) RemoveInner(inner[^1]);
+    }
+
+    public void RemoveFromParent() => Parent?.RemoveInner(this);
+
+    public int IndexInParent => Parent?.inner.IndexOf(this) ?? -1;
+
+    public void BringToFront() => MoveTo(int.MaxValue);
+    public void SendToBack() => MoveTo(0);
+
+    void MoveTo(int index)
+    {
+        if (Parent is not { } parent) return;
+        index = Math.Min(index, parent.inner.Count - 1);
+        if (parent.inner[index] == this) return;
+        parent.inner.Remove(this);
+        parent.inner.Insert(index, this);
+        parent.MarkLayout();
+    }
+
+    /// <summary>The topmost element above this one, or itself.</summary>
+    public Element Topmost => Parent?.Topmost ?? this;
+
+    /// <summary>Whether the other element is this one or lies below it.</summary>
+    public bool Holds(Element? other)
+    {
+        for (; other is not null; other = other.Parent)
+            if (other == this) return true;
+        return false;
+    }
+
+    void Enter(Panel? panel)
+    {
+        RefreshDisabledState();
+        if (Panel == panel) return;
+        var last = Panel;
+        Panel = panel;
+        MarkMatching();
+        if (panel is null) Detached(last!);
+        else Attached(panel);
+        foreach (var child in inner.ToArray()) child.Enter(panel);
+    }
+
+    internal void BecomeRootOf(Panel panel) => Enter(panel);
+}

@@ -1,0 +1,77 @@
+namespace Diya;
+
+/// <summary>
+/// One box of a document: it has a name, classes that style sheets speak of, children, and a place that the layout gives it.
+/// It works detached too: build, style and fill it before it is added to a panel.
+/// </summary>
+public partial class Element
+{
+    string name = "";
+    bool enabled = true;
+
+    public Element() => Classes = new(this);
+
+    /// <summary>Not unique and often empty; letters' case counts.</summary>
+    public string Name
+    {
+        get => name;
+        set
+        {
+            if (name == value) return;
+            name = value;
+            MarkMatching();
+        }
+    }
+
+    public Classes Classes { get; }
+
+    /// <summary>Whatever the game wants to find again at this element.</summary>
+    public object? UserData { get; set; }
+
+    /// <summary>Where the shown data comes from, such as "Portrait/Health"; for code that fills elements by their key.</summary>
+    public string ViewKey { get; set; } = "";
+
+    public string Tooltip { get; set; } = "";
+
+    /// <summary>The pointer passes through to what lies behind; children still take it.</summary>
+    public bool IgnoresPointer { get; set; }
+
+    /// <summary>Takes the keyboard when it is pressed or reached by the Tab key.</summary>
+    public bool Focusable { get; set; }
+
+    /// <summary>A disabled element, and all below it, takes no input and has the state "disabled".</summary>
+    public bool Enabled
+    {
+        get => enabled;
+        set
+        {
+            if (enabled == value) return;
+            enabled = value;
+            RefreshDisabledState();
+        }
+    }
+
+    public bool EnabledInTree => enabled && (Parent?.EnabledInTree ?? true);
+
+    /// <summary>What style sheets call <c>:hover</c>, <c>:pressed</c>, <c>:focus</c> and <c>:disabled</c>.</summary>
+    public ElementStates States { get; private set; }
+
+    internal void SetState(ElementStates state, bool on)
+    {
+        var next = on ? States | state : States & ~state;
+        if (next == States) return;
+        States = next;
+        MarkMatching();
+    }
+
+    void RefreshDisabledState()
+    {
+        SetState(ElementStates.Disabled, !EnabledInTree);
+        foreach (var child in inner) child.RefreshDisabledState();
+    }
+
+    public override string ToString() => $"{GetType().Name}{(name.Length > 0 ? $" \"{name}\"" : "")}{string.Concat(Classes.Select(one => "." + one))}";
+}
+
+[Flags]
+public enum ElementStates : byte { None = 0, Hover = 1, Pressed = 2, Focus = 4, Disabled = 8 }

@@ -1,0 +1,82 @@
+namespace Diya;
+
+/// <summary>Every style property there is.</summary>
+static class Properties
+{
+    // Box
+    public static readonly Property<Placement> Position = new("position", Affects.Layout, static (StyleData data) => ref data.Position);
+    public static readonly Property<Length> Left = new("left", Affects.Layout, static (StyleData data) => ref data.Left);
+    public static readonly Property<Length> Top = new("top", Affects.Layout, static (StyleData data) => ref data.Top);
+    public static readonly Property<Length> Right = new("right", Affects.Layout, static (StyleData data) => ref data.Right);
+    public static readonly Property<Length> Bottom = new("bottom", Affects.Layout, static (StyleData data) => ref data.Bottom);
+    public static readonly Property<Length> Width = new("width", Affects.Layout, static (StyleData data) => ref data.Width);
+    public static readonly Property<Length> Height = new("height", Affects.Layout, static (StyleData data) => ref data.Height);
+    public static readonly Property<Length> MinWidth = new("min-width", Affects.Layout, static (StyleData data) => ref data.MinWidth);
+    public static readonly Property<Length> MinHeight = new("min-height", Affects.Layout, static (StyleData data) => ref data.MinHeight);
+    public static readonly Property<Length> MaxWidth = new("max-width", Affects.Layout, static (StyleData data) => ref data.MaxWidth);
+    public static readonly Property<Length> MaxHeight = new("max-height", Affects.Layout, static (StyleData data) => ref data.MaxHeight);
+    public static readonly Property<Length> MarginLeft = new("margin-left", Affects.Layout, static (StyleData data) => ref data.MarginLeft);
+    public static readonly Property<Length> MarginTop = new("margin-top", Affects.Layout, static (StyleData data) => ref data.MarginTop);
+    public static readonly Property<Length> MarginRight = new("margin-right", Affects.Layout, static (StyleData data) => ref data.MarginRight);
+    public static readonly Property<Length> MarginBottom = new("margin-bottom", Affects.Layout, static (StyleData data) => ref data.MarginBottom);
+    public static readonly Property<Length> PaddingLeft = new("padding-left", Affects.Layout, static (StyleData data) => ref data.PaddingLeft);
+    public static readonly Property<Length> PaddingTop = new("padding-top", Affects.Layout, static (StyleData data) => ref data.PaddingTop);
+    public static readonly Property<Length> PaddingRight = new("padding-right", Affects.Layout, static (StyleData data) => ref data.PaddingRight);
+    public static readonly Property<Length> PaddingBottom = new("padding-bottom", Affects.Layout, static (StyleData data) => ref data.PaddingBottom);
+    public static readonly Property<Display> Display = new("display", Affects.Layout, static (StyleData data) => ref data.Display);
+    public static readonly Property<Visibility> Visibility = new("visibility", Affects.Paint, static (StyleData data) => ref data.Visibility, inherited: true);
+    public static readonly Property<Overflow> Overflow = new("overflow", Affects.Paint, static (StyleData data) => ref data.Overflow);
+    public static readonly Property<float> Opacity = new("opacity", Affects.Transform, static (StyleData data) => ref data.Opacity);
+
+    // Flex
+    public static readonly Property<FlexDirection> Direction = new("flex-direction", Affects.Layout, static (StyleData data) => ref data.Direction);
+    public static readonly Property<FlexWrap> Wrap = new("flex-wrap", Affects.Layout, static (StyleData data) => ref data.Wrap);
+    public static readonly Property<float> Grow = new("flex-grow", Affects.Layout, static (StyleData data) => ref data.Grow);
+    public static readonly Property<float> Shrink = new("flex-shrink", Affects.Layout, static (StyleData data) => ref data.Shrink);
+    public static readonly Property<Length> Basis = new("flex-basis", Affects.Layout, static (StyleData data) => ref data.Basis);
+    public static readonly Property<Length> RowGap = new("row-gap", Affects.Layout, static (StyleData data) => ref data.RowGap);
+    public static readonly Property<Length> ColumnGap = new("column-gap", Affects.Layout, static (StyleData data) => ref data.ColumnGap);
+    public static readonly Property<Align> AlignItems = new("align-items", Affects.Layout, static (StyleData data) => ref data.AlignItems);
+    public static readonly Property<Align> AlignSelf = new("align-self", Affects.Layout, static (StyleData data) => ref data.AlignSelf);
+    public static readonly Property<Justify> Justify = new("justify-content", Affects.Layout, static (StyleData data) => ref data.Justify);
+
+    // Background and border
+    public static readonly Property<Colour> BackgroundColour = new("background-color", Affects.Paint, static (StyleData data) => ref data.BackgroundColour);
+    public static readonly Property<Picture> BackgroundImage = new("background-image", Affects.Paint, static (StyleData data) => ref data.BackgroundImage);
+    public static readonly Property<Colour> Tint = new("background-tint", Affects.Paint, static (StyleData data) => ref data.Tint);
+    public static readonly Property<BackgroundSize> BackgroundSize = new("background-size", Affects.Paint, static (StyleData data) => ref data.BackgroundSize);
+    public static readonly Property<Length> BackgroundX = new("background-position-x", Affects.Paint, static (StyleData data) => ref data.BackgroundX);
+    public static readonly Property<Length> BackgroundY = new("background-position-y", Affects.Paint, static (StyleData data) => ref data.BackgroundY);
+    public static readonly Property<BackgroundRepeat> BackgroundRepeat = new("background-repeat", Affects.Paint, static (StyleData data) => ref data.BackgroundRepeat);
+    public static readonly Property<float> BorderLeft = new("border-left-width", Affects.Layout | Affects.Paint, static (StyleData data) => ref data.BorderLeft);
+    public static readonly Property<float> BorderTop = new("border-top-width", Affects.Layout | Affects.Paint, static (StyleData data) => ref data.BorderTop);
+    public static readonly Property<float> BorderRight = new("border-right-width", Affects.Layout | Affects.Paint, static (StyleData data) => ref data.BorderRight);
+    public static readonly Property<float> BorderBottom = new("border-bottom-width", Affects.Layout | Affects.Paint, static (StyleData data) => ref data.BorderBottom);
+    public static readonly Property<Colour> BorderLeftColour = new("border-left-color", Affects.Paint, static (StyleData data) => ref data.BorderLeftColour);
+    public static readonly Property<Colour> BorderTopColour = new("border-top-color", Affects.Paint, static (StyleData data) => ref data.BorderTopColour);
+    public static readonly Property<Colour> BorderRightColour = new("border-right-color", Affects.Paint, static (StyleData data) => ref data.BorderRightColour);
+    public static readonly Property<Colour> BorderBottomColour = new("border-bottom-color", Affects.Paint, static (StyleData data) => ref data.BorderBottomColour);
+    public static readonly Property<Length> RadiusTopLeft = new("border-top-left-radius", Affects.Paint, static (StyleData data) => ref data.RadiusTopLeft);
+    public static readonly Property<Length> RadiusTopRight = new("border-top-right-radius", Affects.Paint, static (StyleData data) => ref data.RadiusTopRight);
+    public static readonly Property<Length> RadiusBottomRight = new("border-bottom-right-radius", Affects.Paint, static (StyleData data) => ref data.RadiusBottomRight);
+    public static readonly Property<Length> RadiusBottomLeft = new("border-bottom-left-radius", Affects.Paint, static (StyleData data) => ref data.RadiusBottomLeft);
+
+    // Transform
+    public static readonly Property<Length> TranslateX = new("translate-x", Affects.Transform, static (StyleData data) => ref data.TranslateX);
+    public static readonly Property<Length> TranslateY = new("translate-y", Affects.Transform, static (StyleData data) => ref data.TranslateY);
+    public static readonly Property<float> Rotate = new("rotate", Affects.Transform, static (StyleData data) => ref data.Rotate);
+    public static readonly Property<Vector2> Scale = new("scale", Affects.Transform, static (StyleData data) => ref data.Scale);
+    public static readonly Property<Length> OriginX = new("transform-origin-x", Affects.Transform, static (StyleData data) => ref data.OriginX);
+    public static readonly Property<Length> OriginY = new("transform-origin-y", Affects.Transform, static (StyleData data) => ref data.OriginY);
+
+    // Text
+    public static readonly Property<Colour> Colour = new("color", Affects.Paint, static (StyleData data) => ref data.Colour, inherited: true);
+    public static readonly Property<string> Font = new("font-family", Affects.Text, static (StyleData data) => ref data.Font, inherited: true);
+    public static readonly Property<float> FontSize = new("font-size", Affects.Text, static (StyleData data) => ref data.FontSize, inherited: true);
+    public static readonly Property<float> LetterSpacing = new("letter-spacing", Affects.Text, static (StyleData data) => ref data.LetterSpacing, inherited: true);
+    public static readonly Property<float> LineHeight = new("line-height", Affects.Text, static (StyleData data) => ref data.LineHeight, inherited: true);
+    public static readonly Property<int> FontWeight = new("font-weight", Affects.Text, static (StyleData data) => ref data.FontWeight, inherited: true);
+    public static readonly Property<FontSlant> FontSlant = new("font-style", Affects.Text, static (StyleData data) => ref data.FontSlant, inherited: true);
+    public static readonly Property<TextAnchor> TextAnchor = new("text-align", Affects.Paint, static (StyleData data) => ref data.TextAnchor, inherited: true);
+    public static readonly Property<WhiteSpace> WhiteSpace = new("white-space", Affects.Text, static (StyleData data) => ref data.WhiteSpace, inherited: true);
+}

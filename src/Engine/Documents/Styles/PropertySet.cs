@@ -1,0 +1,15 @@
+namespace Diya;
+
+/// <summary>A set of style properties, one bit each.</summary>
+struct PropertySet
+{
+    UInt128 bits;
+
+    public readonly bool IsEmpty => bits == 0;
+    public readonly bool Has(Property property) => (bits >> property.Index & 1) != 0;
+    public void Add(Property property) => bits |= UInt128.One << property.Index;
+    public void Remove(Property property) => bits &= ~(UInt128.One << property.Index);
+    public void Clear() => bits = 0;
+
+    public static PropertySet operator |(PropertySet a, PropertySet b) => new() { bits = a.bits | b.bits };
+}
