@@ -1,12 +1,18 @@
 namespace Diya;
 
-/// <summary>What the player does with keys, pointer and fingers.</summary>
-public static class Input
+/// <summary>
+/// What the player does with keys, pointer and fingers: as events, in order, and as a state that stands still within a frame.
+/// When the window loses the keyboard, everything held is let go.
+/// </summary>
+public static partial class Input
 {
     static readonly List<InputEvent> coming = [], events = [];
 
     /// <summary>What happened since the last frame, in order.</summary>
     public static IReadOnlyList<InputEvent> Events => events;
+
+    /// <summary>Whether the window has the keyboard.</summary>
+    public static bool HasFocus { get; private set; } = true;
 
     /// <summary>Lets something happen in the next frame, as if the player had done it.</summary>
     public static void Feed(InputEvent happened) => coming.Add(happened);
@@ -16,11 +22,33 @@ public static class Input
     {
         coming.Clear();
         events.Clear();
-        Engine.Each(FrameMoment.Input, static () =>
+        ForgetState();
+        HasFocus = true;
+        Engine.Each(FrameMoment.Input, Update);
+    }
+
+    static void Update()
+    {
+        events.Clear();
+        StartFrame();
+        foreach (var happened in coming)
         {
-            events.Clear();
-            events.AddRange(coming);
-            coming.Clear();
-        });
+            if (happened.Kind == InputKind.FocusLost) LetGo();
+            Happen(happened);
+        }
+        coming.Clear();
+        UpdateAxes();
+        foreach (var happened in events)
+        {
+            if (happened.Kind is not (InputKind.FocusLost or InputKind.FocusGained)) continue;
+            var focused = HasFocus = happened.Kind == InputKind.FocusGained;
+            Engine.Tell(component => component.OnFocus(focused));
+        }
+    }
+
+    static void Happen(InputEvent happened)
+    {
+        events.Add(happened);
+        Apply(happened);
     }
 }

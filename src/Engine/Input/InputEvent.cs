@@ -1,6 +1,6 @@
 namespace Diya;
 
-public enum InputKind { PointerDown, PointerMove, PointerUp, PointerCancel, Wheel, KeyDown, KeyUp, Text, Composition, FocusLost }
+public enum InputKind { PointerDown, PointerMove, PointerUp, PointerCancel, Wheel, KeyDown, KeyUp, Text, Composition, FocusLost, FocusGained }
 
 public enum PointerDevice { Mouse, Touch, Pen }
 
@@ -10,7 +10,7 @@ public enum Modifiers { None = 0, Shift = 1, Control = 2, Alt = 4, Command = 8 }
 /// <summary>One thing the player did, as the window reported it or a test made it up.</summary>
 public readonly record struct InputEvent(InputKind Kind)
 {
-    /// <summary>0 is the mouse; each finger has its own number.</summary>
+    /// <summary>0 is the mouse; each finger has its own number, the lowest that is free.</summary>
     public int Pointer { get; init; }
     public PointerDevice Device { get; init; }
     /// <summary>In screen pixels from the bottom left.</summary>
@@ -23,6 +23,9 @@ public readonly record struct InputEvent(InputKind Kind)
     public Key Key { get; init; }
     public bool Repeated { get; init; }
     public Modifiers Modifiers { get; init; }
-    /// <summary>Typed text, or the text being composed.</summary>
+    /// <summary>Typed text, or the text being composed; empty when the composition ended.</summary>
     public string? Text { get; init; }
+    /// <summary>Where the caret stands in the text being composed, and how much of it is marked, in 16-bit units.</summary>
+    public int Caret { get; init; }
+    public int Marked { get; init; }
 }

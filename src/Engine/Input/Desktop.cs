@@ -1,0 +1,130 @@
+using SDL;
+using static SDL.SDL3;
+
+namespace Diya;
+
+/// <summary>Turns what the system reports about the window into input events.</summary>
+static unsafe class Desktop
+{
+    static readonly List<(SDL_TouchID, SDL_FingerID)> fingers = [];
+
+    /// <summary>The window that the player sees; null off-screen and in tests.</summary>
+    public static SDL_Window* Window { get; set; }
+
+    /// <summary>Pixels per unit of the system's coordinates.</summary>
+    public static float Density => Window != null && SDL_GetWindowPixelDensity(Window) is > 0 and var density ? density : 1;
+
+    /// <summary>Takes a raw event; those that are no input are left alone.</summary>
+    public static void Take(in SDL_Event raw)
+    {
+        switch (raw.Type)
+        {
+            case SDL_EventType.SDL_EVENT_KEY_DOWN or SDL_EventType.SDL_EVENT_KEY_UP:
+                Input.Feed(new(raw.key.down ? InputKind.KeyDown : InputKind.KeyUp)
+                {
+                    Key = KeyTranslation.Find(raw.key.key, raw.key.scancode),
+                    Repeated = raw.key.repeat,
+                    Modifiers = KeyTranslation.Modifiers(raw.key.mod),
+                });
+                break;
+
+            case SDL_EventType.SDL_EVENT_TEXT_INPUT:
+                Input.Feed(new(InputKind.Text) { Text = raw.text.GetText() });
+                break;
+
+            case SDL_EventType.SDL_EVENT_TEXT_EDITING:
+                TakeComposition(raw.edit.GetText() ?? "", raw.edit.start, raw.edit.length);
+                break;
+
+            // The system repeats the first finger as a mouse; we have our own way for that.
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION when raw.motion.which != SDL_TOUCH_MOUSEID:
+                Input.Feed(new(InputKind.PointerMove) { Position = Place(raw.motion.x, raw.motion.y), Modifiers = Held });
+                break;
+
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when raw.button.which != SDL_TOUCH_MOUSEID:
+                Input.Feed(new(raw.button.down ? InputKind.PointerDown : InputKind.PointerUp)
+                {
+                    Button = raw.button.Button switch { SDLButton.SDL_BUTTON_LEFT => 0, SDLButton.SDL_BUTTON_RIGHT => 1, SDLButton.SDL_BUTTON_MIDDLE => 2, var other => (int)other - 1 },
+                    Clicks = raw.button.clicks,
+                    Position = Place(raw.button.x, raw.button.y),
+                    Modifiers = Held,
+                });
+                break;
+
+            case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
+                var turned = raw.wheel.direction == SDL_MouseWheelDirection.SDL_MOUSEWHEEL_FLIPPED ? -1 : 1;
+                Input.Feed(new(InputKind.Wheel)
+                {
+                    Wheel = new Vector2(raw.wheel.x, -raw.wheel.y) * turned,
+                    Position = Place(raw.wheel.mouse_x, raw.wheel.mouse_y),
+                    Modifiers = Held,
+                });
+                break;
+
+            case SDL_EventType.SDL_EVENT_FINGER_DOWN: TakeFinger(raw.tfinger, InputKind.PointerDown); break;
+            case SDL_EventType.SDL_EVENT_FINGER_MOTION: TakeFinger(raw.tfinger, InputKind.PointerMove); break;
+            case SDL_EventType.SDL_EVENT_FINGER_UP: TakeFinger(raw.tfinger, InputKind.PointerUp); break;
+            case SDL_EventType.SDL_EVENT_FINGER_CANCELED: TakeFinger(raw.tfinger, InputKind.PointerCancel); break;
+
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST: Input.Feed(new(InputKind.FocusLost)); break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED: Input.Feed(new(InputKind.FocusGained)); break;
+        }
+    }
+
+    static Modifiers Held => KeyTranslation.Modifiers(SDL_GetModState());
+
+    static Vector2 Place(float x, float y)
+    {
+        var density = Density;
+        return new(x * density, Screen.Height - y * density);
+    }
+
+    /// <summary>The system counts in letters, our texts in 16-bit units.</summary>
+    static void TakeComposition(string text, int start, int length)
+    {
+        int Units(int letters)
+        {
+            var at = 0;
+            for (; letters > 0 && at < text.Length; letters--) at += char.IsHighSurrogate(text[at]) ? 2 : 1;
+            return Math.Min(at, text.Length);
+        }
+        var caret = start < 0 ? text.Length : Units(start);
+        Input.Feed(new(InputKind.Composition) { Text = text, Caret = caret, Marked = length <= 0 ? 0 : Units(Math.Max(0, start) + length) - caret });
+    }
+
+    static void TakeFinger(in SDL_TouchFingerEvent finger, InputKind kind)
+    {
+        var key = (finger.touchID, finger.fingerID);
+        var number = fingers.IndexOf(key);
+        if (number < 0)
+        {
+            if (kind != InputKind.PointerDown) return;
+            number = fingers.IndexOf(default);
+            if (number < 0)
+            {
+                number = fingers.Count;
+                fingers.Add(key);
+            }
+            else
+            {
+                fingers[number] = key;
+            }
+        }
+        if (kind is InputKind.PointerUp or InputKind.PointerCancel) fingers[number] = default;
+        Input.Feed(new(kind)
+        {
+            Pointer = number + 1,
+            Device = PointerDevice.Touch,
+            Position = new(finger.x * Screen.Width, (1 - finger.y) * Screen.Height),
+            Clicks = 1,
+            Modifiers = Held,
+        });
+    }
+
+    [OnLoad(LoadPhase.Reset, -960)]
+    static void Reset()
+    {
+        fingers.Clear();
+        Window = null;
+    }
+}

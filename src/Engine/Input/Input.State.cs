@@ -1,0 +1,141 @@
+namespace Diya;
+
+public static partial class Input
+{
+    const int KeyCount = (int)Key.Mouse6 + 1;
+    static readonly bool[] held = new bool[KeyCount], pressed = new bool[KeyCount], released = new bool[KeyCount];
+    static readonly List<Touch> touches = [];
+    static Vector2 lastPointer;
+    static bool pointerSeen;
+
+    /// <summary>Whether a key or mouse button is down.</summary>
+    public static bool IsHeld(Key key) => Has(held, key);
+    /// <summary>Whether it went down in this frame.</summary>
+    public static bool WasPressed(Key key) => Has(pressed, key);
+    /// <summary>Whether it went up in this frame.</summary>
+    public static bool WasReleased(Key key) => Has(released, key);
+
+    public static bool AnyHeld => held.AsSpan().Contains(true);
+    public static bool AnyWasPressed => pressed.AsSpan().Contains(true);
+
+    /// <summary>The modifier keys that are down.</summary>
+    public static Modifiers Modifiers =>
+        (IsHeld(Key.LeftShift) || IsHeld(Key.RightShift) ? Modifiers.Shift : 0)
+        | (IsHeld(Key.LeftControl) || IsHeld(Key.RightControl) ? Modifiers.Control : 0)
+        | (IsHeld(Key.LeftAlt) || IsHeld(Key.RightAlt) ? Modifiers.Alt : 0)
+        | (IsHeld(Key.LeftCommand) || IsHeld(Key.RightCommand) ? Modifiers.Command : 0);
+
+    /// <summary>Where the mouse, or else the first finger, is: in pixels from the bottom left.</summary>
+    public static Vector2 Pointer { get; private set; }
+    /// <summary>How far it moved since the last frame.</summary>
+    public static Vector2 PointerStep { get; private set; }
+    /// <summary>How far the wheel turned in this frame, in notches; positive Y turns towards the player.</summary>
+    public static Vector2 Wheel { get; private set; }
+
+    /// <summary>The fingers on the screen, in the order they came; one that was lifted stays for that frame.</summary>
+    public static IReadOnlyList<Touch> Touches => touches;
+
+    static bool Has(bool[] keys, Key key) => (uint)key < KeyCount && keys[(int)key];
+
+    static void StartFrame()
+    {
+        Array.Clear(pressed);
+        Array.Clear(released);
+        Wheel = default;
+        lastPointer = Pointer;
+        touches.RemoveAll(static touch => !touch.IsDown);
+        for (var i = 0; i < touches.Count; i++) touches[i] = touches[i] with { Phase = TouchPhase.Still, Step = default };
+    }
+
+    static void Apply(in InputEvent happened)
+    {
+        switch (happened.Kind)
+        {
+            case InputKind.KeyDown: Press(happened.Key); break;
+            case InputKind.KeyUp: Release(happened.Key); break;
+            case InputKind.Wheel: Wheel += happened.Wheel; break;
+            case InputKind.PointerDown or InputKind.PointerMove or InputKind.PointerUp or InputKind.PointerCancel:
+                if (happened.Device == PointerDevice.Touch) ApplyTouch(happened);
+                else ApplyMouse(happened, happened.Button);
+                break;
+        }
+    }
+
+    static void ApplyMouse(in InputEvent happened, int button)
+    {
+        if (happened.Kind != InputKind.PointerCancel)
+        {
+            Pointer = happened.Position;
+            // The first place it is seen at is no movement.
+            if (!pointerSeen) lastPointer = Pointer;
+            pointerSeen = true;
+        }
+        PointerStep = Pointer - lastPointer;
+        if ((uint)button > 6) return;
+        if (happened.Kind == InputKind.PointerDown) Press(Key.Mouse0 + button);
+        else if (happened.Kind != InputKind.PointerMove) Release(Key.Mouse0 + button);
+    }
+
+    static void ApplyTouch(in InputEvent happened)
+    {
+        var pointer = happened.Pointer;
+        var at = touches.FindIndex(touch => touch.Pointer == pointer && touch.IsDown);
+        if (happened.Kind == InputKind.PointerDown)
+        {
+            if (at < 0) touches.Add(new(pointer, TouchPhase.Began, happened.Position, default));
+        }
+        else if (at >= 0)
+        {
+            var touch = touches[at];
+            var phase = happened.Kind switch
+            {
+                InputKind.PointerUp => TouchPhase.Ended,
+                InputKind.PointerCancel => TouchPhase.Cancelled,
+                // Whoever looks once a frame must see that it began.
+                _ => touch.Phase == TouchPhase.Began ? TouchPhase.Began : TouchPhase.Moved,
+            };
+            var position = phase == TouchPhase.Cancelled ? touch.Position : happened.Position;
+            touches[at] = new(pointer, phase, position, touch.Step + position - touch.Position);
+        }
+        // The first finger also works as the mouse does, for whoever only asks for that.
+        if (touches.Count > 0 && touches[0].Pointer == pointer) ApplyMouse(happened, 0);
+    }
+
+    static void Press(Key key)
+    {
+        if ((uint)key >= KeyCount || key == Key.None || held[(int)key]) return;
+        held[(int)key] = pressed[(int)key] = true;
+    }
+
+    static void Release(Key key)
+    {
+        if (!Has(held, key)) return;
+        held[(int)key] = false;
+        released[(int)key] = true;
+    }
+
+    /// <summary>Lets everything go: keys come up, and what a pointer had begun is called off rather than done.</summary>
+    static void LetGo()
+    {
+        foreach (var touch in touches.ToArray())
+            if (touch.IsDown) Happen(new(InputKind.PointerCancel) { Pointer = touch.Pointer, Device = PointerDevice.Touch, Position = touch.Position });
+        for (var key = Key.None; key <= Key.Mouse6; key++)
+        {
+            if (!held[(int)key]) continue;
+            Happen(key >= Key.Mouse0
+                ? new(InputKind.PointerCancel) { Button = key - Key.Mouse0, Position = Pointer }
+                : new(InputKind.KeyUp) { Key = key });
+        }
+    }
+
+    static void ForgetState()
+    {
+        Array.Clear(held);
+        Array.Clear(pressed);
+        Array.Clear(released);
+        touches.Clear();
+        Pointer = lastPointer = PointerStep = Wheel = default;
+        pointerSeen = false;
+        horizontal = vertical = 0;
+    }
+}

@@ -1,0 +1,54 @@
+using SDL;
+using static SDL.SDL3;
+
+namespace Diya;
+
+/// <summary>
+/// Typing of text. While it is on, text and compositions arrive as events; while it is off, keys are only keys, and no composition window gets in the way of play.
+/// </summary>
+public static unsafe class TextEntry
+{
+    static Rect caret;
+
+    public static bool IsOn { get; private set; }
+
+    /// <summary>Starts typing at a caret: its place in pixels from the bottom left, beside which the system shows its candidates.</summary>
+    public static void Start(Rect caret, bool password = false)
+    {
+        IsOn = true;
+        if (Desktop.Window == null) return;
+        var properties = SDL_CreateProperties();
+        SDL_SetNumberProperty(properties, SDL_PROP_TEXTINPUT_TYPE_NUMBER,
+            (long)(password ? SDL_TextInputType.SDL_TEXTINPUT_TYPE_TEXT_PASSWORD_HIDDEN : SDL_TextInputType.SDL_TEXTINPUT_TYPE_TEXT));
+        SDL_StartTextInputWithProperties(Desktop.Window, properties);
+        SDL_DestroyProperties(properties);
+        TextEntry.caret = default;
+        Move(caret);
+    }
+
+    /// <summary>The caret stands elsewhere now.</summary>
+    public static void Move(Rect caret)
+    {
+        if (!IsOn || caret == TextEntry.caret || Desktop.Window == null) return;
+        TextEntry.caret = caret;
+        var density = Desktop.Density;
+        var area = new SDL_Rect
+        {
+            x = (int)(caret.X / density),
+            y = (int)((Screen.Height - caret.Y - caret.Height) / density),
+            w = Math.Max(1, (int)(caret.Width / density)),
+            h = Math.Max(1, (int)(caret.Height / density)),
+        };
+        SDL_SetTextInputArea(Desktop.Window, &area, 0);
+    }
+
+    public static void Stop()
+    {
+        if (!IsOn) return;
+        IsOn = false;
+        if (Desktop.Window != null) SDL_StopTextInput(Desktop.Window);
+    }
+
+    [OnLoad(LoadPhase.Reset, -900)]
+    static void Reset() => (IsOn, caret) = (false, default);
+}
