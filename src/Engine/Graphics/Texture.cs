@@ -6,6 +6,7 @@ namespace Diya;
 public class Texture : Picture
 {
     readonly SKImage image;
+    SKShader? shader;
 
     internal Texture(SKImage image) => this.image = image;
 
@@ -37,11 +38,16 @@ public class Texture : Picture
         return data.ToArray();
     }
 
-    internal override void Paint(SKCanvas canvas, Rect area, Colour tint)
-    {
-        using var paint = new SKPaint { Color = SKColors.White.WithAlpha((byte)(tint.A * 255)) };
-        canvas.DrawImage(image, SKRect.Create(area.X, area.Y, area.Width, area.Height), new SKSamplingOptions(SKFilterMode.Linear), paint);
-    }
+    internal SKImage Image => image;
 
-    protected override void OnRelease() => image.Dispose();
+    /// <summary>Fills shapes with the texture, one pixel to a unit, the top row at 0.</summary>
+    internal SKShader Shader => shader ??= image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, Paints.Smooth);
+
+    internal override void Paint(SKCanvas canvas, Rect area, Colour tint) => Paints.Image(canvas, image, new(0, 0, Width, Height), area, tint);
+
+    protected override void OnRelease()
+    {
+        shader?.Dispose();
+        image.Dispose();
+    }
 }

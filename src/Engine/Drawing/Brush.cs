@@ -1,0 +1,134 @@
+using SkiaSharp;
+
+namespace Diya;
+
+public enum LineCap { Butt, Round, Square }
+public enum LineJoin { Miter, Round, Bevel }
+
+/// <summary>A corner of a coloured triangle: place in the element's units, colour, and place in the texture with V counted from its bottom.</summary>
+public readonly record struct MeshVertex(Vector2 Position, Colour Colour, Vector2 Texture = default);
+
+/// <summary>
+/// Draws lines, shapes and triangles onto an element. The origin is the element's upper left corner, Y grows downwards, angles grow clockwise from the right.
+/// </summary>
+public sealed class Brush
+{
+    readonly SKPathBuilder path = new();
+    readonly Dictionary<int, SKPoint[]> points = [];
+    readonly Dictionary<int, SKPoint[]> texturePoints = [];
+    readonly Dictionary<int, SKColor[]> colours = [];
+    readonly Dictionary<int, ushort[]> corners = [];
+    SKCanvas canvas = null!;
+    float opacity = 1;
+    bool hasPoint;
+
+    /// <summary>The element's own box; drawing may leave it.</summary>
+    public Rect Area { get; private set; }
+
+    internal void Begin(SKCanvas onto, Rect area, float opacity = 1)
+    {
+        canvas = onto;
+        Area = area;
+        this.opacity = opacity;
+        BeginPath();
+    }
+
+    public void BeginPath()
+    {
+        path.Reset();
+        hasPoint = false;
+    }
+
+    public void MoveTo(Vector2 to)
+    {
+        path.MoveTo(to.X, to.Y);
+        hasPoint = true;
+    }
+
+    public void LineTo(Vector2 to)
+    {
+        if (!hasPoint) MoveTo(to);
+        else path.LineTo(to.X, to.Y);
+    }
+
+    /// <summary>Part of a circle, joined to the path by a straight line. From 0 to 360 degrees it is the whole circle.</summary>
+    public void Arc(Vector2 centre, float radius, float startDegrees, float endDegrees)
+    {
+        var box = new SKRect(centre.X - radius, centre.Y - radius, centre.X + radius, centre.Y + radius);
+        var sweep = Math.Clamp(endDegrees - startDegrees, -360, 360);
+        if (MathF.Abs(sweep) >= 360)
+        {
+            // One sweep of 360 degrees would be taken for none.
+            path.ArcTo(box, startDegrees, sweep / 2, !hasPoint);
+            path.ArcTo(box, startDegrees + sweep / 2, sweep / 2, false);
+        }
+        else
+        {
+            path.ArcTo(box, startDegrees, sweep, !hasPoint);
+        }
+        hasPoint = true;
+    }
+
+    public void QuadraticTo(Vector2 handle, Vector2 to) => path.QuadTo(handle.X, handle.Y, to.X, to.Y);
+    public void CubicTo(Vector2 first, Vector2 second, Vector2 to) => path.CubicTo(first.X, first.Y, second.X, second.Y, to.X, to.Y);
+    public void ClosePath() => path.Close();
+
+    /// <summary>Draws a line along the path; the path stays for further strokes and fills.</summary>
+    public void Stroke(float width, Colour colour, LineCap cap = LineCap.Butt, LineJoin join = LineJoin.Miter)
+    {
+        var paint = Paints.StrokeWith(colour, width, opacity);
+        paint.StrokeCap = (SKStrokeCap)cap;
+        paint.StrokeJoin = (SKStrokeJoin)join;
+        using var line = path.Snapshot();
+        canvas.DrawPath(line, paint);
+        paint.StrokeCap = SKStrokeCap.Butt;
+        paint.StrokeJoin = SKStrokeJoin.Miter;
+    }
+
+    public void Fill(Colour colour)
+    {
+        using var shape = path.Snapshot();
+        canvas.DrawPath(shape, Paints.FillWith(colour, opacity));
+    }
+
+    /// <summary>Shows a picture in an area.</summary>
+    public void Draw(Picture picture, Rect area, Colour? tint = null)
+    {
+        var colour = tint ?? Colour.White;
+        picture.Paint(canvas, area, colour.WithAlpha(colour.A * opacity));
+    }
+
+    /// <summary>Draws triangles, three indices each, in any winding. Colours run from corner to corner; a texture is multiplied by them.</summary>
+    public void Triangles(ReadOnlySpan<MeshVertex> vertices, ReadOnlySpan<ushort> indices, Texture? texture = null)
+    {
+        if (vertices.Length == 0 || indices.Length < 3) return;
+        var places = Exactly(points, vertices.Length);
+        var tints = Exactly(colours, vertices.Length);
+        for (var i = 0; i < vertices.Length; i++)
+        {
+            places[i] = vertices[i].Position.ToSkia();
+            tints[i] = vertices[i].Colour.ToSkia(opacity);
+        }
+        SKPoint[]? inTexture = null;
+        if (texture is not null)
+        {
+            inTexture = Exactly(texturePoints, vertices.Length);
+            for (var i = 0; i < vertices.Length; i++) inTexture[i] = new(vertices[i].Texture.X * texture.Width, (1 - vertices[i].Texture.Y) * texture.Height);
+        }
+        var order = Exactly(corners, indices.Length);
+        indices.CopyTo(order);
+        using var mesh = SKVertices.CreateCopy(SKVertexMode.Triangles, places, inTexture, tints, order);
+        Paints.Fill.Color = SKColors.White;
+        Paints.Fill.Shader = texture?.Shader;
+        canvas.DrawVertices(mesh, SKBlendMode.Modulate, Paints.Fill);
+        Paints.Fill.Shader = null;
+    }
+
+    /// <summary>The drawing library takes whole arrays only; an element draws the same number of corners again and again.</summary>
+    static T[] Exactly<T>(Dictionary<int, T[]> kept, int length)
+    {
+        if (kept.TryGetValue(length, out var array)) return array;
+        if (kept.Count >= 64) kept.Clear();
+        return kept[length] = new T[length];
+    }
+}

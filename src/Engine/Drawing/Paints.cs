@@ -1,0 +1,76 @@
+using SkiaSharp;
+
+namespace Diya;
+
+/// <summary>Paints that are used again and again, so that drawing a frame allocates none. Whoever sets a shader or filter takes it out again.</summary>
+static class Paints
+{
+    public static readonly SKPaint Fill = new() { IsAntialias = true };
+    public static readonly SKPaint Stroke = new() { IsAntialias = true, Style = SKPaintStyle.Stroke };
+
+    /// <summary>Smooth at every size, down to thumbnails.</summary>
+    public static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+
+    static readonly SKRoundRect roundRect = new();
+    static readonly Dictionary<uint, SKColorFilter> multiply = [];
+    static readonly Dictionary<float, SKMaskFilter> blurs = [];
+
+    public static SKPaint FillWith(Colour colour, float opacity = 1)
+    {
+        Fill.Color = colour.ToSkia(opacity);
+        return Fill;
+    }
+
+    public static SKPaint StrokeWith(Colour colour, float width, float opacity = 1)
+    {
+        Stroke.Color = colour.ToSkia(opacity);
+        Stroke.StrokeWidth = width;
+        return Stroke;
+    }
+
+    /// <summary>Multiplies red, green and blue; the paint's own alpha does the rest.</summary>
+    public static SKColorFilter Multiply(Colour colour)
+    {
+        var key = colour.WithAlpha(1).ToBytes();
+        if (multiply.TryGetValue(key, out var filter)) return filter;
+        if (multiply.Count > 256) multiply.Clear();
+        return multiply[key] = SKColorFilter.CreateBlendMode(colour.WithAlpha(1).ToSkia(), SKBlendMode.Modulate);
+    }
+
+    /// <summary>Softens what is painted so that it fades over a distance.</summary>
+    public static SKMaskFilter Blur(float distance)
+    {
+        if (blurs.TryGetValue(distance, out var blur)) return blur;
+        if (blurs.Count > 256) blurs.Clear();
+        return blurs[distance] = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, SkiaConversions.BlurSigma(distance));
+    }
+
+    /// <summary>Draws a part of an image over an area, its colours multiplied.</summary>
+    public static void Image(SKCanvas canvas, SKImage image, Rect part, Rect area, Colour tint)
+    {
+        if (part.IsEmpty || area.IsEmpty || tint.A <= 0) return;
+        Fill.Color = SKColors.White.WithAlpha((byte)(Maths.Clamp01(tint.A) * 255));
+        if (tint.R != 1 || tint.G != 1 || tint.B != 1) Fill.ColorFilter = Multiply(tint);
+        canvas.DrawImage(image, part.ToSkia(), area.ToSkia(), Smooth, Fill);
+        Fill.ColorFilter = null;
+    }
+
+    public static void RoundRect(SKCanvas canvas, Rect area, Corners radius, SKPaint paint)
+    {
+        if (radius.AreSharp) canvas.DrawRect(area.ToSkia(), paint);
+        else if (radius.AreEqual) canvas.DrawRoundRect(area.ToSkia(), radius.TopLeft, radius.TopLeft, paint);
+        else canvas.DrawRoundRect(Shape(area, radius), paint);
+    }
+
+    /// <summary>Valid until the next call.</summary>
+    public static SKRoundRect Shape(Rect area, Corners radius)
+    {
+        ReadOnlySpan<SKPoint> radii =
+        [
+            new(radius.TopLeft, radius.TopLeft), new(radius.TopRight, radius.TopRight),
+            new(radius.BottomRight, radius.BottomRight), new(radius.BottomLeft, radius.BottomLeft),
+        ];
+        roundRect.SetRectRadii(area.ToSkia(), radii);
+        return roundRect;
+    }
+}

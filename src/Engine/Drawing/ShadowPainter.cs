@@ -1,0 +1,76 @@
+using SkiaSharp;
+
+namespace Diya;
+
+/// <summary>
+/// Paints the soft shadows and glows of boxes from small stretched masks, which costs a hundredth of blurring them anew.
+/// </summary>
+static class ShadowPainter
+{
+    /// <summary>How many pixels of a mask the standard deviation of its blur spans: enough for the eye, and small.</summary>
+    const float Fineness = 5;
+
+    sealed record Mask(SKImage Image, SKLattice Slices, float PixelsPerUnit, float Corner);
+
+    static readonly Dictionary<(float Blur, float Radius), Mask> masks = [];
+
+    /// <summary>The box itself stays free of it, unless an opaque ground will cover it anyway.</summary>
+    public static void Paint(SKCanvas canvas, Rect box, Corners radius, in BoxShadow shadow, bool covered, float opacity)
+    {
+        if (shadow.Colour.A <= 0) return;
+        var place = new Rect(box.X + shadow.X, box.Y + shadow.Y, box.Width, box.Height).Grown(shadow.Spread);
+        if (place.IsEmpty) return;
+        canvas.Save();
+        if (!covered)
+        {
+            if (radius.AreSharp) canvas.ClipRect(box.ToSkia(), SKClipOperation.Difference);
+            else canvas.ClipRoundRect(Paints.Shape(box, radius), SKClipOperation.Difference, true);
+        }
+        var round = radius.TopLeft <= 0 ? 0 : MathF.Max(0, radius.TopLeft + shadow.Spread);
+        var fade = shadow.Blur * 1.5f;
+        var paint = Paints.FillWith(shadow.Colour, opacity);
+        if (shadow.Blur <= 0)
+        {
+            Paints.RoundRect(canvas, place, new(round), paint);
+        }
+        else if (radius.AreEqual && MathF.Min(place.Width, place.Height) > 2 * (fade + round) && MathF.Max(MathF.Abs(shadow.X), MathF.Abs(shadow.Y)) < fade)
+        {
+            var mask = MaskFor(shadow.Blur, round);
+            canvas.Translate(place.X - fade, place.Y - fade);
+            canvas.Scale(1 / mask.PixelsPerUnit);
+            canvas.DrawImageLattice(mask.Image, mask.Slices, new(0, 0, (place.Width + 2 * fade) * mask.PixelsPerUnit, (place.Height + 2 * fade) * mask.PixelsPerUnit), SKFilterMode.Linear, paint);
+        }
+        else
+        {
+            paint.MaskFilter = Paints.Blur(shadow.Blur);
+            Paints.RoundRect(canvas, place, new(round), paint);
+            paint.MaskFilter = null;
+        }
+        canvas.Restore();
+    }
+
+    static Mask MaskFor(float blur, float radius)
+    {
+        if (masks.TryGetValue((blur, radius), out var mask)) return mask;
+        if (masks.Count >= 128) masks.Clear();
+        var perUnit = MathF.Min(2, Fineness / SkiaConversions.BlurSigma(blur));
+        var fade = blur * 1.5f;
+        // From the outer end of the fading to where the middle is evenly dark.
+        var corner = (int)MathF.Ceiling((2 * fade + radius) * perUnit);
+        var size = 2 * corner + 1;
+        using var surface = SKSurface.Create(new SKImageInfo(size, size, SKColorType.Alpha8, SKAlphaType.Premul));
+        surface.Canvas.Clear();
+        surface.Canvas.Scale(perUnit);
+        using var paint = new SKPaint { IsAntialias = true, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, SkiaConversions.BlurSigma(blur)) };
+        surface.Canvas.DrawRoundRect(new(fade, fade, size / perUnit - fade, size / perUnit - fade), radius, radius, paint);
+        var slices = new SKLattice
+        {
+            XDivs = [corner, corner + 1],
+            YDivs = [corner, corner + 1],
+            // The middle lies under the box.
+            RectTypes = [default, default, default, default, SKLatticeRectType.Transparent, default, default, default, default],
+            Colors = new SKColor[9],
+        };
+        return masks[(blur, radius)] = new(surface.Snapshot(), slices, perUnit, corner);
+    }
+}

@@ -1,0 +1,20 @@
+using SkiaSharp;
+
+namespace Diya;
+
+static class SkiaConversions
+{
+    public static SKColor ToSkia(this Colour colour)
+    {
+        var bytes = colour.ToBytes();
+        return new((byte)bytes, (byte)(bytes >> 8), (byte)(bytes >> 16), (byte)(bytes >> 24));
+    }
+
+    public static SKColor ToSkia(this Colour colour, float opacity) => colour.WithAlpha(colour.A * opacity).ToSkia();
+    public static SKRect ToSkia(this Rect rect) => new(rect.X, rect.Y, rect.Right, rect.Bottom);
+    public static Rect FromSkia(this SKRect rect) => new(rect.Left, rect.Top, rect.Width, rect.Height);
+    public static SKPoint ToSkia(this Vector2 point) => new(point.X, point.Y);
+
+    /// <summary>What the standard deviation of a blur must be so that it fades over a distance, as style sheets count it.</summary>
+    public static float BlurSigma(float distance) => distance / 2;
+}
