@@ -21,7 +21,7 @@ public static unsafe class Cursor
         {
             if (visible == value) return;
             visible = value;
-            if (!HasWindow) return;
+            if (!Window.IsOpen) return;
             if (value) SDL_ShowCursor();
             else SDL_HideCursor();
         }
@@ -35,18 +35,16 @@ public static unsafe class Cursor
         {
             if (confined == value) return;
             confined = value;
-            if (HasWindow) SDL_SetWindowMouseGrab(Desktop.Window, value);
+            if (Window.IsOpen) SDL_SetWindowMouseGrab(Window.Handle, value);
         }
     }
-
-    static bool HasWindow => Desktop.Window != null;
 
     /// <summary>Gives the pointer a picture; null brings the arrow back. The hot spot is in the picture's pixels from its top left.</summary>
     public static void Show(Picture? picture, Vector2 hotSpot = default)
     {
         picture = picture.Live();
         Picture = picture;
-        if (!HasWindow) return;
+        if (!Window.IsOpen) return;
         if (picture is null)
         {
             SDL_SetCursor(SDL_GetDefaultCursor());
@@ -90,8 +88,11 @@ public static unsafe class Cursor
     static void Reset()
     {
         (Picture, visible, confined) = (null, true, false);
+        // The window may serve another run.
         Engine.AtStop(static () =>
         {
+            Visible = true;
+            Confined = false;
             if (made.Count > 0) FreeAll();
         });
     }

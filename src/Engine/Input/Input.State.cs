@@ -70,7 +70,6 @@ public static partial class Input
             if (!pointerSeen) lastPointer = Pointer;
             pointerSeen = true;
         }
-        PointerStep = Pointer - lastPointer;
         if ((uint)button > 6) return;
         if (happened.Kind == InputKind.PointerDown) Press(Key.Mouse0 + button);
         else if (happened.Kind != InputKind.PointerMove) Release(Key.Mouse0 + button);

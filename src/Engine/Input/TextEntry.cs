@@ -16,11 +16,11 @@ public static unsafe class TextEntry
     public static void Start(Rect caret, bool password = false)
     {
         IsOn = true;
-        if (Desktop.Window == null) return;
+        if (!Window.IsOpen) return;
         var properties = SDL_CreateProperties();
         SDL_SetNumberProperty(properties, SDL_PROP_TEXTINPUT_TYPE_NUMBER,
             (long)(password ? SDL_TextInputType.SDL_TEXTINPUT_TYPE_TEXT_PASSWORD_HIDDEN : SDL_TextInputType.SDL_TEXTINPUT_TYPE_TEXT));
-        SDL_StartTextInputWithProperties(Desktop.Window, properties);
+        SDL_StartTextInputWithProperties(Window.Handle, properties);
         SDL_DestroyProperties(properties);
         TextEntry.caret = default;
         Move(caret);
@@ -29,9 +29,9 @@ public static unsafe class TextEntry
     /// <summary>The caret stands elsewhere now.</summary>
     public static void Move(Rect caret)
     {
-        if (!IsOn || caret == TextEntry.caret || Desktop.Window == null) return;
+        if (!IsOn || caret == TextEntry.caret || !Window.IsOpen) return;
         TextEntry.caret = caret;
-        var density = Desktop.Density;
+        var density = WindowInput.Density;
         var area = new SDL_Rect
         {
             x = (int)(caret.X / density),
@@ -39,16 +39,20 @@ public static unsafe class TextEntry
             w = Math.Max(1, (int)(caret.Width / density)),
             h = Math.Max(1, (int)(caret.Height / density)),
         };
-        SDL_SetTextInputArea(Desktop.Window, &area, 0);
+        SDL_SetTextInputArea(Window.Handle, &area, 0);
     }
 
     public static void Stop()
     {
         if (!IsOn) return;
         IsOn = false;
-        if (Desktop.Window != null) SDL_StopTextInput(Desktop.Window);
+        if (Window.IsOpen) SDL_StopTextInput(Window.Handle);
     }
 
     [OnLoad(LoadPhase.Reset, -900)]
-    static void Reset() => (IsOn, caret) = (false, default);
+    static void Reset()
+    {
+        (IsOn, caret) = (false, default);
+        Engine.AtStop(Stop);
+    }
 }

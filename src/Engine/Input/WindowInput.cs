@@ -4,18 +4,14 @@ using static SDL.SDL3;
 namespace Diya;
 
 /// <summary>Turns what the system reports about the window into input events.</summary>
-static unsafe class Desktop
+static unsafe class WindowInput
 {
     static readonly List<(SDL_TouchID, SDL_FingerID)> fingers = [];
 
-    /// <summary>The window that the player sees; null off-screen and in tests.</summary>
-    public static SDL_Window* Window { get; set; }
-
     /// <summary>Pixels per unit of the system's coordinates.</summary>
-    public static float Density => Window != null && SDL_GetWindowPixelDensity(Window) is > 0 and var density ? density : 1;
+    public static float Density => Window.IsOpen && SDL_GetWindowPixelDensity(Window.Handle) is > 0 and var density ? density : 1;
 
-    /// <summary>Takes a raw event; those that are no input are left alone.</summary>
-    public static void Take(in SDL_Event raw)
+    static void Take(SDL_Event raw)
     {
         switch (raw.Type)
         {
@@ -121,10 +117,10 @@ static unsafe class Desktop
         });
     }
 
-    [OnLoad(LoadPhase.Reset, -960)]
+    [OnLoad(LoadPhase.Reset, -900)]
     static void Reset()
     {
         fingers.Clear();
-        Window = null;
+        Window.Happened += Take;
     }
 }
