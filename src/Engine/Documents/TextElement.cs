@@ -33,7 +33,13 @@ public abstract class TextElement : Element
     }
 
     /// <summary>Called after <see cref="Text"/> was changed.</summary>
-    protected virtual void TextChanged(string before) { }
+    protected virtual void TextChanged(string before)
+    {
+        if (Panel is null && !IsHeard<TextChange>()) return;
+        var change = UiEvent.Take<TextChange>();
+        (change.Previous, change.Text) = (before, text);
+        Send(change);
+    }
 
     /// <summary>Turns a text into the player's language; asked whenever a text is set and when the language changes.</summary>
     public static Func<TextElement, string, string>? Translate { get; set; }

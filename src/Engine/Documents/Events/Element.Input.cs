@@ -1,0 +1,74 @@
+namespace Diya;
+
+public partial class Element
+{
+    /// <summary>Has everything that a pointer does sent to this element, wherever it goes, until it is let go or <see cref="ReleaseCapture"/> is called.</summary>
+    public void Capture(int pointer) => DocumentPointer.Get(pointer).Hold(this);
+    public void ReleaseCapture(int pointer) => DocumentPointer.Get(pointer).LetGo(this);
+    public bool HasCapture(int pointer) => DocumentPointer.Get(pointer).IsHeldBy(this);
+
+    /// <summary>Gives this element the keyboard; the game's hotkeys rest while it writes text.</summary>
+    public void Focus() => KeyboardFocus.Move(this);
+
+    /// <summary>Gives the keyboard away, when this element or a part of it has it.</summary>
+    public void Blur()
+    {
+        if (HasFocus) KeyboardFocus.Move(null);
+    }
+
+    public bool HasFocus => KeyboardFocus.Element is { } focused && (focused == this || focused == FocusTarget);
+
+    /// <summary>The part that has the keyboard for this element.</summary>
+    protected internal virtual Element FocusTarget => this;
+
+    /// <summary>Whether keys write text here.</summary>
+    internal virtual bool WritesText => false;
+
+    /// <summary>Whether a press does something by itself, as on a button.</summary>
+    internal virtual bool IsPressable => false;
+
+    /// <summary>Does what a press does.</summary>
+    internal virtual void Press() { }
+
+    partial void Attached(Panel panel)
+    {
+        if (Parent is null) PanelInput.Open(panel);
+        if (!IsHeard<Attach>()) return;
+        var attach = UiEvent.Take<Attach>();
+        attach.Panel = panel;
+        Send(attach);
+    }
+
+    partial void Detached(Panel panel)
+    {
+        DocumentPointer.Forget(this, panel);
+        KeyboardFocus.Forget(this, panel);
+        if (IsHeard<Detach>())
+        {
+            var detach = UiEvent.Take<Detach>();
+            detach.Panel = panel;
+            Send(detach);
+        }
+        if (this == panel.Root) PanelInput.Close(panel);
+    }
+
+    partial void GeometryChanged(Rect before, Rect now)
+    {
+        if (!IsHeard<GeometryChange>()) return;
+        var change = UiEvent.Take<GeometryChange>();
+        (change.Previous, change.Place) = (before, now);
+        Send(change);
+    }
+
+    partial void StyleResolved()
+    {
+        if (IsHeard<StyleChange>()) Send(UiEvent.Take<StyleChange>());
+    }
+
+    partial void TransitionEnded(string property)
+    {
+        var end = UiEvent.Take<TransitionEnd>();
+        end.Property = property;
+        Send(end);
+    }
+}

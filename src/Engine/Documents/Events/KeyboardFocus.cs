@@ -1,0 +1,123 @@
+namespace Diya;
+
+/// <summary>The one element of all documents that has the keyboard.</summary>
+public static class KeyboardFocus
+{
+    public static Element? Element { get; private set; }
+
+    /// <summary>Gives the keyboard to an element, or away. The other one is told first.</summary>
+    internal static void Move(Element? to, bool byKey = false)
+    {
+        if (to is not null) to = to.FocusTarget;
+        if (to is { Panel: null } or { EnabledInTree: false }) return;
+        var from = Element;
+        if (from == to)
+        {
+            if (to is not null) Mark(to, true, byKey);
+            return;
+        }
+        Element = to;
+        if (from is not null)
+        {
+            Mark(from, false, false);
+            if (from.Panel is { } left) left.Focused = null;
+            var leaving = UiEvent.Take<FocusOut>();
+            leaving.To = to;
+            from.Send(leaving);
+        }
+        // A listener may have sent it elsewhere.
+        if (Element != to) return;
+        if (to is null)
+        {
+            if (Router.Keyboard is PanelInput) Router.Keyboard = null;
+            return;
+        }
+        to.Panel!.Focused = to;
+        Router.Keyboard = PanelInput.Of(to.Panel);
+        Mark(to, true, byKey);
+        var coming = UiEvent.Take<FocusIn>();
+        coming.From = from;
+        to.Send(coming);
+    }
+
+    /// <summary>A press gives the keyboard to the nearest element that takes it, or away when there is none.</summary>
+    internal static void MoveByPress(Element pressed)
+    {
+        Element? to = pressed;
+        while (to is not null && !(to.Focusable && to.EnabledInTree)) to = to.Parent;
+        Move(to);
+    }
+
+    /// <summary>An element left its panel.</summary>
+    internal static void Forget(Element element, Panel panel)
+    {
+        if (Element != element) return;
+        panel.Focused = null;
+        Move(null);
+    }
+
+    /// <summary>The control around the focused part looks focused as well.</summary>
+    static void Mark(Element element, bool on, bool byKey)
+    {
+        for (var at = element; at is not null; at = at.Parent)
+        {
+            if (at.FocusTarget != element) continue;
+            at.SetState(ElementStates.Focus, on);
+            at.SetState(ElementStates.FocusRing, on && byKey);
+        }
+    }
+
+    /// <summary>Hands a key to the focused element. True when anybody made use of it.</summary>
+    internal static bool Take(in InputEvent happened, Element focused)
+    {
+        switch (happened.Kind)
+        {
+            case InputKind.KeyDown:
+                var down = UiEvent.Take<KeyDown>();
+                (down.Key, down.Modifiers, down.Repeated) = (happened.Key, happened.Modifiers, happened.Repeated);
+                down.Character = happened.Key is Key.Return or Key.KeypadEnter ? '\n' : '\0';
+                if (!focused.Send(down)) return true;
+                if (happened.Key != Key.Tab || (happened.Modifiers & ~Modifiers.Shift) != 0) return false;
+                MoveOn(focused, (happened.Modifiers & Modifiers.Shift) != 0);
+                return true;
+            case InputKind.KeyUp:
+                var up = UiEvent.Take<KeyUp>();
+                (up.Key, up.Modifiers) = (happened.Key, happened.Modifiers);
+                return !focused.Send(up);
+            case InputKind.Text:
+                var typed = UiEvent.Take<TextTyped>();
+                typed.Text = happened.Text ?? "";
+                return !focused.Send(typed);
+            case InputKind.Composition:
+                var composed = UiEvent.Take<TextComposed>();
+                (composed.Text, composed.Caret, composed.Marked) = (happened.Text ?? "", happened.Caret, happened.Marked);
+                return !focused.Send(composed);
+            default:
+                return false;
+        }
+    }
+
+    /// <summary>Goes to the next element of the same document that takes the keyboard, in reading order and round again.</summary>
+    static void MoveOn(Element from, bool back)
+    {
+        var document = from;
+        while (document.Parent is { Parent: not null } above) document = above;
+        var stops = new List<Element>();
+        Collect(document, stops);
+        if (stops.Count == 0) return;
+        var at = stops.FindIndex(stop => stop.FocusTarget == from);
+        Move(stops[at < 0 ? 0 : (at + (back ? stops.Count - 1 : 1)) % stops.Count], true);
+    }
+
+    static void Collect(Element element, List<Element> stops)
+    {
+        if (!element.Enabled) return;
+        if (element.Focusable) stops.Add(element);
+        // The part that has the keyboard for its control is no stop of its own.
+        if (element.Focusable && element.FocusTarget != element) return;
+        foreach (var child in element.InnerChildren) Collect(child, stops);
+    }
+
+    [OnLoad(LoadPhase.Reset, -800)]
+    static void Reset() => Element = null;
+}

@@ -1,0 +1,39 @@
+namespace Diya;
+
+/// <summary>A panel as the router sees it.</summary>
+sealed class PanelInput(Panel panel) : IUiLayer
+{
+    static readonly Dictionary<Panel, PanelInput> all = [];
+
+    public static void Open(Panel panel)
+    {
+        var input = all[panel] = new(panel);
+        Router.Add(input);
+    }
+
+    public static void Close(Panel panel)
+    {
+        if (all.Remove(panel, out var input)) Router.Remove(input);
+    }
+
+    public static PanelInput Of(Panel panel) => all[panel];
+
+    public float Order => panel.Order;
+    public bool IsTyping => panel.Focused is { WritesText: true };
+
+    public object? Pick(Vector2 pixels) => panel.Pick(panel.FromScreen(pixels));
+
+    public void OnPointerOver(in InputEvent happened, object? hit) => DocumentPointer.Get(happened.Pointer).GoOver(happened, hit as Element);
+
+    public void OnPointer(in InputEvent happened, object? hit) => DocumentPointer.Get(happened.Pointer).Take(happened, hit as Element);
+
+    public bool OnKey(in InputEvent happened) => panel.Focused is { } focused && KeyboardFocus.Take(happened, focused);
+
+    public void OnKeyboardLost()
+    {
+        if (panel.Focused is not null) KeyboardFocus.Move(null);
+    }
+
+    [OnLoad(LoadPhase.Reset, -802)]
+    static void Reset() => all.Clear();
+}

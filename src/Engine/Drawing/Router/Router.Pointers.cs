@@ -1,0 +1,89 @@
+namespace Diya;
+
+public static partial class Router
+{
+    /// <summary>What is known of the mouse or of one finger.</summary>
+    sealed class Pointer
+    {
+        public InputEvent Last;
+        public IUiLayer? Over, Pressed, Holder;
+
+        public void Forget(IUiLayer layer)
+        {
+            if (Over == layer) Over = null;
+            if (Pressed == layer) Pressed = null;
+            if (Holder == layer) Holder = null;
+        }
+    }
+
+    static readonly List<Pointer> pointers = [];
+
+    /// <summary>Gives a layer everything that a pointer does from now on, wherever it is.</summary>
+    public static void Hold(int pointer, IUiLayer layer)
+    {
+        if (Find(pointer) is { } found) found.Holder = layer;
+    }
+
+    public static void LetGo(int pointer, IUiLayer layer)
+    {
+        if (Find(pointer) is { } found && found.Holder == layer) found.Holder = null;
+    }
+
+    /// <summary>Whether any UI has this pointer: it is held, or lies above something that takes it.</summary>
+    public static bool HasPointer(int pointer) => Find(pointer) is { } found && (found.Holder ?? found.Over) is not null;
+
+    static Pointer? Find(int id)
+    {
+        foreach (var pointer in pointers)
+            if (pointer.Last.Pointer == id) return pointer;
+        return null;
+    }
+
+    static void RoutePointer(in InputEvent happened)
+    {
+        var pointer = Find(happened.Pointer);
+        if (pointer is null)
+        {
+            // The end of something whose beginning nobody saw.
+            if (happened.Device == PointerDevice.Touch && happened.Kind != InputKind.PointerDown) return;
+            pointers.Add(pointer = new());
+        }
+        pointer.Last = happened;
+        var hit = Pick(happened.Position, out var layer);
+        var ends = happened.Kind is InputKind.PointerUp or InputKind.PointerCancel;
+        if (happened.Kind == InputKind.PointerDown && layer is null && pointer.Holder is null) Keyboard = null;
+        if (pointer.Holder is { } holder)
+        {
+            holder.OnPointerOver(happened, hit);
+            holder.OnPointer(happened, hit);
+        }
+        else
+        {
+            GoOver(pointer, layer, hit);
+            if (ends && pointer.Pressed is { } pressed && pressed != layer) pressed.OnPointer(happened, null);
+            layer?.OnPointer(happened, hit);
+        }
+        if (happened.Kind == InputKind.PointerDown) pointer.Pressed = layer;
+        if (!ends) return;
+        pointer.Pressed = null;
+        if (happened.Device != PointerDevice.Touch) return;
+        GoOver(pointer, null, null);
+        pointers.Remove(pointer);
+    }
+
+    static void GoOver(Pointer pointer, IUiLayer? layer, object? hit)
+    {
+        var left = pointer.Over;
+        pointer.Over = layer;
+        if (left != layer) left?.OnPointerOver(pointer.Last, null);
+        layer?.OnPointerOver(pointer.Last, hit);
+    }
+
+    /// <summary>Windows open and lists scroll under a mouse that rests: what it lies above can change without it.</summary>
+    static void LookAgain()
+    {
+        if (Clock.Frame % 4 != 0 || Find(0) is not { Holder: null } mouse) return;
+        var hit = Pick(mouse.Last.Position, out var layer);
+        GoOver(mouse, layer, hit);
+    }
+}
