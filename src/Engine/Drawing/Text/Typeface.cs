@@ -22,12 +22,14 @@ sealed class Typeface
         Ascent = (height + capitals) / 2;
         Descent = (height - capitals) / 2;
         CapitalHeight = capitals;
+        UnitsPerEm = skia.UnitsPerEm;
     }
 
     public SKTypeface Skia { get; }
     public float Ascent { get; }
     public float Descent { get; }
     public float CapitalHeight { get; }
+    public int UnitsPerEm { get; }
     public Font Shaper => shaper.Value;
 
     public bool Has(int character) => font.ContainsGlyph(character);

@@ -1,0 +1,107 @@
+using SkiaSharp;
+
+namespace Tests.Drawing;
+
+public class TextTests
+{
+    static TextBlock Text(string text, float width = 10_000, bool rich = false) =>
+        new() { Text = text, Style = new() { Size = 30, Wrap = true, RichText = rich }, Area = new(100, 50, width, 400) };
+
+    [Theory]
+    [InlineData("plain", "plain")]
+    [InlineData("a <b>bold</b> <color=#EECE78>gold</color> end", "a bold gold end")]
+    [InlineData("<link=\"item#12\">[Horn]</link>", "[Horn]")]
+    [InlineData("1 < 2 and <3", "1 < 2 and <3")]
+    [InlineData("<b>never closed", "<b>never closed")]
+    [InlineData("closed only</b>", "closed only</b>")]
+    [InlineData("<blink>x</blink>", "<blink>x</blink>")]
+    [InlineData("<color=red>x</color>", "<color=red>x</color>")]
+    [InlineData("<b><i>crossed</b></i>", "crossed")]
+    public void Only_whole_and_known_tags_vanish(string text, string shown) => Assert.Equal(shown, Text(text, rich: true).Shown);
+
+    [Theory]
+    [InlineData("Steady hands, fair weights", "Steady hands, |fair weights")]
+    [InlineData("Unbreakablelongword", "Unbreakablelo|ngword")]
+    [InlineData("one\ntwo\n", "one\n|two\n|")]
+    [InlineData("灯りの道を歩く。そして門", "灯りの道を歩|く。そして門")]
+    public void Lines_break_where_custom_allows(string text, string lines)
+    {
+        var block = Text(text, 205);
+        var broken = "";
+        for (var i = 0; i <= text.Length; i++)
+        {
+            if (i > 0 && block.CaretAt(i).Y > block.CaretAt(i - 1).Y) broken += '|';
+            if (i < text.Length) broken += text[i];
+        }
+        Assert.Equal(lines, broken);
+    }
+
+    [Fact]
+    public void A_text_fits_into_the_width_it_asked_for()
+    {
+        var block = Text("Tap a ware to add it to your basket.");
+        var size = block.Measure();
+        Assert.Equal(size, block.Measure(size.X - 0.05f));
+        Assert.True(block.Measure(size.X - 5).Y > size.Y);
+    }
+
+    [Theory]
+    [InlineData("Ember Spear")]
+    [InlineData("two\nlines")]
+    [InlineData("灯りの道")]
+    [InlineData("a 🪔 b")]
+    public void The_caret_and_the_pointer_agree(string text)
+    {
+        var block = Text(text);
+        for (var i = 0; i <= text.Length; i++)
+        {
+            if (i < text.Length && char.IsLowSurrogate(text[i])) continue;
+            var caret = block.CaretAt(i);
+            Assert.Equal(i, block.IndexAt(new(caret.X + 0.1f, caret.Y + 5)));
+        }
+    }
+
+    [Fact]
+    public void A_link_answers_where_its_letters_are()
+    {
+        var block = Text("selling <link=\"item#12\">[Horn]</link>, offer", rich: true);
+        string? At(int index) => block.LinkAt(block.CaretAt(index).Position + new Vector2(1, 5));
+        Assert.Equal((null, "item#12", "item#12", null), (At(7), At(8), At(13), At(14)));
+        Assert.Null(block.LinkAt(new(block.CaretAt(9).X, 300)));
+    }
+
+    [Fact]
+    public void Equal_figures_are_equally_wide()
+    {
+        var block = Text("1111");
+        var narrow = block.Measure().X;
+        block.Style = block.Style with { EqualFigures = true };
+        var ones = block.Measure().X;
+        block.Text = "8888";
+        Assert.Equal(ones, block.Measure().X, 0.01f);
+        Assert.True(narrow < ones);
+    }
+
+    [Fact]
+    public void A_missing_character_comes_from_another_typeface_and_keeps_the_line_height() =>
+        Assert.Equal(Text("Lamp").Measure().Y, Text("Lamp 灯").Measure().Y);
+
+    [Fact]
+    public void Painting_again_allocates_nothing()
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(600, 100));
+        var canvas = surface.Canvas;
+        var block = Text("The <color=#EECE78>lamps</color> on the <u>left</u>", 300, rich: true);
+        block.Style = block.Style with { Shadow = new(0, 2, 6, Colour.Black), FootColour = Colour.Black };
+        void Paint()
+        {
+            block.Text = "The <color=#EECE78>lamps</color> on the <u>left</u>";
+            block.Style = block.Style with { Wrap = true };
+            block.Paint(canvas);
+        }
+        for (var i = 0; i < 3; i++) Paint();
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 10; i++) Paint();
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+}
