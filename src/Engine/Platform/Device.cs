@@ -1,0 +1,69 @@
+using System.Net.NetworkInformation;
+using System.Runtime.InteropServices;
+using static SDL.SDL3;
+
+namespace Diya;
+
+public enum DevicePlatform { Windows, Linux, Mac }
+
+/// <summary>How the internet can be reached; a desktop never reports a carrier by itself.</summary>
+public enum Reachability { None, Carrier, LocalNetwork }
+
+/// <summary>The machine that the game runs on.</summary>
+public static class Device
+{
+    const double ReachabilityAge = 2;
+    static string? id;
+    static Reachability? forced;
+    static Reachability measured;
+    static double measuredAt;
+
+    /// <summary>The same in every run of this installation, and no other's.</summary>
+    public static string Id => id ??= FindId();
+    public static string Name => Environment.MachineName;
+    public static string SystemName => RuntimeInformation.OSDescription;
+    public static DevicePlatform Platform =>
+        OperatingSystem.IsWindows() ? DevicePlatform.Windows : OperatingSystem.IsMacOS() ? DevicePlatform.Mac : DevicePlatform.Linux;
+    public static int Processors => Environment.ProcessorCount;
+    /// <summary>In megabytes.</summary>
+    public static int Memory { get; } = (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
+
+    /// <summary>0 to 1; below 0 where there is no battery.</summary>
+    public static unsafe float Battery
+    {
+        get
+        {
+            int percent;
+            SDL_GetPowerInfo(null, &percent);
+            return percent < 0 ? -1 : percent / 100f;
+        }
+    }
+
+    /// <summary>Whether there is a network to try. Set it to see how the game behaves without one.</summary>
+    public static Reachability Reachability
+    {
+        get
+        {
+            if (forced is { } set) return set;
+            if (measuredAt == 0 || Clock.RealTime - measuredAt > ReachabilityAge)
+            {
+                measuredAt = Math.Max(Clock.RealTime, double.Epsilon);
+                measured = NetworkInterface.GetIsNetworkAvailable() ? Reachability.LocalNetwork : Reachability.None;
+            }
+            return measured;
+        }
+        set => forced = value;
+    }
+
+    static string FindId()
+    {
+        var path = Files.DataPath("device.id");
+        if (File.Exists(path) && File.ReadAllText(path).Trim() is { Length: 32 } known) return known;
+        var fresh = Guid.NewGuid().ToString("N");
+        Files.Replace(path, System.Text.Encoding.ASCII.GetBytes(fresh));
+        return fresh;
+    }
+
+    [OnLoad(LoadPhase.Reset, -980)]
+    static void Reset() => (id, forced, measuredAt) = (null, null, 0);
+}

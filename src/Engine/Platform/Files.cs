@@ -1,0 +1,59 @@
+namespace Diya;
+
+/// <summary>The player's files. What must survive a crash is replaced whole; what cannot be read is set aside, never overwritten.</summary>
+public static class Files
+{
+    /// <summary>Where this player's preferences, caches and downloads lie.</summary>
+    public static string DataFolder { get; private set; } = "";
+
+    /// <summary>A path below the data folder; the folders above it exist then.</summary>
+    public static string DataPath(params ReadOnlySpan<string> parts)
+    {
+        var path = Path.Combine([DataFolder, .. parts]);
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        return path;
+    }
+
+    /// <summary>Writes a file so that, whatever happens meanwhile, either the old or the new one is there and whole.</summary>
+    public static void Replace(string path, Action<Stream> write)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+        var fresh = $"{path}.{Guid.NewGuid():N}.new";
+        try
+        {
+            using (var stream = new FileStream(fresh, FileMode.CreateNew, FileAccess.ReadWrite))
+            {
+                write(stream);
+                stream.Flush(flushToDisk: true);
+            }
+            File.Move(fresh, path, overwrite: true);
+        }
+        catch
+        {
+            File.Delete(fresh);
+            throw;
+        }
+    }
+
+    public static void Replace(string path, ReadOnlyMemory<byte> content) => Replace(path, stream => stream.Write(content.Span));
+
+    /// <summary>Renames a file that cannot be read, so that it can still be saved by hand; gives its new path.</summary>
+    public static string SetAside(string path)
+    {
+        var number = 1;
+        string aside;
+        do aside = $"{path}.broken-{number++}";
+        while (File.Exists(aside));
+        File.Move(path, aside);
+        return aside;
+    }
+
+    [OnLoad(LoadPhase.Reset, -990)]
+    static void Reset()
+    {
+        var own = Engine.Options.Title is { Length: > 0 } title ? string.Concat(title.Split(Path.GetInvalidFileNameChars())) : "Game";
+        DataFolder = Path.GetFullPath(Engine.Options.DataFolder
+            ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), own));
+        Directory.CreateDirectory(DataFolder);
+    }
+}

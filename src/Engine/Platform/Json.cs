@@ -1,0 +1,85 @@
+using System.Globalization;
+using System.Text.Encodings.Web;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using System.Text.Json.Serialization;
+
+namespace Diya;
+
+/// <summary>
+/// Records as JSON. A record's public fields and properties are written in the order in which they are declared; what a text leaves out, or gives as null, keeps the record's default.
+/// Colours stand as "#RRGGBB", vectors as lists of numbers, enumerations by name.
+/// </summary>
+public static class Json
+{
+    public static JsonSerializerOptions Options { get; } = new()
+    {
+        IncludeFields = true,
+        IgnoreReadOnlyProperties = true,
+        IgnoreReadOnlyFields = true,
+        WriteIndented = true,
+        PropertyNameCaseInsensitive = true,
+        AllowTrailingCommas = true,
+        ReadCommentHandling = JsonCommentHandling.Skip,
+        NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals,
+        Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
+        Converters = { new JsonStringEnumConverter(), new ColourText(), new VectorList<Vector2>(2, v => [v.X, v.Y], n => new(n[0], n[1])),
+            new VectorList<Vector3>(3, v => [v.X, v.Y, v.Z], n => new(n[0], n[1], n[2])), new VectorList<Vector4>(4, v => [v.X, v.Y, v.Z, v.W], n => new(n[0], n[1], n[2], n[3])) },
+    };
+
+    public static string Write<T>(T record) => JsonSerializer.Serialize(record, Options);
+
+    /// <summary>Reads a record; throws a <see cref="JsonException"/> that names the line of what is wrong.</summary>
+    public static T Read<T>(string text)
+    {
+        var node = JsonNode.Parse(text, null, new() { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip });
+        DropNulls(node);
+        try
+        {
+            return node.Deserialize<T>(Options) ?? throw new JsonException("There is nothing in it.");
+        }
+        catch (JsonException)
+        {
+            // Once more from the text itself, which knows its lines.
+            JsonSerializer.Deserialize<T>(text, Options);
+            throw;
+        }
+    }
+
+    static void DropNulls(JsonNode? node)
+    {
+        if (node is JsonObject members)
+        {
+            foreach (var name in members.Where(member => member.Value is null).Select(member => member.Key).ToArray()) members.Remove(name);
+            foreach (var (_, value) in members) DropNulls(value);
+        }
+        else if (node is JsonArray list)
+        {
+            foreach (var value in list) DropNulls(value);
+        }
+    }
+
+    sealed class ColourText : JsonConverter<Colour>
+    {
+        public override Colour Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
+            reader.TokenType == JsonTokenType.String && Colour.TryParse(reader.GetString(), out var colour) ? colour : throw new JsonException("A colour is written as \"#RRGGBB\" or \"#RRGGBBAA\".");
+
+        public override void Write(Utf8JsonWriter writer, Colour value, JsonSerializerOptions options) => writer.WriteStringValue(value.ToString());
+    }
+
+    sealed class VectorList<T>(int size, Func<T, float[]> take, Func<float[], T> make) : JsonConverter<T>
+    {
+        public override T Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
+        {
+            var numbers = new float[size];
+            var count = 0;
+            if (reader.TokenType == JsonTokenType.StartArray)
+                while (reader.Read() && reader.TokenType == JsonTokenType.Number)
+                    if (count++ < size) numbers[count - 1] = reader.GetSingle();
+            return count == size && reader.TokenType == JsonTokenType.EndArray ? make(numbers) : throw new JsonException($"A {type.Name} is written as a list of {size} numbers.");
+        }
+
+        public override void Write(Utf8JsonWriter writer, T value, JsonSerializerOptions options) =>
+            writer.WriteRawValue($"[{string.Join(", ", take(value).Select(number => number.ToString("R", CultureInfo.InvariantCulture)))}]");
+    }
+}

@@ -1,0 +1,101 @@
+using System.Globalization;
+using System.Text.Json;
+
+namespace Diya;
+
+/// <summary>
+/// Small values that outlive a run: numbers and texts by key. They are written when <see cref="Save"/> is called and when the game ends.
+/// </summary>
+public static class Preferences
+{
+    // int, float or string.
+    static readonly Dictionary<string, object> values = [];
+    static bool changed;
+
+    static string FilePath => Files.DataPath("preferences.json");
+
+    public static int GetInt(string key, int otherwise = 0) => values.GetValueOrDefault(key) is int value ? value : otherwise;
+    public static float GetFloat(string key, float otherwise = 0) => values.GetValueOrDefault(key) is float value ? value : otherwise;
+    public static string GetText(string key, string otherwise = "") => values.GetValueOrDefault(key) as string ?? otherwise;
+
+    public static void Set(string key, int value) => Store(key, value);
+    public static void Set(string key, float value) => Store(key, float.IsFinite(value) ? value : 0f);
+    public static void Set(string key, string value) => Store(key, value);
+
+    public static bool Has(string key) => values.ContainsKey(key);
+
+    public static void Remove(string key) => changed |= values.Remove(key);
+
+    public static void Clear()
+    {
+        changed |= values.Count > 0;
+        values.Clear();
+    }
+
+    /// <summary>Writes what changed to the disk. A failure is logged, and tried again with the next call.</summary>
+    public static void Save()
+    {
+        if (!changed) return;
+        try
+        {
+            Files.Replace(FilePath, Write);
+            changed = false;
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"The preferences could not be written to \"{FilePath}\"", exception);
+        }
+    }
+
+    static void Store(string key, object value)
+    {
+        if (values.TryGetValue(key, out var old) && old.Equals(value)) return;
+        values[key] = value;
+        changed = true;
+    }
+
+    static void Write(Stream stream)
+    {
+        using var json = new Utf8JsonWriter(stream, new() { Indented = true });
+        json.WriteStartObject();
+        foreach (var (key, value) in values.OrderBy(entry => entry.Key, StringComparer.Ordinal))
+        {
+            json.WritePropertyName(key);
+            if (value is int whole) json.WriteNumberValue(whole);
+            // The point tells a float that is whole from an int.
+            else if (value is float number) json.WriteRawValue(number.ToString("R", CultureInfo.InvariantCulture) is var text && text.AsSpan().IndexOfAny('.', 'E') < 0 ? text + ".0" : text);
+            else json.WriteStringValue((string)value);
+        }
+        json.WriteEndObject();
+    }
+
+    static void Read()
+    {
+        values.Clear();
+        changed = false;
+        if (!File.Exists(FilePath)) return;
+        try
+        {
+            using var json = JsonDocument.Parse(File.ReadAllBytes(FilePath));
+            foreach (var entry in json.RootElement.EnumerateObject())
+            {
+                if (entry.Value.ValueKind == JsonValueKind.String) values[entry.Name] = entry.Value.GetString()!;
+                else if (entry.Value.TryGetInt32(out var whole)) values[entry.Name] = whole;
+                else values[entry.Name] = entry.Value.GetSingle();
+            }
+        }
+        catch (Exception exception) when (exception is JsonException or InvalidOperationException or FormatException)
+        {
+            values.Clear();
+            var aside = Files.SetAside(FilePath);
+            Log.Warning($"The preferences could not be read and start anew; the old ones are kept as \"{aside}\"", exception);
+        }
+    }
+
+    [OnLoad(LoadPhase.Reset, -980)]
+    static void Reset()
+    {
+        Engine.AtStop(Save);
+        Read();
+    }
+}
