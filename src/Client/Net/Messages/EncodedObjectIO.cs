@@ -35,8 +35,6 @@ public sealed class EncodedObjectIO
         Boolean = 44,
     }
 
-    /// <summary>Containers within containers; more is a broken or hostile message.</summary>
-    public const int MaxDepth = 64;
     /// <summary>Values in one message, those inside containers included: a byte on the wire can stand for a value of 32 in memory.</summary>
     public const int MaxValues = 1 << 18;
 
@@ -202,7 +200,7 @@ public sealed class EncodedObjectIO
     int Enter()
     {
         var count = incoming.ReadCount(1);
-        if (++depth > MaxDepth) throw new InvalidDataException($"Values are nested deeper than {MaxDepth}.");
+        if (++depth > SelvaneIncomingMessage.MaxDepth) throw new InvalidDataException($"Values are nested deeper than {SelvaneIncomingMessage.MaxDepth}.");
         if ((values += count) > MaxValues) throw new InvalidDataException($"A message holds more than {MaxValues} values.");
         return count;
     }

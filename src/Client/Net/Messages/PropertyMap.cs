@@ -7,6 +7,11 @@ namespace Selvane;
 /// </summary>
 public sealed class PropertyMap
 {
+    public PropertyMap() { }
+
+    /// <summary>Copies the values.</summary>
+    public PropertyMap(IDictionary<string, EncodedValue> properties) => Properties = new(properties);
+
     public Dictionary<string, EncodedValue> Properties { get; private set; } = [];
 
     /// <summary>Replaces the values by those of a message.</summary>
@@ -24,6 +29,13 @@ public sealed class PropertyMap
             var letter = incoming.ReadString();
             Properties[key] = OldValue(letter, incoming.ReadString());
         }
+    }
+
+    internal static Dictionary<string, EncodedValue> ReadOld(SelvaneIncomingMessage incoming)
+    {
+        var map = new PropertyMap();
+        map.OldParseMessage(incoming);
+        return map.Properties;
     }
 
     static EncodedValue OldValue(string letter, string text) => letter switch

@@ -77,6 +77,22 @@ public sealed partial class SelvaneOutgoingMessage
         static byte Byte(float channel) => unchecked((byte)(int)(channel * 255));
     }
 
+    public void WriteList<T>(List<T> list, Action<SelvaneOutgoingMessage, T> write)
+    {
+        Write(list.Count);
+        foreach (var element in list) write(this, element);
+    }
+
+    public void WriteTable<T>(Dictionary<string, T> table, Action<SelvaneOutgoingMessage, T> write)
+    {
+        Write(table.Count);
+        foreach (var (name, value) in table)
+        {
+            Write(name);
+            write(this, value);
+        }
+    }
+
     /// <summary>Sends the message as it stands. A failure is reported as a lost connection and goes no further.</summary>
     public void Send(TcpClient connection)
     {

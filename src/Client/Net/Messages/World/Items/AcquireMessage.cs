@@ -1,0 +1,4 @@
+namespace Selvane;
+
+/// <summary>The player picks something up.</summary>
+public sealed class AcquireMessage() : TargetMessage(WorldMessageType.Acquire);

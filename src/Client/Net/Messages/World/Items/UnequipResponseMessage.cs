@@ -1,0 +1,3 @@
+namespace Selvane;
+
+public sealed class UnequipResponseMessage() : EquipResponseMessage(WorldMessageType.UnequipResponse);

@@ -1,0 +1,4 @@
+namespace Selvane;
+
+/// <summary>A sign of life.</summary>
+public sealed class HaMessage() : TimestampedMessage(WorldMessageType.Ha);

@@ -1,0 +1,4 @@
+namespace Selvane;
+
+/// <summary>An object goes out of sight.</summary>
+public sealed class FreeObjectMessage() : TargetMessage(WorldMessageType.FreeObject);

@@ -1,0 +1,3 @@
+namespace Selvane;
+
+public sealed class OldExtensionMessage() : ObjectPropertyMessage(WorldMessageType.OldExtension);

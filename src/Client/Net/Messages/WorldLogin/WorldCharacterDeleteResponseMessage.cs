@@ -1,0 +1,3 @@
+namespace Selvane;
+
+public sealed class WorldCharacterDeleteResponseMessage() : PropertiesMessage(WorldTcpMessageType.CharacterDeleteResponse);
