@@ -12,6 +12,7 @@ sealed class FrameBuffer
     public uint Colour { get; }
     public int Width { get; }
     public int Height { get; }
+    public int Generation { get; } = Gpu.Generation;
 
     public unsafe FrameBuffer(int width, int height)
     {
@@ -47,6 +48,7 @@ sealed class FrameBuffer
 
     public void Release()
     {
+        if (Generation != Gpu.Generation) return;
         Gl.DeleteFramebuffer(Id);
         Gl.DeleteRenderbuffer(depth);
         Gl.DeleteTexture(Colour);

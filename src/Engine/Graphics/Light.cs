@@ -1,0 +1,27 @@
+namespace Diya;
+
+public enum LightShape { Sun, Point, Spot }
+
+/// <summary>
+/// A source of light. The strongest sun lights everything along its forward direction; of points and spots, the four that matter most touch an object.
+/// </summary>
+public sealed class Light : Component
+{
+    internal static readonly List<Light> All = [];
+
+    public LightShape Shape { get; set; } = LightShape.Point;
+    public Colour Colour { get; set; } = Colour.White;
+    public float Intensity { get; set; } = 1;
+    /// <summary>In metres; light of points and spots ends there.</summary>
+    public float Range { get; set; } = 10;
+    /// <summary>The whole opening of a spot, in degrees.</summary>
+    public float Angle { get; set; } = 30;
+    /// <summary>The layers it shines on.</summary>
+    public int Mask { get; set; } = Layers.All;
+
+    protected internal override void OnEnabled() => All.Add(this);
+    protected internal override void OnDisabled() => All.Remove(this);
+
+    [OnLoad(LoadPhase.Reset, -930)]
+    static void Reset() => All.Clear();
+}

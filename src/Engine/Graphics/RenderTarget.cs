@@ -1,0 +1,57 @@
+using SkiaSharp;
+
+namespace Diya;
+
+/// <summary>A picture that cameras draw into, with alpha where they drew nothing. Shown in the UI it is live: what the camera draws next appears by itself.</summary>
+public sealed class RenderTarget : Texture
+{
+    FrameBuffer? buffer;
+    SKImage? view;
+
+    public RenderTarget(int width, int height, string name = "") : base(Math.Max(1, width), Math.Max(1, height))
+    {
+        Name = name;
+        Wrap = TextureWrap.Clamp;
+        Filter = TextureFilter.Linear;
+    }
+
+    public override bool IsLive => true;
+
+    /// <summary>Null while nothing is drawn at all.</summary>
+    internal FrameBuffer? Buffer
+    {
+        get
+        {
+            if (!Gpu.IsReady || Destroyed) return null;
+            if (buffer is not null && buffer.Generation == Gpu.Generation) return buffer;
+            view?.Dispose();
+            view = null;
+            return buffer = new(Width, Height);
+        }
+    }
+
+    internal override SKImage Image
+    {
+        get
+        {
+            if (Buffer is not { } target) return base.Image;
+            const uint Texture2D = 0x0DE1, Rgba8 = 0x8058;
+            using var texture = new GRBackendTexture(Width, Height, false, new GRGlTextureInfo(Texture2D, target.Colour, Rgba8));
+            return view ??= SKImage.FromTexture(Gpu.Skia, texture, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888, SKAlphaType.Premul);
+        }
+    }
+
+    /// <summary>The picture as it is now, as a texture that stays so.</summary>
+    public Texture Read() => FromPixels(Width, Height, Buffer?.Read() ?? new byte[Width * Height * 4], premultiplied: true);
+
+    private protected override byte[] ReadBytes() => Read().Bytes.ToArray();
+
+    protected override void OnRelease()
+    {
+        base.OnRelease();
+        view?.Dispose();
+        view = null;
+        buffer?.Release();
+        buffer = null;
+    }
+}

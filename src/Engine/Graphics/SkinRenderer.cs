@@ -1,0 +1,179 @@
+namespace Diya;
+
+/// <summary>Draws a mesh that follows the objects of a skeleton, and whose morph shapes can be dialled in from 0 to 100.</summary>
+public sealed class SkinRenderer : Renderer
+{
+    Mesh? mesh, shaped;
+    float[] morphs = [];
+    bool reshape;
+
+    public Mesh? Mesh
+    {
+        get => mesh;
+        set
+        {
+            if (mesh == value) return;
+            mesh = value;
+            if (morphs.Length > 0) Reshape();
+        }
+    }
+
+    /// <summary>The bones in the mesh's order. Where one is missing, the object itself stands in.</summary>
+    public SceneObject?[] Bones { get; set; } = [];
+    public SceneObject? RootBone { get; set; }
+
+    /// <summary>The box around every pose, in the space of the root bone, or of the object without one; that of the mesh, grown by half, when not set.</summary>
+    public Bounds? LocalBounds { get; set; }
+
+    /// <summary>Keeps following the bones while no camera sees it.</summary>
+    public bool UpdatesOffScreen { get; set; }
+
+    /// <summary>How many bones a vertex follows: 1, 2 or 4.</summary>
+    public int Quality { get; set; } = 4;
+
+    public override Bounds Bounds
+    {
+        get
+        {
+            if (LocalBounds is { } set) return set.Transformed((RootBone.Live() ?? Object).ToWorld);
+            if (mesh.Live() is not { } shape) return new(Object.Position, Vector3.Zero);
+            return new Bounds(shape.Bounds.Centre, shape.Bounds.Size * 1.5f).Transformed(Object.ToWorld);
+        }
+    }
+
+    // Morph shapes
+
+    public float Morph(string name) => mesh is null ? 0 : Morph(Array.FindIndex(mesh.Morphs, shape => shape.Name == name));
+    public float Morph(int shape) => shape >= 0 && shape < morphs.Length ? morphs[shape] : 0;
+
+    /// <summary>Dials a shape in, 0 to 100; false when the mesh has none of that name.</summary>
+    public bool SetMorph(string name, float weight)
+    {
+        var shape = mesh is null ? -1 : Array.FindIndex(mesh.Morphs, shape => shape.Name == name);
+        if (shape >= 0) SetMorph(shape, weight);
+        return shape >= 0;
+    }
+
+    public void SetMorph(int shape, float weight)
+    {
+        if (Morph(shape) == weight) return;
+        if (shape >= morphs.Length) Array.Resize(ref morphs, Math.Max(shape + 1, mesh?.Morphs.Length ?? 0));
+        morphs[shape] = weight;
+        Reshape();
+    }
+
+    void Reshape() => reshape = true;
+
+    /// <summary>The mesh with its morph shapes, at rest.</summary>
+    internal Mesh? Shape
+    {
+        get
+        {
+            if (mesh.Live() is not { } source) return null;
+            if (reshape) Apply(source);
+            return shaped ?? source;
+        }
+    }
+
+    void Apply(Mesh source)
+    {
+        reshape = false;
+        if (!morphs.Any(weight => weight != 0))
+        {
+            shaped?.Destroy();
+            shaped = null;
+            return;
+        }
+        if (shaped is null || shaped.Name != source.Name || shaped.VertexCount != source.VertexCount)
+        {
+            shaped?.Destroy();
+            shaped = source.Copy();
+        }
+        source.Positions.CopyTo(shaped.Positions, 0);
+        source.Normals.CopyTo(shaped.Normals, 0);
+        for (var i = 0; i < Math.Min(morphs.Length, source.Morphs.Length); i++)
+        {
+            var share = morphs[i] / 100;
+            if (share == 0) continue;
+            var morph = source.Morphs[i];
+            for (var k = 0; k < morph.Vertices.Length; k++)
+            {
+                shaped.Positions[morph.Vertices[k]] += morph.Moves[k] * share;
+                if (morph.NormalMoves is { } turns && shaped.Normals.Length > 0) shaped.Normals[morph.Vertices[k]] += turns[k] * share;
+            }
+        }
+        shaped.MarkChanged();
+    }
+
+    // Skeleton
+
+    /// <summary>Hangs the mesh onto another skeleton: each bone is the object of the same name at or below a root. Names that are not there are returned.</summary>
+    public IReadOnlyList<string> FollowBonesOf(SceneObject skeleton)
+    {
+        var names = mesh is { BoneNames.Length: > 0 } ? mesh.BoneNames : [.. Bones.Select(bone => bone?.Name ?? "")];
+        var places = new Dictionary<string, SceneObject>();
+        foreach (var place in skeleton.Tree()) places.TryAdd(place.Name, place);
+        Bones = [.. names.Select(name => places.GetValueOrDefault(name))];
+        if (RootBone is { } root) RootBone = places.GetValueOrDefault(root.Name, root);
+        return [.. names.Where(name => !places.ContainsKey(name))];
+    }
+
+    /// <summary>For each bone, what takes a point of the mesh at rest to its place in the world.</summary>
+    internal int Pose(Span<Matrix> pose)
+    {
+        var binds = mesh!.BindPoses;
+        var count = Math.Min(binds.Length, pose.Length);
+        for (var i = 0; i < count; i++)
+            pose[i] = i < Bones.Length && Bones[i].Live() is { } bone ? bone.ToWorld * binds[i] : Object.ToWorld;
+        return count;
+    }
+
+    /// <summary>Writes the mesh as it stands now, in the object's own space, into another one.</summary>
+    public void Bake(Mesh into)
+    {
+        if (Shape is not { } source) return;
+        var pose = new Matrix[Math.Max(1, source.BindPoses.Length)];
+        pose[0] = Object.ToWorld;
+        Pose(pose);
+        var home = Object.ToWorld.Inverse;
+        for (var i = 0; i < pose.Length; i++) pose[i] = home * pose[i];
+        var positions = new Vector3[source.Positions.Length];
+        var normals = new Vector3[source.Normals.Length];
+        for (var i = 0; i < positions.Length; i++)
+        {
+            var weights = i < source.Weights.Length ? source.Weights[i] : new(0, 1);
+            Vector3 Blend(Func<Matrix, Vector3> by) => by(pose[weights.Bone0]) * weights.Weight0
+                + (weights.Weight1 > 0 ? by(pose[weights.Bone1]) * weights.Weight1 : default)
+                + (weights.Weight2 > 0 ? by(pose[weights.Bone2]) * weights.Weight2 : default)
+                + (weights.Weight3 > 0 ? by(pose[weights.Bone3]) * weights.Weight3 : default);
+            positions[i] = Blend(bone => bone.Point(source.Positions[i]));
+            if (i < normals.Length) normals[i] = Blend(bone => bone.Direction(source.Normals[i])).Normalised;
+        }
+        into.Positions = positions;
+        into.Normals = normals;
+        into.Uv = [.. source.Uv];
+        into.Uv2 = [.. source.Uv2];
+        into.Colours = [.. source.Colours];
+        into.Slots = [.. source.Slots];
+        into.Triangles = [.. source.Triangles];
+        into.Parts = [.. source.Parts];
+    }
+
+    internal override void Collect(DrawList list, Camera camera)
+    {
+        if (Shape is { } shape) list.Add(this, shape, Object.ToWorld);
+    }
+
+    protected internal override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        shaped?.Destroy();
+    }
+
+    protected internal override void OnCopied(Component original)
+    {
+        base.OnCopied(original);
+        morphs = [.. ((SkinRenderer)original).morphs];
+        if (morphs.Length > 0) Reshape();
+    }
+}

@@ -1,0 +1,46 @@
+namespace Diya;
+
+/// <summary>Haze that grows with distance, from nothing at <see cref="Start"/> to its full colour at <see cref="End"/>.</summary>
+public static class Fog
+{
+    public static bool On { get; set; }
+    public static Colour Colour { get; set; }
+    /// <summary>In metres.</summary>
+    public static float Start { get; set; }
+    public static float End { get; set; }
+
+    [OnLoad(LoadPhase.Reset, -930)]
+    static void Reset()
+    {
+        On = false;
+        Colour = new(0.5f, 0.5f, 0.5f);
+        (Start, End) = (0, 300);
+    }
+}
+
+/// <summary>The light that comes from everywhere: from above, from the sides and from the ground.</summary>
+public static class Ambient
+{
+    public static Colour Sky { get; set; }
+    public static Colour Equator { get; set; }
+    public static Colour Ground { get; set; }
+    public static float Intensity { get; set; }
+
+    [OnLoad(LoadPhase.Reset, -930)]
+    static void Reset()
+    {
+        Sky = new(0.42f, 0.45f, 0.52f);
+        Equator = new(0.33f, 0.34f, 0.37f);
+        Ground = new(0.2f, 0.19f, 0.18f);
+        Intensity = 1;
+    }
+}
+
+/// <summary>What is drawn behind everything by cameras that clear to the sky.</summary>
+public static class Sky
+{
+    public static Material? Material { get; set; }
+
+    [OnLoad(LoadPhase.Reset, -930)]
+    static void Reset() => Material = null;
+}
