@@ -1,11 +1,23 @@
 return Client.Run(args);
 
-/// <summary>The game's entry.</summary>
+/// <summary>The game's entry. Options: <c>--data FOLDER</c> keeps the player's files elsewhere, <c>--size WIDTHxHEIGHT</c> opens another window.</summary>
 public static class Client
 {
-    public static int Run(string[] args)
+    public static int Run(string[] args) => Engine.Run(Options(args));
+
+    /// <summary>How the game starts for a player; tests and the tour change the screen, the clock and the folder.</summary>
+    public static EngineOptions Options(string[] args)
     {
-        _ = args;
-        return Engine.Run(new() { Title = "Vellumar", Assemblies = [typeof(Client).Assembly] });
+        string? Value(string name) => Array.IndexOf(args, name) is >= 0 and var at && at + 1 < args.Length ? args[at + 1] : null;
+        var size = Value("--size")?.Split('x').Select(part => int.TryParse(part, out var pixels) ? pixels : 0).ToArray();
+        return new()
+        {
+            Title = "Vellumar",
+            Assemblies = [typeof(Diya.Art.ArtMakers).Assembly, typeof(Client).Assembly],
+            FirstScene = "Yard",
+            DataFolder = Value("--data"),
+            Width = size is [>= 320, >= 240] ? size[0] : 1280,
+            Height = size is [>= 320, >= 240] ? size[1] : 720,
+        };
     }
 }
