@@ -20,6 +20,9 @@ public abstract class BaseWorldMessage(WorldMessageType type) : BaseMessage
     /// <summary>Set by a handler to keep the message from those that follow, and at the head of the queue.</summary>
     public bool AbortHandling { get; set; }
 
+    /// <summary>Read from a server; the client makes some messages for itself.</summary>
+    public bool IsReceived { get; private set; }
+
     /// <summary>When the message was read, on the framework's clock.</summary>
     public long ReceivedTickCount { get; private set; }
 
@@ -31,6 +34,7 @@ public abstract class BaseWorldMessage(WorldMessageType type) : BaseMessage
     public void ParseWorldMessage(long oid, SelvaneIncomingMessage incoming)
     {
         Oid = oid;
+        IsReceived = true;
         ReceivedTickCount = SelvaneTimeTool.CurrentTime;
         ParseMessage(incoming);
     }
