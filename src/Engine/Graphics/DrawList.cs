@@ -1,7 +1,187 @@
+using System.Runtime.InteropServices;
+using Silk.NET.OpenGL;
+using static Diya.Gpu;
+
 namespace Diya;
 
-/// <summary>What a camera is going to draw.</summary>
+/// <summary>What a camera is going to draw, in the order in which it does.</summary>
 sealed class DrawList
 {
-    public void Add(Renderer renderer, Mesh mesh, in Matrix place) { }
+    const int FirstSeeThrough = 2500;
+
+    struct Item
+    {
+        public Renderer? Renderer;
+        public Mesh Mesh;
+        public int Part;
+        public Material Material;
+        public PropertyBlock? Overrides;
+        public Matrix Place;
+        public Lamps Lamps;
+        public int Layer, FirstInstance, Instances;
+    }
+
+    static readonly ShaderProperty sourceBlend = "_SrcBlend", targetBlend = "_DstBlend", writesDepth = "_ZWrite", cull = "_Cull";
+
+    readonly DrawState state = new();
+    readonly SkinPose pose = new();
+    readonly LampPicker lamps = new();
+    readonly List<Vector4> instances = [];
+    Item[] items = new Item[256];
+    ulong[] keys = new ulong[256];
+    int[] order = new int[256];
+    int count;
+    Vector3 eye, forward;
+    int layer;
+    Lamps touching;
+
+    public int Triangles { get; private set; }
+    public int Draws { get; private set; }
+
+    /// <summary>Starts a new picture.</summary>
+    public void Begin(Camera camera)
+    {
+        count = 0;
+        instances.Clear();
+        (eye, forward) = (camera.Object.Position, camera.Object.Forward);
+        lamps.Begin();
+        Triangles = Draws = 0;
+    }
+
+    /// <summary>Lets a renderer add what it draws.</summary>
+    public void Collect(Renderer renderer, in Bounds bounds, Camera camera)
+    {
+        layer = renderer.Object.Layer;
+        touching = lamps.Pick(bounds, layer);
+        renderer.Collect(this, camera);
+    }
+
+    /// <summary>One draw for each part of a mesh that has a material.</summary>
+    public void Add(Renderer renderer, Mesh mesh, in Matrix place)
+    {
+        var parts = Math.Min(mesh.Parts.Length, renderer.Materials.Length);
+        for (var part = 0; part < parts; part++)
+        {
+            if (renderer.Materials[part].Live() is not { Shader: not null } material) continue;
+            ref var item = ref Next(material, place.Point(mesh.Bounds.Centre), renderer.Order);
+            item.Renderer = renderer;
+            item.Mesh = mesh;
+            item.Part = part;
+            item.Material = material;
+            item.Place = place;
+            item.Lamps = touching;
+            item.Layer = layer;
+        }
+    }
+
+    /// <summary>Draws a mesh many times at once. Each instance may bring a colour, or one colour serves all.</summary>
+    public void Add(Mesh mesh, int part, Material material, ReadOnlySpan<Matrix> places, ReadOnlySpan<Vector4> tints, PropertyBlock? overrides, int layer)
+    {
+        if (places.Length == 0 || material.Shader is null) return;
+        ref var item = ref Next(material, places[0].Position, 0);
+        item.Mesh = mesh;
+        item.Part = part;
+        item.Material = material;
+        item.Overrides = overrides;
+        item.Layer = layer;
+        item.FirstInstance = instances.Count / 4;
+        item.Instances = places.Length;
+        for (var i = 0; i < places.Length; i++)
+        {
+            var rows = places[i].Transposed;
+            instances.Add(rows.X);
+            instances.Add(rows.Y);
+            instances.Add(rows.Z);
+            instances.Add(i < tints.Length ? tints[i] : Vector4.One);
+        }
+    }
+
+    ref Item Next(Material material, Vector3 centre, int rank)
+    {
+        if (count == items.Length)
+        {
+            Array.Resize(ref items, count * 2);
+            Array.Resize(ref keys, count * 2);
+            Array.Resize(ref order, count * 2);
+        }
+        var distance = BitConverter.SingleToUInt32Bits(MathF.Max(0, Vector3.Dot(centre - eye, forward)));
+        var queue = (ulong)Math.Clamp(material.Queue, 0, 4095) << 52;
+        // Solid things by material and then from near to far, which hides much of what lies behind; see-through ones from far to near.
+        keys[count] = material.Queue < FirstSeeThrough
+            ? queue | (ulong)(material.Id & 0xFFFFF) << 32 | distance
+            : queue | (ulong)Math.Clamp(rank + 2048, 0, 4095) << 40 | (ulong)~distance << 8;
+        order[count] = count;
+        items[count] = default;
+        return ref items[count++];
+    }
+
+    public void Draw(Camera camera, Action<Camera>? sky)
+    {
+        Array.Sort(keys, order, 0, count);
+        state.Begin();
+        if (instances.Count > 0) state.UploadInstances(CollectionsMarshal.AsSpan(instances));
+        for (var i = 0; i < count; i++)
+        {
+            ref var item = ref items[order[i]];
+            if (sky is not null && item.Material.Queue >= FirstSeeThrough)
+            {
+                sky(camera);
+                sky = null;
+                state.Begin();
+            }
+            Draw(ref item);
+        }
+        sky?.Invoke(camera);
+        // Nothing may be kept alive by the last picture.
+        Array.Clear(items, 0, count);
+    }
+
+    unsafe void Draw(ref Item item)
+    {
+        var material = item.Material;
+        var shader = material.Shader!;
+        var own = item.Overrides ?? item.Renderer?.OwnValues;
+        var part = item.Renderer?.PartValues(item.Part);
+        var features = material.Features | (own?.Features ?? 0) | (part?.Features ?? 0);
+        var skin = item.Renderer as SkinRenderer;
+        if (skin is not null && item.Mesh.Weights.Length > 0) features |= ShaderFeature.Skin;
+        if (shader.IsLit && !item.Lamps.IsEmpty) features |= ShaderFeature.Lamps;
+        if (shader.Program(features) is not { } program) return;
+
+        state.Use(program);
+        var (source, target) = (material.Int(sourceBlend), material.Int(targetBlend));
+        state.Blend(source, target);
+        state.Depth(material.Int(writesDepth) != 0);
+        state.Cull(material.Int(cull));
+        if (program.Blending >= 0) state.Set(program.Blending, new(source == 5 ? 1 : 0, target == 1 ? 1 : 0, 0, 0));
+        program.Apply(part, own, material.Properties, shader.Defaults);
+        if (program.SunWay >= 0)
+        {
+            var sun = lamps.SunFor(item.Layer);
+            state.Set(program.SunWay, sun.Way);
+            state.Set(program.SunColour, sun.Colour);
+        }
+        if ((features & ShaderFeature.Lamps) != 0) lamps.Apply(program, item.Lamps);
+        if (program.Slots >= 0) state.ApplySlots(program, own, material.Properties);
+
+        item.Mesh.Bind();
+        if (program.Bones >= 0) pose.Apply(program, skin!);
+        var range = item.Mesh.Parts[item.Part];
+        var length = Math.Min(range.Count, item.Mesh.IndexCount - range.Start);
+        if (length <= 0) return;
+        var start = (void*)(range.Start * item.Mesh.IndexSize);
+        if (item.Instances > 0)
+        {
+            state.PlaceInstances(item.FirstInstance);
+            Gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)length, item.Mesh.IndexType, start, (uint)item.Instances);
+            state.EndInstances();
+        }
+        else
+        {
+            state.Place(item.Place);
+            Gl.DrawElements(PrimitiveType.Triangles, (uint)length, item.Mesh.IndexType, start);
+        }
+        Triangles += length / 3 * Math.Max(1, item.Instances);
+        Draws++;
+    }
 }

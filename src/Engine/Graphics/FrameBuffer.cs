@@ -6,34 +6,73 @@ namespace Diya;
 /// <summary>A picture on the graphics processor that can be drawn into: colour, depth and stencil.</summary>
 sealed class FrameBuffer
 {
-    readonly uint depth;
+    readonly uint colours, depth;
+    FrameBuffer? joined;
 
     public uint Id { get; }
+    /// <summary>The texture that holds the picture; 0 when each pixel has several samples.</summary>
     public uint Colour { get; }
     public int Width { get; }
     public int Height { get; }
+    public int Samples { get; }
     public int Generation { get; } = Gpu.Generation;
 
-    public unsafe FrameBuffer(int width, int height)
+    public FrameBuffer(int width, int height, int samples = 1)
     {
-        (Width, Height) = (width, height);
+        (Width, Height, Samples) = (width, height, samples);
         using var turn = Draw();
-        Colour = Gl.GenTexture();
-        Gl.BindTexture(TextureTarget.Texture2D, Colour);
-        Gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)width, (uint)height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, null);
+        Id = Gl.GenFramebuffer();
+        Gl.BindFramebuffer(FramebufferTarget.Framebuffer, Id);
+        if (samples == 1)
+        {
+            Colour = MakeTexture();
+            Gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, Colour, 0);
+        }
+        else
+        {
+            colours = MakeStore(InternalFormat.Rgba8);
+            Gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, RenderbufferTarget.Renderbuffer, colours);
+        }
+        depth = MakeStore(InternalFormat.Depth24Stencil8);
+        Gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthStencilAttachment, RenderbufferTarget.Renderbuffer, depth);
+        Gl.ClearColor(0, 0, 0, 0);
+        Gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit);
+    }
+
+    unsafe uint MakeTexture()
+    {
+        var texture = Gl.GenTexture();
+        Gl.BindTexture(TextureTarget.Texture2D, texture);
+        Gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)Width, (uint)Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, null);
         Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)GLEnum.Linear);
         Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)GLEnum.Linear);
         Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)GLEnum.ClampToEdge);
         Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)GLEnum.ClampToEdge);
-        depth = Gl.GenRenderbuffer();
-        Gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, depth);
-        Gl.RenderbufferStorage(RenderbufferTarget.Renderbuffer, InternalFormat.Depth24Stencil8, (uint)width, (uint)height);
-        Id = Gl.GenFramebuffer();
-        Gl.BindFramebuffer(FramebufferTarget.Framebuffer, Id);
-        Gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, Colour, 0);
-        Gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthStencilAttachment, RenderbufferTarget.Renderbuffer, depth);
-        Gl.ClearColor(0, 0, 0, 0);
-        Gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit);
+        return texture;
+    }
+
+    uint MakeStore(InternalFormat format)
+    {
+        var store = Gl.GenRenderbuffer();
+        Gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, store);
+        Gl.RenderbufferStorageMultisample(RenderbufferTarget.Renderbuffer, Samples == 1 ? 0 : (uint)Samples, format, (uint)Width, (uint)Height);
+        return store;
+    }
+
+    /// <summary>Copies the picture into another one, stretched to its size.</summary>
+    public void CopyTo(FrameBuffer other)
+    {
+        var resized = (Width, Height) != (other.Width, other.Height);
+        if (resized && Samples > 1)
+        {
+            // OpenGL joins the samples or stretches the picture, but not both at once.
+            CopyTo(joined ??= new(Width, Height));
+            joined.CopyTo(other);
+            return;
+        }
+        Gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, Id);
+        Gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, other.Id);
+        Gl.BlitFramebuffer(0, 0, Width, Height, 0, 0, other.Width, other.Height, ClearBufferMask.ColorBufferBit, resized ? BlitFramebufferFilter.Linear : BlitFramebufferFilter.Nearest);
     }
 
     /// <summary>Four bytes a pixel, premultiplied, the bottom row first.</summary>
@@ -49,8 +88,10 @@ sealed class FrameBuffer
     public void Release()
     {
         if (Generation != Gpu.Generation) return;
+        joined?.Release();
         Gl.DeleteFramebuffer(Id);
         Gl.DeleteRenderbuffer(depth);
-        Gl.DeleteTexture(Colour);
+        if (colours != 0) Gl.DeleteRenderbuffer(colours);
+        if (Colour != 0) Gl.DeleteTexture(Colour);
     }
 }

@@ -4,6 +4,7 @@ namespace Diya;
 public sealed class Material : EngineObject
 {
     readonly HashSet<string> keywords = [], passesOff = [];
+    ShaderFeature switches;
 
     /// <summary>Without a shader, nothing is drawn.</summary>
     public Material(Shader? shader)
@@ -24,6 +25,7 @@ public sealed class Material : EngineObject
         Properties.CopyFrom(original.Properties);
         keywords.UnionWith(original.keywords);
         passesOff.UnionWith(original.passesOff);
+        switches = original.switches;
     }
 
     public Shader? Shader { get; set; }
@@ -72,7 +74,9 @@ public sealed class Material : EngineObject
     /// <summary>Switches a feature of the shader, such as "_ALPHATEST_ON".</summary>
     public void SetKeyword(string keyword, bool on)
     {
-        if (on ? keywords.Add(keyword) : keywords.Remove(keyword)) Version++;
+        if (!(on ? keywords.Add(keyword) : keywords.Remove(keyword))) return;
+        switches = ShaderFeature.None;
+        foreach (var word in keywords) switches |= ShaderFeatures.OfKeyword(word);
     }
 
     public bool HasKeyword(string keyword) => keywords.Contains(keyword);
@@ -81,6 +85,5 @@ public sealed class Material : EngineObject
     public void SetPass(string pass, bool on) => _ = on ? passesOff.Remove(pass) : passesOff.Add(pass);
     public bool HasPass(string pass) => !passesOff.Contains(pass);
 
-    /// <summary>Counts up when another program may be needed.</summary>
-    internal int Version { get; private set; }
+    internal ShaderFeature Features => switches | Properties.Features;
 }

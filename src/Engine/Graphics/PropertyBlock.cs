@@ -18,12 +18,21 @@ public sealed class PropertyBlock
 
     public bool IsEmpty => count == 0;
 
+    /// <summary>What a shader must be able to do for these values to show.</summary>
+    internal ShaderFeature Features { get; private set; }
+
     public bool Has(ShaderProperty property) => Find(property.Id) >= 0;
 
-    public void Set(ShaderProperty property, float value) => Slot(property.Id).Value = new(value, 0, 0, 0);
-    public void Set(ShaderProperty property, int value) => Set(property, (float)value);
-    public void Set(ShaderProperty property, Vector4 value) => Slot(property.Id).Value = value;
-    public void Set(ShaderProperty property, Colour value) => Slot(property.Id).Value = value;
+    public void Set(ShaderProperty property, float value) => Set(property, new Vector4(value, 0, 0, 0));
+    public void Set(ShaderProperty property, int value) => Set(property, new Vector4(value, 0, 0, 0));
+    public void Set(ShaderProperty property, Colour value) => Set(property, (Vector4)value);
+
+    public void Set(ShaderProperty property, Vector4 value)
+    {
+        Slot(property.Id).Value = value;
+        if (value.X != 0 || value.Y != 0 || value.Z != 0) Features |= ShaderFeatures.NeededBy(property.Id);
+    }
+
     public void Set(ShaderProperty property, Texture? value) => Slot(property.Id).Texture = value;
     public void Set(ShaderProperty property, in Matrix value) => Slot(property.Id).Values = [value.X, value.Y, value.Z, value.W];
     /// <summary>A row of values; the array itself is used, not a copy.</summary>
@@ -49,6 +58,7 @@ public sealed class PropertyBlock
     {
         Array.Clear(entries, 0, count);
         count = 0;
+        Features = ShaderFeature.None;
     }
 
     /// <summary>Makes this block hold just what another one holds.</summary>
@@ -58,6 +68,7 @@ public sealed class PropertyBlock
         if (entries.Length < other.count) entries = new Entry[other.entries.Length];
         Array.Copy(other.entries, entries, other.count);
         count = other.count;
+        Features = other.Features;
     }
 
     internal bool TryGet(int id, out Vector4 value)
@@ -80,6 +91,8 @@ public sealed class PropertyBlock
         values = at < 0 ? null : entries[at].Values;
         return at >= 0;
     }
+
+    internal bool Has(int id) => Find(id) >= 0;
 
     // A block holds a dozen values at most, so looking through them beats a dictionary.
     int Find(int id)

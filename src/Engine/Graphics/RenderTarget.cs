@@ -41,6 +41,12 @@ public sealed class RenderTarget : Texture
         }
     }
 
+    internal override void Bind(int unit)
+    {
+        Gpu.Gl.ActiveTexture(Silk.NET.OpenGL.TextureUnit.Texture0 + unit);
+        Gpu.Gl.BindTexture(Silk.NET.OpenGL.TextureTarget.Texture2D, Buffer!.Colour);
+    }
+
     /// <summary>The picture as it is now, as a texture that stays so.</summary>
     public Texture Read() => FromPixels(Width, Height, Buffer?.Read() ?? new byte[Width * Height * 4], premultiplied: true);
 

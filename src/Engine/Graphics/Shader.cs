@@ -1,23 +1,53 @@
 namespace Diya;
 
-/// <summary>A way to draw, found by its name. Its values and their defaults are listed in <see cref="Defaults"/>.</summary>
+/// <summary>A way to draw, found by its name. A material of it can hold every value that <see cref="Defaults"/> lists.</summary>
 public sealed class Shader : EngineObject
 {
     static readonly Dictionary<string, Shader?> found = [];
 
-    Shader(string name) => Name = name;
+    readonly string source;
+    readonly Dictionary<ShaderFeature, ShaderProgram?> programs = [];
+
+    internal Shader(string name, string source, int queue, params ReadOnlySpan<(string Property, Vector4 Value)> defaults)
+    {
+        Name = name;
+        this.source = source;
+        Queue = queue;
+        foreach (var (property, value) in defaults) Defaults.Set(property, value);
+    }
 
     /// <summary>Values for everything that is drawn, such as the time of day.</summary>
     public static PropertyBlock Globals { get; } = new();
 
     internal PropertyBlock Defaults { get; } = new();
-    internal int Queue { get; init; } = 2000;
+    internal int Queue { get; }
+
+    /// <summary>Features that all materials of this shader have.</summary>
+    internal string Features { get; init; } = "";
 
     /// <summary>The shader of that name; null when there is none, which is logged once.</summary>
     public static Shader? Find(string name)
     {
         if (found.TryGetValue(name, out var known)) return known;
-        Log.Warning($"There is no shader \"{name}\": what asks for it is not drawn.");
-        return found[name] = null;
+        var shader = ShaderList.Make(name);
+        if (shader is null) Log.Warning($"There is no shader \"{name}\": what asks for it is not drawn.");
+        return found[name] = shader;
+    }
+
+    internal bool IsLit => source == "Lit";
+
+    /// <summary>The program with these features; null when it does not compile, which is logged once.</summary>
+    internal ShaderProgram? Program(ShaderFeature features)
+    {
+        if (programs.TryGetValue(features, out var program) && (program is null || program.Generation == Gpu.Generation)) return program;
+        var words = $"{Features} {(features == ShaderFeature.None ? "" : features.ToString().ToUpperInvariant().Replace(",", ""))}";
+        return programs[features] = ShaderProgram.Make(Name, source, words.Trim());
+    }
+
+    [OnLoad(LoadPhase.Reset, -930)]
+    static void Reset()
+    {
+        Globals.Clear();
+        foreach (var missing in found.Where(entry => entry.Value is null).ToArray()) found.Remove(missing.Key);
     }
 }

@@ -137,6 +137,7 @@ public partial class Texture : Picture
 
     protected override void OnRelease()
     {
+        uploaded?.Release();
         shader?.Dispose();
         image?.Dispose();
         shader = null;

@@ -82,7 +82,7 @@ public static class Screen
     static void Begin()
     {
         if (!IsVisible) return;
-        StartsAnew = !shown;
+        StartsAnew = !shown || Camera.AnyOnScreen;
         if (!StartsAnew) return;
         changed = shown = true;
         surface!.Canvas.Clear(SKColors.Black);

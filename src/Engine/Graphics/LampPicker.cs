@@ -1,0 +1,80 @@
+namespace Diya;
+
+/// <summary>Up to four points of light that touch something, by their places in the picker's list.</summary>
+readonly record struct Lamps(uint Numbers)
+{
+    public bool IsEmpty => Numbers == 0;
+    /// <summary>-1 when there is none of that rank.</summary>
+    public int this[int rank] => (int)(Numbers >> rank * 8 & 255) - 1;
+}
+
+/// <summary>Decides which lights shine on what.</summary>
+sealed class LampPicker
+{
+    readonly List<Light> points = [], suns = [];
+    readonly Vector4[] places = new Vector4[4], colours = new Vector4[4], ways = new Vector4[4];
+
+    public void Begin()
+    {
+        points.Clear();
+        suns.Clear();
+        foreach (var light in Light.All)
+        {
+            if (light.Intensity <= 0) continue;
+            if (light.Shape == LightShape.Sun) suns.Add(light);
+            else if (points.Count < 255) points.Add(light);
+        }
+    }
+
+    /// <summary>The brightest sun that shines on a layer, as the direction towards it and its colour.</summary>
+    public (Vector4 Way, Vector4 Colour) SunFor(int layer)
+    {
+        Light? best = null;
+        foreach (var sun in suns)
+            if (Layers.Contains(sun.Mask, layer) && (best is null || sun.Intensity > best.Intensity)) best = sun;
+        return best is null ? (Vector3.Up, default) : (-best.Object.Forward, (Vector4)best.Colour * best.Intensity);
+    }
+
+    /// <summary>The lights that shine strongest on a box.</summary>
+    public Lamps Pick(in Bounds bounds, int layer)
+    {
+        if (points.Count == 0) return default;
+        Span<float> strengths = stackalloc float[4];
+        Span<uint> numbers = stackalloc uint[4];
+        var limit = Math.Clamp(Quality.LightLimit, 0, 4);
+        for (var i = 0; i < points.Count; i++)
+        {
+            var light = points[i];
+            if (!Layers.Contains(light.Mask, layer)) continue;
+            var away = Vector3.Distance(light.Object.Position, bounds.ClosestPoint(light.Object.Position));
+            if (away >= light.Range) continue;
+            var strength = light.Intensity * (1.01f - away / light.Range);
+            var rank = limit;
+            while (rank > 0 && strength > strengths[rank - 1]) rank--;
+            for (var k = limit - 1; k > rank; k--) (strengths[k], numbers[k]) = (strengths[k - 1], numbers[k - 1]);
+            if (rank < limit) (strengths[rank], numbers[rank]) = (strength, (uint)i + 1);
+        }
+        return new(numbers[0] | numbers[1] << 8 | numbers[2] << 16 | numbers[3] << 24);
+    }
+
+    public void Apply(ShaderProgram program, Lamps lamps)
+    {
+        for (var i = 0; i < 4; i++)
+        {
+            if (lamps[i] is not (>= 0 and var number))
+            {
+                (places[i], colours[i], ways[i]) = (default, default, new(0, 0, 0, -2));
+                continue;
+            }
+            var light = points[number];
+            places[i] = light.Object.Position;
+            places[i].W = 1 / MathF.Max(0.01f, light.Range);
+            colours[i] = (Vector4)light.Colour * light.Intensity;
+            ways[i] = light.Object.Forward;
+            ways[i].W = light.Shape == LightShape.Spot ? MathF.Cos(light.Angle * Maths.Radians / 2) : -2;
+        }
+        ShaderProgram.Set(program.LampPlace, places);
+        ShaderProgram.Set(program.LampColour, colours);
+        ShaderProgram.Set(program.LampWay, ways);
+    }
+}

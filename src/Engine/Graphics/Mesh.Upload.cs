@@ -1,0 +1,108 @@
+using System.Buffers;
+using System.Runtime.InteropServices;
+using Silk.NET.OpenGL;
+using static Diya.Gpu;
+
+namespace Diya;
+
+// The mesh as the graphics processor holds it: one buffer with a block for each kind of data, and one for the triangles.
+public sealed partial class Mesh
+{
+    GpuName? array, vertices, indices;
+    int uploadedVersion;
+
+    /// <summary>32 bits for each index are only needed from 65,536 vertices on.</summary>
+    internal DrawElementsType IndexType => VertexCount < 65536 ? DrawElementsType.UnsignedShort : DrawElementsType.UnsignedInt;
+    internal int IndexSize => VertexCount < 65536 ? 2 : 4;
+
+    /// <summary>Makes the mesh the one that is drawn next, after uploading what has changed.</summary>
+    internal void Bind()
+    {
+        if (array is null || array.Generation != Generation)
+        {
+            array = new(Gl.GenVertexArray(), GpuName.VertexArray);
+            vertices = new(Gl.GenBuffer(), GpuName.Buffer);
+            indices = new(Gl.GenBuffer(), GpuName.Buffer);
+            uploadedVersion = 0;
+        }
+        Gl.BindVertexArray(array.Id);
+        if (uploadedVersion == Version) return;
+        uploadedVersion = Version;
+        UploadVertices();
+        UploadIndices();
+    }
+
+    unsafe void UploadVertices()
+    {
+        var count = VertexCount;
+        int Size<T>(T[] data, int bytes) => data.Length >= count ? bytes * count : 0;
+        var skin = Weights.Length >= count && count > 0 ? 8 * count : 0;
+        var total = Size(Positions, 12) + Size(Normals, 12) + Size(Uv, 8) + Size(Uv2, 8) + Size(Colours, 16) + (Size(Slots, 1) + 3) / 4 * 4 + skin;
+        Gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertices!.Id);
+        Gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)total, null, IsDynamic ? BufferUsageARB.StreamDraw : BufferUsageARB.StaticDraw);
+        nint at = 0;
+        void Block<T>(uint attribute, T[] data, int parts, VertexAttribPointerType type = VertexAttribPointerType.Float) where T : unmanaged
+        {
+            if (count == 0 || data.Length < count)
+            {
+                Gl.DisableVertexAttribArray(attribute);
+                return;
+            }
+            var bytes = MemoryMarshal.AsBytes(data.AsSpan(0, count));
+            Gl.BufferSubData<byte>(BufferTargetARB.ArrayBuffer, at, bytes);
+            Gl.EnableVertexAttribArray(attribute);
+            Gl.VertexAttribPointer(attribute, parts, type, false, (uint)sizeof(T), (void*)at);
+            at += (bytes.Length + 3) / 4 * 4;
+        }
+        Block(0, Positions, 3);
+        Block(1, Normals, 3);
+        Block(2, Uv, 2);
+        Block(3, Uv2, 2);
+        Block(4, Colours, 4);
+        Block(5, Slots, 1, VertexAttribPointerType.UnsignedByte);
+        if (skin > 0) UploadWeights(at, count);
+    }
+
+    /// <summary>Four bytes for the bones, four for their shares, which are made to add up to 255.</summary>
+    unsafe void UploadWeights(nint at, int count)
+    {
+        var packed = ArrayPool<byte>.Shared.Rent(count * 8);
+        for (var i = 0; i < count; i++)
+        {
+            var weights = Weights[i];
+            var to = packed.AsSpan(i * 8, 8);
+            (to[0], to[1], to[2], to[3]) = ((byte)weights.Bone0, (byte)weights.Bone1, (byte)weights.Bone2, (byte)weights.Bone3);
+            (to[5], to[6], to[7]) = ((byte)(weights.Weight1 * 255), (byte)(weights.Weight2 * 255), (byte)(weights.Weight3 * 255));
+            to[4] = (byte)(255 - to[5] - to[6] - to[7]);
+        }
+        Gl.BufferSubData<byte>(BufferTargetARB.ArrayBuffer, at, packed.AsSpan(0, count * 8));
+        ArrayPool<byte>.Shared.Return(packed);
+        Gl.EnableVertexAttribArray(6);
+        Gl.VertexAttribPointer(6, 4, VertexAttribPointerType.UnsignedByte, false, 8, (void*)at);
+        Gl.EnableVertexAttribArray(7);
+        Gl.VertexAttribPointer(7, 4, VertexAttribPointerType.UnsignedByte, true, 8, (void*)(at + 4));
+    }
+
+    unsafe void UploadIndices()
+    {
+        Gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, indices!.Id);
+        var usage = IsDynamic ? BufferUsageARB.StreamDraw : BufferUsageARB.StaticDraw;
+        var corners = Triangles.AsSpan(0, IndexCount);
+        if (IndexSize == 4)
+        {
+            fixed (int* first = corners) Gl.BufferData(BufferTargetARB.ElementArrayBuffer, (nuint)corners.Length * 4, first, usage);
+            return;
+        }
+        var small = ArrayPool<ushort>.Shared.Rent(Math.Max(1, corners.Length));
+        for (var i = 0; i < corners.Length; i++) small[i] = (ushort)corners[i];
+        fixed (ushort* first = small) Gl.BufferData(BufferTargetARB.ElementArrayBuffer, (nuint)corners.Length * 2, first, usage);
+        ArrayPool<ushort>.Shared.Return(small);
+    }
+
+    protected override void OnRelease()
+    {
+        array?.Release();
+        vertices?.Release();
+        indices?.Release();
+    }
+}

@@ -1,0 +1,57 @@
+namespace Diya;
+
+public enum ShadowQuality { Off, Blobs, Hard, Soft }
+
+/// <summary>How much the picture may cost. Without a graphics processor it starts modest.</summary>
+public static class Quality
+{
+    /// <summary>The number of the level that the player chose; the game sets what it means.</summary>
+    public static int Level { get; set; }
+
+    /// <summary>How often the size of textures is halved, 0 to 3.</summary>
+    public static int TextureLimit { get; set; }
+    /// <summary>Sharpness of slanting textures, 1 to 16.</summary>
+    public static float Anisotropy { get; set; }
+    /// <summary>Above 1, things keep their finer shapes farther away.</summary>
+    public static float DetailBias { get; set; }
+    /// <summary>The 3D picture's size as a share of the screen's; the UI stays sharp.</summary>
+    public static float RenderScale { get; set; }
+    /// <summary>Samples for each pixel, which smooth edges: 1, 2, 4 or 8.</summary>
+    public static int Samples { get; set; }
+    public static bool VerticalSync { get; set { field = value; if (Window.IsOpen) Window.SetVerticalSync(value); } }
+    /// <summary>Frames a second at most; 0 for as many as there can be.</summary>
+    public static int FrameCap { get; set; }
+
+    /// <summary>How many bones a vertex follows.</summary>
+    public static int SkinWeights { get; set; }
+    /// <summary>How many points and spots of light touch one thing, up to 4.</summary>
+    public static int LightLimit { get; set; }
+    public static ShadowQuality Shadows { get; set; }
+    public static float ShadowDistance { get; set; }
+    public static int ShadowResolution { get; set; }
+    public static bool SoftParticles { get; set; }
+    public static bool ReflectionProbes { get; set; }
+    public static int ParticleRayBudget { get; set; }
+
+    /// <summary>The machine draws without a graphics processor.</summary>
+    public static bool IsSoftware => Gpu.IsReady && Gpu.IsSoftware;
+
+    [OnLoad(LoadPhase.Reset, -940)]
+    static void Reset()
+    {
+        var modest = IsSoftware;
+        Level = modest ? 0 : 2;
+        TextureLimit = 0;
+        Anisotropy = modest ? 1 : 8;
+        DetailBias = RenderScale = 1;
+        Samples = modest ? 1 : 4;
+        VerticalSync = !modest && Engine.Options.SteppedBy is null;
+        FrameCap = 60;
+        SkinWeights = 4;
+        LightLimit = 4;
+        Shadows = ShadowQuality.Blobs;
+        (ShadowDistance, ShadowResolution) = (60, 1024);
+        SoftParticles = ReflectionProbes = false;
+        ParticleRayBudget = 16;
+    }
+}

@@ -1,0 +1,43 @@
+namespace Diya;
+
+/// <summary>What a shader's program can do beyond its plain form. Each combination in use is compiled once.</summary>
+[Flags]
+enum ShaderFeature
+{
+    None = 0,
+    /// <summary>The vertices follow bones.</summary>
+    Skin = 1,
+    /// <summary>Points of light shine on it.</summary>
+    Lamps = 2,
+    Cutout = 4,
+    Emission = 8,
+    Shine = 16,
+    Wind = 32,
+    Dissolve = 64,
+    Distort = 128,
+}
+
+static class ShaderFeatures
+{
+    static readonly (ShaderProperty Property, ShaderFeature Feature)[] byValue =
+        [("_Shine", ShaderFeature.Shine), ("_EmissionColor", ShaderFeature.Emission), ("_DissolveAmount", ShaderFeature.Dissolve), ("_Distort", ShaderFeature.Distort)];
+
+    static readonly int highest = byValue.Max(entry => entry.Property.Id);
+
+    /// <summary>The feature that a value other than zero needs.</summary>
+    public static ShaderFeature NeededBy(int property)
+    {
+        if (property > highest) return ShaderFeature.None;
+        foreach (var (known, feature) in byValue)
+            if (known.Id == property) return feature;
+        return ShaderFeature.None;
+    }
+
+    public static ShaderFeature OfKeyword(string keyword) => keyword switch
+    {
+        "_ALPHATEST_ON" => ShaderFeature.Cutout,
+        "_EMISSION" => ShaderFeature.Emission,
+        "_WIND_ON" => ShaderFeature.Wind,
+        _ => ShaderFeature.None,
+    };
+}

@@ -1,0 +1,60 @@
+namespace Diya;
+
+/// <summary>All shaders by name, with the values that their materials can set.</summary>
+static class ShaderList
+{
+    const int Solid = 2000, SeeThrough = 3000;
+    const int One = 1, SourceAlpha = 5, OneMinusSourceAlpha = 10;
+
+    static Vector4 Number(float value) => new(value, 0, 0, 0);
+    static readonly Vector4 white = Vector4.One, black = new(0, 0, 0, 1), wholeTexture = new(1, 1, 0, 0);
+
+    static readonly (string, Vector4)[] lit =
+    [
+        ("_MainTex", default), ("_MainTex_ST", wholeTexture), ("_Color", white), ("_Tint", white), ("_Brightness", Number(1)), ("_AmbientBrightness", Number(1)),
+        ("_Cutoff", Number(0.5f)), ("_EmissionColor", black), ("_EmissionMap", default), ("_Shine", Number(0)), ("_Gloss", Number(24)),
+        ("_DissolveAmount", Number(0)), ("_GlowWidth", Number(0.08f)), ("_GlowTint", new(1, 0.6f, 0.25f, 1)),
+        ("_SrcBlend", Number(One)), ("_DstBlend", Number(0)), ("_ZWrite", Number(1)), ("_Cull", Number(2)),
+    ];
+
+    static readonly (string, Vector4)[] wind = [("_WindSpeed", Number(1.4f)), ("_WindStrength", Number(0.02f)), ("_WindMaxSway", Number(0.12f))];
+
+    static readonly (string, Vector4)[] glow =
+    [
+        ("_ColorA", white), ("_ColorB", black), ("_Period", Number(1.5f)), ("_Intensity", Number(1)), ("_Sweep", default), ("_Flow", default), ("_Sparkle", default), ("_Floor", default),
+        ("_Edge", Number(0.35f)), ("_PeakBoost", Number(1.2f)), ("_Roll", default), ("_TierNear", Number(15)), ("_FadeFar", Number(30)), ("_GammaTrue", Number(1)),
+        ("_ScaleA", white), ("_ScaleB", white),
+        ("_SrcBlend", Number(One)), ("_DstBlend", Number(One)), ("_ZWrite", default), ("_Cull", Number(2)),
+    ];
+
+    static readonly (string, Vector4)[] overlay = [("_SrcBlend", Number(One)), ("_DstBlend", Number(OneMinusSourceAlpha)), ("_ZWrite", default), ("_Cull", default)];
+
+    public static Shader? Make(string name) => name switch
+    {
+        "Lit" => new(name, "Lit", Solid, lit),
+        "Qel/VertexAnimated" => new(name, "Lit", Solid, [.. lit, ("_VAT", default), ("_FrameA", default), ("_FrameB", default), ("_Blend", default)]) { Features = "FRAMES" },
+        "Qel/Mineral" => new(name, "Lit", Solid, [.. lit, ("_Lift", default), ("_MineralTintNoise", white), ("_GlowStrength", default)]) { Features = "MINERAL" },
+        "Qel/Crystal" => new(name, "Lit", Solid, [.. lit, ("_Deep", new(0.2f, 0.2f, 0.2f, 1)), ("_Mid", white), ("_Edge", white), ("_Glow", white), ("_GlowStrength", Number(0.4f))]) { Features = "CRYSTAL" },
+        _ when name.StartsWith("Ondara/", StringComparison.Ordinal) => new(name, "Lit", Solid, [.. lit, .. wind]),
+        "OFX/FX" => new(name, "Effect", SeeThrough,
+            [
+                ("_MainTex", default), ("_MainTex_ST", wholeTexture), ("_Color", white), ("_Intensity", Number(1)), ("_Premul", default),
+                ("_UvScroll", default), ("_UvTile", white), ("_Fresnel", default), ("_FresnelPower", Number(2)), ("_Distort", default), ("_DistortSpeed", Number(1)),
+                ("_FogOn", Number(1)), ("_NearFade", Number(0.6f)), ("_Soften", default), ("_SoftDistance", Number(0.35f)),
+                ("_SrcBlend", Number(SourceAlpha)), ("_DstBlend", Number(OneMinusSourceAlpha)), ("_ZWrite", default), ("_Cull", default),
+            ]),
+        "Qel/WeaponGlow" => new(name, "WeaponGlow", SeeThrough,
+            [
+                .. glow, ("_WidthA", Number(0.006f)), ("_WidthB", Number(0.006f)), ("_StretchA", default), ("_StretchB", default), ("_TipReachMax", Number(0.03f)), ("_WidthMaxFrac", Number(0.15f)),
+                ("_Wobble", default), ("_Ondara", default), ("_GlowAxis", new(0, 1, 0, 1)), ("_GlowGrip", new(0, 0.1f, 0, 0)), ("_GlowThin", new(0, 0, 1, 0)), ("_GlowCentre", default),
+            ]),
+        "Qel/WeaponGlowOndara" => new(name, "WeaponGlow", SeeThrough, glow) { Features = "FRAMED" },
+        "Qel/SlashTrail" => new(name, "Ribbon", SeeThrough,
+            [("_Color", white), ("_Intensity", Number(1)), ("_SrcBlend", Number(One)), ("_DstBlend", Number(One)), ("_ZWrite", default), ("_Cull", default)]),
+        "Qel/GuildEmblemRecolor" => new(name, "Emblem", SeeThrough,
+            [("_MainTex", default), ("_SymTex", default), ("_SymRect", default), ("_Tint", white), ("_Mode", default), ("_HasSym", default), ("_SrcBlend", Number(One)), ("_DstBlend", default), ("_ZWrite", default), ("_Cull", default)]),
+        "Lines" => new(name, "Flat", SeeThrough, [("_Color", white), .. overlay]),
+        "Label" => new(name, "Label", SeeThrough + 100, [("_MainTex", default), ("_Color", white), ("_FogOn", Number(1)), .. overlay]),
+        _ => null,
+    };
+}

@@ -1,0 +1,123 @@
+using System.Text;
+using Silk.NET.OpenGL;
+using static Diya.Gpu;
+
+namespace Diya;
+
+/// <summary>A shader with certain features, compiled.</summary>
+sealed class ShaderProgram
+{
+    struct Value
+    {
+        public int Location, Property, Size;
+        public bool IsTexture, IsNumber;
+        public Vector4 Last;
+    }
+
+    static readonly Dictionary<string, string> texts = [];
+
+    readonly GpuName name;
+    readonly Value[] values;
+
+    public int Generation => name.Generation;
+    public uint Id => name.Id;
+
+    // What the engine itself sets; -1 where the program has no use for it.
+    public readonly int SunWay, SunColour, LampPlace, LampColour, LampWay, Bones, Slots, Blending;
+
+    ShaderProgram(uint id)
+    {
+        name = new(id, GpuName.Program);
+        Gl.UseProgram(id);
+        Gl.UniformBlockBinding(id, Gl.GetUniformBlockIndex(id, "View"), 0);
+        Gl.GetProgram(id, ProgramPropertyARB.ActiveUniforms, out var count);
+        var found = new List<Value>();
+        var textures = 0;
+        for (uint i = 0; i < count; i++)
+        {
+            var text = Gl.GetActiveUniform(id, i, out var size, out var type);
+            var location = Gl.GetUniformLocation(id, text);
+            if (text[0] != '_') continue;
+            var isTexture = type == UniformType.Sampler2D;
+            if (isTexture) Gl.Uniform1(location, textures++);
+            ShaderProperty property = text.Split('[')[0];
+            found.Add(new() { Location = location, Property = property.Id, Size = size, IsTexture = isTexture, IsNumber = type == UniformType.Float, Last = new(float.NaN, 0, 0, 0) });
+        }
+        values = [.. found];
+        int Find(string text) => Gl.GetUniformLocation(id, text);
+        (SunWay, SunColour, Bones, Slots, Blending) = (Find("SunWay"), Find("SunColour"), Find("Bones"), Find("Slots"), Find("Blending"));
+        (LampPlace, LampColour, LampWay) = (Find("LampPlace"), Find("LampColour"), Find("LampWay"));
+    }
+
+    public static ShaderProgram? Make(string shader, string source, string features)
+    {
+        var head = new StringBuilder("#version 330 core\n");
+        foreach (var feature in features.Split(' ', StringSplitOptions.RemoveEmptyEntries)) head.Append("#define ").Append(feature).Append('\n');
+        var program = Gl.CreateProgram();
+        var fine = true;
+        foreach (var (type, stage) in ((ReadOnlySpan<(ShaderType, string)>)[(ShaderType.VertexShader, "VERTEX"), (ShaderType.FragmentShader, "FRAGMENT")]))
+        {
+            var part = Gl.CreateShader(type);
+            Gl.ShaderSource(part, $"{head}#define {stage}\n{Text("Common")}\n#line 1\n{Text(source)}");
+            Gl.CompileShader(part);
+            if (Gl.GetShader(part, ShaderParameterName.CompileStatus) == 0)
+            {
+                Log.Error($"The {stage.ToLowerInvariant()} part of the shader \"{shader}\" ({features}) does not compile: {Gl.GetShaderInfoLog(part)}");
+                fine = false;
+            }
+            Gl.AttachShader(program, part);
+            Gl.DeleteShader(part);
+        }
+        if (fine)
+        {
+            Gl.LinkProgram(program);
+            if (Gl.GetProgram(program, ProgramPropertyARB.LinkStatus) != 0) return new(program);
+            Log.Error($"The parts of the shader \"{shader}\" ({features}) do not fit together: {Gl.GetProgramInfoLog(program)}");
+        }
+        Gl.DeleteProgram(program);
+        return null;
+    }
+
+    static string Text(string file)
+    {
+        if (texts.TryGetValue(file, out var text)) return text;
+        using var reader = new StreamReader(typeof(ShaderProgram).Assembly.GetManifestResourceStream($"Shaders/{file}.glsl")!);
+        return texts[file] = reader.ReadToEnd();
+    }
+
+    /// <summary>Hands the program its values. The first block that has one wins. The program must be in use.</summary>
+    public void Apply(PropertyBlock? part, PropertyBlock? renderer, PropertyBlock material, PropertyBlock defaults)
+    {
+        var unit = 0;
+        for (var i = 0; i < values.Length; i++)
+        {
+            ref var value = ref values[i];
+            var id = value.Property;
+            var source = part is not null && part.Has(id) ? part : renderer is not null && renderer.Has(id) ? renderer
+                : material.Has(id) ? material : Shader.Globals.Has(id) ? Shader.Globals : defaults;
+            if (value.IsTexture)
+            {
+                source.TryGet(id, out Texture? texture);
+                (texture.Live() ?? Texture.White).Bind(unit++);
+            }
+            else if (value.Size > 1)
+            {
+                source.TryGet(id, out Vector4[]? row);
+                if (row is not null) Set(value.Location, row.AsSpan(0, Math.Min(row.Length, value.Size)));
+            }
+            else
+            {
+                source.TryGet(id, out Vector4 now);
+                if (value.Last.Equals(now)) continue;
+                value.Last = now;
+                if (value.IsNumber) Gl.Uniform1(value.Location, now.X);
+                else Gl.Uniform4(value.Location, now.X, now.Y, now.Z, now.W);
+            }
+        }
+    }
+
+    public static unsafe void Set(int location, ReadOnlySpan<Vector4> row)
+    {
+        fixed (Vector4* first = row) Gl.Uniform4(location, (uint)row.Length, (float*)first);
+    }
+}

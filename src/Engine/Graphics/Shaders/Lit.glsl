@@ -1,0 +1,201 @@
+// Nearly everything solid: ground, houses, props, bodies, minerals.
+// Features are switched when the program is made: SKIN, FRAMES, LAMPS, CUTOUT, EMISSION, SHINE, WIND, DISSOLVE, CRYSTAL.
+
+uniform vec4 SunWay;       // towards the sun or moon
+uniform vec4 SunColour;
+
+#ifdef LAMPS
+#define PIXELS_NEED_PLACE
+#endif
+#if defined(SHINE) || defined(CRYSTAL)
+#define PIXELS_NEED_PLACE
+#endif
+
+#ifdef VERTEX
+uniform vec4 _Color;
+uniform vec4 _Tint;
+uniform vec4 _MainTex_ST;
+uniform float _Brightness;
+uniform float _AmbientBrightness;
+uniform vec4 Slots[17];
+
+#ifdef SKIN
+uniform vec4 Bones[288];   // three rows for each of 96 bones
+#endif
+#ifdef FRAMES
+uniform sampler2D _VAT;    // a row for each frame, a texel for each vertex: its place, and its normal packed into w
+uniform float _FrameA;
+uniform float _FrameB;
+uniform float _Blend;
+#endif
+#ifdef WIND
+uniform float _WindSpeed;
+uniform float _WindStrength;
+uniform float _WindMaxSway;
+#endif
+
+out vec2 texturePlace;
+out vec4 base;
+out vec3 light;
+out vec4 fog;              // colour, share
+#ifdef PIXELS_NEED_PLACE
+out vec3 place;
+out vec3 facing;
+#endif
+#ifdef DISSOLVE
+out vec3 grain;
+#endif
+
+#ifdef FRAMES
+vec3 Unpack(float packed)
+{
+    float whole = packed + 2047.0;
+    vec2 f = vec2(floor(whole / 64.0), mod(whole, 64.0)) / 31.5 - 1.0;
+    vec3 n = vec3(f, 1.0 - abs(f.x) - abs(f.y));
+    float fold = max(-n.z, 0.0);
+    n.xy -= vec2(n.x >= 0.0 ? fold : -fold, n.y >= 0.0 ? fold : -fold);
+    return n;
+}
+#endif
+
+void main()
+{
+    vec3 p = position, n = normal;
+#ifdef SKIN
+    ivec4 b = ivec4(bones) * 3;
+    vec4 x = Bones[b.x] * weights.x + Bones[b.y] * weights.y + Bones[b.z] * weights.z + Bones[b.w] * weights.w;
+    vec4 y = Bones[b.x + 1] * weights.x + Bones[b.y + 1] * weights.y + Bones[b.z + 1] * weights.z + Bones[b.w + 1] * weights.w;
+    vec4 z = Bones[b.x + 2] * weights.x + Bones[b.y + 2] * weights.y + Bones[b.z + 2] * weights.z + Bones[b.w + 2] * weights.w;
+    vec4 rest = vec4(p, 1.0);
+    vec3 world = vec3(dot(x, rest), dot(y, rest), dot(z, rest));
+    n = normalize(vec3(dot(x.xyz, n), dot(y.xyz, n), dot(z.xyz, n)));
+#else
+#ifdef FRAMES
+    vec4 a = texelFetch(_VAT, ivec2(gl_VertexID, int(_FrameA)), 0), c = texelFetch(_VAT, ivec2(gl_VertexID, int(_FrameB)), 0);
+    p = mix(a.xyz, c.xyz, _Blend);
+    n = mix(Unpack(a.w), Unpack(c.w), _Blend);
+#endif
+    vec3 world = ToWorld(p);
+#ifdef WIND
+    // Only what stands above the root sways, and neighbours not in step.
+    float phase = Eye.w * _WindSpeed + world.x * 0.35 + world.z * 0.27;
+    float sway = min(_WindStrength * max(0.0, p.y), _WindMaxSway);
+    world.xz += vec2(sin(phase) + 0.4 * sin(phase * 2.3 + 1.7), 0.6 * sin(phase * 0.8 + 0.9)) * sway;
+#endif
+    n = normalize(TurnToWorld(n));
+#endif
+    gl_Position = ViewProjection * vec4(world, 1.0);
+    texturePlace = uv * _MainTex_ST.xy + _MainTex_ST.zw;
+    base = colour * _Color * _Tint * tint * Slots[int(slot + 0.5)];
+    vec3 ambient = mix(AmbientEquator.rgb, n.y > 0.0 ? AmbientSky.rgb : AmbientGround.rgb, abs(n.y));
+    light = (ambient * _AmbientBrightness + SunColour.rgb * max(0.0, dot(n, SunWay.xyz))) * _Brightness;
+    fog = vec4(FogTint(world), FogAt(world));
+#ifdef PIXELS_NEED_PLACE
+    place = world;
+    facing = n;
+#endif
+#ifdef DISSOLVE
+    grain = p * 9.0;
+#endif
+}
+#endif
+
+#ifdef FRAGMENT
+uniform sampler2D _MainTex;
+#ifdef CUTOUT
+uniform float _Cutoff;
+#endif
+#ifdef EMISSION
+uniform vec4 _EmissionColor;
+uniform sampler2D _EmissionMap;
+#endif
+#ifdef SHINE
+uniform float _Shine;      // strength
+uniform float _Gloss;      // sharpness
+#endif
+#ifdef LAMPS
+uniform vec4 LampPlace[4]; // w: 1 / range
+uniform vec4 LampColour[4];
+uniform vec4 LampWay[4];   // where a spot shines; w: cosine of half its opening, below -1 for a point
+#endif
+#ifdef DISSOLVE
+uniform float _DissolveAmount;
+uniform float _GlowWidth;
+uniform vec4 _GlowTint;
+#endif
+#ifdef CRYSTAL
+uniform vec4 _Deep;
+uniform vec4 _Mid;
+uniform vec4 _Edge;
+uniform vec4 _Glow;
+uniform float _GlowStrength;
+#endif
+
+in vec2 texturePlace;
+in vec4 base;
+in vec3 light;
+in vec4 fog;
+#ifdef PIXELS_NEED_PLACE
+in vec3 place;
+in vec3 facing;
+#endif
+#ifdef DISSOLVE
+in vec3 grain;
+#endif
+
+void main()
+{
+    vec4 c = texture(_MainTex, texturePlace) * base;
+#ifdef CUTOUT
+    if (c.a < _Cutoff) discard;
+    c.a = 1.0;
+#endif
+    vec3 lit = light;
+    vec3 gleam = vec3(0.0);
+#ifdef PIXELS_NEED_PLACE
+    vec3 n = normalize(facing);
+    vec3 view = normalize(Eye.xyz - place);
+#endif
+#ifdef SHINE
+    gleam = SunColour.rgb * pow(max(0.0, dot(n, normalize(SunWay.xyz + view))), _Gloss);
+#endif
+#ifdef LAMPS
+    for (int i = 0; i < 4; i++)
+    {
+        vec3 to = LampPlace[i].xyz - place;
+        float away = length(to);
+        to /= max(away, 0.01);
+        float reach = clamp(1.0 - away * LampPlace[i].w, 0.0, 1.0);
+        float cone = clamp((dot(-to, LampWay[i].xyz) - LampWay[i].w) * 12.0, 0.0, 1.0);
+        vec3 strength = LampColour[i].rgb * (reach * reach * cone);
+        // A little light reaches round the edge, as it does from a flame that has a size.
+        lit += strength * clamp(dot(n, to) * 0.85 + 0.15, 0.0, 1.0);
+#ifdef SHINE
+        gleam += strength * pow(max(0.0, dot(n, normalize(to + view))), _Gloss);
+#endif
+    }
+#endif
+#ifdef CRYSTAL
+    float rim = 1.0 - max(0.0, dot(n, view));
+    c.rgb *= mix(_Deep.rgb, _Mid.rgb, clamp(rim * 2.0, 0.0, 1.0));
+    c.rgb += _Edge.rgb * pow(rim, 3.0) * 0.6;
+#endif
+    c.rgb *= lit;
+#ifdef SHINE
+    c.rgb += gleam * _Shine;
+#endif
+#ifdef EMISSION
+    c.rgb += _EmissionColor.rgb * texture(_EmissionMap, texturePlace).rgb;
+#endif
+#ifdef CRYSTAL
+    c.rgb += _Glow.rgb * _GlowStrength * (0.15 + 0.85 * rim * rim);
+#endif
+#ifdef DISSOLVE
+    float hole = 0.5 + 0.25 * (sin(grain.x + 2.0 * sin(grain.y * 0.7)) + sin(grain.z * 1.3 + 2.0 * sin(grain.x * 0.6)) * sin(grain.y));
+    if (hole < _DissolveAmount) discard;
+    c.rgb += _GlowTint.rgb * clamp(1.0 - (hole - _DissolveAmount) / max(_GlowWidth, 0.001), 0.0, 1.0) * step(0.001, _DissolveAmount);
+#endif
+    c.rgb = mix(c.rgb, fog.rgb, fog.a);
+    result = c;
+}
+#endif

@@ -1,0 +1,22 @@
+namespace Diya;
+
+/// <summary>Hands a skeleton's pose to the shader.</summary>
+sealed class SkinPose
+{
+    /// <summary>As many as every graphics processor takes.</summary>
+    public const int MostBones = 96;
+
+    readonly Matrix[] pose = new Matrix[MostBones];
+    readonly Vector4[] rows = new Vector4[MostBones * 3];
+
+    public void Apply(ShaderProgram program, SkinRenderer skin)
+    {
+        var bones = skin.Pose(pose);
+        for (var i = 0; i < bones; i++)
+        {
+            var turned = pose[i].Transposed;
+            (rows[i * 3], rows[i * 3 + 1], rows[i * 3 + 2]) = (turned.X, turned.Y, turned.Z);
+        }
+        ShaderProgram.Set(program.Bones, rows.AsSpan(0, bones * 3));
+    }
+}
