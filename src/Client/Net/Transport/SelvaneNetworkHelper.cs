@@ -1,3 +1,6 @@
+using System.Net.Sockets;
+using System.Text;
+
 namespace Selvane;
 
 /// <summary>The one object through which the client talks to its servers.</summary>
@@ -7,6 +10,8 @@ public sealed partial class SelvaneNetworkHelper
 
     readonly IWorldManager worldManager;
     long timeOffset;
+    IMessageHandler? messageHandlerWorld;
+    TcpClient? tcpWorldConnection;
 
     public SelvaneNetworkHelper(IWorldManager worldManager)
     {
@@ -19,8 +24,35 @@ public sealed partial class SelvaneNetworkHelper
 
     public static SelvaneNetworkHelper? Instance => instance;
 
+    /// <summary>Kept for tools that set it; nothing depends on it.</summary>
+    public static bool LogMessageContents { get; set; }
+
+    // What the servers told at the login.
+    public byte[] AuthToken { get; set; } = [];
+    public string WorldFilesUrl { get; private set; } = "";
+    public long Account { get; private set; }
+    public List<CharacterEntry> CharacterEntries { get; private set; } = [];
+    public int NumCharacterSlots { get; private set; }
+    /// <summary>The worlds by name. Also the lock for itself: the master's answer comes on another thread.</summary>
+    public Dictionary<string, WorldServerEntry> WorldServerMap { get; } = [];
+    public string? LoginPluginHost { get; private set; }
+    public string? ProxyPluginHost { get; private set; }
+    public int ProxyPluginPort { get; private set; }
+
+    /// <summary>What the login is doing, for the player.</summary>
+    public string Status { get; private set; } = "";
+
     /// <summary>Reach the world proxy over TCP instead of reliable datagrams.</summary>
     public bool UseTCP { get; set; }
+
+    public long PacketsSentCounter => messageHandlerWorld?.PacketsSentCounter ?? 0;
+    public long PacketsReceivedCounter => messageHandlerWorld?.PacketsReceivedCounter ?? 0;
+    public long BytesSentCounter => messageHandlerWorld?.BytesSentCounter ?? 0;
+    public long BytesReceivedCounter => messageHandlerWorld?.BytesReceivedCounter ?? 0;
+
+    public void Init() { }
+
+    public void RequestShutdown(string message) => worldManager.RequestShutdown(message);
 
     /// <summary>Milliseconds from the servers' clock to the local one.</summary>
     public long TimeOffset
@@ -28,6 +60,9 @@ public sealed partial class SelvaneNetworkHelper
         get => Volatile.Read(ref timeOffset);
         set => Volatile.Write(ref timeOffset, value);
     }
+
+    /// <summary>The time to send for one of the client's own: servers take the client's clock as it is.</summary>
+    public long GetServerTimestamp(long clientTimestamp) => clientTimestamp;
 
     public long AdjustTimestamp(long serverTimestamp) => AdjustTimestamp(serverTimestamp, worldManager.CurrentTimeValue);
 
@@ -38,5 +73,14 @@ public sealed partial class SelvaneNetworkHelper
         if (local <= now && now - local <= 30_000) return local;
         TimeOffset = now - serverTimestamp;
         return now;
+    }
+
+    /// <summary>Bytes as digits and as characters, for someone who looks into a message.</summary>
+    public static string ByteArrayToHexString(byte[] bytes, int start, int length)
+    {
+        var part = bytes.AsSpan(start, length);
+        var characters = new StringBuilder(length);
+        foreach (var value in part) characters.Append(value is >= 32 and <= 126 ? (char)value : '*');
+        return $"{Convert.ToHexString(part)} == {characters}";
     }
 }
