@@ -23,6 +23,7 @@ sealed partial class DocumentPointer
     /// <summary>The mouse and the first finger also speak as a mouse.</summary>
     bool IsMain => id <= 1;
 
+    public bool IsHeld => holder is not null;
     public bool IsHeldBy(Element element) => holder == element;
 
     /// <summary>Gives an element all that this pointer does from now on.</summary>

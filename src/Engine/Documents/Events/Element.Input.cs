@@ -18,6 +18,9 @@ public partial class Element
 
     public bool HasFocus => KeyboardFocus.Element is { } focused && (focused == this || focused == FocusTarget);
 
+    /// <summary>A press here, or on something below that takes no keyboard itself, leaves the keyboard with who has it.</summary>
+    public bool KeepsFocus { get; set; }
+
     /// <summary>The part that has the keyboard for this element.</summary>
     protected internal virtual Element FocusTarget => this;
 

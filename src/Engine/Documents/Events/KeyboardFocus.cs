@@ -44,7 +44,8 @@ public static class KeyboardFocus
     internal static void MoveByPress(Element pressed)
     {
         Element? to = pressed;
-        while (to is not null && !(to.Focusable && to.EnabledInTree)) to = to.Parent;
+        for (; to is not null && !(to.Focusable && to.EnabledInTree); to = to.Parent)
+            if (to.KeepsFocus) return;
         Move(to);
     }
 

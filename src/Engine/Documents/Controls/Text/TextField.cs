@@ -1,0 +1,118 @@
+namespace Diya;
+
+/// <summary>What the player can write, and which keys a phone's keyboard shows.</summary>
+public enum Keypad { Text, Numbers }
+
+/// <summary>A text that the player can write.</summary>
+public class TextField : Control<string>
+{
+    public const string ClassName = "text-field";
+    bool password, multiLine, writing;
+
+    public TextField() : base("")
+    {
+        Classes.Add(ClassName);
+        Focusable = true;
+        Input = new(this);
+        AddInner(Input);
+        On<FocusOut>(_ => Commit());
+    }
+
+    /// <summary>The part that holds the text and has the keyboard.</summary>
+    public TextInput Input { get; }
+
+    protected internal override Element FocusTarget => Input;
+
+    /// <summary>The value changes only when the player is done: with Return or when the keyboard goes elsewhere.</summary>
+    public bool Delayed { get; set; }
+
+    /// <summary>The longest text that can be written, in 16-bit units; 0 for no limit.</summary>
+    public int Length
+    {
+        get => Input.Editor.MaxLength;
+        set => Input.Editor.MaxLength = value;
+    }
+
+    /// <summary>Shows dots, and never gives the text to the clipboard.</summary>
+    public bool Password
+    {
+        get => password;
+        set
+        {
+            password = value;
+            Input.Changed();
+        }
+    }
+
+    public bool MultiLine
+    {
+        get => multiLine;
+        set
+        {
+            Input.Editor.MultiLine = multiLine = value;
+            Classes.Set("text-field--lines", value);
+            Input.Changed();
+        }
+    }
+
+    public bool ReadOnly { get; set; }
+    public Keypad Keypad { get; set; }
+
+    /// <summary>Shown while nothing is written.</summary>
+    public string Placeholder
+    {
+        get => PlaceholderLabel?.Text ?? "";
+        set
+        {
+            if (PlaceholderLabel is null)
+            {
+                if (value.Length == 0) return;
+                PlaceholderLabel = Part(new Label(), "text-field__placeholder");
+                Input.Add(PlaceholderLabel);
+            }
+            PlaceholderLabel.Text = value;
+            Input.Changed();
+        }
+    }
+
+    public Label? PlaceholderLabel { get; private set; }
+
+    public int Caret
+    {
+        get => Input.Editor.Caret;
+        set => Input.MoveCaret(value);
+    }
+
+    public void SelectAll() => Input.Select(0, Input.Text.Length);
+    public void Select(int from, int to) => Input.Select(from, to);
+
+    protected override string Limit(string value) => value ?? "";
+
+    protected override void ShowValue()
+    {
+        if (!writing) Input.SetText(Value);
+    }
+
+    /// <summary>The player wrote something.</summary>
+    internal void Written(string text)
+    {
+        if (Delayed) return;
+        writing = true;
+        try
+        {
+            Value = text;
+        }
+        finally
+        {
+            writing = false;
+        }
+        // Whoever overrides the value, or listens to it, may have set another one.
+        if (Value != text) Input.Refuse(Value);
+    }
+
+    /// <summary>Takes over what was written, where that waits.</summary>
+    internal void Commit()
+    {
+        if (Input.Text != Value) Value = Input.Text;
+    }
+}

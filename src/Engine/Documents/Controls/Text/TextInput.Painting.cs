@@ -1,0 +1,139 @@
+using SkiaSharp;
+
+namespace Diya;
+
+public sealed partial class TextInput
+{
+    const float CaretWidth = 3;
+    static readonly List<Rect> marks = [];
+
+    readonly TextBlock block = new();
+    // How far the text is moved to keep the caret in sight.
+    Vector2 scrolled;
+
+    /// <summary>Another text stands here, or it is shown in another way.</summary>
+    internal void Changed()
+    {
+        if (owner.PlaceholderLabel is { } placeholder) placeholder.Style.Display = Text.Length + composed.Length > 0 ? Display.None : null;
+        block.Text = Shown;
+        ShowCaret();
+    }
+
+    /// <summary>Moves the text until the caret is in sight.</summary>
+    void ShowCaret()
+    {
+        var room = Arrange();
+        if (room.IsEmpty) return;
+        var caret = block.CaretAt(ShownCaret);
+        var whole = block.Measure(room.Width);
+        scrolled = new(
+            Follow(scrolled.X, caret.X - block.Area.X, caret.X - block.Area.X + CaretWidth, whole.X + CaretWidth, room.Width),
+            Follow(scrolled.Y, caret.Y - block.Area.Y, caret.Bottom - block.Area.Y, whole.Y, room.Height));
+        Arrange();
+        if (HasFocus) TextEntry.Move(CaretOnScreen);
+        Repaint();
+    }
+
+    static float Follow(float scrolled, float start, float end, float whole, float room)
+    {
+        if (whole <= room) return 0;
+        return Math.Clamp(start < scrolled ? start : end > scrolled + room ? end - room : scrolled, 0, whole - room);
+    }
+
+    /// <summary>Gives the text its place and style; returns the room there is.</summary>
+    Rect Arrange()
+    {
+        var room = ContentArea;
+        block.Style = new TextStyle() with { RichText = false, Wrap = owner.MultiLine, Capitals = false };
+        block.Area = new(room.X - scrolled.X, room.Y - scrolled.Y, room.Width, room.Height);
+        return room;
+    }
+
+    int IndexAt(Vector2 local)
+    {
+        Arrange();
+        return block.IndexAt(local);
+    }
+
+    void MoveLine(int lines, bool select)
+    {
+        Arrange();
+        var caret = block.CaretAt(editor.Caret);
+        var x = column ?? caret.X;
+        var target = block.IndexAt(new(x, caret.Y + caret.Height * (0.5f + lines * 1.2f)));
+        // From the first line up to the beginning, from the last one down to the end.
+        if (block.CaretAt(target).Y == caret.Y) target = lines < 0 ? 0 : Text.Length;
+        MoveCaret(target, select);
+        column = x;
+    }
+
+    int LineEdge(float x)
+    {
+        Arrange();
+        var caret = block.CaretAt(editor.Caret);
+        return block.IndexAt(new(x, caret.Y + caret.Height / 2));
+    }
+
+    Rect CaretOnScreen
+    {
+        get
+        {
+            if (Panel is not { } panel) return default;
+            var caret = ToPanel(block.CaretAt(ShownCaret));
+            Vector2 foot = panel.ToScreen(new(caret.X, caret.Bottom)), top = panel.ToScreen(caret.Position);
+            return new(foot.X, foot.Y, CaretWidth * panel.PixelsPerUnit, top.Y - foot.Y);
+        }
+    }
+
+    void StartTyping()
+    {
+        if (WritesText) TextEntry.Start(CaretOnScreen, owner.Password);
+        ShowCaret();
+    }
+
+    void StopTyping()
+    {
+        TextEntry.Stop();
+        composed = "";
+        editor.MoveTo(editor.Caret);
+        Changed();
+    }
+
+    internal void Paint(SKCanvas canvas)
+    {
+        var room = Arrange();
+        canvas.Save();
+        canvas.ClipRect(new(room.X - CaretWidth, room.Y, room.Right + CaretWidth, room.Bottom));
+        if (HasFocus && editor.HasSelection) Fill(canvas, editor.SelectionStart, editor.SelectionEnd, new Colour(1, 1, 1, 0.3f));
+        block.Paint(canvas);
+        if (HasFocus)
+        {
+            Underline(canvas);
+            var caret = block.CaretAt(ShownCaret);
+            if (WritesText) canvas.DrawRect(caret.X, caret.Y, CaretWidth, caret.Height, Paints.FillWith(block.Style.Colour));
+        }
+        canvas.Restore();
+    }
+
+    void Fill(SKCanvas canvas, int from, int to, Colour colour)
+    {
+        marks.Clear();
+        block.AddSelection(from, to, marks);
+        foreach (var area in marks) canvas.DrawRect(area.X, area.Y, area.Width, area.Height, Paints.FillWith(colour));
+    }
+
+    /// <summary>What is being composed has a thin line below it, and the part that is being chosen a thick one.</summary>
+    void Underline(SKCanvas canvas)
+    {
+        if (composed.Length == 0) return;
+        Underline(canvas, editor.Caret, editor.Caret + composed.Length, 1.5f);
+        if (composedMarked > 0) Underline(canvas, ShownCaret, ShownCaret + composedMarked, 4);
+    }
+
+    void Underline(SKCanvas canvas, int from, int to, float width)
+    {
+        marks.Clear();
+        block.AddSelection(from, to, marks);
+        foreach (var area in marks) canvas.DrawRect(area.X, area.Bottom - width, area.Width, width, Paints.FillWith(block.Style.Colour));
+    }
+}
