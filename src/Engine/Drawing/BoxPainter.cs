@@ -22,11 +22,25 @@ static class BoxPainter
     public static void Clip(SKCanvas canvas, Rect area, in BoxLook look)
     {
         area = PixelGrid.Of(canvas).Snap(area);
+        if (look.Picture?.ShapeOf(area) is { } shape)
+        {
+            using (shape) canvas.ClipPath(shape, SKClipOperation.Intersect, true);
+            return;
+        }
         var radius = Fit(look.Radius, area);
         var border = look.BorderWidth;
         var inner = Rect.FromEdges(area.X + border.Left, area.Y + border.Top, area.Right - border.Right, area.Bottom - border.Bottom);
         if (radius.AreSharp) canvas.ClipRect(inner.ToSkia());
         else canvas.ClipRoundRect(Paints.Shape(inner, Shrunk(radius, border)), SKClipOperation.Intersect, true);
+    }
+
+    /// <summary>How far a box paints beyond its own area.</summary>
+    public static float Reach(in BoxLook look)
+    {
+        var reach = look.Picture?.Overhang ?? 0;
+        if (look.Shadows is { } shadows)
+            foreach (var shadow in shadows) reach = MathF.Max(reach, MathF.Max(MathF.Abs(shadow.X), MathF.Abs(shadow.Y)) + shadow.Spread + shadow.Blur * 1.5f);
+        return reach;
     }
 
     static void PaintPicture(SKCanvas canvas, Rect area, Corners radius, Picture picture, in BoxLook look, float opacity)

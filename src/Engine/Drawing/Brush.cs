@@ -98,6 +98,9 @@ public sealed class Brush
         picture.Paint(canvas, area, colour.WithAlpha(colour.A * opacity));
     }
 
+    /// <summary>Paints a box with its shadows, ground and border.</summary>
+    public void Draw(in BoxLook look, Rect area) => BoxPainter.Paint(canvas, area, look, opacity);
+
     /// <summary>Draws triangles, three indices each, in any winding. Colours run from corner to corner; a texture is multiplied by them.</summary>
     public void Triangles(ReadOnlySpan<MeshVertex> vertices, ReadOnlySpan<ushort> indices, Texture? texture = null)
     {

@@ -11,6 +11,8 @@ static class Paints
     /// <summary>Smooth at every size, down to thumbnails.</summary>
     public static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
+    static readonly SKSamplingOptions Plain = new(SKFilterMode.Linear);
+
     static readonly SKRoundRect roundRect = new();
     static readonly Dictionary<uint, SKColorFilter> multiply = [];
     static readonly Dictionary<float, SKMaskFilter> blurs = [];
@@ -45,13 +47,13 @@ static class Paints
         return blurs[distance] = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, SkiaConversions.BlurSigma(distance));
     }
 
-    /// <summary>Draws a part of an image over an area, its colours multiplied.</summary>
-    public static void Image(SKCanvas canvas, SKImage image, Rect part, Rect area, Colour tint)
+    /// <summary>Draws a part of an image over an area, its colours multiplied. <c>Exact</c> says that it was made for the size it is shown at.</summary>
+    public static void Image(SKCanvas canvas, SKImage image, Rect part, Rect area, Colour tint, bool exact = false)
     {
         if (part.IsEmpty || area.IsEmpty || tint.A <= 0) return;
         Fill.Color = SKColors.White.WithAlpha((byte)(Maths.Clamp01(tint.A) * 255));
         if (tint.R != 1 || tint.G != 1 || tint.B != 1) Fill.ColorFilter = Multiply(tint);
-        canvas.DrawImage(image, part.ToSkia(), area.ToSkia(), Smooth, Fill);
+        canvas.DrawImage(image, part.ToSkia(), area.ToSkia(), exact ? Plain : Smooth, Fill);
         Fill.ColorFilter = null;
     }
 

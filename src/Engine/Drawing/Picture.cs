@@ -16,6 +16,12 @@ public abstract class Picture : EngineObject
     /// <summary>Changes without being told, as a camera's view does: who shows it paints it anew every frame.</summary>
     public virtual bool IsLive => false;
 
+    /// <summary>How far it draws beyond the area it is given, in layout units.</summary>
+    public float Overhang { get; init; }
+
+    /// <summary>The shape within an area to which what lies on the picture is cut; null for all of it.</summary>
+    internal virtual SKPath? ShapeOf(Rect area) => null;
+
     /// <summary>Draws the picture over an area, stretched unless it knows edges of its own. The colour multiplies.</summary>
     internal abstract void Paint(SKCanvas canvas, Rect area, Colour tint);
 

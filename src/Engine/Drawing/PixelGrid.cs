@@ -5,7 +5,7 @@ namespace Diya;
 /// <summary>
 /// Where the pixels lie in layout units. Boxes and lines are moved onto them, because a line of 0.86 pixels between two rows is a grey smear.
 /// </summary>
-readonly struct PixelGrid
+public readonly struct PixelGrid
 {
     readonly float scaleX, scaleY, originX, originY;
 

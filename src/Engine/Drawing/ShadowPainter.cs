@@ -10,7 +10,10 @@ static class ShadowPainter
     /// <summary>How many pixels of a mask the standard deviation of its blur spans: enough for the eye, and small.</summary>
     const float Fineness = 5;
 
-    sealed record Mask(SKImage Image, SKLattice Slices, float PixelsPerUnit, float Corner);
+    /// <summary>In square layout units.</summary>
+    const float LargeBox = 400_000;
+
+    sealed record Mask(SKImage Image, SKLattice Slices, float PixelsPerUnit);
 
     static readonly Dictionary<(float Blur, float Radius), Mask> masks = [];
 
@@ -36,9 +39,20 @@ static class ShadowPainter
         else if (radius.AreEqual && MathF.Min(place.Width, place.Height) > 2 * (fade + round) && MathF.Max(MathF.Abs(shadow.X), MathF.Abs(shadow.Y)) < fade)
         {
             var mask = MaskFor(shadow.Blur, round);
-            canvas.Translate(place.X - fade, place.Y - fade);
-            canvas.Scale(1 / mask.PixelsPerUnit);
-            canvas.DrawImageLattice(mask.Image, mask.Slices, new(0, 0, (place.Width + 2 * fade) * mask.PixelsPerUnit, (place.Height + 2 * fade) * mask.PixelsPerUnit), SKFilterMode.Linear, paint);
+            var reach = place.Grown(fade);
+            var hidden = box.Grown(-MathF.Max(radius.TopLeft, 1));
+            if (hidden.Width * hidden.Height < LargeBox)
+            {
+                PaintMask(canvas, mask, reach, reach, paint);
+            }
+            else
+            {
+                // Around the box in four strips: beneath it half of the work would be for nothing.
+                PaintMask(canvas, mask, reach, Rect.FromEdges(reach.X, reach.Y, reach.Right, hidden.Y), paint);
+                PaintMask(canvas, mask, reach, Rect.FromEdges(reach.X, hidden.Bottom, reach.Right, reach.Bottom), paint);
+                PaintMask(canvas, mask, reach, Rect.FromEdges(reach.X, hidden.Y, hidden.X, hidden.Bottom), paint);
+                PaintMask(canvas, mask, reach, Rect.FromEdges(hidden.Right, hidden.Y, reach.Right, hidden.Bottom), paint);
+            }
         }
         else
         {
@@ -46,6 +60,16 @@ static class ShadowPainter
             Paints.RoundRect(canvas, place, new(round), paint);
             paint.MaskFilter = null;
         }
+        canvas.Restore();
+    }
+
+    static void PaintMask(SKCanvas canvas, Mask mask, Rect area, Rect part, SKPaint paint)
+    {
+        canvas.Save();
+        canvas.ClipRect(part.ToSkia());
+        canvas.Translate(area.X, area.Y);
+        canvas.Scale(1 / mask.PixelsPerUnit);
+        canvas.DrawImageLattice(mask.Image, mask.Slices, new(0, 0, area.Width * mask.PixelsPerUnit, area.Height * mask.PixelsPerUnit), SKFilterMode.Linear, paint);
         canvas.Restore();
     }
 
@@ -71,6 +95,6 @@ static class ShadowPainter
             RectTypes = [default, default, default, default, SKLatticeRectType.Transparent, default, default, default, default],
             Colors = new SKColor[9],
         };
-        return masks[(blur, radius)] = new(surface.Snapshot(), slices, perUnit, corner);
+        return masks[(blur, radius)] = new(surface.Snapshot(), slices, perUnit);
     }
 }

@@ -2,7 +2,8 @@ using SkiaSharp;
 
 namespace Diya;
 
-static class SkiaConversions
+/// <summary>Between the engine's values and those of the drawing library.</summary>
+public static class SkiaConversions
 {
     public static SKColor ToSkia(this Colour colour)
     {

@@ -39,7 +39,7 @@ public static class Fonts
 
     internal static Typeface Face(string? family, int weight, bool italic)
     {
-        family ??= Body;
+        if (string.IsNullOrEmpty(family)) family = Body;
         lock (gate)
         {
             if (faces.TryGetValue((family, weight, italic), out var face)) return face;
