@@ -10,6 +10,9 @@ public sealed partial class SceneObject
     Quaternion rotation = Quaternion.Identity;
     bool moved = true;
 
+    /// <summary>Raised at the first change of the place in the world since somebody last asked for it.</summary>
+    internal event Action? Moved;
+
     /// <summary>Counts up whenever the place in the world may have changed.</summary>
     public int PlaceVersion { get; private set; }
 
@@ -131,6 +134,7 @@ public sealed partial class SceneObject
         // Below an unsettled object everything is marked already, unless it was asked for since, which settled this one too.
         if (moved) return;
         moved = true;
+        Moved?.Invoke();
         foreach (var child in children) child.MarkMoved();
     }
 }

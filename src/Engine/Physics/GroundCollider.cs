@@ -1,0 +1,59 @@
+using Jitter2.Collision.Shapes;
+using Jitter2.LinearMath;
+
+namespace Diya;
+
+/// <summary>Ground as a grid of heights, spread out from its object's place along X and Z. It knows neither turns nor scales.</summary>
+public sealed class GroundCollider : Collider
+{
+    float[,] heights = new float[2, 2];
+    Vector2 size;
+    HeightField? field;
+
+    /// <summary>Heights above the object by row (Z) and column (X), over an area of this size.</summary>
+    public void Set(float[,] heights, Vector2 size)
+    {
+        if (heights.GetLength(0) < 2 || heights.GetLength(1) < 2) throw new ArgumentException("Ground needs at least two rows and two columns of heights.");
+        (this.heights, this.size) = (heights, size);
+        Rebuild();
+    }
+
+    protected internal override void OnCopied(Component original) => Set(((GroundCollider)original).heights, ((GroundCollider)original).size);
+
+    /// <summary>The ground's height in the world at a place; null beside the ground.</summary>
+    public float? HeightAt(Vector3 place)
+    {
+        Physics.Sync();
+        return field?.HeightAt(place.X, place.Z);
+    }
+
+    public Vector3 NormalAt(Vector3 place)
+    {
+        Physics.Sync();
+        return field?.NormalAt(place.X, place.Z).ToEngine() ?? Vector3.Up;
+    }
+
+    private protected override RigidBodyShape[] MakeShapes(Vector3 scale) => [];
+
+    private protected override void Build()
+    {
+        base.Build();
+        if (size.X <= 0 || size.Y <= 0) return;
+        field = new(this, heights, WorldCentre.ToPhysics(), size.X / (heights.GetLength(1) - 1), size.Y / (heights.GetLength(0) - 1));
+        Proxies = [field];
+        Physics.World.DynamicTree.AddProxy(field, active: false);
+    }
+
+    private protected override void TakeDown()
+    {
+        if (field is not null) Physics.World.DynamicTree.RemoveProxy(field);
+        field = null;
+        base.TakeDown();
+    }
+
+    private protected override void Follow()
+    {
+        base.Follow();
+        Rebuild();
+    }
+}

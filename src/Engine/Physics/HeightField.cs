@@ -1,0 +1,234 @@
+using Jitter2;
+using Jitter2.Collision;
+using Jitter2.Collision.Shapes;
+using Jitter2.DataStructures;
+using Jitter2.LinearMath;
+
+namespace Diya;
+
+/// <summary>
+/// A grid of heights as one thing in the physics world. Only the cells that a question passes are looked at, so that large ground costs no more than small.
+/// </summary>
+sealed class HeightField : IDynamicTreeProxy, IUpdatableBoundingBox, IRayCastable, ISweepTestable, IDistanceTestable
+{
+    readonly float[,] heights;
+    readonly JVector corner;
+    readonly float stepX, stepZ;
+    readonly int countX, countZ;
+    readonly (ulong First, ulong Last) contacts;
+
+    /// <summary>Heights by row (Z) and column (X) from the corner on, <paramref name="stepX"/> and <paramref name="stepZ"/> apart.</summary>
+    public HeightField(GroundCollider owner, float[,] heights, JVector corner, float stepX, float stepZ)
+    {
+        (Owner, this.heights, this.corner, this.stepX, this.stepZ) = (owner, heights, corner, stepX, stepZ);
+        (countZ, countX) = (heights.GetLength(0) - 1, heights.GetLength(1) - 1);
+        float low = float.MaxValue, high = float.MinValue;
+        foreach (var height in heights) (low, high) = (MathF.Min(low, height), MathF.Max(high, height));
+        WorldBoundingBox = new(corner + new JVector(0, low, 0), corner + new JVector(countX * stepX, high, countZ * stepZ));
+        contacts = World.RequestId(1);
+    }
+
+    public GroundCollider Owner { get; }
+    public int NodePtr { get; set; } = -1;
+    int IPartitionedSetIndex.SetIndex { get; set; } = -1;
+    public JVector Velocity => JVector.Zero;
+    public JBoundingBox WorldBoundingBox { get; }
+    public void UpdateWorldBoundingBox(float step) { }
+
+    /// <summary>Two triangles make a cell: number 0 lies at its corner, number 1 opposite.</summary>
+    Triangle TriangleOf(int x, int z, int number)
+    {
+        var near = Point(x + number, z + number);
+        return number == 0 ? new(near, Point(x, z + 1), Point(x + 1, z)) : new(near, Point(x + 1, z), Point(x, z + 1));
+    }
+
+    JVector Point(int x, int z) => corner + new JVector(x * stepX, heights[z, x], z * stepZ);
+
+    /// <summary>The height in the world above a point of the ground plane; null outside.</summary>
+    public float? HeightAt(float x, float z)
+    {
+        float column = (x - corner.X) / stepX, row = (z - corner.Z) / stepZ;
+        if (!(column >= 0 && row >= 0 && column <= countX && row <= countZ)) return null;
+        int cellX = Math.Min((int)column, countX - 1), cellZ = Math.Min((int)row, countZ - 1);
+        float u = column - cellX, v = row - cellZ;
+        float a = heights[cellZ, cellX], b = heights[cellZ, cellX + 1], c = heights[cellZ + 1, cellX], d = heights[cellZ + 1, cellX + 1];
+        return corner.Y + (u + v <= 1 ? a + (b - a) * u + (c - a) * v : d + (c - d) * (1 - u) + (b - d) * (1 - v));
+    }
+
+    public JVector NormalAt(float x, float z)
+    {
+        float column = Math.Clamp((x - corner.X) / stepX, 0, countX), row = Math.Clamp((z - corner.Z) / stepZ, 0, countZ);
+        int cellX = Math.Min((int)column, countX - 1), cellZ = Math.Min((int)row, countZ - 1);
+        return TriangleOf(cellX, cellZ, column - cellX + row - cellZ <= 1 ? 0 : 1).Front;
+    }
+
+    public bool RayCast(in JVector origin, in JVector direction, out JVector normal, out float distance)
+    {
+        normal = default;
+        distance = 0;
+        var nearest = float.PositiveInfinity;
+        var walk = new Walk(this, origin, direction, 0);
+        while (nearest > walk.Reached && walk.Next())
+        {
+            foreach (var (x, z) in walk.Cells)
+            {
+                for (var number = 0; number < 2; number++)
+                {
+                    var triangle = TriangleOf(x, z, number);
+                    if (!SolidTriangle.Meets(origin, direction, triangle.A, triangle.B - triangle.A, triangle.C - triangle.A, out var facing, out var at) || at >= nearest) continue;
+                    (nearest, normal, distance) = (at, facing, at);
+                }
+            }
+        }
+        return nearest < float.PositiveInfinity;
+    }
+
+    public bool Sweep<T>(in T support, in JQuaternion turn, in JVector position, in JVector sweep, out JVector pointA, out JVector pointB, out JVector normal, out float distance) where T : ISupportMappable
+    {
+        pointA = pointB = normal = default;
+        distance = 0;
+        ShapeHelper.CalculateBoundingBox(support, turn, JVector.Zero, out var box);
+        var nearest = float.PositiveInfinity;
+        var walk = new Walk(this, position + (box.Min + box.Max) * 0.5f, sweep, MathF.Max(box.Max.X - box.Min.X, box.Max.Z - box.Min.Z) / 2);
+        while (nearest > walk.Reached && walk.Next())
+        {
+            foreach (var (x, z) in walk.Cells)
+            {
+                for (var number = 0; number < 2; number++)
+                {
+                    var triangle = TriangleOf(x, z, number);
+                    if (JVector.Dot(triangle.Front, sweep) > 0) continue;
+                    if (!NarrowPhase.Sweep(support, triangle, turn, JQuaternion.Identity, position, JVector.Zero, sweep, JVector.Zero, out var a, out var b, out var into, out var at)) continue;
+                    // In touch from the start.
+                    if (into == JVector.Zero || at >= nearest) continue;
+                    (nearest, pointA, pointB, normal, distance) = (at, a, b, into, at);
+                }
+            }
+        }
+        return nearest < float.PositiveInfinity;
+    }
+
+    public bool Distance<T>(in T support, in JQuaternion turn, in JVector position, out JVector pointA, out JVector pointB, out JVector normal, out float distance) where T : ISupportMappable
+    {
+        pointA = pointB = normal = default;
+        distance = float.PositiveInfinity;
+        ShapeHelper.CalculateBoundingBox(support, turn, position, out var box);
+        foreach (var (x, z) in CellsIn(box.Min, box.Max))
+        {
+            for (var number = 0; number < 2; number++)
+            {
+                if (!NarrowPhase.Distance(support, TriangleOf(x, z, number), turn, JQuaternion.Identity, position, JVector.Zero, out var a, out var b, out var away, out var gap)) return false;
+                if (gap < distance) (pointA, pointB, normal, distance) = (a, b, away, gap);
+            }
+        }
+        return true;
+    }
+
+    CellRange CellsIn(JVector min, JVector max) => new(
+        Math.Clamp((int)MathF.Floor((min.X - corner.X) / stepX), 0, countX - 1), Math.Clamp((int)MathF.Floor((min.Z - corner.Z) / stepZ), 0, countZ - 1),
+        Math.Clamp((int)MathF.Floor((max.X - corner.X) / stepX), 0, countX - 1), Math.Clamp((int)MathF.Floor((max.Z - corner.Z) / stepZ), 0, countZ - 1));
+
+    /// <summary>Holds up a thrown thing: the ground below it counts as a plane, so that nothing falls through however fast it is.</summary>
+    public void Carry(RigidBodyShape thing)
+    {
+        var body = thing.RigidBody!;
+        thing.GetCenter(out var local);
+        var centre = body.Position + JVector.Transform(local, body.Orientation);
+        if (HeightAt(centre.X, centre.Z) is not { } height) return;
+        var up = NormalAt(centre.X, centre.Z);
+        var ground = new JVector(centre.X, height, centre.Z);
+        // The lowest points towards four sides make it lie still.
+        for (var side = 0; side < 4; side++)
+        {
+            var tilt = side switch { 0 => new JVector(0.2f, 0, 0), 1 => new JVector(-0.2f, 0, 0), 2 => new JVector(0, 0, 0.2f), _ => new JVector(0, 0, -0.2f) };
+            thing.SupportMap(JVector.ConjugatedTransform(tilt - up, body.Orientation), out var deepest);
+            var point = body.Position + JVector.Transform(deepest, body.Orientation);
+            var depth = JVector.Dot(ground - point, up);
+            if (depth > 0) body.World.RegisterContact(contacts.First, thing.ShapeId, body.World.NullBody, body, point + up * depth, point, up);
+        }
+    }
+
+    readonly struct Triangle(JVector a, JVector b, JVector c) : ISupportMappable
+    {
+        public readonly JVector A = a, B = b, C = c;
+
+        public JVector Front => JVector.Normalize(JVector.Cross(B - A, C - A));
+
+        public void SupportMap(in JVector direction, out JVector result)
+        {
+            float a = JVector.Dot(A, direction), b = JVector.Dot(B, direction), c = JVector.Dot(C, direction);
+            result = a >= b && a >= c ? A : b >= c ? B : C;
+        }
+
+        public void GetCenter(out JVector point) => point = (A + B + C) * (1f / 3);
+    }
+
+    readonly record struct CellRange(int MinX, int MinZ, int MaxX, int MaxZ)
+    {
+        public Enumerator GetEnumerator() => new(this);
+
+        public struct Enumerator(CellRange range)
+        {
+            int x = range.MinX - 1, z = range.MinZ;
+            public readonly (int X, int Z) Current => (x, z);
+
+            public bool MoveNext()
+            {
+                if (++x <= range.MaxX) return z <= range.MaxZ;
+                x = range.MinX;
+                return ++z <= range.MaxZ;
+            }
+        }
+    }
+
+    /// <summary>Follows a way over the grid in pieces of a few cells, the nearest first.</summary>
+    struct Walk
+    {
+        readonly HeightField field;
+        readonly JVector from, way;
+        readonly float width, piece, end;
+        float start;
+
+        /// <summary>How far along the way the current cells cover everything.</summary>
+        public float Reached { get; private set; }
+        public CellRange Cells { get; private set; }
+
+        public Walk(HeightField field, in JVector from, in JVector way, float width)
+        {
+            (this.field, this.from, this.way, this.width) = (field, from, way, width);
+            // The part of the way above the grid.
+            var (enter, leave) = (0f, float.PositiveInfinity);
+            Clip(from.X, way.X, field.WorldBoundingBox.Min.X - width, field.WorldBoundingBox.Max.X + width, ref enter, ref leave);
+            Clip(from.Z, way.Z, field.WorldBoundingBox.Min.Z - width, field.WorldBoundingBox.Max.Z + width, ref enter, ref leave);
+            var speed = MathF.Max(MathF.Abs(way.X) / field.stepX, MathF.Abs(way.Z) / field.stepZ);
+            piece = speed < 1e-6f ? float.PositiveInfinity : 2 / speed;
+            (start, end) = (enter, leave);
+            Reached = enter;
+        }
+
+        static void Clip(float from, float way, float min, float max, ref float enter, ref float leave)
+        {
+            if (MathF.Abs(way) < 1e-9f)
+            {
+                if (from < min || from > max) leave = -1;
+                return;
+            }
+            float a = (min - from) / way, b = (max - from) / way;
+            enter = MathF.Max(enter, MathF.Min(a, b));
+            leave = MathF.Min(leave, MathF.Max(a, b));
+        }
+
+        public bool Next()
+        {
+            if (!(start <= end)) return false;
+            var to = MathF.Min(start + piece, end);
+            // Straight down there is but one piece.
+            JVector a = from + way * start, b = float.IsFinite(to) ? from + way * to : a;
+            var reach = new JVector(width, 0, width);
+            Cells = field.CellsIn(JVector.Min(a, b) - reach, JVector.Max(a, b) + reach);
+            Reached = to;
+            start = to < end ? to : float.PositiveInfinity;
+            return true;
+        }
+    }
+}

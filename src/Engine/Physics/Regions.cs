@@ -1,0 +1,65 @@
+namespace Diya;
+
+/// <summary>A component that hears when something moving enters or leaves a region: its own collider's, or one that it walks into itself.</summary>
+public interface IRegionVisitor
+{
+    /// <summary>The other side: for the region who came, for the visitor the region.</summary>
+    void OnEntered(Collider other) { }
+    void OnLeft(Collider other) { }
+}
+
+/// <summary>Keeps watch over who is in which trigger. Movers and bodies are noticed, in each fixed step.</summary>
+static class Regions
+{
+    static readonly Dictionary<Collider, HashSet<Collider>> inside = [];
+    static readonly List<Collider> now = [], visitors = [];
+
+    public static void Update()
+    {
+        visitors.Clear();
+        visitors.AddRange(Mover.All);
+        foreach (var body in Body.All) visitors.AddRange(body.Colliders);
+        foreach (var visitor in visitors) Update(visitor);
+        // Who was switched off or destroyed has left.
+        foreach (var visitor in inside.Keys.Where(visitor => !visitors.Contains(visitor)).ToArray())
+        {
+            foreach (var region in inside[visitor]) Tell(visitor, region, entered: false);
+            inside.Remove(visitor);
+        }
+    }
+
+    static void Update(Collider visitor)
+    {
+        now.Clear();
+        Physics.RegionsAt(visitor, now);
+        if (!inside.TryGetValue(visitor, out var before))
+        {
+            if (now.Count == 0) return;
+            inside[visitor] = before = [];
+        }
+        if (now.Count == before.Count && now.TrueForAll(before.Contains)) return;
+        foreach (var region in before.Where(region => !now.Contains(region)).ToArray())
+        {
+            before.Remove(region);
+            Tell(visitor, region, entered: false);
+        }
+        foreach (var region in now.ToArray())
+            if (before.Add(region)) Tell(visitor, region, entered: true);
+    }
+
+    static void Tell(Collider visitor, Collider region, bool entered)
+    {
+        Tell(region, visitor, entered);
+        Tell(visitor, region, entered);
+
+        static void Tell(Collider listener, Collider other, bool entered)
+        {
+            if (listener.Destroyed) return;
+            foreach (var component in listener.Object.GetAll<Component>().ToArray())
+                if (component is IRegionVisitor { } heard && !component.Destroyed) component.Guard(_ => { if (entered) heard.OnEntered(other); else heard.OnLeft(other); });
+        }
+    }
+
+    [OnLoad(LoadPhase.Reset, -900)]
+    static void Reset() => inside.Clear();
+}

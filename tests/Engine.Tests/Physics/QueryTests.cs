@@ -1,0 +1,181 @@
+namespace Tests.Physical;
+
+public class QueryTests
+{
+    static void Near(Vector3 expected, Vector3 actual, float by = 1e-3f) => Assert.True((expected - actual).Length < by, $"expected {expected}, got {actual}");
+
+    public static BoxCollider Box(string name, Vector3 centre, Vector3 size, Quaternion? turn = null, int layer = 0, bool trigger = false)
+    {
+        var thing = new SceneObject(name) { Position = centre, Rotation = turn ?? Quaternion.Identity, Layer = layer };
+        return thing.Add<BoxCollider>(box => (box.Size, box.IsTrigger) = (size, trigger));
+    }
+
+    /// <summary>Ground whose heights follow a formula, one metre a cell.</summary>
+    public static GroundCollider Ground(int size, Func<float, float, float> height)
+    {
+        var heights = new float[size + 1, size + 1];
+        for (var z = 0; z <= size; z++)
+            for (var x = 0; x <= size; x++) heights[z, x] = height(x - size / 2f, z - size / 2f);
+        var thing = new SceneObject("Ground") { Position = new(-size / 2f, 0, -size / 2f) };
+        return thing.Add<GroundCollider>(ground => ground.Set(heights, new(size, size)));
+    }
+
+    [Fact]
+    public void A_ray_meets_the_nearest_that_its_mask_allows_and_none_that_it_starts_in() => Play(game =>
+    {
+        var near = Box("Near", new(0, 0, 5), new(2, 2, 2), layer: 8);
+        var far = Box("Far", new(0, 0, 10), new(2, 2, 2));
+        var region = Box("Region", new(0, 0, 2), new(1, 1, 1), trigger: true);
+        Assert.True(Physics.Ray(Vector3.Zero, Vector3.Forward * 7, out var hit));
+        Assert.Equal((region, 1.5f), (hit.Collider, hit.Distance));
+        Assert.True(Physics.Ray(Vector3.Zero, Vector3.Forward, out hit, triggers: false));
+        Assert.Same(near, hit.Collider);
+        Near(new(0, 0, 4), hit.Point);
+        Near(-Vector3.Forward, hit.Normal);
+        Assert.True(Physics.Ray(Vector3.Zero, Vector3.Forward, out hit, layers: 1, triggers: false));
+        Assert.Same(far, hit.Collider);
+        Assert.False(Physics.Ray(Vector3.Zero, Vector3.Forward, out _, length: 3.9f, triggers: false));
+        Assert.True(Physics.Ray(new(0, 0, 5), Vector3.Forward, out hit));
+        Assert.Same(far, hit.Collider);
+        Assert.Equal([region, near, far], Physics.RayAll(Vector3.Zero, Vector3.Forward).Select(each => each.Collider));
+        var two = new Hit[2];
+        Assert.Equal(2, Physics.RayAll(Vector3.Zero, Vector3.Forward, two));
+        Assert.Same(near, two[1].Collider);
+
+        // Moved, scaled, switched off and destroyed things are where they are, at once.
+        near.Object.Position = new(20, 0, 5);
+        far.Object.Scale = new(1, 1, 4);
+        region.Enabled = false;
+        Assert.True(Physics.Ray(Vector3.Zero, Vector3.Forward, out hit));
+        Assert.Equal(6, hit.Distance, 3);
+        far.Object.DestroyNow();
+        Assert.False(Physics.Ray(Vector3.Zero, Vector3.Forward, out _));
+        return Task.CompletedTask;
+    });
+
+    [Fact]
+    public void A_moving_ball_stops_at_surfaces_and_passes_what_it_touches_from_the_start() => Play(game =>
+    {
+        var wall = Box("Wall", new(0, 0, 5), new(10, 10, 2));
+        Assert.True(Physics.Sphere(Vector3.Zero, 0.35f, Vector3.Forward, out var hit, 20));
+        Assert.Equal(3.65f, hit.Distance, 3);
+        Near(-Vector3.Forward, hit.Normal);
+        Near(new(0, 0, 4), hit.Point, 0.02f);
+        Assert.False(Physics.Sphere(new(0, 0, 3.9f), 0.35f, Vector3.Forward, out _, 20));
+        Near(new(0, 1, 4), wall.ClosestPoint(new(0, 1, 0)));
+        Near(new(0, 0, 5), wall.ClosestPoint(new(0, 0, 5)));
+        Near(new(10, 10, 2), wall.Bounds.Size, 0.01f);
+        return Task.CompletedTask;
+    });
+
+    [Fact]
+    public void Boxes_and_balls_find_what_they_touch() => Play(game =>
+    {
+        var turned = Box("Turned", new(3, 0, 0), new(4, 1, 1), Quaternion.FromAngles(0, 45, 0));
+        var ball = new SceneObject("Ball") { Position = new(0, 0, 3) }.Add<SphereCollider>();
+        var ground = Ground(64, (x, _) => x > 10 ? 5 : -10);
+        var found = new List<Collider>();
+        Physics.InBox(Vector3.Zero, new(2, 2, 6), Quaternion.Identity, found);
+        Assert.Equal([ball], found);
+        found.Clear();
+        Physics.InSphere(new(1.4f, 0, 1.2f), 0.5f, found);
+        Assert.Equal([turned], found);
+        found.Clear();
+        Physics.InSphere(new(1.4f, 0, -1.2f), 0.5f, found);
+        Assert.Empty(found);
+        Physics.InSphere(new(20, 5.5f, 0), 0.6f, found);
+        Assert.Equal([ground], found);
+        return Task.CompletedTask;
+    });
+
+    [Fact]
+    public void No_ray_falls_through_the_seams_of_the_ground() => Play(game =>
+    {
+        static float Hills(float x, float z) => 3 * MathF.Sin(x * 0.3f) * MathF.Cos(z * 0.2f);
+        var ground = Ground(64, Hills);
+        // The same hills as a mesh, 100 m to the side.
+        var points = new List<Vector3>();
+        var triangles = new List<int>();
+        for (var z = 0; z <= 64; z++)
+            for (var x = 0; x <= 64; x++) points.Add(new(x - 32, Hills(x - 32, z - 32), z - 32));
+        for (var z = 0; z < 64; z++)
+            for (var x = 0; x < 64; x++)
+            {
+                var i = z * 65 + x;
+                triangles.AddRange([i, i + 65, i + 1, i + 66, i + 1, i + 65]);
+            }
+        new SceneObject("Mesh") { Position = new(100, 0, 0) }.Add<MeshCollider>().Set([.. points], [.. triangles]);
+        for (var z = -31; z <= 31; z++)
+            for (var x = -31; x <= 31; x++)
+                foreach (var side in new[] { 0, 100 })
+                {
+                    Assert.True(Physics.Ray(new(x + side, 50, z), -Vector3.Up, out var hit), $"fell through at {x}, {z}, {side}");
+                    Assert.Equal(Hills(x, z), hit.Point.Y, 1e-3f);
+                }
+        Assert.Equal(Hills(3, 4), ground.HeightAt(new(3, 0, 4))!.Value, 4);
+        Assert.Null(ground.HeightAt(new(40, 0, 0)));
+
+        // Flat rays and balls over the hills agree, whichever way they go.
+        for (var angle = 0; angle < 360; angle += 7)
+        {
+            var way = Quaternion.FromAngles(3, angle, 0) * Vector3.Forward;
+            var from = new Vector3(0.3f, 3.5f, 0.2f);
+            Assert.Equal(Physics.Ray(from, way, out var one, 30), Physics.Ray(from + new Vector3(100, 0, 0), way, out var other, 30));
+            Assert.Equal(one.Distance, other.Distance, 0.01f);
+            Assert.Equal(Physics.Sphere(from, 0.3f, way, out one, 30), Physics.Sphere(from + new Vector3(100, 0, 0), 0.3f, way, out other, 30));
+            Assert.Equal(one.Distance, other.Distance, 0.05f);
+        }
+        return Task.CompletedTask;
+    });
+
+    [Fact]
+    public void Thrown_things_come_to_rest_on_the_ground() => Play(async game =>
+    {
+        Ground(32, (x, _) => x * 0.1f);
+        Box("Floor", new(0, 3, 0), new(4, 1, 4));
+        var pieces = Enumerable.Range(0, 12).Select(i =>
+        {
+            var piece = new SceneObject("Piece") { Position = new(i % 4 * 3 - 5, 6 + i * 0.3f, i / 4 * 2 - 2) };
+            piece.Add<BoxCollider>(box => (box.Size, box.Centre) = (new(0.4f, 0.3f, 0.5f), new(0, 0.2f, 0)));
+            var body = piece.Add<Body>();
+            body.Push(new(Chance.Range(-2f, 2f), -8, Chance.Range(-2f, 2f)));
+            return body;
+        }).ToArray();
+        await game.Seconds(6);
+        foreach (var piece in pieces)
+        {
+            Assert.True(piece.Velocity.Length < 0.2f, $"{piece} still moves at {piece.Velocity}");
+            Assert.InRange(piece.Object.Position.Y, piece.Object.Position.X * 0.1f - 0.3f, 4.2f);
+        }
+    });
+
+    sealed class Visitor : Component, IRegionVisitor
+    {
+        public readonly List<string> Heard = [];
+        public void OnEntered(Collider other) => Heard.Add($"+{other.Object.Name}");
+        public void OnLeft(Collider other) => Heard.Add($"-{other.Object.Name}");
+    }
+
+    [Fact]
+    public void Regions_tell_who_comes_and_goes() => Play(async game =>
+    {
+        var water = Box("Water", new(0, 0, 5), new(4, 4, 4), trigger: true);
+        var guard = water.Object.Add<Visitor>();
+        var person = new SceneObject("Person");
+        var mover = person.Add<Mover>();
+        var ears = person.Add<Visitor>();
+        await game.Frames(2);
+        person.Position = new(0, 0, 5);
+        await game.Frames(2);
+        Assert.Equal(["+Water"], ears.Heard);
+        Assert.Equal(["+Person"], guard.Heard);
+        mover.Move(new(0, 0, 10));
+        await game.Frames(2);
+        Assert.Equal(["+Water", "-Water"], ears.Heard);
+        person.Position = new(0, 0, 5);
+        await game.Frames(2);
+        person.DestroyNow();
+        await game.Frames(2);
+        Assert.Equal(["+Person", "-Person", "+Person", "-Person"], guard.Heard);
+    });
+}
