@@ -9,6 +9,7 @@ public sealed partial class Camera
     static readonly DrawList list = new();
     static readonly ViewBlock view = new();
     static FrameBuffer? scene;
+    static RenderTarget? mirror;
 
     /// <summary>What the last picture took.</summary>
     public int DrawnTriangles { get; private set; }
@@ -44,28 +45,64 @@ public sealed partial class Camera
         Current = this;
         AboutToDraw?.Invoke(this);
         using var turn = Gpu.Draw();
+        var own = new Viewpoint(this);
+        if (MirroringWater(own) is { } water) DrawMirror(water, into);
+        Draw(into, own, Mask, smallest: 0);
+        (DrawnTriangles, Draws) = (list.Triangles, list.Draws);
+        Current = null;
+    }
+
+    void Draw(FrameBuffer into, in Viewpoint from, int mask, float smallest)
+    {
         Gl.BindFramebuffer(FramebufferTarget.Framebuffer, into.Id);
         var (x, y, width, height) = ((int)(Viewport.X * into.Width), (int)(Viewport.Y * into.Height), (uint)(Viewport.Width * into.Width), (uint)(Viewport.Height * into.Height));
         Gl.Viewport(x, y, width, height);
         ClearPicture(x, y, width, height, whole: width == into.Width && height == into.Height);
+        Gl.FrontFace(from.IsMirrored ? FrontFaceDirection.Ccw : FrontFaceDirection.CW);
 
-        var viewProjection = Projection * View;
-        view.Upload(viewProjection, this, width, height);
-        var frustum = new Frustum(viewProjection);
-        list.Begin(this);
+        view.Upload(from, width, height);
+        var frustum = new Frustum(from.ViewProjection);
+        list.Begin(from);
         foreach (var renderer in Renderer.All)
         {
-            if (renderer.ForcedOff || !Layers.Contains(Mask, renderer.Object.Layer)) continue;
+            if (renderer.ForcedOff || !Layers.Contains(mask, renderer.Object.Layer) || from.IsMirrored && renderer is Water) continue;
             var bounds = renderer.Bounds;
             if (!frustum.Meets(bounds)) continue;
+            if (smallest > 0 && bounds.Extents.SquaredLength < smallest * smallest * Vector3.SquaredDistance(bounds.Centre, from.Eye)) continue;
             renderer.SeenIn = Clock.Frame;
             list.Collect(renderer, bounds, this);
         }
-        Instances.Collect(list, this);
-        list.Draw(this, null);
-        (DrawnTriangles, Draws) = (list.Triangles, list.Draws);
+        if (!from.IsMirrored) Instances.Collect(list, this);
+        list.Draw(Clear == CameraClear.Sky ? Sky.Material.Live() : null);
         Gl.DepthMask(true);
-        Current = null;
+        Gl.FrontFace(FrontFaceDirection.CW);
+    }
+
+    /// <summary>The nearest visible water that mirrors the world. A camera draws one mirrored picture at most.</summary>
+    Water? MirroringWater(in Viewpoint from)
+    {
+        Water? nearest = null;
+        foreach (var renderer in Renderer.All)
+        {
+            if (renderer is not Water { Mirrors: not 0, ForcedOff: false } water || !Layers.Contains(Mask, water.Object.Layer)) continue;
+            var depth = from.Eye.Y - water.Object.Position.Y;
+            if (depth <= 0 || nearest is not null && nearest.Object.Position.Y > water.Object.Position.Y) continue;
+            if (new Frustum(from.ViewProjection).Meets(water.Bounds)) nearest = water;
+        }
+        return nearest;
+    }
+
+    void DrawMirror(Water water, FrameBuffer into)
+    {
+        // Half as wide and a quarter as high: ripples draw the picture out anyway.
+        var (width, height) = (Math.Max(1, into.Width / 2), Math.Max(1, into.Height / 4));
+        if (mirror.Live() is not { } picture || (picture.Width, picture.Height) != (width, height))
+        {
+            mirror?.Destroy();
+            mirror = picture = new(width, height, "Mirror");
+        }
+        Draw(picture.Buffer!, new(this, new Mirror(water.Object.Position.Y)), Mask & water.Mirrors, smallest: 0.02f);
+        water.Overrides.Set("_Mirror", picture);
     }
 
     void ClearPicture(int x, int y, uint width, uint height, bool whole)

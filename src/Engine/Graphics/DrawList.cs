@@ -24,6 +24,7 @@ sealed class DrawList
     static readonly ShaderProperty sourceBlend = "_SrcBlend", targetBlend = "_DstBlend", writesDepth = "_ZWrite", cull = "_Cull";
 
     readonly DrawState state = new();
+    SkyPainter? skyPainter;
     readonly SkinPose pose = new();
     readonly LampPicker lamps = new();
     readonly List<Vector4> instances = [];
@@ -39,11 +40,11 @@ sealed class DrawList
     public int Draws { get; private set; }
 
     /// <summary>Starts a new picture.</summary>
-    public void Begin(Camera camera)
+    public void Begin(in Viewpoint from)
     {
         count = 0;
         instances.Clear();
-        (eye, forward) = (camera.Object.Position, camera.Object.Forward);
+        (eye, forward) = (from.Eye, from.Forward);
         lamps.Begin();
         Triangles = Draws = 0;
     }
@@ -115,7 +116,8 @@ sealed class DrawList
         return ref items[count++];
     }
 
-    public void Draw(Camera camera, Action<Camera>? sky)
+    /// <summary>Draws everything: the solid things, then the sky where they leave room, then what one can see through.</summary>
+    public void Draw(Material? sky)
     {
         Array.Sort(keys, order, 0, count);
         state.Begin();
@@ -125,15 +127,21 @@ sealed class DrawList
             ref var item = ref items[order[i]];
             if (sky is not null && item.Material.Queue >= FirstSeeThrough)
             {
-                sky(camera);
+                PaintSky(sky);
                 sky = null;
-                state.Begin();
             }
             Draw(ref item);
         }
-        sky?.Invoke(camera);
+        if (sky is not null) PaintSky(sky);
         // Nothing may be kept alive by the last picture.
         Array.Clear(items, 0, count);
+    }
+
+    void PaintSky(Material sky)
+    {
+        skyPainter ??= new(state);
+        skyPainter.Paint(sky);
+        state.Begin();
     }
 
     unsafe void Draw(ref Item item)

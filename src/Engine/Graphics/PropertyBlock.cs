@@ -33,7 +33,13 @@ public sealed class PropertyBlock
         if (value.X != 0 || value.Y != 0 || value.Z != 0) Features |= ShaderFeatures.NeededBy(property.Id);
     }
 
-    public void Set(ShaderProperty property, Texture? value) => Slot(property.Id).Texture = value;
+
+    public void Set(ShaderProperty property, Texture? value)
+    {
+        Slot(property.Id).Texture = value;
+        if (value is not null) Features |= ShaderFeatures.NeededBy(property.Id);
+    }
+
     public void Set(ShaderProperty property, in Matrix value) => Slot(property.Id).Values = [value.X, value.Y, value.Z, value.W];
     /// <summary>A row of values; the array itself is used, not a copy.</summary>
     public void Set(ShaderProperty property, Vector4[] values) => Slot(property.Id).Values = values;

@@ -7,6 +7,7 @@ public sealed class Shader : EngineObject
 
     readonly string source;
     readonly Dictionary<ShaderFeature, ShaderProgram?> programs = [];
+    readonly Dictionary<string, ShaderProgram?> layers = [];
 
     internal Shader(string name, string source, int queue, params ReadOnlySpan<(string Property, Vector4 Value)> defaults)
     {
@@ -42,6 +43,13 @@ public sealed class Shader : EngineObject
         if (programs.TryGetValue(features, out var program) && (program is null || program.Generation == Gpu.Generation)) return program;
         var words = $"{Features} {(features == ShaderFeature.None ? "" : features.ToString().ToUpperInvariant().Replace(",", ""))}";
         return programs[features] = ShaderProgram.Make(Name, source, words.Trim());
+    }
+
+    /// <summary>One of the layers that the shader draws one after another.</summary>
+    internal ShaderProgram? Layer(string name)
+    {
+        if (layers.TryGetValue(name, out var program) && (program is null || program.Generation == Gpu.Generation)) return program;
+        return layers[name] = ShaderProgram.Make(Name, source, name);
     }
 
     [OnLoad(LoadPhase.Reset, -930)]

@@ -15,12 +15,17 @@ enum ShaderFeature
     Wind = 32,
     Dissolve = 64,
     Distort = 128,
+    /// <summary>A picture of the mirrored world is there.</summary>
+    Mirror = 256,
 }
 
 static class ShaderFeatures
 {
     static readonly (ShaderProperty Property, ShaderFeature Feature)[] byValue =
-        [("_Shine", ShaderFeature.Shine), ("_EmissionColor", ShaderFeature.Emission), ("_DissolveAmount", ShaderFeature.Dissolve), ("_Distort", ShaderFeature.Distort)];
+        [
+            ("_Shine", ShaderFeature.Shine), ("_EmissionColor", ShaderFeature.Emission), ("_DissolveAmount", ShaderFeature.Dissolve), ("_Distort", ShaderFeature.Distort),
+            ("_Mirror", ShaderFeature.Mirror),
+        ];
 
     static readonly int highest = byValue.Max(entry => entry.Property.Id);
 

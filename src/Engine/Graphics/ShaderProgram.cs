@@ -86,7 +86,7 @@ sealed class ShaderProgram
     }
 
     /// <summary>Hands the program its values. The first block that has one wins. The program must be in use.</summary>
-    public void Apply(PropertyBlock? part, PropertyBlock? renderer, PropertyBlock material, PropertyBlock defaults)
+    public void Apply(PropertyBlock? part, PropertyBlock? renderer, PropertyBlock material, PropertyBlock defaults, PropertyBlock? last = null)
     {
         var unit = 0;
         for (var i = 0; i < values.Length; i++)
@@ -94,7 +94,8 @@ sealed class ShaderProgram
             ref var value = ref values[i];
             var id = value.Property;
             var source = part is not null && part.Has(id) ? part : renderer is not null && renderer.Has(id) ? renderer
-                : material.Has(id) ? material : Shader.Globals.Has(id) ? Shader.Globals : defaults;
+                : material.Has(id) ? material : Shader.Globals.Has(id) ? Shader.Globals
+                : last is not null && last.Has(id) ? last : defaults;
             if (value.IsTexture)
             {
                 source.TryGet(id, out Texture? texture);

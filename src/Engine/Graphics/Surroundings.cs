@@ -9,19 +9,12 @@ public static class Fog
     public static float Start { get; set; }
     public static float End { get; set; }
 
-    /// <summary>Light that hangs in the fog around a direction, as around the moon.</summary>
-    public static Colour Glow { get; set; }
-    public static Vector3 GlowFrom { get; set; }
-    /// <summary>How tightly the glow gathers around its direction: 1 is half the sky.</summary>
-    public static float GlowFocus { get; set; }
-
     [OnLoad(LoadPhase.Reset, -930)]
     static void Reset()
     {
         On = false;
         Colour = new(0.5f, 0.5f, 0.5f);
         (Start, End) = (0, 300);
-        (Glow, GlowFrom, GlowFocus) = (default, Vector3.Up, 4);
     }
 }
 

@@ -9,26 +9,26 @@ sealed class ViewBlock
     readonly Vector4[] values = new Vector4[16];
     GpuName? buffer;
 
-    public void Upload(in Matrix viewProjection, Camera camera, float width, float height)
+    public void Upload(in Viewpoint from, float width, float height)
     {
-        var place = camera.Object;
         static Vector4 With(Vector4 vector, float w)
         {
             vector.W = w;
             return vector;
         }
-        (values[0], values[1], values[2], values[3]) = (viewProjection.X, viewProjection.Y, viewProjection.Z, viewProjection.W);
-        values[4] = With(place.Position, (float)(Clock.Time % 3600));
-        values[5] = With(place.Right, width);
-        values[6] = With(place.Up, height);
-        values[7] = With(place.Forward, camera.Near);
+        (values[0], values[1], values[2], values[3]) = (from.ViewProjection.X, from.ViewProjection.Y, from.ViewProjection.Z, from.ViewProjection.W);
+        values[4] = With(from.Eye, (float)(Clock.Time % 3600));
+        values[5] = With(from.Right, width);
+        values[6] = With(from.Up, height);
+        values[7] = With(from.Forward, from.Near);
         values[8] = (Vector4)Ambient.Sky * Ambient.Intensity;
         values[9] = (Vector4)Ambient.Equator * Ambient.Intensity;
         values[10] = (Vector4)Ambient.Ground * Ambient.Intensity;
         values[11] = With(Fog.Colour, Fog.On ? 1 : 0);
         values[12] = new(Fog.Start, 1 / MathF.Max(0.01f, Fog.End - Fog.Start), 0, 0);
-        values[13] = With(Fog.GlowFrom.Normalised, MathF.Max(0.1f, Fog.GlowFocus));
-        values[14] = Fog.Glow;
+        var (moon, haze) = SkyPainter.Haze();
+        values[13] = With(moon.Normalised, 6);
+        values[14] = haze;
         if (buffer is null || buffer.Generation != Generation) buffer = new(Gl.GenBuffer(), GpuName.Buffer);
         Gl.BindBuffer(BufferTargetARB.UniformBuffer, buffer.Id);
         Gl.BufferData<Vector4>(BufferTargetARB.UniformBuffer, values, BufferUsageARB.StreamDraw);

@@ -1,0 +1,46 @@
+namespace Diya;
+
+/// <summary>Cloudy numbers from 0 to 1 that fit together at the edges, for textures that repeat.</summary>
+static class Noise
+{
+    static float Hash(int x, int y, int seed)
+    {
+        var h = (uint)(x * 374761393 + y * 668265263 + seed * 1442695041);
+        h = (h ^ h >> 13) * 1274126177;
+        return ((h ^ h >> 16) & 0xFFFFFF) / (float)0xFFFFFF;
+    }
+
+    static float Smooth(float x, float y, int period, int seed)
+    {
+        int left = (int)MathF.Floor(x), bottom = (int)MathF.Floor(y);
+        float u = x - left, v = y - bottom;
+        u = u * u * (3 - 2 * u);
+        v = v * v * (3 - 2 * v);
+        int Wrap(int value) => (value % period + period) % period;
+        float At(int dx, int dy) => Hash(Wrap(left + dx), Wrap(bottom + dy), seed);
+        return Maths.LerpUnclamped(Maths.LerpUnclamped(At(0, 0), At(1, 0), u), Maths.LerpUnclamped(At(0, 1), At(1, 1), u), v);
+    }
+
+    /// <summary>The value at a place from 0 to 1, made of so many layers; the first has <paramref name="period"/> waves.</summary>
+    public static float At(float x, float y, int period, int layers, int seed = 0)
+    {
+        float sum = 0, share = 0.5f, total = 0;
+        for (var i = 0; i < layers; i++, share /= 2, period *= 2)
+        {
+            sum += share * Smooth(x * period, y * period, period, seed + i);
+            total += share;
+        }
+        return sum / total;
+    }
+
+    /// <summary>Fills a square texture from a function of the place, 0 to 1.</summary>
+    public static Texture Bake(int size, Func<float, float, Colour> at)
+    {
+        var pixels = new Colour[size * size];
+        Parallel.For(0, size, y =>
+        {
+            for (var x = 0; x < size; x++) pixels[y * size + x] = at((x + 0.5f) / size, (y + 0.5f) / size);
+        });
+        return Texture.FromPixels(size, size, pixels);
+    }
+}

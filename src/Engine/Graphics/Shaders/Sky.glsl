@@ -1,0 +1,148 @@
+// Everything behind the world, in layers: DOME, STARS, MOON, RIDGE, MIST. All of it stands infinitely far away.
+
+uniform vec4 _Tint;             // what the day's colours are multiplied by
+uniform float _Exposure;
+uniform vec4 _DayZenith;
+uniform vec4 _DayHorizon;
+uniform vec4 _SkyNightColor;    // low in the night sky
+uniform vec4 _NightTintColor;   // high in it
+uniform vec4 _FogColor;
+uniform float _FogAmount;
+uniform vec4 _SunColor;
+uniform vec4 _SunsetTint;       // alpha: its strength
+uniform float _HorizonWarmth;
+uniform vec4 _MoonColor;
+uniform float _MoonSize;        // half its width, in radians
+uniform vec4 _MoonDir;
+uniform vec4 _OndaraSunDir;     // towards the sun
+
+float Day() { return smoothstep(-0.14, 0.16, _OndaraSunDir.y); }
+
+// How much of the moon's light a direction gets.
+vec3 MoonHaze(float angle)
+{
+    float up = smoothstep(-0.12, 0.02, _MoonDir.y) * (1.0 - Day());
+    return (vec3(0.16, 0.20, 0.30) * exp(-angle * 3.4) + vec3(0.24, 0.25, 0.27) * exp(-max(0.0, angle - _MoonSize) * 13.0)) * _MoonColor.rgb * up;
+}
+
+vec3 SkyColour(vec3 way)
+{
+    float height = max(way.y, 0.0), day = Day();
+    vec3 high = mix(_NightTintColor.rgb * 0.42, _DayZenith.rgb * _Tint.rgb, day);
+    vec3 low = mix(_SkyNightColor.rgb, _DayHorizon.rgb * _Tint.rgb, day);
+    vec3 c = mix(low, high, pow(smoothstep(0.0, 0.75, height), 0.55)) * _Exposure;
+    c += vec3(0.115, 0.050, 0.030) * _HorizonWarmth * exp(-height * 11.0) * (1.0 - 0.7 * day);
+    vec2 heading = way.xz / max(length(way.xz), 0.001), sun = _OndaraSunDir.xz / max(length(_OndaraSunDir.xz), 0.001);
+    c += _SunsetTint.rgb * _SunsetTint.a * exp(-height * 5.0) * (0.25 + 0.75 * pow(max(0.0, dot(heading, sun)), 2.0)) * 0.5;
+    float toSun = max(0.0, dot(way, _OndaraSunDir.xyz));
+    c += _SunColor.rgb * day * (pow(toSun, 900.0) * 2.0 + pow(toSun, 12.0) * 0.18);
+    c = mix(c, _FogColor.rgb, _FogAmount * exp(-height * 7.0));
+    return c;
+}
+
+#ifdef VERTEX
+out vec2 at;
+out vec4 base;
+#ifdef DOME
+out vec3 cloud;
+#endif
+
+vec4 FarAway(vec3 way)
+{
+    vec4 place = ViewProjection * vec4(Eye.xyz + way * 100.0, 1.0);
+    return vec4(place.xy, place.w * 0.999999, place.w);
+}
+
+#if defined(RIDGE) || defined(MIST)
+uniform float _RidgeHeight;
+#endif
+
+void main()
+{
+#ifdef DOME
+    vec3 way = normalize(position);
+    gl_Position = FarAway(position);
+    float angle = acos(clamp(dot(way, _MoonDir.xyz), -1.0, 1.0));
+    vec3 haze = MoonHaze(angle);
+    base = vec4(SkyColour(way) + haze * 0.55, 1.0);
+    // Clouds lie on a plane high above, so they crowd together towards the horizon.
+    at = way.xz / (max(way.y, 0.0) + 0.16) * 0.16 + vec2(Eye.w * 0.0011, Eye.w * 0.0004);
+    cloud = (base.rgb * 0.35 + haze * 0.8 + vec3(0.05)) * smoothstep(0.0, 0.14, way.y);
+#endif
+#ifdef STARS
+    vec4 centre = FarAway(position);
+    float twinkle = 0.75 + 0.25 * sin(Eye.w * (1.5 + uv2.y * 3.0) + uv2.y * 40.0);
+    gl_Position = centre + vec4(uv * uv2.x / vec2(Right.w, Up.w) * 2.0 * centre.w, 0.0, 0.0);
+    at = uv;
+    float moon = acos(clamp(dot(position, _MoonDir.xyz), -1.0, 1.0));
+    float dark = (1.0 - Day()) * smoothstep(0.03, 0.35, position.y) * smoothstep(_MoonSize * 0.9, _MoonSize * 3.0, moon);
+    base = vec4(colour.rgb * colour.a * twinkle * dark, 0.0);
+#endif
+#ifdef MOON
+    vec3 side = normalize(cross(vec3(0.0, 1.0, 0.0), _MoonDir.xyz)), up = cross(_MoonDir.xyz, side);
+    gl_Position = FarAway(_MoonDir.xyz + (side * uv.x + up * uv.y) * _MoonSize * 4.0);
+    at = uv * 4.0;
+    base = _MoonColor * smoothstep(-0.12, 0.02, _MoonDir.y) * (1.0 - Day() * 0.8);
+#endif
+#ifdef RIDGE
+    // Position: heading and height as a share; colour.r: how far the range is, 0 to 1.
+    float far = colour.r;
+    vec3 way = normalize(vec3(position.x, uv.y * _RidgeHeight - 0.012, position.z));
+    gl_Position = FarAway(vec3(position.x, uv.y > 0.0 ? uv.y * _RidgeHeight : -0.06, position.z));
+    vec3 air = SkyColour(vec3(way.x, 0.015, way.z)) + MoonHaze(acos(clamp(dot(way, _MoonDir.xyz), -1.0, 1.0))) * 0.35;
+    vec3 rock = air * mix(0.28, 0.62, far);
+    // Haze gathers at the feet.
+    base = vec4(mix(air * mix(0.40, 0.84, far), rock, clamp(uv.y * 1.2, 0.0, 1.0)), 1.0);
+    at = vec2(0.0);
+#endif
+#ifdef MIST
+    gl_Position = FarAway(vec3(position.x, position.y * _RidgeHeight, position.z));
+    vec3 way = normalize(vec3(position.x, 0.02, position.z));
+    base = vec4(SkyColour(way) + MoonHaze(acos(clamp(dot(way, _MoonDir.xyz), -1.0, 1.0))) * 0.5, colour.a);
+    at = uv + vec2(Eye.w * 0.002, 0.0);
+#endif
+}
+#endif
+
+#ifdef FRAGMENT
+in vec2 at;
+in vec4 base;
+#ifdef DOME
+in vec3 cloud;
+uniform sampler2D _CloudTex;
+uniform float _Clouds;
+#endif
+#ifdef MOON
+uniform sampler2D _MoonTex;
+#endif
+#ifdef MIST
+uniform sampler2D _CloudTex;
+uniform float _Mist;
+#endif
+
+void main()
+{
+#ifdef DOME
+    float cover = smoothstep(0.44, 0.86, texture(_CloudTex, at * vec2(0.7, 1.5)).r) * _Clouds;
+    result = vec4(base.rgb + (cloud - base.rgb * 0.25) * cover + Dither(), 1.0);
+#endif
+#ifdef STARS
+    result = base * max(0.0, 1.0 - dot(at, at));
+#endif
+#ifdef MOON
+    float away = length(at);
+    float edge = fwidth(away);
+    float disc = 1.0 - smoothstep(1.0 - edge, 1.0 + edge, away);
+    vec3 face = texture(_MoonTex, at * 0.5 + 0.5).rgb * (1.0 - 0.10 * away * away * away);
+    vec3 halo = vec3(0.22, 0.25, 0.33) * exp(-max(0.0, away - 1.0) * 2.2) * clamp((4.0 - away) / 1.5, 0.0, 1.0);
+    result = vec4((face * disc + halo * (1.0 - disc)) * base.rgb, disc * base.a);
+#endif
+#ifdef RIDGE
+    result = vec4(base.rgb + Dither(), 1.0);
+#endif
+#ifdef MIST
+    float a = base.a * _Mist * (0.35 + 0.9 * texture(_CloudTex, at).r);
+    result = vec4((base.rgb + Dither()) * a, a);
+#endif
+}
+#endif

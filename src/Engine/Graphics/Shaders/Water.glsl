@@ -1,0 +1,53 @@
+// Still water at night, or bright water by day: it mirrors the world, a little broken by ripples.
+// Layers: MIRROR, when a picture of the mirrored world is there; without it the sky's colours serve.
+
+#ifdef VERTEX
+out vec3 place;
+
+void main()
+{
+    place = ToWorld(position);
+    gl_Position = ViewProjection * vec4(place, 1.0);
+}
+#endif
+
+#ifdef FRAGMENT
+uniform vec4 SunWay;
+uniform vec4 SunColour;
+uniform sampler2D _Ripples;     // slopes in red and green
+uniform float _RippleSize;      // metres
+uniform float _RippleHeight;
+uniform float _Flow;            // metres a second
+uniform vec4 _Deep;             // what shines up from below
+uniform float _Clearness;       // how much one sees of it straight down
+#ifdef MIRROR
+uniform sampler2D _Mirror;
+#endif
+in vec3 place;
+
+void main()
+{
+    vec3 view = Eye.xyz - place;
+    float away = length(view);
+    view /= away;
+    vec2 drift = vec2(0.8, 0.6) * Eye.w * _Flow;
+    vec2 slope = texture(_Ripples, (place.xz + drift) / _RippleSize).rg + texture(_Ripples, (place.zx * 1.7 - drift * 1.3) / _RippleSize).gr - 1.0;
+    // Far ripples melt together, but keep stretching what they mirror.
+    float calm = 1.0 / (1.0 + away * 0.02);
+    vec3 n = normalize(vec3(slope.x * _RippleHeight * calm, 1.0, slope.y * _RippleHeight * calm));
+    float facing = max(0.0, dot(n, view));
+    float mirrored = 0.08 + 0.92 * pow(1.0 - facing, 3.2);
+    vec3 bounce = reflect(-view, n);
+#ifdef MIRROR
+    // Ripples shift the picture more up and down than sideways, which draws lights out into long streaks.
+    vec2 at = gl_FragCoord.xy / vec2(Right.w, Up.w) + slope * calm * vec2(0.25, 0.9) * _RippleHeight;
+    vec3 world = texture(_Mirror, clamp(at, 0.002, 0.998)).rgb;
+#else
+    vec3 world = FogColour.rgb + GlowColour.rgb * pow(max(0.0, dot(bounce, GlowWay.xyz)), GlowWay.w) * 2.0;
+#endif
+    float glitter = pow(max(0.0, dot(bounce, SunWay.xyz)), 240.0);
+    vec3 c = mix(_Deep.rgb * _Clearness, world, mirrored) + SunColour.rgb * glitter * 0.9;
+    c = mix(c, FogTint(place), FogAt(place));
+    result = vec4(c + Dither(), 1.0);
+}
+#endif
