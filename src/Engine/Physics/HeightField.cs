@@ -42,6 +42,8 @@ sealed class HeightField : IDynamicTreeProxy, IUpdatableBoundingBox, IRayCastabl
         return number == 0 ? new(near, Point(x, z + 1), Point(x + 1, z)) : new(near, Point(x + 1, z), Point(x, z + 1));
     }
 
+    float HighestOf(int x, int z) => corner.Y + MathF.Max(MathF.Max(heights[z, x], heights[z, x + 1]), MathF.Max(heights[z + 1, x], heights[z + 1, x + 1]));
+
     JVector Point(int x, int z) => corner + new JVector(x * stepX, heights[z, x], z * stepZ);
 
     /// <summary>The height in the world above a point of the ground plane; null outside.</summary>
@@ -67,11 +69,12 @@ sealed class HeightField : IDynamicTreeProxy, IUpdatableBoundingBox, IRayCastabl
         normal = default;
         distance = 0;
         var nearest = float.PositiveInfinity;
-        var walk = new Walk(this, origin, direction, 0);
+        var walk = new Walk(this, origin, direction, JVector.Zero);
         while (nearest > walk.Reached && walk.Next())
         {
             foreach (var (x, z) in walk.Cells)
             {
+                if (HighestOf(x, z) < walk.Lowest) continue;
                 for (var number = 0; number < 2; number++)
                 {
                     var triangle = TriangleOf(x, z, number);
@@ -89,15 +92,16 @@ sealed class HeightField : IDynamicTreeProxy, IUpdatableBoundingBox, IRayCastabl
         distance = 0;
         ShapeHelper.CalculateBoundingBox(support, turn, JVector.Zero, out var box);
         var nearest = float.PositiveInfinity;
-        var walk = new Walk(this, position + (box.Min + box.Max) * 0.5f, sweep, MathF.Max(box.Max.X - box.Min.X, box.Max.Z - box.Min.Z) / 2);
+        var walk = new Walk(this, position + (box.Min + box.Max) * 0.5f, sweep, (box.Max - box.Min) * 0.5f);
         while (nearest > walk.Reached && walk.Next())
         {
             foreach (var (x, z) in walk.Cells)
             {
+                if (HighestOf(x, z) < walk.Lowest) continue;
                 for (var number = 0; number < 2; number++)
                 {
                     var triangle = TriangleOf(x, z, number);
-                    if (JVector.Dot(triangle.Front, sweep) > 0) continue;
+                    if (IsOutOfReach(support, turn, position, sweep, triangle, MathF.Min(nearest, Physics.Reach))) continue;
                     if (!NarrowPhase.Sweep(support, triangle, turn, JQuaternion.Identity, position, JVector.Zero, sweep, JVector.Zero, out var a, out var b, out var into, out var at)) continue;
                     // In touch from the start.
                     if (into == JVector.Zero || at >= nearest) continue;
@@ -106,6 +110,16 @@ sealed class HeightField : IDynamicTreeProxy, IUpdatableBoundingBox, IRayCastabl
             }
         }
         return nearest < float.PositiveInfinity;
+    }
+
+    /// <summary>Whether a moving shape does not even come to the triangle's plane, from the front, within a distance. Far cheaper than to sweep it.</summary>
+    static bool IsOutOfReach<T>(in T support, in JQuaternion turn, in JVector position, in JVector sweep, in Triangle triangle, float reach) where T : ISupportMappable
+    {
+        var front = JVector.Cross(triangle.B - triangle.A, triangle.C - triangle.A);
+        var closing = -JVector.Dot(sweep, front);
+        if (closing < 0) return true;
+        support.SupportMap(JVector.ConjugatedTransform(-front, turn), out var lowest);
+        return JVector.Dot(position + JVector.Transform(lowest, turn) - triangle.A, front) > closing * reach;
     }
 
     public bool Distance<T>(in T support, in JQuaternion turn, in JVector position, out JVector pointA, out JVector pointB, out JVector normal, out float distance) where T : ISupportMappable
@@ -185,21 +199,25 @@ sealed class HeightField : IDynamicTreeProxy, IUpdatableBoundingBox, IRayCastabl
     struct Walk
     {
         readonly HeightField field;
-        readonly JVector from, way;
-        readonly float width, piece, end;
+        readonly JVector from, way, extents;
+        readonly float piece, end;
         float start;
 
         /// <summary>How far along the way the current cells cover everything.</summary>
         public float Reached { get; private set; }
         public CellRange Cells { get; private set; }
+        /// <summary>The lowest height that is passed over the current cells.</summary>
+        public float Lowest { get; private set; }
 
-        public Walk(HeightField field, in JVector from, in JVector way, float width)
+        public Walk(HeightField field, in JVector from, in JVector way, in JVector extents)
         {
-            (this.field, this.from, this.way, this.width) = (field, from, way, width);
-            // The part of the way above the grid.
-            var (enter, leave) = (0f, float.PositiveInfinity);
-            Clip(from.X, way.X, field.WorldBoundingBox.Min.X - width, field.WorldBoundingBox.Max.X + width, ref enter, ref leave);
-            Clip(from.Z, way.Z, field.WorldBoundingBox.Min.Z - width, field.WorldBoundingBox.Max.Z + width, ref enter, ref leave);
+            (this.field, this.from, this.way, this.extents) = (field, from, way, extents);
+            // The part of the way that could meet the ground at all.
+            var (enter, leave) = (0f, Physics.Reach);
+            var (min, max) = (field.WorldBoundingBox.Min - extents, field.WorldBoundingBox.Max + extents);
+            Clip(from.X, way.X, min.X, max.X, ref enter, ref leave);
+            Clip(from.Y, way.Y, float.NegativeInfinity, max.Y, ref enter, ref leave);
+            Clip(from.Z, way.Z, min.Z, max.Z, ref enter, ref leave);
             var speed = MathF.Max(MathF.Abs(way.X) / field.stepX, MathF.Abs(way.Z) / field.stepZ);
             piece = speed < 1e-6f ? float.PositiveInfinity : 2 / speed;
             (start, end) = (enter, leave);
@@ -222,10 +240,10 @@ sealed class HeightField : IDynamicTreeProxy, IUpdatableBoundingBox, IRayCastabl
         {
             if (!(start <= end)) return false;
             var to = MathF.Min(start + piece, end);
-            // Straight down there is but one piece.
-            JVector a = from + way * start, b = float.IsFinite(to) ? from + way * to : a;
-            var reach = new JVector(width, 0, width);
-            Cells = field.CellsIn(JVector.Min(a, b) - reach, JVector.Max(a, b) + reach);
+            JVector a = from + way * start, b = from + way * to;
+            var (low, high) = (JVector.Min(a, b) - extents, JVector.Max(a, b) + extents);
+            Cells = field.CellsIn(low, high);
+            Lowest = low.Y;
             Reached = to;
             start = to < end ? to : float.PositiveInfinity;
             return true;

@@ -18,8 +18,8 @@ public static partial class Physics
     internal static bool RayDown(Mover mover, Vector3 from, float length, out Hit hit)
     {
         hit = default;
-        if (!Ask(from, -Vector3.Up, All, false, mover)) return false;
-        if (!World.DynamicTree.RayCast(from.ToPhysics(), -JVector.UnitY, length, rayPre, rayPost, out var proxy, out var normal, out var distance)) return false;
+        if (!Ask(from, -Vector3.Up, length, All, false, mover)) return false;
+        if (!World.DynamicTree.RayCast(from.ToPhysics(), -JVector.UnitY, Reach, rayPre, rayPost, out var proxy, out var normal, out var distance)) return false;
         hit = new(OwnerOf(proxy!), from - Vector3.Up * distance, normal.ToEngine(), distance);
         return true;
     }

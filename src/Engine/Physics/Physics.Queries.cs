@@ -17,6 +17,9 @@ public static partial class Physics
     static Collider? asking;
     static Vector3 askedFrom, askedWay;
     static List<Hit>? found;
+    /// <summary>How far the question under way goes. The library does not tell its shapes.</summary>
+    internal static float Reach { get; private set; } = Farthest;
+
     static readonly DynamicTree.RayCastFilterPre rayPre = IsAskedFor;
     static readonly DynamicTree.RayCastFilterPost rayPost = Accept;
     static readonly DynamicTree.SweepCastFilterPre sweepPre = IsAskedFor;
@@ -29,8 +32,8 @@ public static partial class Physics
     {
         hit = default;
         way = way.Normalised;
-        if (way == Vector3.Zero || !Ask(from, way, layers, triggers, null)) return false;
-        if (!World.DynamicTree.RayCast(from.ToPhysics(), way.ToPhysics(), MathF.Min(length, Farthest), rayPre, rayPost, out var proxy, out var normal, out var distance)) return false;
+        if (way == Vector3.Zero || !Ask(from, way, length, layers, triggers, null)) return false;
+        if (!World.DynamicTree.RayCast(from.ToPhysics(), way.ToPhysics(), Reach, rayPre, rayPost, out var proxy, out var normal, out var distance)) return false;
         hit = new(OwnerOf(proxy!), from + way * distance, normal.ToEngine(), distance);
         return true;
     }
@@ -42,10 +45,10 @@ public static partial class Physics
     public static int RayAll(Vector3 from, Vector3 way, Span<Hit> into, float length = float.PositiveInfinity, int layers = All, bool triggers = true)
     {
         way = way.Normalised;
-        if (way == Vector3.Zero || !Ask(from, way, layers, triggers, null)) return 0;
+        if (way == Vector3.Zero || !Ask(from, way, length, layers, triggers, null)) return 0;
         many.Clear();
         found = many;
-        World.DynamicTree.RayCast(from.ToPhysics(), way.ToPhysics(), MathF.Min(length, Farthest), rayPre, rayPost, out _, out _, out _);
+        World.DynamicTree.RayCast(from.ToPhysics(), way.ToPhysics(), Reach, rayPre, rayPost, out _, out _, out _);
         return Hand(into);
     }
 
@@ -93,11 +96,11 @@ public static partial class Physics
 
     static readonly List<Collider> touching = [];
 
-    static bool Ask(Vector3 from, Vector3 way, int layers, bool triggers, Collider? who)
+    static bool Ask(Vector3 from, Vector3 way, float length, int layers, bool triggers, Collider? who)
     {
         if (world is null) return false;
         Sync();
-        (askedFrom, askedWay, askedLayers, askedTriggers, asking) = (from, way, layers, triggers, who);
+        (askedFrom, askedWay, Reach, askedLayers, askedTriggers, asking) = (from, way, MathF.Min(length, Farthest), layers, triggers, who);
         return true;
     }
 
@@ -147,8 +150,8 @@ public static partial class Physics
     {
         hit = default;
         way = way.Normalised;
-        if (way == Vector3.Zero || !Ask(from, way, layers, triggers, who)) return false;
-        if (!World.DynamicTree.SweepCast(support, turn, from.ToPhysics(), way.ToPhysics(), MathF.Min(length, Farthest), sweepPre, sweepPost,
+        if (way == Vector3.Zero || !Ask(from, way, length, layers, triggers, who)) return false;
+        if (!World.DynamicTree.SweepCast(support, turn, from.ToPhysics(), way.ToPhysics(), Reach, sweepPre, sweepPost,
             out var proxy, out _, out var point, out var normal, out var distance)) return false;
         hit = new(OwnerOf(proxy!), point.ToEngine(), -normal.ToEngine(), distance);
         return true;
@@ -156,7 +159,7 @@ public static partial class Physics
 
     static void Overlap<T>(in T support, Vector3 centre, in JQuaternion turn, List<Collider> into, int layers, bool triggers) where T : ISupportMappable
     {
-        if (!Ask(centre, default, layers, triggers, null)) return;
+        if (!Ask(centre, default, 0, layers, triggers, null)) return;
         var place = centre.ToPhysics();
         var start = into.Count;
         FindNear(support, centre, turn);

@@ -83,6 +83,7 @@ public static partial class Physics
         Sync();
         if (Body.AnyAwake)
         {
+            Reach = Farthest;
             world.Gravity = Gravity.ToPhysics();
             world.Step(Clock.FixedStep, multiThread: false);
             Body.FollowAll();
