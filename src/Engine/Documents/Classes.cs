@@ -19,7 +19,7 @@ public sealed class Classes : IReadOnlyList<string>
     {
         if (name.Length == 0 || names.Contains(name)) return;
         names.Add(name);
-        element.MarkMatching();
+        element.MarkMatching(name);
     }
 
     /// <summary>Adds several, as a layout document writes them: with spaces between.</summary>
@@ -30,7 +30,7 @@ public sealed class Classes : IReadOnlyList<string>
 
     public void Remove(string name)
     {
-        if (names.Remove(name)) element.MarkMatching();
+        if (names.Remove(name)) element.MarkMatching(name);
     }
 
     public void Set(string name, bool on)
@@ -43,9 +43,7 @@ public sealed class Classes : IReadOnlyList<string>
 
     public void Clear()
     {
-        if (names.Count == 0) return;
-        names.Clear();
-        element.MarkMatching();
+        while (names.Count > 0) Remove(names[^1]);
     }
 
     public List<string>.Enumerator GetEnumerator() => names.GetEnumerator();

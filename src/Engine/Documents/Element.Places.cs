@@ -3,24 +3,75 @@ namespace Diya;
 // Points and rectangles, Y down. "Panel" is the panel's own units with all transforms applied; "local" has its origin at this element's corner.
 public partial class Element
 {
-    /// <summary>The place in the parent that the layout gave it, before transforms.</summary>
-    public Rect Place { get; private set; }
+    /// <summary>The element's whole box in local units.</summary>
+    public Rect Box => HasPlace ? new(0, 0, Place.Width, Place.Height) : default;
 
     /// <summary>The part inside border and padding, in local units.</summary>
-    public Rect ContentArea => new(0, 0, Place.Width, Place.Height);
+    public Rect ContentArea
+    {
+        get
+        {
+            var edges = Edges.Of(Now, Parent?.Place.Width ?? 0);
+            return new(edges.Left, edges.Top, MathF.Max(0, Box.Width - edges.Across), MathF.Max(0, Box.Height - edges.Down));
+        }
+    }
 
     /// <summary>The upright rectangle that the element covers in its panel.</summary>
-    public Rect PanelArea => ToPanel(new Rect(0, 0, Place.Width, Place.Height));
+    public Rect PanelArea => ToPanelArea(Box);
 
-    public Vector2 ToPanel(Vector2 local) => local;
-    public Vector2 ToLocal(Vector2 inPanel) => inPanel;
-    public Rect ToPanel(Rect local) => local;
-    public Rect ToLocal(Rect inPanel) => inPanel;
+    public Vector2 ToPanel(Vector2 local) => InPanel.Apply(local);
+    public Rect ToPanelArea(Rect local) => InPanel.Around(local);
+    public Vector2 ToLocal(Vector2 inPanel) => InPanel.Inverse?.Apply(inPanel) ?? default;
+    public Rect ToLocalArea(Rect inPanel) => InPanel.Inverse?.Around(inPanel) ?? default;
 
     /// <summary>A point of this element in the units of another, which may be in another panel.</summary>
-    public Vector2 ConvertTo(Element other, Vector2 local) =>
-        Panel == other.Panel || Panel is null || other.Panel is null ? other.ToLocal(ToPanel(local)) : other.ToLocal(other.Panel.FromScreen(Panel.ToScreen(ToPanel(local))));
+    public Vector2 ConvertTo(Element other, Vector2 local)
+    {
+        var point = ToPanel(local);
+        if (Panel is { } panel && other.Panel is { } to && panel != to) point = to.FromScreen(panel.ToScreen(point));
+        return other.ToLocal(point);
+    }
 
     /// <summary>Whether a local point lies on the element.</summary>
-    public virtual bool Covers(Vector2 local) => new Rect(0, 0, Place.Width, Place.Height).Contains(local);
+    public virtual bool Covers(Vector2 local) => Box.Contains(local);
+
+    /// <summary>Neither turned nor scaled.</summary>
+    internal bool IsMovedOnly => Now is { Rotate: 0, Scale: { X: 1, Y: 1 } };
+
+    /// <summary>From local units to the parent's.</summary>
+    internal Affine InParent
+    {
+        get
+        {
+            var look = Now;
+            var place = HasPlace ? Place : default;
+            var shift = look.Translate.Of(place.Size);
+            var move = Affine.Move(place.X + shift.X, place.Y + shift.Y);
+            if (IsMovedOnly) return move;
+            var origin = look.Origin.Of(place.Size);
+            return move * Affine.Move(origin.X, origin.Y) * Affine.Turn(look.Rotate, look.Scale) * Affine.Move(-origin.X, -origin.Y);
+        }
+    }
+
+    internal Affine InPanel
+    {
+        get
+        {
+            var whole = InParent;
+            for (var above = Parent; above is not null; above = above.Parent) whole = above.InParent * whole;
+            return whole;
+        }
+    }
+
+    /// <summary>Whether it is displayed, with everything above it, and so has its place on the panel.</summary>
+    public bool IsShown
+    {
+        get
+        {
+            if (Panel is null || !HasPlace) return false;
+            for (var at = this; at is not null; at = at.Parent)
+                if (at.Now.Display == Display.None) return false;
+            return true;
+        }
+    }
 }

@@ -40,7 +40,9 @@ public partial class Element
 
     void RemoveInner(Element child)
     {
-        if (!inner.Remove(child)) return;
+        if (child.Parent != this) return;
+        child.DisturbAll();
+        inner.Remove(child);
         child.Parent = null;
         child.Enter(null);
         MarkLayout();
@@ -63,6 +65,7 @@ public partial class Element
         if (Parent is not { } parent) return;
         index = Math.Min(index, parent.inner.Count - 1);
         if (parent.inner[index] == this) return;
+        DisturbAll();
         parent.inner.Remove(this);
         parent.inner.Insert(index, this);
         parent.MarkLayout();
@@ -83,13 +86,24 @@ public partial class Element
     {
         RefreshDisabledState();
         if (Panel == panel) return;
-        var last = Panel;
+        if (Panel is { } left)
+        {
+            EndStyles(left);
+            schedule?.Rest();
+            Panel = null;
+            Detached(left);
+        }
         Panel = panel;
-        MarkMatching();
-        if (panel is null) Detached(last!);
-        else Attached(panel);
-        foreach (var child in inner.ToArray()) child.Enter(panel);
+        if (panel is not null)
+        {
+            BeginStyles();
+            schedule?.GoOn();
+            Attached(panel);
+        }
+        foreach (var child in inner.ToArray())
+            if (child.Parent == this) child.Enter(panel);
     }
 
     internal void BecomeRootOf(Panel panel) => Enter(panel);
+    internal void LeavePanel() => Enter(null);
 }

@@ -18,8 +18,9 @@ public partial class Element
         set
         {
             if (name == value) return;
+            MarkMatching("#" + name);
             name = value;
-            MarkMatching();
+            MarkMatching("#" + name);
         }
     }
 
@@ -61,7 +62,7 @@ public partial class Element
         var next = on ? States | state : States & ~state;
         if (next == States) return;
         States = next;
-        MarkMatching();
+        MarkMatching(state);
     }
 
     void RefreshDisabledState()

@@ -7,12 +7,29 @@ namespace Diya;
 public sealed class Schedule
 {
     readonly Element element;
+    readonly List<ScheduledJob> jobs = [];
 
     internal Schedule(Element element) => this.element = element;
 
     /// <summary>Runs once after so many milliseconds; 0 is the next update.</summary>
-    public ScheduledJob Once(Action work, float afterMs = 0) => new(element, work, afterMs, null);
+    public ScheduledJob Once(Action work, float afterMs = 0) => new(this, work, afterMs, null);
 
     /// <summary>Runs at the next update, or after a first wait, and then again and again.</summary>
-    public ScheduledJob Every(float ms, Action work, float firstAfterMs = 0) => new(element, work, firstAfterMs, ms);
+    public ScheduledJob Every(float ms, Action work, float firstAfterMs = 0) => new(this, work, firstAfterMs, ms);
+
+    internal string Owner => element.ToString();
+    internal bool IsAwake => element.Panel is not null;
+
+    internal void Add(ScheduledJob job) => jobs.Add(job);
+    internal void Remove(ScheduledJob job) => jobs.Remove(job);
+
+    internal void Rest()
+    {
+        foreach (var job in jobs) job.Rest();
+    }
+
+    internal void GoOn()
+    {
+        foreach (var job in jobs) job.GoOn();
+    }
 }

@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Diya;
 
 /// <summary>
@@ -5,6 +7,7 @@ namespace Diya;
 /// </summary>
 public abstract class TextElement : Element
 {
+    readonly TextBlock block = new();
     string text = "";
 
     public string Text
@@ -20,10 +23,19 @@ public abstract class TextElement : Element
     }
 
     /// <summary>What stands on the screen.</summary>
-    public string ShownText { get; private set; } = "";
+    public string ShownText => block.Text;
 
     /// <summary>Reads tags such as <c>&lt;b&gt;</c> in the text.</summary>
-    public bool RichText { get; set; } = true;
+    public bool RichText
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            RefreshText(Affects.Text);
+        }
+    } = true;
 
     /// <summary>Sets the text without telling anyone.</summary>
     public void SetTextSilently(string value)
@@ -47,9 +59,63 @@ public abstract class TextElement : Element
     /// <summary>Turns a translated text into its final letter case.</summary>
     public static Func<TextElement, string, string>? SetCase { get; set; }
 
-    internal void RefreshShownText()
+    /// <summary>Asks for the translation and letter case of every text again.</summary>
+    public static void RefreshAll()
+    {
+        foreach (var panel in Panel.TopDown)
+            foreach (var element in panel.Root.FindAll<TextElement>()) element.RefreshShownText();
+    }
+
+    void RefreshShownText()
     {
         var shown = Translate?.Invoke(this, text) ?? text;
-        ShownText = SetCase?.Invoke(this, shown) ?? shown;
+        shown = SetCase?.Invoke(this, shown) ?? shown;
+        if (shown == block.Text) return;
+        Repaint();
+        block.Text = shown;
+        MarkLayout();
+    }
+
+    /// <summary>The text as it is set, in this element's local units.</summary>
+    internal TextBlock Block
+    {
+        get
+        {
+            block.Area = ContentArea;
+            return block;
+        }
+    }
+
+    /// <summary>How large the text is when it may be so wide; wrapped, if the style wraps.</summary>
+    public Vector2 MeasureText(float width = float.PositiveInfinity) => block.Measure(width);
+
+    protected internal override Vector2 MeasureContent(float width) => text.Length == 0 ? default : block.Measure(width);
+
+    private protected override void RefreshText(Affects effects)
+    {
+        block.Style = TextLook with { RichText = RichText };
+        if ((effects & Affects.Text) != 0) MarkLayout();
+    }
+
+    private protected override void PaintContent(SKCanvas canvas, float opacity)
+    {
+        if (ShownText.Length > 0) Block.Paint(canvas, opacity);
+    }
+
+    /// <summary>A text may be larger than its element, and its shadow and outline larger still.</summary>
+    private protected override Rect ContentReach
+    {
+        get
+        {
+            if (ShownText.Length == 0) return default;
+            var area = ContentArea;
+            var size = block.Measure(area.Width);
+            int column = (int)Now.TextAnchor % 3, row = (int)Now.TextAnchor / 3;
+            var place = new Rect(area.X + (area.Width - size.X) * column / 2, area.Y + (area.Height - size.Y) * row / 2, size.X, size.Y);
+            // Letters such as italic ones stick out of their line.
+            var reach = place.Grown(Now.TextOutline.Width + Now.FontSize * 0.2f);
+            if (Now.TextShadow is { Colour.A: > 0 } shadow) reach = Rect.Union(reach, reach.Grown(shadow.Blur * 1.5f).Moved(new(shadow.X, shadow.Y)));
+            return reach;
+        }
     }
 }

@@ -25,8 +25,12 @@ public sealed class Brush
     /// <summary>The element's own box; drawing may leave it.</summary>
     public Rect Area { get; private set; }
 
+    /// <summary>What has been covered since the beginning.</summary>
+    internal Rect Reach { get; private set; }
+
     internal void Begin(SKCanvas onto, Rect area, float opacity = 1)
     {
+        Reach = default;
         canvas = onto;
         Area = area;
         this.opacity = opacity;
@@ -81,6 +85,8 @@ public sealed class Brush
         paint.StrokeJoin = (SKStrokeJoin)join;
         using var line = path.Snapshot();
         canvas.DrawPath(line, paint);
+        // A sharp corner may reach out four times half the width.
+        Cover(line.Bounds.FromSkia().Grown(width * (join == LineJoin.Miter ? 2 : 0.75f)));
         paint.StrokeCap = SKStrokeCap.Butt;
         paint.StrokeJoin = SKStrokeJoin.Miter;
     }
@@ -89,6 +95,7 @@ public sealed class Brush
     {
         using var shape = path.Snapshot();
         canvas.DrawPath(shape, Paints.FillWith(colour, opacity));
+        Cover(shape.Bounds.FromSkia());
     }
 
     /// <summary>Shows a picture in an area.</summary>
@@ -96,6 +103,7 @@ public sealed class Brush
     {
         var colour = tint ?? Colour.White;
         picture.Paint(canvas, area, colour.WithAlpha(colour.A * opacity));
+        Cover(area);
     }
 
     /// <summary>Paints a box with its shadows, ground and border.</summary>
@@ -118,6 +126,9 @@ public sealed class Brush
             inTexture = Exactly(texturePoints, vertices.Length);
             for (var i = 0; i < vertices.Length; i++) inTexture[i] = new(vertices[i].Texture.X * texture.Width, (1 - vertices[i].Texture.Y) * texture.Height);
         }
+        Vector2 min = vertices[0].Position, max = min;
+        foreach (var vertex in vertices) (min, max) = (Vector2.Min(min, vertex.Position), Vector2.Max(max, vertex.Position));
+        Cover(Rect.FromEdges(min.X, min.Y, max.X, max.Y));
         var order = Exactly(corners, indices.Length);
         indices.CopyTo(order);
         using var mesh = SKVertices.CreateCopy(SKVertexMode.Triangles, places, inTexture, tints, order);
@@ -126,6 +137,9 @@ public sealed class Brush
         canvas.DrawVertices(mesh, SKBlendMode.Modulate, Paints.Fill);
         Paints.Fill.Shader = null;
     }
+
+    /// <summary>An upright or level line has no area of its own, so a little is added.</summary>
+    void Cover(Rect area) => Reach = Rect.Union(Reach, area.Grown(0.5f));
 
     /// <summary>The drawing library takes whole arrays only; an element draws the same number of corners again and again.</summary>
     static T[] Exactly<T>(Dictionary<int, T[]> kept, int length)

@@ -52,7 +52,7 @@ sealed class DropDownList : Element
     /// <summary>Below the control; above it when there is more room.</summary>
     new void Place()
     {
-        var control = ToLocal(owner.PanelArea);
+        var control = ToLocalArea(owner.PanelArea);
         float below = base.Place.Height - control.Bottom - 2 * Gap, above = control.Y - 2 * Gap, wanted = card.Content.Place.Height;
         var up = below < wanted && above > below;
         card.Style.Left = control.X;

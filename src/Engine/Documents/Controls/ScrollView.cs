@@ -109,7 +109,7 @@ public partial class ScrollView : Element
     void BringIn(Element element)
     {
         if (!content.Holds(element)) return;
-        var area = content.ToLocal(element.PanelArea);
+        var area = content.ToLocalArea(element.PanelArea);
         Offset = new(Nearest(Offset.X, area.X, area.Right, Viewport.Place.Width), Nearest(Offset.Y, area.Y, area.Bottom, Viewport.Place.Height));
     }
 
@@ -136,11 +136,7 @@ public partial class ScrollView : Element
 
     Vector2 overshoot;
 
-    void PlaceContent()
-    {
-        content.Style.TranslateX = -Offset.X - overshoot.X;
-        content.Style.TranslateY = -Offset.Y - overshoot.Y;
-    }
+    void PlaceContent() => content.Style.Translate = -Offset - overshoot;
 
     void Measure()
     {

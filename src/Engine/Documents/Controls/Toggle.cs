@@ -10,12 +10,12 @@ public class Toggle : Control<bool>
     {
         Classes.Add(ClassName);
         Focusable = true;
-        Box.Add(Part(new Element(), "toggle__mark"));
-        AddInner(Box);
+        Face.Add(Part(new Element(), "toggle__mark"));
+        AddInner(Face);
     }
 
     /// <summary>The part that shows the state.</summary>
-    public Element Box { get; } = Part(new Element(), "toggle__box");
+    public Element Face { get; } = Part(new Element(), "toggle__box");
 
     /// <summary>What it is about, shown beside the box.</summary>
     public string Text

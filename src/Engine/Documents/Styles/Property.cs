@@ -9,42 +9,76 @@ enum Affects : byte
     Layout = 1,
     /// <summary>The element's own picture.</summary>
     Paint = 2,
-    /// <summary>Only where and how strongly the finished picture is shown.</summary>
-    Transform = 4,
-    /// <summary>The text's own size.</summary>
+    /// <summary>Only where and how strongly the finished picture is shown, with all that is in it.</summary>
+    Showing = 4,
+    /// <summary>How the element's text is set, and so its size.</summary>
     Text = 8,
+    /// <summary>How its letters are coloured and where they stand.</summary>
+    Ink = 16,
 }
 
-/// <summary>One style property: its name in sheets, where its value lies, and what depends on it.</summary>
+/// <summary>One style property: its name in sheets, where its value lies, how it is read, and what depends on it.</summary>
 abstract class Property
 {
     static readonly List<Property> all = [];
 
-    protected Property(string name, Affects affects, bool inherited)
+    private protected Property(string name, Affects affects, bool inherited)
     {
-        (Name, Affects, Inherited) = (name, affects, inherited);
+        (Name, Affects) = (name, affects);
         Index = all.Count;
         all.Add(this);
+        if (inherited) Inherited.Add(this);
     }
 
     public string Name { get; }
     public int Index { get; }
     public Affects Affects { get; }
-    /// <summary>Children take it over unless they say otherwise.</summary>
-    public bool Inherited { get; }
 
     public static IReadOnlyList<Property> All => all;
 
-    public abstract void Copy(StyleData from, StyleData to);
+    /// <summary>Those that children take over unless they say otherwise.</summary>
+    public static PropertySet Inherited;
+
     public abstract bool Same(StyleData a, StyleData b);
+    public abstract void Copy(StyleData from, StyleData to);
+
+    /// <summary>Reads a value as style sheets write it; throws a <see cref="FormatException"/> that says what is wrong.</summary>
+    public abstract Setter Read(string text);
+
+    /// <summary>A glide from one style's value to another's; null when there is nothing in between.</summary>
+    public abstract Glide? Glide(StyleData from, StyleData to, in Transition how);
 }
 
-sealed class Property<T>(string name, Affects affects, Property<T>.Place place, bool inherited = false) : Property(name, affects, inherited)
+/// <summary>A value for one property, read from a sheet.</summary>
+abstract class Setter
+{
+    public abstract void Apply(StyleData to, ref PropertySet given);
+}
+
+sealed class Property<T>(string name, Affects affects, Func<string, T> read, Property<T>.Place place, bool inherited = false) : Property(name, affects, inherited)
 {
     public delegate ref T Place(StyleData data);
 
+    static readonly EqualityComparer<T> equality = Equality.Of<T>();
+    static readonly Func<T, T, float, T>? blend = Blends.Of<T>();
+
     public ref T In(StyleData data) => ref place(data);
 
+    public static bool Same(T a, T b) => equality.Equals(a, b);
+    public override bool Same(StyleData a, StyleData b) => equality.Equals(place(a), place(b));
     public override void Copy(StyleData from, StyleData to) => place(to) = place(from);
-    public override bool Same(StyleData a, StyleData b) => EqualityComparer<T>.Default.Equals(place(a), place(b));
+
+    public override Setter Read(string text) => new Value(this, read(text));
+
+    public override Glide? Glide(StyleData from, StyleData to, in Transition how) =>
+        blend is null ? null : new Glide<T>(this, place(from), place(to), blend, how);
+
+    sealed class Value(Property<T> property, T value) : Setter
+    {
+        public override void Apply(StyleData to, ref PropertySet given)
+        {
+            property.In(to) = value;
+            given.Add(property);
+        }
+    }
 }

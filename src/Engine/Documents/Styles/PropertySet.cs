@@ -9,7 +9,22 @@ struct PropertySet
     public readonly bool Has(Property property) => (bits >> property.Index & 1) != 0;
     public void Add(Property property) => bits |= UInt128.One << property.Index;
     public void Remove(Property property) => bits &= ~(UInt128.One << property.Index);
-    public void Clear() => bits = 0;
 
     public static PropertySet operator |(PropertySet a, PropertySet b) => new() { bits = a.bits | b.bits };
+    public static PropertySet operator &(PropertySet a, PropertySet b) => new() { bits = a.bits & b.bits };
+
+    public readonly Enumerator GetEnumerator() => new(bits);
+
+    public struct Enumerator(UInt128 left)
+    {
+        public Property Current { get; private set; } = null!;
+
+        public bool MoveNext()
+        {
+            if (left == 0) return false;
+            Current = Property.All[(int)UInt128.TrailingZeroCount(left)];
+            left &= left - 1;
+            return true;
+        }
+    }
 }

@@ -1,10 +1,6 @@
 namespace Diya;
 
-/// <summary>
-/// Style that code sets on one element. Every property is null until it is set, and null again gives it back to the style sheets.
-/// Setting the value it has already costs nothing.
-/// </summary>
-public sealed class Style
+public sealed partial class Style
 {
     readonly Element element;
 
@@ -13,90 +9,29 @@ public sealed class Style
 
     internal Style(Element element) => this.element = element;
 
-    // Box
-    public Placement? Position { get => GetValue(Properties.Position); set => SetValue(Properties.Position, value); }
-    public Length? Left { get => GetValue(Properties.Left); set => SetValue(Properties.Left, value); }
-    public Length? Top { get => GetValue(Properties.Top); set => SetValue(Properties.Top, value); }
-    public Length? Right { get => GetValue(Properties.Right); set => SetValue(Properties.Right, value); }
-    public Length? Bottom { get => GetValue(Properties.Bottom); set => SetValue(Properties.Bottom, value); }
-    public Length? Width { get => GetValue(Properties.Width); set => SetValue(Properties.Width, value); }
-    public Length? Height { get => GetValue(Properties.Height); set => SetValue(Properties.Height, value); }
-    public Length? MinWidth { get => GetValue(Properties.MinWidth); set => SetValue(Properties.MinWidth, value); }
-    public Length? MinHeight { get => GetValue(Properties.MinHeight); set => SetValue(Properties.MinHeight, value); }
-    public Length? MaxWidth { get => GetValue(Properties.MaxWidth); set => SetValue(Properties.MaxWidth, value); }
-    public Length? MaxHeight { get => GetValue(Properties.MaxHeight); set => SetValue(Properties.MaxHeight, value); }
-    public Length? MarginLeft { get => GetValue(Properties.MarginLeft); set => SetValue(Properties.MarginLeft, value); }
-    public Length? MarginTop { get => GetValue(Properties.MarginTop); set => SetValue(Properties.MarginTop, value); }
-    public Length? MarginRight { get => GetValue(Properties.MarginRight); set => SetValue(Properties.MarginRight, value); }
-    public Length? MarginBottom { get => GetValue(Properties.MarginBottom); set => SetValue(Properties.MarginBottom, value); }
-    public Length? PaddingLeft { get => GetValue(Properties.PaddingLeft); set => SetValue(Properties.PaddingLeft, value); }
-    public Length? PaddingTop { get => GetValue(Properties.PaddingTop); set => SetValue(Properties.PaddingTop, value); }
-    public Length? PaddingRight { get => GetValue(Properties.PaddingRight); set => SetValue(Properties.PaddingRight, value); }
-    public Length? PaddingBottom { get => GetValue(Properties.PaddingBottom); set => SetValue(Properties.PaddingBottom, value); }
-    public Display? Display { get => GetValue(Properties.Display); set => SetValue(Properties.Display, value); }
-    public Visibility? Visibility { get => GetValue(Properties.Visibility); set => SetValue(Properties.Visibility, value); }
-    public Overflow? Overflow { get => GetValue(Properties.Overflow); set => SetValue(Properties.Overflow, value); }
-    public float? Opacity { get => GetValue(Properties.Opacity); set => SetValue(Properties.Opacity, value); }
+    /// <summary>Takes over everything that another element's code has set, and nothing else.</summary>
+    public void CopyFrom(Style other)
+    {
+        foreach (var property in Given | other.Given)
+        {
+            if (!other.Given.Has(property))
+            {
+                Unset(property);
+            }
+            else if (!Given.Has(property) || !property.Same(Data, other.Data))
+            {
+                property.Copy(other.Data, Data);
+                Given.Add(property);
+                element.MarkStyle(property);
+            }
+        }
+    }
 
-    // Flex
-    public FlexDirection? Direction { get => GetValue(Properties.Direction); set => SetValue(Properties.Direction, value); }
-    public FlexWrap? Wrap { get => GetValue(Properties.Wrap); set => SetValue(Properties.Wrap, value); }
-    public float? Grow { get => GetValue(Properties.Grow); set => SetValue(Properties.Grow, value); }
-    public float? Shrink { get => GetValue(Properties.Shrink); set => SetValue(Properties.Shrink, value); }
-    public Length? Basis { get => GetValue(Properties.Basis); set => SetValue(Properties.Basis, value); }
-    public Length? RowGap { get => GetValue(Properties.RowGap); set => SetValue(Properties.RowGap, value); }
-    public Length? ColumnGap { get => GetValue(Properties.ColumnGap); set => SetValue(Properties.ColumnGap, value); }
-    public Align? AlignItems { get => GetValue(Properties.AlignItems); set => SetValue(Properties.AlignItems, value); }
-    public Align? AlignSelf { get => GetValue(Properties.AlignSelf); set => SetValue(Properties.AlignSelf, value); }
-    public Justify? Justify { get => GetValue(Properties.Justify); set => SetValue(Properties.Justify, value); }
-
-    // Background and border
-    public Colour? BackgroundColour { get => GetValue(Properties.BackgroundColour); set => SetValue(Properties.BackgroundColour, value); }
-    public Picture? BackgroundImage { get => Get(Properties.BackgroundImage); set => Set(Properties.BackgroundImage, value); }
-    public Colour? Tint { get => GetValue(Properties.Tint); set => SetValue(Properties.Tint, value); }
-    public BackgroundSize? BackgroundSize { get => GetValue(Properties.BackgroundSize); set => SetValue(Properties.BackgroundSize, value); }
-    public Length? BackgroundX { get => GetValue(Properties.BackgroundX); set => SetValue(Properties.BackgroundX, value); }
-    public Length? BackgroundY { get => GetValue(Properties.BackgroundY); set => SetValue(Properties.BackgroundY, value); }
-    public BackgroundRepeat? BackgroundRepeat { get => GetValue(Properties.BackgroundRepeat); set => SetValue(Properties.BackgroundRepeat, value); }
-    public float? BorderLeft { get => GetValue(Properties.BorderLeft); set => SetValue(Properties.BorderLeft, value); }
-    public float? BorderTop { get => GetValue(Properties.BorderTop); set => SetValue(Properties.BorderTop, value); }
-    public float? BorderRight { get => GetValue(Properties.BorderRight); set => SetValue(Properties.BorderRight, value); }
-    public float? BorderBottom { get => GetValue(Properties.BorderBottom); set => SetValue(Properties.BorderBottom, value); }
-    public Colour? BorderLeftColour { get => GetValue(Properties.BorderLeftColour); set => SetValue(Properties.BorderLeftColour, value); }
-    public Colour? BorderTopColour { get => GetValue(Properties.BorderTopColour); set => SetValue(Properties.BorderTopColour, value); }
-    public Colour? BorderRightColour { get => GetValue(Properties.BorderRightColour); set => SetValue(Properties.BorderRightColour, value); }
-    public Colour? BorderBottomColour { get => GetValue(Properties.BorderBottomColour); set => SetValue(Properties.BorderBottomColour, value); }
-    public Length? RadiusTopLeft { get => GetValue(Properties.RadiusTopLeft); set => SetValue(Properties.RadiusTopLeft, value); }
-    public Length? RadiusTopRight { get => GetValue(Properties.RadiusTopRight); set => SetValue(Properties.RadiusTopRight, value); }
-    public Length? RadiusBottomRight { get => GetValue(Properties.RadiusBottomRight); set => SetValue(Properties.RadiusBottomRight, value); }
-    public Length? RadiusBottomLeft { get => GetValue(Properties.RadiusBottomLeft); set => SetValue(Properties.RadiusBottomLeft, value); }
-
-    // Transform
-    public Length? TranslateX { get => GetValue(Properties.TranslateX); set => SetValue(Properties.TranslateX, value); }
-    public Length? TranslateY { get => GetValue(Properties.TranslateY); set => SetValue(Properties.TranslateY, value); }
-    public float? Rotate { get => GetValue(Properties.Rotate); set => SetValue(Properties.Rotate, value); }
-    public Vector2? Scale { get => GetValue(Properties.Scale); set => SetValue(Properties.Scale, value); }
-    public Length? OriginX { get => GetValue(Properties.OriginX); set => SetValue(Properties.OriginX, value); }
-    public Length? OriginY { get => GetValue(Properties.OriginY); set => SetValue(Properties.OriginY, value); }
-
-    // Text
-    public Colour? Colour { get => GetValue(Properties.Colour); set => SetValue(Properties.Colour, value); }
-    public string? Font { get => Get(Properties.Font); set => Set(Properties.Font, value); }
-    public float? FontSize { get => GetValue(Properties.FontSize); set => SetValue(Properties.FontSize, value); }
-    public float? LetterSpacing { get => GetValue(Properties.LetterSpacing); set => SetValue(Properties.LetterSpacing, value); }
-    public float? LineHeight { get => GetValue(Properties.LineHeight); set => SetValue(Properties.LineHeight, value); }
-    public int? FontWeight { get => GetValue(Properties.FontWeight); set => SetValue(Properties.FontWeight, value); }
-    public FontSlant? FontSlant { get => GetValue(Properties.FontSlant); set => SetValue(Properties.FontSlant, value); }
-    public TextAnchor? TextAnchor { get => GetValue(Properties.TextAnchor); set => SetValue(Properties.TextAnchor, value); }
-    public WhiteSpace? WhiteSpace { get => GetValue(Properties.WhiteSpace); set => SetValue(Properties.WhiteSpace, value); }
-
-    // All sides at once
-    public Length? Margin { set => MarginLeft = MarginTop = MarginRight = MarginBottom = value; }
-    public Length? Padding { set => PaddingLeft = PaddingTop = PaddingRight = PaddingBottom = value; }
-    public Length? Inset { set => Left = Top = Right = Bottom = value; }
-    public float? BorderWidth { set => BorderLeft = BorderTop = BorderRight = BorderBottom = value; }
-    public Colour? BorderColour { set => BorderLeftColour = BorderTopColour = BorderRightColour = BorderBottomColour = value; }
-    public Length? Radius { set => RadiusTopLeft = RadiusTopRight = RadiusBottomRight = RadiusBottomLeft = value; }
+    /// <summary>Gives everything back to the style sheets.</summary>
+    public void Clear()
+    {
+        foreach (var property in Given) Unset(property);
+    }
 
     T? Get<T>(Property<T> property) where T : class => Given.Has(property) ? property.In(Data) : null;
     T? GetValue<T>(Property<T> property) where T : struct => Given.Has(property) ? property.In(Data) : null;
@@ -116,7 +51,7 @@ public sealed class Style
     void Write<T>(Property<T> property, T value)
     {
         ref var place = ref property.In(Data);
-        if (Given.Has(property) && EqualityComparer<T>.Default.Equals(place, value)) return;
+        if (Given.Has(property) && Property<T>.Same(place, value)) return;
         place = value;
         Given.Add(property);
         element.MarkStyle(property);

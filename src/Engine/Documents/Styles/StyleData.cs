@@ -3,6 +3,8 @@ namespace Diya;
 /// <summary>A value for every style property, at first the one that holds when nobody says otherwise.</summary>
 sealed class StyleData
 {
+    public static readonly StyleData Initial = new();
+
     // Box
     public Placement Position;
     public Length Left, Top, Right, Bottom, Width, Height, MinWidth, MinHeight, MaxWidth, MaxHeight;
@@ -12,6 +14,7 @@ sealed class StyleData
     public Visibility Visibility;
     public Overflow Overflow;
     public float Opacity = 1;
+    public Filter Filter;
 
     // Flex
     public FlexDirection Direction;
@@ -25,24 +28,32 @@ sealed class StyleData
     public Colour BackgroundColour, Tint = Colour.White;
     public Picture BackgroundImage = Picture.None;
     public BackgroundSize BackgroundSize;
-    public Length BackgroundX = Length.Percent(50), BackgroundY = Length.Percent(50);
+    public LengthPair BackgroundPosition = LengthPair.Centre;
     public BackgroundRepeat BackgroundRepeat;
     public float BorderLeft, BorderTop, BorderRight, BorderBottom;
     public Colour BorderLeftColour, BorderTopColour, BorderRightColour, BorderBottomColour;
     public Length RadiusTopLeft = 0, RadiusTopRight = 0, RadiusBottomRight = 0, RadiusBottomLeft = 0;
+    public BoxShadow[] Shadows = [];
 
     // Transform
-    public Length TranslateX = 0, TranslateY = 0;
+    public LengthPair Translate = new(0, 0), Origin = LengthPair.Centre;
     public float Rotate;
     public Vector2 Scale = Vector2.One;
-    public Length OriginX = Length.Percent(50), OriginY = Length.Percent(50);
 
     // Text
-    public Colour Colour = Colour.White;
-    public string Font = "";
+    public Colour Colour = Colour.White, FootColour;
+    public string Font = Fonts.Body;
     public float FontSize = 30, LetterSpacing, LineHeight;
     public int FontWeight = 400;
     public FontSlant FontSlant;
     public TextAnchor TextAnchor;
     public WhiteSpace WhiteSpace;
+    public TextCase TextCase;
+    public Figures Figures;
+    public TextOutline TextOutline;
+    public TextShadow TextShadow;
+
+    public Transition[] Transitions = [];
+
+    public StyleData Copy() => (StyleData)MemberwiseClone();
 }

@@ -135,7 +135,7 @@ public partial class ListView : Element
                 row.Index = index;
                 Bind(row);
             }
-            row.Style.TranslateY = places.Top(index);
+            row.Style.Translate = new Vector2(0, places.Top(index));
         }
         foreach (var row in spare) row.Style.Display = Display.None;
     }

@@ -79,7 +79,7 @@ public sealed partial class TextInput
         get
         {
             if (Panel is not { } panel) return default;
-            var caret = ToPanel(block.CaretAt(ShownCaret));
+            var caret = ToPanelArea(block.CaretAt(ShownCaret));
             Vector2 foot = panel.ToScreen(new(caret.X, caret.Bottom)), top = panel.ToScreen(caret.Position);
             return new(foot.X, foot.Y, CaretWidth * panel.PixelsPerUnit, top.Y - foot.Y);
         }

@@ -1,0 +1,23 @@
+namespace Diya;
+
+public partial class Element
+{
+    /// <summary>What the element's style says about text.</summary>
+    private protected TextStyle TextLook => new()
+    {
+        Family = Now.Font,
+        Size = Now.FontSize,
+        Weight = Now.FontWeight,
+        Italic = Now.FontSlant == FontSlant.Italic,
+        Colour = Now.Colour,
+        FootColour = Now.FootColour.A > 0 ? Now.FootColour : null,
+        Outline = Now.TextOutline,
+        Shadow = Now.TextShadow,
+        LetterSpacing = Now.LetterSpacing,
+        LineHeight = Now.LineHeight,
+        Anchor = Now.TextAnchor,
+        Wrap = Now.WhiteSpace == WhiteSpace.Normal,
+        Capitals = Now.TextCase == TextCase.Uppercase,
+        EqualFigures = Now.Figures == Figures.TabularNums,
+    };
+}

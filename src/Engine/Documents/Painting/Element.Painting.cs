@@ -1,0 +1,152 @@
+using SkiaSharp;
+
+namespace Diya;
+
+// What an element shows, and how far it reaches. Whoever changes it says so before the change, so that the region it covered is painted anew as well.
+public partial class Element
+{
+    [Flags]
+    enum Unrest : byte { No = 0, Own = 1, All = 2 }
+
+    List<Action<Brush>>? paintSteps;
+    PaintedSteps? drawing;
+    Rect reach;
+    bool knowsReach;
+    Unrest unrest;
+
+    /// <summary>
+    /// Adds drawing of your own: above the element's ground and border, below its children, and in the order of the calls. It may leave the element's box.
+    /// The action runs when the element is first shown, when its size or style changes, and after <see cref="Repaint"/>, not every frame.
+    /// </summary>
+    public void AddPaintStep(Action<Brush> step)
+    {
+        Repaint();
+        (paintSteps ??= []).Add(step);
+    }
+
+    public void RemovePaintStep(Action<Brush> step)
+    {
+        if (paintSteps is null || !paintSteps.Contains(step)) return;
+        Repaint();
+        paintSteps.Remove(step);
+    }
+
+    /// <summary>Has the element, and only its region, painted anew in this frame.</summary>
+    public void Repaint()
+    {
+        Disturb(Unrest.Own);
+        drawing?.Forget();
+        ForgetReach();
+    }
+
+    /// <summary>Shows what this kind of element has besides its box, in local units.</summary>
+    private protected virtual void PaintContent(SKCanvas canvas, float opacity) { }
+
+    /// <summary>How far that reaches, in local units; empty when there is nothing.</summary>
+    private protected virtual Rect ContentReach => default;
+
+    internal void PaintOwn(SKCanvas canvas, float opacity)
+    {
+        if (Now.Visibility == Visibility.Hidden) return;
+        BoxLooks.Paint(canvas, Box, Now, opacity);
+        PaintContent(canvas, opacity);
+        if (paintSteps is { Count: > 0 }) Drawing.Paint(canvas, opacity);
+    }
+
+    /// <summary>Whether nothing it paints lies over something else it paints, so that it can be faded without an extra picture.</summary>
+    internal bool FadesByItself => BoxLooks.CountLayers(Now) + (ContentReach.IsEmpty ? 0 : 1) + (paintSteps is { Count: > 0 } ? 1 : 0) <= 1;
+
+    /// <summary>Whether anything but its children can be seen.</summary>
+    internal bool PaintsItself => Now.Visibility == Visibility.Visible && (BoxLooks.HasLook(Now) || !ContentReach.IsEmpty || paintSteps is { Count: > 0 });
+
+    PaintedSteps Drawing => (drawing ??= new()).Of(this, paintSteps!);
+
+    /// <summary>What the element covers without its children, in local units.</summary>
+    internal Rect OwnReach
+    {
+        get
+        {
+            if (Now.Visibility == Visibility.Hidden) return default;
+            var own = Rect.Union(Box, ContentReach);
+            foreach (var shadow in Now.Shadows) own = Rect.Union(own, Box.Grown(shadow.Spread + shadow.Blur * 1.5f).Moved(new(shadow.X, shadow.Y)));
+            return paintSteps is { Count: > 0 } ? Rect.Union(own, Drawing.Reach) : own;
+        }
+    }
+
+    /// <summary>Everything that the element and those in it cover, in local units.</summary>
+    internal Rect Reach
+    {
+        get
+        {
+            if (knowsReach) return reach;
+            reach = default;
+            for (var i = 0; i < inner.Count; i++)
+                if (inner[i].HasPlace && inner[i].Now.Display != Display.None) reach = Rect.Union(reach, inner[i].InParent.Around(inner[i].Reach));
+            if (Now.Overflow == Overflow.Hidden) reach = Rect.Intersect(reach, Box);
+            reach = Rect.Union(reach, OwnReach);
+            if (Now.Filter.Blur > 0) reach = reach.Grown(Now.Filter.Blur * 3);
+            knowsReach = true;
+            return reach;
+        }
+    }
+
+    void ForgetReach()
+    {
+        knowsReach = false;
+        for (var above = Parent; above is { knowsReach: true }; above = above.Parent) above.knowsReach = false;
+    }
+
+    /// <summary>The region of the panel on which an area of this element can be seen; empty when it cannot.</summary>
+    Rect SeenOnPanel(Rect area)
+    {
+        for (var at = this; ; at = at.Parent)
+        {
+            if (at.Now is { Display: Display.None } or { Opacity: <= 0 }) return default;
+            area = at.InParent.Around(area);
+            if (at.Parent is not { } parent) return area;
+            if (parent.Now.Overflow == Overflow.Hidden) area = Rect.Intersect(area, parent.Box);
+            if (area.IsEmpty) return default;
+        }
+    }
+
+    /// <summary>Everything in it is about to change, move or go.</summary>
+    internal void DisturbAll() => Disturb(Unrest.All);
+
+    void Disturb(Unrest what)
+    {
+        if (Panel?.Picture is not { } picture || !HasPlace || (unrest & what) != 0) return;
+        if (unrest == Unrest.No) picture.Restless.Add(this);
+        unrest |= what;
+        picture.Spoil(SeenOnPanel(what == Unrest.All ? Reach : OwnReach), Panel);
+    }
+
+    /// <summary>Everything is where it belongs now: marks the region that the element covers after the change.</summary>
+    internal void ComeToRest(UiPicture picture)
+    {
+        var what = unrest;
+        unrest = Unrest.No;
+        if (Panel is not null && HasPlace) picture.Spoil(SeenOnPanel((what & Unrest.All) != 0 ? Reach : OwnReach), Panel);
+    }
+
+    /// <summary>Called before a style property changes.</summary>
+    void BeforeChange(Affects affects)
+    {
+        if ((affects & Affects.Showing) != 0) Disturb(Unrest.All);
+        else if ((affects & (Affects.Paint | Affects.Text | Affects.Ink)) != 0) Disturb(Unrest.Own);
+    }
+
+    /// <summary>Called after style properties changed.</summary>
+    void Settled(Affects effects)
+    {
+        if (effects == Affects.Nothing) return;
+        if ((effects & Affects.Layout) != 0) MarkLayout();
+        if ((effects & (Affects.Text | Affects.Ink)) != 0) RefreshText(effects);
+        if ((effects & (Affects.Paint | Affects.Text | Affects.Ink)) != 0) drawing?.Forget();
+        ForgetReach();
+    }
+
+    /// <summary>The style of the element's text changed.</summary>
+    private protected virtual void RefreshText(Affects effects) { }
+
+    void Resized() => drawing?.Forget();
+}

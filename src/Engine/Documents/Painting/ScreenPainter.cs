@@ -1,0 +1,49 @@
+using SkiaSharp;
+
+namespace Diya;
+
+/// <summary>Brings the panels onto the screen, above what the cameras drew, and into the pictures that some of them are for.</summary>
+static class ScreenPainter
+{
+    static readonly List<Panel> shown = [];
+    static readonly List<Panel> one = [];
+
+    /// <summary>The picture of all panels that are shown on the screen itself; null when nothing is drawn at all.</summary>
+    public static UiPicture? Picture { get; private set; }
+
+    static void Draw()
+    {
+        if (!Screen.IsVisible || Picture is not { } picture) return;
+        shown.Clear();
+        for (var i = Panel.TopDown.Count - 1; i >= 0; i--)
+        {
+            var panel = Panel.TopDown[i];
+            if (panel.Target is null) shown.Add(panel);
+            else DrawInto(panel.Target, panel);
+        }
+        picture.Fit(Screen.Width, Screen.Height, static () =>
+            SKSurface.Create(Screen.Skia, false, new SKImageInfo(Screen.Width, Screen.Height, SKColorType.Rgba8888, SKAlphaType.Premul), 0, GRSurfaceOrigin.BottomLeft));
+        var changed = picture.Update(shown);
+        var canvas = Screen.Surface!.Canvas;
+        if (Screen.StartsAnew) picture.Show(canvas);
+        else if (changed) picture.ShowPainted(canvas);
+        if (changed) Screen.MarkChanged();
+        picture.Rest();
+    }
+
+    static void DrawInto(RenderTarget target, Panel panel)
+    {
+        one.Clear();
+        one.Add(panel);
+        panel.Picture!.Fit(target.Width, target.Height, () => target.MakeSurface());
+        panel.Picture.Update(one);
+        panel.Picture.Rest();
+    }
+
+    [OnLoad(LoadPhase.Reset, 100)]
+    static void Reset()
+    {
+        Picture = Engine.Options.Screen == ScreenKind.None ? null : new();
+        Engine.Each(FrameMoment.Draw, Draw);
+    }
+}

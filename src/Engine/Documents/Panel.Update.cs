@@ -1,0 +1,51 @@
+namespace Diya;
+
+public sealed partial class Panel
+{
+    /// <summary>How often listeners may change the layout they were just told of, within one frame.</summary>
+    const int MostPasses = 8;
+
+    static readonly List<(Element Element, Rect Before)> told = [];
+
+    bool stale = true;
+    Vector2 laidOut;
+
+    /// <summary>Elements with transitions under way.</summary>
+    internal List<Element> Gliding { get; } = [];
+
+    /// <summary>Elements that the layout moved or resized, with the place they had.</summary>
+    internal List<(Element Element, Rect Before)> Moved { get; } = [];
+
+    internal void MarkStale() => stale = true;
+
+    /// <summary>Scheduled work, then styles and transitions, then layout and whoever waits for it, until nothing changes any more.</summary>
+    static void Update()
+    {
+        ScheduledJob.RunDue();
+        foreach (var panel in all)
+            foreach (var element in panel.Gliding) element.MarkGlides();
+        for (var pass = 0; pass < MostPasses; pass++)
+        {
+            var changed = false;
+            for (var i = 0; i < all.Count; i++) changed |= all[i].Refresh();
+            if (!changed) return;
+        }
+    }
+
+    bool Refresh()
+    {
+        var size = Pixels / PixelsPerUnit;
+        var resized = size.X != laidOut.X || size.Y != laidOut.Y;
+        if (!stale && !resized) return false;
+        stale = false;
+        laidOut = size;
+        Root.Restyle(new(Diya.Sheets.Base, Variables.None, StyleData.Initial, default, false, false));
+        FlexLayout.Place(Root, new(0, 0, size.X, size.Y), size.X);
+        told.AddRange(Moved);
+        Moved.Clear();
+        foreach (var (element, before) in told)
+            if (element.Panel == this) element.TellGeometry(before);
+        told.Clear();
+        return true;
+    }
+}

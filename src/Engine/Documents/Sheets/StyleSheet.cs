@@ -1,0 +1,25 @@
+namespace Diya;
+
+/// <summary>Rules that say what elements look like. The rules' order counts: of two that are equally exact the later one wins.</summary>
+public sealed class StyleSheet : EngineObject
+{
+    internal StyleSheet(string name, Rule[] rules, Dictionary<string, string> variables) => (Name, Rules, Variables) = (name, rules, variables);
+
+    public override string Name { get; set; }
+
+    internal Rule[] Rules { get; }
+
+    /// <summary>Those that the whole document may use.</summary>
+    internal Dictionary<string, string> Variables { get; }
+
+    /// <summary>Reads a sheet's text. What is wrong in it is named in the log with its line and left out.</summary>
+    public static StyleSheet Parse(string text, string name = "sheet") => new SheetReader(text, name, Fault.Log).Read();
+
+    /// <summary>The sheet of that name in the game's content; null, with a line in the log, when there is none.</summary>
+    public static StyleSheet? Load(string name)
+    {
+        if (Resources.Load<StyleSheet>(name) is { } sheet) return sheet;
+        Log.Error($"There is no style sheet \"{name}\".");
+        return null;
+    }
+}

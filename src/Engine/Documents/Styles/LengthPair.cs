@@ -1,0 +1,12 @@
+namespace Diya;
+
+/// <summary>Two lengths: across and down.</summary>
+public readonly record struct LengthPair(Length X, Length Y)
+{
+    public static LengthPair Centre => new(Length.Percent(50), Length.Percent(50));
+
+    /// <summary>In layout units, for an area of that size.</summary>
+    public Vector2 Of(Vector2 whole) => new(X.Of(whole.X), Y.Of(whole.Y));
+
+    public static implicit operator LengthPair(Vector2 units) => new(units.X, units.Y);
+}
