@@ -24,15 +24,25 @@ static class Buttons
         return shape.Detach();
     }
 
-    public static void DrawGold(Sketch sketch, SKRect area)
+    /// <summary>A gold button stands over a lamp; while it is pressed the lamp is covered.</summary>
+    public static void DrawGold(Sketch sketch, SKRect area, bool lit)
     {
         using var plaque = Notched(area);
-        sketch.Pool(area.MidX, area.Bottom + 4, area.Width * 0.55f, 36, Ember.WithAlpha(0.5f));
+        if (lit) sketch.Pool(area.MidX, area.Bottom + 4, area.Width * 0.55f, 36, Ember.WithAlpha(0.5f));
         sketch.Shadow(plaque, 8, 6, Colour.Black.WithAlpha(0.6f));
         sketch.Fill(plaque, Tone.Down(area, (0, Hex("#F4DA9A")), (0.35f, Hex("#E6BE6C")), (0.75f, Hex("#CD9A48")), (1, Hex("#B07C36"))));
         sketch.Within(plaque, () => sketch.Shifted(0, 2, () => sketch.Line(plaque, Hex("#FFF1CC", 0.9f))));
         using (var inner = Notched(SKRect.Inflate(area, -8, -8), 8)) sketch.Line(inner, Hex("#5A3614", 0.42f));
         sketch.Line(plaque, Hex("#4A2C12"));
+    }
+
+    /// <summary>A small diamond and a line that fades away from the caption, towards the left (-1) or right (1).</summary>
+    public static void DrawWing(Sketch sketch, SKRect area, int way)
+    {
+        float start = way < 0 ? area.Right : area.Left, end = way < 0 ? area.Left : area.Right;
+        sketch.Diamond(start + way * 8, area.MidY, 7, Ink.WithAlpha(0.72f));
+        var from = start + way * 24;
+        sketch.Bar(MathF.Min(from, end), area.MidY - 1, MathF.Max(0, MathF.Abs(end - from)), 2, Tone.Along(new(from, 0), new(end, 0), Ink.WithAlpha(0.55f), Ink.WithAlpha(0)));
     }
 
     public static void DrawQuiet(Sketch sketch, SKRect area) => Draw(sketch, area, Hex("#2A211A", 0.94f), Hex("#15100D", 0.94f), Edge.WithAlpha(0.95f), 0.07f);

@@ -74,6 +74,21 @@ static class Windows
         sketch.Bar(area.Left, area.Top, 4, area.Height, Gold);
     }
 
+    /// <summary>The beak of a spoken line's card, pointing up at the speaker. Its foot covers the card's own edge.</summary>
+    public static void DrawBeak(Sketch sketch, SKRect area)
+    {
+        using var shape = new SKPathBuilder();
+        shape.MoveTo(area.Left, area.Bottom - 2);
+        shape.LineTo(area.MidX, area.Top + 1);
+        shape.LineTo(area.Right, area.Bottom - 2);
+        using var sides = shape.Snapshot();
+        shape.LineTo(area.Right, area.Bottom);
+        shape.LineTo(area.Left, area.Bottom);
+        using var whole = shape.Detach();
+        sketch.Fill(whole, Hex("#241C16"));
+        sketch.Line(sides, Brass.WithAlpha(0.4f));
+    }
+
     /// <summary>The light of a lamp that stands below.</summary>
     public static void DrawLamp(Sketch sketch, SKRect area) => sketch.Pool(area.MidX, area.MidY, area.Width / 2, area.Height / 2, Ember.WithAlpha(0.5f));
 }

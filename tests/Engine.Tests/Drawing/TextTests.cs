@@ -45,6 +45,21 @@ public class TextTests
         Assert.True(block.Measure(size.X - 5).Y > size.Y);
     }
 
+    [Fact]
+    public void A_line_that_is_cut_ends_in_dots_within_its_width()
+    {
+        var block = Text("Yaksha Stonewarden of the Lantern Causeway", 300);
+        block.Style = block.Style with { Wrap = false, Ellipsis = true, Colour = Colour.White };
+        Assert.Equal((1, 300f), (block.LineCount, block.Measure(300).X));
+        Assert.True(block.Measure().X > 400);
+        using var picture = new SKBitmap(500, 100);
+        using var canvas = new SKCanvas(picture);
+        block.Area = new(0, 0, 300, 100);
+        block.Paint(canvas);
+        int Last() => Enumerable.Range(0, 500).Last(x => Enumerable.Range(0, 100).Any(y => picture.GetPixel(x, y).Alpha > 128));
+        Assert.InRange(Last(), 270, 300);
+    }
+
     [Theory]
     [InlineData("Ember Spear")]
     [InlineData("two\nlines")]

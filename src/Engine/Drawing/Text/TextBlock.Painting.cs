@@ -90,6 +90,7 @@ public sealed partial class TextBlock
             {
                 var colour = ColourOf(glyphs[i].Start, out var colourEnd);
                 while (i < line.EndGlyph && glyphs[i].Start < colourEnd) i = AddRun(builder, i, line.EndGlyph, colourEnd, ref x);
+                if (i == line.EndGlyph && line.Dots > 0) AddDots(builder, line.Dots);
                 if (builder.Build() is { } blob) pieces.Add(new(at, blob, colour));
             }
             foreach (var span in spans)
@@ -115,6 +116,12 @@ public sealed partial class TextBlock
             x += all[i].Advance;
         }
         return to;
+    }
+
+    void AddDots(SKTextBlobBuilder builder, float x)
+    {
+        var font = Fonts.Face(style.Family, style.Weight, style.Italic).At(style.Size);
+        builder.AddRun([font.GetGlyph('…')], font, new(x, 0));
     }
 
     Colour? ColourOf(int index, out int end)

@@ -14,6 +14,8 @@ public sealed partial class TextBlock
         public int FirstGlyph, EndGlyph;
         public int Start, End;
         public float Width, Top, Height, Baseline;
+        /// <summary>Where the three dots of a cut line stand; 0 for none.</summary>
+        public float Dots;
     }
 
     readonly List<TextSpan> spans = [];
@@ -45,7 +47,7 @@ public sealed partial class TextBlock
             var before = style;
             style = value;
             if (!SameShape(before, value)) shaped = false;
-            else if (before.LineHeight != value.LineHeight || before.Wrap != value.Wrap) brokenAt = float.NaN;
+            else if (before.LineHeight != value.LineHeight || before.Wrap != value.Wrap || before.Ellipsis != value.Ellipsis) brokenAt = float.NaN;
             if (before.FootColour != value.FootColour || before.Colour != value.Colour) ForgetFills();
         }
     }
@@ -106,7 +108,7 @@ public sealed partial class TextBlock
     void Break(float width)
     {
         Shape();
-        if (!style.Wrap || float.IsNaN(width) || width >= freeWidth - Tolerance) width = float.PositiveInfinity;
+        if (!(style.Wrap || style.Ellipsis) || float.IsNaN(width) || width >= freeWidth - Tolerance) width = float.PositiveInfinity;
         if (brokenAt != width) BreakLines(width);
     }
 
@@ -139,7 +141,7 @@ public sealed partial class TextBlock
                 spaces += glyph.Advance;
                 continue;
             }
-            if (x + spaces + glyph.Advance - style.LetterSpacing > width + Tolerance && i > first)
+            if (x + spaces + glyph.Advance - style.LetterSpacing > width + Tolerance && i > first && style.Wrap)
             {
                 // A word that is longer than the line is cut where it must be, but never within a character.
                 if (possible <= first)
@@ -187,12 +189,20 @@ public sealed partial class TextBlock
             ascent = MathF.Max(ascent, face.Ascent * glyph.Size);
             descent = MathF.Max(descent, face.Descent * glyph.Size);
         }
+        var dots = 0f;
+        if (width > brokenAt + Tolerance && !style.Wrap)
+        {
+            var room = brokenAt - face.At(style.Size).MeasureText("…");
+            for (; end > first && (x > room || LineBreaks.IsSpace(Shown[glyphs[end - 1].Start])); end--) x -= glyphs[end - 1].Advance;
+            dots = MathF.Max(x, 0.01f);
+            width = brokenAt;
+        }
         var height = style.LineHeight > 0 ? style.LineHeight : ascent + descent;
         var top = lines.Count == 0 ? 0 : lines[^1].Top + lines[^1].Height;
         lines.Add(new()
         {
             FirstGlyph = first, EndGlyph = end, Start = start, End = textEnd, Width = MathF.Max(0, width),
-            Top = top, Height = height, Baseline = top + (height - ascent - descent) / 2 + ascent,
+            Dots = dots, Top = top, Height = height, Baseline = top + (height - ascent - descent) / 2 + ascent,
         });
     }
 

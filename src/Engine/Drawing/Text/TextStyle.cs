@@ -29,6 +29,8 @@ public record struct TextStyle()
     public float LineHeight { get; set; }
     public TextAnchor Anchor { get; set; }
     public bool Wrap { get; set; }
+    /// <summary>Cuts a line that is too long and ends it with three dots. For text that does not wrap.</summary>
+    public bool Ellipsis { get; set; }
     /// <summary>Reads tags such as <c>&lt;b&gt;</c>; when off they show as text.</summary>
     public bool RichText { get; set; }
     public bool Capitals { get; set; }
