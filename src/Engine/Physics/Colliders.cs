@@ -58,6 +58,8 @@ public sealed class MeshCollider : Collider
         Rebuild();
     }
 
+    public void Set(Mesh mesh) => Set(mesh.Positions, mesh.Triangles);
+
     protected internal override void OnCopied(Component original)
     {
         var from = (MeshCollider)original;

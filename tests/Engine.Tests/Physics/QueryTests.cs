@@ -178,4 +178,33 @@ public class QueryTests
         await game.Frames(2);
         Assert.Equal(["+Person", "-Person", "+Person", "-Person"], guard.Heard);
     });
+
+    sealed class Button : Component, IPointerTarget
+    {
+        public int Over;
+        public readonly List<string> Heard = [];
+        public void OnPointerOver() => Over++;
+        public void OnPointerLeft() => Heard.Add("left");
+        public void OnPointerPressed() => Heard.Add("pressed");
+        public void OnPointerReleased() => Heard.Add("released");
+    }
+
+    [Fact]
+    public void The_pointer_reaches_a_thing_in_the_world_through_the_camera() => Play(async game =>
+    {
+        new SceneObject("Camera").Add<Camera>();
+        var button = Box("Lever", new(0, 0, 5), new(1, 1, 1)).Object.Add<Button>();
+        void Point(InputKind kind, float x) => Input.Feed(new(kind) { Position = new(x, Screen.Height / 2f) });
+        var middle = Screen.Width / 2f;
+        Point(InputKind.PointerMove, middle);
+        await game.Frames(3);
+        Assert.Equal(3, button.Over);
+        Point(InputKind.PointerDown, middle);
+        await game.Frames();
+        Point(InputKind.PointerMove, middle + 400);
+        await game.Frames();
+        Point(InputKind.PointerUp, middle + 400);
+        await game.Frames();
+        Assert.Equal(["pressed", "left", "released"], button.Heard);
+    });
 }
