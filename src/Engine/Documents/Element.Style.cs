@@ -215,7 +215,10 @@ public partial class Element
     /// <summary>An element that comes into a panel takes its styles at once, whatever it looked like before.</summary>
     void BeginStyles()
     {
-        Mark(Stale.Rules | Stale.RulesBelow | Stale.New);
+        // What was marked while it was detached is news to the elements above.
+        var marked = stale;
+        stale = Stale.No;
+        Mark(marked | Stale.Rules | Stale.RulesBelow | Stale.New);
     }
 
     void EndStyles(Panel left)

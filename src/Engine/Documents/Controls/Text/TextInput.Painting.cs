@@ -44,7 +44,6 @@ public sealed partial class TextInput
     Rect Arrange()
     {
         var room = ContentArea;
-        block.Style = new TextStyle() with { RichText = false, Wrap = owner.MultiLine, Capitals = false };
         block.Area = new(room.X - scrolled.X, room.Y - scrolled.Y, room.Width, room.Height);
         return room;
     }
@@ -99,27 +98,42 @@ public sealed partial class TextInput
         Changed();
     }
 
-    internal void Paint(SKCanvas canvas)
+    private protected override void RefreshText(Affects effects)
+    {
+        block.Style = TextLook with { RichText = false, Wrap = owner.MultiLine, Capitals = false };
+        ShowCaret();
+    }
+
+    /// <summary>Long texts scroll: the field's own size does not follow what is written.</summary>
+    protected internal override Vector2 MeasureContent(float width) => new(0, block.CaretAt(0).Height);
+
+    private protected override Rect ContentReach => Box.Grown(CaretWidth);
+
+    private protected override void PaintContent(SKCanvas canvas, float opacity)
     {
         var room = Arrange();
         canvas.Save();
         canvas.ClipRect(new(room.X - CaretWidth, room.Y, room.Right + CaretWidth, room.Bottom));
-        if (HasFocus && editor.HasSelection) Fill(canvas, editor.SelectionStart, editor.SelectionEnd, new Colour(1, 1, 1, 0.3f));
-        block.Paint(canvas);
+        if (HasFocus && editor.HasSelection) Fill(canvas, editor.SelectionStart, editor.SelectionEnd, SelectionColour, opacity);
+        block.Paint(canvas, opacity);
         if (HasFocus)
         {
             Underline(canvas);
             var caret = block.CaretAt(ShownCaret);
-            if (WritesText) canvas.DrawRect(caret.X, caret.Y, CaretWidth, caret.Height, Paints.FillWith(block.Style.Colour));
+            if (WritesText) canvas.DrawRect(caret.X, caret.Y, CaretWidth, caret.Height, Paints.FillWith(CaretColour, opacity));
         }
         canvas.Restore();
     }
 
-    void Fill(SKCanvas canvas, int from, int to, Colour colour)
+    // Sheets say these as custom properties; a caret without colour is hidden.
+    Colour CaretColour => Resolved.TryGet("--caret-color", out Colour colour) ? colour : block.Style.Colour;
+    Colour SelectionColour => Resolved.TryGet("--selection-color", out Colour colour) ? colour : block.Style.Colour.WithAlpha(0.3f);
+
+    void Fill(SKCanvas canvas, int from, int to, Colour colour, float opacity)
     {
         marks.Clear();
         block.AddSelection(from, to, marks);
-        foreach (var area in marks) canvas.DrawRect(area.X, area.Y, area.Width, area.Height, Paints.FillWith(colour));
+        foreach (var area in marks) canvas.DrawRect(area.X, area.Y, area.Width, area.Height, Paints.FillWith(colour, opacity));
     }
 
     /// <summary>What is being composed has a thin line below it, and the part that is being chosen a thick one.</summary>

@@ -17,6 +17,7 @@ public sealed partial class TextInput : Element
         On<FocusIn>(_ => StartTyping());
         On<FocusOut>(_ => StopTyping());
         On<GeometryChange>(_ => ShowCaret());
+        On<StyleChange>(_ => Repaint());
     }
 
     /// <summary>What is written there now, also before the field takes it as its value.</summary>
