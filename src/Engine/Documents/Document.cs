@@ -1,20 +1,46 @@
 namespace Diya;
 
-/// <summary>Shows a layout on a panel while it is enabled. Each enabling builds a fresh tree, each disabling removes it.</summary>
-[Order(-1000)]
+/// <summary>Shows a layout on a panel while it is enabled. Each enabling builds a fresh tree, each disabling removes it, so that whoever fills the tree wires its listeners anew.</summary>
 public sealed class Document : Component
 {
     Element? root;
-    float order;
 
-    public Layout? Layout { get; set; }
-    public Panel? Panel { get; set; }
+    public Layout? Layout
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            if (root is null) return;
+            Remove();
+            Build();
+        }
+    }
 
-    /// <summary>Among the documents of one panel; higher ones lie on top.</summary>
+    /// <summary>Another panel takes the tree over as it is.</summary>
+    public Panel? Panel
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field?.Hide(this);
+            field = value;
+            if (root is not null) field?.Show(this);
+        }
+    }
+
+    /// <summary>Among the documents of one panel; higher ones lie on top, of equal ones the later.</summary>
     public float Order
     {
-        get => order;
-        set => order = value;
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            if (root is not null) Panel?.Show(this);
+        }
     }
 
     /// <summary>The top of this document's own tree; null while it is not shown.</summary>
@@ -22,6 +48,7 @@ public sealed class Document : Component
     {
         get
         {
+            // Another component of the same object may ask before this one was told that it is enabled.
             if (root is null && IsActive) Build();
             return root;
         }
@@ -32,15 +59,19 @@ public sealed class Document : Component
         if (root is null) Build();
     }
 
-    protected internal override void OnDisabled()
-    {
-        root?.RemoveFromParent();
-        root = null;
-    }
+    protected internal override void OnDisabled() => Remove();
 
     void Build()
     {
         root = Layout?.Create() ?? new();
-        Panel?.Root.Add(root);
+        root.Classes.Add("document");
+        root.IgnoresPointer = true;
+        Panel?.Show(this);
+    }
+
+    void Remove()
+    {
+        Panel?.Hide(this);
+        root = null;
     }
 }

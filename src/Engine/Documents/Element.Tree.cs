@@ -24,13 +24,20 @@ public partial class Element
     public void Remove(Element child) => Content.RemoveInner(child);
     public void Clear() => Content.ClearInner();
 
+    /// <summary>A layout document has made this element with its attributes and all that stands in it: the moment to build parts of one's own.</summary>
+    protected internal virtual void OnLoaded() { }
+
     protected void AddInner(Element child) => InsertInner(inner.Count, child);
 
     void InsertInner(int index, Element child)
     {
+        if (child.Parent == this)
+        {
+            child.MoveTo(inner.IndexOf(child) < index ? index - 1 : index);
+            return;
+        }
         for (var above = this; above is not null; above = above.Parent)
             if (above == child) throw new InvalidOperationException($"{child} cannot hang below itself.");
-        if (child.Parent == this && inner.IndexOf(child) < index) index--;
         child.RemoveFromParent();
         inner.Insert(Math.Clamp(index, 0, inner.Count), child);
         child.Parent = this;
@@ -63,7 +70,7 @@ public partial class Element
     void MoveTo(int index)
     {
         if (Parent is not { } parent) return;
-        index = Math.Min(index, parent.inner.Count - 1);
+        index = Math.Clamp(index, 0, parent.inner.Count - 1);
         if (parent.inner[index] == this) return;
         DisturbAll();
         parent.inner.Remove(this);

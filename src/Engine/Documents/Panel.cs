@@ -11,8 +11,8 @@ public sealed partial class Panel : EngineObject
         Name = name;
         Root = new() { Name = name, IgnoresPointer = true };
         all.Add(this);
-        sorted = false;
         Root.BecomeRootOf(this);
+        Rise();
     }
 
     public override string Name { get; set; }

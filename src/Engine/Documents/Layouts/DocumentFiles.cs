@@ -1,0 +1,47 @@
+namespace Diya;
+
+/// <summary>
+/// The layouts and style sheets of the game's content, by their path below the folders "layouts" and "styles" and without an ending.
+/// A name is only ever looked up here, never joined to a folder.
+/// </summary>
+static class DocumentFiles
+{
+    static Dictionary<string, string> layouts = [], sheets = [];
+
+    // One may also have been made by code and put among the resources.
+    public static bool HasLayout(string name) => layouts.ContainsKey(name) || Resources.Has(name);
+    public static bool HasSheet(string name) => sheets.ContainsKey(name) || Resources.Has(name);
+
+    /// <summary>Reads every file and tells what is wrong in it: for a test that guards all of them.</summary>
+    public static List<Fault> Check()
+    {
+        var faults = new List<Fault>();
+        var read = sheets.Select(sheet => ReadSheet(sheet.Key, sheet.Value, faults.Add)).ToArray();
+        // Which elements a rule will meet is open, so a variable may come from any sheet.
+        var variables = new Dictionary<string, string>();
+        foreach (var sheet in read)
+            foreach (var (name, value) in sheet.Rules.SelectMany(rule => rule.Variables ?? []).Concat(sheet.Variables)) variables[name] = value;
+        foreach (var declaration in read.SelectMany(sheet => sheet.Rules).SelectMany(rule => rule.Declarations).Distinct())
+            declaration.Read(new(variables, null), faults.Add);
+        foreach (var (name, file) in layouts) ReadLayout(name, file, faults.Add);
+        return faults;
+    }
+
+    static Layout ReadLayout(string name, string file, Action<Fault> report) => LayoutReader.Read(File.ReadAllText(file), $"layouts/{name}.xml", report);
+    static StyleSheet ReadSheet(string name, string file, Action<Fault> report) => new SheetReader(File.ReadAllText(file), $"styles/{name}.css", report).Read();
+
+    static Dictionary<string, string> Find(string folder, string ending)
+    {
+        folder = Path.Combine(Engine.Options.ContentFolder, folder);
+        return !Directory.Exists(folder) ? [] : Directory.EnumerateFiles(folder, "*" + ending, SearchOption.AllDirectories)
+            .ToDictionary(file => Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/'), StringComparer.OrdinalIgnoreCase);
+    }
+
+    [OnLoad(LoadPhase.Reset, -780)]
+    static void Reset()
+    {
+        (layouts, sheets) = (Find("layouts", ".xml"), Find("styles", ".css"));
+        Resources.AddMaker("", name => layouts.TryGetValue(name, out var file) ? ReadLayout(name, file, Fault.Log) : null);
+        Resources.AddMaker("", name => sheets.TryGetValue(name, out var file) ? ReadSheet(name, file, Fault.Log) : null);
+    }
+}

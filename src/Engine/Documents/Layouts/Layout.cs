@@ -1,0 +1,52 @@
+namespace Diya;
+
+/// <summary>A layout document: a tree of elements that can be made any number of times.</summary>
+public sealed class Layout : EngineObject
+{
+    /// <summary>Deeper than any sensible nesting: a layout uses itself.</summary>
+    const int DeepestUse = 32;
+    static int depth;
+
+    readonly LayoutPart[] parts;
+    readonly string[] sheets;
+    StyleSheet[]? loaded;
+
+    internal Layout(string name, string[] sheets, LayoutPart[] parts) => (Name, this.sheets, this.parts) = (name, sheets, parts);
+
+    public override string Name { get; set; }
+
+    /// <summary>Reads a layout's text. What is wrong in it is named in the log with its line; the rest is there.</summary>
+    public static Layout Parse(string text, string name = "layout") => LayoutReader.Read(text, name, Fault.Log);
+
+    /// <summary>The layout of that name in the game's content; null, with a line in the log, when there is none.</summary>
+    public static Layout? Load(string name)
+    {
+        if (Resources.Load<Layout>(name) is { } layout) return layout;
+        Log.Error($"There is no layout \"{name}\".");
+        return null;
+    }
+
+    /// <summary>Makes the tree below an element of its own, which carries the layout's style sheets.</summary>
+    public Element Create()
+    {
+        var root = new Element();
+        Fill(root);
+        return root;
+    }
+
+    /// <summary>Makes the tree right below another element, which gets the layout's style sheets as well.</summary>
+    public void Fill(Element parent)
+    {
+        if (depth >= DeepestUse) throw new InvalidOperationException($"The layout \"{Name}\" uses itself.");
+        foreach (var sheet in loaded ??= [.. sheets.Select(Resources.Load<StyleSheet>).OfType<StyleSheet>()]) parent.AddSheet(sheet);
+        depth++;
+        try
+        {
+            foreach (var part in parts) parent.Add(part.Create());
+        }
+        finally
+        {
+            depth--;
+        }
+    }
+}
