@@ -1,1 +1,1 @@
-Console.WriteLine("Not yet.");
+Bench.ProtocolBench.Run();
