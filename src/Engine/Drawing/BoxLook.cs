@@ -20,6 +20,9 @@ public record struct Corners(float TopLeft, float TopRight, float BottomRight, f
 /// <summary>A soft copy of a box behind it: a shadow when dark and moved, a glow when bright and in place. <c>Blur</c> is the distance over which it fades, <c>Spread</c> how much larger than the box it is.</summary>
 public readonly record struct BoxShadow(float X, float Y, float Blur, float Spread, Colour Colour);
 
+/// <summary>A line around a box at some distance, as around what the keyboard is on.</summary>
+public readonly record struct BoxOutline(float Width, float Distance, Colour Colour);
+
 /// <summary>
 /// What a box is painted with, from back to front: shadows, ground, picture, border. A plain value; painting it again allocates nothing.
 /// </summary>
@@ -38,4 +41,5 @@ public record struct BoxLook()
     public Sides<float> BorderWidth { get; set; }
     public Sides<Colour> BorderColour { get; set; }
     public Corners Radius { get; set; }
+    public BoxOutline Outline { get; set; }
 }

@@ -16,6 +16,12 @@ static class BoxPainter
         if (look.Ground.A > 0) Paints.RoundRect(canvas, area, radius, Paints.FillWith(look.Ground, opacity));
         if (look.Picture is { } picture) PaintPicture(canvas, area, radius, picture, look, opacity);
         PaintBorder(canvas, area, radius, look, grid, opacity);
+        if (look.Outline is { Width: > 0, Colour.A: > 0 } outline)
+        {
+            var away = outline.Distance + outline.Width / 2;
+            var round = radius.AreSharp ? default : new Corners(radius.TopLeft + away, radius.TopRight + away, radius.BottomRight + away, radius.BottomLeft + away);
+            Paints.RoundRect(canvas, area.Grown(away), round, Paints.StrokeWith(outline.Colour, grid.Line(outline.Width), opacity));
+        }
     }
 
     /// <summary>Cuts off what is painted next outside the inner edge of a box's border.</summary>
@@ -37,7 +43,7 @@ static class BoxPainter
     /// <summary>How far a box paints beyond its own area.</summary>
     public static float Reach(in BoxLook look)
     {
-        var reach = look.Picture?.Overhang ?? 0;
+        var reach = MathF.Max(look.Picture?.Overhang ?? 0, look.Outline.Width > 0 ? look.Outline.Distance + look.Outline.Width : 0);
         if (look.Shadows is { } shadows)
             foreach (var shadow in shadows) reach = MathF.Max(reach, MathF.Max(MathF.Abs(shadow.X), MathF.Abs(shadow.Y)) + shadow.Spread + shadow.Blur * 1.5f);
         return reach;

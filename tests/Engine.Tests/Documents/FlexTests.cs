@@ -11,6 +11,7 @@ public class FlexTests
     [InlineData("flex-direction: row", "flex: 1; max-width: 50px", "flex: 1", "0,0 50x300 | 50,0 350x300")]
     [InlineData("flex-direction: row", "width: 300px", "width: 300px", "0,0 200x300 | 200,0 200x300")]
     [InlineData("flex-direction: row", "width: 300px; flex-shrink: 0", "width: 300px", "0,0 300x300 | 300,0 100x300")]
+    [InlineData("", "height: 200px", "height: 300px; overflow: hidden", "0,0 400x200 | 0,200 400x100")]
     [InlineData("flex-direction: row", "width: 300px; min-width: 250px", "width: 300px", "0,0 250x300 | 250,0 150x300")]
     [InlineData("flex-direction: row; justify-content: center; align-items: center", "width: 50px; height: 20px", "width: 50px; height: 40px", "150,140 50x20 | 200,130 50x40")]
     [InlineData("flex-direction: row; justify-content: space-between; align-items: flex-end", "width: 50px; height: 20px", "width: 50px; height: 40px", "0,280 50x20 | 350,260 50x40")]

@@ -17,6 +17,7 @@ public partial class Element
         LineHeight = Now.LineHeight,
         Anchor = Now.TextAnchor,
         Wrap = Now.WhiteSpace == WhiteSpace.Normal,
+        Ellipsis = Now.TextOverflow == TextOverflow.Ellipsis,
         Capitals = Now.TextCase == TextCase.Uppercase,
         EqualFigures = Now.Figures == Figures.TabularNums,
     };

@@ -109,6 +109,7 @@ readonly struct FlexLines
         {
             if (!children[i].IsInFlow) continue;
             ref var item = ref children[i].Flex;
+            if (length < wanted && !main.IsAcross && !GivesWay(children[i])) item.Min = item.Main;
             item.Settled = length == wanted || Eagerness(children[i], grows) == 0 || (grows ? item.Basis > item.Main : item.Basis < item.Main);
             if (!item.Settled) open++;
         }
@@ -147,6 +148,16 @@ readonly struct FlexLines
             }
             if (open == before) break;
         }
+    }
+
+    /// <summary>In a column only what scrolls or is cut off gives way, or what has a smallest height of 0. Texts and buttons are never squeezed over one another.</summary>
+    static bool GivesWay(Element element)
+    {
+        if (element.Now.Overflow == Overflow.Hidden || element.Now.MinHeight == Length.Zero) return true;
+        var inside = element.InnerChildren;
+        for (var i = 0; i < inside.Count; i++)
+            if (inside[i].IsInFlow && GivesWay(inside[i])) return true;
+        return false;
     }
 
     static float Eagerness(Element child, bool grows) => grows ? child.Now.Grow : child.Now.Shrink * child.Flex.Basis;

@@ -17,7 +17,7 @@ static class BoxLooks
         (style.BackgroundColour.A > 0 ? 1 : 0) + (style.BackgroundImage != Picture.None ? 1 : 0) + (HasBorder(style) ? 1 : 0) + Math.Max(0, style.Shadows.Length - 1);
 
     public static bool HasLook(StyleData style) =>
-        style.BackgroundColour.A > 0 || style.BackgroundImage != Picture.None || style.Shadows.Length > 0 || HasBorder(style);
+        style.BackgroundColour.A > 0 || style.BackgroundImage != Picture.None || style.Shadows.Length > 0 || style.Outline.Width > 0 || HasBorder(style);
 
     static bool HasBorder(StyleData style) =>
         style.BorderLeft > 0 && style.BorderLeftColour.A > 0 || style.BorderTop > 0 && style.BorderTopColour.A > 0
@@ -28,6 +28,7 @@ static class BoxLooks
         var smaller = MathF.Min(box.Width, box.Height);
         return new()
         {
+            Outline = style.Outline,
             Shadows = style.Shadows.Length > 0 ? style.Shadows : null,
             Ground = style.BackgroundColour,
             Picture = style.BackgroundImage == Picture.None || style.BackgroundImage.Destroyed ? null : style.BackgroundImage,

@@ -67,7 +67,8 @@ public partial class Element
         get
         {
             if (Now.Visibility == Visibility.Hidden) return default;
-            var own = Rect.Union(Box, ContentReach);
+            var rim = MathF.Max(Now.BackgroundImage.Overhang, Now.Outline.Distance + Now.Outline.Width);
+            var own = Rect.Union(Box.Grown(rim), ContentReach);
             foreach (var shadow in Now.Shadows) own = Rect.Union(own, Box.Grown(shadow.Spread + shadow.Blur * 1.5f).Moved(new(shadow.X, shadow.Y)));
             return paintSteps is { Count: > 0 } ? Rect.Union(own, Drawing.Reach) : own;
         }

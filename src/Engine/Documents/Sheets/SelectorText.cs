@@ -47,6 +47,7 @@ static class SelectorText
         ":hover" => ElementStates.Hover,
         ":pressed" or ":active" => ElementStates.Pressed,
         ":focus" => ElementStates.Focus,
+        ":focus-visible" => ElementStates.FocusRing,
         ":disabled" => ElementStates.Disabled,
         _ => throw new FormatException($"there is no state \"{word}\""),
     };

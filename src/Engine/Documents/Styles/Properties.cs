@@ -60,6 +60,7 @@ static class Properties
     public static readonly Property<Length> RadiusTopRight = new("border-top-right-radius", Affects.Paint, StyleText.Length, static (StyleData data) => ref data.RadiusTopRight);
     public static readonly Property<Length> RadiusBottomRight = new("border-bottom-right-radius", Affects.Paint, StyleText.Length, static (StyleData data) => ref data.RadiusBottomRight);
     public static readonly Property<Length> RadiusBottomLeft = new("border-bottom-left-radius", Affects.Paint, StyleText.Length, static (StyleData data) => ref data.RadiusBottomLeft);
+    public static readonly Property<BoxOutline> Outline = new("outline", Affects.Paint, StyleText.BoxOutline, static (StyleData data) => ref data.Outline);
     public static readonly Property<BoxShadow[]> Shadows = new("box-shadow", Affects.Paint, StyleText.Shadows, static (StyleData data) => ref data.Shadows);
 
     // Transform
@@ -78,6 +79,7 @@ static class Properties
     public static readonly Property<int> FontWeight = new("font-weight", Affects.Text, StyleText.Weight, static (StyleData data) => ref data.FontWeight, inherited: true);
     public static readonly Property<FontSlant> FontSlant = new("font-style", Affects.Text, StyleText.Word<FontSlant>, static (StyleData data) => ref data.FontSlant, inherited: true);
     public static readonly Property<TextAnchor> TextAnchor = new("text-align", Affects.Ink, StyleText.Anchor, static (StyleData data) => ref data.TextAnchor, inherited: true);
+    public static readonly Property<TextOverflow> TextOverflow = new("text-overflow", Affects.Text, StyleText.Word<TextOverflow>, static (StyleData data) => ref data.TextOverflow);
     public static readonly Property<WhiteSpace> WhiteSpace = new("white-space", Affects.Text, StyleText.Word<WhiteSpace>, static (StyleData data) => ref data.WhiteSpace, inherited: true);
     public static readonly Property<TextCase> TextCase = new("text-transform", Affects.Text, StyleText.Word<TextCase>, static (StyleData data) => ref data.TextCase, inherited: true);
     public static readonly Property<Figures> Figures = new("font-variant-numeric", Affects.Text, StyleText.Word<Figures>, static (StyleData data) => ref data.Figures, inherited: true);

@@ -65,6 +65,7 @@ public sealed partial class Style
     public Length? RadiusTopRight { get => GetValue(Properties.RadiusTopRight); set => SetValue(Properties.RadiusTopRight, value); }
     public Length? RadiusBottomRight { get => GetValue(Properties.RadiusBottomRight); set => SetValue(Properties.RadiusBottomRight, value); }
     public Length? RadiusBottomLeft { get => GetValue(Properties.RadiusBottomLeft); set => SetValue(Properties.RadiusBottomLeft, value); }
+    public BoxOutline? Outline { get => GetValue(Properties.Outline); set => SetValue(Properties.Outline, value); }
     public BoxShadow[]? Shadows { get => Get(Properties.Shadows); set => Set(Properties.Shadows, value); }
 
     // Transform
@@ -94,6 +95,7 @@ public sealed partial class Style
     public int? FontWeight { get => GetValue(Properties.FontWeight); set => SetValue(Properties.FontWeight, value); }
     public FontSlant? FontSlant { get => GetValue(Properties.FontSlant); set => SetValue(Properties.FontSlant, value); }
     public TextAnchor? TextAnchor { get => GetValue(Properties.TextAnchor); set => SetValue(Properties.TextAnchor, value); }
+    public TextOverflow? TextOverflow { get => GetValue(Properties.TextOverflow); set => SetValue(Properties.TextOverflow, value); }
     public WhiteSpace? WhiteSpace { get => GetValue(Properties.WhiteSpace); set => SetValue(Properties.WhiteSpace, value); }
     public TextCase? TextCase { get => GetValue(Properties.TextCase); set => SetValue(Properties.TextCase, value); }
     public Figures? Figures { get => GetValue(Properties.Figures); set => SetValue(Properties.Figures, value); }

@@ -34,6 +34,7 @@ sealed class StyleData
     public Colour BorderLeftColour, BorderTopColour, BorderRightColour, BorderBottomColour;
     public Length RadiusTopLeft = 0, RadiusTopRight = 0, RadiusBottomRight = 0, RadiusBottomLeft = 0;
     public BoxShadow[] Shadows = [];
+    public BoxOutline Outline;
 
     // Transform
     public LengthPair Translate = new(0, 0), Origin = LengthPair.Centre;
@@ -48,6 +49,7 @@ sealed class StyleData
     public FontSlant FontSlant;
     public TextAnchor TextAnchor;
     public WhiteSpace WhiteSpace;
+    public TextOverflow TextOverflow;
     public TextCase TextCase;
     public Figures Figures;
     public TextOutline TextOutline;

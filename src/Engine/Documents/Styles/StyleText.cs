@@ -85,6 +85,14 @@ static class StyleText
         return across < 0 || down < 0 ? throw Not(text, "left, center or right, or such as middle-center") : (TextAnchor)(across + down);
     }
 
+    /// <summary>Its width and colour, and how far from the box it lies: "3px #FFEBB8 5px".</summary>
+    public static BoxOutline BoxOutline(string text) => text == "none" ? default : Split(text) switch
+    {
+        [var width, var colour] => new(Units(width), 0, Colour(colour)),
+        [var width, var colour, var distance] => new(Units(width), Units(distance), Colour(colour)),
+        _ => throw Not(text, "an outline such as \"3px #FFEBB8 5px\""),
+    };
+
     public static TextOutline Outline(string text) => text == "none" ? default
         : Split(text) is [var width, var colour] ? new(Units(width), Colour(colour)) : throw Not(text, "an outline such as \"2px #000000\"");
 

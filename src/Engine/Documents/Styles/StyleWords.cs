@@ -16,6 +16,7 @@ public enum Align : byte { Auto, FlexStart, Center, FlexEnd, Stretch }
 public enum Justify : byte { FlexStart, Center, FlexEnd, SpaceBetween, SpaceAround, SpaceEvenly }
 
 public enum WhiteSpace : byte { Normal, Nowrap }
+public enum TextOverflow : byte { Clip, Ellipsis }
 public enum FontSlant : byte { Normal, Italic }
 public enum TextCase : byte { None, Uppercase }
 public enum Figures : byte { Normal, TabularNums }
