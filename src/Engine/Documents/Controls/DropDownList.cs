@@ -31,7 +31,7 @@ sealed class DropDownList : Element
             if (press.Target == this) owner.Close();
         });
         card.On<GeometryChange>(_ => Place());
-        var document = (Element)owner;
+        var document = owner.Parent!;
         while (document.Parent is { Parent: not null } above) document = above;
         document.Add(this);
         Mark(Math.Max(0, owner.Value));

@@ -101,14 +101,17 @@ public partial class ScrollView : Element
     /// <summary>Moves as little as it takes to show an element of the content.</summary>
     public void ScrollTo(Element element)
     {
-        BringIn(element);
         // It may have come just now and get its place only in this frame's layout.
-        Schedule.Once(() => BringIn(element));
+        wanted = element;
+        Schedule.Once(() => wanted = null, 1);
+        BringIn(element);
     }
+
+    Element? wanted;
 
     void BringIn(Element element)
     {
-        if (!content.Holds(element)) return;
+        if (!content.Holds(element) || !element.HasPlace) return;
         var area = content.ToLocalArea(element.PanelArea);
         Offset = new(Nearest(Offset.X, area.X, area.Right, Viewport.Place.Width), Nearest(Offset.Y, area.Y, area.Bottom, Viewport.Place.Height));
     }
@@ -144,6 +147,7 @@ public partial class ScrollView : Element
         if (!(seen.X > 0 && seen.Y > 0)) return;
         Measure(HorizontalScroller, axes != ScrollAxes.Vertical, horizontalScrollerVisibility, whole.X, seen.X);
         Measure(VerticalScroller, axes != ScrollAxes.Horizontal, verticalScrollerVisibility, whole.Y, seen.Y);
+        if (wanted is not null) BringIn(wanted);
     }
 
     static void Measure(Scroller scroller, bool scrolls, ScrollerVisibility visibility, float whole, float seen)

@@ -32,7 +32,7 @@ sealed partial class DocumentPointer
             case InputKind.PointerCancel: Cancel(target); break;
             case InputKind.Wheel:
                 var turn = Fill(UiEvent.Take<WheelTurn>(), target);
-                turn.Turned = happened.Wheel;
+                turn.Turned = happened.Wheel * WheelTurn.LinesPerNotch;
                 target.Send(turn);
                 break;
         }

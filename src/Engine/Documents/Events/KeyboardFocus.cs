@@ -112,7 +112,7 @@ public static class KeyboardFocus
 
     static void Collect(Element element, List<Element> stops)
     {
-        if (!element.Enabled) return;
+        if (!element.Enabled || element.Now.Display == Display.None || element.Now.Visibility == Visibility.Hidden) return;
         if (element.Focusable) stops.Add(element);
         // The part that has the keyboard for its control is no stop of its own.
         if (element.Focusable && element.FocusTarget != element) return;

@@ -57,7 +57,9 @@ public sealed class CaptureLost : PointerEvent
 
 public sealed class WheelTurn : PointerEvent
 {
-    /// <summary>In notches; positive Y turns towards the player.</summary>
+    internal const float LinesPerNotch = 6;
+
+    /// <summary>In lines, six to a notch; positive Y turns towards the player.</summary>
     public Vector2 Turned { get; set; }
 }
 

@@ -15,7 +15,7 @@ public sealed partial class TextInput
     internal void Changed()
     {
         if (owner.PlaceholderLabel is { } placeholder) placeholder.Style.Display = Text.Length + composed.Length > 0 ? Display.None : null;
-        block.Text = Shown;
+        block.Text = ShownText;
         ShowCaret();
     }
 

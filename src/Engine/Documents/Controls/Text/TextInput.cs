@@ -32,7 +32,7 @@ public sealed partial class TextInput : Element
     }
 
     /// <summary>The text in front of the player: with what is being composed, and hidden when it is a password.</summary>
-    string Shown
+    internal string ShownText
     {
         get
         {

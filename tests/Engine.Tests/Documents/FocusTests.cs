@@ -1,0 +1,107 @@
+namespace Tests.Documents;
+
+public class FocusTests
+{
+    static void PlayWith(Func<Hand, Game, Task> body) => Play(game => body(new Hand(game), game), Hand.Options);
+
+    [Fact]
+    public void A_press_moves_the_keyboard_and_the_world_takes_it_away() => PlayWith(async (hand, game) =>
+    {
+        var field = hand.Place(new TextField { Name = "field" }, 100, 100, 400, 96);
+        var button = hand.Place(new Button("Go") { Name = "go" }, 600, 100, 400, 96);
+        await game.Frames(2);
+        var heard = new List<string>();
+        hand.Panel.Root.On<FocusOut>(left => heard.Add($"out of {left.Target!.GetType().Name} to {left.To?.Name}"));
+        hand.Panel.Root.On<FocusIn>(come => heard.Add($"into {come.Target!.GetType().Name} from {come.From?.GetType().Name}"));
+        await hand.Click(field);
+        Assert.True(field.HasFocus && Router.IsTyping && TextEntry.IsOn);
+        Assert.Same(field.Input, hand.Panel.Focused);
+        Assert.True(field.States.HasFlag(ElementStates.Focus));
+        Assert.False(field.States.HasFlag(ElementStates.FocusRing));
+        await hand.Click(button);
+        Assert.True(button.HasFocus && !TextEntry.IsOn);
+        await hand.Down(new(2000, 1000));
+        Assert.Null(KeyboardFocus.Element);
+        Assert.Equal(["into TextInput from ", "out of TextInput to go", "into Button from TextInput", "out of Button to "], heard);
+    });
+
+    [Fact]
+    public void Tab_goes_in_reading_order_past_what_is_hidden_or_disabled_and_shows_the_ring() => PlayWith(async (hand, game) =>
+    {
+        var document = hand.Place(new Element(), 0, 0, 2960, 1440);
+        var name = hand.Place(new TextField(), 0, 0, 400, 96, document);
+        hand.Place(new Button("off") { Enabled = false }, 0, 100, 400, 96, document);
+        var page = hand.Place(new Element(), 0, 200, 400, 96, document);
+        hand.Place(new Button("hidden"), 0, 0, 400, 96, page);
+        page.Style.Display = Display.None;
+        var enter = hand.Place(new Button("Enter"), 0, 300, 400, 96, document);
+        var other = hand.Place(new Element(), 1000, 0, 400, 96);
+        hand.Place(new Button("other window"), 0, 0, 400, 96, other);
+        await game.Frames(2);
+        name.Focus();
+        await hand.Press(Key.Tab);
+        Assert.True(enter.HasFocus && enter.States.HasFlag(ElementStates.FocusRing));
+        await hand.Press(Key.Tab);
+        Assert.True(name.HasFocus);
+        await hand.Press(Key.Tab, Modifiers.Shift);
+        Assert.True(enter.HasFocus);
+    });
+
+    [Fact]
+    public void Keys_that_write_reach_no_hotkey_not_even_the_one_that_ends_the_writing() => PlayWith(async (hand, game) =>
+    {
+        var field = hand.Place(new TextField(), 0, 0, 400, 96);
+        await game.Frames(2);
+        field.On<KeyDown>(key =>
+        {
+            if (key.Key == Key.Return) field.Blur();
+        });
+        field.Focus();
+        Input.Feed(new(InputKind.KeyDown) { Key = Key.Return });
+        await game.Frames();
+        Assert.True(Input.WasPressed(Key.Return) && !field.HasFocus);
+        Assert.True(Router.IsTyping);
+        await game.Frames();
+        Assert.False(Router.IsTyping);
+    });
+
+    [Fact]
+    public void Escape_closes_the_topmost_layer_unless_a_listener_takes_it() => PlayWith(async (hand, game) =>
+    {
+        var closed = new List<string>();
+        bool open = true;
+        Router.OnEscape(() =>
+        {
+            closed.Add("window");
+            return true;
+        });
+        Router.OnEscape(() =>
+        {
+            if (!open) return false;
+            open = false;
+            closed.Add("list");
+            return true;
+        });
+        await hand.Press(Key.Escape);
+        await hand.Press(Key.Escape);
+        Assert.Equal(["list", "window"], closed);
+        var button = hand.Place(new Button("Go"), 0, 0, 400, 96);
+        button.Focus();
+        button.On<KeyDown>(key => key.Stop(), Way.Down);
+        await hand.Press(Key.Escape);
+        Assert.Equal(2, closed.Count);
+    });
+
+    [Fact]
+    public void A_focused_element_that_goes_gives_the_keyboard_back() => PlayWith(async (hand, game) =>
+    {
+        var field = hand.Place(new TextField(), 0, 0, 400, 96);
+        await game.Frames(2);
+        var outs = 0;
+        field.On<FocusOut>(_ => outs++);
+        field.Focus();
+        field.RemoveFromParent();
+        Assert.Equal((1, false, false), (outs, TextEntry.IsOn, field.HasFocus));
+        Assert.Null(hand.Panel.Focused);
+    });
+}
