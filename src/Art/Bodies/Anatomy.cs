@@ -1,0 +1,113 @@
+namespace Diya.Art;
+
+/// <summary>The flesh of a person: what clothes, skin and faces are wrapped around.</summary>
+public sealed class Anatomy
+{
+    public static readonly Anatomy Man = new(Figure.Man), Woman = new(Figure.Woman);
+
+    public Anatomy(Figure figure)
+    {
+        Figure = figure;
+        Trunk = figure.IsWoman ? WomanTrunk() : ManTrunk();
+        Head = figure.IsWoman ? WomanHead() : ManHead();
+        Arm = ArmOf(figure);
+        Leg = LegOf(figure);
+    }
+
+    public Figure Figure { get; }
+
+    /// <summary>From the seat to the neck.</summary>
+    public Clay Trunk { get; }
+
+    /// <summary>Head and neck.</summary>
+    public Clay Head { get; }
+
+    /// <summary>A right arm with its fist, hanging down from its joint; the palm looks at the thigh.</summary>
+    public Clay Arm { get; }
+
+    /// <summary>A right leg with its foot.</summary>
+    public Clay Leg { get; }
+
+    static Clay ManTrunk() => new Clay()
+        .Ball(0, 1.340f, -0.004f, 0.160f, 0.180f, 0.108f)
+        .Ball(0, 1.14f, 0.004f, 0.132f, 0.14f, 0.100f, 0.10f)
+        .Ball(0, 0.97f, -0.008f, 0.152f, 0.115f, 0.116f, 0.08f)
+        .Both()
+        .Ball(0.152f, 1.434f, -0.016f, 0.082f, 0.062f, 0.066f, 0.07f)
+        .Ball(0.072f, 1.372f, 0.062f, 0.078f, 0.054f, 0.046f, 0.05f)
+        .Ball(0.085f, 1.36f, -0.070f, 0.075f, 0.095f, 0.040f, 0.05f)
+        .Ball(0.060f, 0.93f, -0.066f, 0.078f, 0.085f, 0.066f, 0.05f)
+        .Limb(new(0.02f, 1.555f, -0.030f), new(0.140f, 1.462f, -0.022f), 0.044f, 0.042f, 0.05f)
+        .Both(false).Limb(new(0, 1.46f, -0.02f), new(0, 1.58f, -0.010f), 0.062f, 0.055f, 0.04f);
+
+    static Clay WomanTrunk() => new Clay()
+        .Ball(0, 1.340f, -0.004f, 0.134f, 0.170f, 0.094f)
+        .Ball(0, 1.15f, 0.002f, 0.108f, 0.13f, 0.084f, 0.09f)
+        .Ball(0, 0.96f, -0.006f, 0.158f, 0.125f, 0.114f, 0.09f)
+        .Both()
+        .Ball(0.122f, 1.434f, -0.016f, 0.066f, 0.052f, 0.054f, 0.06f)
+        .Ball(0.064f, 1.338f, 0.074f, 0.060f, 0.060f, 0.054f, 0.03f)
+        .Ball(0.068f, 0.93f, -0.068f, 0.084f, 0.090f, 0.066f, 0.05f)
+        .Limb(new(0.02f, 1.545f, -0.028f), new(0.115f, 1.460f, -0.020f), 0.034f, 0.033f, 0.05f)
+        .Both(false).Limb(new(0, 1.46f, -0.02f), new(0, 1.58f, -0.010f), 0.050f, 0.045f, 0.04f);
+
+    static Clay ManHead() => new Clay()
+        .Ball(0, 1.727f, -0.012f, 0.079f, 0.094f, 0.096f)
+        .Ball(0, 1.676f, 0.022f, 0.064f, 0.082f, 0.068f, 0.05f)
+        .Ball(0, 1.630f, 0.036f, 0.050f, 0.036f, 0.046f, 0.04f)
+        .Ball(0, 1.609f, 0.072f, 0.024f, 0.018f, 0.020f, 0.03f)
+        .Both()
+        .Ball(0.030f, 1.713f, 0.078f, 0.032f, 0.012f, 0.014f, 0.03f)
+        .Ball(0.046f, 1.674f, 0.060f, 0.020f, 0.018f, 0.019f, 0.03f)
+        .Carve(0.032f, 1.695f, 0.108f, 0.022f, 0.014f, 0.018f, 0.03f)
+        .Both(false)
+        .Limb(new(0, 1.708f, 0.084f), new(0, 1.663f, 0.105f), 0.010f, 0.0135f, 0.02f)
+        .Both().Ball(0.012f, 1.659f, 0.098f, 0.010f, 0.008f, 0.010f, 0.012f)
+        .Both(false)
+        .Ball(0, 1.634f, 0.088f, 0.025f, 0.012f, 0.011f, 0.02f)
+        .Limb(new(0, 1.46f, -0.024f), new(0, 1.62f, -0.010f), 0.060f, 0.054f, 0.02f);
+
+    static Clay WomanHead() => new Clay()
+        .Ball(0, 1.727f, -0.012f, 0.076f, 0.092f, 0.094f)
+        .Ball(0, 1.680f, 0.022f, 0.060f, 0.078f, 0.066f, 0.05f)
+        .Ball(0, 1.634f, 0.040f, 0.037f, 0.032f, 0.040f, 0.045f)
+        .Ball(0, 1.613f, 0.070f, 0.015f, 0.015f, 0.017f, 0.03f)
+        .Both()
+        .Ball(0.028f, 1.714f, 0.077f, 0.028f, 0.010f, 0.011f, 0.03f)
+        .Ball(0.043f, 1.672f, 0.060f, 0.019f, 0.018f, 0.018f, 0.03f)
+        .Carve(0.032f, 1.695f, 0.107f, 0.022f, 0.014f, 0.017f, 0.03f)
+        .Both(false)
+        .Limb(new(0, 1.706f, 0.083f), new(0, 1.666f, 0.102f), 0.008f, 0.0105f, 0.02f)
+        .Both().Ball(0.009f, 1.662f, 0.095f, 0.008f, 0.006f, 0.009f, 0.012f)
+        .Both(false)
+        .Ball(0, 1.637f, 0.087f, 0.022f, 0.012f, 0.011f, 0.02f)
+        .Limb(new(0, 1.46f, -0.024f), new(0, 1.62f, -0.010f), 0.047f, 0.043f, 0.02f);
+
+    static Clay ArmOf(Figure figure)
+    {
+        float thick = figure.IsWoman ? 0.80f : 1, elbow = -figure.UpperArm, wrist = elbow - figure.LowerArm;
+        return new Clay()
+            .Ball(new(0.004f, 0.002f, 0), new Vector3(0.060f, 0.070f, 0.058f) * thick)
+            .Limb(new(0, -0.05f, 0), new(0, elbow, 0), 0.050f * thick, 0.040f * thick, 0.03f)
+            .Ball(new(0, -0.13f, 0.016f), new Vector3(0.042f, 0.075f, 0.038f) * thick, 0.03f)
+            .Limb(new(0, elbow, 0), new(0, wrist, 0), 0.041f * thick, 0.027f * thick, 0.03f)
+            .Ball(new(0.004f, elbow - 0.065f, -0.004f), new Vector3(0.045f, 0.075f, 0.042f) * thick, 0.03f)
+            // The palm, the curled fingers before it and the thumb across them.
+            .Ball(new(0.002f, wrist - 0.050f, -0.002f), new Vector3(0.022f, 0.052f, 0.040f) * (0.1f + 0.9f * thick), 0.02f)
+            .Ball(new(-0.016f, wrist - 0.072f, -0.002f), new Vector3(0.026f, 0.030f, 0.040f) * (0.1f + 0.9f * thick), 0.015f)
+            .Limb(new(-0.006f, wrist - 0.030f, 0.030f), new(-0.034f, wrist - 0.066f, 0.030f), 0.014f, 0.011f, 0.010f);
+    }
+
+    static Clay LegOf(Figure figure)
+    {
+        var thick = figure.IsWoman ? 0.93f : 1;
+        return new Clay()
+            .Limb(new(0.092f, 0.90f, -0.004f), new(0.100f, 0.50f, 0.004f), 0.086f * thick, 0.054f * thick)
+            .Ball(new(0.096f, 0.78f, 0.022f), new Vector3(0.074f, 0.16f, 0.070f) * thick, 0.05f)
+            .Ball(new(0.100f, 0.505f, 0.014f), new Vector3(0.050f, 0.055f, 0.050f) * thick, 0.03f)
+            .Limb(new(0.100f, 0.49f, 0.002f), new(0.104f, 0.10f, -0.014f), 0.050f * thick, 0.034f * thick, 0.03f)
+            .Ball(new(0.103f, 0.36f, -0.028f), new Vector3(0.050f, 0.120f, 0.048f) * thick, 0.05f)
+            .Limb(new(0.104f, 0.045f, -0.046f), new(0.110f, 0.028f, 0.120f), 0.038f, 0.030f, 0.04f)
+            .Ball(new(0.112f, 0.020f, 0.125f), new(0.043f, 0.026f, 0.058f), 0.03f);
+    }
+}

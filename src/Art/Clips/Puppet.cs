@@ -1,0 +1,130 @@
+namespace Diya.Art;
+
+/// <summary>Puts a person's bones where a <see cref="Stance"/> wants them: legs reach for their feet, cloth hangs over the legs.</summary>
+public sealed class Puppet
+{
+    // Clips are made on a man. Women have the same legs, made smaller as a whole, so the clips fit them.
+    static readonly Figure body = Figure.Man;
+
+    readonly Quaternion[] turns = new Quaternion[Figure.Bones];
+    readonly Vector3[] places = new Vector3[Figure.Bones];
+
+    /// <summary>The heel and the ball of a foot, from its ankle, with the sole flat.</summary>
+    public static readonly Vector3 Heel = new Vector3(0.106f, 0, -0.055f) - body[Bone.RightFoot], Ball = new Vector3(0.110f, 0, 0.115f) - body[Bone.RightFoot];
+
+    public Vector3 Hips => places[(int)Bone.Hips];
+
+    /// <summary>Where a bone's joint is, from the ground below the body.</summary>
+    public Vector3 Place(Bone bone) => places[(int)bone];
+
+    /// <summary>How far a bone is turned from rest.</summary>
+    public Quaternion Turn(Bone bone) => turns[(int)bone];
+
+    /// <summary>The same, from its parent.</summary>
+    public Quaternion OwnTurn(Bone bone) => Figure.Parent(bone) is { } parent ? Turn(parent).Inverse * Turn(bone) : Turn(bone);
+
+    void Set(Bone bone, Quaternion turn)
+    {
+        turns[(int)bone] = turn;
+        places[(int)bone] = Figure.Parent(bone) is { } parent ? Place(parent) + Turn(parent) * (body[bone] - body[parent]) : places[(int)bone];
+    }
+
+    public void Take(Stance stance)
+    {
+        places[(int)Bone.Hips] = body[Bone.Hips] + new Vector3(stance.X, stance.Y, stance.Z);
+        var hips = Quaternion.FromAngles(stance.HipsLean, stance.HipsTwist, -stance.HipsTilt);
+        Set(Bone.Hips, hips);
+        Quaternion Back(float share) => hips * Quaternion.FromAngles(stance.Lean * share, stance.Twist * share, -stance.Tilt * share);
+        Set(Bone.Spine, Back(0.45f));
+        Set(Bone.Chest, Back(1));
+        // The head looks where it is told; the neck goes half the way.
+        var head = Quaternion.FromAngles(stance.Nod, stance.Look, -stance.Cock);
+        Set(Bone.Neck, Quaternion.Slerp(Turn(Bone.Chest), head, 0.5f));
+        Set(Bone.Head, head);
+        Arm(stance.Right, 0);
+        Arm(stance.Left, 1);
+        Leg(stance.RightFoot, 0);
+        Leg(stance.LeftFoot, 1);
+        Cloth(stance.Hem, 0);
+        Cloth(stance.Hem, 1);
+        Cape(stance);
+    }
+
+    void Arm(ArmStance arm, int left)
+    {
+        var side = left == 0 ? 1f : -1f;
+        // At rest the arm is held out; everything is counted from where it hangs down.
+        var down = Quaternion.FromTo(new(side, -1, 0), Vector3.Down);
+        var chest = Turn(Bone.Chest);
+        Set(Bone.RightShoulder + left, chest * Quaternion.FromAngles(0, side * (arm.Out - arm.Swing) * 0.10f, side * MathF.Max(0, MathF.Max(arm.Spread, arm.Swing) - 60) * 0.22f));
+        var upper = chest * Quaternion.About(Vector3.Up, side * arm.Out) * Quaternion.About(Vector3.Forward, side * arm.Spread) * Quaternion.About(Vector3.Right, -arm.Swing) * Quaternion.About(Vector3.Up, -side * arm.Turn);
+        Set(Bone.RightUpperArm + left, upper * down);
+        // The twist of the hand begins at the elbow, or the wrist would be wrung like a cloth.
+        var lower = upper * Quaternion.About(Vector3.Right, -arm.Bend) * Quaternion.About(Vector3.Up, -side * arm.Roll * 0.6f);
+        Set(Bone.RightLowerArm + left, lower * down);
+        Set(Bone.RightHand + left, lower * Quaternion.About(Vector3.Up, -side * arm.Roll * 0.4f) * Quaternion.About(Vector3.Right, -arm.Wrist) * down);
+    }
+
+    void Leg(FootStance foot, int left)
+    {
+        var side = left == 0 ? 1f : -1f;
+        var turn = Quaternion.About(Vector3.Up, side * foot.Out) * Quaternion.About(Vector3.Right, foot.Heel);
+        var rest = body[Bone.RightFoot + left];
+        // A raised heel turns the foot about its ball, raised toes about the heel: the other end stays where it stands.
+        var pivot = foot.Heel > 0 ? Ball : Heel;
+        pivot.X *= side;
+        var flat = Quaternion.About(Vector3.Up, side * foot.Out) * pivot;
+        var ankle = rest + new Vector3(foot.X, foot.Y, foot.Z) + flat - turn * pivot;
+
+        Bone upper = Bone.RightUpperLeg + left, lower = Bone.RightLowerLeg + left;
+        Set(upper, Quaternion.Identity);
+        Vector3 hip = Place(upper), way = ankle - hip;
+        float thigh = (body[lower] - body[upper]).Length, shin = (rest - body[lower]).Length;
+        var far = MathF.Min(way.Length, (thigh + shin) * 0.9995f);
+        way = way.Normalised;
+        var along = (thigh * thigh - shin * shin + far * far) / (2 * far);
+        var ahead = Turn(Bone.Hips) * (Quaternion.About(Vector3.Up, side * foot.Knee) * Vector3.Forward);
+        ahead = Vector3.ProjectOnPlane(ahead, way).Normalised;
+        var knee = hip + way * along + ahead * MathF.Sqrt(MathF.Max(0, thigh * thigh - along * along));
+        Set(upper, Frame(knee - hip, ahead) * Frame(body[lower] - body[upper], Vector3.Forward).Inverse);
+        Set(lower, Frame(hip + way * far - knee, ahead) * Frame(rest - body[lower], Vector3.Forward).Inverse);
+        Set(Bone.RightFoot + left, turn);
+    }
+
+    static Quaternion Frame(Vector3 down, Vector3 ahead) => Quaternion.Look(Vector3.ProjectOnPlane(ahead, down), -down);
+
+    /// <summary>Skirts follow the thighs. Below the knee cloth hangs down unless a shin pushes it.</summary>
+    void Cloth(float follow, int left)
+    {
+        Vector3 hip = Place(Bone.RightUpperLeg + left), knee = Place(Bone.RightLowerLeg + left), ankle = Place(Bone.RightFoot + left);
+        Bone skirt = Bone.RightSkirt + left, hem = Bone.RightHem + left;
+        var hips = Turn(Bone.Hips).Flat();
+        var thigh = (knee - hip).Normalised;
+        Set(skirt, Quaternion.FromTo(hips * Vector3.Down, Vector3.Lerp(Vector3.Down, thigh, 0.92f)) * hips);
+        var shin = Vector3.Lerp(Vector3.Down, (ankle - knee).Normalised, follow).Normalised;
+        Set(hem, Quaternion.FromTo(hips * Vector3.Down, shin) * hips);
+    }
+
+    void Cape(Stance stance)
+    {
+        var chest = Turn(Bone.Chest);
+        var facing = chest.Flat();
+        // Cloth lies on a back that leans forwards, and hangs down from one that leans backwards.
+        var lean = MathF.Asin(Math.Clamp(Vector3.Dot(chest * Vector3.Up, facing * Vector3.Forward), -1, 1)) * Maths.Degrees;
+        Set(Bone.Cape, facing * Quaternion.About(Vector3.Right, MathF.Max(0, lean) + stance.Cape * 0.6f));
+        // Behind the seat it must stay outside of whatever the legs push back.
+        var pushed = 0f;
+        for (var left = 0; left < 2; left++)
+        {
+            var hem = Place(Bone.RightHem + left) + Turn(Bone.RightHem + left) * new Vector3(0, -0.42f, 0) - Place(Bone.Hips);
+            pushed = MathF.Max(pushed, -Vector3.Dot(hem, facing * Vector3.Forward));
+        }
+        Set(Bone.Train, facing * Quaternion.About(Vector3.Right, stance.Cape + MathF.Atan(pushed / 0.75f) * Maths.Degrees * 0.95f));
+    }
+}
+
+static class Turning
+{
+    /// <summary>Only the part of a turn that goes about the upright axis.</summary>
+    public static Quaternion Flat(this Quaternion turn) => new Quaternion(0, turn.Y, 0, turn.W).Normalised;
+}

@@ -1,0 +1,144 @@
+namespace Diya.Art;
+
+/// <summary>What light does on a surface; each kind is drawn by a material of its own.</summary>
+public enum Matter
+{
+    /// <summary>Skin, cloth, leather, wood, stone.</summary>
+    Dull,
+    /// <summary>Polished: gold, steel, eyes.</summary>
+    Bright,
+    /// <summary>Shines by itself.</summary>
+    Glowing,
+}
+
+/// <summary>A point of a surface in the making.</summary>
+public record struct Corner(Vector3 Place, Vector3 Normal, byte Slot = 0, Colour Shade = default, BoneWeights Weights = default);
+
+/// <summary>
+/// Collects surfaces and makes a mesh of them. Triangles turn their faces to where their normals point, so nobody has to think of their order.
+/// </summary>
+public sealed class Shape
+{
+    readonly List<Corner> corners = [];
+    readonly List<int>[] triangles = [[], [], []];
+
+    /// <summary>What new surfaces are made of.</summary>
+    public Matter Matter { get; set; }
+
+    /// <summary>The colour slot of new corners.</summary>
+    public byte Slot { get; set; }
+
+    /// <summary>Multiplies the slot's colour, or stands alone without a slot.</summary>
+    public Colour Shade { get; set; } = Colour.White;
+
+    /// <summary>Which bones new corners follow.</summary>
+    public Func<Vector3, BoneWeights> Follow { get; set; } = static _ => new(0, 1);
+
+    public int Triangles => triangles.Sum(list => list.Count) / 3;
+    public IReadOnlyList<Corner> Corners => corners;
+
+    public Shape Paint(string slot, float shade = 1, Matter matter = Matter.Dull) => Paint(ColourSlots.Of(slot), new(shade, shade, shade), matter);
+    public Shape Paint(Colour colour, Matter matter = Matter.Dull) => Paint(0, colour, matter);
+
+    Shape Paint(byte slot, Colour shade, Matter matter)
+    {
+        (Slot, Shade, Matter) = (slot, shade, matter);
+        return this;
+    }
+
+    public int Add(Vector3 place, Vector3 normal) => Add(new Corner(place, normal, Slot, Shade, Follow(place)));
+
+    public int Add(Corner corner)
+    {
+        corners.Add(corner);
+        return corners.Count - 1;
+    }
+
+    public void Triangle(int a, int b, int c)
+    {
+        Vector3 first = corners[a].Place, face = Vector3.Cross(corners[b].Place - first, corners[c].Place - first);
+        // Corners that fall together, as at the tip of a cone, leave nothing to see.
+        if (face.SquaredLength < 1e-14f) return;
+        if (Vector3.Dot(face, corners[a].Normal + corners[b].Normal + corners[c].Normal) < 0) (b, c) = (c, b);
+        triangles[(int)Matter].AddRange([a, b, c]);
+    }
+
+    /// <summary>Two triangles, split along the shorter way across.</summary>
+    public void Square(int a, int b, int c, int d)
+    {
+        if (Vector3.SquaredDistance(corners[a].Place, corners[c].Place) <= Vector3.SquaredDistance(corners[b].Place, corners[d].Place))
+        {
+            Triangle(a, b, c);
+            Triangle(a, c, d);
+        }
+        else
+        {
+            Triangle(a, b, d);
+            Triangle(b, c, d);
+        }
+    }
+
+    /// <summary>Adds all of another shape.</summary>
+    public void Add(Shape other)
+    {
+        var first = corners.Count;
+        corners.AddRange(other.corners);
+        for (var i = 0; i < triangles.Length; i++) triangles[i].AddRange(other.triangles[i].Select(corner => corner + first));
+    }
+
+    /// <summary>Adds what was built since a mark once more, mirrored at the middle, with the bones of the other side.</summary>
+    public void Mirror(Action build, Func<int, int> otherBone)
+    {
+        var (firstCorner, firstTriangle) = (corners.Count, triangles.Select(list => list.Count).ToArray());
+        build();
+        var shift = corners.Count - firstCorner;
+        for (var i = firstCorner; i < firstCorner + shift; i++)
+        {
+            var (corner, w) = (corners[i], corners[i].Weights);
+            corners.Add(corner with
+            {
+                Place = new(-corner.Place.X, corner.Place.Y, corner.Place.Z),
+                Normal = new(-corner.Normal.X, corner.Normal.Y, corner.Normal.Z),
+                Weights = new(otherBone(w.Bone0), w.Weight0, otherBone(w.Bone1), w.Weight1, otherBone(w.Bone2), w.Weight2, otherBone(w.Bone3), w.Weight3),
+            });
+        }
+        for (var part = 0; part < triangles.Length; part++)
+        {
+            var list = triangles[part];
+            for (int i = firstTriangle[part], end = list.Count; i < end; i += 3) list.AddRange([list[i] + shift, list[i + 2] + shift, list[i + 1] + shift]);
+        }
+    }
+
+    /// <summary>Builds something in a space of its own and then puts it where it belongs.</summary>
+    public void Within(in Matrix place, Action build)
+    {
+        var first = corners.Count;
+        build();
+        for (var i = first; i < corners.Count; i++)
+            corners[i] = corners[i] with { Place = place.Point(corners[i].Place), Normal = place.Direction(corners[i].Normal).Normalised };
+    }
+
+    /// <summary>Presses everything since a corner down to a floor, as a sole.</summary>
+    public void Flatten(int first, float floor)
+    {
+        for (var i = first; i < corners.Count; i++)
+            if (corners[i].Place.Y < floor) corners[i] = corners[i] with { Place = new(corners[i].Place.X, floor, corners[i].Place.Z), Normal = (corners[i].Normal + Vector3.Down).Normalised };
+    }
+
+    /// <summary>The kinds of matter in use, in the order of the mesh's parts.</summary>
+    public Matter[] Matters => [.. Enum.GetValues<Matter>().Where(matter => triangles[(int)matter].Count > 0)];
+
+    public Mesh ToMesh(string name, float size = 1)
+    {
+        var mesh = new Mesh(name)
+        {
+            Positions = [.. corners.Select(corner => corner.Place * size)],
+            Normals = [.. corners.Select(corner => corner.Normal)],
+            Slots = [.. corners.Select(corner => corner.Slot)],
+            Colours = [.. corners.Select(corner => corner.Shade)],
+            Weights = [.. corners.Select(corner => corner.Weights)],
+        };
+        mesh.SetParts([.. triangles.Where(list => list.Count > 0).Select(list => list.ToArray())]);
+        return mesh;
+    }
+}
