@@ -34,6 +34,7 @@ public sealed class Puppet
         places[(int)Bone.Hips] = body[Bone.Hips] + new Vector3(stance.X, stance.Y, stance.Z);
         var hips = Quaternion.FromAngles(stance.HipsLean, stance.HipsTwist, -stance.HipsTilt);
         Set(Bone.Hips, hips);
+        places[(int)Bone.Hips].Y -= MathF.Max(TooHigh(stance.RightFoot, 0), TooHigh(stance.LeftFoot, 1));
         Quaternion Back(float share) => hips * Quaternion.FromAngles(stance.Lean * share, stance.Twist * share, -stance.Tilt * share);
         Set(Bone.Spine, Back(0.45f));
         Set(Bone.Chest, Back(1));
@@ -65,21 +66,38 @@ public sealed class Puppet
         Set(Bone.RightHand + left, lower * Quaternion.About(Vector3.Up, -side * arm.Roll * 0.4f) * Quaternion.About(Vector3.Right, -arm.Wrist) * down);
     }
 
-    void Leg(FootStance foot, int left)
+    const float Reach = 0.998f;
+
+    static readonly float thigh = (body[Bone.RightLowerLeg] - body[Bone.RightUpperLeg]).Length, shin = (body[Bone.RightFoot] - body[Bone.RightLowerLeg]).Length;
+
+    /// <summary>How far the hips must come down for a foot on the ground to be within reach: as in life, that is what lowers the body in a long step.</summary>
+    float TooHigh(FootStance foot, int left)
+    {
+        if (foot.Y > 0.001f) return 0;
+        var upper = Bone.RightUpperLeg + left;
+        var way = Place(Bone.Hips) + Turn(Bone.Hips) * (body[upper] - body[Bone.Hips]) - Ankle(foot, left).Place;
+        var high = MathF.Sqrt(MathF.Max(0, (thigh + shin) * (thigh + shin) * Reach * Reach - way.X * way.X - way.Z * way.Z));
+        return MathF.Max(0, way.Y - high);
+    }
+
+    static (Vector3 Place, Quaternion Turn) Ankle(FootStance foot, int left)
     {
         var side = left == 0 ? 1f : -1f;
         var turn = Quaternion.About(Vector3.Up, side * foot.Out) * Quaternion.About(Vector3.Right, foot.Heel);
-        var rest = body[Bone.RightFoot + left];
         // A raised heel turns the foot about its ball, raised toes about the heel: the other end stays where it stands.
         var pivot = foot.Heel > 0 ? Ball : Heel;
         pivot.X *= side;
         var flat = Quaternion.About(Vector3.Up, side * foot.Out) * pivot;
-        var ankle = rest + new Vector3(foot.X, foot.Y, foot.Z) + flat - turn * pivot;
+        return (body[Bone.RightFoot + left] + new Vector3(foot.X, foot.Y, foot.Z) + flat - turn * pivot, turn);
+    }
 
+    void Leg(FootStance foot, int left)
+    {
+        var side = left == 0 ? 1f : -1f;
+        var (ankle, turn) = Ankle(foot, left);
         Bone upper = Bone.RightUpperLeg + left, lower = Bone.RightLowerLeg + left;
         Set(upper, Quaternion.Identity);
         Vector3 hip = Place(upper), way = ankle - hip;
-        float thigh = (body[lower] - body[upper]).Length, shin = (rest - body[lower]).Length;
         var far = MathF.Min(way.Length, (thigh + shin) * 0.9995f);
         way = way.Normalised;
         var along = (thigh * thigh - shin * shin + far * far) / (2 * far);
@@ -87,7 +105,7 @@ public sealed class Puppet
         ahead = Vector3.ProjectOnPlane(ahead, way).Normalised;
         var knee = hip + way * along + ahead * MathF.Sqrt(MathF.Max(0, thigh * thigh - along * along));
         Set(upper, Frame(knee - hip, ahead) * Frame(body[lower] - body[upper], Vector3.Forward).Inverse);
-        Set(lower, Frame(hip + way * far - knee, ahead) * Frame(rest - body[lower], Vector3.Forward).Inverse);
+        Set(lower, Frame(hip + way * far - knee, ahead) * Frame(body[Bone.RightFoot + left] - body[lower], Vector3.Forward).Inverse);
         Set(Bone.RightFoot + left, turn);
     }
 

@@ -1,0 +1,124 @@
+namespace Diya.Art;
+
+/// <summary>
+/// Makes people on demand: "Bodies/Man/Guard" and "Bodies/Woman/Traveller" are templates of whole bodies, with skeleton, sockets and pieces;
+/// "Bodies/Man/Torso_Guard" is the mesh of a single piece.
+/// </summary>
+public static class People
+{
+    sealed record Cut(Mesh Mesh, Matter[] Matters);
+
+    static readonly Dictionary<(string, bool, Detail), Cut> cuts = [];
+
+    /// <summary>Objects that things hang on: name, bone, and place at rest.</summary>
+    static readonly (string Name, Bone Bone, Vector3 Place)[] sockets =
+    [
+        ("Head", Bone.Head, new(0, 1.700f, 0)), ("HeadEnd", Bone.Head, new(0, 1.822f, -0.01f)), ("Hat", Bone.Head, new(0, 1.790f, -0.012f)),
+        ("Din", Bone.Chest, new(0, 1.330f, 0.02f)), ("Dout", Bone.Chest, new(0, 1.340f, 0.24f)), ("Armor", Bone.Chest, new(0, 1.300f, 0)),
+        ("SFX1", Bone.Hips, new(0, 1.000f, 0)), ("WeaponSpine", Bone.Chest, new(0, 1.390f, -0.150f)), ("Wings", Bone.Chest, new(0, 1.420f, -0.140f)),
+        ("b_RightToes", Bone.RightFoot, new(0.110f, 0.02f, 0.115f)), ("b_LeftToes", Bone.LeftFoot, new(-0.110f, 0.02f, 0.115f)),
+    ];
+
+    [OnLoad(LoadPhase.Reset, -500)]
+    static void Reset()
+    {
+        cuts.Clear();
+        Resources.AddMaker<Template>("Bodies/", path => path.Split('/') is [_, ("Man" or "Woman") and var sex, var name] && Wardrobe.Outfits.TryGetValue(name, out var outfit)
+            ? new(name, root => Build(root, sex == "Woman", outfit)) : null);
+        Resources.AddMaker<Mesh>("Bodies/", path => path.Split('/') is [_, ("Man" or "Woman") and var sex, var piece] && Wardrobe.Pieces.ContainsKey(piece)
+            ? CutOf(piece, sex == "Woman", Detail.Near).Mesh : null);
+    }
+
+    /// <summary>Puts a whole person below an object that is being built.</summary>
+    public static Skeleton Build(SceneObject root, bool woman, Outfit outfit)
+    {
+        var skeleton = Bones(root, woman ? Figure.Woman : Figure.Man);
+        foreach (var piece in outfit.Pieces) Hang(root, skeleton, piece, CutOf(piece, woman, Detail.Near), outfit);
+        var near = root.Children.Where(child => child.Get<SkinRenderer>() is not null).ToArray();
+        root.Add<BodyDetail>(detail =>
+        {
+            detail.Near = near;
+            detail.Crowd = Hang(root, skeleton, "Crowd", Whole(outfit, woman, Detail.Crowd), outfit);
+            detail.Far = Hang(root, skeleton, "Far", Whole(outfit, woman, Detail.Far), outfit);
+        });
+        return skeleton;
+    }
+
+    static Skeleton Bones(SceneObject root, Figure figure)
+    {
+        var bones = new SceneObject[Figure.Bones];
+        SceneObject Bone(Bone bone)
+        {
+            ref var place = ref bones[(int)bone];
+            if (place is not null) return place;
+            var parent = Figure.Parent(bone);
+            place = new(Figure.NameOf(bone), parent is { } above ? Bone(above) : root) { LocalPosition = (figure[bone] - (parent is { } from ? figure[from] : Vector3.Zero)) * figure.Size };
+            return place;
+        }
+        foreach (var bone in Enum.GetValues<Bone>()) Bone(bone);
+        new SceneObject("Root", root);
+        foreach (var (name, bone, at) in sockets) new SceneObject(name, bones[(int)bone]) { LocalPosition = (at - figure[bone]) * figure.Size };
+        Grip("RightHand", "Main Hand", 0);
+        Grip("LeftHand", "Off Hand", 1);
+        // Sheathed: the main weapon hangs on the left hip, its hilt ahead; the other one across the back.
+        Rest("Rest Main Hand", Art.Bone.Hips, new(-0.215f, 1.03f, 0.05f), Quaternion.FromAngles(205, 0, 12));
+        Rest("Rest Off Hand", Art.Bone.Chest, new(0.10f, 1.42f, -0.175f), Quaternion.FromAngles(0, 0, 215));
+        return root.Add<Skeleton>(skeleton =>
+        {
+            skeleton.Bones = bones;
+            skeleton.Size = figure[Art.Bone.Hips].Y * figure.Size;
+        });
+
+        void Grip(string name, string slot, int left)
+        {
+            // What a fist holds stands across the palm and points where the thumb does; seen with the arm hanging, that is ahead.
+            var rest = figure.ArmAtRest;
+            var place = rest.Point(new(-0.012f, -figure.UpperArm - figure.LowerArm - 0.060f, 0)) - figure[Art.Bone.RightHand];
+            var turn = Quaternion.FromTo(Vector3.Down, new(1, -1, 0)) * Quaternion.Look(Vector3.Left, Vector3.Forward);
+            if (left == 1)
+            {
+                place.X = -place.X;
+                turn = Quaternion.FromTo(Vector3.Down, new(-1, -1, 0)) * Quaternion.Look(Vector3.Right, Vector3.Forward);
+            }
+            foreach (var socket in new[] { name, slot })
+                new SceneObject(socket, bones[(int)Art.Bone.RightHand + left]) { LocalPosition = place * figure.Size, LocalRotation = turn };
+        }
+
+        void Rest(string name, Bone bone, Vector3 at, Quaternion turn) =>
+            new SceneObject(name, bones[(int)bone]) { LocalPosition = (at - figure[bone]) * figure.Size, LocalRotation = turn };
+    }
+
+    static SceneObject Hang(SceneObject root, Skeleton skeleton, string name, Cut cut, Outfit outfit)
+    {
+        var piece = new SceneObject(name, root);
+        piece.Add<SkinRenderer>(skin =>
+        {
+            skin.Mesh = cut.Mesh;
+            skin.Bones = skeleton.Bones;
+            skin.Materials = Surfaces.For(cut.Matters, outfit.Name, outfit.Colours);
+            // Room for every pose: lying, leaping and with arms stretched out.
+            skin.LocalBounds = new(new(0, 0.95f, 0), new(2.6f, 2.5f, 2.6f));
+        });
+        return piece;
+    }
+
+    static Cut CutOf(string piece, bool woman, Detail detail) => Make(piece, woman, detail, shape => Wardrobe.Pieces[piece](shape, woman ? Anatomy.Woman : Anatomy.Man, detail));
+
+    /// <summary>All pieces of an outfit in one mesh, for people at a distance.</summary>
+    static Cut Whole(Outfit outfit, bool woman, Detail detail) => Make(outfit.Name, woman, detail, shape =>
+    {
+        foreach (var piece in outfit.Pieces) Wardrobe.Pieces[piece](shape, woman ? Anatomy.Woman : Anatomy.Man, detail);
+    });
+
+    static Cut Make(string name, bool woman, Detail detail, Action<Shape> build)
+    {
+        if (cuts.TryGetValue((name, woman, detail), out var known)) return known;
+        var figure = woman ? Figure.Woman : Figure.Man;
+        var shape = new Shape();
+        build(shape);
+        var mesh = shape.ToMesh(name, figure.Size);
+        mesh.BoneNames = [.. Enum.GetValues<Bone>().Select(Figure.NameOf)];
+        mesh.BindPoses = [.. Enum.GetValues<Bone>().Select(bone => Matrix.Translation(-figure[bone] * figure.Size))];
+        return cuts[(name, woman, detail)] = new(mesh, shape.Matters);
+    }
+}

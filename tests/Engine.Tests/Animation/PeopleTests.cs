@@ -1,0 +1,65 @@
+using Diya.Art;
+
+namespace Tests.Animation;
+
+public class PeopleTests
+{
+    static readonly EngineOptions withArt = new() { Screen = ScreenKind.None, Assemblies = [typeof(People).Assembly] };
+
+    [Theory]
+    [InlineData("Walk", 2)]
+    [InlineData("Run", 5)]
+    [InlineData("Back", -1.5f)]
+    [InlineData("PC_DEV_ATK_RUN_SPEAR", 4.53f)]
+    [InlineData("PC_YAK_WLK", 2.55f)]
+    public void Feet_that_touch_the_ground_stay_where_they_are(string name, float speed) => Play(async game =>
+    {
+        var clip = Resources.Load<Clip>("Clips/" + name)!;
+        Assert.Equal(speed, clip.GroundSpeed, 2);
+        foreach (var template in new[] { "Bodies/Man/Traveller", "Bodies/Woman/Guard" })
+        {
+            var body = Resources.Load<Template>(template)!.Make();
+            var skeleton = body.Get<Skeleton>()!;
+            var size = skeleton.Size / clip.Size;
+            var (touched, worst) = (0, 0f);
+            foreach (var side in new[] { "Right", "Left" })
+            {
+                (int End, float Z)? last = null;
+                var slid = 0f;
+                for (var time = 0f; time < clip.Length * 2; time += 1 / 90f)
+                {
+                    clip.PoseAt(time, body);
+                    // The body moves on over the ground; the sole's lowest end must not move with it.
+                    var ankle = body.FindFirst($"b_{side}Foot")!;
+                    Vector3 End(Vector3 from) => ankle.WorldPoint(new Vector3(side == "Right" ? from.X : -from.X, from.Y, from.Z) * size) + new Vector3(0, 0, speed * size * time);
+                    Vector3 heel = End(Puppet.Heel), ball = End(Puppet.Ball);
+                    var (end, low) = heel.Y < ball.Y ? (0, heel) : (1, ball);
+                    Assert.True(low.Y > -0.01f, $"{name}: the {side} foot sinks {-low.Y:0.000} m into the ground at {time:0.00} s");
+                    if (low.Y > 0.003f)
+                    {
+                        (last, slid) = (null, 0);
+                        continue;
+                    }
+                    touched++;
+                    if (last is { } before && before.End == end) slid += MathF.Abs(low.Z - before.Z);
+                    worst = MathF.Max(worst, slid);
+                    last = (end, low.Z);
+                }
+            }
+            Assert.True(touched > 40, $"{name}: the feet hardly touch the ground");
+            Assert.True(worst < 0.02f, $"{name}: a foot slides {worst:0.000} m in one step");
+        }
+    }, withArt);
+
+    [Fact]
+    public void Every_name_that_the_game_may_ask_for_gives_a_clip_of_that_name() => Play(async game =>
+    {
+        foreach (var (asked, events) in new[] { ("PC_ASU_RUN", false), ("02_ASU_SIT", false), ("02_ASU_SITDown", false), ("DH_ATK", true), ("PDG103_ATK01", true), ("SomethingElse", true) })
+        {
+            var clip = Resources.Load<Clip>("Clips/" + asked);
+            Assert.Equal(asked, clip?.Name);
+            Assert.Equal(events, clip!.Events.Any(mark => mark.Text == "attack"));
+        }
+        Assert.Null(Resources.Load<Clip>("Clips/__SkillReady"));
+    }, withArt);
+}
