@@ -63,7 +63,7 @@ public sealed class Document : Component
 
     void Build()
     {
-        root = Layout?.Create() ?? new();
+        root = Layout?.Create() ?? new Element();
         root.Classes.Add("document");
         root.IgnoresPointer = true;
         Panel?.Show(this);

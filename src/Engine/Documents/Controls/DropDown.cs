@@ -30,6 +30,9 @@ public class DropDown : Control<int>
         }
     }
 
+    // Comes after the choices, since layout documents set attributes in this order.
+    public override int Value { get => base.Value; set => base.Value = value; }
+
     /// <summary>The text of the chosen one; null for none.</summary>
     public string? Choice => Value >= 0 ? choices[Value] : null;
 

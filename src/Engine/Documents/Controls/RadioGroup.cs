@@ -26,6 +26,9 @@ public class RadioGroup : Control<int>
         }
     }
 
+    // Comes after the choices, since layout documents set attributes in this order.
+    public override int Value { get => base.Value; set => base.Value = value; }
+
     void AddButton(int index)
     {
         var button = Part(new Element(), "radio", ignoresPointer: false);

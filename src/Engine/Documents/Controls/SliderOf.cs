@@ -44,6 +44,9 @@ public abstract class SliderOf<T> : Control<T> where T : struct
         }
     }
 
+    // Comes after the bounds, since layout documents set attributes in this order.
+    public override T Value { get => base.Value; set => base.Value = value; }
+
     /// <summary>Stands upright, with the high end at the top.</summary>
     public bool Vertical
     {

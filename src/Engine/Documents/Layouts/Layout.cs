@@ -27,9 +27,9 @@ public sealed class Layout : EngineObject
     }
 
     /// <summary>Makes the tree below an element of its own, which carries the layout's style sheets.</summary>
-    public Element Create()
+    public LayoutInstance Create()
     {
-        var root = new Element();
+        var root = new LayoutInstance(this);
         Fill(root);
         return root;
     }
