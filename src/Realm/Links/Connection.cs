@@ -1,0 +1,38 @@
+using System.Buffers.Binary;
+using System.Net.Sockets;
+using System.Text;
+
+namespace Realm;
+
+/// <summary>A client on the line, as the servers that answer one request after the other see it.</summary>
+public sealed class Connection(TcpClient client) : IDisposable
+{
+    const int LongestMessage = 1 << 20;
+
+    readonly NetworkStream stream = client.GetStream();
+
+    public int Int()
+    {
+        Span<byte> four = stackalloc byte[4];
+        stream.ReadExactly(four);
+        return BinaryPrimitives.ReadInt32BigEndian(four);
+    }
+
+    public byte[] Bytes()
+    {
+        var length = Int();
+        if (length is < 0 or > LongestMessage) throw new ProtocolFault($"{length} bytes are announced.");
+        var bytes = new byte[length];
+        stream.ReadExactly(bytes);
+        return bytes;
+    }
+
+    public string Text() => Encoding.UTF8.GetString(Bytes());
+
+    public void Send(byte[] bytes) => stream.Write(bytes);
+
+    /// <summary>Sends a message with its length before it.</summary>
+    public void SendFramed(byte[] message) => Send(new Writer().Bytes(message).ToArray());
+
+    public void Dispose() => client.Dispose();
+}

@@ -1,0 +1,119 @@
+using System.Net;
+using System.Net.Sockets;
+
+namespace Realm;
+
+/// <summary>Takes in clients of the reliable datagram protocol on one port of the loopback address.</summary>
+public sealed class DatagramServer : IDisposable
+{
+    const int Tick = 100;
+
+    readonly RealmServices services;
+    readonly Action<Link> welcome;
+    readonly Socket socket = new(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp);
+    readonly Dictionary<EndPoint, DatagramLink> links = [];
+    readonly Random dice = new(1);
+    readonly Timer timer;
+
+    /// <param name="services">What the realm's servers share.</param>
+    /// <param name="welcome">Called for every new client, before its first message.</param>
+    public DatagramServer(RealmServices services, Action<Link> welcome)
+    {
+        this.services = services;
+        this.welcome = welcome;
+        socket.Bind(new IPEndPoint(IPAddress.Loopback, 0));
+        new Thread(Receive) { IsBackground = true, Name = nameof(DatagramServer) }.Start();
+        timer = new(_ => Resend(), null, Tick, Tick);
+    }
+
+    public int Port => ((IPEndPoint)socket.LocalEndPoint!).Port;
+
+    public void Disconnect()
+    {
+        foreach (var link in Links()) link.Close(atOnce: true);
+    }
+
+    public void Dispose()
+    {
+        Disconnect();
+        timer.Dispose();
+        socket.Dispose();
+    }
+
+    internal void Send(Segment segment, EndPoint to)
+    {
+        if (IsLost()) return;
+        if (services.Switches.Delay > TimeSpan.Zero) _ = Task.Delay(services.Switches.Delay).ContinueWith(_ => SendNow(segment, to), TaskScheduler.Default);
+        else SendNow(segment, to);
+    }
+
+    internal void Forget(EndPoint client)
+    {
+        lock (links) links.Remove(client);
+    }
+
+    void SendNow(Segment segment, EndPoint to)
+    {
+        try
+        {
+            socket.SendTo(segment.ToArray(), to);
+        }
+        catch (Exception exception) when (exception is SocketException or ObjectDisposedException) { }
+    }
+
+    bool IsLost()
+    {
+        lock (dice) return dice.NextDouble() < services.Switches.Loss;
+    }
+
+    DatagramLink[] Links()
+    {
+        lock (links) return [.. links.Values];
+    }
+
+    void Resend()
+    {
+        foreach (var link in Links()) link.Resend();
+    }
+
+    void Receive()
+    {
+        var buffer = new byte[ushort.MaxValue];
+        while (true)
+        {
+            try
+            {
+                EndPoint from = new IPEndPoint(IPAddress.Any, 0);
+                var length = socket.ReceiveFrom(buffer, ref from);
+                if (services.Switches.RefuseConnections || IsLost()) continue;
+                if (Segment.Read(buffer.AsSpan(0, length)) is { } segment) Take(segment, from);
+                else services.Refuse("A datagram is malformed.");
+            }
+            catch (SocketException exception) when (exception.SocketErrorCode == SocketError.ConnectionReset)
+            {
+                // A client is gone; the others stay.
+            }
+            catch (Exception exception) when (exception is SocketException or ObjectDisposedException)
+            {
+                return;
+            }
+        }
+    }
+
+    void Take(Segment segment, EndPoint from)
+    {
+        DatagramLink? link;
+        lock (links)
+        {
+            links.TryGetValue(from, out link);
+            if (segment is { IsSyn: true, IsAck: false } && link?.Opened(segment) is not true)
+            {
+                // The client's port may have served an earlier connection.
+                links[from] = link = new(this, from, segment);
+                welcome(link);
+            }
+        }
+        if (link is not null) link.Take(segment);
+        else if (!segment.IsReset) Send(new() { IsReset = true, Number = segment.Acknowledged + 1 }, from);
+    }
+}

@@ -1,0 +1,83 @@
+using System.Net;
+using System.Net.Sockets;
+
+namespace Realm;
+
+/// <summary>Listens on the loopback address, on a port that the system picks, and serves every client on a thread of its own.</summary>
+public abstract class TcpServer : IDisposable
+{
+    readonly TcpListener listener;
+    readonly List<TcpClient> clients = [];
+
+    protected TcpServer(RealmServices services, int port = 0)
+    {
+        Services = services;
+        listener = new(IPAddress.Loopback, port);
+        listener.Start();
+        new Thread(Accept) { IsBackground = true, Name = GetType().Name }.Start();
+    }
+
+    protected RealmServices Services { get; }
+
+    public int Port => ((IPEndPoint)listener.LocalEndpoint).Port;
+
+    /// <summary>Speaks with one client until it leaves.</summary>
+    protected abstract void Serve(Connection connection);
+
+    /// <summary>Throws everybody out.</summary>
+    public void Disconnect()
+    {
+        lock (clients)
+        {
+            foreach (var client in clients) client.Close();
+            clients.Clear();
+        }
+    }
+
+    public virtual void Dispose()
+    {
+        listener.Stop();
+        Disconnect();
+    }
+
+    void Accept()
+    {
+        try
+        {
+            while (true)
+            {
+                var client = listener.AcceptTcpClient();
+                client.NoDelay = true;
+                if (Services.Switches.RefuseConnections)
+                {
+                    client.Close();
+                    continue;
+                }
+                lock (clients) clients.Add(client);
+                new Thread(() => Talk(client)) { IsBackground = true, Name = GetType().Name }.Start();
+            }
+        }
+        catch (Exception exception) when (exception is SocketException or ObjectDisposedException or InvalidOperationException) { }
+    }
+
+    void Talk(TcpClient client)
+    {
+        try
+        {
+            using var connection = new Connection(client);
+            Serve(connection);
+        }
+        catch (ProtocolFault fault)
+        {
+            Services.Refuse($"{GetType().Name}: {fault.Message}");
+        }
+        catch (Exception exception) when (exception is IOException or SocketException or ObjectDisposedException or InvalidOperationException)
+        {
+            // The client has left.
+        }
+        finally
+        {
+            lock (clients) clients.Remove(client);
+        }
+    }
+}

@@ -1,0 +1,60 @@
+namespace Realm;
+
+/// <summary>All servers of the game in one small program, to play and to test with when no other is in reach.</summary>
+public sealed class PracticeRealm : IDisposable
+{
+    readonly RealmServices services;
+    readonly World world;
+    readonly WorldProxy proxy;
+
+    public PracticeRealm(RealmOptions options)
+    {
+        services = new(options);
+        world = new(services);
+        proxy = new(services, world);
+        WorldLogin = new(services, proxy, () => WorldLogin!.Port);
+        Master = new(services);
+        Resolve = new(services, () => WorldLogin.Port);
+        Definitions = new(services);
+    }
+
+    /// <summary>Where all servers listen.</summary>
+    public string Host => "127.0.0.1";
+
+    public MasterServer Master { get; }
+    public ResolveServer Resolve { get; }
+    public WorldLoginServer WorldLogin { get; }
+    public DefinitionServer Definitions { get; }
+    public int ProxyPort => proxy.Port;
+
+    public RealmOptions Options => services.Options;
+    public Switches Switches => services.Switches;
+    public Accounts Accounts => services.Accounts;
+    public World World => world;
+
+    /// <summary>With which the client has to encrypt names and passwords.</summary>
+    public string PublicKey => services.Keys.PublicKey;
+
+    /// <summary>What clients did against the protocol.</summary>
+    public IReadOnlyCollection<string> Refusals => services.Refusals;
+
+    /// <summary>Cuts every connection; new ones are welcome.</summary>
+    public void Disconnect()
+    {
+        proxy.Disconnect();
+        WorldLogin.Disconnect();
+        Master.Disconnect();
+        Resolve.Disconnect();
+        Definitions.Disconnect();
+    }
+
+    public void Dispose()
+    {
+        Definitions.Dispose();
+        Resolve.Dispose();
+        Master.Dispose();
+        WorldLogin.Dispose();
+        proxy.Dispose();
+        world.Dispose();
+    }
+}

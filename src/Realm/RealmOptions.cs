@@ -1,0 +1,18 @@
+namespace Realm;
+
+public sealed record RealmOptions
+{
+    /// <summary>Where accounts and the key are kept.</summary>
+    public required string DataFolder { get; init; }
+
+    /// <summary>The worlds that a player can choose from; all of them lead to the same place.</summary>
+    public string[] Worlds { get; init; } = ["Vellumar"];
+
+    public string ClientVersion { get; init; } = "10.13.0";
+
+    /// <summary>Characters that an account can have.</summary>
+    public int CharacterSlots { get; init; } = 6;
+
+    /// <summary>The scene in which players stand.</summary>
+    public string Scene { get; init; } = "Yard";
+}

@@ -1,0 +1,147 @@
+using System.Collections.Concurrent;
+
+namespace Realm;
+
+/// <summary>The place where all players stand. Everything in it happens on one thread; others ask with <see cref="Do"/>.</summary>
+public sealed class World : IDisposable
+{
+    const int Tick = 100;
+
+    readonly BlockingCollection<Action> work = [];
+    readonly RealmServices services;
+    readonly long started = Environment.TickCount64;
+    readonly Thread thread;
+
+    internal World(RealmServices services)
+    {
+        this.services = services;
+        Requests = new()
+        {
+            ["sv.heartbeat"] = (player, values) => player.Tell("sv.heartbeat", values),
+            ["sv.GET_WEATHER"] = static (_, _) => { },
+            ["sv.FALLING_EVENT"] = static (_, _) => { },
+            ["sv.SET_BLOCK"] = static (_, _) => { },
+        };
+        thread = new(Live) { IsBackground = true, Name = nameof(World) };
+        thread.Start();
+    }
+
+    public List<Player> Players { get; } = [];
+    public List<Thing> Things { get; } = [];
+
+    /// <summary>What features ask by extension messages, by their subtype.</summary>
+    public Dictionary<string, Action<Player, Properties>> Requests { get; }
+
+    /// <summary>Slash commands by their first word, with the rest of the line.</summary>
+    public Dictionary<string, Action<Player, string>> Commands { get; } = new() { ["/jump"] = static (_, _) => { } };
+
+    /// <summary>Where players appear.</summary>
+    public Place Gate { get; set; } = new(0, 0, 0);
+
+    /// <summary>Whether a logout leads back to the characters, not out of the game.</summary>
+    public bool LogoutToCharacters { get; set; } = true;
+
+    /// <summary>Milliseconds since the world began.</summary>
+    public long Now => Environment.TickCount64 - started;
+
+    /// <summary>Does something in the world and waits for it.</summary>
+    public void Do(Action<World> action)
+    {
+        if (Thread.CurrentThread == thread)
+        {
+            action(this);
+            return;
+        }
+        var done = new TaskCompletionSource();
+        work.Add(() =>
+        {
+            try
+            {
+                action(this);
+                done.SetResult();
+            }
+            catch (Exception exception)
+            {
+                done.SetException(exception);
+            }
+        });
+        done.Task.GetAwaiter().GetResult();
+    }
+
+    /// <summary>Tells everybody who sees the world.</summary>
+    public void TellAll(Writer message, Player? except = null)
+    {
+        foreach (var player in Players)
+            if (player.IsPresent && player != except) player.Send(message);
+    }
+
+    public void Add(Thing thing)
+    {
+        Things.Add(thing);
+        foreach (var player in Players)
+            if (player.IsPresent) Show(player, [thing]);
+    }
+
+    public void Remove(Thing thing)
+    {
+        Things.Remove(thing);
+        TellAll(thing.Say(MessageType.FreeObject).Long(thing.Id));
+    }
+
+    public void Dispose()
+    {
+        work.CompleteAdding();
+        thread.Join();
+    }
+
+    internal void Post(Action action)
+    {
+        try
+        {
+            work.Add(action);
+        }
+        catch (InvalidOperationException)
+        {
+            // The world has ended.
+        }
+    }
+
+    /// <summary>The player's client has the scene: both sides see each other from now on.</summary>
+    internal void Enter(Player player)
+    {
+        if (player.IsPresent) return;
+        player.Send(player.Looks());
+        player.Send(player.Facts());
+        Show(player, [.. Players.Where(other => other.IsPresent), .. Things]);
+        foreach (var other in Players)
+            if (other.IsPresent) Show(other, [player]);
+        player.IsPresent = true;
+    }
+
+    internal void Leave(Player player)
+    {
+        if (Players.Remove(player)) TellAll(player.Say(MessageType.FreeObject).Long(player.Id));
+    }
+
+    void Show(Player to, IEnumerable<Thing> things) => to.SendTogether(things.SelectMany(thing => new[] { thing.Appearance(Now), thing.Looks(), thing.Facts() }));
+
+    void Live()
+    {
+        var nextTick = Now;
+        while (!work.IsCompleted)
+        {
+            try
+            {
+                if (work.TryTake(out var action, (int)Math.Max(0, nextTick - Now))) action();
+                if (Now < nextTick) continue;
+                nextTick = Now + Tick;
+                foreach (var creature in Things.OfType<Creature>())
+                    if (creature.Live(Now) is { } walk) TellAll(walk);
+            }
+            catch (Exception exception)
+            {
+                services.Refuse($"The world stumbled: {exception}");
+            }
+        }
+    }
+}
