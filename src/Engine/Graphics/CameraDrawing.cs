@@ -44,12 +44,20 @@ public sealed partial class Camera
     {
         Current = this;
         AboutToDraw?.Invoke(this);
+        PaintTexts();
         using var turn = Gpu.Draw();
         var own = new Viewpoint(this);
         if (MirroringWater(own) is { } water) DrawMirror(water, into);
         Draw(into, own, Mask, smallest: 0);
         (DrawnTriangles, Draws) = (list.Triangles, list.Draws);
         Current = null;
+    }
+
+    /// <summary>Skia paints the texts first, while the context is not ours.</summary>
+    void PaintTexts()
+    {
+        foreach (var renderer in Renderer.All)
+            if (renderer is WorldText { ForcedOff: false } text && Layers.Contains(Mask, text.Object.Layer)) text.PaintFor(this);
     }
 
     void Draw(FrameBuffer into, in Viewpoint from, int mask, float smallest)
@@ -70,7 +78,7 @@ public sealed partial class Camera
             if (!frustum.Meets(bounds)) continue;
             if (smallest > 0 && bounds.Extents.SquaredLength < smallest * smallest * Vector3.SquaredDistance(bounds.Centre, from.Eye)) continue;
             renderer.SeenIn = Clock.Frame;
-            list.Collect(renderer, bounds, this);
+            list.Collect(renderer, bounds, from);
         }
         if (!from.IsMirrored) Instances.Collect(list, this);
         list.Draw(Clear == CameraClear.Sky ? Sky.Material.Live() : null);
@@ -124,7 +132,6 @@ public sealed partial class Camera
     {
         if (Screen.IsVisible)
         {
-            using var turn = Gpu.Draw();
             GpuName.ReleaseForgotten();
             var picture = Screen.Picture!;
             var into = Scene(picture);
@@ -143,7 +150,8 @@ public sealed partial class Camera
                     camera.DrawNow();
                 }
             }
-            if (onScreen && into != picture) into.CopyTo(picture);
+            if (onScreen && into != picture)
+                using (Gpu.Draw()) into.CopyTo(picture);
         }
         Instances.Clear();
     }

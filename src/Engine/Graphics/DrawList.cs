@@ -50,11 +50,11 @@ sealed class DrawList
     }
 
     /// <summary>Lets a renderer add what it draws.</summary>
-    public void Collect(Renderer renderer, in Bounds bounds, Camera camera)
+    public void Collect(Renderer renderer, in Bounds bounds, in Viewpoint from)
     {
         layer = renderer.Object.Layer;
         touching = lamps.Pick(bounds, layer);
-        renderer.Collect(this, camera);
+        renderer.Collect(this, from);
     }
 
     /// <summary>One draw for each part of a mesh that has a material.</summary>

@@ -1,4 +1,5 @@
 using Silk.NET.OpenGL;
+using SkiaSharp;
 using static Diya.Gpu;
 
 namespace Diya;
@@ -57,6 +58,14 @@ sealed class FrameBuffer
         Gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, store);
         Gl.RenderbufferStorageMultisample(RenderbufferTarget.Renderbuffer, Samples == 1 ? 0 : (uint)Samples, format, (uint)Width, (uint)Height);
         return store;
+    }
+
+    /// <summary>The same picture as Skia paints into it.</summary>
+    public SKSurface ToSurface()
+    {
+        const uint Rgba8 = 0x8058;
+        using var target = new GRBackendRenderTarget(Width, Height, 0, 8, new GRGlFramebufferInfo(Id, Rgba8));
+        return SKSurface.Create(Skia, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
     }
 
     /// <summary>Copies the picture into another one, stretched to its size.</summary>

@@ -57,6 +57,13 @@ sealed class LampPicker
         return new(numbers[0] | numbers[1] << 8 | numbers[2] << 16 | numbers[3] << 24);
     }
 
+    static float Waver(Light light)
+    {
+        if (light.Flicker <= 0) return 1;
+        var time = (float)(Clock.Time % 3600);
+        return 1 + light.Flicker * (0.6f * MathF.Sin(time * 9 + light.Id) + 0.4f * MathF.Sin(time * 23 + light.Id * 2));
+    }
+
     public void Apply(ShaderProgram program, Lamps lamps)
     {
         for (var i = 0; i < 4; i++)
@@ -69,7 +76,7 @@ sealed class LampPicker
             var light = points[number];
             places[i] = light.Object.Position;
             places[i].W = 1 / MathF.Max(0.01f, light.Range);
-            colours[i] = (Vector4)light.Colour * light.Intensity;
+            colours[i] = (Vector4)light.Colour * (light.Intensity * Waver(light));
             ways[i] = light.Object.Forward;
             ways[i].W = light.Shape == LightShape.Spot ? MathF.Cos(light.Angle * Maths.Radians / 2) : -2;
         }

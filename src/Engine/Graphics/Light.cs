@@ -14,6 +14,8 @@ public sealed class Light : Component
     public float Intensity { get; set; } = 1;
     /// <summary>In metres; light of points and spots ends there.</summary>
     public float Range { get; set; } = 10;
+    /// <summary>How much it wavers like a flame, 0 to 1.</summary>
+    public float Flicker { get; set; }
     /// <summary>The whole opening of a spot, in degrees.</summary>
     public float Angle { get; set; } = 30;
     /// <summary>The layers it shines on.</summary>

@@ -7,7 +7,7 @@ public sealed class MeshRenderer : Renderer
 
     public override Bounds Bounds => Mesh.Live() is { } mesh ? mesh.Bounds.Transformed(Object.ToWorld) : new(Object.Position, Vector3.Zero);
 
-    internal override void Collect(DrawList list, Camera camera)
+    internal override void Collect(DrawList list, in Viewpoint from)
     {
         if (Mesh.Live() is { } mesh) list.Add(this, mesh, Object.ToWorld);
     }

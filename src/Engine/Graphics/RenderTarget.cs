@@ -48,12 +48,7 @@ public sealed class RenderTarget : Texture
     }
 
     /// <summary>For flat drawing into the picture.</summary>
-    internal SKSurface MakeSurface()
-    {
-        const uint Rgba8 = 0x8058;
-        using var target = new GRBackendRenderTarget(Width, Height, 0, 8, new GRGlFramebufferInfo(Buffer!.Id, Rgba8));
-        return SKSurface.Create(Gpu.Skia, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
-    }
+    internal SKSurface MakeSurface() => Buffer!.ToSurface();
 
     /// <summary>The picture as it is now, as a texture that stays so.</summary>
     public Texture Read() => FromPixels(Width, Height, Buffer?.Read() ?? new byte[Width * Height * 4], premultiplied: true);

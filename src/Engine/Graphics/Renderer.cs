@@ -63,8 +63,8 @@ public abstract class Renderer : Component
     /// <summary>The upright box around it in the world.</summary>
     public abstract Bounds Bounds { get; }
 
-    /// <summary>Hands over what is to be drawn for a camera that sees it.</summary>
-    internal abstract void Collect(DrawList list, Camera camera);
+    /// <summary>Hands over what is to be drawn for a view that it is in.</summary>
+    internal abstract void Collect(DrawList list, in Viewpoint from);
 
     protected internal override void OnEnabled() => All.Add(this);
     protected internal override void OnDisabled() => All.Remove(this);

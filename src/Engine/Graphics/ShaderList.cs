@@ -19,6 +19,13 @@ static class ShaderList
 
     static readonly (string, Vector4)[] wind = [("_WindSpeed", Number(1.4f)), ("_WindStrength", Number(0.02f)), ("_WindMaxSway", Number(0.12f))];
 
+    static readonly (string, Vector4)[] effect =
+    [
+        ("_MainTex", default), ("_MainTex_ST", wholeTexture), ("_Color", white), ("_Intensity", Number(1)), ("_Premul", default),
+        ("_UvScroll", default), ("_UvTile", white), ("_Fresnel", default), ("_FresnelPower", Number(2)), ("_Distort", default), ("_DistortSpeed", Number(1)),
+        ("_FogOn", default), ("_NearFade", default), ("_Soften", default), ("_SoftDistance", Number(0.35f)), ("_ZWrite", default), ("_Cull", default),
+    ];
+
     static readonly (string, Vector4)[] glow =
     [
         ("_ColorA", white), ("_ColorB", black), ("_Period", Number(1.5f)), ("_Intensity", Number(1)), ("_Sweep", default), ("_Flow", default), ("_Sparkle", default), ("_Floor", default),
@@ -37,12 +44,8 @@ static class ShaderList
         "Qel/Crystal" => new(name, "Lit", Solid, [.. lit, ("_Deep", new(0.2f, 0.2f, 0.2f, 1)), ("_Mid", white), ("_Edge", white), ("_Glow", white), ("_GlowStrength", Number(0.4f))]) { Features = "CRYSTAL" },
         _ when name.StartsWith("Ondara/", StringComparison.Ordinal) => new(name, "Lit", Solid, [.. lit, .. wind]),
         "OFX/FX" => new(name, "Effect", SeeThrough,
-            [
-                ("_MainTex", default), ("_MainTex_ST", wholeTexture), ("_Color", white), ("_Intensity", Number(1)), ("_Premul", default),
-                ("_UvScroll", default), ("_UvTile", white), ("_Fresnel", default), ("_FresnelPower", Number(2)), ("_Distort", default), ("_DistortSpeed", Number(1)),
-                ("_FogOn", Number(1)), ("_NearFade", Number(0.6f)), ("_Soften", default), ("_SoftDistance", Number(0.35f)),
-                ("_SrcBlend", Number(SourceAlpha)), ("_DstBlend", Number(OneMinusSourceAlpha)), ("_ZWrite", default), ("_Cull", default),
-            ]),
+            [.. effect, ("_FogOn", Number(1)), ("_NearFade", Number(0.6f)), ("_SrcBlend", Number(SourceAlpha)), ("_DstBlend", Number(OneMinusSourceAlpha))]),
+        "Sprites" => new(name, "Effect", SeeThrough + 100, [.. effect, ("_SrcBlend", Number(SourceAlpha)), ("_DstBlend", Number(OneMinusSourceAlpha))]),
         "Qel/WeaponGlow" => new(name, "WeaponGlow", SeeThrough,
             [
                 .. glow, ("_WidthA", Number(0.006f)), ("_WidthB", Number(0.006f)), ("_StretchA", default), ("_StretchB", default), ("_TipReachMax", Number(0.03f)), ("_WidthMaxFrac", Number(0.15f)),
@@ -66,6 +69,9 @@ static class ShaderList
                 ("_Ripples", default), ("_RippleSize", Number(9)), ("_RippleHeight", Number(0.16f)), ("_Flow", Number(0.25f)), ("_Deep", new(0.05f, 0.045f, 0.075f, 1)), ("_Clearness", Number(1)), ("_Mirror", default),
                 ("_SrcBlend", Number(One)), ("_DstBlend", default), ("_ZWrite", Number(1)), ("_Cull", default),
             ]),
+        "Glow" => new(name, "Glow", SeeThrough + 20,
+            [("_Color", white), ("_Flicker", default), ("_SrcBlend", Number(One)), ("_DstBlend", Number(One)), ("_ZWrite", default), ("_Cull", default)]),
+        "Flame" => new(name, "Flame", SeeThrough + 10, [("_CloudTex", default), ("_Color", white), .. overlay]),
         "Lines" => new(name, "Flat", SeeThrough, [("_Color", white), .. overlay]),
         "Label" => new(name, "Label", SeeThrough + 100, [("_MainTex", default), ("_Color", white), ("_FogOn", Number(1)), .. overlay]),
         _ => null,

@@ -159,7 +159,7 @@ public sealed class SkinRenderer : Renderer
         into.Parts = [.. source.Parts];
     }
 
-    internal override void Collect(DrawList list, Camera camera)
+    internal override void Collect(DrawList list, in Viewpoint from)
     {
         if (Shape is { } shape) list.Add(this, shape, Object.ToWorld);
     }

@@ -24,11 +24,7 @@ sealed class SkyPainter
             var bright = 0.80f + 0.19f * sea + 0.05f * (Noise.At(x, y, 16, 3, 3) - 0.5f);
             return new(bright, bright * 0.992f, bright * 0.965f);
         }));
-        pictures.Set(clouds, Noise.Bake(256, static (x, y) =>
-        {
-            var value = Noise.At(x, y, 4, 6, 11);
-            return new(value, value, value);
-        }));
+        pictures.Set(clouds, EffectTextures.Smoke);
     }
 
     /// <summary>The light that the moon leaves in the air: the direction it comes from and its colour.</summary>
@@ -131,7 +127,7 @@ sealed class SkyPainter
                 var at = (float)i / Headings;
                 var (sin, cos) = MathF.SinCos(at * 2 * MathF.PI);
                 var hills = Noise.At(at, range * 0.31f, 5 + range * 3, 5, range * 17);
-                var height = (0.35f + 0.65f * far) * Maths.Clamp01((hills - 0.18f) * 1.25f);
+                var height = (0.35f + 0.65f * far) * Maths.Clamp01((hills - 0.25f) * 1.9f);
                 positions.AddRange([new(sin, 0, cos), new(sin, 0, cos)]);
                 heights.AddRange([new(0, 0), new(0, MathF.Max(0.02f, height))]);
                 colours.AddRange([new(far, 0, 0), new(far, 0, 0)]);

@@ -21,7 +21,7 @@ public sealed class Water : Renderer
         if (Material!.Texture(ripples) is null) Material.Set(ripples, slopes.Live() ?? (slopes = Slopes()));
     }
 
-    internal override void Collect(DrawList list, Camera camera)
+    internal override void Collect(DrawList list, in Viewpoint from)
     {
         var place = Matrix.From(Object.Position, Quaternion.Identity, new(Size.X, 1, Size.Y));
         list.Add(this, sheet.Live() ?? (sheet = Sheet()), place);

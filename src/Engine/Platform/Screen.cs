@@ -74,9 +74,7 @@ public static class Screen
         if (generation == Gpu.Generation) picture?.Release();
         generation = Gpu.Generation;
         picture = new(Width, Height);
-        const uint Rgba8 = 0x8058;
-        using var target = new GRBackendRenderTarget(Width, Height, 0, 8, new GRGlFramebufferInfo(picture.Id, Rgba8));
-        surface = SKSurface.Create(Gpu.Skia, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
+        surface = picture.ToSurface();
     }
 
     static void Begin()

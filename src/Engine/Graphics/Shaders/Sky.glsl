@@ -22,7 +22,7 @@ float Day() { return smoothstep(-0.14, 0.16, _OndaraSunDir.y); }
 vec3 MoonHaze(float angle)
 {
     float up = smoothstep(-0.12, 0.02, _MoonDir.y) * (1.0 - Day());
-    return (vec3(0.16, 0.20, 0.30) * exp(-angle * 3.4) + vec3(0.24, 0.25, 0.27) * exp(-max(0.0, angle - _MoonSize) * 13.0)) * _MoonColor.rgb * up;
+    return (vec3(0.105, 0.135, 0.195) * exp(-angle * 3.2) + vec3(0.11, 0.12, 0.12) * exp(-max(0.0, angle - _MoonSize) * 11.0)) * _MoonColor.rgb * up;
 }
 
 vec3 SkyColour(vec3 way)
@@ -31,7 +31,7 @@ vec3 SkyColour(vec3 way)
     vec3 high = mix(_NightTintColor.rgb * 0.42, _DayZenith.rgb * _Tint.rgb, day);
     vec3 low = mix(_SkyNightColor.rgb, _DayHorizon.rgb * _Tint.rgb, day);
     vec3 c = mix(low, high, pow(smoothstep(0.0, 0.75, height), 0.55)) * _Exposure;
-    c += vec3(0.115, 0.050, 0.030) * _HorizonWarmth * exp(-height * 11.0) * (1.0 - 0.7 * day);
+    c += vec3(0.075, 0.035, 0.020) * _HorizonWarmth * exp(-height * 11.0) * (1.0 - 0.7 * day);
     vec2 heading = way.xz / max(length(way.xz), 0.001), sun = _OndaraSunDir.xz / max(length(_OndaraSunDir.xz), 0.001);
     c += _SunsetTint.rgb * _SunsetTint.a * exp(-height * 5.0) * (0.25 + 0.75 * pow(max(0.0, dot(heading, sun)), 2.0)) * 0.5;
     float toSun = max(0.0, dot(way, _OndaraSunDir.xyz));
@@ -64,7 +64,7 @@ void main()
     gl_Position = FarAway(position);
     float angle = acos(clamp(dot(way, _MoonDir.xyz), -1.0, 1.0));
     vec3 haze = MoonHaze(angle);
-    base = vec4(SkyColour(way) + haze * 0.55, 1.0);
+    base = vec4(SkyColour(way) + haze, 1.0);
     // Clouds lie on a plane high above, so they crowd together towards the horizon.
     at = way.xz / (max(way.y, 0.0) + 0.16) * 0.16 + vec2(Eye.w * 0.0011, Eye.w * 0.0004);
     cloud = (base.rgb * 0.35 + haze * 0.8 + vec3(0.05)) * smoothstep(0.0, 0.14, way.y);
@@ -80,8 +80,8 @@ void main()
 #endif
 #ifdef MOON
     vec3 side = normalize(cross(vec3(0.0, 1.0, 0.0), _MoonDir.xyz)), up = cross(_MoonDir.xyz, side);
-    gl_Position = FarAway(_MoonDir.xyz + (side * uv.x + up * uv.y) * _MoonSize * 4.0);
-    at = uv * 4.0;
+    gl_Position = FarAway(_MoonDir.xyz + (side * uv.x + up * uv.y) * _MoonSize * 3.0);
+    at = uv * 3.0;
     base = _MoonColor * smoothstep(-0.12, 0.02, _MoonDir.y) * (1.0 - Day() * 0.8);
 #endif
 #ifdef RIDGE
@@ -134,7 +134,7 @@ void main()
     float edge = fwidth(away);
     float disc = 1.0 - smoothstep(1.0 - edge, 1.0 + edge, away);
     vec3 face = texture(_MoonTex, at * 0.5 + 0.5).rgb * (1.0 - 0.10 * away * away * away);
-    vec3 halo = vec3(0.22, 0.25, 0.33) * exp(-max(0.0, away - 1.0) * 2.2) * clamp((4.0 - away) / 1.5, 0.0, 1.0);
+    vec3 halo = vec3(0.10, 0.11, 0.13) * exp(-max(0.0, away - 1.0) * 2.6) * clamp((3.0 - away) / 1.5, 0.0, 1.0);
     result = vec4((face * disc + halo * (1.0 - disc)) * base.rgb, disc * base.a);
 #endif
 #ifdef RIDGE

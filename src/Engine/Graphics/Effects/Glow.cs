@@ -1,0 +1,32 @@
+namespace Diya;
+
+/// <summary>The light that hangs in the air around a lamp, and a flame if there is one. It always faces the camera.</summary>
+public sealed class Glow : Renderer
+{
+    static readonly ShaderProperty colour = "_Color", flicker = "_Flicker";
+    static Mesh? quad;
+
+    public Colour Colour { get; set; } = new(1, 0.6f, 0.26f);
+    public float Intensity { get; set; } = 0.5f;
+    /// <summary>Where it ends, in metres.</summary>
+    public float Radius { get; set; } = 2.5f;
+    /// <summary>How much it wavers, 0 to 1.</summary>
+    public float Flicker { get; set; } = 0.15f;
+
+    public override Bounds Bounds => new(Object.Position, Vector3.One * (Radius * 2));
+
+    protected internal override void OnCreated() => Material ??= new Material("Glow");
+
+    internal override void Collect(DrawList list, in Viewpoint from)
+    {
+        Overrides.Set(colour, Colour * Intensity);
+        Overrides.Set(flicker, Flicker);
+        list.Add(this, Quad, Matrix.From(Object.Position, Quaternion.Identity, Vector3.One * Radius));
+    }
+
+    /// <summary>From -1 to 1, for shaders that turn it to the camera themselves.</summary>
+    internal static Mesh Quad => quad.Live() ?? (quad = new("Quad")
+    {
+        Positions = [new(-1, -1), new(-1, 1), new(1, 1), new(1, -1)], Uv = [new(-1, -1), new(-1, 1), new(1, 1), new(1, -1)], Triangles = [0, 1, 2, 0, 2, 3],
+    });
+}

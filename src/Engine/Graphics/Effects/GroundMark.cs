@@ -1,0 +1,52 @@
+namespace Diya;
+
+/// <summary>A flat picture on the ground below its object: the ring around a target, or the soft shadow under a body.</summary>
+public sealed class GroundMark : Renderer
+{
+    static Material? ring, shadow;
+    static Mesh? sheet;
+
+    bool isShadow;
+
+    /// <summary>In metres.</summary>
+    public float Radius { get; set; } = 0.65f;
+    public Colour Colour { get; set; } = Colour.White;
+    /// <summary>How high above the object's place it lies, so that the ground does not cut it.</summary>
+    public float Lift { get; set; } = 0.03f;
+    /// <summary>Degrees a second.</summary>
+    public float Spin { get; set; }
+    /// <summary>The ground's direction up; the mark leans with it.</summary>
+    public Vector3 Normal { get; set; } = Vector3.Up;
+
+    /// <summary>Looks like the shadow of a body instead of a ring of light.</summary>
+    public bool IsShadow
+    {
+        get => isShadow;
+        set
+        {
+            isShadow = value;
+            Material = value ? Shadow : Ring;
+        }
+    }
+
+    public override Bounds Bounds => new(Object.Position, new(Radius * 2, 0.5f, Radius * 2));
+
+    protected internal override void OnCreated() => Material ??= isShadow ? Shadow : Ring;
+
+    static Material Ring => ring.Live() ?? (ring = Make(EffectTextures.Ring, Colour.White, 3010));
+    static Material Shadow => shadow.Live() ?? (shadow = Make(EffectTextures.SoftDot, new(0, 0, 0, 0.55f), 3000));
+
+    static Material Make(Texture texture, Colour tint, int queue) => new("OFX/FX") { MainTexture = texture, Tint = tint, Queue = queue };
+
+    internal override void Collect(DrawList list, in Viewpoint from)
+    {
+        Overrides.Set("_Color", Colour * (Material?.Tint ?? Colour.White));
+        var turn = Quaternion.FromTo(Vector3.Up, Normal) * Quaternion.About(Vector3.Up, (float)(Clock.Time * Spin % 360));
+        list.Add(this, sheet.Live() ?? (sheet = Sheet()), Matrix.From(Object.Position + Normal * Lift, turn, new(Radius * 2, 1, Radius * 2)));
+    }
+
+    static Mesh Sheet() => new("Ground")
+    {
+        Positions = [new(-0.5f, 0, -0.5f), new(-0.5f, 0, 0.5f), new(0.5f, 0, 0.5f), new(0.5f, 0, -0.5f)], Uv = [new(0, 0), new(0, 1), new(1, 1), new(1, 0)], Triangles = [0, 1, 2, 0, 2, 3],
+    };
+}

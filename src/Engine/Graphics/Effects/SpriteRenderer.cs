@@ -1,0 +1,31 @@
+namespace Diya;
+
+/// <summary>Shows a sprite in the world, a hundred pixels to a metre.</summary>
+public sealed class SpriteRenderer : Renderer
+{
+    const float Metre = 100;
+
+    static Material? plain;
+
+    readonly QuadWriter writer = new();
+
+    public Sprite? Sprite { get; set; }
+    public Colour Colour { get; set; } = Colour.White;
+
+    Rect Area => Sprite is { } sprite ? new(-sprite.Size.X / 2 / Metre, -sprite.Size.Y / 2 / Metre, sprite.Size.X / Metre, sprite.Size.Y / Metre) : default;
+
+    public override Bounds Bounds => new Bounds(Vector3.Zero, Area.Size).Transformed(Object.ToWorld);
+
+    protected internal override void OnCreated() => Material ??= plain.Live() ?? (plain = new("Sprites"));
+
+    internal override void Collect(DrawList list, in Viewpoint from)
+    {
+        if (Sprite.Live() is not { } sprite || sprite.Texture.Destroyed) return;
+        var (area, part, texture) = (Area, sprite.Area, sprite.Texture);
+        var shown = new Rect(part.X / texture.Width, part.Y / texture.Height, part.Width / texture.Width, part.Height / texture.Height);
+        writer.Begin(1);
+        writer.Add(new(area.X, area.Y), new(area.X, area.Bottom), new(area.Right, area.Bottom), new(area.Right, area.Y), shown, Colour, Colour);
+        Overrides.Set("_MainTex", texture);
+        list.Add(this, writer.End(), Object.ToWorld);
+    }
+}

@@ -1,0 +1,37 @@
+// The light in the air around a lamp.
+
+#ifdef VERTEX
+uniform vec4 _Color;
+uniform float _Flicker;
+out vec2 at;
+out vec3 light;
+
+void main()
+{
+    vec3 centre = vec3(placeX.w, placeY.w, placeZ.w);
+    float size = placeX.x;
+    vec3 view = Eye.xyz - centre;
+    float away = length(view);
+    // Drawn a little before the lamp, so that the wall behind does not cut it, and smaller by as much.
+    float before = min(size * 0.8, away * 0.7);
+    vec3 world = centre + view / away * before + (Right.xyz * uv.x + Up.xyz * uv.y) * size * (1.0 - before / away);
+    gl_Position = ViewProjection * vec4(world, 1.0);
+    at = uv;
+    float phase = dot(centre, vec3(3.1, 1.7, 2.3));
+    float waver = 1.0 + _Flicker * (0.6 * sin(Eye.w * 9.0 + phase) + 0.4 * sin(Eye.w * 23.0 + phase * 2.0));
+    light = _Color.rgb * waver * (1.0 - 0.75 * FogAt(centre)) * clamp(away / (size * 0.8), 0.0, 1.0);
+}
+#endif
+
+#ifdef FRAGMENT
+in vec2 at;
+in vec3 light;
+
+void main()
+{
+    float away = length(at), near = clamp(1.0 - away, 0.0, 1.0);
+    // A wide faint halo and a small bright heart.
+    float strength = near * near * (0.30 + 0.25 * near) + 0.75 * exp(-away * away * 90.0);
+    result = vec4(light * strength + Dither() * near, 0.0);
+}
+#endif
