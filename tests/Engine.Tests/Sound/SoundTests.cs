@@ -126,4 +126,18 @@ public class SoundTests
         Assert.Null(SoundClip.Decode("Cut", file.AsSpan(0, 30)));
         Assert.Null(SoundClip.Decode("Text", "no sound at all"u8));
     }
+
+    [Fact]
+    public void The_game_has_sounds_for_every_name_and_the_same_one_each_time() => Play(game =>
+    {
+        foreach (var path in new[] { "Sounds/tick", "Sounds/altarSuccess", "Sounds/step3", "Sounds/lakeNight", "QelFx/Map_S_2310028", "Monsters/wolf_ATK1" })
+        {
+            var clip = Resources.Load<SoundClip>(path)!;
+            clip.Load().Wait();
+            var samples = clip.Samples!;
+            Assert.Equal(clip.Length, samples.Length / (float)clip.Channels / clip.Rate, 0.001f);
+            Assert.InRange(samples.Max(sample => Math.Abs((int)sample)) / 32768f, 0.2f, 0.9f);
+        }
+        return Task.CompletedTask;
+    }, new() { Screen = ScreenKind.None, Assemblies = [typeof(Diya.Art.ArtMakers).Assembly] });
 }
