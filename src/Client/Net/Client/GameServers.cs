@@ -1,0 +1,49 @@
+using Realm;
+
+namespace Qel;
+
+/// <summary>
+/// Where the game's servers are. <c>content/settings/servers.json</c> says it; while it names no master server, the client opens a practice realm for itself.
+/// </summary>
+public sealed record GameServers
+{
+    public string MasterServer { get; init; } = "";
+    public ushort MasterServerTcpPort { get; init; } = 9005;
+    public ushort MasterServerRdpPort { get; init; } = 9010;
+    /// <summary>The definition server; the master's host when empty.</summary>
+    public string PrefabServer { get; init; } = "";
+    public ushort PrefabServerPort { get; init; } = 5566;
+
+    /// <summary>The realm in this process, if there is one.</summary>
+    public static PracticeRealm? OwnRealm { get; private set; }
+
+    public static GameServers Find()
+    {
+        var file = Path.Combine(Engine.Options.ContentFolder, "settings", "servers.json");
+        var servers = File.Exists(file) ? Json.Read<GameServers>(File.ReadAllText(file)) : new();
+        return servers.MasterServer.Length > 0 ? servers : OfOwnRealm();
+    }
+
+    static GameServers OfOwnRealm()
+    {
+        if (OwnRealm is null)
+        {
+            OwnRealm = new(new() { DataFolder = Files.DataPath("realm", "") });
+            Engine.AtStop(CloseOwnRealm);
+            Resources.Add("selvanekey", OwnRealm.PublicKey);
+        }
+        return new()
+        {
+            MasterServer = OwnRealm.Host,
+            MasterServerTcpPort = (ushort)OwnRealm.Master.Port,
+            MasterServerRdpPort = (ushort)OwnRealm.Resolve.Port,
+            PrefabServerPort = (ushort)OwnRealm.Definitions.Port,
+        };
+    }
+
+    static void CloseOwnRealm()
+    {
+        OwnRealm?.Dispose();
+        OwnRealm = null;
+    }
+}

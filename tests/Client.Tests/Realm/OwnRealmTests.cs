@@ -1,0 +1,22 @@
+using System.Net.Sockets;
+using Qel;
+
+namespace Tests.RealmItself;
+
+public class OwnRealmTests
+{
+    [Fact]
+    public void A_client_without_a_server_opens_a_realm_and_closes_it_with_the_game()
+    {
+        GameServers? servers = null;
+        Play(async game =>
+        {
+            servers = GameServers.Find();
+            Assert.Equal(servers, GameServers.Find());
+            Assert.StartsWith("-----BEGIN PUBLIC KEY-----", Resources.Load<string>("selvanekey"));
+            using var client = new TcpClient(servers.MasterServer, servers.MasterServerTcpPort);
+            await game.Frames();
+        }, new() { Screen = ScreenKind.None, Assemblies = [typeof(Client).Assembly] });
+        Assert.Throws<SocketException>(() => new TcpClient(servers!.MasterServer, servers.MasterServerTcpPort));
+    }
+}
