@@ -75,6 +75,7 @@ public sealed partial class Panel : EngineObject
     internal void Rise()
     {
         risen = ++lastRisen;
+        PanelInput.Raise(this);
         sorted = false;
         Root.DisturbAll();
     }

@@ -188,6 +188,8 @@ public class PointerTests
         hand.Place(new Element(), 0, 0, 500, 500, above.Root);
         await game.Frames(2);
         Assert.NotSame(button, Router.Pick(hand.Panel.ToScreen(Hand.On(button))));
+        above.Order = hand.Panel.Order;
+        Assert.NotSame(button, Router.Pick(hand.Panel.ToScreen(Hand.On(button))));
         above.Order = -5;
         Assert.Same(button, Router.Pick(hand.Panel.ToScreen(Hand.On(button))));
     });

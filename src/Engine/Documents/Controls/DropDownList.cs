@@ -30,6 +30,8 @@ sealed class DropDownList : Element
         {
             if (press.Target == this) owner.Close();
         });
+        // Also when the window gets another size meanwhile.
+        On<GeometryChange>(_ => Place());
         card.On<GeometryChange>(_ => Place());
         var document = owner.Parent!;
         while (document.Parent is { Parent: not null } above) document = above;

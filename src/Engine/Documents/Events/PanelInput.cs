@@ -16,12 +16,19 @@ sealed class PanelInput(Panel panel) : IUiLayer
         if (all.Remove(panel, out var input)) Router.Remove(input);
     }
 
+    /// <summary>The panel lies above all others of its order now.</summary>
+    public static void Raise(Panel panel)
+    {
+        if (all.TryGetValue(panel, out var input)) Router.Raise(input);
+    }
+
     public static PanelInput Of(Panel panel) => all[panel];
 
     public float Order => panel.Order;
     public bool IsTyping => panel.Focused is { WritesText: true };
 
-    public object? Pick(Vector2 pixels) => panel.Pick(panel.FromScreen(pixels));
+    // A panel that is drawn into a picture is not in front of the player.
+    public object? Pick(Vector2 pixels) => panel.Target is null ? panel.Pick(panel.FromScreen(pixels)) : null;
 
     public void OnPointerOver(in InputEvent happened, object? hit) => DocumentPointer.Get(happened.Pointer).GoOver(happened, hit as Element);
 

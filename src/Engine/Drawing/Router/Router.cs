@@ -11,6 +11,12 @@ public static partial class Router
 
     public static void Add(IUiLayer layer) => layers.Add(layer);
 
+    /// <summary>Puts a layer above all others of its order.</summary>
+    public static void Raise(IUiLayer layer)
+    {
+        if (layers.Remove(layer)) layers.Add(layer);
+    }
+
     public static void Remove(IUiLayer layer)
     {
         if (!layers.Remove(layer)) return;

@@ -41,7 +41,12 @@ public partial class ListView : Element
         }
     }
 
-    public Func<Element> MakeRow { get; set; } = static () => new Label();
+    public Func<Element> MakeRow { get; set; } = static () =>
+    {
+        var text = new Label();
+        text.Classes.Add("list-view__text");
+        return text;
+    };
 
     /// <summary>Fills a row with the item at a position.</summary>
     public Action<Element, int>? BindRow { get; set; }
@@ -158,12 +163,16 @@ public partial class ListView : Element
         else
         {
             row = new ListRow(this, MakeRow());
+            Furnish(row);
             ScrollView.Add(row);
         }
         row.Style.Display = null;
         row.Style.Height = rowHeightsVary ? null : rowHeight;
         return row;
     }
+
+    /// <summary>Adds what every row of this kind of list has besides what its owner makes.</summary>
+    private protected virtual void Furnish(ListRow row) { }
 
     private protected virtual void Bind(ListRow row)
     {

@@ -7,11 +7,7 @@ public class TreeView : ListView
     readonly List<(TreeItem Item, int Depth)> seen = [];
     IReadOnlyList<TreeItem> roots = [];
 
-    public TreeView()
-    {
-        Classes.Add("tree-view");
-        RowHeight = 64;
-    }
+    public TreeView() => Classes.Add("tree-view");
 
     public IReadOnlyList<TreeItem> Roots
     {
@@ -76,6 +72,25 @@ public class TreeView : ListView
             seen.Add((item, depth));
             if (open.Contains(item.Id)) Collect(item.Children, depth + 1);
         }
+    }
+
+    private protected override void Furnish(ListRow row)
+    {
+        var arrow = new Element();
+        arrow.Classes.Add("tree-view__arrow");
+        arrow.On<Click>(click =>
+        {
+            Toggle(ItemAt(row.Index).Id);
+            // Opening a branch does not select it.
+            click.Stop();
+        });
+        row.Insert(0, arrow);
+    }
+
+    void Toggle(int id)
+    {
+        if (IsOpen(id)) Close(id);
+        else Open(id);
     }
 
     private protected override void Bind(ListRow row)
