@@ -9,12 +9,15 @@ public readonly record struct GradientStop(float At, Colour Colour);
 public sealed class GradientPicture : Picture
 {
     const int KeptShaders = 64;
+    /// <summary>The dither of the drawing library repeats after so many pixels.</summary>
+    const int TileWidth = 8;
 
     readonly SKColor[] colours;
     readonly float[] places;
     readonly float angle;
     readonly Vector2? centre;
     readonly Dictionary<(float, float), SKShader> shaders = [];
+    readonly Dictionary<int, SKShader> tiles = [];
 
     GradientPicture(float angle, Vector2? centre, GradientStop[] stops)
     {
@@ -41,8 +44,20 @@ public sealed class GradientPicture : Picture
         if (area.IsEmpty) return;
         canvas.Save();
         canvas.Translate(area.X, area.Y);
-        Paints.Fill.Shader = ShaderFor(area.Width, area.Height);
-        Paints.Fill.IsDither = true;
+        var matrix = canvas.TotalMatrix;
+        if (centre is null && (IsLevel || IsUpright) && matrix is { SkewX: 0, SkewY: 0, ScaleX: > 0, ScaleY: > 0 })
+        {
+            // Pixel by pixel from a ready strip, which costs a fifth of mixing the colours anew.
+            canvas.Scale(1 / matrix.ScaleX, 1 / matrix.ScaleY);
+            area = new(0, 0, area.Width * matrix.ScaleX, area.Height * matrix.ScaleY);
+            radius = new(radius.TopLeft * matrix.ScaleX, radius.TopRight * matrix.ScaleX, radius.BottomRight * matrix.ScaleX, radius.BottomLeft * matrix.ScaleX);
+            Paints.Fill.Shader = TileFor((int)MathF.Ceiling((IsUpright ? area.Height : area.Width) - 0.01f));
+        }
+        else
+        {
+            Paints.Fill.Shader = ShaderFor(area.Width, area.Height);
+            Paints.Fill.IsDither = true;
+        }
         Paints.Fill.Color = SKColors.White.WithAlpha((byte)(Maths.Clamp01(tint.A) * 255));
         if (tint.R < 1 || tint.G < 1 || tint.B < 1) Paints.Fill.ColorFilter = Paints.Multiply(tint);
         Paints.RoundRect(canvas, new(0, 0, area.Width, area.Height), radius, Paints.Fill);
@@ -50,6 +65,24 @@ public sealed class GradientPicture : Picture
         Paints.Fill.ColorFilter = null;
         Paints.Fill.IsDither = false;
         canvas.Restore();
+    }
+
+    bool IsUpright => MathF.Abs(MathF.Sin(angle)) < 1e-4f;
+    bool IsLevel => MathF.Abs(MathF.Cos(angle)) < 1e-4f;
+
+    /// <summary>A strip of so many pixels, repeated beside itself.</summary>
+    SKShader TileFor(int length)
+    {
+        if (tiles.TryGetValue(length, out var tile)) return tile;
+        if (tiles.Count >= KeptShaders) Forget();
+        var size = IsUpright ? new SKSizeI(TileWidth, length) : new SKSizeI(length, TileWidth);
+        using var surface = SKSurface.Create(new SKImageInfo(size.Width, size.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var gradient = LinearShader(size.Width, size.Height);
+        using var paint = new SKPaint { Shader = gradient, IsDither = true, BlendMode = SKBlendMode.Src };
+        surface.Canvas.DrawPaint(paint);
+        using var image = surface.Snapshot();
+        var (across, down) = IsUpright ? (SKShaderTileMode.Repeat, SKShaderTileMode.Clamp) : (SKShaderTileMode.Clamp, SKShaderTileMode.Repeat);
+        return tiles[length] = image.ToShader(across, down, new SKSamplingOptions(SKFilterMode.Nearest));
     }
 
     SKShader ShaderFor(float width, float height)
@@ -79,8 +112,9 @@ public sealed class GradientPicture : Picture
 
     void Forget()
     {
-        foreach (var shader in shaders.Values) shader.Dispose();
+        foreach (var shader in shaders.Values.Concat(tiles.Values)) shader.Dispose();
         shaders.Clear();
+        tiles.Clear();
     }
 
     protected override void OnRelease() => Forget();

@@ -11,7 +11,7 @@ static class Paints
     /// <summary>Smooth at every size, down to thumbnails.</summary>
     public static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
-    static readonly SKSamplingOptions Plain = new(SKFilterMode.Linear);
+    static readonly SKSamplingOptions Plain = new(SKFilterMode.Nearest);
 
     static readonly SKRoundRect roundRect = new();
     static readonly Dictionary<uint, SKColorFilter> multiply = [];
@@ -47,7 +47,7 @@ static class Paints
         return blurs[distance] = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, SkiaConversions.BlurSigma(distance));
     }
 
-    /// <summary>Draws a part of an image over an area, its colours multiplied. <c>Exact</c> says that it was made for the size it is shown at.</summary>
+    /// <summary>Draws a part of an image over an area, its colours multiplied. <c>Exact</c> says that its pixels are the screen's own.</summary>
     public static void Image(SKCanvas canvas, SKImage image, Rect part, Rect area, Colour tint, bool exact = false)
     {
         if (part.IsEmpty || area.IsEmpty || tint.A <= 0) return;
