@@ -1,0 +1,236 @@
+using System.Net;
+using System.Net.Sockets;
+using Selvane;
+
+namespace Tests.Net;
+
+public class DatagramTests
+{
+    [Fact]
+    public void Segments_travel_as_laid_down()
+    {
+        var syn = new SelvaneRdpPacket(0, SelvaneRdpPacket.OpenLength) { Syn = true, MaxSegments = 256, MaxSegmentSize = 4096, Sequenced = true };
+        Assert.Equal("800900000000000000000000010010008000", Convert.ToHexString(syn.PacketData));
+        Assert.Equal("True:False:False:False:False - 9\tdatalen: 0 seq: 0 ack: 0\t256:4096:True", syn.ToString());
+
+        var data = new SelvaneRdpPacket(3) { Ack = true, SeqNumber = 1, AckNumber = 5 };
+        "abc"u8.CopyTo(data.PacketData.AsSpan(data.DataOffset));
+        Assert.Equal("400600030000000100000005616263", Convert.ToHexString(data.PacketData));
+
+        var ahead = new SelvaneRdpPacket(0, 8) { Ack = true, Eak = true, SeqNumber = 2, AckNumber = 5, EakEntries = [7, 9] };
+        Assert.Equal("600A000000000002000000050000000700000009", Convert.ToHexString(ahead.PacketData));
+        Assert.Equal([7, 9], ahead.EakEntries!);
+    }
+
+    [Theory]
+    [InlineData("4006000000000001000000")] // shorter than a header
+    [InlineData("400600040000000100000005616263")] // speaks of four bytes and holds three
+    [InlineData("4006FFFF0000000100000005616263")] // a negative length
+    [InlineData("400500030000000100000005616263")] // data that would start within the header
+    [InlineData("60FE0000000000010000000500000007")] // a list that ends beyond the datagram
+    [InlineData("8006000000000000000000000100")] // no room for the parameters of an opening
+    public void A_header_that_speaks_of_more_than_there_is_drops_the_datagram(string wire)
+    {
+        using var peer = new Peer();
+        using var client = new RdpClient(0);
+        var connection = peer.Open(client);
+        peer.Send(Convert.FromHexString(wire));
+        peer.Send(Data(1, "whole"));
+        Assert.Equal("whole", Text(connection.Receive(out _)));
+        Assert.Contains(Log.Recent, line => line.Text.StartsWith("OnSegmentArrival: "));
+    }
+
+    [Fact]
+    public void Messages_ahead_of_a_gap_are_named_in_the_acknowledgement_and_wait_for_it()
+    {
+        using var peer = new Peer();
+        using var client = new RdpClient(0);
+        var connection = peer.Open(client);
+        int[]?[] expected = [null, [3], [3, 4], null];
+        int[] numbers = [1, 3, 4, 2], acknowledged = [1, 1, 1, 4];
+        for (var i = 0; i < numbers.Length; i++)
+        {
+            peer.Send(Data(numbers[i], $"{numbers[i]}"));
+            var answer = peer.Next();
+            Assert.Equal(acknowledged[i], answer.AckNumber);
+            Assert.Equal(expected[i], answer.EakEntries);
+        }
+        peer.Send(Data(2, "again"));
+        Assert.Equal(4, peer.Next().AckNumber);
+        Assert.Equal(["1", "2", "3", "4"], Enumerable.Range(0, 4).Select(i => Text(connection.Receive(out _))));
+        Assert.Equal(0, connection.AvailableCount);
+    }
+
+    [Fact]
+    public void A_message_goes_out_again_each_second_until_the_other_side_has_it()
+    {
+        var time = new ManualTime();
+        using var peer = new Peer();
+        using var client = new RdpClient(0, time: time);
+        var connection = peer.Open(client, maxSegments: 3);
+        for (var i = 1; i <= 3; i++) connection.Send([(byte)i]);
+        Assert.False(connection.HasRoom);
+        Assert.Equal("Error - insufficient resources to send data", Assert.Throws<IOException>(() => connection.Send([4])).Message);
+        Assert.Equal([1, 2, 3], Enumerable.Range(0, 3).Select(_ => peer.Next().SeqNumber));
+
+        peer.Send(new SelvaneRdpPacket(0, 4) { Ack = true, Eak = true, SeqNumber = 1, AckNumber = 1, EakEntries = [3] });
+        SpinWait.SpinUntil(() => connection.UnackedCount == 1, 5000);
+        time.Pass(1);
+        time.Pass(1);
+        var again = peer.Next();
+        Assert.Equal((2, 2), (again.SeqNumber, again.Data[0]));
+        connection.Send([4]);
+        Assert.Equal(4, peer.Next().SeqNumber);
+    }
+
+    [Fact]
+    public void What_fits_in_a_datagram_is_the_other_sides_choice()
+    {
+        using var peer = new Peer();
+        using var client = new RdpClient(0);
+        var connection = peer.Open(client);
+        connection.Send(new byte[4056]);
+        var failure = Assert.Throws<RdpFragmentationException>(() => connection.Send(new byte[4057]));
+        Assert.Equal((4057, 4096, "packet size 4057 is too large for connection with max of 4096"), (failure.DataLength, failure.DataCapacity, failure.Message));
+        Assert.Throws<RdpFragmentationException>(() => connection.Send(new byte[70000]));
+        Assert.Equal(1, connection.UnackedCount);
+    }
+
+    [Fact]
+    public void The_last_words_before_a_reset_are_still_heard()
+    {
+        var time = new ManualTime();
+        using var peer = new Peer();
+        using var client = new RdpClient(0, time: time);
+        var connection = peer.Open(client);
+        peer.Send(Data(1, "You were kicked."));
+        peer.Send(new SelvaneRdpPacket(0) { Rst = true, SeqNumber = 2 });
+        SpinWait.SpinUntil(() => connection.IsClosed, 5000);
+        Assert.Equal("You were kicked.", Text(connection.Receive(out _)));
+        Assert.Throws<IOException>(() => connection.Receive(out _));
+
+        time.Pass(29);
+        Assert.NotNull(client.GetConnection(peer.Address));
+        time.Pass(1.1);
+        Assert.Null(client.GetConnection(peer.Address));
+        Assert.Equal(ConnectionState.Closed, connection.State);
+    }
+
+    [Fact]
+    public void Nobody_there_ends_the_wait_and_leaves_nothing_behind()
+    {
+        var time = new ManualTime();
+        using var peer = new Peer();
+        using var client = new RdpClient(0, time: time);
+        Assert.Throws<TimeoutException>(() => client.Connect(peer.Address, 50));
+        time.Pass(1);
+        Assert.Null(client.GetConnection(peer.Address));
+    }
+
+    [Fact]
+    public async Task Every_message_arrives_once_and_in_order_over_a_line_that_loses_a_fifth_and_shuffles_the_rest()
+    {
+        const int count = 10_000;
+        var time = new ManualTime();
+        using var server = new RdpServer(0, time: time);
+        using var relay = new LossyRelay(new(IPAddress.Loopback, server.LocalPort), loss: 0.2);
+        using var client = new RdpClient(0, time: time);
+        var connection = client.Connect(relay.Address, 5000);
+        var accepted = server.Accept();
+        using var done = new CancellationTokenSource();
+        new Thread(() =>
+        {
+            while (!done.IsCancellationRequested)
+            {
+                Thread.Sleep(1);
+                time.Pass(1.01);
+            }
+        }) { IsBackground = true }.Start();
+
+        static byte[] Message(int number)
+        {
+            var message = new byte[4 + number * 7919 % 4053];
+            new Random(number).NextBytes(message);
+            BitConverter.TryWriteBytes(message, number);
+            return message;
+        }
+
+        var sender = Task.Run(() =>
+        {
+            for (var i = 0; i < count; i++)
+            {
+                SpinWait.SpinUntil(() => connection.HasRoom);
+                connection.Send(Message(i));
+            }
+        });
+        for (var i = 0; i < count; i++) Assert.Equal(Message(i), accepted.Receive(out _));
+        await sender;
+        SpinWait.SpinUntil(() => connection.UnackedCount == 0, 5000);
+        done.Cancel();
+        Assert.Equal((0, 0), (connection.UnackedCount, accepted.AvailableCount));
+        Assert.True(relay.Lost > count / 5);
+    }
+
+    [Fact]
+    public void A_waiting_writer_goes_before_new_readers()
+    {
+        var gate = new SelvaneReadWriteLock();
+        var order = new List<string>();
+        gate.BeginRead();
+        var writer = Start(() => { gate.BeginWrite(); order.Add("written"); gate.EndWrite(); });
+        var reader = Start(() => { gate.BeginRead(); order.Add("read"); gate.EndRead(); });
+        Assert.Empty(order);
+        gate.EndRead();
+        writer.Join();
+        reader.Join();
+        Assert.Equal(["written", "read"], order);
+
+        static Thread Start(ThreadStart work)
+        {
+            var thread = new Thread(work);
+            thread.Start();
+            SpinWait.SpinUntil(() => thread.ThreadState == ThreadState.WaitSleepJoin, 5000);
+            return thread;
+        }
+    }
+
+    static SelvaneRdpPacket Data(int number, string text)
+    {
+        var packet = new SelvaneRdpPacket(text.Length) { Ack = true, SeqNumber = number };
+        System.Text.Encoding.UTF8.GetBytes(text, packet.PacketData.AsSpan(packet.DataOffset));
+        return packet;
+    }
+
+    static string Text(byte[]? message) => System.Text.Encoding.UTF8.GetString(message!);
+
+    /// <summary>The other side, segment by segment.</summary>
+    sealed class Peer : IDisposable
+    {
+        readonly Socket socket = new(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp) { ReceiveTimeout = 5000 };
+        EndPoint client = new IPEndPoint(IPAddress.Any, 0);
+
+        public Peer() => socket.Bind(new IPEndPoint(IPAddress.Loopback, 0));
+
+        public IPEndPoint Address => (IPEndPoint)socket.LocalEndPoint!;
+
+        public SelvaneRdpConnection Open(RdpClient endpoint, int maxSegments = 256)
+        {
+            var connect = Task.Run(() => endpoint.Connect(Address, 5000));
+            Assert.True(Next().Syn);
+            Send(new SelvaneRdpPacket(0, SelvaneRdpPacket.OpenLength) { Syn = true, Ack = true, MaxSegments = maxSegments, MaxSegmentSize = 4096, Sequenced = true });
+            Assert.True(Next().Ack);
+            return connect.GetAwaiter().GetResult();
+        }
+
+        public void Send(SelvaneRdpPacket packet) => Send(packet.PacketData);
+        public void Send(byte[] datagram) => socket.SendTo(datagram, client);
+
+        public SelvaneRdpPacket Next()
+        {
+            var buffer = new byte[65536];
+            return new(buffer[..socket.ReceiveFrom(buffer, ref client)]);
+        }
+
+        public void Dispose() => socket.Dispose();
+    }
+}
