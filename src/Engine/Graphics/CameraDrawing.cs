@@ -25,6 +25,17 @@ public sealed partial class Camera
         }
     }
 
+    /// <summary>The first camera on the screen leaves nothing of the old picture.</summary>
+    internal static bool CoversScreen
+    {
+        get
+        {
+            foreach (var camera in all)
+                if (camera.Target is null) return camera.Clear is CameraClear.Sky or CameraClear.Colour && camera.Viewport == new Rect(0, 0, 1, 1);
+            return false;
+        }
+    }
+
     /// <summary>Draws at once, also while disabled.</summary>
     public void DrawNow()
     {

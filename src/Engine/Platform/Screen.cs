@@ -60,7 +60,10 @@ public static class Screen
     public static Texture Capture()
     {
         if (picture is null) throw new InvalidOperationException("Nothing is drawn, so there is no picture to capture.");
-        return Texture.FromPixels(picture.Width, picture.Height, picture.Read(), premultiplied: true);
+        var pixels = picture.Read();
+        // Nobody sees through the screen, whatever alpha the last painter left.
+        for (var alpha = 3; alpha < pixels.Length; alpha += 4) pixels[alpha] = 255;
+        return Texture.FromPixels(picture.Width, picture.Height, pixels);
     }
 
     /// <summary>Follows the window's size.</summary>
@@ -83,7 +86,7 @@ public static class Screen
         StartsAnew = !shown || Camera.AnyOnScreen;
         if (!StartsAnew) return;
         changed = shown = true;
-        surface!.Canvas.Clear(SKColors.Black);
+        if (!Camera.CoversScreen) surface!.Canvas.Clear(SKColors.Black);
     }
 
     static void Present()
@@ -100,6 +103,7 @@ public static class Screen
             }
             Window.Show();
         }
+        if (Gpu.IsReady && Clock.SteppedBy is null) FramePace.Keep();
     }
 
     [OnLoad(LoadPhase.Reset, -950)]

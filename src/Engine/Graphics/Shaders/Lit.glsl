@@ -1,5 +1,5 @@
 // Nearly everything solid: ground, houses, props, bodies, minerals.
-// Features are switched when the program is made: SKIN, FRAMES, LAMPS, CUTOUT, EMISSION, SHINE, WIND, DISSOLVE, CRYSTAL.
+// Features are switched when the program is made: SKIN, FRAMES, LAMPS, CUTOUT, EMISSION, SHINE, WIND, DISSOLVE, MAP, MINERAL, CRYSTAL.
 
 uniform vec4 SunWay;       // towards the sun or moon
 uniform vec4 SunColour;
@@ -18,6 +18,10 @@ uniform vec4 _MainTex_ST;
 uniform float _Brightness;
 uniform float _AmbientBrightness;
 uniform vec4 Slots[17];
+#ifdef MAP
+uniform float _OndaraDayNight;   // the map's share of the air's light, 0.62 at noon
+uniform float _OndaraDirLight;   // and of the sun's or moon's, 0.55 at noon
+#endif
 
 #ifdef SKIN
 uniform vec4 Bones[288];   // three rows for each of 96 bones
@@ -47,9 +51,9 @@ out vec3 grain;
 #endif
 
 #ifdef FRAMES
-vec3 Unpack(float packed)
+vec3 Unpack(float code)
 {
-    float whole = packed + 2047.0;
+    float whole = code + 2047.0;
     vec2 f = vec2(floor(whole / 64.0), mod(whole, 64.0)) / 31.5 - 1.0;
     vec3 n = vec3(f, 1.0 - abs(f.x) - abs(f.y));
     float fold = max(-n.z, 0.0);
@@ -88,7 +92,12 @@ void main()
     texturePlace = uv * _MainTex_ST.xy + _MainTex_ST.zw;
     base = colour * _Color * _Tint * tint * Slots[int(slot + 0.5)];
     vec3 ambient = mix(AmbientEquator.rgb, n.y > 0.0 ? AmbientSky.rgb : AmbientGround.rgb, abs(n.y));
-    light = (ambient * _AmbientBrightness + SunColour.rgb * max(0.0, dot(n, SunWay.xyz))) * _Brightness;
+    vec3 sun = SunColour.rgb * max(0.0, dot(n, SunWay.xyz));
+#ifdef MAP
+    ambient *= _OndaraDayNight / 0.62;
+    sun *= _OndaraDirLight / 0.55;
+#endif
+    light = (ambient * _AmbientBrightness + sun) * _Brightness;
     fog = vec4(FogTint(world), FogAt(world));
 #ifdef PIXELS_NEED_PLACE
     place = world;
@@ -121,7 +130,14 @@ uniform vec4 LampWay[4];   // where a spot shines; w: cosine of half its opening
 #ifdef DISSOLVE
 uniform float _DissolveAmount;
 uniform float _GlowWidth;
+#endif
+#if defined(DISSOLVE) || defined(MINERAL)
 uniform vec4 _GlowTint;
+#endif
+#ifdef MINERAL
+uniform vec4 _MineralTintNoise;
+uniform float _Lift;
+uniform float _GlowStrength;
 #endif
 #ifdef CRYSTAL
 uniform vec4 _Deep;
@@ -149,6 +165,11 @@ void main()
 #ifdef CUTOUT
     if (c.a < _Cutoff) discard;
     c.a = 1.0;
+#endif
+#ifdef MINERAL
+    // Veins run through the stone where its picture is bright.
+    float vein = dot(c.rgb, vec3(0.299, 0.587, 0.114));
+    c.rgb = c.rgb * _MineralTintNoise.rgb + _Lift;
 #endif
     vec3 lit = light;
     vec3 gleam = vec3(0.0);
@@ -186,6 +207,9 @@ void main()
 #endif
 #ifdef EMISSION
     c.rgb += _EmissionColor.rgb * texture(_EmissionMap, texturePlace).rgb;
+#endif
+#ifdef MINERAL
+    c.rgb += _GlowTint.rgb * _GlowStrength * vein * vein;
 #endif
 #ifdef CRYSTAL
     c.rgb += _Glow.rgb * _GlowStrength * (0.15 + 0.85 * rim * rim);

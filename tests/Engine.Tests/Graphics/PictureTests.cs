@@ -1,0 +1,180 @@
+using SkiaSharp;
+
+namespace Tests.Graphics;
+
+public class PictureTests
+{
+    static readonly EngineOptions offScreen = new() { Screen = ScreenKind.OffScreen, Width = 96, Height = 64 };
+
+    static readonly Mesh square = new() { Positions = [new(-1, -1), new(-1, 1), new(1, 1), new(1, -1)], Uv = [new(0, 0), new(0, 1), new(1, 1), new(1, 0)], Triangles = [0, 1, 2, 0, 2, 3] };
+
+    static Camera Look(RenderTarget? target = null, Colour background = default) => new SceneObject("Eye") { Position = new(0, 0, -5) }.Add<Camera>(camera =>
+    {
+        (camera.IsOrthographic, camera.OrthographicSize, camera.Clear, camera.Background, camera.Target) = (true, 1, CameraClear.Colour, background, target);
+    });
+
+    static MeshRenderer Show(Material material, Vector3 at = default, int layer = 0) =>
+        new SceneObject("Thing") { Position = at, Layer = layer }.Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Material) = (square, material));
+
+    static void Near(Vector4 expected, Vector4 actual) => Assert.True(Vector4.Dot(expected - actual, expected - actual) < 1e-4f, $"expected {expected}, got {actual}");
+
+    static Material Effect(Colour tint, int source, int target)
+    {
+        var material = new Material("OFX/FX") { Tint = tint };
+        material.Set("_SrcBlend", source);
+        material.Set("_DstBlend", target);
+        return material;
+    }
+
+    /// <summary>One 5: covers by its alpha; 1 10: the same, multiplied already; 1 1: adds light and covers nothing.</summary>
+    [Theory]
+    [InlineData(5, 10, 1f, 0.5f, 0f, 0.5f, 0.5f, 0.25f, 0f, 0.5f)]
+    [InlineData(1, 10, 0.5f, 0.25f, 0f, 0.5f, 0.5f, 0.25f, 0f, 0.5f)]
+    [InlineData(1, 1, 0.5f, 0.25f, 0f, 0.5f, 0.5f, 0.25f, 0f, 0f)]
+    public void A_stage_without_a_ground_has_premultiplied_alpha(int source, int target, float r, float g, float b, float a, float seenR, float seenG, float seenB, float seenA) => Play(async game =>
+    {
+        var stage = new RenderTarget(32, 32);
+        Look(stage);
+        Show(Effect(new(r, g, b, a), source, target));
+        await game.Frames(2);
+        var bytes = stage.Buffer!.Read();
+        Near(new(seenR, seenG, seenB, seenA), new Vector4(bytes[0], bytes[1], bytes[2], bytes[3]) / 255);
+    }, offScreen);
+
+    [Fact]
+    public void The_bottom_row_comes_first_in_textures_and_in_pictures() => Play(async game =>
+    {
+        var texture = Texture.FromPixels(1, 2, [255, 0, 0, 255, 0, 0, 255, 255]);
+        texture.Filter = TextureFilter.Point;
+        Look();
+        Show(new("Lit") { MainTexture = texture });
+        (Ambient.Sky, Ambient.Equator, Ambient.Ground) = (Colour.White, Colour.White, Colour.White);
+        await game.Frames(2);
+        var seen = Screen.Capture();
+        Near(new(1, 0, 0, 1), seen.Texel(48, 10));
+        Near(new(0, 0, 1, 1), seen.Texel(48, 50));
+        using var file = SKBitmap.Decode(seen.ToPng());
+        Assert.Equal(SKColors.Blue, file.GetPixel(48, 10));
+    }, offScreen);
+
+    [Fact]
+    public void Flat_and_solid_things_do_not_disturb_each_other() => Play(async game =>
+    {
+        var painting = false;
+        Engine.Each(FrameMoment.Draw, () =>
+        {
+            if (!painting) return;
+            // What changes most of the state: a soft clip, a gradient, a blur, a picture.
+            var canvas = Screen.Surface!.Canvas;
+            canvas.Save();
+            canvas.ClipRoundRect(new(SKRect.Create(4, 4, 40, 40), 8), antialias: true);
+            using var paint = new SKPaint { Shader = SKShader.CreateLinearGradient(new(4, 4), new(44, 44), [SKColors.Gold, SKColors.Maroon], SKShaderTileMode.Clamp), IsAntialias = true };
+            canvas.DrawPaint(paint);
+            using var blur = new SKPaint { MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 2), Color = SKColors.White };
+            canvas.DrawCircle(20, 20, 6, blur);
+            canvas.Restore();
+        });
+        Look(background: new(0.1f, 0.2f, 0.3f));
+        var texture = Texture.FromPixels(2, 2, [255, 0, 0, 255, 0, 255, 0, 255, 0, 0, 255, 255, 255, 255, 255, 255]);
+        var thing = Show(new("Lit") { MainTexture = texture }, new(0.7f, 0));
+        Show(Effect(new(1, 1, 1, 0.3f), 5, 10), new(1, 0.3f, -1));
+        await game.Frames(2);
+        var solid = Screen.Capture();
+
+        painting = true;
+        await game.Frames(3);
+        var both = Screen.Capture();
+        for (var y = 0; y < 64; y++)
+            for (var x = 46; x < 96; x++) Assert.Equal(solid.Texel(x, y), both.Texel(x, y));
+
+        thing.Enabled = false;
+        await game.Frames(2);
+        var flat = Screen.Capture();
+        for (var y = 24; y < 56; y++)
+            for (var x = 8; x < 40; x++) Assert.Equal(flat.Texel(x, y), both.Texel(x, y));
+    }, offScreen);
+
+    [Fact]
+    public void Cameras_draw_in_their_order_and_see_their_layers() => Play(async game =>
+    {
+        (Ambient.Sky, Ambient.Equator, Ambient.Ground) = (Colour.White, Colour.White, Colour.White);
+        var second = Look();
+        (second.Order, second.Clear, second.Mask, second.Viewport) = (5, CameraClear.Depth, 1 << 20, new(0.5f, 0, 0.5f, 1));
+        var first = Look(background: new(0, 0, 1));
+        first.Mask = ~(1 << 20);
+        Show(new("Lit") { Tint = new(1, 0, 0) }, new(0, 0, 3), layer: 20);
+        Show(new("Lit") { Tint = new(0, 1, 0) });
+        await game.Frames(2);
+        var seen = Screen.Capture();
+        Near(new(0, 1, 0, 1), seen.Texel(30, 32));
+        Near(new(1, 0, 0, 1), seen.Texel(72, 32));
+        Near(new(0, 0, 1, 1), seen.Texel(4, 32));
+        Assert.Equal([first, second], Camera.All);
+    }, offScreen);
+
+    [Fact]
+    public void An_override_wins_over_the_material_and_a_part_over_both() => Play(async game =>
+    {
+        (Ambient.Sky, Ambient.Equator, Ambient.Ground) = (Colour.White, Colour.White, Colour.White);
+        Look();
+        var renderer = Show(new("Lit") { Tint = new(1, 0, 0) });
+        async Task<Vector4> Seen()
+        {
+            await game.Frames(2);
+            return Screen.Capture().Texel(48, 32);
+        }
+        Near(new(1, 0, 0, 1), await Seen());
+        renderer.Overrides.Set("_Color", new Colour(0, 1, 0));
+        Near(new(0, 1, 0, 1), await Seen());
+        renderer.OverridesOf(0).Set("_Color", new Colour(0, 0, 1));
+        Near(new(0, 0, 1, 1), await Seen());
+        renderer.OverridesOf(0).Clear();
+        renderer.Overrides.Clear();
+        Near(new(1, 0, 0, 1), await Seen());
+    }, offScreen);
+
+    [Fact]
+    public void A_missing_shader_is_told_once_and_leaves_its_things_out() => Play(async game =>
+    {
+        Look(background: new(0, 0, 1));
+        Assert.Null(Shader.Find("No/Such"));
+        Show(new("No/Such"));
+        await game.Frames(3);
+        Near(new(0, 0, 1, 1), Screen.Capture().Texel(48, 32));
+        Assert.Single(Log.Recent, line => line.Text.Contains("No/Such"));
+    }, offScreen);
+
+    /// <summary>A shader that does not compile is logged as an error, which fails the test.</summary>
+    [Theory]
+    [InlineData("Lit")]
+    [InlineData("Lit", "_Shine", "_EmissionColor", "_DissolveAmount")]
+    [InlineData("Ondara/Map", "_ALPHATEST_ON", "_WIND_ON")]
+    [InlineData("Qel/Mineral", "_GlowStrength")]
+    [InlineData("Qel/Crystal")]
+    [InlineData("OFX/FX", "_Distort")]
+    [InlineData("Qel/WeaponGlow")]
+    [InlineData("Qel/WeaponGlowOndara")]
+    [InlineData("Qel/SlashTrail")]
+    [InlineData("Sprites")]
+    [InlineData("Lines")]
+    [InlineData("Glow")]
+    [InlineData("Flame")]
+    public void Every_shader_draws_something(string name, params string[] features) => Play(async game =>
+    {
+        foreach (var lamps in (bool[])[false, true])
+        {
+            if (lamps) new SceneObject("Lamp") { Position = new(0, 0, -1) }.Add<Light>();
+            Look();
+            var material = new Material(name);
+            foreach (var feature in features)
+            {
+                if (feature.EndsWith("_ON")) material.SetKeyword(feature, true);
+                else material.Set(feature, 0.2f);
+            }
+            Show(material);
+            await game.Frames(2);
+            var seen = Screen.Capture().Bytes.ToArray();
+            Assert.Contains(Enumerable.Range(0, seen.Length), i => i % 4 < 3 && seen[i] > 20);
+        }
+    }, offScreen);
+}
