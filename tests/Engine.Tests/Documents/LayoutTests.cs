@@ -44,7 +44,7 @@ public class LayoutTests
             (portrait.ShowTitle, portrait.Level, portrait.Share, portrait.Light.ToString(), portrait.FrameForm, portrait.PartsWhenLoaded));
         Assert.True(portrait.IgnoresPointer);
         Assert.Equal("Name", first.Find("row")!.Find<Label>()!.Text);
-        Assert.Equal((300, 60), (portrait.Resolved.Width, first.Find("row")!.Find("line")!.Resolved.Height));
+        Assert.Equal((300, 60), (portrait.Resolved.Width, first.Find("row")!.Resolved.Height));
         Assert.Equal(2, root.FindAll<Portrait>().Count);
     }, options: Content(
         ("layouts/hall/Seat.xml", """
@@ -60,6 +60,31 @@ public class LayoutTests
         ("styles/kit.css", ".row { height: 60px; }")));
 
     [Fact]
+    public void A_layout_is_filled_in_where_another_uses_it() => Play(game =>
+    {
+        var made = Resources.Load<Layout>("shop")!.Create();
+        var board = made.Find("board")!;
+        Assert.Equal((2, "Lamps", "12", "Close"), (board.Children.Count, board.Find<Label>("title")!.Text, board.Find<Label>("count")!.Text, board.Find<Button>()!.Text));
+        Assert.True(board.Classes.Has("win") && board.Classes.Has("wide"));
+        Assert.Equal("body", board.Find("ware")!.Parent!.Name);
+        return Task.CompletedTask;
+    }, Content(
+        ("layouts/window.xml", """
+            <Layout><Element class="win">
+              <Element><Label name="title" text="{title}"/><Button text="{close|Close}"/></Element>
+              <Element name="body" inside="here"/>
+            </Element></Layout>
+            """),
+        ("layouts/shop.xml", """
+            <Layout>
+              <Use layout="window" name="board" class="wide" title="Lamps">
+                <Element name="ware"><Use layout="badge" name="count" n="12"/></Element>
+              </Use>
+            </Layout>
+            """),
+        ("layouts/badge.xml", """<Layout><Label class="badge" text="{n}"/></Layout>""")));
+
+    [Fact]
     public void Every_fault_of_the_content_is_named_with_file_and_line() => Play(game =>
     {
         Assert.Equal(
@@ -69,7 +94,9 @@ public class LayoutTests
             "layouts/bad.xml, line 3: there is no attribute \"colour\"",
             "layouts/bad.xml, line 4: Level: \"many\" is not a whole number",
             "layouts/bad.xml, line 5: there is no layout \"kit/none\"",
+            "layouts/bad.xml, line 6: the layout \"plain\" asks for no \"titel\"",
             "layouts/broken.xml, line 2: The 'Element' start tag on line 1 position 10 does not match the end tag of 'Layout'. Line 2, position 3.",
+            "layouts/self.xml, line 1: the layout \"self\" uses itself",
             "styles/bad.css, line 1: there is no property \"widht\"",
             "styles/bad.css, line 2: background-image: there is no picture \"kit/none\"",
             "styles/bad.css, line 3: color: there is no variable \"--none\"",
@@ -82,8 +109,11 @@ public class LayoutTests
               <Element colour="red"/>
               <Portrait Level="many"/>
               <Use layout="kit/none"/>
+              <Use layout="plain" titel="x"/>
             </Layout>
             """),
+        ("layouts/plain.xml", "<Layout><Element/></Layout>"),
+        ("layouts/self.xml", "<Layout><Use layout=\"self\"/></Layout>"),
         ("layouts/broken.xml", "<Layout><Element>\n</Layout>"),
         ("styles/bad.css", ".a { widht: 1px; }\n.a { background-image: url(kit/none); }\n.a { color: var(--none); border-color: var(--rare); }"),
         ("styles/good.css", ".b { --rare: #FFFFFF; }")));

@@ -9,7 +9,7 @@ static class DocumentFiles
     static Dictionary<string, string> layouts = [], sheets = [];
 
     // One may also have been made by code and put among the resources.
-    public static bool HasLayout(string name) => layouts.ContainsKey(name) || Resources.Has(name);
+    public static string? TextOfLayout(string name) => layouts.TryGetValue(name, out var file) ? File.ReadAllText(file) : Resources.Load<Layout>(name)?.Text;
     public static bool HasSheet(string name) => sheets.ContainsKey(name) || Resources.Has(name);
 
     /// <summary>Reads every file and tells what is wrong in it: for a test that guards all of them.</summary>

@@ -3,17 +3,16 @@ namespace Diya;
 /// <summary>A layout document: a tree of elements that can be made any number of times.</summary>
 public sealed class Layout : EngineObject
 {
-    /// <summary>Deeper than any sensible nesting: a layout uses itself.</summary>
-    const int DeepestUse = 32;
-    static int depth;
-
     readonly LayoutPart[] parts;
     readonly string[] sheets;
     StyleSheet[]? loaded;
 
-    internal Layout(string name, string[] sheets, LayoutPart[] parts) => (Name, this.sheets, this.parts) = (name, sheets, parts);
+    internal Layout(string name, string text, string[] sheets, LayoutPart[] parts) => (Name, Text, this.sheets, this.parts) = (name, text, sheets, parts);
 
     public override string Name { get; set; }
+
+    /// <summary>As it was written: other layouts fill it in anew where they use it.</summary>
+    internal string Text { get; }
 
     /// <summary>Reads a layout's text. What is wrong in it is named in the log with its line; the rest is there.</summary>
     public static Layout Parse(string text, string name = "layout") => LayoutReader.Read(text, name, Fault.Log);
@@ -37,16 +36,7 @@ public sealed class Layout : EngineObject
     /// <summary>Makes the tree right below another element, which gets the layout's style sheets as well.</summary>
     public void Fill(Element parent)
     {
-        if (depth >= DeepestUse) throw new InvalidOperationException($"The layout \"{Name}\" uses itself.");
-        foreach (var sheet in loaded ??= [.. sheets.Select(Resources.Load<StyleSheet>).OfType<StyleSheet>()]) parent.AddSheet(sheet);
-        depth++;
-        try
-        {
-            foreach (var part in parts) parent.Add(part.Create());
-        }
-        finally
-        {
-            depth--;
-        }
+        foreach (var sheet in loaded ??= LayoutPart.Load(sheets)) parent.AddSheet(sheet);
+        foreach (var part in parts) parent.Add(part.Create());
     }
 }

@@ -3,19 +3,24 @@ using System.Reflection;
 namespace Diya;
 
 /// <summary>One element of a layout document, ready to be made again and again.</summary>
-sealed class LayoutPart(ElementType type, string name, string classes, (MethodInvoker Set, object Value)[] values, string? use, LayoutPart[] parts)
+sealed record LayoutPart(ElementType Type, string Name, string[] Classes, (MethodInvoker Set, object Value)[] Values, LayoutPart[] Parts)
 {
-    readonly string[] classes = classes.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+    /// <summary>Those of the layout that this element was taken from.</summary>
+    public string[] Sheets { get; init; } = [];
+
+    StyleSheet[]? loaded;
 
     public Element Create()
     {
-        var element = type.Create();
-        if (name.Length > 0) element.Name = name;
-        foreach (var one in classes) element.Classes.Add(one);
-        foreach (var (set, value) in values) set.Invoke(element, value);
-        if (use is not null) Resources.Load<Layout>(use)?.Fill(element);
-        foreach (var part in parts) element.Add(part.Create());
+        var element = Type.Create();
+        if (Name.Length > 0) element.Name = Name;
+        foreach (var one in Classes) element.Classes.Add(one);
+        foreach (var sheet in loaded ??= Load(Sheets)) element.AddSheet(sheet);
+        foreach (var (set, value) in Values) set.Invoke(element, value);
+        foreach (var part in Parts) element.Add(part.Create());
         element.OnLoaded();
         return element;
     }
+
+    public static StyleSheet[] Load(string[] sheets) => [.. sheets.Select(Resources.Load<StyleSheet>).OfType<StyleSheet>()];
 }

@@ -9,22 +9,29 @@ sealed class LayoutReader
     readonly XmlReader xml;
     readonly IXmlLineInfo place;
     readonly string file;
+    readonly TemplateUse use;
     readonly Action<Fault> report;
 
-    LayoutReader(XmlReader xml, string file, Action<Fault> report) => (this.xml, place, this.file, this.report) = (xml, (IXmlLineInfo)xml, file, report);
+    LayoutReader(XmlReader xml, string file, TemplateUse use, Action<Fault> report) => (this.xml, place, this.file, this.use, this.report) = (xml, (IXmlLineInfo)xml, file, use, report);
 
     public static Layout Read(string text, string file, Action<Fault> report)
     {
+        var (sheets, parts) = Read(text, file, TemplateUse.None, report);
+        return new(file, text, sheets, parts);
+    }
+
+    static (string[] Sheets, LayoutPart[] Parts) Read(string text, string file, TemplateUse use, Action<Fault> report)
+    {
         using var xml = XmlReader.Create(new StringReader(text), new() { IgnoreComments = true, IgnoreWhitespace = true, IgnoreProcessingInstructions = true });
-        var reader = new LayoutReader(xml, file, report);
-        var sheets = "";
+        var reader = new LayoutReader(xml, file, use, report);
+        string[] sheets = [];
         var parts = new List<LayoutPart>();
         try
         {
             xml.MoveToContent();
             if (xml.Name != "Layout") reader.Report($"it begins with <{xml.Name}>, not with <Layout>");
-            sheets = xml.GetAttribute("sheets") ?? "";
-            foreach (var sheet in sheets.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            sheets = Words(xml.GetAttribute("sheets") ?? "");
+            foreach (var sheet in sheets)
                 if (!DocumentFiles.HasSheet(sheet)) reader.Report($"there is no style sheet \"{sheet}\"");
             reader.ReadParts(parts);
         }
@@ -32,8 +39,10 @@ sealed class LayoutReader
         {
             report(new(file, exception.LineNumber, exception.Message));
         }
-        return new(file, sheets.Split(' ', StringSplitOptions.RemoveEmptyEntries), [.. parts]);
+        return (sheets, [.. parts]);
     }
+
+    static string[] Words(string text) => text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
 
     void Report(string what) => report(new(file, place.LineNumber, what));
 
@@ -50,10 +59,10 @@ sealed class LayoutReader
 
     LayoutPart ReadPart()
     {
+        if (xml.Name == "Use") return ReadUse();
         string name = "", classes = "";
-        string? use = null;
-        var isUse = xml.Name == "Use";
-        var type = ElementType.Named(isUse ? nameof(Element) : xml.Name);
+        var holdsInside = false;
+        var type = ElementType.Named(xml.Name);
         if (type is null)
         {
             Report($"there is no element type \"{xml.Name}\"");
@@ -64,22 +73,69 @@ sealed class LayoutReader
         {
             switch (xml.Name)
             {
-                case "name": name = xml.Value; break;
-                case "class": classes = xml.Value; break;
-                case "layout" when isUse: use = xml.Value; break;
+                case "name": name = use.Fill(xml.Value); break;
+                case "class": classes = use.Fill(xml.Value); break;
+                case "inside" when xml.Value == "here": holdsInside = true; break;
                 default: ReadValue(type, values); break;
             }
         }
         xml.MoveToElement();
-        if (isUse && !DocumentFiles.HasLayout(use ?? "")) Report($"there is no layout \"{use}\"");
         var parts = new List<LayoutPart>();
         ReadParts(parts);
-        return new(type, name, classes, [.. values.Values], use, [.. parts]);
+        if (holdsInside)
+        {
+            parts.AddRange(use.Inside);
+            use.HasPlacedInside = true;
+        }
+        return new(type, name, Words(classes), [.. values.Values], [.. parts]);
+    }
+
+    /// <summary>
+    /// A layout within this one. When it is a single element, it becomes that element, with the name given here and the classes of both; else an element around all of it.
+    /// </summary>
+    LayoutPart ReadUse()
+    {
+        string name = "", classes = "", layout = "";
+        var given = new Dictionary<string, string>();
+        while (xml.MoveToNextAttribute())
+        {
+            var value = use.Fill(xml.Value);
+            switch (xml.Name)
+            {
+                case "name": name = value; break;
+                case "class": classes = value; break;
+                case "layout": layout = value; break;
+                default: given[xml.Name] = value; break;
+            }
+        }
+        xml.MoveToElement();
+        var line = place.LineNumber;
+        var inside = new List<LayoutPart>();
+        ReadParts(inside);
+        var template = DocumentFiles.TextOfLayout(layout);
+        if (template is null || use.Depth >= TemplateUse.Deepest)
+        {
+            report(new(file, line, template is null ? $"there is no layout \"{layout}\"" : $"the layout \"{layout}\" uses itself"));
+            return new(ElementType.Plain, name, Words(classes), [], [.. inside]);
+        }
+        var filled = new TemplateUse(given, [.. inside], use.Depth + 1);
+        var (sheets, parts) = Read(template, $"layouts/{layout}.xml", filled, report);
+        foreach (var unused in filled.Unused) report(new(file, line, $"the layout \"{layout}\" asks for no \"{unused}\""));
+        var part = parts.Length == 1 ? parts[0] : new(ElementType.Plain, "", [], [], parts);
+        return part with
+        {
+            Name = name.Length > 0 ? name : part.Name,
+            Classes = [.. part.Classes, .. Words(classes)],
+            Parts = filled.HasPlacedInside ? part.Parts : [.. part.Parts, .. inside],
+            Sheets = [.. sheets, .. part.Sheets],
+        };
     }
 
     void ReadValue(ElementType type, SortedList<int, (MethodInvoker, object)> values)
     {
-        var (attribute, text) = xml.Name == "pointer" ? (nameof(Element.IgnoresPointer), xml.Value == "ignore" ? "true" : xml.Value) : (xml.Name, xml.Value);
+        var text = use.Fill(xml.Value);
+        var attribute = xml.Name;
+        if (attribute == "pointer") (attribute, text) = (nameof(Element.IgnoresPointer), text == "ignore" ? "true" : text);
         var property = type.Find(attribute);
         try
         {

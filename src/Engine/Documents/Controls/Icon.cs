@@ -1,0 +1,22 @@
+namespace Diya;
+
+/// <summary>Shows a picture of the game by its path: "icon/Cog", "relief/steel/AxeBattle".</summary>
+public class Icon : Element
+{
+    public Icon() => IgnoresPointer = true;
+
+    public Icon(string source) : this() => Source = source;
+
+    /// <summary>Empty for what the style sheets say.</summary>
+    public string Source
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Style.BackgroundImage = value.Length == 0 ? null : Resources.Load<Picture>(value);
+            if (value.Length > 0 && Style.BackgroundImage is null) Log.Error($"There is no picture \"{value}\".", null);
+        }
+    } = "";
+}

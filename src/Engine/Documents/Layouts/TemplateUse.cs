@@ -1,0 +1,34 @@
+using System.Text.RegularExpressions;
+
+namespace Diya;
+
+/// <summary>
+/// What a layout is given where another one uses it. <c>&lt;Use layout="kit/row" title="Lamps"&gt;</c> puts "Lamps" in place of <c>{title}</c> there;
+/// <c>{title|None}</c> has a text for when nothing is given. What stands inside of the use goes into the element that says <c>inside="here"</c>, or else to the end.
+/// </summary>
+sealed partial class TemplateUse(Dictionary<string, string> given, LayoutPart[] inside, int depth)
+{
+    /// <summary>Deeper than any sensible nesting: a layout uses itself.</summary>
+    public const int Deepest = 32;
+
+    public static readonly TemplateUse None = new([], [], 0);
+
+    readonly HashSet<string> taken = [];
+
+    public int Depth => depth;
+    public LayoutPart[] Inside => inside;
+    public bool HasPlacedInside { get; set; }
+
+    /// <summary>What was given and never asked for: misspelt, most likely.</summary>
+    public IEnumerable<string> Unused => given.Keys.Except(taken);
+
+    public string Fill(string text) => !text.Contains('{') ? text : Places().Replace(text, place =>
+    {
+        var name = place.Groups[1].Value;
+        taken.Add(name);
+        return given.TryGetValue(name, out var value) ? value : place.Groups[2].Value;
+    });
+
+    [GeneratedRegex(@"\{([a-z][a-z-]*)(?:\|([^}]*))?\}", RegexOptions.CultureInvariant)]
+    private static partial Regex Places();
+}
