@@ -13,13 +13,19 @@ public static unsafe class TextEntry
     public static bool IsOn { get; private set; }
 
     /// <summary>Starts typing at a caret: its place in pixels from the bottom left, beside which the system shows its candidates.</summary>
-    public static void Start(Rect caret, bool password = false)
+    public static void Start(Rect caret, bool password = false, bool numbers = false)
     {
         IsOn = true;
         if (!Window.IsOpen) return;
         var properties = SDL_CreateProperties();
         SDL_SetNumberProperty(properties, SDL_PROP_TEXTINPUT_TYPE_NUMBER,
-            (long)(password ? SDL_TextInputType.SDL_TEXTINPUT_TYPE_TEXT_PASSWORD_HIDDEN : SDL_TextInputType.SDL_TEXTINPUT_TYPE_TEXT));
+            (long)((password, numbers) switch
+            {
+                (true, true) => SDL_TextInputType.SDL_TEXTINPUT_TYPE_NUMBER_PASSWORD_HIDDEN,
+                (true, false) => SDL_TextInputType.SDL_TEXTINPUT_TYPE_TEXT_PASSWORD_HIDDEN,
+                (false, true) => SDL_TextInputType.SDL_TEXTINPUT_TYPE_NUMBER,
+                _ => SDL_TextInputType.SDL_TEXTINPUT_TYPE_TEXT,
+            }));
         SDL_StartTextInputWithProperties(Window.Handle, properties);
         SDL_DestroyProperties(properties);
         TextEntry.caret = default;

@@ -13,6 +13,10 @@ public class ControlTests
         toggle.OnChange(heard.Add);
         await hand.Click(toggle);
         Assert.True(toggle.Classes.Has("toggle--on"));
+        // After a click the space bar is still for jumping.
+        await hand.Press(Key.Space);
+        Assert.Single(heard);
+        toggle.Focus();
         await hand.Press(Key.Space);
         toggle.Value = false;
         toggle.SetSilently(true);
@@ -90,6 +94,7 @@ public class ControlTests
         await hand.Up(new(1200, 148));
         Assert.Equal((0, false), (behind, down.IsOpen));
 
+        down.Focus();
         await hand.Press(Key.Return);
         Assert.True(down.IsOpen);
         await hand.Press(Key.UpArrow);

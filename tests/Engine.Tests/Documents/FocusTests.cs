@@ -93,6 +93,18 @@ public class FocusTests
     });
 
     [Fact]
+    public void A_field_that_is_hidden_with_its_window_takes_no_more_keys() => PlayWith(async (hand, game) =>
+    {
+        var window = hand.Place(new Element(), 0, 0, 2960, 1440);
+        var field = hand.Place(new TextField(), 0, 0, 400, 96, window);
+        await game.Frames(2);
+        field.Focus();
+        window.Style.Display = Display.None;
+        await game.Frames(3);
+        Assert.False(field.HasFocus || Router.IsTyping);
+    });
+
+    [Fact]
     public void A_focused_element_that_goes_gives_the_keyboard_back() => PlayWith(async (hand, game) =>
     {
         var field = hand.Place(new TextField(), 0, 0, 400, 96);

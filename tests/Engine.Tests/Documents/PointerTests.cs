@@ -129,6 +129,26 @@ public class PointerTests
     });
 
     [Fact]
+    public void A_turn_of_the_camera_that_ends_over_a_window_does_nothing_there() => PlayWith(async (hand, game) =>
+    {
+        var slot = hand.Place(new Element { Name = "slot" }, 100, 100, 200, 200);
+        await game.Frames(2);
+        var heard = Note(slot);
+        await hand.Down(new(1000, 1000), button: 1);
+        await hand.Move(Hand.On(slot));
+        await hand.Up(Hand.On(slot), button: 1);
+        Assert.Empty(heard);
+        await hand.Move(Hand.On(slot));
+        Assert.Equal(2, heard.Count);
+        // A press on the slot that ends over the world leaves nothing behind.
+        await hand.Down(Hand.On(slot));
+        await hand.Up(new(1000, 1000));
+        slot.On<PointerDown>(press => slot.Capture(press.Pointer));
+        await hand.Click(slot);
+        Assert.False(slot.HasCapture(0));
+    });
+
+    [Fact]
     public void Two_fingers_are_told_apart() => PlayWith(async (hand, game) =>
     {
         var map = hand.Place(new Element(), 0, 0, 1000, 1000);

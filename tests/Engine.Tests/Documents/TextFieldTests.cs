@@ -122,6 +122,20 @@ public class TextFieldTests
     }, () => new TextField { MultiLine = true });
 
     [Fact]
+    public void A_text_longer_than_its_field_scrolls_with_the_caret_and_the_wheel() => PlayWith(async (hand, field, game) =>
+    {
+        field.Style.Height = 200;
+        field.Value = string.Join("\n", Enumerable.Range(0, 30).Select(i => $"line {i}"));
+        await game.Frames(2);
+        Assert.True(field.Scroller!.Value > 0, "the caret stands at the end");
+        await hand.Press(Key.Home, Modifiers.Control);
+        Assert.Equal((0, 0), (field.Caret, field.Scroller.Value));
+        await hand.Do(InputKind.Wheel, Hand.On(field), wheel: new(0, 99));
+        await hand.Click(field);
+        Assert.True(field.Caret > field.Value.IndexOf("line 25", StringComparison.Ordinal));
+    }, () => new TextField { MultiLine = true });
+
+    [Fact]
     public void The_placeholder_shows_only_while_nothing_is_written() => PlayWith(async (hand, field, game) =>
     {
         await game.Frames(2);

@@ -9,7 +9,7 @@ static class Pressing
     {
         switch (happened)
         {
-            case KeyDown { Repeated: false, Key: Key.Return or Key.KeypadEnter or Key.Space }:
+            case KeyDown { Repeated: false, Key: Key.Return or Key.KeypadEnter or Key.Space } when !KeyboardFocus.CameByPress:
                 happened.Prevent();
                 element.Send(UiEvent.Take<Submit>());
                 break;

@@ -152,10 +152,7 @@ public partial class ScrollView : Element
 
     static void Measure(Scroller scroller, bool scrolls, ScrollerVisibility visibility, float whole, float seen)
     {
-        // Less than a pixel more is rounding, not something to scroll to.
-        var more = scrolls && whole - seen >= 1 ? whole - seen : 0;
-        scroller.SetRange(0, more, seen);
-        var shown = scrolls && (visibility == ScrollerVisibility.Always || visibility == ScrollerVisibility.Auto && more > 0);
-        scroller.Style.Display = shown ? Display.Flex : Display.None;
+        if (scrolls) scroller.Show(scroller.Value, whole, seen, visibility);
+        else scroller.Show(0, 0, seen, ScrollerVisibility.Hidden);
     }
 }

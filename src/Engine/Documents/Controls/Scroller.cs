@@ -52,6 +52,16 @@ public class Scroller : Control<float>
         else ShowValue();
     }
 
+    /// <summary>Shows which part of the whole is seen, and hides when that is all of it.</summary>
+    internal void Show(float offset, float whole, float seen, ScrollerVisibility visibility = ScrollerVisibility.Auto)
+    {
+        // Less than a unit more is rounding, not something to scroll to.
+        var more = whole - seen >= 1 ? whole - seen : 0;
+        SetRange(0, more, seen);
+        if (Value != offset) SetSilently(offset);
+        Style.Display = visibility == ScrollerVisibility.Always || visibility == ScrollerVisibility.Auto && more > 0 ? Display.Flex : Display.None;
+    }
+
     protected override float Limit(float value) => MathF.Max(low, MathF.Min(high, value));
 
     protected override void ShowValue()

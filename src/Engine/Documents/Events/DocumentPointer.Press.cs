@@ -16,6 +16,8 @@ sealed partial class DocumentPointer
     public void Take(in InputEvent happened, Element? hit)
     {
         last = happened;
+        if (happened.Kind == InputKind.PointerUp) buttons &= ~(1 << happened.Button);
+        if (happened.Kind == InputKind.PointerCancel) buttons = 0;
         if ((holder ?? hit) is not { Panel: { } panel } target)
         {
             // It was let go somewhere else.
@@ -57,7 +59,7 @@ sealed partial class DocumentPointer
         }
         pressed = holder ?? pressed;
         actor = FindActor(pressed);
-        actor?.SetState(ElementStates.Pressed, true);
+        if (actor is { IsDisabled: false }) actor.SetState(ElementStates.Pressed, true);
     }
 
     bool IsSecondPress(Element target) =>
@@ -65,13 +67,12 @@ sealed partial class DocumentPointer
 
     void Move(Element target, Element? hit)
     {
-        actor?.SetState(ElementStates.Pressed, actor.Holds(hit));
+        if (actor is { IsDisabled: false }) actor.SetState(ElementStates.Pressed, actor.Holds(hit));
         Send<PointerMove>(target);
     }
 
     void Release(Element target, Element? hit)
     {
-        buttons &= ~(1 << last.Button);
         var clicked = last.Button == 0 && IsClick(hit) ? pressed : null;
         if (last.Button == 0) Unpress();
         if (!Send<PointerUp>(target)) clicked = null;
@@ -94,7 +95,6 @@ sealed partial class DocumentPointer
 
     void Cancel(Element target)
     {
-        buttons = 0;
         Unpress();
         Send<PointerCancel>(target);
         if (holder is { } held) LetGo(held);
@@ -115,6 +115,6 @@ sealed partial class DocumentPointer
     static Element? FindPressable(Element? element)
     {
         while (element is not null && !element.IsPressable) element = element.Parent;
-        return element is { EnabledInTree: true } ? element : null;
+        return element is { IsDisabled: false } ? element : null;
     }
 }

@@ -29,7 +29,7 @@ sealed partial class DocumentPointer
     /// <summary>Gives an element all that this pointer does from now on.</summary>
     public void Hold(Element element)
     {
-        if (holder == element || element.Panel is null || !element.EnabledInTree) return;
+        if (holder == element || !element.IsUsable) return;
         // Whoever takes the pointer after the press, as a list does that begins to scroll, takes the click away too.
         if (!pressing) Unpress();
         var before = holder;
@@ -83,7 +83,7 @@ sealed partial class DocumentPointer
         Engine.Each(FrameMoment.UiEvents, static () =>
         {
             foreach (var pointer in all)
-                if (pointer.holder is { EnabledInTree: false } disabled) pointer.LetGo(disabled);
+                if (pointer.holder is { IsUsable: false } gone) pointer.LetGo(gone);
         });
     }
 }

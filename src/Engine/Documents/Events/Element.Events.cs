@@ -68,7 +68,7 @@ public partial class Element
 
     void Hear(UiEvent happened, Way way)
     {
-        if (listeners is null || happened.NeedsEnabled && !EnabledInTree) return;
+        if (listeners is null || happened.NeedsEnabled && IsDisabled) return;
         happened.Current = this;
         happened.Way = way;
         listeners.Tell(happened, way);
@@ -76,7 +76,7 @@ public partial class Element
 
     void Answer(UiEvent happened)
     {
-        if (happened.Prevented || happened.NeedsEnabled && !EnabledInTree) return;
+        if (happened.Prevented || happened.NeedsEnabled && IsDisabled) return;
         happened.Current = this;
         try
         {

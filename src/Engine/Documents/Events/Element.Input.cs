@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Diya;
 
 public partial class Element
@@ -20,6 +22,21 @@ public partial class Element
 
     /// <summary>A press here, or on something below that takes no keyboard itself, leaves the keyboard with who has it.</summary>
     public bool KeepsFocus { get; set; }
+
+    internal bool IsDisabled => (States & ElementStates.Disabled) != 0;
+
+    /// <summary>Whether the player can do anything with it: it is in a panel, enabled, and neither it nor anything above it is hidden.</summary>
+    [MemberNotNullWhen(true, nameof(Panel))]
+    internal bool IsUsable
+    {
+        get
+        {
+            if (Panel is null || IsDisabled || Now.Visibility == Visibility.Hidden) return false;
+            for (var at = this; at is not null; at = at.Parent)
+                if (at.Now.Display == Display.None) return false;
+            return true;
+        }
+    }
 
     /// <summary>The part that has the keyboard for this element.</summary>
     protected internal virtual Element FocusTarget => this;

@@ -5,11 +5,15 @@ public static class KeyboardFocus
 {
     public static Element? Element { get; private set; }
 
+    /// <summary>A press brought the keyboard here. Then Return and Space are the game's: whoever clicked a button and jumps does not want to press it again.</summary>
+    internal static bool CameByPress { get; private set; }
+
     /// <summary>Gives the keyboard to an element, or away. The other one is told first.</summary>
     internal static void Move(Element? to, bool byKey = false)
     {
         if (to is not null) to = to.FocusTarget;
         if (to is { Panel: null } or { EnabledInTree: false }) return;
+        CameByPress = false;
         var from = Element;
         if (from == to)
         {
@@ -47,6 +51,7 @@ public static class KeyboardFocus
         for (; to is not null && !(to.Focusable && to.EnabledInTree); to = to.Parent)
             if (to.KeepsFocus) return;
         Move(to);
+        CameByPress = true;
     }
 
     /// <summary>An element left its panel.</summary>
@@ -119,6 +124,14 @@ public static class KeyboardFocus
         foreach (var child in element.InnerChildren) Collect(child, stops);
     }
 
-    [OnLoad(LoadPhase.Reset, -800)]
-    static void Reset() => Element = null;
+    [OnLoad(LoadPhase.Reset, -801)]
+    static void Reset()
+    {
+        Element = null;
+        // A field that is hidden with its window must not go on taking the game's keys.
+        Engine.Each(FrameMoment.UiEvents, static () =>
+        {
+            if (Element is { IsUsable: false }) Move(null);
+        });
+    }
 }

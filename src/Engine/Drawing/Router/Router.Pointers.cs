@@ -7,6 +7,10 @@ public static partial class Router
     {
         public InputEvent Last;
         public IUiLayer? Over, Pressed, Holder;
+        /// <summary>One bit for each that is down.</summary>
+        public int Buttons;
+        /// <summary>Pressed on the world, which has it until all buttons are up: no turn of the camera ends in a window.</summary>
+        public bool OnWorld;
 
         public void Forget(IUiLayer layer)
         {
@@ -50,25 +54,38 @@ public static partial class Router
         }
         pointer.Last = happened;
         var hit = Pick(happened.Position, out var layer);
-        var ends = happened.Kind is InputKind.PointerUp or InputKind.PointerCancel;
-        if (happened.Kind == InputKind.PointerDown && layer is null && pointer.Holder is null) Keyboard = null;
+        switch (happened.Kind)
+        {
+            case InputKind.PointerDown:
+                if (pointer.Buttons == 0) (pointer.Pressed, pointer.OnWorld) = (layer, layer is null && pointer.Holder is null);
+                pointer.Buttons |= 1 << happened.Button;
+                if (pointer.OnWorld && happened.Button == 0) Keyboard = null;
+                break;
+            case InputKind.PointerUp: pointer.Buttons &= ~(1 << happened.Button); break;
+            case InputKind.PointerCancel: pointer.Buttons = 0; break;
+        }
+
+        if (pointer.OnWorld && happened.Kind != InputKind.Wheel) GoOver(pointer, null, null);
+        else Tell(pointer, happened, layer, hit);
+
+        if (pointer.Buttons != 0 || happened.Kind is not (InputKind.PointerUp or InputKind.PointerCancel)) return;
+        (pointer.Pressed, pointer.OnWorld) = (null, false);
+        if (happened.Device != PointerDevice.Touch) return;
+        GoOver(pointer, null, null);
+        pointers.Remove(pointer);
+    }
+
+    static void Tell(Pointer pointer, in InputEvent happened, IUiLayer? layer, object? hit)
+    {
         if (pointer.Holder is { } holder)
         {
             holder.OnPointerOver(happened, hit);
             holder.OnPointer(happened, hit);
+            return;
         }
-        else
-        {
-            GoOver(pointer, layer, hit);
-            if (ends && pointer.Pressed is { } pressed && pressed != layer) pressed.OnPointer(happened, null);
-            layer?.OnPointer(happened, hit);
-        }
-        if (happened.Kind == InputKind.PointerDown) pointer.Pressed = layer;
-        if (!ends) return;
-        pointer.Pressed = null;
-        if (happened.Device != PointerDevice.Touch) return;
-        GoOver(pointer, null, null);
-        pointers.Remove(pointer);
+        GoOver(pointer, layer, hit);
+        if (happened.Kind is InputKind.PointerUp or InputKind.PointerCancel && pointer.Pressed != layer) pointer.Pressed?.OnPointer(happened, null);
+        layer?.OnPointer(happened, hit);
     }
 
     static void GoOver(Pointer pointer, IUiLayer? layer, object? hit)
@@ -82,7 +99,7 @@ public static partial class Router
     /// <summary>Windows open and lists scroll under a mouse that rests: what it lies above can change without it.</summary>
     static void LookAgain()
     {
-        if (Clock.Frame % 4 != 0 || Find(0) is not { Holder: null } mouse) return;
+        if (Clock.Frame % 4 != 0 || Find(0) is not { Holder: null, OnWorld: false } mouse) return;
         var hit = Pick(mouse.Last.Position, out var layer);
         GoOver(mouse, layer, hit);
     }

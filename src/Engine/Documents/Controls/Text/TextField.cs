@@ -51,9 +51,18 @@ public class TextField : Control<string>
         {
             Input.Editor.MultiLine = multiLine = value;
             Classes.Set("text-field--lines", value);
+            if (value && Scroller is null)
+            {
+                Scroller = new();
+                Scroller.OnChange(Input.ScrollTo);
+                AddInner(Scroller);
+            }
             Input.Changed();
         }
     }
+
+    /// <summary>Stands beside text of several lines that is longer than its field.</summary>
+    public Scroller? Scroller { get; private set; }
 
     public bool ReadOnly { get; set; }
     public Keypad Keypad { get; set; }

@@ -29,8 +29,17 @@ public sealed partial class TextInput
         scrolled = new(
             Follow(scrolled.X, caret.X - block.Area.X, caret.X - block.Area.X + CaretWidth, whole.X + CaretWidth, room.Width),
             Follow(scrolled.Y, caret.Y - block.Area.Y, caret.Bottom - block.Area.Y, whole.Y, room.Height));
+        owner.Scroller?.Show(scrolled.Y, whole.Y, room.Height);
         Arrange();
         if (HasFocus) TextEntry.Move(CaretOnScreen);
+        Repaint();
+    }
+
+    /// <summary>The player looks at another part of a long text.</summary>
+    internal void ScrollTo(float top)
+    {
+        scrolled.Y = top;
+        Arrange();
         Repaint();
     }
 
@@ -86,7 +95,7 @@ public sealed partial class TextInput
 
     void StartTyping()
     {
-        if (WritesText) TextEntry.Start(CaretOnScreen, owner.Password);
+        if (WritesText) TextEntry.Start(CaretOnScreen, owner.Password, owner.Keypad == Keypad.Numbers);
         ShowCaret();
     }
 

@@ -3,6 +3,7 @@ namespace Diya;
 /// <summary>The part of a text field that text is written in. It has the keyboard for its field.</summary>
 public sealed partial class TextInput : Element
 {
+    const float WheelStep = 18;
     readonly TextEditor editor = new();
     readonly TextField owner;
     string composed = "";
@@ -52,6 +53,10 @@ public sealed partial class TextInput : Element
         {
             case PointerDown { Button: 0 } press: Press(press); break;
             case PointerMove move when HasCapture(move.Pointer): MoveCaret(IndexAt(move.LocalPosition), true); break;
+            case WheelTurn wheel when owner.Scroller is { High: > 0 } scroller:
+                scroller.Value += wheel.Turned.Y * WheelStep;
+                wheel.Stop();
+                break;
             case KeyDown key:
                 if (Take(key)) key.Prevent();
                 break;
