@@ -6,6 +6,12 @@ static class YardScene
     [Scene("Yard")]
     static void Build(Scene scene)
     {
-        scene.Add("Camera", camera => camera.LocalPosition = new(0, 3, -6));
+        scene.Add("Town", town => Resources.Load<Template>("Places/TempleTown")!.Make(town));
+        scene.Add("MainCamera", camera =>
+        {
+            camera.LocalPosition = new(0.5f, 3.1f, -11);
+            camera.LocalAngles = new(4, 0, 0);
+            camera.Add<Camera>();
+        });
     }
 }

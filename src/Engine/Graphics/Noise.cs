@@ -1,7 +1,7 @@
 namespace Diya;
 
 /// <summary>Cloudy numbers from 0 to 1 that fit together at the edges, for textures that repeat.</summary>
-static class Noise
+public static class Noise
 {
     static float Hash(int x, int y, int seed)
     {
