@@ -53,7 +53,7 @@ public partial class Element
     }
 
     /// <summary>A custom property as the sheets write it, such as "--ring-texture"; null when none holds here.</summary>
-    internal string? FindVariable(string name) => variables.Find(name);
+    internal string? FindVariable(string name) => variables.Find(name) is { } text ? variables.TryFill(text) : null;
 
     /// <summary>A class, or "#" and a name, came or went.</summary>
     internal void MarkMatching(string name) => Mark(sheets.ReachBelow(name) ? Stale.Rules | Stale.RulesBelow : Stale.Rules);

@@ -76,11 +76,13 @@ public class StyleTests
         Assert.Equal(Colour.Parse("#010203"), plain.Resolved.Colour);
         Assert.True(inside.Resolved.TryGet("--glow", out float glow));
         Assert.Equal(0.5f, glow);
+        Assert.True(inside.Resolved.TryGet("--ring", out Colour ring));
+        Assert.Equal(Colour.Parse("#FF0000"), ring);
         Assert.False(plain.Resolved.TryGet("--glow", out glow));
     }, """
         :root { --line: #010203; --size: 12px; }
         .x { color: var(--line); width: var(--size); height: var(--unknown, 5px); }
-        .rare { --line: #FF0000; --glow: 0.5; }
+        .rare { --line: #FF0000; --glow: 0.5; --ring: var(--line); }
         """);
 
     [Fact]

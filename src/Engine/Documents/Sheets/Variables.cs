@@ -23,6 +23,20 @@ sealed class Variables(Dictionary<string, string> own, Variables? above)
         return text;
     }
 
+    /// <summary>The same for code that asks on its own: null when it refers to nothing.</summary>
+    public string? TryFill(string text)
+    {
+        if (!text.Contains("var(", StringComparison.Ordinal)) return text;
+        try
+        {
+            return Fill(text);
+        }
+        catch (FormatException)
+        {
+            return null;
+        }
+    }
+
     static int Closing(string text, int open)
     {
         var depth = 0;

@@ -70,7 +70,7 @@ public readonly struct Resolved
     public bool TryGet(string name, out Colour colour)
     {
         colour = default;
-        return element.FindVariable(name) is { } text && Colour.TryParse(text, out colour);
+        return element.FindVariable(name) is { } text && (text == "transparent" || Colour.TryParse(text, out colour));
     }
 
     public bool TryGet(string name, out float number)

@@ -128,10 +128,17 @@ public sealed partial class TextInput
         if (HasFocus)
         {
             Underline(canvas);
-            var caret = block.CaretAt(ShownCaret);
-            if (WritesText) canvas.DrawRect(caret.X, caret.Y, CaretWidth, caret.Height, Paints.FillWith(CaretColour, opacity));
+            if (WritesText) PaintCaret(canvas, opacity);
         }
         canvas.Restore();
+    }
+
+    void PaintCaret(SKCanvas canvas, float opacity)
+    {
+        var grid = PixelGrid.Of(canvas);
+        var caret = block.CaretAt(ShownCaret);
+        var place = grid.Snap(new(caret.X, caret.Y, CaretWidth, caret.Height));
+        canvas.DrawRect(place.X, place.Y, grid.Line(CaretWidth), place.Height, Paints.FillWith(CaretColour, opacity));
     }
 
     // Sheets say these as custom properties; a caret without colour is hidden.
