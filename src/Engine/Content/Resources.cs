@@ -14,6 +14,7 @@ public static class Resources
     public static void Add(string path, object resource)
     {
         path = Clean(path);
+        missing.RemoveWhere(entry => entry.Item1.Equals(path, StringComparison.OrdinalIgnoreCase));
         if (!made.TryGetValue(path, out var all)) made[path] = all = [];
         all.RemoveAll(other => other.GetType() == resource.GetType());
         all.Add(resource);
@@ -31,6 +32,11 @@ public static class Resources
         path = Clean(path);
         if (made.TryGetValue(path, out var all) && all.OfType<T>().FirstOrDefault() is { } ready) return ready;
         if (path.Length == 0 || missing.Contains((path, typeof(T)))) return null;
+        if (ContentFiles.Read<T>(path) is { } file)
+        {
+            Add(path, file);
+            return file;
+        }
         for (var i = makers.Count - 1; i >= 0; i--)
         {
             var (prefix, type, make) = makers[i];
@@ -46,10 +52,11 @@ public static class Resources
     /// <summary>Whether anything, of whatever kind, has been put under a path.</summary>
     public static bool Has(string path) => made.ContainsKey(Clean(path));
 
-    /// <summary>Every resource of a kind that was put at or below a path.</summary>
+    /// <summary>Every resource of a kind that was put at or below a path, and the content files there.</summary>
     public static IEnumerable<T> LoadAll<T>(string below) where T : class
     {
         below = Clean(below);
+        foreach (var path in ContentFiles.Below(below)) Load<T>(path);
         return made.Where(entry => below.Length == 0 || entry.Key.Equals(below, StringComparison.OrdinalIgnoreCase)
                 || entry.Key.StartsWith(below + "/", StringComparison.OrdinalIgnoreCase))
             .OrderBy(entry => entry.Key, StringComparer.OrdinalIgnoreCase).SelectMany(entry => entry.Value.OfType<T>());
@@ -62,7 +69,7 @@ public static class Resources
         if (folder >= 0) path = path[(folder + 10)..];
         var dot = path.LastIndexOf('.');
         if (dot > path.LastIndexOf('/') && path[dot..] is ".prefab" or ".asset" or ".png" or ".tga" or ".mat" or ".txt" or ".json" or ".bytes" or ".wav" or ".ogg" or ".mp3") path = path[..dot];
-        return path.Trim('/');
+        return path.Replace('\\', '/').Trim('/');
     }
 
     [OnLoad(LoadPhase.Reset, -1000)]

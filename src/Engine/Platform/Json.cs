@@ -1,8 +1,11 @@
 using System.Globalization;
+using System.Reflection;
+using System.Runtime.CompilerServices;
 using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using System.Text.Json.Serialization;
+using System.Text.Json.Serialization.Metadata;
 
 namespace Diya;
 
@@ -15,8 +18,8 @@ public static class Json
     public static JsonSerializerOptions Options { get; } = new()
     {
         IncludeFields = true,
-        IgnoreReadOnlyProperties = true,
         IgnoreReadOnlyFields = true,
+        TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { LeaveOutComputed } },
         WriteIndented = true,
         PropertyNameCaseInsensitive = true,
         AllowTrailingCommas = true,
@@ -26,6 +29,14 @@ public static class Json
         Converters = { new JsonStringEnumConverter(), new ColourText(), new VectorList<Vector2>(2, v => [v.X, v.Y], n => new(n[0], n[1])),
             new VectorList<Vector3>(3, v => [v.X, v.Y, v.Z], n => new(n[0], n[1], n[2])), new VectorList<Vector4>(4, v => [v.X, v.Y, v.Z, v.W], n => new(n[0], n[1], n[2], n[3])) },
     };
+
+    /// <summary>Properties that only compute something from the others are not written; those of an anonymous type are all it has.</summary>
+    static void LeaveOutComputed(JsonTypeInfo type)
+    {
+        if (type.Kind != JsonTypeInfoKind.Object || type.Type.IsDefined(typeof(CompilerGeneratedAttribute))) return;
+        for (var i = type.Properties.Count - 1; i >= 0; i--)
+            if (type.Properties[i].AttributeProvider is PropertyInfo { SetMethod: null }) type.Properties.RemoveAt(i);
+    }
 
     public static string Write<T>(T record) => JsonSerializer.Serialize(record, Options);
 

@@ -93,6 +93,7 @@ public class StoreTests
         public Dictionary<long, List<long>> lists = [];
         public Colour colour = Colour.White;
         public Vector3 place;
+        public int twice => level * 2;
     }
 
     sealed class Inner
@@ -105,6 +106,7 @@ public class StoreTests
     public void A_record_keeps_its_order_and_the_defaults_of_what_is_missing()
     {
         var text = Json.Write(new Record { place = new(1, 2.5f, 3), lists = { [5_000_000_000] = [1, 2] } });
+        Assert.DoesNotContain("twice", text);
         string[] order = ["name", "level", "inner", "volume", "on", "lists", "colour", "place"];
         Assert.Equal(order.Order(Comparer<string>.Create((a, b) => text.IndexOf($"\"{a}\"").CompareTo(text.IndexOf($"\"{b}\"")))), order);
 

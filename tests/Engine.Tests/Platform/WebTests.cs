@@ -48,7 +48,7 @@ public class WebTests
         var record = await Web.PostRecord(site.Address, new { id = 3 });
         Assert.False(record.Succeeded);
         Assert.Equal(403, record.Status);
-        Assert.StartsWith("POST application/json; charset=utf-8 {", record.Text);
+        Assert.Matches("^POST application/json; charset=utf-8 {\\s*\"id\": 3\\s*}$", record.Text);
     });
 
     [Fact]

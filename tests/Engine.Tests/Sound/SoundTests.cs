@@ -111,7 +111,7 @@ public class SoundTests
         source.Play();
         Assert.Equal(0, (await Listen(game)).Left);
         ready.SetResult();
-        await late.Load();
+        late.Load().Wait();
         Assert.Equal(0.5f, (await Listen(game)).Left, 0.01f);
         Assert.InRange(source.Time, 0.01f, 0.3f);
     });

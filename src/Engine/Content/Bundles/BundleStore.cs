@@ -1,0 +1,155 @@
+using System.IO.Compression;
+using System.Net;
+using System.Net.Http.Headers;
+using System.Security.Cryptography;
+
+namespace Diya;
+
+/// <summary>
+/// The bundles on this device. What has a bundle's name is whole: it is fetched beside it, checked, and only then given the name. A fetch that was cut off goes on where it ended.
+/// </summary>
+static class BundleStore
+{
+    static readonly TimeSpan longestSilence = TimeSpan.FromSeconds(20);
+    static readonly Dictionary<string, Fetch> fetching = [];
+    static readonly Queue<Fetch> waiting = new();
+    static readonly HashSet<string> here = [];
+    static int running;
+
+    /// <summary>How many bundles are fetched at once.</summary>
+    public static int MostRequests { get; set; } = 6;
+
+    /// <summary>A bundle on its way.</summary>
+    internal sealed class Fetch(Bundle bundle)
+    {
+        long bytes;
+        public readonly Bundle Bundle = bundle;
+        public readonly TaskCompletionSource Done = new();
+        public long Bytes { get => Volatile.Read(ref bytes); set => Volatile.Write(ref bytes, value); }
+    }
+
+    public static bool Has(Bundle bundle) => bundle.IsRemote ? here.Contains(bundle.FileName) : File.Exists(bundle.Address);
+
+    static string PathOf(Bundle bundle) => bundle.IsRemote ? Files.DataPath("content", bundle.FileName) : bundle.Address;
+
+    /// <summary>Brings a bundle to the device; several who ask share one fetch.</summary>
+    public static Fetch Get(Bundle bundle)
+    {
+        if (fetching.TryGetValue(bundle.FileName, out var fetch)) return fetch;
+        fetch = new(bundle);
+        if (Has(bundle))
+        {
+            fetch.Bytes = bundle.Size;
+            fetch.Done.SetResult();
+        }
+        else if (!bundle.IsRemote)
+        {
+            fetch.Done.SetException(new FileNotFoundException($"The bundle \"{bundle.Address}\" is missing."));
+        }
+        else
+        {
+            fetching[bundle.FileName] = fetch;
+            waiting.Enqueue(fetch);
+            StartNext();
+        }
+        return fetch;
+    }
+
+    static void StartNext()
+    {
+        while (running < Math.Max(1, MostRequests) && waiting.TryDequeue(out var next)) _ = Run(next);
+    }
+
+    static async Task Run(Fetch fetch)
+    {
+        running++;
+        var path = PathOf(fetch.Bundle);
+        Exception? failure = null;
+        try
+        {
+            await Task.Run(() => Download(fetch, path));
+            here.Add(fetch.Bundle.FileName);
+        }
+        catch (Exception exception)
+        {
+            failure = exception is OperationCanceledException ? new TimeoutException($"The server of {fetch.Bundle} fell silent.") : exception;
+        }
+        running--;
+        fetching.Remove(fetch.Bundle.FileName);
+        StartNext();
+        if (failure is null) fetch.Done.SetResult();
+        else fetch.Done.SetException(failure);
+    }
+
+    static async Task Download(Fetch fetch, string path)
+    {
+        var bundle = fetch.Bundle;
+        var address = new Uri(bundle.Address);
+        if (!Web.IsSafe(address)) throw new InvalidDataException($"{bundle} is not fetched from {address}, because only https is safe.");
+        var part = path + ".part";
+        // Nobody else writes here, not even a second run of the game.
+        await using (var file = new FileStream(part, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None))
+        {
+            if (file.Length >= bundle.Size) file.SetLength(0);
+            using var silence = new CancellationTokenSource(longestSilence);
+            using var request = new HttpRequestMessage(HttpMethod.Get, address);
+            if (file.Length > 0) request.Headers.Range = new RangeHeaderValue(file.Length, null);
+            using var answer = await Web.Client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, silence.Token);
+            answer.EnsureSuccessStatusCode();
+            if (answer.StatusCode != HttpStatusCode.PartialContent || answer.Content.Headers.ContentRange?.From != file.Length) file.SetLength(0);
+            file.Position = fetch.Bytes = file.Length;
+            await using var stream = await answer.Content.ReadAsStreamAsync(silence.Token);
+            var piece = new byte[81920];
+            for (int count; (count = await stream.ReadAsync(piece, silence.Token)) > 0;)
+            {
+                silence.CancelAfter(longestSilence);
+                if (file.Length + count > bundle.Size) throw Refuse(file, $"{bundle} is larger than its catalogue says.");
+                file.Write(piece, 0, count);
+                fetch.Bytes = file.Length;
+            }
+            if (file.Length < bundle.Size) throw new IOException($"The fetch of {bundle} was cut off after {file.Length} of {bundle.Size} bytes.");
+            file.Position = 0;
+            if (Convert.ToHexStringLower(await SHA256.HashDataAsync(file)) != bundle.Hash) throw Refuse(file, $"{bundle} is not what its catalogue says; it was thrown away.");
+            file.Flush(flushToDisk: true);
+        }
+        File.Move(part, path, overwrite: true);
+    }
+
+    static InvalidDataException Refuse(FileStream file, string why)
+    {
+        file.SetLength(0);
+        return new(why);
+    }
+
+    /// <summary>Takes a file out of a bundle that is here. For any thread.</summary>
+    public static byte[] Read(Bundle bundle, string path)
+    {
+        const long Largest = 256 << 20;
+        try
+        {
+            using var archive = ZipFile.OpenRead(PathOf(bundle));
+            var entry = archive.GetEntry(path) ?? throw new FileNotFoundException($"There is no \"{path}\" in {bundle}.");
+            if (entry.Length > Largest) throw new InvalidDataException($"\"{path}\" in {bundle} is too large to be true.");
+            var content = new byte[entry.Length];
+            using var stream = entry.Open();
+            stream.ReadExactly(content);
+            return content;
+        }
+        catch (Exception exception) when (exception is InvalidDataException or EndOfStreamException && bundle.IsRemote)
+        {
+            // Damaged since it was checked: the next one who asks fetches it anew.
+            Engine.Later(() => here.Remove(bundle.FileName));
+            throw;
+        }
+    }
+
+    [OnLoad(LoadPhase.Reset, -960)]
+    static void Reset()
+    {
+        fetching.Clear();
+        waiting.Clear();
+        here.Clear();
+        (running, MostRequests) = (0, 6);
+        here.UnionWith(Directory.EnumerateFiles(Path.GetDirectoryName(Files.DataPath("content", "any"))!, "*.zip").Select(file => Path.GetFileName(file)));
+    }
+}

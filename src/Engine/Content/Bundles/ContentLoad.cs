@@ -1,0 +1,58 @@
+namespace Diya;
+
+/// <summary>Work on downloadable content that is under way or done. Its task never fails; what went wrong is in <see cref="Error"/>. Who started it releases it.</summary>
+public class ContentLoad
+{
+    internal Func<(long Bytes, long Total)> Count = static () => (0, 0);
+    internal Action? Give;
+
+    internal ContentLoad(string name) => Name = name;
+
+    /// <summary>What it is about, for the log.</summary>
+    public string Name { get; }
+    public Task Task { get; internal set; } = Task.CompletedTask;
+    public bool IsDone { get; private set; }
+    public bool Succeeded => IsDone && Error is null;
+    public Exception? Error { get; private set; }
+    /// <summary>False once it was released.</summary>
+    public bool IsValid { get; private set; } = true;
+
+    public long DownloadedBytes => Count().Bytes;
+    public long TotalBytes => Count().Total;
+    /// <summary>0 to 1.</summary>
+    public float Progress => IsDone ? 1 : Count() is { Total: > 0 } count ? (float)count.Bytes / count.Total : 0;
+
+    public event Action<ContentLoad>? Completed;
+
+    /// <summary>Gives back what was loaded, now or when it arrives.</summary>
+    public void Release()
+    {
+        if (!IsValid) return;
+        IsValid = false;
+        if (IsDone) GiveBack();
+    }
+
+    internal void Finish(Exception? error)
+    {
+        (Error, IsDone) = (error, true);
+        // The counts stay readable, but hold nothing.
+        var count = Count();
+        Count = () => count;
+        if (!IsValid) GiveBack();
+        Completed?.Invoke(this);
+    }
+
+    void GiveBack()
+    {
+        Give?.Invoke();
+        Give = null;
+    }
+}
+
+public sealed class ContentLoad<T> : ContentLoad
+{
+    internal ContentLoad(string name) : base(name) { }
+
+    /// <summary>Null until it is there, and when it failed.</summary>
+    public T? Result { get; internal set; }
+}
