@@ -66,7 +66,7 @@ public static class Masonry
         {
             var normal = mesh.Normals[i];
             var (x, y, z) = (MathF.Abs(normal.X), MathF.Abs(normal.Y), MathF.Abs(normal.Z));
-            return y > x && y > z ? new Vector2(place.X, place.Z) / metres : x > z ? new Vector2(place.Z, place.Y) / metres : new Vector2(place.X, place.Y) / metres;
+            return y > x && y > z ? new Vector2(place.X + 0.9f, place.Z) / metres : x > z ? new Vector2(place.Z, place.Y) / metres : new Vector2(place.X, place.Y) / metres;
         })];
         return mesh;
     }

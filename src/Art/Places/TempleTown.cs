@@ -12,6 +12,8 @@ public static class TempleTown
     /// <summary>Behind the high tower, seen from the causeway a little to its left.</summary>
     static readonly Vector3 moon = new Vector3(-0.385f, 0.235f, 1).Normalised;
 
+    static readonly Colour paving = new(0.46f, 0.43f, 0.45f);
+
     [Template("Places/TempleTown")]
     static void Build(SceneObject town)
     {
@@ -42,7 +44,7 @@ public static class TempleTown
         air.Add<NightAir>();
         var light = air.Child("Moonlight");
         light.Forward = -moon;
-        light.Add<Light>(sun => (sun.Shape, sun.Colour, sun.Intensity) = (LightShape.Sun, new(0.62f, 0.72f, 1), 0.62f));
+        light.Add<Light>(sun => (sun.Shape, sun.Colour, sun.Intensity) = (LightShape.Sun, new(0.62f, 0.72f, 1), 0.5f));
     }
 
     static void GreatTemple(SceneObject temple)
@@ -75,7 +77,7 @@ public static class TempleTown
         {
             Solid(side * 6.6f - 2.4f, 2, 1.2f, side * 6.6f + 2.4f, 9, 6);
             Solid(side * 7 - 1.7f, 2, -7.3f, side * 7 + 1.7f, 7, -3.9f);
-            foreach (var column in (float[])[0.8f, 2.9f]) Solid(side * column - 0.3f, 2, -7.2f, side * column + 0.3f, 5, -6.6f);
+            foreach (var column in (float[])[1.45f, 3.2f]) Solid(side * column - 0.3f, 2, -7.2f, side * column + 0.3f, 5, -6.6f);
         }
     }
 
@@ -99,7 +101,7 @@ public static class TempleTown
         {
             var end = MathF.Min(End, start + Stretch);
             var shape = new Shape();
-            shape.Paint(new Colour(0.62f, 0.55f, 0.55f));
+            shape.Paint(paving);
             shape.Face(new(-HalfWidth, 0, start), new(-HalfWidth, 0, end), new(HalfWidth, 0, end), new(HalfWidth, 0, start), Vector3.Up);
             foreach (var side in (float[])[-1, 1])
             {
@@ -119,7 +121,7 @@ public static class TempleTown
 
         // Stairs up to the temple's terraces.
         var stairs = new Shape();
-        stairs.Paint(new Colour(0.62f, 0.55f, 0.55f));
+        stairs.Paint(paving);
         const float Terrace1 = 1.2f * TempleSize, Terrace2 = 2 * TempleSize;
         const float Front1 = TempleAt - 11.5f * TempleSize, Front2 = TempleAt - 9.8f * TempleSize;
         const int Steps1 = 8, Steps2 = 5;
@@ -134,7 +136,7 @@ public static class TempleTown
         }
         // Steps down into the lake.
         var ghat = new Shape();
-        ghat.Paint(new Colour(0.58f, 0.52f, 0.52f));
+        ghat.Paint(paving);
         ghat.Within(Matrix.From(new(HalfWidth + GhatSteps * GhatDepth, -GhatSteps * GhatRise, (GhatStart + GhatEnd) / 2), Quaternion.FromAngles(0, -90, 0), Vector3.One),
             () => ghat.Steps(Vector3.Zero, GhatEnd - GhatStart, GhatRise, GhatDepth, GhatSteps));
         Add(causeway, "Stairs", stairs, Stone.Floor, 4).Add<MeshCollider>(solid => solid.Set(stairs.ToMesh("Stairs")));

@@ -41,7 +41,7 @@ static class Temples
             var bulge = MathF.Sin(v * MathF.PI);
             var reach = width * (0.35f + 0.65f * MathF.Sqrt(bulge)) * (1 + 0.06f * MathF.Cos(angle * ribs));
             return at + new Vector3(MathF.Cos(angle) * reach, v * height, MathF.Sin(angle) * reach);
-        }, closed: true);
+        }, closed: true, inside: true);
     }
 
     /// <summary>The great temple: two terraces, a hall with a lit gate before the high tower, and smaller towers at the corners. Faces -Z; the foot is at the origin.</summary>
@@ -57,7 +57,7 @@ static class Temples
         {
             stone.Tower(P(side * 6.6f, 2, 3.6f), 2.1f * size, 8.2f * size, 11);
             stone.Tower(P(side * 7.0f, 2, -5.6f), 1.5f * size, 5.4f * size, 9);
-            foreach (var column in (float[])[0.8f, 2.9f])
+            foreach (var column in (float[])[1.45f, 3.2f])
             {
                 var foot = P(side * column, 2, -6.9f);
                 stone.Lathe(foot, 10, (0, 0.34f * size), (0.2f * size, 0.34f * size), (0.28f * size, 0.22f * size), (1.3f * size, 0.27f * size), (1.4f * size, 0.21f * size), (2.5f * size, 0.24f * size), (2.66f * size, 0.36f * size), (2.9f * size, 0.36f * size));
@@ -73,7 +73,7 @@ static class Temples
         for (var i = 0; i <= 12; i++)
         {
             var angle = MathF.PI * (1 - i / 12f);
-            gate.Add(P(MathF.Cos(angle) * 0.85f, 3.45f + MathF.Pow(MathF.Sin(angle), 0.8f) * 0.95f, -5.84f));
+            gate.Add(P(MathF.Cos(angle) * 0.85f, 3.45f + MathF.Pow(MathF.Abs(MathF.Sin(angle)), 0.8f) * 0.95f, -5.84f));
         }
         gate.Add(P(0.85f, 2, -5.84f));
         var middle = lights.Add(P(0, 3, -5.84f), Vector3.Back);

@@ -1,0 +1,23 @@
+namespace Qel;
+
+/// <summary>The causeway before the temple town: where a developer stands first, and where bodies, creatures and effects are tried.</summary>
+static class YardScene
+{
+    [Scene("Yard")]
+    static void Build(Scene scene)
+    {
+        scene.Add("Town", town => Resources.Load<Template>("Places/TempleTown")!.Make(town));
+        var camera = scene.Add("MainCamera", camera =>
+        {
+            camera.Tag = "MainCamera";
+            camera.Add<Camera>();
+        }).Get<Camera>()!;
+        scene.Add("Player", player =>
+        {
+            player.Layer = Layers.IgnoreRays;
+            player.LocalPosition = new(0, 0.1f, -6);
+            Resources.Load<Template>("Bodies/Man/Guard")!.Make(player);
+            player.Add<Stroller>(stroller => stroller.Camera = camera);
+        });
+    }
+}
