@@ -14,6 +14,7 @@ public static class WorldMessageFactory
             SelvaneLogger.LogError($"Unhandled world message type: {type}");
             return null;
         }
+        if (type == WorldMessageType.ObjectProperty) SelvaneRdpConnection.TotalBytesPropertyReceivedCounter += incoming.Length;
         message.ParseWorldMessage(oid, incoming);
         return message;
     }
