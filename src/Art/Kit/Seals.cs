@@ -65,7 +65,7 @@ static class Seals
         {
             sketch.Fill(area, Tone.Down(area, Hex("#191A32"), Hex("#1C0F12")));
             sketch.Pool(area.MidX, area.Top + area.Height * 0.38f, area.Width * 0.55f, area.Width * 0.55f, Hex("#7E8CD8", 0.36f));
-            Ornaments.DrawMandala(sketch, area.MidX, area.Top + area.Height * 0.39f, area.Width * 0.475f, Hex("#B9C2F0", 0.22f));
+            Ornaments.DrawMandala(sketch, area.MidX, area.Top + area.Height * 0.39f, MathF.Min(area.Width * 0.475f, area.Height * 0.34f), Hex("#B9C2F0", 0.22f));
             sketch.Pool(area.MidX, area.Bottom - area.Height * 0.13f, area.Width * 0.55f, area.Height * 0.15f, Hex("#FF9646", 0.42f));
         });
     }

@@ -75,4 +75,4 @@ public partial class Element
 }
 
 [Flags]
-public enum ElementStates : byte { None = 0, Hover = 1, Pressed = 2, Focus = 4, Disabled = 8, FocusRing = 16 }
+public enum ElementStates : byte { None = 0, Hover = 1, Pressed = 2, Focus = 4, Disabled = 8, FocusRing = 16, Empty = 32 }

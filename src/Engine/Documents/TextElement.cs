@@ -10,6 +10,8 @@ public abstract class TextElement : Element
     readonly TextBlock block = new();
     string text = "";
 
+    protected TextElement() => SetState(ElementStates.Empty, true);
+
     public string Text
     {
         get => text;
@@ -73,6 +75,7 @@ public abstract class TextElement : Element
         if (shown == block.Text) return;
         Repaint();
         block.Text = shown;
+        SetState(ElementStates.Empty, shown.Length == 0);
         MarkLayout();
     }
 

@@ -57,7 +57,7 @@ static class BoxPainter
             gradient.Paint(canvas, area, radius, tint);
             return;
         }
-        if (look.PictureArea is null && radius.AreSharp)
+        if (look.PictureArea is null && (radius.AreSharp || picture.HasOwnEdges))
         {
             picture.Paint(canvas, area, tint);
             return;

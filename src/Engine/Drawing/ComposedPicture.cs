@@ -10,6 +10,7 @@ public sealed class ComposedPicture(Vector2 size, Action<Brush> paint) : Picture
     readonly Brush brush = new();
 
     public override Vector2 Size => size;
+    internal override bool HasOwnEdges => true;
 
     internal override void Paint(SKCanvas canvas, Rect area, Colour tint)
     {

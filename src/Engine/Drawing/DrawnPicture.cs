@@ -8,6 +8,7 @@ namespace Diya;
 public sealed class DrawnPicture(Vector2 size, Action<SKCanvas, SKRect> draw) : Picture
 {
     public override Vector2 Size => size;
+    internal override bool HasOwnEdges => true;
 
     /// <summary>The shape to which an element that hides its overflow cuts what lies in it; its box when not given.</summary>
     public Func<SKRect, SKPath>? Shape { get; init; }

@@ -19,6 +19,9 @@ public abstract class Picture : EngineObject
     /// <summary>How far it draws beyond the area it is given, in layout units.</summary>
     public float Overhang { get; init; }
 
+    /// <summary>It has edges and corners of its own: round corners of the box it lies on do not cut it.</summary>
+    internal virtual bool HasOwnEdges => false;
+
     /// <summary>The shape within an area to which what lies on the picture is cut; null for all of it.</summary>
     internal virtual SKPath? ShapeOf(Rect area) => null;
 

@@ -3,7 +3,11 @@ namespace Diya;
 /// <summary>Shows a picture of the game by its path: "icon/Cog", "relief/steel/AxeBattle".</summary>
 public class Icon : Element
 {
-    public Icon() => IgnoresPointer = true;
+    public Icon()
+    {
+        IgnoresPointer = true;
+        SetState(ElementStates.Empty, true);
+    }
 
     public Icon(string source) : this() => Source = source;
 
@@ -15,6 +19,7 @@ public class Icon : Element
         {
             if (field == value) return;
             field = value;
+            SetState(ElementStates.Empty, value.Length == 0);
             Style.BackgroundImage = value.Length == 0 ? null : Resources.Load<Picture>(value);
             if (value.Length > 0 && Style.BackgroundImage is null) Log.Error($"There is no picture \"{value}\".", null);
         }

@@ -33,6 +33,15 @@ public sealed class Layout : EngineObject
         return root;
     }
 
+    /// <summary>Makes the one element that a template consists of, such as a row of a list; more than one get an element around them.</summary>
+    public Element CreateOne()
+    {
+        if (parts.Length != 1) return Create();
+        var element = parts[0].Create();
+        foreach (var sheet in loaded ??= LayoutPart.Load(sheets)) element.AddSheet(sheet);
+        return element;
+    }
+
     /// <summary>Makes the tree right below another element, which gets the layout's style sheets as well.</summary>
     public void Fill(Element parent)
     {

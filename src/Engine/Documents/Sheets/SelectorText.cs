@@ -48,6 +48,7 @@ static class SelectorText
         ":pressed" or ":active" => ElementStates.Pressed,
         ":focus" => ElementStates.Focus,
         ":focus-visible" => ElementStates.FocusRing,
+        ":empty" => ElementStates.Empty,
         ":disabled" => ElementStates.Disabled,
         _ => throw new FormatException($"there is no state \"{word}\""),
     };

@@ -1,0 +1,129 @@
+/// <summary>Windows put together from the kit alone: what every later window is measured by.</summary>
+static class KitStations
+{
+    static readonly string[] bag =
+    [
+        "6 steel/AxeBattle +9", "4 wood/BowArrow +5", "5 gilt/MagicStaff +4", "1 blood/own/potion 48", "1 water/own/potion 31", "1 wood/FoodDrumstick 9",
+        "4 spirit/DiamondStone 6", "2 herb/DiamondStone 14", "3 water/Feather 20", "5 gilt/Key 2", "3 paper/ScriptText 5", "2 blood/Mushroom 63",
+        "2 steel/Pickaxe", "7 fire/Egg", "1 gilt/own/lamp 12", "1 steel/Anvil", "3 bone/Skull 7", "2 F0A0B8/own/lotus 40",
+        "5 steel/own/trident +2", "1 gilt/Gold 118", "1 bone/Bone 37",
+    ];
+
+    static readonly string[] left = ["5 gilt/own/helm +7", "4 steel/own/earring +3", "6 steel/own/cuirass +9", "3 steel/own/gauntlet +7", "4 gilt/own/belt +6", "icon/own/orb"];
+    static readonly string[] right = ["6 steel/AxeBattle +7", "5 gilt/Necklace", "3 gilt/Ring +2", "2 steel/own/bracelet", "3 wood/own/boots +7", "icon/Feather"];
+
+    [Station(20)]
+    static Task A_window_with_items_and_an_item_card(Tour tour) => Show(tour, "kit-window", "satchel", root =>
+    {
+        var grid = root.Find("bag")!;
+        for (var i = 0; i < 36; i++) grid.Add(i < bag.Length ? Cell(bag[i]) : Layout.Load("kit/empty-cell")!.CreateOne());
+        grid.Children[0].Add(Marked("k-chosen"));
+        foreach (var (side, worn) in new[] { ("left", left), ("right", right) })
+            foreach (var item in worn) root.Find(side)!.Add(item.StartsWith("icon/") ? EmptyCell(item) : Cell(item));
+    });
+
+    [Station(21)]
+    static Task A_shop(Tour tour) => Show(tour, "kit-shop", "shop", root =>
+    {
+        foreach (var ware in wares) root.Find("wares")!.Add(Ware(ware.Split(';')));
+        foreach (var bought in new[] { wares[0], wares[4] }) root.Find("basket")!.Add(Bought(bought.Split(';')));
+    });
+
+    [Station(22)]
+    static Task A_sign_in_board_and_a_dialog(Tour tour) => Show(tour, "kit-board", "board", root => { });
+
+    [Station(23)]
+    static Task The_bars_seals_and_tools_of_the_hud(Tour tour) => Show(tour, "kit-hud", "hud", root => { });
+
+    static async Task Show(Tour tour, string picture, string layout, Action<Element> fill)
+    {
+        Resources.Add(layout, StyleSheet.Parse(Text(layout + ".css"), layout + ".css"));
+        var shown = new SceneObject("Kit");
+        var panel = new Panel("Kit") { Order = 100 };
+        var document = shown.Add<Document>(made => (made.Layout, made.Panel) = (Layout.Parse(Text(layout + ".xml"), layout + ".xml"), panel));
+        fill(document.Root!);
+        await tour.Seconds(0.5);
+        await tour.Save(picture);
+        shown.Destroy();
+        panel.Destroy();
+        await tour.Frames(2);
+    }
+
+    /// <summary>Item; name; price; a remark; how many are in the basket, or why it cannot be bought.</summary>
+    static readonly string[] wares =
+    [
+        "1 blood/own/potion;Health Potion;120;You have 48;2", "1 water/own/potion;Mana Potion;140;You have 31;", "3 fire/own/lamp;Oil of Embers;2,400;6 left;",
+        "5 gilt/CompassRose;Wayfarer's Pass;8,000;Without limit;", "2 steel/Pickaxe;Iron Pickaxe;5,600;3 left;1", "4 wood/BowArrow;River Bow;48,000;1 left;",
+        "6 gilt/Bugle;Horn of Dawn;1,900,000;Beyond your purse;t-danger", "5 steel/MagicStaff;Moon Staff;96,000;Needs Lv 60;k-warn",
+    ];
+
+    static Element Ware(string[] ware)
+    {
+        var card = Marked("k-card sh__ware");
+        var item = Cell(ware[0]);
+        var cannot = ware[4].Contains('-');
+        if (cannot) item.Style.Opacity = 0.5f;
+        card.Add(item);
+        card.Add(Line("sh__name" + (cannot ? " t-dim" : ""), ware[1]));
+        var price = Layout.Load("kit/price")!.CreateOne();
+        price.Find<Label>("value")!.Text = ware[2];
+        card.Add(price);
+        card.Add(Line("t-small " + (cannot ? ware[4] : ""), ware[3]));
+        if (ware[4].Length != 1) return card;
+        card.Classes.Add("k-card--on");
+        card.Add(Line("k-badge", ware[4]));
+        return card;
+    }
+
+    static Element Bought(string[] ware)
+    {
+        var row = Marked("qel-row sh__bought");
+        row.Add(Cell(ware[0]));
+        var body = Marked("qel-row__body");
+        body.Add(Line("qel-row__title", ware[1]));
+        var price = Layout.Load("kit/price")!.CreateOne();
+        price.Find<Label>("value")!.Text = ware[2];
+        body.Add(price);
+        row.Add(body);
+        row.Add(new Icon("icon/MinusCircleOutline") { Style = { Width = 50, Height = 50, Tint = Colour.Parse("#B9A06B") } });
+        return row;
+    }
+
+    static Label Line(string classes, string text)
+    {
+        var label = new Label(text);
+        foreach (var one in classes.Split(' ', StringSplitOptions.RemoveEmptyEntries)) label.Classes.Add(one);
+        return label;
+    }
+
+    static string Text(string file)
+    {
+        using var reader = new StreamReader(typeof(KitStations).Assembly.GetManifestResourceStream(file)!);
+        return reader.ReadToEnd();
+    }
+
+    /// <summary>Rarity, relief, and a count or an upgrade.</summary>
+    static Element Cell(string item)
+    {
+        var parts = item.Split(' ');
+        var cell = Layout.Load("kit/cell")!.CreateOne();
+        cell.Classes.Add("k-cell--" + parts[0]);
+        cell.Find<Icon>("icon")!.Source = "relief/" + parts[1];
+        if (parts.Length > 2) cell.Find<Label>(parts[2][0] == '+' ? "plus" : "count")!.Text = parts[2];
+        return cell;
+    }
+
+    static Element EmptyCell(string icon)
+    {
+        var cell = Layout.Load("kit/empty-cell")!.CreateOne();
+        cell.Find<Icon>("icon")!.Source = icon;
+        return cell;
+    }
+
+    static Element Marked(string classes)
+    {
+        var element = new Element { IgnoresPointer = true };
+        foreach (var one in classes.Split(' ')) element.Classes.Add(one);
+        return element;
+    }
+}
