@@ -21,7 +21,7 @@ public partial class MessageDispatcher
         public List<Action<BaseWorldMessage>> this[WorldMessageType type] => byType.TryGetValue(type, out var list) ? list : none;
     }
 
-    static MessageDispatcher? instance;
+    static MessageDispatcher instance = new();
 
     readonly Handlers preMessageHandlers = new(), messageHandlers = new(), postMessageHandlers = new();
     /// <summary>Also the lock for itself; never held while a handler runs.</summary>
@@ -29,7 +29,7 @@ public partial class MessageDispatcher
     long messagesQueued;
     double lastMessageReceived;
 
-    public static MessageDispatcher Instance => instance ??= new();
+    public static MessageDispatcher Instance => instance;
 
     /// <summary>Messages that it rejects are dropped without a handler.</summary>
     public Predicate<BaseWorldMessage>? QueueFilter { get; set; }
