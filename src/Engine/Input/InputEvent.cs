@@ -1,6 +1,7 @@
 namespace Diya;
 
-public enum InputKind { PointerDown, PointerMove, PointerUp, PointerCancel, Wheel, KeyDown, KeyUp, Text, Composition, FocusLost, FocusGained }
+/// <summary>PointerGone: the mouse left the window.</summary>
+public enum InputKind { PointerDown, PointerMove, PointerUp, PointerCancel, PointerGone, Wheel, KeyDown, KeyUp, Text, Composition, FocusLost, FocusGained }
 
 public enum PointerDevice { Mouse, Touch, Pen }
 

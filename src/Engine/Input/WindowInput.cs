@@ -62,6 +62,7 @@ static unsafe class WindowInput
             case SDL_EventType.SDL_EVENT_FINGER_UP: TakeFinger(raw.tfinger, InputKind.PointerUp); break;
             case SDL_EventType.SDL_EVENT_FINGER_CANCELED: TakeFinger(raw.tfinger, InputKind.PointerCancel); break;
 
+            case SDL_EventType.SDL_EVENT_WINDOW_MOUSE_LEAVE: Input.Feed(new(InputKind.PointerGone) { Button = -1 }); break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST: Input.Feed(new(InputKind.FocusLost)); break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED: Input.Feed(new(InputKind.FocusGained)); break;
         }

@@ -87,7 +87,11 @@ public class FocusTests
         Assert.Equal(["list", "window"], closed);
         var button = hand.Place(new Button("Go"), 0, 0, 400, 96);
         button.Focus();
-        button.On<KeyDown>(key => key.Stop(), Way.Down);
+        void Stop(KeyDown key) => key.Stop();
+        button.On<KeyDown>(Stop, Way.Down);
+        await hand.Press(Key.Escape);
+        button.Off<KeyDown>(Stop, Way.Down);
+        hand.Panel.Root.On<KeyDown>(Stop);
         await hand.Press(Key.Escape);
         Assert.Equal(2, closed.Count);
     });

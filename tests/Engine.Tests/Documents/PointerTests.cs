@@ -138,14 +138,29 @@ public class PointerTests
         await hand.Move(Hand.On(slot));
         await hand.Up(Hand.On(slot), button: 1);
         Assert.Empty(heard);
+        var step = new Vector2(1, 1);
+        slot.On<PointerMove>(move => step = move.Step);
         await hand.Move(Hand.On(slot));
-        Assert.Equal(2, heard.Count);
+        Assert.Equal((2, Vector2.Zero), (heard.Count, step));
         // A press on the slot that ends over the world leaves nothing behind.
         await hand.Down(Hand.On(slot));
         await hand.Up(new(1000, 1000));
         slot.On<PointerDown>(press => slot.Capture(press.Pointer));
         await hand.Click(slot);
         Assert.False(slot.HasCapture(0));
+    });
+
+    [Fact]
+    public void A_panel_may_go_while_it_has_pointer_and_keyboard() => PlayWith(async (hand, game) =>
+    {
+        var field = hand.Place(new TextField(), 100, 100, 400, 96);
+        await game.Frames(2);
+        await hand.Down(Hand.On(field));
+        Assert.True(field.Input.HasCapture(0) && field.HasFocus);
+        hand.Panel.Destroy();
+        Assert.False(field.Input.HasCapture(0) || field.HasFocus || TextEntry.IsOn);
+        Assert.Null(Router.Pick(new(150, 600)));
+        await game.Frames(5);
     });
 
     [Fact]
@@ -175,6 +190,10 @@ public class PointerTests
         var heard = Note(row, window);
         await game.Frames(6);
         Assert.Equal(["row PointerLeave", "row MouseLeave", "window PointerEnter", "window MouseEnter"], heard);
+        Input.Feed(new(InputKind.PointerGone));
+        await game.Frames(6);
+        Assert.Equal(["window PointerLeave", "window MouseLeave"], heard[4..]);
+        await hand.Move(new(300, 300));
         window.RemoveFromParent();
         await game.Frames(6);
         Assert.True(row.States.HasFlag(ElementStates.Hover));

@@ -65,13 +65,35 @@ public class ScrollTests
         await game.Frames(3);
         await hand.Down(new(300, 200), 1);
         await hand.Move(new(300, 240), 1);
-        await hand.Move(new(300, 440), 1);
+        await hand.Move(new(400, 440), 1);
         await game.Frames();
         Assert.InRange(view.Content.PanelArea.Y, 150, 250);
+        Assert.Equal(100, view.Content.PanelArea.X);
         Assert.Equal(0, view.Offset.Y);
         await hand.Up(new(300, 440), 1);
         await game.Seconds(1);
         Assert.Equal(100, view.Content.PanelArea.Y, 1);
+    });
+
+    [Theory]
+    [InlineData(ScrollAxes.Horizontal, 2000, 0)]
+    [InlineData(ScrollAxes.Both, 2000, 100)]
+    public void A_strip_scrolls_sideways_with_any_wheel(ScrollAxes axes, float across, float down) => PlayWith(async (hand, game) =>
+    {
+        var view = hand.Place(new ScrollView { Axes = axes }, 0, 0, 1000, 200);
+        for (var i = 0; i < 10; i++)
+        {
+            var card = new Element();
+            (card.Style.Width, card.Style.Height) = (300, axes == ScrollAxes.Both ? 30 : null);
+            view.Add(card);
+        }
+        if (axes == ScrollAxes.Both) (view.Content.Style.Width, view.Content.Style.Height) = (3000, 300);
+        await game.Frames(3);
+        Assert.Equal((across, down), (view.LargestOffset.X, view.LargestOffset.Y));
+        if (axes == ScrollAxes.Horizontal) Assert.Equal(200, view.Children[0].Place.Height);
+        await hand.Do(InputKind.Wheel, new(500, 100), wheel: new(0, 1), modifiers: axes == ScrollAxes.Both ? Modifiers.Shift : Modifiers.None);
+        await game.Seconds(1);
+        Assert.True(view.Offset.X > 50);
     });
 
     [Fact]

@@ -58,7 +58,9 @@ public partial class ScrollView
             fingerAt = move.Position;
             return;
         }
-        motion.Follow(fingerAt - move.Position);
+        var moved = fingerAt - move.Position;
+        // Only what can scroll gives way at its ends.
+        motion.Follow(new(LargestOffset.X > 0 ? moved.X : 0, LargestOffset.Y > 0 ? moved.Y : 0));
         fingerAt = move.Position;
     }
 

@@ -25,6 +25,9 @@ public partial class ScrollView : Element
     public const string ClassName = "scroll-view";
     readonly Element content = new();
     ScrollAxes axes;
+    Vector2 overshoot;
+    // What should come into sight as soon as it has its place.
+    Element? wanted;
     ScrollerVisibility verticalScrollerVisibility, horizontalScrollerVisibility;
 
     public ScrollView()
@@ -39,9 +42,13 @@ public partial class ScrollView : Element
         AddInner(VerticalScroller);
         Viewport.On<GeometryChange>(_ => Measure());
         content.On<GeometryChange>(_ => Measure());
-        VerticalScroller.OnChange(_ => PlaceContent());
-        HorizontalScroller.OnChange(_ => PlaceContent());
         motion = new(this);
+        foreach (var scroller in (Scroller[])[VerticalScroller, HorizontalScroller])
+        {
+            scroller.OnChange(_ => PlaceContent());
+            // A hand on the thumb ends every other movement.
+            scroller.On<PointerDown>(_ => motion.Stop(), Way.Down);
+        }
     }
 
     public override Element Content => content;
@@ -107,8 +114,6 @@ public partial class ScrollView : Element
         BringIn(element);
     }
 
-    Element? wanted;
-
     void BringIn(Element element)
     {
         if (!content.Holds(element) || !element.HasPlace) return;
@@ -136,8 +141,6 @@ public partial class ScrollView : Element
             PlaceContent();
         }
     }
-
-    Vector2 overshoot;
 
     void PlaceContent() => content.Style.Translate = -Offset - overshoot;
 

@@ -10,6 +10,8 @@ sealed partial class DocumentPointer
     public void GoOver(in InputEvent happened, Element? hit)
     {
         last = happened;
+        // What it did elsewhere was no movement here.
+        if (entered.Count == 0) before = happened.Position;
         if (holder is not null && !holder.Holds(hit)) hit = holder;
         if (hit is null ? entered.Count == 0 : entered.Count > 0 && entered[^1] == hit) return;
 

@@ -35,7 +35,7 @@ sealed partial class DocumentPointer
         var before = holder;
         holder = element;
         if (before is not null) Send<CaptureLost>(before);
-        if (holder == element) Router.Hold(id, PanelInput.Of(element.Panel));
+        if (holder == element) Router.Hold(id, PanelInput.Of(element.Panel)!);
     }
 
     public void LetGo(Element element) => LetGo(element, element.Panel);
@@ -44,7 +44,7 @@ sealed partial class DocumentPointer
     {
         if (holder != element) return;
         holder = null;
-        if (panel is not null) Router.LetGo(id, PanelInput.Of(panel));
+        if (panel is not null && PanelInput.Of(panel) is { } input) Router.LetGo(id, input);
         Send<CaptureLost>(element);
     }
 

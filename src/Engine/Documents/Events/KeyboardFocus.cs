@@ -79,10 +79,10 @@ public static class KeyboardFocus
         switch (happened.Kind)
         {
             case InputKind.KeyDown:
-                var down = UiEvent.Take<KeyDown>();
-                (down.Key, down.Modifiers, down.Repeated) = (happened.Key, happened.Modifiers, happened.Repeated);
-                down.Character = happened.Key is Key.Return or Key.KeypadEnter ? '\n' : '\0';
-                if (!focused.Send(down)) return true;
+                // Not from the pool: it is still asked afterwards whether anybody stopped it.
+                var down = new KeyDown { Key = happened.Key, Modifiers = happened.Modifiers, Repeated = happened.Repeated };
+                if (happened.Key is Key.Return or Key.KeypadEnter) down.Character = '\n';
+                if (!focused.Send(down) || down.Ended) return true;
                 if (happened.Key != Key.Tab || (happened.Modifiers & ~Modifiers.Shift) != 0) return false;
                 MoveOn(focused, (happened.Modifiers & Modifiers.Shift) != 0);
                 return true;

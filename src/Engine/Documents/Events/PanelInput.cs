@@ -19,10 +19,11 @@ sealed class PanelInput(Panel panel) : IUiLayer
     /// <summary>The panel lies above all others of its order now.</summary>
     public static void Raise(Panel panel)
     {
-        if (all.TryGetValue(panel, out var input)) Router.Raise(input);
+        if (Of(panel) is { } input) Router.Raise(input);
     }
 
-    public static PanelInput Of(Panel panel) => all[panel];
+    /// <summary>Null once the panel is gone.</summary>
+    public static PanelInput? Of(Panel panel) => all.GetValueOrDefault(panel);
 
     public float Order => panel.Order;
     public bool IsTyping => panel.Focused is { WritesText: true };

@@ -41,7 +41,7 @@ public abstract class UiEvent
     /// <summary>Nobody gets it any more, not even the other listeners of this element.</summary>
     public void StopAtOnce() => Ended = Cut = true;
 
-    /// <summary>Everybody gets it, but the elements do not do what they do by themselves: a button is not pressed, a field writes nothing, the keyboard stays.</summary>
+    /// <summary>Everybody gets it, but the elements it reaches from now on do not do what they do by themselves: a field writes nothing, a press moves no keyboard and makes no click.</summary>
     public void Prevent() => Prevented = true;
 
     /// <summary>Sets the event up, at its construction and again each time it is taken from the pool.</summary>

@@ -75,6 +75,14 @@ public static partial class Router
         pointers.Remove(pointer);
     }
 
+    /// <summary>The mouse is outside of the window: nothing lies below it any more. One that is pressed comes back.</summary>
+    static void Leave(int id)
+    {
+        if (Find(id) is not { Buttons: 0, Holder: null } pointer) return;
+        GoOver(pointer, null, null);
+        pointers.Remove(pointer);
+    }
+
     static void Tell(Pointer pointer, in InputEvent happened, IUiLayer? layer, object? hit)
     {
         if (pointer.Holder is { } holder)

@@ -80,6 +80,9 @@ public static partial class Router
                     case InputKind.PointerDown or InputKind.PointerMove or InputKind.PointerUp or InputKind.PointerCancel or InputKind.Wheel:
                         RoutePointer(happened);
                         break;
+                    case InputKind.PointerGone:
+                        Leave(happened.Pointer);
+                        break;
                     case InputKind.KeyDown or InputKind.KeyUp or InputKind.Text or InputKind.Composition:
                         RouteKey(happened);
                         break;
