@@ -11,6 +11,7 @@ public sealed class PracticeRealm : IDisposable
     {
         services = new(options);
         world = new(services);
+        if (options.Inhabited) world.Do(Inhabitants.MoveIn);
         proxy = new(services, world);
         WorldLogin = new(services, proxy, () => WorldLogin!.Port);
         Master = new(services);

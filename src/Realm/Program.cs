@@ -2,7 +2,7 @@ using Realm;
 
 var folder = args is ["--data", var given, ..] ? given
     : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Vellumar", "realm");
-using var realm = new PracticeRealm(new() { DataFolder = folder });
+using var realm = new PracticeRealm(new() { DataFolder = folder, Inhabited = true });
 Console.WriteLine($"""
     The practice realm is open on {realm.Host}; its accounts are in {folder}.
       master              {realm.Master.Port}

@@ -15,4 +15,7 @@ public sealed record RealmOptions
 
     /// <summary>The scene in which players stand.</summary>
     public string Scene { get; init; } = "Yard";
+
+    /// <summary>Whether people live there; a test wants to be alone.</summary>
+    public bool Inhabited { get; init; }
 }

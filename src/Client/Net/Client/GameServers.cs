@@ -28,7 +28,7 @@ public sealed record GameServers
     {
         if (OwnRealm is null)
         {
-            OwnRealm = new(new() { DataFolder = Files.DataPath("realm", "") });
+            OwnRealm = new(new() { DataFolder = Files.DataPath("realm", ""), Inhabited = true });
             Engine.AtStop(CloseOwnRealm);
             Resources.Add("selvanekey", OwnRealm.PublicKey);
         }

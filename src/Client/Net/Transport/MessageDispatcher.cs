@@ -26,7 +26,6 @@ public partial class MessageDispatcher
     readonly Handlers preMessageHandlers = new(), messageHandlers = new(), postMessageHandlers = new();
     /// <summary>Also the lock for itself; never held while a handler runs.</summary>
     readonly Queue<BaseWorldMessage> messageQueue = new();
-    long messagesQueued;
     double lastMessageReceived;
 
     public static MessageDispatcher Instance => instance;
@@ -37,6 +36,10 @@ public partial class MessageDispatcher
     /// <summary>Seconds without any message in the world after which the connection counts as dead.</summary>
     public float MaxTimeWithoutMessage { get; set; } = 120;
 
+    /// <summary>Messages ever queued.</summary>
+    public long MessagesQueued { get; private set; }
+
+    /// <summary>Messages that wait now.</summary>
     public int MessageCount
     {
         get { lock (messageQueue) return messageQueue.Count; }
@@ -53,7 +56,7 @@ public partial class MessageDispatcher
         lock (messageQueue)
         {
             messageQueue.Enqueue(message);
-            messagesQueued++;
+            MessagesQueued++;
         }
     }
 
