@@ -1,5 +1,7 @@
 using Realm;
 
+const string help = "delay MILLISECONDS | loss PERCENT | queue PLACES | refuse on/off | silent on/off | disconnect | end";
+
 var folder = args is ["--data", var given, ..] ? given
     : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Vellumar", "realm");
 using var realm = new PracticeRealm(new() { DataFolder = folder, Inhabited = true });
@@ -9,6 +11,20 @@ Console.WriteLine($"""
       master (datagrams)  {realm.Resolve.Port}
       definitions         {realm.Definitions.Port}
     {realm.PublicKey}
-    Enter ends it.
+    {help}
     """);
-Console.ReadLine();
+
+while (Console.ReadLine() is { } line)
+{
+    switch (line.Trim().Split(' '))
+    {
+        case ["delay", var text] when int.TryParse(text, out var delay): realm.Switches.Delay = TimeSpan.FromMilliseconds(delay); break;
+        case ["loss", var text] when int.TryParse(text, out var loss): realm.Switches.Loss = loss / 100.0; break;
+        case ["queue", var text] when int.TryParse(text, out var places): realm.Switches.Queue = places; break;
+        case ["refuse", ("on" or "off") and var state]: realm.Switches.RefuseConnections = state == "on"; break;
+        case ["silent", ("on" or "off") and var state]: realm.Switches.Silent = state == "on"; break;
+        case ["disconnect"]: realm.Disconnect(); break;
+        case ["end"]: return;
+        default: Console.WriteLine(help); break;
+    }
+}
