@@ -198,4 +198,30 @@ static class Actions
         Y = 0.012f * Breath(time, 0.6f), HipsLean = -4, Lean = 6 + 2 * Breath(time, 0.6f, 0.1f), Right = new(34, 10, 20, 62, 20), Left = new(34, 10, 20, 62, 20),
         RightFoot = new(0.26f, 0.32f, 0.12f, -8, 12, 42), LeftFoot = new(-0.26f, 0.32f, 0.12f, -8, 12, 42), Cape = 10 + 3 * Breath(time, 0.6f, 0.2f), Hem = 1,
     });
+
+    /// <summary>A hand raised, and moved from side to side.</summary>
+    public static Clip Wave(string name)
+    {
+        var up = still with { Tilt = -3, Twist = 4, Nod = -2, Cock = 5, Right = new(150, 24, 10, 52, 20, 0, 20) };
+        return ClipMaker.Keys(name,
+        [
+            (0, still), (0.35f, up), (0.58f, up with { Right = up.Right with { Spread = 40, Bend = 30 } }), (0.84f, up with { Right = up.Right with { Spread = 18, Bend = 58 } }),
+            (1.10f, up with { Right = up.Right with { Spread = 40, Bend = 30 } }), (1.36f, up with { Right = up.Right with { Spread = 18, Bend = 58 } }), (1.62f, up with { Right = up.Right with { Spread = 36, Bend = 34 } }), (2.10f, still),
+        ]);
+    }
+
+    /// <summary>A pick swung with both hands, again and again.</summary>
+    public static Clip Mine(string name)
+    {
+        var ready = guard with { HipsTwist = 6, Twist = 2, Lean = 10, Nod = 12, Right = new(52, 4, 20, 40, 10), Left = new(56, 4, 28, 50, 10) };
+        return ClipMaker.Keys(name,
+        [
+            (0, ready),
+            (0.42f, ready with { Y = -0.03f, Lean = -10, Nod = 2, Right = new(150, 10, 10, 80), Left = new(146, 10, 16, 86), Cape = 6 }),
+            (0.52f, ready with { Y = -0.03f, Lean = -12, Nod = 4, Right = new(156, 10, 10, 90), Left = new(152, 10, 16, 94), Cape = 6 }),
+            (0.68f, ready with { Y = -0.14f, Lean = 32, Nod = 26, Right = new(62, 2, 20, 14, 10), Left = new(62, 2, 28, 24, 10), Cape = 12 }),
+            (0.80f, ready with { Y = -0.13f, Lean = 30, Nod = 24, Right = new(66, 2, 20, 20, 10), Left = new(66, 2, 28, 30, 10) }),
+            (1.30f, ready),
+        ], loops: true, events: [new(0.66f, "OnOndaraAnimEvent", "attack")]);
+    }
 }

@@ -8,7 +8,7 @@ public static class PersonClips
     /// <summary>Words inside names, and what they mean; the first that fits counts.</summary>
     static readonly (string Word, string Clip)[] words =
     [
-        ("STANDUP", "StandUp"), ("SITDOWN", "SitDown"), ("SIT", "Sit"), ("PRAY", "Sit"), ("RIDE", "Ride"), ("MOUNT", "Ride"),
+        ("STANDUP", "StandUp"), ("SITDOWN", "SitDown"), ("SIT", "Sit"), ("PRAY", "Sit"), ("RIDE", "Ride"), ("MOUNT", "Ride"), ("WAV", "Wave"), ("GREET", "Wave"), ("MIN", "Mine"), ("DIG", "Mine"),
         ("RUN", "Run"), ("WLK", "Walk"), ("WALK", "Walk"), ("BACK", "Back"), ("JUMP", "Jump"), ("JMP", "Jump"),
         ("DIE_W", "DieWoman"), ("DIE", "Die"), ("DEATH", "Die"), ("HIT", "Hit"), ("DMG", "Hit"), ("WOUND", "Hit"),
         ("RDY", "Ready"), ("READY", "Ready"), ("CST", "Cast"), ("CAST", "Cast"), ("ATV", "Activate"), ("ACTIV", "Activate"),
@@ -70,6 +70,8 @@ public static class PersonClips
         "Sit" => Actions.Sit(name),
         "StandUp" => Actions.StandUp(name),
         "Ride" => Actions.Ride(name),
+        "Wave" => Actions.Wave(name),
+        "Mine" => Actions.Mine(name),
         _ => null,
     };
 }

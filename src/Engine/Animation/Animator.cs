@@ -145,7 +145,7 @@ public sealed class Animator : SkeletonPlayer
     {
         foreach (var transition in table!.Transitions)
         {
-            if (transition.From != current && (transition.From >= 0 || transition.To == current)) continue;
+            if (transition.From is { } from ? !from.Contains(current) : transition.To == current) continue;
             if (transition.At > 0 && states[current]!.NormalTime < transition.At || !Holds(transition.When)) continue;
             foreach (var condition in transition.When)
                 if (table.Parameters[condition.Parameter].Kind == ParameterKind.Trigger) values[condition.Parameter] = 0;

@@ -18,8 +18,8 @@ public sealed class StateTable : EngineObject
 
     internal readonly record struct Condition(int Parameter, char Compare, float Value);
 
-    /// <summary><c>From</c> -1 leads away from every state; <c>At</c> is the share of the clip that must have passed.</summary>
-    internal sealed record Transition(int From, int To, Condition[] When, float At, float Fade);
+    /// <summary>Leads away from the states in <c>From</c>, or from every one; <c>At</c> is the share of the clip that must have passed.</summary>
+    internal sealed record Transition(int[]? From, int To, Condition[] When, float At, float Fade);
 
     readonly Dictionary<string, Clip> clips = new(StringComparer.Ordinal);
     readonly Dictionary<Clip, Clip> replaced = [];
@@ -111,13 +111,36 @@ public sealed class StateTable : EngineObject
             foreach (var used in new[] { state.Blend, state.SpeedFrom })
                 if (used is not null) ParameterOf(used);
         var transitions = root.GetProperty("transitions").EnumerateArray().Select(entry => new Transition(
-            Text(entry, "from") is { } from and not "*" ? StateOf(from) : -1,
+            entry.GetProperty("from") is { ValueKind: JsonValueKind.Array } list ? [.. list.EnumerateArray().Select(item => StateOf(item.GetString()!))]
+                : Text(entry, "from") is { } from and not "*" ? [StateOf(from)] : null,
             StateOf(Text(entry, "to") ?? ""),
             [.. (Text(entry, "when") ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).Select(text => Read(text, ParameterOf, name))],
             entry.TryGetProperty("at", out var at) ? at.GetSingle() : 0,
             entry.TryGetProperty("fade", out var fade) ? fade.GetSingle() : 0.2f)).ToArray();
         return new(name, [.. parameters], states, transitions);
     }
+
+    /// <summary>Tables of the content folder are there as "Animation/NAME". A name is only compared with the files' names, never made into a path.</summary>
+    [OnLoad(LoadPhase.Reset, -600)]
+    static void Reset() => Resources.AddMaker<StateTable>("Animation/", static path =>
+    {
+        var folder = Path.Combine(Engine.Options.ContentFolder, "animation");
+        if (!Directory.Exists(folder)) return null;
+        foreach (var file in Directory.EnumerateFiles(folder, "*.json"))
+        {
+            var name = Path.GetFileNameWithoutExtension(file);
+            if (!path[(path.IndexOf('/') + 1)..].Equals(name, StringComparison.OrdinalIgnoreCase)) continue;
+            try
+            {
+                return Parse(name, File.ReadAllText(file));
+            }
+            catch (Exception exception) when (exception is JsonException or FormatException or InvalidOperationException or KeyNotFoundException or IOException)
+            {
+                Log.Error($"The state table content/animation/{name}.json cannot be read: {exception.Message}");
+            }
+        }
+        return null;
+    });
 
     static string? Text(JsonElement element, string name) => element.TryGetProperty(name, out var value) ? value.GetString() : null;
 

@@ -62,4 +62,26 @@ public class PeopleTests
         }
         Assert.Null(Resources.Load<Clip>("Clips/__SkillReady"));
     }, withArt);
+
+    [Fact]
+    public void The_state_table_of_people_finds_all_its_clips() => Play(async game =>
+    {
+        var table = Resources.Load<StateTable>("Animation/person")!;
+        Assert.Equal(["__SkillReady", "__SkillCast", "__SkillAtv"], table.Clips.Where(clip => clip.Tracks.Count == 0).Select(clip => clip.Name));
+        var animator = Resources.Load<Template>("Bodies/Man/Guard")!.Make().Add<Animator>(animator => animator.Table = table);
+        animator.SetBool("Sitdown", true);
+        await game.Seconds(2);
+        Assert.True(animator.Current.Is("02_ASU_SIT"));
+        Assert.Null(Resources.Load<StateTable>("Animation/../settings/secret"));
+    }, withArt with { ContentFolder = Content });
+
+    static string Content
+    {
+        get
+        {
+            var folder = AppContext.BaseDirectory;
+            while (!File.Exists(Path.Combine(folder, "Qel.slnx"))) folder = Path.GetDirectoryName(folder)!;
+            return Path.Combine(folder, "content");
+        }
+    }
 }
