@@ -80,6 +80,13 @@ public sealed class Figure
         _ => bone - 2,
     };
 
+    /// <summary>The plan of a skeleton that has the bones of people, with these joints.</summary>
+    public static BonePlan Plan(Func<Bone, Vector3> place)
+    {
+        var bones = Enum.GetValues<Bone>();
+        return new([.. bones.Select(NameOf)], [.. bones.Select(bone => (int?)Parent(bone) ?? -1)], [.. bones.Select(place)]);
+    }
+
     /// <summary>The same bone of the other side.</summary>
     public static int Other(int bone) => (Bone)bone is < Bone.RightShoulder or > Bone.LeftHem ? bone : ((bone - (int)Bone.RightShoulder) ^ 1) + (int)Bone.RightShoulder;
 

@@ -1,7 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
-using System.Runtime.CompilerServices;
-using System.Runtime.InteropServices;
-
 namespace Diya.Art;
 
 /// <summary>
@@ -33,11 +29,6 @@ public record struct Stance
     /// <summary>How far the cape flies, and how much the hem follows the shins.</summary>
     public float Cape = 3, Hem = 0.35f;
 
-    static readonly int Count = Unsafe.SizeOf<Stance>() / sizeof(float);
-
-    [UnscopedRef]
-    Span<float> Values => MemoryMarshal.CreateSpan(ref Unsafe.As<Stance, float>(ref this), Count);
-
     /// <summary>The stance between keys at a time. It eases through them and never swings past one, so that a foot that stands in two keys stands between them too.</summary>
     public static Stance Between((float Time, Stance Stance)[] keys, float time)
     {
@@ -45,10 +36,10 @@ public record struct Stance
         if (time >= keys[^1].Time) return keys[^1].Stance;
         var next = Array.FindIndex(keys, key => key.Time > time);
         var mixed = new Stance();
-        var into = mixed.Values;
+        var into = Numbers.In(ref mixed);
         for (var i = 0; i < into.Length; i++)
         {
-            float Value(int key) => keys[key].Stance.Values[i];
+            float Value(int key) => Numbers.In(ref keys[key].Stance)[i];
             float Rise(int key) => (Value(key + 1) - Value(key)) / (keys[key + 1].Time - keys[key].Time);
             float Slope(int key)
             {

@@ -13,6 +13,7 @@ public sealed class Clay
     readonly List<Lump> lumps = [];
     int bone;
     bool both;
+    float rough, bumps, floor = float.NegativeInfinity;
 
     /// <summary>Lumps from here on belong to a bone and follow it.</summary>
     public Clay For(int bone)
@@ -43,8 +44,43 @@ public sealed class Clay
         return this;
     }
 
+    /// <summary>Makes the surface uneven, as hewn stone is: how high the bumps are, and how many there are to a metre.</summary>
+    public Clay Rough(float height, float many)
+    {
+        (rough, bumps) = (height, many);
+        return this;
+    }
+
+    /// <summary>Cuts off what lies below a height, so that it stands flat on the ground.</summary>
+    public Clay StandingAt(float height)
+    {
+        floor = height;
+        return this;
+    }
+
     /// <summary>How far a point lies outside; below 0 inside.</summary>
     public float Distance(Vector3 point)
+    {
+        var all = Smooth(point);
+        if (rough > 0 && all < rough * 4) all += rough * Bump(point * bumps);
+        return MathF.Max(all, floor - point.Y);
+    }
+
+    /// <summary>A soft noise, -0.5 to 0.5.</summary>
+    static float Bump(Vector3 p)
+    {
+        static float Hash(float x, float y, float z)
+        {
+            var s = MathF.Sin(x * 127.1f + y * 311.7f + z * 74.7f) * 43758.5453f;
+            return s - MathF.Floor(s);
+        }
+        Vector3 cell = new(MathF.Floor(p.X), MathF.Floor(p.Y), MathF.Floor(p.Z)), f = p - cell;
+        float x = f.X * f.X * (3 - 2 * f.X), y = f.Y * f.Y * (3 - 2 * f.Y), z = f.Z * f.Z * (3 - 2 * f.Z);
+        float Edge(float dy, float dz) => Maths.LerpUnclamped(Hash(cell.X, cell.Y + dy, cell.Z + dz), Hash(cell.X + 1, cell.Y + dy, cell.Z + dz), x);
+        return Maths.LerpUnclamped(Maths.LerpUnclamped(Edge(0, 0), Edge(1, 0), y), Maths.LerpUnclamped(Edge(0, 1), Edge(1, 1), y), z) - 0.5f;
+    }
+
+    float Smooth(Vector3 point)
     {
         var all = float.PositiveInfinity;
         foreach (var lump in lumps)

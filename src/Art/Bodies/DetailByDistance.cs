@@ -1,0 +1,98 @@
+namespace Diya.Art;
+
+/// <summary>
+/// Shows bodies as finely as their distance to the player's camera asks: the few nearest in full, others near by as one of a crowd, those far away as little more than a figure.
+/// </summary>
+public abstract class DetailByDistance : Component
+{
+    /// <summary>How many are shown in full at once, and up to which distance; beyond the second one they are far.</summary>
+    public static int InFull { get; set; } = 4;
+    public static float FullWithin { get; set; } = 12;
+    public static float FarFrom { get; set; } = 20;
+
+    static readonly List<DetailByDistance> all = [];
+    static double next;
+
+    /// <summary>Keeps one form whatever the distance: for stages and portraits.</summary>
+    public Detail? Fixed;
+
+    Detail? shown;
+    float distance;
+
+    protected abstract void Show(Detail detail);
+
+    protected override void OnEnabled()
+    {
+        all.Add(this);
+        shown = null;
+        Turn(Fixed ?? Detail.Near);
+        next = 0;
+    }
+
+    protected override void OnDisabled() => all.Remove(this);
+
+    void Turn(Detail detail)
+    {
+        if (shown == detail) return;
+        shown = detail;
+        Show(detail);
+    }
+
+    static void Sort()
+    {
+        if (all.Count == 0 || Clock.UnscaledTime < next || Camera.Main is not { } camera) return;
+        next = Clock.UnscaledTime + 0.25;
+        var eye = camera.Object.Position;
+        foreach (var body in all) body.distance = (body.Object.Position - eye).Length;
+        all.Sort(static (a, b) => a.distance.CompareTo(b.distance));
+        for (var i = 0; i < all.Count; i++)
+        {
+            var body = all[i];
+            // A little slack keeps a body on the border from flickering.
+            var slack = body.shown == Detail.Far ? -1 : 1;
+            body.Turn(body.Fixed ?? (i < InFull && body.distance < FullWithin ? Detail.Near : body.distance < FarFrom + slack ? Detail.Crowd : Detail.Far));
+        }
+    }
+
+    [OnLoad(LoadPhase.Reset)]
+    static void Reset()
+    {
+        all.Clear();
+        next = 0;
+        Engine.Each(FrameMoment.Animation, Sort);
+    }
+}
+
+/// <summary>For people: their pieces near by, one mesh for all of them farther away, and bones that move less often.</summary>
+public sealed class BodyDetail : DetailByDistance
+{
+    public SceneObject[] Near = [];
+    public SceneObject? Crowd, Far;
+
+    protected override void Show(Detail detail)
+    {
+        foreach (var piece in Near) Hide(piece, detail != Detail.Near);
+        Hide(Crowd, detail != Detail.Crowd);
+        Hide(Far, detail != Detail.Far);
+        if (Get<Skeleton>() is { } skeleton) skeleton.EveryFrames = detail switch { Detail.Near => 1, Detail.Crowd => 2, _ => 4 };
+    }
+
+    static void Hide(SceneObject? piece, bool hide)
+    {
+        if (piece.Live()?.Get<SkinRenderer>() is { } skin) skin.ForcedOff = hide;
+    }
+}
+
+/// <summary>For creatures whose movement is baked: each form brings its own mesh, and materials with its own frames.</summary>
+public sealed class CreatureDetail : DetailByDistance
+{
+    public Func<Detail, (Mesh Mesh, Material?[] Materials)>? Forms;
+
+    protected override void Show(Detail detail)
+    {
+        if (Forms is { } forms && Get<MeshRenderer>() is { } renderer) (renderer.Mesh, renderer.Materials) = forms(detail);
+    }
+
+    /// <summary>Forms are code, and code is not copied with public fields.</summary>
+    protected override void OnCopied(Component original) => Forms = ((CreatureDetail)original).Forms;
+}

@@ -1,0 +1,82 @@
+namespace Diya;
+
+/// <summary>The plan of a skeleton: names, parents before children, and where each joint lies at rest, all bones unturned.</summary>
+public sealed record BonePlan(string[] Names, int[] Parents, Vector3[] Places)
+{
+    /// <summary>What takes a point of a mesh at rest to where each bone carries it at a time of a clip.</summary>
+    public void PoseAt(Clip clip, float time, Span<Matrix> pose)
+    {
+        var (from, to, share) = clip.FrameAt(time);
+        for (var i = 0; i < Names.Length; i++)
+        {
+            var track = clip.Tracks.FirstOrDefault(track => track.Bone == Names[i]);
+            var place = Parents[i] < 0 ? Places[i] : Places[i] - Places[Parents[i]];
+            if (track?.Places is { } moved) place += Vector3.Lerp(moved[from], moved[to], share) - track.Rest;
+            var own = Matrix.From(place, track?.TurnAt(from, to, share) ?? Quaternion.Identity, Vector3.One);
+            pose[i] = Parents[i] < 0 ? own : pose[Parents[i]] * own;
+        }
+        for (var i = 0; i < Names.Length; i++) pose[i] *= Matrix.Translation(-Places[i]);
+    }
+}
+
+/// <summary>Writes the movement of a skinned mesh into a texture for the shader "Qel/VertexAnimated": a row for each frame, a texel for each vertex.</summary>
+public static class VertexBaker
+{
+    /// <summary>Bakes clips one below the other. The mesh's bounds are set to hold every frame.</summary>
+    /// <param name="size">How much larger than mesh and skeleton the body shall be.</param>
+    public static (Texture Frames, List<VATPlayer.Clip> Clips) Bake(Mesh mesh, BonePlan plan, IReadOnlyList<Clip> clips, float fps = 30, float size = 1)
+    {
+        var table = new List<VATPlayer.Clip>();
+        var rows = 0;
+        foreach (var clip in clips)
+        {
+            var frames = Math.Max(1, (int)MathF.Round(clip.Length * fps) + (clip.Loops ? 0 : 1));
+            table.Add(new(clip.Name, rows, frames, clip.Length));
+            rows += frames;
+        }
+        var width = mesh.VertexCount;
+        var texels = new Half[width * rows * 4];
+        var pose = new Matrix[plan.Names.Length];
+        Vector3 min = new(1e9f, 1e9f, 1e9f), max = -min;
+        for (var at = 0; at < clips.Count; at++)
+        {
+            var (clip, entry) = (clips[at], table[at]);
+            for (var frame = 0; frame < entry.frames; frame++)
+            {
+                plan.PoseAt(clip, clip.Length * frame / Math.Max(1, clip.Loops ? entry.frames : entry.frames - 1), pose);
+                for (var vertex = 0; vertex < width; vertex++)
+                {
+                    var w = mesh.Weights[vertex];
+                    Vector3 place = mesh.Positions[vertex], normal = mesh.Normals[vertex], moved = default, turned = default;
+                    Add(pose[w.Bone0], w.Weight0);
+                    Add(pose[w.Bone1], w.Weight1);
+                    Add(pose[w.Bone2], w.Weight2);
+                    Add(pose[w.Bone3], w.Weight3);
+                    void Add(in Matrix bone, float weight)
+                    {
+                        if (weight <= 0) return;
+                        moved += bone.Point(place) * weight;
+                        turned += bone.Direction(normal) * weight;
+                    }
+                    moved *= size;
+                    min = Vector3.Min(min, moved);
+                    max = Vector3.Max(max, moved);
+                    var texel = ((entry.start + frame) * width + vertex) * 4;
+                    (texels[texel], texels[texel + 1], texels[texel + 2], texels[texel + 3]) = ((Half)moved.X, (Half)moved.Y, (Half)moved.Z, (Half)Pack(turned));
+                }
+            }
+        }
+        mesh.Bounds = Bounds.FromCorners(min, max);
+        return (Texture.FromHalves(width, rows, texels), table);
+    }
+
+    /// <summary>A direction as a whole number that a half holds exactly: the sphere is folded flat and divided into 64 × 64 fields.</summary>
+    static float Pack(Vector3 normal)
+    {
+        var sum = MathF.Abs(normal.X) + MathF.Abs(normal.Y) + MathF.Abs(normal.Z);
+        if (sum < 1e-6f) return 0;
+        float x = normal.X / sum, y = normal.Y / sum;
+        if (normal.Z < 0) (x, y) = ((1 - MathF.Abs(y)) * (x < 0 ? -1 : 1), (1 - MathF.Abs(x)) * (y < 0 ? -1 : 1));
+        return MathF.Round((x + 1) * 31.5f) * 64 + MathF.Round((y + 1) * 31.5f) - 2047;
+    }
+}
