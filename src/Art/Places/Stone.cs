@@ -45,13 +45,16 @@ static class Stone
 
     static Colour SlabsAt(float x, float y)
     {
-        const int Rows = 4;
+        const int Rows = 5;
+        // Edges that wander a little, as stones do that were cut by hand.
+        x += 0.012f * (Noise.At(x, y, 7, 2, 21) - 0.5f);
+        y += 0.012f * (Noise.At(x, y, 7, 2, 22) - 0.5f);
         var row = MathF.Floor(y * Rows);
-        var columns = row % 2 == 0 ? 3 : 4;
-        float along = x * columns, inRow = y * Rows - row, inSlab = along - MathF.Floor(along);
-        var joint = MathF.Min(MathF.Min(inRow, 1 - inRow) / Rows, MathF.Min(inSlab, 1 - inSlab) / columns) * 40;
-        var own = Noise.At(MathF.Floor(along) / columns + 0.03f, row / Rows + 0.03f, 17, 1, 5);
-        var grey = (0.60f + 0.24f * Noise.At(x, y, 12, 4, 2) + 0.22f * own) * (0.30f + 0.70f * Maths.Clamp01(joint));
-        return new(grey, grey * 0.94f, grey * 0.93f);
+        int columns = row % 2 == 0 ? 3 : 4;
+        float along = x * columns + 0.31f * row, inRow = y * Rows - row, inSlab = along - MathF.Floor(along);
+        var joint = MathF.Min(MathF.Min(inRow, 1 - inRow) / Rows, MathF.Min(inSlab, 1 - inSlab) / columns) * 110;
+        var own = Noise.At(Maths.Repeat(MathF.Floor(along), columns) / columns + 0.03f, Maths.Repeat(row, Rows) / Rows + 0.03f, 17, 1, 5);
+        var grey = (0.50f + 0.34f * Noise.At(x, y, 10, 5, 2) + 0.26f * own) * (0.45f + 0.55f * Maths.Clamp01(joint));
+        return new(grey, grey * 0.95f, grey * 0.95f);
     }
 }

@@ -50,12 +50,14 @@ public static class TempleTown
     static void GreatTemple(SceneObject temple)
     {
         temple.LocalPosition = new(0, 0, TempleAt);
-        Shape stone = new(), lights = new(), gold = new();
+        Shape stone = new(), porch = new(), lights = new(), gold = new();
         stone.Paint(new Colour(0.50f, 0.42f, 0.42f));
+        porch.Paint(new Colour(0.54f, 0.47f, 0.46f));
         lights.Paint(new Colour(1, 0.86f, 0.6f));
         gold.Paint(Colour.Parse("#D89C48"));
-        Temples.Great(stone, lights, gold, TempleSize);
+        Temples.Great(stone, porch, lights, gold, TempleSize);
         Add(temple, "Stone", stone, Stone.Walls);
+        Add(temple, "Porch", porch, Stone.Walls);
         Add(temple, "Lights", lights, Stone.Lights);
         Add(temple, "Gilt", gold, Stone.Gold);
 

@@ -45,13 +45,15 @@ static class Temples
     }
 
     /// <summary>The great temple: two terraces, a hall with a lit gate before the high tower, and smaller towers at the corners. Faces -Z; the foot is at the origin.</summary>
-    public static void Great(Shape stone, Shape lights, Shape gold, float size)
+    /// <param name="porch">What stands before the gate and takes its light; the towers behind stay dark.</param>
+    public static void Great(Shape stone, Shape porch, Shape lights, Shape gold, float size)
     {
         Vector3 P(float x, float y, float z) => new Vector3(x, y, z) * size;
         stone.Block(P(-11.5f, -1, -11.5f), P(11.5f, 1.2f, 11.5f));
         stone.Block(P(-11.9f, 0.9f, -11.9f), P(11.9f, 1.2f, 11.9f), bottom: true);
-        stone.Block(P(-9.8f, 1.2f, -9.8f), P(9.8f, 2, 9.8f));
-        stone.Block(P(-10.1f, 1.75f, -10.1f), P(10.1f, 2, 10.1f), bottom: true);
+        stone.Block(P(-9.8f, 1.2f, -9.8f), P(9.8f, 1.99f, 9.8f));
+        stone.Block(P(-10.1f, 1.75f, -10.1f), P(10.1f, 1.99f, 10.1f), bottom: true);
+        porch.Block(P(-4.6f, 1.9f, -10.1f), P(4.6f, 2, -4));
         stone.Tower(P(0, 2, 1.6f), 3.9f * size, 15 * size, 17);
         foreach (var side in (float[])[-1, 1])
         {
@@ -60,13 +62,13 @@ static class Temples
             foreach (var column in (float[])[1.45f, 3.2f])
             {
                 var foot = P(side * column, 2, -6.9f);
-                stone.Lathe(foot, 10, (0, 0.34f * size), (0.2f * size, 0.34f * size), (0.28f * size, 0.22f * size), (1.3f * size, 0.27f * size), (1.4f * size, 0.21f * size), (2.5f * size, 0.24f * size), (2.66f * size, 0.36f * size), (2.9f * size, 0.36f * size));
+                porch.Lathe(foot, 10, (0, 0.34f * size), (0.2f * size, 0.34f * size), (0.28f * size, 0.22f * size), (1.3f * size, 0.27f * size), (1.4f * size, 0.21f * size), (2.5f * size, 0.24f * size), (2.66f * size, 0.36f * size), (2.9f * size, 0.36f * size));
             }
         }
         // The hall under its stepped roof.
-        stone.Block(P(-2.9f, 2, -5.8f), P(2.9f, 4.9f, -1.4f));
+        porch.Block(P(-2.9f, 2, -5.8f), P(2.9f, 4.9f, -1.4f));
         for (var i = 0; i < 5; i++)
-            stone.Block(P(-3.9f + i * 0.72f, 4.86f + i * 0.62f, -7.5f + i * 0.55f), P(3.9f - i * 0.72f, 5.34f + i * 0.62f, -1.3f - i * 0.55f), bottom: true);
+            porch.Block(P(-3.9f + i * 0.72f, 4.86f + i * 0.62f, -7.5f + i * 0.55f), P(3.9f - i * 0.72f, 5.34f + i * 0.62f, -1.3f - i * 0.55f), bottom: true);
 
         // The gate: light from within, under a cusped arch.
         var gate = new List<Vector3> { P(-0.85f, 2, -5.84f) };
