@@ -33,7 +33,17 @@ static class KitStations
     static Task A_sign_in_board_and_a_dialog(Tour tour) => Show(tour, "kit-board", "board", root => { });
 
     [Station(23)]
-    static Task The_bars_seals_and_tools_of_the_hud(Tour tour) => Show(tour, "kit-hud", "hud", root => { });
+    static Task The_bars_seals_and_tools_of_the_hud(Tour tour) => Show(tour, "kit-hud", "hud", root =>
+    {
+        foreach (var (bar, share, trail) in new[] { ("health", 83, 91), ("mana", 62, 62), ("foe", 58, 66), ("cast", 70, 0) })
+        {
+            root.Find(bar)!.Find("fill")!.Style.Width = Length.Percent(share);
+            root.Find(bar)!.Find("trail")!.Style.Width = Length.Percent(trail);
+        }
+        root.Find("way")!.Style.Width = Length.Percent(68.156f);
+        foreach (var (skill, colour) in new[] { ("q", "#FF7A3C"), ("e", "#8FA8FF"), ("r", "#E8BE62"), ("f", "#7FD08A"), ("one", "#E2685C"), ("two", "#5FB0FF"), ("three", "#EB9650") })
+            root.Find(skill)!.Find("light")!.Style.Tint = Colour.Parse(colour);
+    });
 
     static async Task Show(Tour tour, string picture, string layout, Action<Element> fill)
     {
