@@ -100,6 +100,14 @@ public abstract class TextElement : Element
         if ((effects & Affects.Text) != 0) MarkLayout();
     }
 
+    protected internal override void Respond(UiEvent happened)
+    {
+        if (happened is not Click click || !RichText || Block.LinkAt(click.LocalPosition) is not { } link) return;
+        var tapped = UiEvent.Take<LinkClick>();
+        tapped.Link = link;
+        Send(tapped);
+    }
+
     private protected override void PaintContent(SKCanvas canvas, float opacity)
     {
         if (ShownText.Length > 0) Block.Paint(canvas, opacity);

@@ -21,6 +21,13 @@ public sealed class TextChange : UiEvent
     public string Text { get; set; } = "";
 }
 
+/// <summary>A link in a text was clicked.</summary>
+public sealed class LinkClick : UiEvent
+{
+    /// <summary>What the text's tag says, such as "item#12".</summary>
+    public string Link { get; set; } = "";
+}
+
 /// <summary>An event for the element itself alone.</summary>
 public abstract class OwnEvent : UiEvent
 {
