@@ -186,4 +186,19 @@ public class MoverTests
         }
         return Task.CompletedTask;
     });
+
+    [Fact]
+    public void The_causeway_leads_over_its_stairs_to_the_temple_and_into_the_waters_edge() => Play(async game =>
+    {
+        Resources.Load<Template>("Places/TempleTown")!.Make();
+        await game.Frames();
+        var person = Standing(new(0, 0.1f, -8));
+        var trace = person.Walk(Vector3.Forward, 14);
+        Assert.True(person.Feet is { Y: > 2, Z: > 48 }, $"came only to {person.Feet}");
+        Assert.True(trace.Zip(trace.Skip(1), (a, b) => MathF.Abs(b.Y - a.Y)).Max() < 0.2f);
+        person.Mover.Object.Position = new(0, 0.1f, 11);
+        person.Walk(Vector3.Right, 4);
+        Assert.InRange(person.Feet.Y, -1.4f, -0.8f);
+        Assert.True(Shaking(person.Walk(Vector3.Right, 1)) < 1e-3f);
+    }, new() { Screen = ScreenKind.None, Assemblies = [typeof(Diya.Art.ArtMakers).Assembly] });
 }
