@@ -64,6 +64,12 @@ static unsafe class WindowInput
 
             case SDL_EventType.SDL_EVENT_WINDOW_MOUSE_LEAVE: Input.Feed(new(InputKind.PointerGone) { Button = -1 }); break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST: Input.Feed(new(InputKind.FocusLost)); break;
+            // A good moment to save: nobody plays, and a desktop may end what it does not show.
+            case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
+                Engine.Tell(static component => component.OnPause(true));
+                Preferences.Save();
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_RESTORED: Engine.Tell(static component => component.OnPause(false)); break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED: Input.Feed(new(InputKind.FocusGained)); break;
         }
     }

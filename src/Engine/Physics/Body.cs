@@ -11,7 +11,10 @@ namespace Diya;
 public sealed class Body : Component, IFollower
 {
     static readonly List<Body> all = [];
+    // A body that was touched by code wakes only within the next step.
+    static bool roused;
     readonly Dictionary<IDynamicTreeProxy, Collider> owners = [];
+    readonly List<Collider> colliders = [];
     RigidBody? carrier;
     // Where the shapes' middle lies, seen from the object: things turn about it.
     Vector3 middle;
@@ -29,14 +32,24 @@ public sealed class Body : Component, IFollower
     public Vector3 Velocity
     {
         get => carrier?.Velocity.ToEngine() ?? Vector3.Zero;
-        set { if (carrier is not null && !IsKinematic) carrier.Velocity = value.ToPhysics(); }
+        set
+        {
+            if (carrier is null || IsKinematic) return;
+            carrier.Velocity = value.ToPhysics();
+            Rouse();
+        }
     }
 
     /// <summary>About which axis it turns, as long as the degrees per second.</summary>
     public Vector3 Spin
     {
         get => (carrier?.AngularVelocity.ToEngine() ?? Vector3.Zero) * Maths.Degrees;
-        set { if (carrier is not null && !IsKinematic) carrier.AngularVelocity = (value * Maths.Radians).ToPhysics(); }
+        set
+        {
+            if (carrier is null || IsKinematic) return;
+            carrier.AngularVelocity = (value * Maths.Radians).ToPhysics();
+            Rouse();
+        }
     }
 
     /// <summary>Changes the speed at once by a push of so many newton seconds, through the middle or at a point of the world.</summary>
@@ -45,9 +58,16 @@ public sealed class Body : Component, IFollower
         if (carrier is null || IsKinematic) return;
         if (at is { } point) carrier.ApplyImpulse(impulse.ToPhysics(), point.ToPhysics());
         else carrier.ApplyImpulse(impulse.ToPhysics());
+        Rouse();
     }
 
-    internal static bool AnyAwake => all.Exists(static body => body is { IsKinematic: false, carrier.IsActive: true });
+    void Rouse()
+    {
+        carrier!.SetActivationState(true);
+        roused = true;
+    }
+
+    internal static bool AnyAwake => roused || all.Exists(static body => body is { IsKinematic: false, carrier.IsActive: true });
 
     internal RigidBody Carrier => carrier!;
 
@@ -55,7 +75,7 @@ public sealed class Body : Component, IFollower
 
     internal static IReadOnlyList<Body> All => all;
 
-    internal IEnumerable<Collider> Colliders => owners.Values.Distinct();
+    internal IReadOnlyList<Collider> Colliders => colliders;
 
     protected internal override void OnEnabled()
     {
@@ -91,6 +111,7 @@ public sealed class Body : Component, IFollower
             Place();
         }
         var placed = Array.ConvertAll(shapes, shape => (RigidBodyShape)new TransformedShape(shape, (offset - middle).ToPhysics(), JMatrix.CreateFromQuaternion(turn.ToPhysics())));
+        colliders.Add(collider);
         foreach (var shape in placed) owners[shape] = collider;
         carrier!.AddShapes(placed, MassInertiaUpdateMode.Preserve);
         Weigh();
@@ -102,6 +123,7 @@ public sealed class Body : Component, IFollower
         var shapes = owners.Where(entry => entry.Value == collider).Select(entry => (RigidBodyShape)entry.Key).ToArray();
         carrier!.RemoveShapes(shapes, MassInertiaUpdateMode.Preserve);
         foreach (var shape in shapes) owners.Remove(shape);
+        colliders.Remove(collider);
     }
 
     void Weigh()
@@ -114,6 +136,7 @@ public sealed class Body : Component, IFollower
         if (carrier is null) return;
         carrier.MotionType = IsKinematic ? MotionType.Static : MotionType.Dynamic;
         Weigh();
+        if (!IsKinematic) Rouse();
     }
 
     /// <summary>Code has moved the object.</summary>
@@ -129,11 +152,13 @@ public sealed class Body : Component, IFollower
         if (carrier is null) return;
         carrier.Position = (Object.Position + Object.Rotation * middle).ToPhysics();
         carrier.Orientation = Object.Rotation.ToPhysics();
+        if (!IsKinematic) Rouse();
     }
 
     /// <summary>Brings the objects to where their bodies fell.</summary>
     internal static void FollowAll()
     {
+        roused = false;
         for (var i = 0; i < all.Count; i++)
         {
             var body = all[i];

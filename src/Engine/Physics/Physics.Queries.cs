@@ -46,7 +46,6 @@ public static partial class Physics
     {
         way = way.Normalised;
         if (way == Vector3.Zero || !Ask(from, way, length, layers, triggers, null)) return 0;
-        many.Clear();
         found = many;
         World.DynamicTree.RayCast(from.ToPhysics(), way.ToPhysics(), Reach, rayPre, rayPost, out _, out _, out _);
         return Hand(into);
@@ -54,7 +53,7 @@ public static partial class Physics
 
     public static Hit[] RayAll(Vector3 from, Vector3 way, float length = float.PositiveInfinity, int layers = All, bool triggers = true)
     {
-        RayAll(from, way, default(Span<Hit>), length, layers, triggers);
+        RayAll(from, way, default, length, layers, triggers);
         return [.. many];
     }
 
@@ -64,9 +63,7 @@ public static partial class Physics
 
     public static int SphereAll(Vector3 from, float radius, Vector3 way, Span<Hit> into, float length = float.PositiveInfinity, int layers = All, bool triggers = true)
     {
-        many.Clear();
-        found = many;
-        Sweep(SupportPrimitives.CreateSphere(radius), from, JQuaternion.Identity, way, out _, length, layers, triggers);
+        Sweep(SupportPrimitives.CreateSphere(radius), from, JQuaternion.Identity, way, out _, length, layers, triggers, all: many);
         return Hand(into);
     }
 
@@ -98,6 +95,8 @@ public static partial class Physics
 
     static bool Ask(Vector3 from, Vector3 way, float length, int layers, bool triggers, Collider? who)
     {
+        found = null;
+        many.Clear();
         if (world is null) return false;
         Sync();
         (askedFrom, askedWay, Reach, askedLayers, askedTriggers, asking) = (from, way, MathF.Min(length, Farthest), layers, triggers, who);
@@ -146,11 +145,12 @@ public static partial class Physics
         return count;
     }
 
-    static bool Sweep<T>(in T support, Vector3 from, in JQuaternion turn, Vector3 way, out Hit hit, float length, int layers, bool triggers, Collider? who = null) where T : ISupportMappable
+    static bool Sweep<T>(in T support, Vector3 from, in JQuaternion turn, Vector3 way, out Hit hit, float length, int layers, bool triggers, Collider? who = null, List<Hit>? all = null) where T : ISupportMappable
     {
         hit = default;
         way = way.Normalised;
         if (way == Vector3.Zero || !Ask(from, way, length, layers, triggers, who)) return false;
+        found = all;
         if (!World.DynamicTree.SweepCast(support, turn, from.ToPhysics(), way.ToPhysics(), Reach, sweepPre, sweepPost,
             out var proxy, out _, out var point, out var normal, out var distance)) return false;
         hit = new(OwnerOf(proxy!), point.ToEngine(), -normal.ToEngine(), distance);

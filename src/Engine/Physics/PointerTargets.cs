@@ -14,24 +14,25 @@ public interface IPointerTarget
 /// <summary>Finds the collider under the pointer through the player's camera, once a frame.</summary>
 static class PointerTargets
 {
-    static Collider? over, pressed;
+    static readonly Action<Component> over = static target => ((IPointerTarget)target).OnPointerOver(), left = static target => ((IPointerTarget)target).OnPointerLeft(),
+        pressed = static target => ((IPointerTarget)target).OnPointerPressed(), released = static target => ((IPointerTarget)target).OnPointerReleased();
+    static Collider? under;
+    static Component[] targets = [], held = [];
 
     static void Update()
     {
         var now = Find();
-        if (over is not null && over != now) Tell(over, static target => target.OnPointerLeft());
-        over = now;
-        if (now is not null) Tell(now, static target => target.OnPointerOver());
-        if (Input.WasPressed(Key.Mouse0) && now is not null)
+        if (now != under)
         {
-            pressed = now;
-            Tell(now, static target => target.OnPointerPressed());
+            Tell(targets, left);
+            under = now;
+            targets = now is null ? [] : [.. now.Object.GetAll<Component>().Where(static component => component is IPointerTarget)];
         }
-        if (pressed is not null && !Input.IsHeld(Key.Mouse0))
-        {
-            Tell(pressed, static target => target.OnPointerReleased());
-            pressed = null;
-        }
+        Tell(targets, over);
+        if (Input.WasPressed(Key.Mouse0)) Tell(held = targets, pressed);
+        if (held.Length == 0 || Input.IsHeld(Key.Mouse0)) return;
+        Tell(held, released);
+        held = [];
     }
 
     static Collider? Find()
@@ -40,18 +41,17 @@ static class PointerTargets
         return Physics.Ray(camera.ScreenRay(Input.Pointer), out var hit, camera.Far, camera.Mask & ~Layers.Mask(Layers.IgnoreRays)) ? hit.Collider : null;
     }
 
-    static void Tell(Collider collider, Action<IPointerTarget> what)
+    static void Tell(Component[] targets, Action<Component> what)
     {
-        if (collider.Destroyed) return;
-        foreach (var target in collider.Object.GetAll<IPointerTarget>().ToArray())
-            if (target is Component { Destroyed: false } component) component.Guard(_ => what(target));
+        foreach (var target in targets)
+            if (target.IsActive) target.Guard(what);
     }
 
     // After the user interface has had the pointer.
     [OnLoad(LoadPhase.Reset, -700)]
     static void Reset()
     {
-        (over, pressed) = (null, null);
+        (under, targets, held) = (null, [], []);
         Engine.Each(FrameMoment.UiEvents, Update);
     }
 }

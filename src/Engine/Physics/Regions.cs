@@ -12,20 +12,23 @@ public interface IRegionVisitor
 static class Regions
 {
     static readonly Dictionary<Collider, HashSet<Collider>> inside = [];
-    static readonly List<Collider> now = [], visitors = [];
+    static readonly List<Collider> now = [], visitors = [], gone = [];
 
     public static void Update()
     {
         visitors.Clear();
-        visitors.AddRange(Mover.All);
-        foreach (var body in Body.All) visitors.AddRange(body.Colliders);
+        for (var i = 0; i < Mover.All.Count; i++) visitors.Add(Mover.All[i]);
+        for (var i = 0; i < Body.All.Count; i++) visitors.AddRange(Body.All[i].Colliders);
         foreach (var visitor in visitors) Update(visitor);
         // Who was switched off or destroyed has left.
-        foreach (var visitor in inside.Keys.Where(visitor => !visitors.Contains(visitor)).ToArray())
+        foreach (var visitor in inside.Keys)
+            if (!visitor.IsActive) gone.Add(visitor);
+        foreach (var visitor in gone)
         {
-            foreach (var region in inside[visitor]) Tell(visitor, region, entered: false);
-            inside.Remove(visitor);
+            inside.Remove(visitor, out var left);
+            foreach (var region in left!) Tell(visitor, region, entered: false);
         }
+        gone.Clear();
     }
 
     static void Update(Collider visitor)
@@ -37,7 +40,7 @@ static class Regions
             if (now.Count == 0) return;
             inside[visitor] = before = [];
         }
-        if (now.Count == before.Count && now.TrueForAll(before.Contains)) return;
+        if (now.Count == before.Count && IsIn(before)) return;
         foreach (var region in before.Where(region => !now.Contains(region)).ToArray())
         {
             before.Remove(region);
@@ -45,6 +48,13 @@ static class Regions
         }
         foreach (var region in now.ToArray())
             if (before.Add(region)) Tell(visitor, region, entered: true);
+    }
+
+    static bool IsIn(HashSet<Collider> before)
+    {
+        foreach (var region in now)
+            if (!before.Contains(region)) return false;
+        return true;
     }
 
     static void Tell(Collider visitor, Collider region, bool entered)

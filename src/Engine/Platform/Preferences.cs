@@ -4,7 +4,7 @@ using System.Text.Json;
 namespace Diya;
 
 /// <summary>
-/// Small values that outlive a run: numbers and texts by key. They are written when <see cref="Save"/> is called and when the game ends.
+/// Small values that outlive a run: numbers and texts by key. They are written when <see cref="Save"/> is called, when the window is minimised, and when the game ends.
 /// </summary>
 public static class Preferences
 {

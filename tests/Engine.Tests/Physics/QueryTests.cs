@@ -149,6 +149,31 @@ public class QueryTests
         }
     });
 
+    [Fact]
+    public void A_held_thing_falls_when_it_is_let_go_and_flies_when_it_is_pushed() => Play(async game =>
+    {
+        Box("Floor", new(0, -0.5f, 0), new(50, 1, 50));
+        var urn = new SceneObject("Urn") { Position = new(0, 3, 0) };
+        urn.Add<MeshCollider>(shape =>
+        {
+            shape.IsConvex = true;
+            shape.Set([.. Enumerable.Range(0, 12).Select(i => new Vector3(MathF.Sin(i * MathF.PI / 3) * 0.3f, i / 6 * 0.6f, MathF.Cos(i * MathF.PI / 3) * 0.3f))], []);
+        });
+        var body = urn.Add<Body>(body => body.IsKinematic = true);
+        await game.Seconds(1);
+        Assert.Equal(3, urn.Position.Y, 1e-4f);
+        body.IsKinematic = false;
+        await game.Seconds(2);
+        Assert.Equal(0, urn.Position.Y, 0.05f);
+        await game.Seconds(3);
+        body.Push(new(3, 2, 0));
+        await game.Seconds(0.5);
+        Assert.True(urn.Position.X > 0.8f, $"only at {urn.Position}");
+        urn.Position = new(0, 5, 0);
+        await game.Seconds(0.2);
+        Assert.InRange(urn.Position.Y, 4, 5);
+    });
+
     sealed class Visitor : Component, IRegionVisitor
     {
         public readonly List<string> Heard = [];
