@@ -25,8 +25,21 @@ public sealed class Sprite(Texture texture, Rect? area = null, Vector4 border = 
         ReadOnlySpan<float> toX = [area.X, area.X + Border.X * fit, area.Right - Border.Z * fit, area.Right];
         ReadOnlySpan<float> toY = [area.Y, area.Y + Border.W * fit, area.Bottom - Border.Y * fit, area.Bottom];
         for (var row = 0; row < 3; row++)
+        {
+            var (top, bottom) = Inside(fromY, row);
             for (var column = 0; column < 3; column++)
-                Paints.Image(canvas, Texture.Image, Rect.FromEdges(fromX[column], fromY[row], fromX[column + 1], fromY[row + 1]),
-                    Rect.FromEdges(toX[column], toY[row], toX[column + 1], toY[row + 1]), tint);
+            {
+                var (left, right) = Inside(fromX, column);
+                Paints.Image(canvas, Texture.Image, Rect.FromEdges(left, top, right, bottom), Rect.FromEdges(toX[column], toY[row], toX[column + 1], toY[row + 1]), tint);
+            }
+        }
+    }
+
+    /// <summary>The middle is stretched from between the centres of its outer pixels, or the edges beside it would bleed into it.</summary>
+    static (float From, float To) Inside(ReadOnlySpan<float> edges, int part)
+    {
+        if (part != 1) return (edges[part], edges[part + 1]);
+        var middle = (edges[1] + edges[2]) / 2;
+        return (MathF.Min(edges[1] + 0.5f, middle - 0.01f), MathF.Max(edges[2] - 0.5f, middle + 0.01f));
     }
 }
