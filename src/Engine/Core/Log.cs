@@ -41,8 +41,12 @@ public static class Log
     public static void Error(string text, Exception exception, EngineObject? source = null) => Write(LogLevel.Error, text, exception, source);
     public static void Warning(string text, Exception exception, EngineObject? source = null) => Write(LogLevel.Warning, text, exception, source);
 
-    /// <summary>The calls that led here, for a log line that must say who asked.</summary>
-    public static string CallStack() => new StackTrace(1, true).ToString();
+    /// <summary>Who called, and who called that, for a log line that must say who asked.</summary>
+    public static string CallStack()
+    {
+        var calls = new StackTrace(1).GetFrames().Select(frame => frame.GetMethod()).Where(method => method?.DeclaringType?.Namespace?.StartsWith("System", StringComparison.Ordinal) is false);
+        return string.Join(" < ", calls.Take(8).Select(method => $"{method!.DeclaringType!.Name}.{method.Name}"));
+    }
 
     static void Write(LogLevel level, string text, Exception? exception, EngineObject? source)
     {

@@ -119,6 +119,7 @@ public class DispatcherTests
         game.Expect("Disconnected player due to not getting a message in 120.");
         var client = new SceneObject("Client").Add<SelvaneClient>(client =>
         {
+            client.Enabled = false;
             client.WorldManager = new();
             client.SelvaneState = GameState.Character;
         });

@@ -1,19 +1,170 @@
 namespace Selvane;
 
-public enum GameState { Login, Character, World }
+public enum GameState
+{
+    Login = 0,
+    Character = 1,
+    World = 2,
+}
+
+/// <summary>Starts to load a scene.</summary>
+public delegate void LoadLevelAsync(string level);
 
 /// <summary>The one client object: it owns the world and the network, and moves both on every frame.</summary>
 public sealed partial class SelvaneClient : Component
 {
+    const string BuiltInVersion = "10.13.0";
+    const int MessageTime = 100;
+
+    static string? overrideVersion;
+
+    float lastHeartbeatSent;
+    Task<NetworkHelperStatus>? heartbeat;
+    long lastPackets;
+    double quietAfter;
+
     public static SelvaneClient? Instance { get; internal set; }
+
+    /// <summary>The version that the servers are told.</summary>
+    public static string Version { get => overrideVersion ?? BuiltInVersion; set => overrideVersion = value; }
+
+    /// <summary>Whether a world server has named a version that begins with 1.5.</summary>
+    public static bool ServerRelease1_5 { get; private set; }
 
     public GameState SelvaneState { get; internal set; }
     public SelvaneWorldManager WorldManager { get; internal set; } = null!;
     public SelvaneNetworkHelper? NetworkHelper { get; internal set; }
+    public IGameWorld GameWorld
+    {
+        get => gameWorld;
+        set
+        {
+            gameWorld = value;
+            value.WorldManager = WorldManager;
+        }
+    }
+    IGameWorld gameWorld = null!;
 
-    /// <summary>A disconnect was asked for; the next frame carries it out.</summary>
-    internal bool DisconnectPending { get; set; }
+    public SceneObject? ScriptObject { get; set; }
+    public SceneObject? DefaultObject { get; private set; }
+    public string PlayerTag { get; private set; } = "";
+    public int PlayerLayer { get; private set; }
+    public SelvaneResourceManager? resourceManager;
 
-    /// <summary>Asks for a disconnect; for any thread.</summary>
+    public bool IgnoreProps { get; set; } = true;
+    public bool ResyncMobs { get; set; } = true;
+    public float timeBetweenHeartbeats = 20;
+    public int mobLoadFrameSkip = 10;
+    public float despawnDelay = 2;
+    public float smoothRotation = 10;
+
+    internal bool DisconnectPending { get; private set; }
+
+    /// <summary>Asks for a disconnect, which the next frame carries out; for any thread.</summary>
     public void Disconnected() => DisconnectPending = true;
+
+    /// <summary>Starts the client. A second one takes itself away.</summary>
+    public void Initalise(SceneObject? scriptObject, SceneObject? defaultObject, string characterScene, string worldName, bool webPlayer,
+        LogLevel logLevel, int playerLayer, string playerTag, float maxTimeWithoutMessage, string prefabServer, int prefabServerPort)
+    {
+        ScriptObject = scriptObject;
+        DefaultObject = defaultObject;
+        this.characterScene = characterScene;
+        PlayerTag = playerTag;
+        loginSettings.worldId = worldName;
+        SelvaneLogger.logLevel = logLevel;
+        PlayerLayer = playerLayer;
+        MessageDispatcher.Instance.MaxTimeWithoutMessage = maxTimeWithoutMessage;
+        if (Instance is not null)
+        {
+            Object.DestroyNow();
+            return;
+        }
+        Log.Info($"Selvane Client <color=green>{BuiltInVersion}</color>");
+        Object.Keep();
+        Instance = this;
+        SelvaneState = GameState.Login;
+        LoginScene = Scenes.Active.Name;
+
+        gameWorld = new SelvaneGameWorld(this);
+        WorldManager = new();
+        GameWorld = gameWorld;
+        MessageDispatcher.Instance.RegisterHandler(WorldMessageType.Portal, message => HandlePortal((PortalMessage)message));
+        MessageDispatcher.Instance.RegisterHandler(WorldMessageType.AuthorizedLoginResponse, message => HandleAuthorizedLoginResponse((AuthorizedLoginResponseMessage)message));
+        GameWorld.Initialize();
+        GameWorld.SetupMessageHandlers();
+
+        Scenes.SceneLoaded += OnSceneLoaded;
+        NetworkHelper = SelvaneNetworkHelper.Instance ?? new(WorldManager);
+        NetworkHelper.StartClientPrefab(prefabServer, prefabServerPort);
+        Clock.KeepPaceWhile(AwaitsServer);
+    }
+
+    protected override void OnFrame()
+    {
+        if (Instance != this) return;
+        SelvaneEventSystem.Update();
+        HandleWorldConnectionState();
+        if (DisconnectPending)
+        {
+            DisconnectPending = false;
+            DoDisconnect();
+        }
+        MessageDispatcher.Instance.HandleMessageQueue(0, MessageTime);
+        if (MessageDispatcher.Instance.MessageCount == 0 && NetworkHelper?.TakeLoss() is true) Disconnected();
+        if (SelvaneState == GameState.Character && worldConnectionState == WorldConnectionState.ConnectedToLogin)
+        {
+            if (!KeepLoginAlive()) return;
+        }
+        else if (SelvaneState == GameState.World)
+        {
+            WorldManager.Update();
+        }
+        NetworkHelper?.handlePrefabMessages();
+    }
+
+    protected override void OnQuit()
+    {
+        if (Instance != this) return;
+        CancelAttempt();
+        NetworkHelper?.Disconnect();
+        NetworkHelper?.TcpPrefabDisconnect();
+    }
+
+    protected override void OnDestroyed() => Scenes.SceneLoaded -= OnSceneLoaded;
+
+    /// <summary>Sends the world-login server a sign of life when it is time; false when that has failed and the player is back at the login.</summary>
+    bool KeepLoginAlive()
+    {
+        if (heartbeat is null)
+        {
+            if (Clock.RealTime <= lastHeartbeatSent + timeBetweenHeartbeats) return true;
+            // Beside the frame, which must not stand still while the server thinks.
+            heartbeat = Task.Run(() => NetworkHelper!.LoginServerHeartbeat(BuiltInVersion));
+        }
+        if (!heartbeat.IsCompleted) return true;
+        var beat = heartbeat;
+        heartbeat = null;
+        lastHeartbeatSent = (float)Clock.RealTime;
+        if (beat.IsCompletedSuccessfully && beat.Result == NetworkHelperStatus.Success) return true;
+        if (beat.IsFaulted) SelvaneLogger.LogWarning($"The world-login server gave no sign of life: {beat.Exception.InnerException}");
+        SelvaneState = GameState.Login;
+        WorldManager.Disconnected();
+        return false;
+    }
+
+    /// <summary>Whether anything waits for a server, so that stepped frames keep to real time.</summary>
+    bool AwaitsServer() =>
+        !masterExchange.IsCompleted || LoginStatus == "Checking" && !NetworkHelper!.HasWorldEntry(WorldId) || heartbeat is not null || IsConnecting
+        || NetworkHelper!.GetPrefabQueueSize() > 0 || IsWorldBusy();
+
+    /// <summary>What the player does in the world is answered in a moment, if at all.</summary>
+    bool IsWorldBusy()
+    {
+        const double moment = 0.2;
+        var packets = NetworkHelper!.PacketsSentCounter + NetworkHelper.PacketsReceivedCounter;
+        if (packets != lastPackets) quietAfter = Clock.UnscaledTime + moment;
+        lastPackets = packets;
+        return Clock.UnscaledTime < quietAfter;
+    }
 }

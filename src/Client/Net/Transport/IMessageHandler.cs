@@ -5,6 +5,8 @@ public interface IMessageHandler : IDisposable
 {
     void SendMessage(SelvaneOutgoingMessage message);
     void BeginListen();
+    /// <summary>What <see cref="ConnectionLoss"/> names when this way is lost; null once it is closed.</summary>
+    object? Connection { get; }
     long PacketsSentCounter { get; }
     long PacketsReceivedCounter { get; }
     long BytesSentCounter { get; }

@@ -93,6 +93,14 @@ public sealed class SelvaneIncomingMessage
     /// <summary>A byte array; one that is cut off by the end of the message gives what is there.</summary>
     public byte[] ReadBytes() => stream is null ? TakeUpTo(ReadLength()).ToArray() : FromStream(ReadLength());
 
+    /// <summary>A byte array that has to be whole: a message in a stream of them.</summary>
+    public byte[] ReadFrame()
+    {
+        var length = ReadLength();
+        var frame = stream is null ? Take(length).ToArray() : FromStream(length);
+        return frame.Length == length ? frame : throw new EndOfStreamException("The connection ended within a message.");
+    }
+
     /// <summary>A text; one that is cut off by the end of the message gives what is there.</summary>
     public string ReadString() => Encoding.UTF8.GetString(stream is null ? TakeUpTo(ReadLength()) : FromStream(ReadLength()));
 

@@ -10,8 +10,8 @@ public sealed partial class SelvaneNetworkHelper
 
     readonly IWorldManager worldManager;
     long timeOffset;
-    IMessageHandler? messageHandlerWorld;
-    TcpClient? tcpWorldConnection;
+    volatile IMessageHandler? messageHandlerWorld;
+    volatile TcpClient? tcpWorldConnection;
 
     public SelvaneNetworkHelper(IWorldManager worldManager)
     {
@@ -20,6 +20,7 @@ public sealed partial class SelvaneNetworkHelper
         this.worldManager = worldManager;
         worldManager.NetworkHelper = this;
         SelvaneIncomingMessage.AdjustTimestamp = AdjustTimestamp;
+        ConnectionLoss.Reported = OnConnectionLost;
     }
 
     public static SelvaneNetworkHelper? Instance => instance;

@@ -106,6 +106,20 @@ public sealed partial class SelvaneOutgoingMessage
         }
     }
 
+    /// <summary>Sends the message in one datagram. One that is too long for the other side is reported as a lost connection; other failures pass to the caller.</summary>
+    public void Send(SelvaneRdpConnection connection)
+    {
+        try
+        {
+            connection.Send(buffer.WrittenSpan);
+        }
+        catch (RdpFragmentationException exception)
+        {
+            Log.Error($"RdpFragmentationException {exception}");
+            ConnectionLoss.Report(connection);
+        }
+    }
+
     public void SendOrThrow(TcpClient connection) => connection.GetStream().Write(buffer.WrittenSpan);
 
     Span<byte> Grow(int count)

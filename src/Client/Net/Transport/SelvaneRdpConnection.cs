@@ -134,12 +134,12 @@ public sealed partial class SelvaneRdpConnection
     }
 
     /// <summary>Sends one message; the other side receives exactly these bytes.</summary>
-    public void Send(byte[] message)
+    public void Send(ReadOnlySpan<byte> message)
     {
         // The length field is a signed 16-bit number: what it cannot hold, no peer takes.
         if (message.Length > short.MaxValue) throw new RdpFragmentationException(message.Length, sbufMax);
         var packet = new SelvaneRdpPacket(message.Length);
-        message.CopyTo(packet.PacketData, packet.DataOffset);
+        message.CopyTo(packet.PacketData.AsSpan(packet.DataOffset));
         Send(packet);
     }
 

@@ -1,0 +1,22 @@
+namespace Selvane;
+
+/// <summary>With what the player logs in, and where.</summary>
+public sealed record LoginSettings
+{
+    public string? tcpServer;
+    public ushort tcpPort = 9005;
+    public string? rdpServer;
+    public ushort rdpPort = 9010;
+    public string? username;
+    public string? password;
+    public string? loginUrl;
+    /// <summary>The world to enter; empty until the master server names one or the player chooses.</summary>
+    public string? worldId;
+    public bool createAccount;
+    public string? emailAddress;
+    public Dictionary<string, EncodedValue>? props;
+    public OID? characterId;
+
+    /// <summary>For the log, so without the password.</summary>
+    public override string ToString() => $"{tcpServer}:{tcpPort} {username}/*****";
+}

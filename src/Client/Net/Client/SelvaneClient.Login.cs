@@ -1,0 +1,170 @@
+namespace Selvane;
+
+/// <summary>The login at the master server: name and password first, then the place of the world.</summary>
+public sealed partial class SelvaneClient
+{
+    const int MostLoginAttempts = 10;
+
+    static SelvaneLoginHelper? loginHelper;
+
+    readonly LoginSettings loginSettings = new();
+    readonly bool standalone = false;
+    int loginAttempts;
+    int loginStep;
+    volatile bool loginSuccess;
+    Routine? loginRoutine;
+    /// <summary>What is asked of the master server goes one after the other, beside the frame.</summary>
+    Task masterExchange = Task.CompletedTask;
+
+    public string DefaultMasterServer { get; set; } = "";
+    public string DefaultWorldId { get; set; } = "";
+
+    public string? WorldId { get => loginSettings.worldId; set => loginSettings.worldId = value; }
+    public OID? CharacterId { get => loginSettings.characterId; set => loginSettings.characterId = value; }
+    public string MasterServer { private get => loginSettings.tcpServer ?? ""; set => loginSettings.tcpServer = loginSettings.rdpServer = value; }
+    public ushort MasterServerTcpPort { set => loginSettings.tcpPort = value; }
+    public ushort MasterServerRdpPort { set => loginSettings.rdpPort = value; }
+    public bool UseTCP { get; set; }
+
+    /// <summary>A world on this device: with it no server is asked.</summary>
+    public WorldServerEntry? LoopbackWorldServerEntry { get; set; }
+    public byte[]? LoopbackIdToken { get; set; }
+
+    public static string LoginStatus => loginHelper?.StatusMessage ?? "";
+    public static string LoginError => loginHelper?.ErrorMessage ?? "";
+
+    internal bool IsLoginSuccess => loginSuccess;
+
+    /// <summary>The master has said where the player's world is; on any thread.</summary>
+    internal void SetResolved(string worldName)
+    {
+        WorldId = worldName;
+        loginSuccess = true;
+    }
+
+    public void Login(string username, string password) => Login(username, password, []);
+
+    /// <summary>Logs in. What happens then is told by "LOGIN_RESPONSE" events; the last one says how it ended.</summary>
+    public void Login(string username, string password, Dictionary<string, EncodedValue> props)
+    {
+        var network = PrepareNetwork();
+        if (standalone) LoopbackWorldServerEntry = network.GetWorldEntry("standalone");
+        if (LoopbackWorldServerEntry is { } loopback)
+        {
+            WorldId = loopback.Name;
+            network.SetWorldEntry(loopback.Name, loopback);
+            network.AuthToken = LoopbackIdToken ?? [];
+            return;
+        }
+        SelvaneLogger.LogDebugMessage("About to call master login");
+        loginSettings.username = username;
+        loginSettings.password = password;
+        loginSettings.props = props;
+        WorldId = DefaultWorldId;
+        loginAttempts = loginStep = 0;
+        loginHelper = new(loginSettings, network, false);
+        SendLoginErrorEvent("Logging In ...");
+        loginRoutine?.Stop();
+        loginRoutine = StartRoutine(MasterLoginAsync(loginHelper, network));
+    }
+
+    public bool CreateAccount(string username, string password, string email) => CreateAccount(username, password, email, []);
+
+    /// <summary>Opens an account. Always true: the outcome comes as a "REGISTER_RESPONSE" event.</summary>
+    public bool CreateAccount(string username, string password, string email, Dictionary<string, EncodedValue> props)
+    {
+        var network = PrepareNetwork();
+        loginSettings.username = username;
+        loginSettings.password = password;
+        loginSettings.emailAddress = email;
+        loginSettings.createAccount = true;
+        loginSettings.props = props;
+        WorldId = DefaultWorldId;
+        // With settings of its own: the player may log in while this is under way.
+        var helper = new SelvaneLoginHelper(loginSettings with { }, network, false);
+        AskMaster(helper.CreateAccountMaster);
+        return true;
+    }
+
+    /// <summary>Logs in again with the same account; true when the world is known already.</summary>
+    public bool MasterLogin()
+    {
+        loginHelper = new(loginSettings, NetworkHelper!, false);
+        loginStep = 0;
+        return loginHelper.LoginMaster(DefaultWorldId, ref loginStep) == NetworkHelperStatus.WorldResolveSuccess;
+    }
+
+    SelvaneNetworkHelper PrepareNetwork()
+    {
+        MasterServer = DefaultMasterServer;
+        var network = NetworkHelper = SelvaneNetworkHelper.Instance ?? new(WorldManager);
+        network.UseTCP = UseTCP;
+        return network;
+    }
+
+    Task<T> AskMaster<T>(Func<T> question)
+    {
+        var answer = masterExchange.ContinueWith(_ => question(), TaskScheduler.Default);
+        masterExchange = answer;
+        return answer;
+    }
+
+    IEnumerator<Wait?> MasterLoginAsync(SelvaneLoginHelper helper, SelvaneNetworkHelper network)
+    {
+        while (helper.ErrorMessage.Length == 0 && helper.StatusMessage is not ("Checking" or "Success"))
+        {
+            var login = AskMaster(() => helper.LoginMaster(WorldId, ref loginStep));
+            yield return Wait.Task(login);
+            if (login.IsFaulted)
+            {
+                SelvaneLogger.LogError($"The login failed: {login.Exception.InnerException}");
+                helper.Fail("Unable to login");
+                SendLoginErrorEvent(helper.ErrorMessage);
+            }
+            else if (login.Result == NetworkHelperStatus.WorldResolveChecking)
+            {
+                helper.StatusMessage = "Checking";
+            }
+            else if (login.Result == NetworkHelperStatus.WorldResolveSuccess)
+            {
+                helper.StatusMessage = "Success";
+            }
+            else
+            {
+                SendLoginErrorEvent(helper.ErrorMessage);
+                if (++loginAttempts == MostLoginAttempts)
+                {
+                    helper.Fail("Could not connect to Authentication Server");
+                    SendLoginErrorEvent(helper.ErrorMessage);
+                }
+            }
+            yield return Wait.Seconds(0.5f);
+        }
+        while (helper.ErrorMessage.Length == 0 && helper.StatusMessage != "Success")
+        {
+            var status = network.RdpResolveWorldResponseCheck();
+            switch (status)
+            {
+                case NetworkHelperStatus.WorldResolveSuccess:
+                    SelvaneLogger.LogInfoMessage($"Success: {status}");
+                    helper.StatusMessage = "Success";
+                    break;
+                case NetworkHelperStatus.WorldResolveChecking: break;
+                case NetworkHelperStatus.WorldResolveFailure: Fail("Cannot find World Server"); break;
+                case NetworkHelperStatus.MasterConnectFailure: Fail("Unable to connect to Master Server"); break;
+                default: Fail("Unable to connect to World Server"); break;
+            }
+            yield return Wait.Seconds(1);
+        }
+        if (helper.ErrorMessage.Length > 0) yield break;
+        SelvaneLogger.LogInfoMessage("Connected to master, getting world address...");
+        SelvaneLogger.LogInfoMessage($"Connected to master, got world address: {network.GetWorldEntry(WorldId).Hostname} for world: {WorldId}");
+        ConnectToLogin();
+
+        void Fail(string reason)
+        {
+            helper.Fail(reason);
+            SendLoginErrorEvent(reason);
+        }
+    }
+}

@@ -1,0 +1,31 @@
+namespace Selvane;
+
+/// <summary>The worlds to choose from, and the account's characters in the chosen one.</summary>
+public sealed partial class SelvaneClient
+{
+    public int NumCharacterSlots => NetworkHelper!.NumCharacterSlots;
+    public Dictionary<string, WorldServerEntry> WorldServerMap => NetworkHelper!.WorldServerMap;
+    public List<CharacterEntry> CharacterEntries => NetworkHelper!.CharacterEntries;
+
+    public void GetCharacters() => NetworkHelper!.GetCharacters(BuiltInVersion);
+
+    public bool GetGameServerList() => NetworkHelper!.GetServerList(BuiltInVersion) == NetworkHelperStatus.Success;
+
+    /// <summary>Goes to a world that the player has chosen. Null when a login is waiting for just this choice, and goes on by itself.</summary>
+    public Task<bool>? ConnectToGameServer(string worldId)
+    {
+        if (string.IsNullOrEmpty(WorldId))
+        {
+            CharacterEntries.Clear();
+            SetResolved(worldId);
+            return null;
+        }
+        loginRoutine?.Stop();
+        NetworkHelper!.Disconnect();
+        MasterServer = DefaultMasterServer;
+        if (!MasterLogin()) return Task.FromResult(false);
+        CharacterEntries.Clear();
+        WorldId = worldId;
+        return ConnectToLogin();
+    }
+}

@@ -1,0 +1,117 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Security.Cryptography;
+
+namespace Selvane;
+
+/// <summary>Carries messages over one reliable datagram connection, from a local port of its own.</summary>
+public abstract class RdpMessageHandler : IMessageHandler
+{
+    const int FirstLocalPort = 5000;
+    const int LocalPorts = 1000;
+    const int Tries = 20;
+    const int ShortestMessage = 8;
+
+    readonly RdpClient rdp;
+    volatile SelvaneRdpConnection? rdpConn;
+
+    /// <summary>Connects, or fails with what the endpoint says.</summary>
+    protected RdpMessageHandler(IPEndPoint remote, int connectTimeoutMillis)
+    {
+        rdp = Open();
+        try
+        {
+            rdpConn = rdp.Connect(remote, connectTimeoutMillis);
+        }
+        catch
+        {
+            rdp.Dispose();
+            throw;
+        }
+    }
+
+    public object? Connection => rdpConn;
+    public long PacketsSentCounter => rdpConn?.PacketsSentCounter ?? 0;
+    public long PacketsReceivedCounter => rdpConn?.PacketsReceivedCounter ?? 0;
+    public long BytesSentCounter => rdpConn?.BytesSentCounter ?? 0;
+    public long BytesReceivedCounter => rdpConn?.BytesReceivedCounter ?? 0;
+
+    public void BeginListen() => new Thread(Listen) { IsBackground = true, Name = GetType().Name }.Start();
+
+    public void SendMessage(SelvaneOutgoingMessage message)
+    {
+        if (rdpConn is not { } connection) return;
+        try
+        {
+            message.Send(connection);
+        }
+        catch (IOException exception)
+        {
+            SelvaneLogger.LogWarning($"A message was not sent: {exception.Message}");
+            if (connection.IsClosed) ConnectionLoss.Report(connection);
+        }
+    }
+
+    public void Dispose()
+    {
+        var connection = rdpConn;
+        rdpConn = null;
+        try
+        {
+            if (connection is { IsClosed: false }) connection.Close();
+        }
+        catch (Exception exception)
+        {
+            Log.Error($"rdpMaster rdpConn Exception {exception}");
+        }
+        rdp.Dispose();
+        GC.SuppressFinalize(this);
+    }
+
+    /// <summary>Takes a message, on the thread that receives. A failure costs only this message.</summary>
+    protected abstract void HandleMessage(byte[] message, IPEndPoint sender);
+
+    static RdpClient Open()
+    {
+        for (var left = Tries; left > 0; left--)
+        {
+            try
+            {
+                return new(FirstLocalPort + RandomNumberGenerator.GetInt32(LocalPorts));
+            }
+            catch (SocketException)
+            {
+                // Taken.
+            }
+        }
+        throw new IOException("Unable to establish local port for RDP");
+    }
+
+    void Listen()
+    {
+        while (rdpConn is { } connection)
+        {
+            byte[]? message;
+            IPEndPoint sender;
+            try
+            {
+                message = connection.Receive(out sender);
+            }
+            catch (IOException)
+            {
+                ConnectionLoss.Report(connection);
+                return;
+            }
+            if (rdpConn is null) return;
+            if (message is not { Length: >= ShortestMessage }) continue;
+            try
+            {
+                HandleMessage(message, sender);
+            }
+            catch (Exception exception)
+            {
+                SelvaneLogger.LogError($"{GetType().Name} could not read a message: {exception}");
+            }
+        }
+    }
+}

@@ -1,0 +1,214 @@
+using System.Net.Sockets;
+
+namespace Selvane;
+
+/// <summary>The world-login server: the account's characters, and the way into the world. One request, one reply, on one connection.</summary>
+public sealed partial class SelvaneNetworkHelper
+{
+    const string UnsupportedVersion = "Unsupported client version";
+
+    /// <summary>Taken for each request with its reply: the heartbeat runs beside what the player does.</summary>
+    readonly Lock loginExchange = new();
+    byte[] worldToken = [];
+
+    /// <summary>Whether the world-login server is on the line.</summary>
+    public bool IsConnectedToLogin => tcpWorldConnection is { Connected: true };
+
+    public WorldServerEntry GetWorldEntry(string? worldId)
+    {
+        lock (WorldServerMap) return WorldServerMap.TryGetValue(worldId ?? "", out var entry) ? entry : throw new KeyNotFoundException($"The world \"{worldId}\" is unknown.");
+    }
+
+    public void SetWorldEntry(string worldId, WorldServerEntry entry)
+    {
+        lock (WorldServerMap) WorldServerMap[worldId] = entry;
+    }
+
+    public bool HasWorldEntry(string? worldId)
+    {
+        lock (WorldServerMap) return WorldServerMap.ContainsKey(worldId ?? "");
+    }
+
+    /// <summary>Connects to the login server of a world and gets the account's characters.</summary>
+    public async Task<NetworkHelperStatus> ConnectToLoginAsync(string? worldId, string clientVersion, CancellationToken token)
+    {
+        var world = GetWorldEntry(worldId);
+        if (world.Standalone) return NetworkHelperStatus.Standalone;
+        SelvaneLogger.LogInfoMessage($"Connecting to world login manager at {world.Hostname}:{world.Port}");
+        return await TcpWorldConnectAsync(world.Hostname, world.Port, clientVersion, token).ConfigureAwait(false);
+    }
+
+    /// <summary>Connects to a world-login server and waits in its queue.</summary>
+    public async Task<NetworkHelperStatus> TcpWorldConnectAsync(string? hostname, int port, string clientVersion, CancellationToken token)
+    {
+        SelvaneLogger.LogInfoMessage($"Connecting to tcp world server at {hostname}:{port}");
+        var connection = await ConnectAsync(hostname, port, prefab: false).ConfigureAwait(false);
+        if (connection is null)
+        {
+            SelvaneLogger.LogWarning("Unable to connect to tcp world server");
+            return NetworkHelperStatus.WorldTcpConnectFailure;
+        }
+        var status = NetworkHelperStatus.Unknown;
+        if (token.IsCancellationRequested)
+        {
+            connection.Dispose();
+            return status;
+        }
+        tcpWorldConnection = connection;
+        SelvaneLogger.LogInfoMessage("Connected to tcp world server");
+        while (!token.IsCancellationRequested && IsConnectedToLogin)
+        {
+            try
+            {
+                status = await GetCharacterEntriesAsync(clientVersion, token).ConfigureAwait(false);
+                if (status != NetworkHelperStatus.WorldEnterQueue) break;
+            }
+            catch (Exception exception) when (exception is not ServerRefusal)
+            {
+                if (!token.IsCancellationRequested) Log.Error("The characters could not be read", exception);
+            }
+            await Delay(500, token).ConfigureAwait(false);
+        }
+        return status;
+    }
+
+    public Task<NetworkHelperStatus> GetCharacterEntriesAsync(string clientVersion, CancellationToken token) => Task.Run(() => ReadCharacters(clientVersion), CancellationToken.None);
+
+    public void GetCharacters(string clientVersion) => GetCharacterEntriesAsync(clientVersion, CancellationToken.None).GetAwaiter().GetResult();
+
+    NetworkHelperStatus ReadCharacters(string clientVersion)
+    {
+        SelvaneLogger.LogInfoMessage("Creating get character entries message");
+        var response = Exchange<WorldCharacterResponseMessage>(new WorldCharacterRequestMessage { Version = clientVersion, AuthToken = AuthToken }, "Invalid response to world login");
+        SelvaneLogger.LogInfoMessage("Read message from tcp world server");
+        if (response.Error.Length == 0 && response.PositionInQueue != 0)
+        {
+            SelvaneLogger.LogInfoMessage("Waiting in CCU queue...");
+            SelvaneEventSystem.DispatchEvent("LOGIN_QUEUE", $"{response.PositionInQueue}", "Waiting in CCU queue...");
+            return NetworkHelperStatus.WorldEnterQueue;
+        }
+        var status = StatusOf(response.Error);
+        worldToken = response.WorldToken;
+        WorldFilesUrl = response.WorldFilesUrl;
+        Account = response.Account;
+        CharacterEntries = response.CharacterEntries;
+        NumCharacterSlots = response.CharacterSlots;
+        return status;
+    }
+
+    /// <summary>Tells the server that the player is still choosing.</summary>
+    public NetworkHelperStatus LoginServerHeartbeat(string clientVersion)
+    {
+        if (!IsConnectedToLogin)
+        {
+            SelvaneLogger.LogInfoMessage($"LoginServerHeartbeat {tcpWorldConnection} {tcpWorldConnection?.Connected.ToString() ?? "1null"}");
+            return NetworkHelperStatus.WorldTcpConnectFailure;
+        }
+        var response = Exchange<WorldServerLoginHeartbeatResponseMessage>(
+            new WorldServerLoginHeartbeatMessage { Version = clientVersion, AuthToken = AuthToken }, "Invalid response to heartbeat message");
+        SelvaneLogger.LogInfoMessage($"Got response: {response}");
+        return NetworkHelperStatus.Success;
+    }
+
+    /// <summary>Replaces the known worlds by those of the login server.</summary>
+    public NetworkHelperStatus GetServerList(string clientVersion)
+    {
+        if (!IsConnectedToLogin) return NetworkHelperStatus.WorldTcpConnectFailure;
+        SelvaneLogger.LogInfoMessage("Creating get server list message");
+        var response = Exchange<WorldServerListResponseMessage>(
+            new WorldServerListRequestMessage { Version = clientVersion, AuthToken = AuthToken }, "Invalid response to server list request");
+        lock (WorldServerMap)
+        {
+            WorldServerMap.Clear();
+            foreach (var entry in response.ServerEntries) WorldServerMap[entry.Name] = entry;
+        }
+        return StatusOf(response.Error);
+    }
+
+    /// <summary>Makes a character. A refused one comes back with its status false; null when no server is on the line.</summary>
+    public CharacterEntry? CreateCharacter(Dictionary<string, EncodedValue> characterProperties)
+    {
+        if (!IsConnectedToLogin) return null;
+        SelvaneLogger.LogInfoMessage($"Creating character with num props: {characterProperties.Count}");
+        var response = Exchange<WorldCharacterCreateResponseMessage>(
+            new WorldCharacterCreateMessage { Properties = characterProperties }, "Invalid response to world tcp server character create");
+        SelvaneLogger.LogInfoMessage($"Got response: {string.Join(", ", response.Properties.Select(entry => $"{entry.Key}={entry.Value}"))}");
+        var character = new CharacterEntry(response.Properties);
+        if (!character.Status) return character;
+        Forget(character.CharacterId);
+        CharacterEntries.Add(character);
+        return character;
+    }
+
+    public void DeleteCharacter(Dictionary<string, EncodedValue> characterProperties)
+    {
+        var response = Exchange<WorldCharacterDeleteResponseMessage>(
+            new WorldCharacterDeleteMessage { Properties = characterProperties }, "Invalid response to world tcp server character deletion");
+        Forget((OID?)response.Properties.GetValueOrDefault("characterId"));
+    }
+
+    /// <summary>Asks for the way into the world with a character.</summary>
+    public NetworkHelperStatus GetProxyToken(OID? characterId)
+    {
+        if (!IsConnectedToLogin) return NetworkHelperStatus.MasterTcpConnectFailure;
+        if (Exchange(new WorldCharacterSelectRequestMessage { Properties = new() { ["characterId"] = characterId } }) is not WorldCharacterSelectResponseMessage { Properties: var way })
+            return NetworkHelperStatus.MasterTcpConnectFailure;
+        if (way.TryGetValue("errorMessage", out var refusal))
+        {
+            SelvaneEventSystem.DispatchEvent(EVENTS.WORLD_ERROR, $"{refusal}");
+            return NetworkHelperStatus.WorldEnterFailure;
+        }
+        if (way.TryGetValue("positionInQueue", out var position))
+        {
+            SelvaneLogger.LogInfoMessage("Waiting in rate queue...");
+            SelvaneEventSystem.DispatchEvent("LOGIN_QUEUE", $"{position}", "Waiting in queue...");
+            return NetworkHelperStatus.WorldEnterQueue;
+        }
+        worldToken = (byte[]?)way["token"] ?? [];
+        ProxyPluginHost = (string?)way["proxyHostname"];
+        ProxyPluginPort = (int)way["proxyPort"];
+        return StatusOf($"{way.GetValueOrDefault("errorMsg")}");
+    }
+
+    /// <summary>Shows the world proxy who comes.</summary>
+    public NetworkHelperStatus RdpLogin(OID characterId, string clientVersion)
+    {
+        SendMessage(new AuthorizedLoginMessage { CharacterId = characterId, ClientVersion = clientVersion, WorldToken = worldToken });
+        return NetworkHelperStatus.Success;
+    }
+
+    static NetworkHelperStatus StatusOf(string error) => error switch
+    {
+        "" => NetworkHelperStatus.Success,
+        UnsupportedVersion => NetworkHelperStatus.UnsupportedClientVersion,
+        _ => throw new ServerRefusal(error),
+    };
+
+    void Forget(OID? characterId) => CharacterEntries.RemoveAll(entry => entry.CharacterId == characterId);
+
+    T Exchange<T>(BaseWorldTcpMessage request, string invalid) where T : BaseWorldTcpMessage => Exchange(request) as T ?? throw new InvalidDataException(invalid);
+
+    BaseWorldTcpMessage? Exchange(BaseWorldTcpMessage request)
+    {
+        lock (loginExchange)
+        {
+            var connection = tcpWorldConnection ?? throw new IOException("The world-login server is not on the line.");
+            try
+            {
+                request.CreateMessage().SendOrThrow(connection);
+                return WorldTcpMessageFactory.ReadMessage(new(connection.GetStream()));
+            }
+            catch (Exception exception) when (exception is IOException or SocketException)
+            {
+                // A reply that comes later would be taken for the next one's.
+                connection.Close();
+                ConnectionLoss.Report(connection);
+                throw;
+            }
+        }
+    }
+
+    /// <summary>Waits so many milliseconds, or until it is no longer worth it.</summary>
+    internal static async Task Delay(int milliseconds, CancellationToken token) =>
+        await Task.Delay(milliseconds, token).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+}

@@ -1,0 +1,10 @@
+namespace Selvane;
+
+/// <summary>What applies the servers' news to the world.</summary>
+public interface IGameWorld
+{
+    void Initialize();
+    void SetupMessageHandlers();
+    void Write(string message);
+    SelvaneWorldManager? WorldManager { get; set; }
+}
