@@ -220,7 +220,7 @@ public class BundleTests
     public void A_downloaded_scene_is_built_from_its_placements() => Play(async game =>
     {
         using var server = new Server();
-        server.Offer(("maps/Scenes/Isle.json", Text("""{ "children": [{ "name": "Rock", "template": "Props/Rock", "position": [1, 2, 3], "children": [{ "name": "Moss" }] }] }""")));
+        server.Offer(("maps/Maps/Pier.template", Text("""{ "children": [{ "name": "Post", "position": [0, 1, 0] }] }""")), ("maps/Scenes/Isle.json", Text("""{ "children": [{ "name": "Rock", "template": "Props/Rock", "position": [1, 2, 3], "children": [{ "name": "Moss" }] }] }""")));
         Resources.Add("Props/Rock", new Template("Rock", _ => { }));
         Bundles.Address = server.Address;
         await Bundles.Start().Task;
@@ -230,5 +230,27 @@ public class BundleTests
         Assert.Equal(new(1, 2, 3), Scenes.Find("Rock")!.Position);
         Assert.NotNull(Scenes.Find("Rock/Rock(Clone)"));
         Assert.NotNull(Scenes.Find("Rock/Moss"));
+        var pier = Bundles.LoadNow<Template>("Maps/Pier")!.Make();
+        Assert.Equal(("Pier(Clone)", new Vector3(0, 1, 0)), (pier.Name, pier.Find("Post")!.Position));
     });
+
+    [Fact]
+    public void A_bundle_beside_the_game_is_opened_by_name_and_nothing_else_is()
+    {
+        var source = Directory.CreateTempSubdirectory("qel-test-").FullName;
+        var content = Directory.CreateTempSubdirectory("qel-test-").FullName;
+        Directory.CreateDirectory(Path.Combine(source, "models/props"));
+        File.WriteAllText(Path.Combine(source, "models/props/Note.txt"), "hello");
+        BundleMaker.Make(source, Path.Combine(content, "bundles"));
+        File.WriteAllText(Path.Combine(content, "secret.zip"), "");
+        var file = Path.GetFileName(Directory.GetFiles(Path.Combine(content, "bundles"), "*.zip").Single());
+        Play(game =>
+        {
+            Assert.Equal("hello", BundleFile.Open(file).Result!.Load<string>("Note"));
+            Assert.Null(BundleFile.Open(file).Result!.Load<Texture>("Note"));
+            Assert.Null(BundleFile.Open("../secret.zip").Result);
+            Assert.Null(BundleFile.Open("catalog.json").Result);
+            return Task.CompletedTask;
+        }, new() { Screen = ScreenKind.None, ContentFolder = content });
+    }
 }

@@ -124,23 +124,28 @@ static class BundleStore
     /// <summary>Takes a file out of a bundle that is here. For any thread.</summary>
     public static byte[] Read(Bundle bundle, string path)
     {
-        const long Largest = 256 << 20;
         try
         {
-            using var archive = ZipFile.OpenRead(PathOf(bundle));
-            var entry = archive.GetEntry(path) ?? throw new FileNotFoundException($"There is no \"{path}\" in {bundle}.");
-            if (entry.Length > Largest) throw new InvalidDataException($"\"{path}\" in {bundle} is too large to be true.");
-            var content = new byte[entry.Length];
-            using var stream = entry.Open();
-            stream.ReadExactly(content);
-            return content;
+            return Read(PathOf(bundle), path);
         }
-        catch (Exception exception) when (exception is InvalidDataException or EndOfStreamException && bundle.IsRemote)
+        catch (Exception exception) when (bundle.IsRemote && exception is (InvalidDataException or EndOfStreamException))
         {
             // Damaged since it was checked: the next one who asks fetches it anew.
             Engine.Later(() => here.Remove(bundle.FileName));
             throw;
         }
+    }
+
+    public static byte[] Read(string file, string path)
+    {
+        const long Largest = 256 << 20;
+        using var archive = ZipFile.OpenRead(file);
+        var entry = archive.GetEntry(path) ?? throw new FileNotFoundException($"There is no \"{path}\" in {Path.GetFileName(file)}.");
+        if (entry.Length > Largest) throw new InvalidDataException($"\"{path}\" in {Path.GetFileName(file)} is too large to be true.");
+        var content = new byte[entry.Length];
+        using var stream = entry.Open();
+        stream.ReadExactly(content);
+        return content;
     }
 
     [OnLoad(LoadPhase.Reset, -960)]

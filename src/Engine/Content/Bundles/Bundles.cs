@@ -103,6 +103,9 @@ public static class Bundles
         return [];
     }
 
+    /// <summary>Whether there is an asset of this kind under a key, on the device or not.</summary>
+    public static bool Has<T>(string key) where T : class => Locate(key).Any(static place => ContentReaders.CanRead(typeof(T), place.Path));
+
     /// <summary>Loads the asset under a key.</summary>
     public static ContentLoad<T> Load<T>(string key) where T : class => Begin(new ContentLoad<T>(key), async load =>
     {

@@ -1,5 +1,11 @@
 namespace Diya;
 
+/// <summary>Names an asset in a component's fields or a record, to be loaded when it is needed.</summary>
+public readonly record struct ContentReference(string? Key)
+{
+    public bool IsValid => !string.IsNullOrWhiteSpace(Key);
+}
+
 /// <summary>Work on downloadable content that is under way or done. Its task never fails; what went wrong is in <see cref="Error"/>. Who started it releases it.</summary>
 public class ContentLoad
 {

@@ -1,0 +1,42 @@
+using System.IO.Compression;
+
+namespace Diya;
+
+/// <summary>A bundle that came with the game, opened by its file's name; its assets are found by theirs, without folder or ending.</summary>
+public sealed class BundleFile
+{
+    readonly Dictionary<string, List<string>> paths = new(StringComparer.OrdinalIgnoreCase);
+    readonly string file;
+
+    BundleFile(string file)
+    {
+        this.file = file;
+        using var archive = ZipFile.OpenRead(file);
+        foreach (var entry in archive.Entries)
+        {
+            var name = Path.GetFileNameWithoutExtension(entry.Name);
+            if (!paths.TryGetValue(name, out var same)) paths[name] = same = [];
+            same.Add(entry.FullName);
+        }
+    }
+
+    /// <summary>Null when the game's bundle folder has no such file, or it is no bundle.</summary>
+    public static Task<BundleFile?> Open(string fileName) => Task.Run(() =>
+    {
+        var path = Path.Combine(Engine.Options.ContentFolder, "bundles", fileName);
+        if (Path.GetFileName(fileName) != fileName || !File.Exists(path)) return null;
+        try
+        {
+            return new BundleFile(path);
+        }
+        catch (InvalidDataException)
+        {
+            return null;
+        }
+    });
+
+    /// <summary>Null when it holds nothing of that name and kind.</summary>
+    public T? Load<T>(string name) where T : class =>
+        paths.TryGetValue(name, out var found) && found.Find(path => ContentReaders.CanRead(typeof(T), path)) is { } path
+            ? ContentReaders.Read<T>(path, BundleStore.Read(file, path)) : null;
+}
