@@ -51,6 +51,12 @@ public class ControlTests
         Assert.Equal(11, slider.Value);
         await hand.Press(Key.LeftArrow);
         Assert.Equal(10, slider.Value);
+        // Taken at its edge, the knob does not jump.
+        var fine = hand.Place(new Slider { Value = 0.5f }, 100, 300, 1044, 96);
+        await game.Frames(2);
+        await hand.Down(Hand.On(fine.Knob) + new Vector2(20, 0));
+        await hand.Up(Hand.On(fine.Knob) + new Vector2(20, 0));
+        Assert.Equal(0.5f, fine.Value, 3);
         slider.High = 5;
         Assert.Equal(5, slider.Value);
         slider.Value = -3;

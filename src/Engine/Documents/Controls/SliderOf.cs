@@ -6,6 +6,7 @@ public abstract class SliderOf<T> : Control<T> where T : struct
     public const string ClassName = "slider";
     T low, high;
     bool vertical;
+    Vector2 grip;
 
     protected SliderOf(T value, T low, T high) : base(value)
     {
@@ -78,6 +79,9 @@ public abstract class SliderOf<T> : Control<T> where T : struct
     {
         if (press.Button != 0) return;
         Capture(press.Pointer);
+        // The knob stays under the hand where it was taken; a press beside it brings it there.
+        var knob = Knob.PanelArea;
+        grip = knob.Contains(press.Position) ? press.Position - knob.Centre : default;
         MoveTo(press.Position);
     }
 
@@ -88,7 +92,7 @@ public abstract class SliderOf<T> : Control<T> where T : struct
 
     void MoveTo(Vector2 position)
     {
-        var track = Track.ToLocal(position);
+        var track = Track.ToLocal(position - grip);
         var share = vertical ? 1 - track.Y / Track.Place.Height : track.X / Track.Place.Width;
         if (float.IsFinite(share)) Value = FromFloat(ToFloat(low) + (ToFloat(high) - ToFloat(low)) * Maths.Clamp01(share));
     }
