@@ -59,7 +59,7 @@ public sealed partial class Camera
         using var turn = Gpu.Draw();
         var own = new Viewpoint(this);
         if (MirroringWater(own) is { } water) DrawMirror(water, into);
-        Draw(into, own, Mask, smallest: 0);
+        Draw(into, own, Mask);
         (DrawnTriangles, Draws) = (list.Triangles, list.Draws);
         Current = null;
     }
@@ -71,7 +71,7 @@ public sealed partial class Camera
             if (renderer is WorldText { ForcedOff: false } text && Layers.Contains(Mask, text.Object.Layer)) text.PaintFor(this);
     }
 
-    void Draw(FrameBuffer into, in Viewpoint from, int mask, float smallest)
+    void Draw(FrameBuffer into, in Viewpoint from, int mask)
     {
         Gl.BindFramebuffer(FramebufferTarget.Framebuffer, into.Id);
         var (x, y, width, height) = ((int)(Viewport.X * into.Width), (int)(Viewport.Y * into.Height), (uint)(Viewport.Width * into.Width), (uint)(Viewport.Height * into.Height));
@@ -87,7 +87,7 @@ public sealed partial class Camera
             if (renderer.ForcedOff || !Layers.Contains(mask, renderer.Object.Layer) || from.IsMirrored && renderer is Water) continue;
             var bounds = renderer.Bounds;
             if (!frustum.Meets(bounds)) continue;
-            if (smallest > 0 && bounds.Extents.SquaredLength < smallest * smallest * Vector3.SquaredDistance(bounds.Centre, from.Eye)) continue;
+            if (from.IsMirrored && !IsWorthMirroring(renderer, bounds, from.Eye)) continue;
             renderer.SeenIn = Clock.Frame;
             list.Collect(renderer, bounds, from);
         }
@@ -95,6 +95,13 @@ public sealed partial class Camera
         list.Draw(Clear == CameraClear.Sky ? Sky.Material.Live() : null);
         Gl.DepthMask(true);
         Gl.FrontFace(FrontFaceDirection.CW);
+    }
+
+    /// <summary>Ripples swallow what stands low or far away; triangles are too dear to draw it for that.</summary>
+    static bool IsWorthMirroring(Renderer renderer, in Bounds bounds, Vector3 mirroredEye)
+    {
+        var away = Vector3.Distance(bounds.ClosestPoint(mirroredEye), mirroredEye);
+        return bounds.Extents.Y * 2 > away * 0.04f && (renderer is not SkinRenderer || away < 15);
     }
 
     /// <summary>The nearest visible water that mirrors the world. A camera draws one mirrored picture at most.</summary>
@@ -120,7 +127,7 @@ public sealed partial class Camera
             mirror?.Destroy();
             mirror = picture = new(width, height, "Mirror");
         }
-        Draw(picture.Buffer!, new(this, new Mirror(water.Object.Position.Y)), Mask & water.Mirrors, smallest: 0.02f);
+        Draw(picture.Buffer!, new(this, new Mirror(water.Object.Position.Y)), Mask & water.Mirrors);
         water.Overrides.Set("_Mirror", picture);
     }
 

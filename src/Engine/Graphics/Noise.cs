@@ -1,8 +1,12 @@
+using static System.Runtime.CompilerServices.MethodImplOptions;
+using MethodImpl = System.Runtime.CompilerServices.MethodImplAttribute;
+
 namespace Diya;
 
 /// <summary>Cloudy numbers from 0 to 1 that fit together at the edges, for textures that repeat.</summary>
 public static class Noise
 {
+    [MethodImpl(AggressiveInlining)]
     static float Hash(int x, int y, int seed)
     {
         var h = (uint)(x * 374761393 + y * 668265263 + seed * 1442695041);
@@ -10,6 +14,8 @@ public static class Noise
         return ((h ^ h >> 16) & 0xFFFFFF) / (float)0xFFFFFF;
     }
 
+    // Half a million calls before the first frame: too many to wait until the runtime finds out that they deserve fast code.
+    [MethodImpl(AggressiveOptimization)]
     static float Smooth(float x, float y, int period, int seed)
     {
         int left = (int)MathF.Floor(x), bottom = (int)MathF.Floor(y);

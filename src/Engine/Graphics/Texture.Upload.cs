@@ -49,7 +49,8 @@ public partial class Texture
         Set(TextureParameterName.TextureWrapS, wrap);
         Set(TextureParameterName.TextureWrapT, wrap);
         var smooth = settings.Filter == TextureFilter.Smooth && halves is null;
-        Set(TextureParameterName.TextureMinFilter, smooth ? GLEnum.LinearMipmapLinear : settings.Filter == TextureFilter.Point ? GLEnum.Nearest : GLEnum.Linear);
+        // Without a graphics processor every texel read counts.
+        Set(TextureParameterName.TextureMinFilter, smooth ? IsSoftware ? GLEnum.LinearMipmapNearest : GLEnum.LinearMipmapLinear : settings.Filter == TextureFilter.Point ? GLEnum.Nearest : GLEnum.Linear);
         Set(TextureParameterName.TextureMagFilter, settings.Filter == TextureFilter.Point ? GLEnum.Nearest : GLEnum.Linear);
         // A lower quality level leaves the largest copies out.
         var levels = (int)MathF.Log2(MathF.Max(Width, Height));

@@ -27,7 +27,7 @@ sealed class ViewBlock
         values[11] = With(Fog.Colour, Fog.On ? 1 : 0);
         values[12] = new(Fog.Start, 1 / MathF.Max(0.01f, Fog.End - Fog.Start), 0, 0);
         var (moon, haze) = SkyPainter.Haze();
-        values[13] = With(moon.Normalised, 6);
+        values[13] = moon.Normalised;
         values[14] = haze;
         if (buffer is null || buffer.Generation != Generation) buffer = new(Gl.GenBuffer(), GpuName.Buffer);
         Gl.BindBuffer(BufferTargetARB.UniformBuffer, buffer.Id);

@@ -12,18 +12,21 @@ layout(std140) uniform View
     vec4 AmbientGround;
     vec4 FogColour;       // w: 1 when there is fog
     vec4 FogRange;        // start, 1 / length
-    vec4 GlowWay;         // towards the light that hangs in the fog; w: how tightly it gathers
+    vec4 GlowWay;         // towards the light that hangs in the fog
     vec4 GlowColour;
 };
 
 float FogAt(vec3 place) { return clamp((distance(place, Eye.xyz) - FogRange.x) * FogRange.y, 0.0, 1.0) * FogColour.w; }
 
 // Fog is brighter towards the moon or the low sun, as the sky behind it is.
-vec3 FogTint(vec3 place)
+vec3 FogTowards(vec3 way)
 {
-    float towards = max(0.0, dot(normalize(place - Eye.xyz), GlowWay.xyz));
-    return FogColour.rgb + GlowColour.rgb * pow(towards, GlowWay.w);
+    float towards = max(0.0, dot(way, GlowWay.xyz));
+    towards *= towards;
+    return FogColour.rgb + GlowColour.rgb * towards * towards * towards;
 }
+
+vec3 FogTint(vec3 place) { return FogTowards(normalize(place - Eye.xyz)); }
 
 #ifdef VERTEX
 layout(location = 0) in vec3 position;

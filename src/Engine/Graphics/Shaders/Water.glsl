@@ -36,18 +36,19 @@ void main()
     float calm = 1.0 / (1.0 + away * 0.02);
     vec3 n = normalize(vec3(slope.x * _RippleHeight * calm, 1.0, slope.y * _RippleHeight * calm));
     float facing = max(0.0, dot(n, view));
-    float mirrored = 0.08 + 0.92 * pow(1.0 - facing, 3.2);
+    float mirrored = 1.0 - facing;
+    mirrored = 0.08 + 0.92 * mirrored * mirrored * mirrored;
     vec3 bounce = reflect(-view, n);
 #ifdef MIRROR
     // Ripples shift the picture more up and down than sideways, which draws lights out into long streaks.
     vec2 at = gl_FragCoord.xy / vec2(Right.w, Up.w) + slope * calm * vec2(0.25, 0.9) * _RippleHeight;
     vec3 world = texture(_Mirror, clamp(at, 0.002, 0.998)).rgb;
 #else
-    vec3 world = FogColour.rgb + GlowColour.rgb * pow(max(0.0, dot(bounce, GlowWay.xyz)), GlowWay.w) * 2.0;
+    vec3 world = FogTowards(bounce);
 #endif
-    float glitter = pow(max(0.0, dot(bounce, SunWay.xyz)), 240.0);
+    float glitter = exp2((dot(bounce, SunWay.xyz) - 1.0) * 340.0);
     vec3 c = mix(_Deep.rgb * _Clearness, world, mirrored) + SunColour.rgb * glitter * 0.9;
-    c = mix(c, FogTint(place), FogAt(place));
+    c = mix(c, FogTowards(-view), clamp((away - FogRange.x) * FogRange.y, 0.0, 1.0) * FogColour.w);
     result = vec4(c + Dither(), 1.0);
 }
 #endif
