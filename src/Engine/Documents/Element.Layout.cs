@@ -35,6 +35,8 @@ public partial class Element
         var before = Place;
         Place = place;
         ForgetReach();
+        // What had no place could not be marked before; within a parent that is painted anew as a whole that is not needed.
+        if (float.IsNaN(before.Width) && Parent is not { IsAllRestless: true }) DisturbAll();
         if (before.Size is var size && (size.X != place.Width || size.Y != place.Height)) Resized();
         Panel!.Moved.Add((this, before));
     }

@@ -82,6 +82,7 @@ public sealed partial class Panel : EngineObject
 
     protected override void OnRelease()
     {
+        Root.DisturbAll();
         Root.LeavePanel();
         all.Remove(this);
     }

@@ -110,6 +110,8 @@ public partial class Element
         }
     }
 
+    bool IsAllRestless => (unrest & Unrest.All) != 0;
+
     /// <summary>Everything in it is about to change, move or go.</summary>
     internal void DisturbAll() => Disturb(Unrest.All);
 
