@@ -44,6 +44,9 @@ public sealed partial class Camera : Component
     /// <summary>A camera is about to draw: the last chance to move things for it, or to add drawings of its own.</summary>
     public static event Action<Camera>? AboutToDraw;
 
+    /// <summary>The picture is drawn: the listener puts it from the first target into the second, changed as it likes.</summary>
+    public event Action<RenderTarget, RenderTarget>? ImagePass;
+
     public CameraClear Clear { get; set; } = CameraClear.Sky;
     public Colour Background { get; set; } = new(0.05f, 0.06f, 0.1f);
     /// <summary>From the lower to the upper edge, in degrees.</summary>

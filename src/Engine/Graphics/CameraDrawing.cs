@@ -8,7 +8,7 @@ public sealed partial class Camera
 {
     static readonly DrawList list = new();
     static readonly ViewBlock view = new();
-    static FrameBuffer? scene;
+    static FrameBuffer? scene, smooth;
     static RenderTarget? mirror;
 
     /// <summary>What the last picture took.</summary>
@@ -52,6 +52,39 @@ public sealed partial class Camera
     }
 
     void Draw(FrameBuffer into)
+    {
+        if (!HasImagePass)
+        {
+            Take(into);
+            return;
+        }
+        var (from, to) = (RenderTarget.Borrow(into.Width, into.Height), RenderTarget.Borrow(into.Width, into.Height));
+        if (Clear is CameraClear.Depth or CameraClear.Nothing)
+        {
+            // What earlier cameras drew belongs to the picture.
+            using (Gpu.Draw()) into.CopyTo(from.Buffer!);
+            Take(from.Buffer!);
+        }
+        else
+        {
+            var canvas = Target is null && Quality.Samples > 1 ? Sized(ref smooth, into.Width, into.Height, Quality.Samples) : from.Buffer!;
+            Take(canvas);
+            if (canvas != from.Buffer)
+                using (Gpu.Draw()) canvas.CopyTo(from.Buffer!);
+        }
+        foreach (var pass in ImagePass!.GetInvocationList())
+        {
+            ((Action<RenderTarget, RenderTarget>)pass)(from, to);
+            (from, to) = (to, from);
+        }
+        using (Gpu.Draw()) from.Buffer!.CopyTo(into);
+        from.GiveBack();
+        to.GiveBack();
+    }
+
+    bool HasImagePass => ImagePass is not null && Quality.ImagePasses && Viewport == new Rect(0, 0, 1, 1);
+
+    void Take(FrameBuffer into)
     {
         Current = this;
         AboutToDraw?.Invoke(this);
@@ -177,11 +210,18 @@ public sealed partial class Camera
     static FrameBuffer Scene(FrameBuffer picture)
     {
         var scale = Math.Clamp(Quality.RenderScale, 0.25f, 2);
-        var (width, height, samples) = ((int)(picture.Width * scale), (int)(picture.Height * scale), Math.Clamp(Quality.Samples, 1, 8));
-        if (width == picture.Width && height == picture.Height && samples == 1) return picture;
-        if (scene is not null && scene.Generation == Generation && (scene.Width, scene.Height, scene.Samples) == (width, height, samples)) return scene;
-        scene?.Release();
-        return scene = new(width, height, samples);
+        // A picture that goes through passes gets its samples before them.
+        var samples = all.Exists(static camera => camera.Target is null && camera.HasImagePass) ? 1 : Quality.Samples;
+        var (width, height) = ((int)(picture.Width * scale), (int)(picture.Height * scale));
+        return width == picture.Width && height == picture.Height && samples <= 1 ? picture : Sized(ref scene, width, height, samples);
+    }
+
+    static FrameBuffer Sized(ref FrameBuffer? kept, int width, int height, int samples)
+    {
+        samples = Math.Clamp(samples, 1, 8);
+        if (kept is not null && kept.Generation == Generation && (kept.Width, kept.Height, kept.Samples) == (width, height, samples)) return kept;
+        kept?.Release();
+        return kept = new(width, height, samples);
     }
 
     [OnLoad(LoadPhase.Reset, -930)]

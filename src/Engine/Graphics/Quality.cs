@@ -22,6 +22,9 @@ public static class Quality
     /// <summary>Frames a second at most; 0 for as many as there can be.</summary>
     public static int FrameCap { get; set; }
 
+    /// <summary>Whether the pictures of cameras pass through <see cref="Camera.ImagePass"/>; too dear without a graphics processor.</summary>
+    public static bool ImagePasses { get; set; }
+
     /// <summary>How many bones a vertex follows.</summary>
     public static int SkinWeights { get; set; }
     /// <summary>How many points and spots of light touch one thing, up to 4.</summary>
@@ -51,6 +54,7 @@ public static class Quality
         LightLimit = 4;
         Shadows = ShadowQuality.Blobs;
         (ShadowDistance, ShadowResolution) = (60, 1024);
+        ImagePasses = !modest;
         SoftParticles = ReflectionProbes = false;
         ParticleRayBudget = 16;
     }

@@ -17,6 +17,33 @@ public sealed class RenderTarget : Texture
 
     public override bool IsLive => true;
 
+    static readonly List<RenderTarget> spare = [];
+
+    /// <summary>A picture for a moment; <see cref="GiveBack"/> it in the same frame.</summary>
+    public static RenderTarget Borrow(int width, int height)
+    {
+        (width, height) = (Math.Max(1, width), Math.Max(1, height));
+        var at = spare.FindIndex(target => target.Width == width && target.Height == height);
+        if (at < 0) return new(width, height, "Borrowed");
+        var found = spare[at];
+        spare.RemoveAt(at);
+        return found;
+    }
+
+    public void GiveBack()
+    {
+        spare.Add(this);
+        if (spare.Count <= 8) return;
+        spare[0].Destroy();
+        spare.RemoveAt(0);
+    }
+
+    /// <summary>Draws a picture over the whole of this one, through a material when there is one. Some shaders work in several passes.</summary>
+    public void Fill(Texture from, Material? material = null, int pass = 0)
+    {
+        if (Buffer is { } target) PicturePass.Draw(from, target, material, pass);
+    }
+
     /// <summary>Null while nothing is drawn at all.</summary>
     internal FrameBuffer? Buffer
     {

@@ -23,6 +23,9 @@ public sealed class Shader : EngineObject
     internal PropertyBlock Defaults { get; } = new();
     internal int Queue { get; }
 
+    /// <summary>How many steps a picture takes through it; each has a program of its own.</summary>
+    internal int Passes { get; init; } = 1;
+
     /// <summary>Features that all materials of this shader have.</summary>
     internal string Features { get; init; } = "";
 
@@ -49,7 +52,7 @@ public sealed class Shader : EngineObject
     internal ShaderProgram? Layer(string name)
     {
         if (layers.TryGetValue(name, out var program) && (program is null || program.Generation == Gpu.Generation)) return program;
-        return layers[name] = ShaderProgram.Make(Name, source, name);
+        return layers[name] = ShaderProgram.Make(Name, source, $"{Features} {name}".Trim());
     }
 
     [OnLoad(LoadPhase.Reset, -930)]

@@ -72,6 +72,13 @@ static class ShaderList
         "Glow" => new(name, "Glow", SeeThrough + 20,
             [("_Color", white), ("_Flicker", default), ("_SrcBlend", Number(One)), ("_DstBlend", Number(One)), ("_ZWrite", default), ("_Cull", default)]),
         "Flame" => new(name, "Flame", SeeThrough + 10, [("_CloudTex", default), ("_Color", white), .. overlay]),
+        "Internal/SimplePostFX" => new(name, "Post", Solid,
+            [
+                ("_MainTex", default), ("_BloomTex", default), ("_Brightness", default), ("_Contrast", Number(1)), ("_Saturation", default), ("_Vibrance", default),
+                ("_BloomIntensity", Number(1)), ("_BloomThreshold", Number(0.7f)), ("_VignetteIntensity", default), ("_VignetteColor", black),
+            ]) { Passes = 4 },
+        // Fog is part of how everything is drawn, so there is nothing left to do for these two.
+        "Internal/Copy" or "Internal/CustomFog" or "Internal/GradientMobileFog" => new(name, "Post", Solid, [("_MainTex", default)]) { Features = "COPY" },
         "Lines" => new(name, "Flat", SeeThrough, [("_Color", white), .. overlay]),
         "Label" => new(name, "Label", SeeThrough + 100, [("_MainTex", default), ("_Color", white), ("_FogOn", Number(1)), .. overlay]),
         _ => null,

@@ -133,6 +133,44 @@ public class PictureTests
         Near(new(1, 0, 0, 1), await Seen());
     }, offScreen);
 
+    [Theory]
+    [InlineData(1, 1f)]
+    [InlineData(4, 1f)]
+    [InlineData(4, 0.5f)]
+    public void A_finished_picture_can_pass_through_a_material(int samples, float scale) => Play(async game =>
+    {
+        (Quality.ImagePasses, Quality.Samples, Quality.RenderScale) = (true, samples, scale);
+        (Ambient.Sky, Ambient.Equator, Ambient.Ground) = (Colour.White, Colour.White, Colour.White);
+        var camera = Look(background: new(0, 0, 0.5f));
+        Show(new("Lit") { Tint = new(0.5f, 0, 0) });
+        await game.Frames(2);
+        Near(new(0.5f, 0, 0, 1), Screen.Capture().Texel(48, 32));
+        var post = new Material("Internal/SimplePostFX");
+        post.Set("_Brightness", 0.25f);
+        post.Set("_BloomIntensity", 0f);
+        camera.ImagePass += (from, to) => to.Fill(from, post, 3);
+        await game.Frames(2);
+        Near(new(0.75f, 0.25f, 0.25f, 1), Screen.Capture().Texel(48, 32));
+        Near(new(0.25f, 0.25f, 0.75f, 1), Screen.Capture().Texel(3, 32));
+    }, offScreen);
+
+    [Fact]
+    public void An_emblem_gets_its_symbol_in_the_guilds_colour() => Play(game =>
+    {
+        var bake = new Material("Qel/GuildEmblemRecolor") { MainTexture = Texture.FromPixels(1, 1, [0, 0, 255, 255]) };
+        bake.Set("_SymTex", Texture.FromPixels(1, 1, [255, 255, 255, 255]));
+        bake.Set("_SymRect", new Vector4(0.5f, 0, 0.5f, 0.5f));
+        bake.Set("_HasSym", 1);
+        bake.Set("_Tint", new Colour(1, 0.5f, 0));
+        var emblem = new RenderTarget(16, 16);
+        emblem.Fill(bake.MainTexture!, bake);
+        var baked = emblem.Read();
+        Near(new(1, 0.5f, 0, 1), baked.Texel(12, 3));
+        Near(new(0, 0, 1, 1), baked.Texel(3, 3));
+        Near(new(0, 0, 1, 1), baked.Texel(12, 12));
+        return Task.CompletedTask;
+    }, offScreen);
+
     [Fact]
     public void A_missing_shader_is_told_once_and_leaves_its_things_out() => Play(async game =>
     {

@@ -2,7 +2,7 @@
 
 #ifdef VERTEX
 out vec2 texturePlace;
-void main() { gl_Position = vec4(position.xy * 2.0 - 1.0, 0.0, 1.0); texturePlace = uv; }
+void main() { gl_Position = vec4(position.xy, 0.0, 1.0); texturePlace = position.xy * 0.5 + 0.5; }
 #endif
 
 #ifdef FRAGMENT
