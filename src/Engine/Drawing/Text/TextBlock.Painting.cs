@@ -41,9 +41,16 @@ public sealed partial class TextBlock
     {
         var shadow = style.Shadow;
         var paint = Paints.FillWith(shadow.Colour, opacity);
-        if (shadow.Blur > 0) paint.MaskFilter = Paints.Blur(shadow.Blur);
+        if (shadow.Blur > 0)
+        {
+            // Thin letters would blur away to almost nothing.
+            paint.MaskFilter = Paints.Blur(shadow.Blur);
+            paint.Style = SKPaintStyle.StrokeAndFill;
+            paint.StrokeWidth = shadow.Blur / 2;
+        }
         foreach (var piece in pieces) Draw(canvas, piece, paint, shadow.X, shadow.Y);
         paint.MaskFilter = null;
+        paint.Style = SKPaintStyle.Fill;
     }
 
     void Draw(SKCanvas canvas, in Piece piece, SKPaint paint, float shiftX = 0, float shiftY = 0)
