@@ -10,7 +10,7 @@ public static class Preferences
 {
     // int, float or string.
     static readonly Dictionary<string, object> values = [];
-    static bool changed;
+    static bool changed, isUnreadable;
 
     static string FilePath => Files.DataPath("preferences.json");
 
@@ -35,7 +35,7 @@ public static class Preferences
     /// <summary>Writes what changed to the disk. A failure is logged, and tried again with the next call.</summary>
     public static void Save()
     {
-        if (!changed) return;
+        if (!changed || isUnreadable) return;
         try
         {
             Files.Replace(FilePath, Write);
@@ -72,7 +72,7 @@ public static class Preferences
     static void Read()
     {
         values.Clear();
-        changed = false;
+        changed = isUnreadable = false;
         if (!File.Exists(FilePath)) return;
         try
         {
@@ -89,6 +89,12 @@ public static class Preferences
             values.Clear();
             var aside = Files.SetAside(FilePath);
             Log.Warning($"The preferences could not be read and start anew; the old ones are kept as \"{aside}\"", exception);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            // They may be whole, so nothing is written over them.
+            isUnreadable = true;
+            Log.Error($"The preferences in \"{FilePath}\" are out of reach; changes will not be kept", exception);
         }
     }
 

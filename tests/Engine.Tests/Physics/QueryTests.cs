@@ -54,6 +54,21 @@ public class QueryTests
     });
 
     [Fact]
+    public void A_copy_is_solid_by_itself() => Play(game =>
+    {
+        var wedge = new SceneObject("Wedge");
+        wedge.Add<MeshCollider>().Set([new(0, 0, 0), new(0, 0, 1), new(1, 1, 0)], [0, 1, 2]);
+        wedge.Add<Mover>(mover => mover.Radius = 0.1f);
+        var copy = wedge.Copy(new(10, 0, 0), Quaternion.Identity);
+        wedge.DestroyNow();
+        Assert.True(Physics.Ray(new(10.2f, 5, 0.2f), -Vector3.Up, out var hit));
+        Assert.Same(copy, hit.Object);
+        Assert.Equal(0.2f, hit.Point.Y, 1e-3f);
+        Assert.Equal(0.1f, copy.Get<Mover>()!.Radius);
+        return Task.CompletedTask;
+    });
+
+    [Fact]
     public void A_moving_ball_stops_at_surfaces_and_passes_what_it_touches_from_the_start() => Play(game =>
     {
         var wall = Box("Wall", new(0, 0, 5), new(10, 10, 2));
