@@ -8,13 +8,12 @@ public class DefinitionServerTests
 {
     static readonly EngineOptions options = new() { Screen = ScreenKind.None, Assemblies = [typeof(Client).Assembly] };
 
-    /// <summary>Answers each request with its own kind and a running number.</summary>
-    static async Task Serve(TcpListener server, int refuseFirst)
+    /// <summary>Answers each request with its own kind and a running number, but the first with nonsense.</summary>
+    static async Task Serve(TcpListener server)
     {
-        for (var number = 1; ;)
+        for (var number = 0; ;)
         {
             using var connection = await server.AcceptTcpClientAsync().ConfigureAwait(false);
-            if (refuseFirst-- > 0) continue;
             var stream = connection.GetStream();
             try
             {
@@ -23,7 +22,7 @@ public class DefinitionServerTests
                     var incoming = new SelvaneIncomingMessage(stream);
                     var request = new SelvaneIncomingMessage(incoming.ReadBytes());
                     Assert.Equal((int)WorldTcpMessageType.PrefabRequest, request.ReadInt32());
-                    stream.Write(Wire.Of(Wire.Of((int)WorldTcpMessageType.PrefabResponse, request.ReadString(), 1, "number", "I", $"{number++}")));
+                    stream.Write(Wire.Of(Wire.Of((int)WorldTcpMessageType.PrefabResponse, request.ReadString(), 1, "number", number == 0 ? "?" : "I", $"{number++}")));
                 }
             }
             catch (IOException) { }
@@ -48,7 +47,7 @@ public class DefinitionServerTests
 
         using var server = new TcpListener(IPAddress.Loopback, port);
         server.Start();
-        _ = Serve(server, refuseFirst: 1);
+        _ = Serve(server);
         Clock.KeepPaceWhile(() => helper.GetPrefabQueueSize() > 0);
         await game.Until(() => helper.GetPrefabQueueSize() == 0);
         await game.Seconds(0.1);

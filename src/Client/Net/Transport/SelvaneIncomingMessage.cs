@@ -138,8 +138,13 @@ public sealed class SelvaneIncomingMessage
         return (long)count * bytesEach <= end - position ? count : throw new EndOfStreamException($"{count} elements are announced where the message ends.");
     }
 
-    int ReadLength() => ReadInt32() is var length and >= 0 and <= MaxLength ? length
-        : throw new InvalidDataException("A text or byte array has an impossible length.");
+    int ReadLength()
+    {
+        if (ReadInt32() is var length and >= 0 and <= MaxLength) return length;
+        const string reason = "A text or byte array has an impossible length.";
+        // Nobody can tell where the next message of a stream begins then: it counts as broken off.
+        throw stream is null ? new InvalidDataException(reason) : new IOException(reason);
+    }
 
     ReadOnlySpan<byte> Take(int count)
     {

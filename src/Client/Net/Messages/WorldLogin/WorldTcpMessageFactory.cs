@@ -17,7 +17,7 @@ public static class WorldTcpMessageFactory
 
     internal static BaseWorldTcpMessage? ReadFrame(SelvaneIncomingMessage incoming, Func<WorldTcpMessageType, BaseWorldTcpMessage?> create)
     {
-        var frame = new SelvaneIncomingMessage(incoming.ReadBytes(), incoming);
+        var frame = new SelvaneIncomingMessage(incoming.ReadFrame(), incoming);
         var message = create(frame.ReadWorldTcpMessageType());
         message?.ParseWorldTcpMessage(frame);
         return message;
