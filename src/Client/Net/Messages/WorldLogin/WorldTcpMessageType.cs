@@ -1,11 +1,5 @@
 namespace Selvane;
 
-/// <summary>Messages of the account login; never on the wire.</summary>
-public enum MasterTcpMessageType { Login, LoginResponse }
-
-/// <summary>Messages of the master server's datagram service.</summary>
-public enum MasterMessageType { Resolve, Chat, ResolveResponse }
-
 /// <summary>Messages of the world-login server and, from 15 on, of the definition server.</summary>
 public enum WorldTcpMessageType
 {

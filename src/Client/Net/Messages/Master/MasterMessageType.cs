@@ -1,0 +1,4 @@
+namespace Selvane;
+
+/// <summary>Messages of the master server's datagram service.</summary>
+public enum MasterMessageType { Resolve, Chat, ResolveResponse }

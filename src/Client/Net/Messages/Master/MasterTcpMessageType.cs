@@ -1,0 +1,4 @@
+namespace Selvane;
+
+/// <summary>Messages of the account login; never on the wire.</summary>
+public enum MasterTcpMessageType { Login, LoginResponse }
