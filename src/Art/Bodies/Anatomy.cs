@@ -11,6 +11,9 @@ public sealed class Anatomy
         Trunk = figure.IsWoman ? WomanTrunk() : ManTrunk();
         Head = figure.IsWoman ? WomanHead() : ManHead();
         Arm = ArmOf(figure);
+        Vector3 shoulder = figure[Bone.RightUpperArm], elbow = figure[Bone.RightLowerArm];
+        var thick = figure.IsWoman ? 0.80f : 1;
+        Shoulders = (figure.IsWoman ? WomanTrunk() : ManTrunk()).Both().Limb(shoulder, elbow, 0.055f * thick, 0.042f * thick, 0.07f);
         Leg = LegOf(figure);
     }
 
@@ -18,6 +21,9 @@ public sealed class Anatomy
 
     /// <summary>From the seat to the neck.</summary>
     public Clay Trunk { get; }
+
+    /// <summary>The trunk with the arms grown out of it. Light falls on the seams of sleeves as it does on this, and so they do not show.</summary>
+    public Clay Shoulders { get; }
 
     /// <summary>Head and neck.</summary>
     public Clay Head { get; }
@@ -33,7 +39,7 @@ public sealed class Anatomy
         .Ball(0, 1.14f, 0.004f, 0.132f, 0.14f, 0.100f, 0.10f)
         .Ball(0, 0.97f, -0.008f, 0.152f, 0.115f, 0.116f, 0.08f)
         .Both()
-        .Ball(0.152f, 1.434f, -0.016f, 0.082f, 0.062f, 0.066f, 0.07f)
+        .Ball(0.158f, 1.436f, -0.016f, 0.084f, 0.064f, 0.066f, 0.07f)
         .Ball(0.072f, 1.372f, 0.062f, 0.078f, 0.054f, 0.046f, 0.05f)
         .Ball(0.085f, 1.36f, -0.070f, 0.075f, 0.095f, 0.040f, 0.05f)
         .Ball(0.060f, 0.93f, -0.066f, 0.078f, 0.085f, 0.066f, 0.05f)
@@ -45,7 +51,7 @@ public sealed class Anatomy
         .Ball(0, 1.15f, 0.002f, 0.108f, 0.13f, 0.084f, 0.09f)
         .Ball(0, 0.96f, -0.006f, 0.158f, 0.125f, 0.114f, 0.09f)
         .Both()
-        .Ball(0.122f, 1.434f, -0.016f, 0.066f, 0.052f, 0.054f, 0.06f)
+        .Ball(0.127f, 1.437f, -0.016f, 0.068f, 0.055f, 0.054f, 0.06f)
         .Ball(0.064f, 1.338f, 0.074f, 0.060f, 0.060f, 0.054f, 0.03f)
         .Ball(0.068f, 0.93f, -0.068f, 0.084f, 0.090f, 0.066f, 0.05f)
         .Limb(new(0.02f, 1.545f, -0.028f), new(0.115f, 1.460f, -0.020f), 0.034f, 0.033f, 0.05f)
@@ -87,7 +93,7 @@ public sealed class Anatomy
     {
         float thick = figure.IsWoman ? 0.80f : 1, elbow = -figure.UpperArm, wrist = elbow - figure.LowerArm;
         return new Clay()
-            .Ball(new(0.004f, 0.002f, 0), new Vector3(0.060f, 0.070f, 0.058f) * thick)
+            .Ball(new(-0.004f, -0.014f, 0), new Vector3(0.056f, 0.058f, 0.057f) * thick)
             .Limb(new(0, -0.05f, 0), new(0, elbow, 0), 0.050f * thick, 0.040f * thick, 0.03f)
             .Ball(new(0, -0.13f, 0.016f), new Vector3(0.042f, 0.075f, 0.038f) * thick, 0.03f)
             .Limb(new(0, elbow, 0), new(0, wrist, 0), 0.041f * thick, 0.027f * thick, 0.03f)

@@ -26,7 +26,7 @@ public static class Faces
         shape.Follow = body.Figure.Trunk;
         shape.Paint("_Color_Skin");
         shape.Wrap(clay, around, 0.2f, Vector3.Forward, [.. heights.Select(y => new Vector3(0, y, -0.008f))], soft);
-        shape.Dome(clay, new(0, heights[^1], -0.008f), Vector3.Up, Vector3.Forward, around, 0.2f, 90, detail == Detail.Near ? 3 : 1);
+        shape.Dome(clay, new(0, heights[^1], -0.008f), Vector3.Up, Vector3.Forward, around, 0.2f, 90, detail == Detail.Near ? 2 : 1);
         if (detail == Detail.Far) return;
         shape.Mirror(() => Eye(shape, clay, body.Figure.IsWoman, detail), Figure.Other);
         if (detail == Detail.Crowd) return;

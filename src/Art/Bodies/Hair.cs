@@ -20,7 +20,7 @@ public static class Hair
             var place = body.Head.Feel(middle, new(x * MathF.Sin(tilt), MathF.Cos(tilt), z * MathF.Sin(tilt)), 0.25f);
             return place + (place - middle).Normalised * (thick * MathF.Min(1, (1.02f - v) * 5));
         }
-        shape.Sheet(detail == Detail.Near ? 14 : 7, detail == Detail.Near ? 5 : 2, (u, v) => Surface(u, 1 - v), closed: true);
+        shape.Sheet(detail == Detail.Near ? 12 : 6, detail == Detail.Near ? 4 : 2, (u, v) => Surface(u, 1 - v), closed: true);
     }
 
     /// <summary>Cut close.</summary>

@@ -119,6 +119,7 @@ public static class People
         var mesh = shape.ToMesh(name, figure.Size);
         mesh.BoneNames = [.. Enum.GetValues<Bone>().Select(Figure.NameOf)];
         mesh.BindPoses = [.. Enum.GetValues<Bone>().Select(bone => Matrix.Translation(-figure[bone] * figure.Size))];
+        if (detail == Detail.Near) mesh.Morphs = Morphs.For(name, shape.Corners, figure.Size);
         return cuts[(name, woman, detail)] = new(mesh, shape.Matters);
     }
 }

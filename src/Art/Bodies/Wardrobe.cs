@@ -25,18 +25,19 @@ public static class Wardrobe
         ["Hips_Trousers"] = (shape, body, detail) => shape.Trousers(body, detail),
         ["LowerLegs_Trousers"] = (shape, body, detail) => shape.LowerLegs(body, detail),
         ["Feet_Boots"] = (shape, body, detail) => shape.Boots(body, detail),
+        ["Feet_Shoes"] = (shape, body, detail) => shape.Shoes(body, detail),
         ["Cape_Guard"] = (shape, body, detail) => shape.Cape(body, detail),
         ["Helmet_Crown"] = (shape, body, detail) => shape.Crown(body, detail),
     };
 
     public static IReadOnlyDictionary<string, Outfit> Outfits { get; } = new[]
     {
-        new Outfit("Guard", "Head_Bare Hair_Short Torso_Guard UpperArms_Bare LowerArms_Bracers Hands_Bare Hips_Skirt Feet_Boots Cape_Guard Helmet_Crown"),
+        new Outfit("Guard", "Head_Bare Hair_Short Torso_Guard UpperArms_Bare LowerArms_Bracers Hands_Bare Hips_Skirt Feet_Shoes Cape_Guard Helmet_Crown"),
         new Outfit("Traveller", "Head_Bare Hair_Knot Torso_Tunic UpperArms_Sleeves LowerArms_Bare Hands_Bare Hips_Trousers LowerLegs_Trousers Feet_Boots")
         {
             Colours = { ["_Color_Primary"] = "#4F6A5C", ["_Color_Leather_Secondary"] = "#5A4A3C" },
         },
-        new Outfit("Elder", "Head_Bare Hair_Short Beard_Full Torso_Tunic UpperArms_Sleeves LowerArms_Bare Hands_Bare Hips_Skirt Feet_Boots")
+        new Outfit("Elder", "Head_Bare Hair_Short Beard_Full Torso_Tunic UpperArms_Sleeves LowerArms_Bare Hands_Bare Hips_Skirt Feet_Shoes")
         {
             Colours = { ["_Color_Primary"] = "#35505A", ["_Color_Hair"] = "#B9B1A6" },
         },

@@ -156,14 +156,14 @@ static class Actions
     static readonly Stance lying = new()
     {
         Y = -0.852f, Z = -0.34f, HipsLean = -87, Lean = -2, Nod = -84, Right = new(4, 52, -20, 22), Left = new(2, 40, -20, 34),
-        RightFoot = new(0.10f, 0.02f, 0.46f, -52, 34, 24), LeftFoot = new(-0.06f, 0.02f, 0.28f, -22, 20, 26), Cape = 0, Hem = 1,
+        RightFoot = new(0.10f, 0.02f, 0.46f, -52, 34, 24), LeftFoot = new(-0.06f, 0.02f, 0.28f, -22, 20, 26), Cape = 0, Hem = 1, Settle = 0.15f,
     };
 
     /// <summary>Legs crossed, back straight, hands on the knees.</summary>
     static readonly Stance seat = new()
     {
-        Y = -0.845f, Z = -0.12f, HipsLean = -6, Lean = 8, Nod = 3, Right = new(40, 16, 2, 34, -70, 0, 10), Left = new(40, 16, 2, 34, -70, 0, 10),
-        RightFoot = new(-0.20f, 0.055f, 0.16f, 30, 62, 74), LeftFoot = new(0.20f, 0.035f, 0.24f, 30, 62, 74), Cape = 0, Hem = 1,
+        Y = -0.845f, Z = -0.12f, HipsLean = -6, Lean = 8, Nod = 3, Right = new(30, 22, 2, 42, -70, 0, 12), Left = new(30, 22, 2, 42, -70, 0, 12),
+        RightFoot = new(-0.20f, 0.055f, 0.16f, 30, 62, 74), LeftFoot = new(0.20f, 0.035f, 0.24f, 30, 62, 74), Cape = 3, Train = 76, Hem = 1, Settle = 0.10f,
     };
 
     public static Clip Sit(string name) => ClipMaker.Make(name, 5, true, time => seat with

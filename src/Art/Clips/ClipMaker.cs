@@ -15,7 +15,9 @@ public static class ClipMaker
         var puppet = new Puppet();
         var bones = Enum.GetValues<Bone>();
         var turns = bones.Select(_ => new Quaternion[frames]).ToArray();
-        var hips = new Vector3[frames];
+        // Only hips and settling cloth move within their joints.
+        Bone[] movable = [Bone.Hips, Bone.RightSkirt, Bone.LeftSkirt];
+        var places = movable.ToDictionary(bone => bone, _ => new Vector3[frames]);
         Quaternion cape = default, train = default;
         // Loops are walked through twice: cloth that trails behind must already trail in the first frame.
         for (var frame = loops ? -frames : 0; frame < frames; frame++)
@@ -28,9 +30,10 @@ public static class ClipMaker
             foreach (var bone in bones) turns[(int)bone][frame] = puppet.OwnTurn(bone);
             turns[(int)Bone.Cape][frame] = puppet.Turn(Bone.Chest).Inverse * cape;
             turns[(int)Bone.Train][frame] = cape.Inverse * train;
-            hips[frame] = puppet.Hips;
+            foreach (var bone in movable) places[bone][frame] = puppet.OwnPlace(bone);
         }
-        return new(name, rate, frames, loops, [.. bones.Select(bone => new BoneTrack(Figure.NameOf(bone), turns[(int)bone], bone == Bone.Hips ? hips : null, Figure.Man[Bone.Hips]))])
+        Vector3[]? Moves(Bone bone) => places.GetValueOrDefault(bone) is { } moves && moves.Any(place => (place - Puppet.RestPlace(bone)).SquaredLength > 1e-7f) ? moves : null;
+        return new(name, rate, frames, loops, [.. bones.Select(bone => new BoneTrack(Figure.NameOf(bone), turns[(int)bone], Moves(bone), Puppet.RestPlace(bone)))])
         {
             Events = events ?? [],
             GroundSpeed = groundSpeed,

@@ -23,6 +23,12 @@ public sealed class Puppet
     /// <summary>The same, from its parent.</summary>
     public Quaternion OwnTurn(Bone bone) => Figure.Parent(bone) is { } parent ? Turn(parent).Inverse * Turn(bone) : Turn(bone);
 
+    /// <summary>Its joint's place, seen from its parent.</summary>
+    public Vector3 OwnPlace(Bone bone) => Figure.Parent(bone) is { } parent ? Turn(parent).Inverse * (Place(bone) - Place(parent)) : Place(bone);
+
+    /// <summary>The same at rest.</summary>
+    public static Vector3 RestPlace(Bone bone) => Figure.Parent(bone) is { } parent ? body[bone] - body[parent] : body[bone];
+
     void Set(Bone bone, Quaternion turn)
     {
         turns[(int)bone] = turn;
@@ -46,8 +52,8 @@ public sealed class Puppet
         Arm(stance.Left, 1);
         Leg(stance.RightFoot, 0);
         Leg(stance.LeftFoot, 1);
-        Cloth(stance.Hem, 0);
-        Cloth(stance.Hem, 1);
+        Cloth(stance.Hem, stance.Settle, 0);
+        Cloth(stance.Hem, stance.Settle, 1);
         Cape(stance);
     }
 
@@ -112,13 +118,14 @@ public sealed class Puppet
     static Quaternion Frame(Vector3 down, Vector3 ahead) => Quaternion.Look(Vector3.ProjectOnPlane(ahead, down), -down);
 
     /// <summary>Skirts follow the thighs. Below the knee cloth hangs down unless a shin pushes it.</summary>
-    void Cloth(float follow, int left)
+    void Cloth(float follow, float settle, int left)
     {
         Vector3 hip = Place(Bone.RightUpperLeg + left), knee = Place(Bone.RightLowerLeg + left), ankle = Place(Bone.RightFoot + left);
         Bone skirt = Bone.RightSkirt + left, hem = Bone.RightHem + left;
         var hips = Turn(Bone.Hips).Flat();
         var thigh = (knee - hip).Normalised;
         Set(skirt, Quaternion.FromTo(hips * Vector3.Down, Vector3.Lerp(Vector3.Down, thigh, 0.92f)) * hips);
+        places[(int)skirt].Y -= settle;
         var shin = Vector3.Lerp(Vector3.Down, (ankle - knee).Normalised, follow).Normalised;
         Set(hem, Quaternion.FromTo(hips * Vector3.Down, shin) * hips);
     }
@@ -129,7 +136,9 @@ public sealed class Puppet
         var facing = chest.Flat();
         // Cloth lies on a back that leans forwards, and hangs down from one that leans backwards.
         var lean = MathF.Asin(Math.Clamp(Vector3.Dot(chest * Vector3.Up, facing * Vector3.Forward), -1, 1)) * Maths.Degrees;
-        Set(Bone.Cape, facing * Quaternion.About(Vector3.Right, MathF.Max(0, lean) + stance.Cape * 0.6f));
+        // Who lies on the back lies on the cape.
+        var lies = Figure.Step(-30, -65, lean);
+        Set(Bone.Cape, Quaternion.Slerp(facing * Quaternion.About(Vector3.Right, MathF.Max(0, lean) + stance.Cape * 0.6f), chest, lies));
         // Behind the seat it must stay outside of whatever the legs push back.
         var pushed = 0f;
         for (var left = 0; left < 2; left++)
@@ -137,7 +146,7 @@ public sealed class Puppet
             var hem = Place(Bone.RightHem + left) + Turn(Bone.RightHem + left) * new Vector3(0, -0.42f, 0) - Place(Bone.Hips);
             pushed = MathF.Max(pushed, -Vector3.Dot(hem, facing * Vector3.Forward));
         }
-        Set(Bone.Train, facing * Quaternion.About(Vector3.Right, stance.Cape + MathF.Atan(pushed / 0.75f) * Maths.Degrees * 0.95f));
+        Set(Bone.Train, Quaternion.Slerp(facing * Quaternion.About(Vector3.Right, stance.Cape + stance.Train + (1 - MathF.Min(1, stance.Settle * 10)) * MathF.Atan(pushed / 0.75f) * Maths.Degrees * 0.95f), chest, lies));
     }
 }
 

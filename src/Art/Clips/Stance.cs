@@ -26,8 +26,10 @@ public record struct Stance
     public float Nod = 0, Look = 0, Cock = 0;
     public ArmStance Right = new(0), Left = new(0);
     public FootStance RightFoot = new(0), LeftFoot = new(0);
-    /// <summary>How far the cape flies, and how much the hem follows the shins.</summary>
-    public float Cape = 3, Hem = 0.35f;
+    /// <summary>How far the cape flies, and how much more its lower half does.</summary>
+    public float Cape = 3, Train = 0;
+    /// <summary>How much a skirt's hem follows the shins, and how far the cloth settles on the legs of those who sit.</summary>
+    public float Hem = 0.35f, Settle = 0;
 
     /// <summary>The stance between keys at a time. It eases through them and never swings past one, so that a foot that stands in two keys stands between them too.</summary>
     public static Stance Between((float Time, Stance Stance)[] keys, float time)

@@ -227,22 +227,22 @@ static class Weapons
         shape.Paint("_Color_Tertiary");
         for (var turn = 0; turn < 4; turn++)
         {
-            var (high, wide, thick) = (-0.058f + turn * 0.030f, 0.102f - 0.011f * turn * turn * 0.5f, 0.034f - 0.003f * turn);
-            var lean = turn % 2 == 0 ? 13 : -11;
+            var (high, wide, thick) = (-0.036f + turn * 0.027f, 0.098f - 0.006f * turn * turn, 0.033f - 0.003f * turn);
+            var lean = turn % 2 == 0 ? 8 : -9;
             var place = Matrix.From(new(0, high, 0), Quaternion.About(Vector3.Forward, lean), Vector3.One);
             shape.Paint("_Color_Tertiary", turn % 2 == 0 ? 1 : 0.86f);
-            shape.Within(place, () => shape.Sheet(14, 5, (u, v) =>
+            shape.Within(place, () => shape.Sheet(12, 4, (u, v) =>
             {
                 var (x, z) = SinCos(u * Tau);
                 var (up, out_) = SinCos((v - 0.25f) * Tau * 0.62f);
                 return new(x * (wide + thick * out_), thick * up, z * (wide + thick * out_) * 1.08f);
             }, closed: true));
         }
-        shape.Ball(new(0, 0.020f, -0.004f), new(0.092f, 0.070f, 0.096f), 12, 4, 0.5f);
+        shape.Ball(new(0, -0.018f, 0), new(0.108f, 0.104f, 0.114f), 12, 4, 0.5f);
         Gold(shape);
-        shape.Ball(new(0, -0.010f, 0.142f), new(0.024f, 0.032f, 0.014f), 8, 4);
+        shape.Ball(new(0, 0.004f, 0.138f), new(0.024f, 0.032f, 0.014f), 8, 4);
         shape.Paint(new Colour(0.93f, 0.88f, 0.78f));
-        shape.Tube(5, 0.4f, (new(0, 0.010f, 0.140f), 0.006f), (new(0.004f, 0.075f, 0.138f), 0.020f), (new(0.010f, 0.135f, 0.112f), 0.017f), (new(0.014f, 0.180f, 0.070f), 0));
+        shape.Tube(5, 0.4f, (new(0, 0.024f, 0.136f), 0.006f), (new(0.004f, 0.089f, 0.134f), 0.020f), (new(0.010f, 0.149f, 0.108f), 0.017f), (new(0.014f, 0.194f, 0.066f), 0));
     }
 
     /// <summary>Two wings of three rows of feathers, half spread.</summary>

@@ -164,6 +164,10 @@ public static class Forms
         }, closed: true);
     }
 
+    /// <summary>A boss: a round of metal that looks forwards and swells in its middle.</summary>
+    public static void Disc(this Shape shape, Vector3 at, float wide, float high, int around) =>
+        shape.Lathe(Matrix.From(at, Quaternion.About(Vector3.Right, 90), Vector3.One), around, (-high * 0.6f, wide), (high * 0.35f, wide * 0.86f), (high, wide * 0.45f), (high * 1.15f, 0));
+
     /// <summary>Closes a skin with a cap: one corner where the clay ends in a direction, joined to a ring around it.</summary>
     public static void Dome(this Shape shape, Clay clay, Vector3 inside, Vector3 way, Vector3 front, float[] around, float reach, float opening, int rings, float thick = 0)
     {

@@ -118,6 +118,13 @@ public sealed class Shape
             corners[i] = corners[i] with { Place = place.Point(corners[i].Place), Normal = place.Direction(corners[i].Normal).Normalised };
     }
 
+    /// <summary>Lets light fall on everything since a corner as it would on clay that lies just below.</summary>
+    public void LightAs(int first, Clay clay, float soft)
+    {
+        for (var i = first; i < corners.Count; i++)
+            if (MathF.Abs(clay.Distance(corners[i].Place)) < 0.03f) corners[i] = corners[i] with { Normal = clay.Normal(corners[i].Place, soft) };
+    }
+
     /// <summary>Presses everything since a corner down to a floor, as a sole.</summary>
     public void Flatten(int first, float floor)
     {
