@@ -1,0 +1,36 @@
+namespace Selvane;
+
+// One call for each of the common requests that have a message type of their own.
+public sealed partial class NetworkAPI
+{
+    /// <summary>The new character; null when the server refused it or there is no connection.</summary>
+    public static CharacterEntry? CreateCharacter(Dictionary<string, EncodedValue> properties) => SelvaneNetworkHelper.Instance?.CreateCharacter(properties);
+    public static void DeleteCharacter(Dictionary<string, EncodedValue> properties) => SelvaneNetworkHelper.Instance?.DeleteCharacter(properties);
+
+    /// <summary>Says something to those around.</summary>
+    public static void SendCommMessage(string text) =>
+        SendMessage(new CommMessage { ChannelId = 1, Message = text });
+
+    /// <summary>Starts or stops an attack. None is started from a sanctuary, nor on what cannot be attacked.</summary>
+    public static void SendAttackMessage(long objectId, string attackType, bool attackStatus)
+    {
+        SendMessage(new AutoAttackMessage { ObjectId = objectId, AttackType = attackType, AttackStatus = attackStatus });
+    }
+
+    public static void SendAcquireMessage(long objectId) => SendMessage(new AcquireMessage { ObjectId = objectId });
+    public static void SendEquipMessage(long objectId, string slotName) => SendMessage(new EquipMessage { ObjectId = objectId, SlotName = slotName });
+    public static void SendActivateItemMessage(OID itemId, long objectId) => SendMessage(new ActivateItemMessage { ItemId = itemId, ObjectId = objectId });
+
+    /// <summary>A slash command, aimed at an object.</summary>
+    public static void SendTargetedCommand(long objectId, string text) => SendMessage(new CommandMessage { ObjectId = objectId, Command = text });
+
+    public static void SendQuestInfoRequestMessage(long objectId) => SendMessage(new QuestInfoRequestMessage { ObjectId = objectId });
+    public static void SendQuestResponseMessage(long objectId, long questId, bool accepted) =>
+        SendMessage(new QuestResponseMessage { ObjectId = objectId, QuestId = questId, Accepted = accepted });
+    public static void SendQuestConcludeRequestMessage(long objectId) => SendMessage(new QuestConcludeRequestMessage { ObjectId = objectId });
+
+    public static void SendTradeOffer(long partnerId, List<long> itemIds, bool accepted, bool cancelled) =>
+        SendMessage(new TradeOfferRequestMessage { ObjectId = partnerId, Offer = itemIds, Accepted = accepted, Cancelled = cancelled });
+
+    public static void SendLogoutMessage() => SendMessage(new LogoutMessage());
+}

@@ -1,0 +1,94 @@
+namespace Selvane;
+
+/// <summary>
+/// How every feature talks to the servers. A request is an extension message: a map of values whose "ext_msg_subtype" names the feature.
+/// Answers and news come the same way, to whoever registered for their subtype.
+/// </summary>
+[Order(-10)]
+public sealed partial class NetworkAPI : Component
+{
+    const string SubType = "ext_msg_subtype", OldSubType = "ext_msg_type";
+
+    /// <summary>Registering makes a new array, so that handlers may come and go while a message is handed round.</summary>
+    static readonly Dictionary<string, ExtensionMessageHandler[]> extensionHandlers = [];
+    static NetworkAPI? instance;
+
+    protected override void OnStarted()
+    {
+        if (instance is not null) return;
+        instance = this;
+        MessageDispatcher.Instance.RegisterHandler(WorldMessageType.Extension, HandleExtensionMessage);
+        Scenes.SceneLoaded += SceneLoaded;
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (instance == this) Scenes.SceneLoaded -= SceneLoaded;
+    }
+
+    /// <summary>Sends a feature's request in the player's name. The server looks for the target among the properties: an id given here does not travel.</summary>
+    public static void SendExtensionMessage(long targetOid, bool clientTargeted, string extensionType, Dictionary<string, EncodedValue> properties)
+    {
+        var message = new ExtensionMessage(targetOid, clientTargeted);
+        foreach (var (key, value) in properties) message.Properties[key] = value;
+        message.Properties[SubType] = extensionType;
+        SendMessage(message);
+    }
+
+    /// <summary>Calls the handler with every message of the subtype; twice when it is registered twice.</summary>
+    public static void RegisterExtensionMessageHandler(string extensionType, ExtensionMessageHandler handler) =>
+        extensionHandlers[extensionType] = [.. extensionHandlers.GetValueOrDefault(extensionType) ?? [], handler];
+
+    public static void RemoveExtensionMessageHandler(string extensionType, ExtensionMessageHandler handler)
+    {
+        if (!extensionHandlers.TryGetValue(extensionType, out var handlers) || Array.IndexOf(handlers, handler) is not (>= 0 and var at)) return;
+        if (handlers.Length == 1) extensionHandlers.Remove(extensionType);
+        else extensionHandlers[extensionType] = [.. handlers[..at], .. handlers[(at + 1)..]];
+    }
+
+    /// <summary>Sends a message in the player's name. Without a world, or while its scene loads, it is lost.</summary>
+    public static void SendMessage(BaseWorldMessage message)
+    {
+        if (SelvaneNetworkHelper.Instance is { } network) network.SendMessage(message);
+        else SelvaneLogger.LogWarning("There is no client to send a message");
+    }
+
+    public static void HandleExtensionMessage(BaseWorldMessage received)
+    {
+        if (received is not ExtensionMessage message) return;
+        if (!message.Properties.TryGetValue(SubType, out var named))
+        {
+            if (!message.Properties.TryGetValue(OldSubType, out named))
+            {
+                SelvaneLogger.LogWarning("Received extension message without a subtype");
+                return;
+            }
+            SelvaneLogger.LogWarning("Extension message with 'ext_msg_type' is deprecated. Please use 'ext_msg_subtype'");
+        }
+        var extensionType = named.ToString();
+        if (SelvaneLogger.isLogDebug()) SelvaneLogger.LogDebugMessage($"Got extension message with type: {extensionType}");
+        switch (extensionType)
+        {
+            case "sv.heartbeat":
+                NoteHeartbeat(message);
+                return;
+            default:
+                if (extensionHandlers.ContainsKey(extensionType)) break;
+                if (SelvaneLogger.isLogWarning()) Log.Warning($"ExtensionMessage extensionType={extensionType} does not have handler");
+                return;
+        }
+        Dispatch(message, extensionType);
+    }
+
+    /// <summary>Hands a message round. A handler that fails ends that; the dispatcher logs it.</summary>
+    static void Dispatch(ExtensionMessage message, string extensionType)
+    {
+        var properties = message.Properties;
+        properties["ext_msg_subject_oid"] = message.Oid;
+        properties["ext_msg_target_oid"] = message.TargetOid;
+        properties["ext_msg_client_targeted"] = message.ClientTargeted;
+        if (!extensionHandlers.TryGetValue(extensionType, out var handlers)) return;
+        if (SelvaneLogger.isLogDebug()) SelvaneLogger.LogDebugMessage($"Got {handlers.Length} handlers for extension message");
+        foreach (var handler in handlers) handler(properties);
+    }
+}
