@@ -3,5 +3,6 @@ if (args is [Bench.GraphicsBench.FirstFrame])
     Bench.GraphicsBench.ShowFirstFrame();
     return;
 }
+Bench.DocumentBench.Run();
 Bench.GraphicsBench.Run();
 Bench.ProtocolBench.Run();

@@ -14,12 +14,14 @@ readonly record struct Affine(float XX, float XY, float YX, float YY, float X, f
         return new(cos * scale.X, sin * scale.X, -sin * scale.Y, cos * scale.Y, 0, 0);
     }
 
+    public bool IsUpright => XY == 0 && YX == 0;
+
     public Vector2 Apply(Vector2 point) => new(XX * point.X + YX * point.Y + X, XY * point.X + YY * point.Y + Y);
 
     /// <summary>The upright rectangle around a transformed one.</summary>
     public Rect Around(Rect area)
     {
-        if (XY == 0 && YX == 0)
+        if (IsUpright)
         {
             float left = XX * area.X + X, right = XX * area.Right + X, top = YY * area.Y + Y, bottom = YY * area.Bottom + Y;
             return Rect.FromEdges(MathF.Min(left, right), MathF.Min(top, bottom), MathF.Max(left, right), MathF.Max(top, bottom));

@@ -8,9 +8,9 @@ public partial class Element
     {
         get
         {
-            for (var i = 0; i < inner.Count; i++)
+            for (var i = 0; i < Inner.Count; i++)
             {
-                var child = inner[i];
+                var child = Inner[i];
                 yield return child;
                 foreach (var below in child.Descendants) yield return below;
             }
@@ -22,7 +22,7 @@ public partial class Element
     /// <summary>The first element of a type, and of a name when one is given.</summary>
     public T? Find<T>(string? name = null) where T : Element
     {
-        foreach (var child in inner)
+        foreach (var child in Inner)
         {
             if (child is T found && (name is null || child.name == name)) return found;
             if (child.Find<T>(name) is { } below) return below;
@@ -34,7 +34,7 @@ public partial class Element
 
     public T? FindByClass<T>(string name) where T : Element
     {
-        foreach (var child in inner)
+        foreach (var child in Inner)
         {
             if (child is T found && child.Classes.Has(name)) return found;
             if (child.FindByClass<T>(name) is { } below) return below;
@@ -54,7 +54,7 @@ public partial class Element
 
     void Collect<T>(List<T> found, string? withClass) where T : Element
     {
-        foreach (var child in inner)
+        foreach (var child in Inner)
         {
             if (child is T one && (withClass is null || child.Classes.Has(withClass))) found.Add(one);
             child.Collect(found, withClass);

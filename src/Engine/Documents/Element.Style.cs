@@ -116,9 +116,9 @@ public partial class Element
         }
         if (!rulesBelow && below.IsEmpty && (marks & Stale.Below) == 0) return;
         var toChildren = new FromAbove(sheets, variables, Now, below, rulesBelow, jump);
-        for (var i = 0; i < inner.Count; i++)
+        for (var i = 0; i < Inner.Count; i++)
         {
-            var child = inner[i];
+            var child = Inner[i];
             if (rulesBelow || !below.IsEmpty || child.stale != Stale.No) child.Restyle(toChildren);
         }
     }

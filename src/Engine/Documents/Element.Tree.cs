@@ -3,7 +3,7 @@ namespace Diya;
 // Parents and children. A control that brings parts of its own keeps them as inner children and names the one that holds what others add.
 public partial class Element
 {
-    readonly List<Element> inner = [];
+    internal readonly List<Element> Inner = [];
 
     public Element? Parent { get; private set; }
 
@@ -14,12 +14,12 @@ public partial class Element
     public virtual Element Content => this;
 
     /// <summary>In drawing order: later ones lie on top.</summary>
-    public IReadOnlyList<Element> Children => Content.inner;
+    public IReadOnlyList<Element> Children => Content.Inner;
 
     /// <summary>All direct children, also the parts that a control made for itself.</summary>
-    public IReadOnlyList<Element> InnerChildren => inner;
+    public IReadOnlyList<Element> InnerChildren => Inner;
 
-    public void Add(Element child) => Content.InsertInner(Content.inner.Count, child);
+    public void Add(Element child) => Content.InsertInner(Content.Inner.Count, child);
     public void Insert(int index, Element child) => Content.InsertInner(index, child);
     public void Remove(Element child) => Content.RemoveInner(child);
     public void Clear() => Content.ClearInner();
@@ -27,19 +27,19 @@ public partial class Element
     /// <summary>A layout document has made this element with its attributes and all that stands in it: the moment to build parts of one's own.</summary>
     protected internal virtual void OnLoaded() { }
 
-    protected void AddInner(Element child) => InsertInner(inner.Count, child);
+    protected void AddInner(Element child) => InsertInner(Inner.Count, child);
 
     void InsertInner(int index, Element child)
     {
         if (child.Parent == this)
         {
-            child.MoveTo(inner.IndexOf(child) < index ? index - 1 : index);
+            child.MoveTo(Inner.IndexOf(child) < index ? index - 1 : index);
             return;
         }
         for (var above = this; above is not null; above = above.Parent)
             if (above == child) throw new InvalidOperationException($"{child} cannot hang below itself.");
         child.RemoveFromParent();
-        inner.Insert(Math.Clamp(index, 0, inner.Count), child);
+        Inner.Insert(Math.Clamp(index, 0, Inner.Count), child);
         child.Parent = this;
         child.Enter(Panel);
         MarkLayout();
@@ -49,7 +49,7 @@ public partial class Element
     {
         if (child.Parent != this) return;
         child.DisturbAll();
-        inner.Remove(child);
+        Inner.Remove(child);
         child.Parent = null;
         child.Enter(null);
         MarkLayout();
@@ -57,12 +57,12 @@ public partial class Element
 
     void ClearInner()
     {
-        while (inner.Count > 0) RemoveInner(inner[^1]);
+        while (Inner.Count > 0) RemoveInner(Inner[^1]);
     }
 
     public void RemoveFromParent() => Parent?.RemoveInner(this);
 
-    public int IndexInParent => Parent?.inner.IndexOf(this) ?? -1;
+    public int IndexInParent => Parent?.Inner.IndexOf(this) ?? -1;
 
     public void BringToFront() => MoveTo(int.MaxValue);
     public void SendToBack() => MoveTo(0);
@@ -70,11 +70,11 @@ public partial class Element
     void MoveTo(int index)
     {
         if (Parent is not { } parent) return;
-        index = Math.Clamp(index, 0, parent.inner.Count - 1);
-        if (parent.inner[index] == this) return;
+        index = Math.Clamp(index, 0, parent.Inner.Count - 1);
+        if (parent.Inner[index] == this) return;
         DisturbAll();
-        parent.inner.Remove(this);
-        parent.inner.Insert(index, this);
+        parent.Inner.Remove(this);
+        parent.Inner.Insert(index, this);
         parent.MarkLayout();
     }
 
@@ -107,7 +107,7 @@ public partial class Element
             schedule?.GoOn();
             Attached(panel);
         }
-        foreach (var child in inner.ToArray())
+        foreach (var child in Inner.ToArray())
             if (child.Parent == this) child.Enter(panel);
     }
 

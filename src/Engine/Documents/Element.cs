@@ -68,7 +68,7 @@ public partial class Element
     void RefreshDisabledState()
     {
         SetState(ElementStates.Disabled, !EnabledInTree);
-        foreach (var child in inner) child.RefreshDisabledState();
+        foreach (var child in Inner) child.RefreshDisabledState();
     }
 
     public override string ToString() => $"{GetType().Name}{(name.Length > 0 ? $" \"{name}\"" : "")}{string.Concat(Classes.Select(one => "." + one))}";

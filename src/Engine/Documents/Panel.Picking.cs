@@ -24,7 +24,7 @@ public sealed partial class Panel
         var covers = element.Covers(point);
         if (covers || look.Overflow == Overflow.Visible)
         {
-            var children = element.InnerChildren;
+            var children = element.Inner;
             for (var i = children.Count - 1; i >= 0; i--)
                 if (Pick(children[i], point, all) is { } hit) return hit;
         }

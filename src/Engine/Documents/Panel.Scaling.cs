@@ -49,6 +49,8 @@ public sealed partial class Panel
         }
     }
 
+    internal Affine ToPixels => Affine.Turn(0, Vector2.One * PixelsPerUnit);
+
     /// <summary>A point of the screen, in pixels from the bottom left, in this panel's units from the top left.</summary>
     public Vector2 FromScreen(Vector2 pixels) => new Vector2(pixels.X, Pixels.Y - pixels.Y) / PixelsPerUnit;
 

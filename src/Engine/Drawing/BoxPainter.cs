@@ -11,6 +11,13 @@ static class BoxPainter
         var grid = PixelGrid.Of(canvas);
         area = grid.Snap(area);
         var radius = Fit(look.Radius, area);
+        if (Inside(area, radius, look.BorderWidth).Holds(canvas.LocalClipBounds.FromSkia()))
+        {
+            // Only a part of its inside is painted, where there are no corners, lines and shadows.
+            if (look.Ground.A > 0) canvas.DrawRect(area.ToSkia(), Paints.FillWith(look.Ground, opacity));
+            if (look.Picture is { } inside) PaintPicture(canvas, area, default, inside, look, opacity);
+            return;
+        }
         if (look.Shadows is { } shadows)
             for (var i = shadows.Length - 1; i >= 0; i--) ShadowPainter.Paint(canvas, area, radius, shadows[i], look.Ground.A * opacity >= 1, opacity);
         if (look.Ground.A > 0) Paints.RoundRect(canvas, area, radius, Paints.FillWith(look.Ground, opacity));
@@ -121,6 +128,14 @@ static class BoxPainter
         {
             if (wide > 0 && line.A > 0) canvas.DrawRect(place.ToSkia(), Paints.FillWith(line, opacity));
         }
+    }
+
+    /// <summary>The part that neither border nor round corners touch; a corner takes less than a third of its radius from each side.</summary>
+    static Rect Inside(Rect area, Corners radius, Sides<float> border)
+    {
+        var corner = 0.3f * MathF.Max(MathF.Max(radius.TopLeft, radius.TopRight), MathF.Max(radius.BottomLeft, radius.BottomRight));
+        return Rect.FromEdges(area.X + MathF.Max(corner, border.Left), area.Y + MathF.Max(corner, border.Top),
+            area.Right - MathF.Max(corner, border.Right), area.Bottom - MathF.Max(corner, border.Bottom)).Grown(-1);
     }
 
     /// <summary>Corners that would overlap shrink together.</summary>

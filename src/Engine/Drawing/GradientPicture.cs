@@ -25,6 +25,7 @@ public sealed class GradientPicture : Picture
         this.centre = centre;
         colours = [.. stops.Select(stop => stop.Colour.ToSkia())];
         places = [.. stops.Select(stop => stop.At)];
+        OpaqueFrom = stops.All(stop => stop.Colour.A >= 1) ? 0 : float.PositiveInfinity;
     }
 
     /// <summary>Along a line: 0 degrees runs upwards, 90 to the right, 180 down.</summary>
@@ -35,6 +36,8 @@ public sealed class GradientPicture : Picture
 
     /// <summary>None of its own.</summary>
     public override Vector2 Size => Vector2.Zero;
+
+    internal override float OpaqueFrom { get; }
 
     internal override void Paint(SKCanvas canvas, Rect area, Colour tint) => Paint(canvas, area, default, tint);
 
@@ -56,7 +59,7 @@ public sealed class GradientPicture : Picture
         else
         {
             Paints.Fill.Shader = ShaderFor(area.Width, area.Height);
-            Paints.Fill.IsDither = true;
+            Paints.Fill.IsDither = !Gpu.IsSoftware;
         }
         Paints.Fill.Color = SKColors.White.WithAlpha((byte)(Maths.Clamp01(tint.A) * 255));
         if (tint.R < 1 || tint.G < 1 || tint.B < 1) Paints.Fill.ColorFilter = Paints.Multiply(tint);

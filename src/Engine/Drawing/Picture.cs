@@ -25,6 +25,9 @@ public abstract class Picture : EngineObject
     /// <summary>The shape within an area to which what lies on the picture is cut; null for all of it.</summary>
     internal virtual SKPath? ShapeOf(Rect area) => null;
 
+    /// <summary>How far inside its edges the picture hides everything behind it; infinite when it does so nowhere for certain.</summary>
+    internal virtual float OpaqueFrom => float.PositiveInfinity;
+
     /// <summary>Draws the picture over an area, stretched unless it knows edges of its own. The colour multiplies.</summary>
     internal abstract void Paint(SKCanvas canvas, Rect area, Colour tint);
 

@@ -15,6 +15,7 @@ public struct Rect(float x, float y, float width, float height) : IEquatable<Rec
     public static Rect FromEdges(float left, float top, float right, float bottom) => new(left, top, right - left, bottom - top);
 
     public readonly bool Contains(Vector2 point) => point.X >= X && point.X < Right && point.Y >= Y && point.Y < Bottom;
+    public readonly bool Holds(Rect other) => other.X >= X && other.Right <= Right && other.Y >= Y && other.Bottom <= Bottom;
     public readonly bool Overlaps(Rect other) => other.X < Right && X < other.Right && other.Y < Bottom && Y < other.Bottom;
     public readonly Rect Grown(float by) => new(X - by, Y - by, Width + 2 * by, Height + 2 * by);
     public readonly Rect Moved(Vector2 by) => new(X + by.X, Y + by.Y, Width, Height);

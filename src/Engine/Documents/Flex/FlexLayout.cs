@@ -32,7 +32,7 @@ static class FlexLayout
         var edges = Edges.Of(style, room.ParentWidth);
         var inner = new Room(MathF.Max(0, room.Width - edges.Across), MathF.Max(0, room.Height - edges.Down), room.WidthIsLimit, 0);
         // Max() gives a free side back as not a number.
-        var children = element.InnerChildren;
+        var children = element.Inner;
         var content = Vector2.Zero;
         if (HasFlow(children)) content = new FlexLines(style, children, inner).Solve(place, edges);
         if (!room.HasWidth || !room.HasHeight) content = Vector2.Max(content, element.MeasureContent(inner.WidestText));
@@ -43,7 +43,7 @@ static class FlexLayout
         return size;
     }
 
-    static bool HasFlow(IReadOnlyList<Element> children)
+    static bool HasFlow(List<Element> children)
     {
         for (var i = 0; i < children.Count; i++)
             if (children[i].IsInFlow) return true;

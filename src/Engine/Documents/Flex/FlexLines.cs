@@ -4,7 +4,7 @@ namespace Diya;
 readonly struct FlexLines
 {
     readonly StyleData style;
-    readonly IReadOnlyList<Element> children;
+    readonly List<Element> children;
     readonly Axis main, cross;
     readonly bool reversed;
     // The room inside the element; a free side is not a number.
@@ -12,7 +12,7 @@ readonly struct FlexLines
     readonly float mainSize, crossSize, gap, lineGap;
     readonly bool hasMain, hasCross;
 
-    public FlexLines(StyleData style, IReadOnlyList<Element> children, in Room room)
+    public FlexLines(StyleData style, List<Element> children, in Room room)
     {
         this.style = style;
         this.children = children;

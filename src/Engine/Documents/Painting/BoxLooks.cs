@@ -12,6 +12,8 @@ static class BoxLooks
 
     public static void Clip(SKCanvas canvas, Rect box, StyleData style) => BoxPainter.Clip(canvas, box, Of(box, style));
 
+    public static Rect Reach(Rect box, StyleData style) => HasLook(style) ? box.Grown(BoxPainter.Reach(Of(box, style))) : box;
+
     /// <summary>How many things lie over one another. A shadow lies beside its box.</summary>
     public static int CountLayers(StyleData style) =>
         (style.BackgroundColour.A > 0 ? 1 : 0) + (style.BackgroundImage != Picture.None ? 1 : 0) + (HasBorder(style) ? 1 : 0) + Math.Max(0, style.Shadows.Length - 1);
@@ -39,6 +41,26 @@ static class BoxLooks
             BorderColour = new(style.BorderLeftColour, style.BorderTopColour, style.BorderRightColour, style.BorderBottomColour),
             Radius = new(style.RadiusTopLeft.Of(smaller), style.RadiusTopRight.Of(smaller), style.RadiusBottomRight.Of(smaller), style.RadiusBottomLeft.Of(smaller)),
         };
+    }
+
+    /// <summary>The part that hides everything behind the box; empty when there is none.</summary>
+    public static Rect OpaqueArea(Rect box, StyleData style)
+    {
+        var picture = style is { BackgroundSize.Fit: BackgroundFit.Stretch, Tint.A: >= 1 } ? style.BackgroundImage.OpaqueFrom : float.PositiveInfinity;
+        return Within(box, style, style.BackgroundColour.A >= 1 ? 0 : picture);
+    }
+
+    /// <summary>The part in which a box with hidden overflow certainly shows its children.</summary>
+    public static Rect Inside(Rect box, StyleData style) =>
+        Within(box, style, MathF.Max(MathF.Max(style.BorderLeft, style.BorderRight), MathF.Max(style.BorderTop, style.BorderBottom)));
+
+    static Rect Within(Rect box, StyleData style, float margin)
+    {
+        var smaller = MathF.Min(box.Width, box.Height);
+        var radius = MathF.Max(MathF.Max(style.RadiusTopLeft.Of(smaller), style.RadiusTopRight.Of(smaller)), MathF.Max(style.RadiusBottomLeft.Of(smaller), style.RadiusBottomRight.Of(smaller)));
+        // A round corner cuts off less than a third of its radius on each side; one unit more is for edges that are moved onto pixels.
+        var inside = box.Grown(-margin - radius * 0.3f - 2);
+        return inside.IsEmpty ? default : inside;
     }
 
     /// <summary>Where the background picture lies; null when it fills the box.</summary>

@@ -1,51 +1,54 @@
 namespace Diya;
 
-/// <summary>The parts of a picture that must be painted anew, in pixels from the top left. Parts that lie together are joined, when painting them at once costs less.</summary>
+/// <summary>
+/// The parts of a picture that must be painted anew, in whole pixels from the top left. They never overlap.
+/// Parts that lie close together are joined when painting them at once costs less.
+/// </summary>
 sealed class Damage
 {
     const int MostParts = 96;
     /// <summary>How many needless pixels cost about as much as one more part.</summary>
-    const float PartCost = 1500;
+    const float PartCost = 400;
 
     readonly List<Rect> parts = [];
 
-    public IReadOnlyList<Rect> Parts => parts;
+    public List<Rect> Parts => parts;
     public bool IsEmpty => parts.Count == 0;
     public void Clear() => parts.Clear();
 
     public void Add(Rect area)
     {
         if (area.IsEmpty) return;
-        // Whole pixels, and one more for soft edges.
-        area = Rect.FromEdges(MathF.Floor(area.X) - 1, MathF.Floor(area.Y) - 1, MathF.Ceiling(area.Right) + 1, MathF.Ceiling(area.Bottom) + 1);
+        area = Rect.FromEdges(MathF.Floor(area.X), MathF.Floor(area.Y), MathF.Ceiling(area.Right), MathF.Ceiling(area.Bottom));
         for (var i = 0; i < parts.Count; i++)
         {
-            var joined = Rect.Union(parts[i], area);
-            if (Size(joined) > Size(parts[i]) + Size(area) + PartCost) continue;
-            if (joined == parts[i]) return;
-            // The larger part may touch others now.
+            var part = parts[i];
+            if (part.Holds(area)) return;
+            var joined = Rect.Union(part, area);
+            if (parts.Count < MostParts && Size(joined) > Size(part) + Size(area) - Size(Rect.Intersect(part, area)) + PartCost) continue;
+            // The larger part may be close to others now.
+            parts.RemoveAt(i);
             area = joined;
-            parts[i] = parts[^1];
-            parts.RemoveAt(parts.Count - 1);
             i = -1;
         }
-        parts.Add(area);
-        if (parts.Count > MostParts) JoinCheapest();
+        AddOutside(area, 0);
     }
 
-    void JoinCheapest()
+    /// <summary>Adds what the parts from a certain one on do not have yet.</summary>
+    void AddOutside(Rect area, int from)
     {
-        var last = parts[^1];
-        parts.RemoveAt(parts.Count - 1);
-        var best = 0;
-        var least = float.PositiveInfinity;
-        for (var i = 0; i < parts.Count; i++)
+        if (area.IsEmpty) return;
+        for (var i = from; i < parts.Count; i++)
         {
-            var cost = Size(Rect.Union(parts[i], last)) - Size(parts[i]);
-            if (cost >= least) continue;
-            (best, least) = (i, cost);
+            var common = Rect.Intersect(parts[i], area);
+            if (common.IsEmpty) continue;
+            AddOutside(Rect.FromEdges(area.X, area.Y, area.Right, common.Y), i + 1);
+            AddOutside(Rect.FromEdges(area.X, common.Bottom, area.Right, area.Bottom), i + 1);
+            AddOutside(Rect.FromEdges(area.X, common.Y, common.X, common.Bottom), i + 1);
+            AddOutside(Rect.FromEdges(common.Right, common.Y, area.Right, common.Bottom), i + 1);
+            return;
         }
-        parts[best] = Rect.Union(parts[best], last);
+        parts.Add(area);
     }
 
     static float Size(Rect area) => area.Width * area.Height;

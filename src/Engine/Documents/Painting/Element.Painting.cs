@@ -67,9 +67,7 @@ public partial class Element
         get
         {
             if (Now.Visibility == Visibility.Hidden) return default;
-            var rim = MathF.Max(Now.BackgroundImage.Overhang, Now.Outline.Distance + Now.Outline.Width);
-            var own = Rect.Union(Box.Grown(rim), ContentReach);
-            foreach (var shadow in Now.Shadows) own = Rect.Union(own, Box.Grown(shadow.Spread + shadow.Blur * 1.5f).Moved(new(shadow.X, shadow.Y)));
+            var own = Rect.Union(BoxLooks.Reach(Box, Now), ContentReach);
             return paintSteps is { Count: > 0 } ? Rect.Union(own, Drawing.Reach) : own;
         }
     }
@@ -81,8 +79,8 @@ public partial class Element
         {
             if (knowsReach) return reach;
             reach = default;
-            for (var i = 0; i < inner.Count; i++)
-                if (inner[i].HasPlace && inner[i].Now.Display != Display.None) reach = Rect.Union(reach, inner[i].InParent.Around(inner[i].Reach));
+            for (var i = 0; i < Inner.Count; i++)
+                if (Inner[i].HasPlace && Inner[i].Now.Display != Display.None) reach = Rect.Union(reach, Inner[i].InParent.Around(Inner[i].Reach));
             if (Now.Overflow == Overflow.Hidden) reach = Rect.Intersect(reach, Box);
             reach = Rect.Union(reach, OwnReach);
             if (Now.Filter.Blur > 0) reach = reach.Grown(Now.Filter.Blur * 3);

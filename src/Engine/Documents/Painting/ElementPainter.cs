@@ -2,51 +2,161 @@ using SkiaSharp;
 
 namespace Diya;
 
-/// <summary>Paints a tree of elements, as far as it reaches into a region.</summary>
-readonly struct ElementPainter(SKCanvas canvas, Rect region)
+/// <summary>
+/// Paints trees of elements as far as they reach into some parts of a picture. It goes through the tree once for all parts,
+/// so that things of one kind are painted in a row, which the graphics processor does much faster.
+/// </summary>
+sealed class ElementPainter(SKCanvas canvas)
 {
+    // For each part the element that is opaque all over it: nothing that is painted before that one can be seen there.
+    readonly List<Element?> covers = [];
+    // The parts that an element reaches into, for each element on the way down behind those of its parent.
+    readonly List<int> reached = [];
+    List<Rect> parts = [];
+    // Inside a group that is painted for one part alone, the canvas is clipped to it already.
+    bool clipped;
+
+    /// <summary>The panels come from the farthest to the nearest, and the parts do not overlap.</summary>
+    public void Paint(List<Panel> panels, List<Rect> onto)
+    {
+        parts = onto;
+        covers.Clear();
+        reached.Clear();
+        for (var i = 0; i < parts.Count; i++)
+        {
+            reached.Add(i);
+            covers.Add(null);
+            for (var panel = panels.Count - 1; panel >= 0 && covers[i] is null; panel--) covers[i] = FindCover(panels[panel].Root, panels[panel].ToPixels, parts[i]);
+            if (covers[i] is null) Clear(parts[i]);
+        }
+        foreach (var panel in panels) Paint(panel.Root, panel.ToPixels, 1, 0);
+    }
+
+    void Clear(Rect part)
+    {
+        canvas.Save();
+        Clip(part);
+        canvas.Clear(SKColors.Transparent);
+        canvas.Restore();
+    }
+
     /// <param name="element">With all that is in it.</param>
     /// <param name="parent">From the parent's units to pixels.</param>
     /// <param name="opacity">Of what is above it and could not fade by itself.</param>
-    public void Paint(Element element, in Affine parent, float opacity = 1)
+    /// <param name="from">Where the parts that the parent reaches begin among all <see cref="reached"/>.</param>
+    void Paint(Element element, in Affine parent, float opacity, int from)
     {
         var look = element.Now;
         if (look is { Display: Display.None } or { Opacity: <= 0 } || !element.HasPlace) return;
         var here = parent * element.InParent;
-        if (!here.Around(element.Reach).Overlaps(region)) return;
-        opacity *= look.Opacity;
-
-        var saved = -1;
-        var shown = element.InnerChildren;
-        if (look.Filter != default || opacity < 1 && !(shown.Count == 0 && element.FadesByItself))
+        var to = reached.Count;
+        var area = here.Around(element.Reach);
+        for (var i = from; i < to; i++)
+            if (area.Overlaps(parts[reached[i]])) reached.Add(reached[i]);
+        if (reached.Count > to)
         {
-            Enter(here);
-            saved = canvas.Save();
-            using var filter = Filters.Make(look.Filter, here);
-            var paint = Paints.FillWith(Colour.White, opacity);
-            paint.ImageFilter = filter;
-            canvas.SaveLayer(element.Reach.ToSkia(), paint);
-            paint.ImageFilter = null;
-            opacity = 1;
+            opacity *= look.Opacity;
+            var children = element.Inner;
+            var isGroup = look.Filter != default || opacity < 1 && !(children.Count == 0 && element.FadesByItself);
+            if (isGroup || children.Count > 0 && look.Overflow == Overflow.Hidden) PaintByParts(element, here, opacity, to, isGroup);
+            else PaintInside(element, here, opacity, to);
         }
-        if (here.Around(element.OwnReach).Overlaps(region))
+        reached.RemoveRange(to, reached.Count - to);
+    }
+
+    /// <summary>An element that is shown as one picture, or cuts off its children, does so for each part by itself.</summary>
+    void PaintByParts(Element element, in Affine here, float opacity, int from, bool isGroup)
+    {
+        var wasClipped = clipped;
+        var to = reached.Count;
+        for (var i = from; i < to; i++)
         {
+            var part = reached[i];
+            canvas.Save();
+            if (!wasClipped) Clip(parts[part]);
+            clipped = true;
+            reached.Add(part);
+            Enter(here);
+            if (isGroup) BeginGroup(element, opacity);
+            PaintOwn(element, here, isGroup ? 1 : opacity, to);
+            if (element.Now.Overflow == Overflow.Hidden) BoxLooks.Clip(canvas, element.Box, element.Now);
+            PaintChildren(element, here, isGroup ? 1 : opacity, to);
+            reached.RemoveAt(to);
+            canvas.Restore();
+            if (isGroup) canvas.Restore();
+        }
+        clipped = wasClipped;
+    }
+
+    void PaintInside(Element element, in Affine here, float opacity, int from)
+    {
+        PaintOwn(element, here, opacity, from);
+        PaintChildren(element, here, opacity, from);
+    }
+
+    void PaintChildren(Element element, in Affine here, float opacity, int from)
+    {
+        var children = element.Inner;
+        for (var i = 0; i < children.Count; i++) Paint(children[i], here, opacity, from);
+    }
+
+    void PaintOwn(Element element, in Affine here, float opacity, int from)
+    {
+        if (!element.PaintsItself) return;
+        var area = here.Around(element.OwnReach);
+        var to = reached.Count;
+        for (var i = from; i < to; i++)
+        {
+            var part = reached[i];
+            if (covers[part] is { } cover)
+            {
+                if (cover != element) continue;
+                covers[part] = null;
+            }
+            if (!area.Overlaps(parts[part])) continue;
+            var clip = !clipped && !parts[part].Holds(area);
+            if (clip)
+            {
+                canvas.Save();
+                Clip(parts[part]);
+            }
             Enter(here);
             element.PaintOwn(canvas, opacity);
+            if (clip) canvas.Restore();
         }
-        if (shown.Count > 0)
-        {
-            if (look.Overflow == Overflow.Hidden)
-            {
-                Enter(here);
-                if (saved < 0) saved = canvas.Save();
-                else canvas.Save();
-                BoxLooks.Clip(canvas, element.Box, look);
-            }
-            for (var i = 0; i < shown.Count; i++) Paint(shown[i], here, opacity);
-        }
-        if (saved >= 0) canvas.RestoreToCount(saved);
+    }
+
+    void Clip(Rect part)
+    {
+        canvas.ResetMatrix();
+        canvas.ClipRect(part.ToSkia());
+    }
+
+    /// <summary>What follows is painted as one picture and shown with this opacity and the element's filter.</summary>
+    void BeginGroup(Element element, float opacity)
+    {
+        using var filter = Filters.Make(element.Now.Filter);
+        var paint = Paints.FillWith(Colour.White, opacity);
+        paint.ImageFilter = filter;
+        canvas.SaveLayer(element.Reach.ToSkia(), paint);
+        paint.ImageFilter = null;
     }
 
     void Enter(in Affine place) => canvas.SetMatrix(new SKMatrix(place.XX, place.YX, place.X, place.XY, place.YY, place.Y, 0, 0, 1));
+
+    /// <summary>The last painted element that is opaque all over a part.</summary>
+    static Element? FindCover(Element element, in Affine parent, Rect part)
+    {
+        var look = element.Now;
+        if (look is not { Display: Display.Flex, Opacity: >= 1 } || look.Filter != default || !element.HasPlace) return null;
+        var here = parent * element.InParent;
+        if (!here.IsUpright || !here.Around(element.Reach).Holds(part)) return null;
+        if (look.Overflow == Overflow.Visible || here.Around(BoxLooks.Inside(element.Box, look)).Holds(part))
+        {
+            var children = element.Inner;
+            for (var i = children.Count - 1; i >= 0; i--)
+                if (FindCover(children[i], here, part) is { } cover) return cover;
+        }
+        return look.Visibility == Visibility.Visible && here.Around(BoxLooks.OpaqueArea(element.Box, look)).Holds(part) ? element : null;
+    }
 }

@@ -5,7 +5,7 @@ namespace Diya;
 static class Filters
 {
     /// <summary>The filter as Skia applies it to a finished picture; null when it changes nothing.</summary>
-    public static SKImageFilter? Make(in Filter filter, in Affine place)
+    public static SKImageFilter? Make(in Filter filter)
     {
         if (filter == default) return null;
         var light = 1 - filter.Darkness;

@@ -10,13 +10,14 @@ sealed class UiPicture
     readonly Damage damage = new();
     readonly Damage covered = new();
     SKSurface? surface;
+    ElementPainter? painter;
     int generation, width, height;
 
     /// <summary>Elements that changed and whose new region is not marked yet.</summary>
     public List<Element> Restless { get; } = [];
 
     /// <summary>What was painted by the last update, in pixels.</summary>
-    public IReadOnlyList<Rect> Painted => damage.Parts;
+    public List<Rect> Painted => damage.Parts;
 
     /// <summary>Marks a region of a panel, in its units.</summary>
     public void Spoil(Rect region, Panel panel)
@@ -34,6 +35,7 @@ sealed class UiPicture
         surface?.Dispose();
         (width, height, generation) = (newWidth, newHeight, Gpu.Generation);
         surface = create();
+        painter = new(surface.Canvas);
         damage.Clear();
         damage.Add(new(0, 0, width, height));
     }
@@ -44,17 +46,9 @@ sealed class UiPicture
         for (var i = 0; i < Restless.Count; i++) Restless[i].ComeToRest(this);
         Restless.Clear();
         if (damage.IsEmpty) return false;
-        var canvas = surface!.Canvas;
-        foreach (var part in damage.Parts)
-        {
-            canvas.Save();
-            canvas.ClipRect(part.ToSkia());
-            canvas.Clear(SKColors.Transparent);
-            foreach (var panel in panels) new ElementPainter(canvas, part).Paint(panel.Root, Pixels(panel));
-            canvas.Restore();
-        }
+        painter!.Paint(panels, damage.Parts);
         covered.Clear();
-        foreach (var panel in panels) Cover(panel.Root, Pixels(panel));
+        foreach (var panel in panels) Cover(panel.Root, panel.ToPixels);
         return true;
     }
 
@@ -62,27 +56,22 @@ sealed class UiPicture
     public void Rest() => damage.Clear();
 
     /// <summary>Shows the whole picture above what a canvas holds.</summary>
-    public void Show(SKCanvas canvas)
-    {
-        foreach (var part in covered.Parts) Show(canvas, part, false);
-    }
+    public void Show(SKCanvas canvas) => Show(canvas, covered.Parts, false);
 
-    /// <summary>Shows what was painted last, on black: nothing else lies there.</summary>
-    public void ShowPainted(SKCanvas canvas)
-    {
-        foreach (var part in damage.Parts) Show(canvas, part, true);
-    }
+    /// <summary>Shows what was painted last in place of what a canvas held there.</summary>
+    public void ShowPainted(SKCanvas canvas) => Show(canvas, damage.Parts, true);
 
-    void Show(SKCanvas canvas, Rect part, bool onBlack)
+    void Show(SKCanvas canvas, List<Rect> parts, bool onBlack)
     {
-        canvas.Save();
-        canvas.ClipRect(part.ToSkia());
-        if (onBlack) canvas.Clear(SKColors.Black);
-        canvas.DrawSurface(surface!, 0, 0);
-        canvas.Restore();
+        foreach (var part in parts)
+        {
+            canvas.Save();
+            canvas.ClipRect(part.ToSkia());
+            if (onBlack) canvas.Clear(SKColors.Black);
+            canvas.DrawSurface(surface!, 0, 0);
+            canvas.Restore();
+        }
     }
-
-    static Affine Pixels(Panel panel) => Affine.Turn(0, Vector2.One * panel.PixelsPerUnit);
 
     /// <summary>Finds the regions in which anything is shown, so that no time is spent on laying empty ones over the world.</summary>
     void Cover(Element element, in Affine parent)
@@ -94,6 +83,6 @@ sealed class UiPicture
             covered.Add(Rect.Intersect(here.Around(element.Reach), new(0, 0, width, height)));
             return;
         }
-        foreach (var child in element.InnerChildren) Cover(child, here);
+        foreach (var child in element.Inner) Cover(child, here);
     }
 }

@@ -1,0 +1,75 @@
+using static Tests.Documents.Stage;
+
+namespace Tests.Documents;
+
+public class PaintingTests
+{
+    static readonly EngineOptions drawn = new() { Screen = ScreenKind.OffScreen, Width = 640, Height = 360 };
+
+    const string Look = """
+        .window { position: absolute; left: 60px; top: 40px; width: 400px; height: 260px; padding: 20px; flex-direction: row; flex-wrap: wrap;
+            background-image: linear-gradient(#54191F, #241113); border: 2px solid #82704C; border-radius: 8px; box-shadow: 0 8px 30px #000000C0; }
+        .cell { width: 60px; height: 60px; margin: 5px; background-color: #0E0B09; border: 2px solid #B9A06B80; border-radius: 5px; }
+        .cell--on { border-color: #EECE78; box-shadow: 0 0 24px #FF963B; }
+        .list { width: 150px; height: 60px; overflow: hidden; border-radius: 20px; background-color: #302010; }
+        .text { font-size: 24px; color: #F2EDE2; text-shadow: 0 2px 6px #000000EB; }
+        .veil { position: absolute; left: 200px; top: 100px; width: 300px; height: 200px; background-color: #2040A0; opacity: 0.5; }
+        """;
+
+    /// <summary>A gradient cut into parts may round differently by one step.</summary>
+    static int CountDifferent(Texture a, Texture b)
+    {
+        var count = 0;
+        for (var i = 0; i < a.Bytes.Length; i++) count += Math.Abs(a.Bytes[i] - b.Bytes[i]) > 2 ? 1 : 0;
+        return count;
+    }
+
+    [Fact]
+    public void Painting_only_what_changed_gives_the_same_picture_as_painting_all() => Show(async (game, root) =>
+    {
+        var window = root.Put("window");
+        var cells = Enumerable.Range(0, 8).Select(_ => window.Put("cell")).ToArray();
+        var list = window.Put("list");
+        var label = new Label("Lamps on the lake") { Classes = { "text" } };
+        list.Add(label);
+        var veil = root.Put("veil");
+        veil.Put("cell");
+        cells[3].AddPaintStep(brush =>
+        {
+            brush.Arc(new(30, 30), 45, 0, 270);
+            brush.Stroke(6, Colour.Parse("#A8F0FF"));
+        });
+        await game.Frames(2);
+        var changes = new (string Name, Action Change)[]
+        {
+            ("move", () => cells[0].Style.Translate = new Vector2(-30, 50)),
+            ("turn", () => cells[1].Style.Rotate = 30),
+            ("grow", () => cells[2].Style.Scale = new(1.6f, 0.5f)),
+            ("glow", () => cells[4].Classes.Add("cell--on")),
+            ("glow off", () => cells[4].Classes.Remove("cell--on")),
+            ("text", () => label.Text = "Lanterns"),
+            ("scroll", () => label.Style.Translate = new Vector2(20, 25)),
+            ("fade", () => veil.Style.Opacity = 0.8f),
+            ("order", () => veil.SendToBack()),
+            ("front", () => veil.BringToFront()),
+            ("hide", () => veil.Style.Display = Display.None),
+            ("remove", () => cells[5].RemoveFromParent()),
+            ("resize", () => window.Style.Width = 300),
+            ("colour", () => window.Style.BorderColour = Colour.White),
+            ("steps", () => cells[3].Repaint()),
+            ("show", () => veil.Style.Display = null),
+            ("panel", () => root.Panel!.Order = 5),
+        };
+        foreach (var (name, change) in changes)
+        {
+            change();
+            await game.Frames(2);
+            var partly = Screen.Capture();
+            root.DisturbAll();
+            await game.Frames(2);
+            var wrong = CountDifferent(partly, Screen.Capture());
+
+            Assert.True(wrong == 0, $"{name}: {wrong} pixels differ");
+        }
+    }, Look, drawn);
+}
