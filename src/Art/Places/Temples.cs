@@ -39,7 +39,7 @@ static class Temples
         {
             var angle = u * MathF.Tau;
             var bulge = MathF.Sin(v * MathF.PI);
-            var reach = width * (0.35f + 0.65f * MathF.Sqrt(bulge)) * (1 + 0.06f * MathF.Cos(angle * ribs));
+            var reach = width * (0.35f + 0.65f * MathF.Sqrt(MathF.Max(0, bulge))) * (1 + 0.06f * MathF.Cos(angle * ribs));
             return at + new Vector3(MathF.Cos(angle) * reach, v * height, MathF.Sin(angle) * reach);
         }, closed: true, inside: true);
     }

@@ -33,6 +33,7 @@ sealed class DrawList
     int[] order = new int[256];
     int count;
     Vector3 eye, forward;
+    bool mirrored;
     int layer;
     Lamps touching;
 
@@ -44,7 +45,7 @@ sealed class DrawList
     {
         count = 0;
         instances.Clear();
-        (eye, forward) = (from.Eye, from.Forward);
+        (eye, forward, mirrored) = (from.Eye, from.Forward, from.IsMirrored);
         lamps.Begin();
         Triangles = Draws = 0;
     }
@@ -140,7 +141,7 @@ sealed class DrawList
     void PaintSky(Material sky)
     {
         skyPainter ??= new(state);
-        skyPainter.Paint(sky);
+        skyPainter.Paint(sky, mirrored);
         state.Begin();
     }
 

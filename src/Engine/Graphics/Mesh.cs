@@ -105,14 +105,20 @@ public sealed partial class Mesh : EngineObject
 
     Bounds Measure()
     {
-        if (VertexCount == 0) return default;
-        Vector3 min = Positions[0], max = min;
+        Vector3 min = new(float.MaxValue, float.MaxValue, float.MaxValue), max = -min;
+        var lost = 0;
         foreach (var position in Positions.AsSpan(0, VertexCount))
         {
+            if (!float.IsFinite(position.X + position.Y + position.Z))
+            {
+                lost++;
+                continue;
+            }
             min = Vector3.Min(min, position);
             max = Vector3.Max(max, position);
         }
-        return Bounds.FromCorners(min, max);
+        if (lost > 0) Log.Warning($"{lost} of {VertexCount} vertices of the mesh \"{Name}\" are nowhere: a number in them is infinite or none.", this);
+        return lost == VertexCount ? default : Bounds.FromCorners(min, max);
     }
 
     /// <summary>Gives every vertex the mean direction of the triangles around it.</summary>

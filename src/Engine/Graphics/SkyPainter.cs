@@ -37,11 +37,12 @@ sealed class SkyPainter
         return (way, material.Colour(moonColour) * new Colour(0.085f, 0.095f, 0.125f) * (night * Maths.Clamp01(way.Y * 8 + 1)));
     }
 
-    public void Paint(Material material)
+    public void Paint(Material material, bool mirrored)
     {
         Gl.Disable(EnableCap.CullFace);
         Layer(material, "DOME", dome, 1, 0);
-        Layer(material, "STARS", stars, 1, 1);
+        // Ripples would draw them out into scratches.
+        if (!mirrored) Layer(material, "STARS", stars, 1, 1);
         Layer(material, "MOON", moon, 1, 10);
         if (material.Float(ridgeHeight) <= 0) return;
         Layer(material, "RIDGE", ridges, 1, 0);

@@ -50,7 +50,7 @@ out vec3 cloud;
 vec4 FarAway(vec3 way)
 {
     vec4 place = ViewProjection * vec4(Eye.xyz + way * 100.0, 1.0);
-    return vec4(place.xy, place.w * 0.999999, place.w);
+    return vec4(place.xy, place.w, place.w);
 }
 
 #if defined(RIDGE) || defined(MIST)

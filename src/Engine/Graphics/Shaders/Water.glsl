@@ -48,7 +48,8 @@ void main()
 #endif
     float glitter = exp2((dot(bounce, SunWay.xyz) - 1.0) * 340.0);
     vec3 c = mix(_Deep.rgb * _Clearness, world, mirrored) + SunColour.rgb * glitter * 0.9;
-    c = mix(c, FogTowards(-view), clamp((away - FogRange.x) * FogRange.y, 0.0, 1.0) * FogColour.w);
+    // What it mirrors is foggy already.
+    c = mix(c, FogTowards(-view), clamp((away - FogRange.x) * FogRange.y, 0.0, 1.0) * FogColour.w * 0.35);
     result = vec4(c + Dither(), 1.0);
 }
 #endif
