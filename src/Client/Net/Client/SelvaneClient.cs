@@ -123,6 +123,11 @@ public sealed partial class SelvaneClient : Component
         NetworkHelper?.handlePrefabMessages();
     }
 
+    protected override void OnLateFrame()
+    {
+        if (Instance == this && SelvaneState == GameState.World) WorldManager.LateUpdate();
+    }
+
     protected override void OnQuit()
     {
         if (Instance != this) return;

@@ -1,0 +1,137 @@
+using System.Globalization;
+
+namespace Selvane;
+
+// Where the server says that objects are and go.
+public sealed partial class SelvaneWorldManager
+{
+    const float TeleportEventDistance = 15, MoveThroughWallsDistance = 10, SnapDistance = 2;
+
+    /// <summary>Where the player belongs once the scene that loads is there.</summary>
+    DirLocOrientMessage? dirMessageDelay;
+
+    /// <summary>Whether a move is so long that the player must have been set down elsewhere.</summary>
+    public static bool ShouldDispatchPlayerTeleport(Vector3 location, Vector3 position) => Vector3.Distance(location, position) > TeleportEventDistance;
+
+    public void SetDirLoc(long oid, long timestamp, Vector3 direction, Vector3 location)
+    {
+        if (GetObjectNode(oid) is not { } node)
+        {
+            Remember(oid, stub => stub with { direction = direction, position = location });
+            return;
+        }
+        node.SetDirLoc(timestamp, direction, location);
+        if (node == Player)
+        {
+            Player.lastCorrection = (float)Clock.Time;
+            return;
+        }
+        node.SetProperty("loc_t", (float)Clock.Time);
+        if (Player is { } player) node.SetProperty("player_d", Vector3.Distance(location, player.Position));
+    }
+
+    public void SetOrientation(long oid, Quaternion orientation)
+    {
+        if (GetObjectNode(oid) is { } node) node.SetOrientation(orientation);
+        else Remember(oid, stub => stub with { rotation = orientation });
+    }
+
+    /// <summary>News of an object that has been announced, but has no node yet, goes into what is known of it.</summary>
+    void Remember(long oid, Func<ObjectStub, ObjectStub> change)
+    {
+        lock (objectStubs)
+        {
+            if (objectStubs.TryGetValue(oid, out var stub)) objectStubs[oid] = change(stub);
+            else SelvaneLogger.LogWarning($"No node match for: {oid}");
+        }
+    }
+
+    void HandleDirection(DirectionMessage message) => SetDirLoc(message.Oid, message.Timestamp, message.Direction, message.Location);
+
+    void HandleOrientation(OrientationMessage message) => SetOrientation(message.Oid, message.Orientation);
+
+    void HandleDirLocOrient(DirLocOrientMessage message)
+    {
+        if (message.Oid == playerId)
+        {
+            if (!SceneInLoading)
+            {
+                MovePlayer(message);
+                return;
+            }
+            dirMessageDelay = message;
+            SelvaneClient.Instance?.StartDelay();
+            return;
+        }
+        var node = GetObjectNode(message.Oid);
+        var mover = MoverOf(node);
+        if (mover is not null && Vector3.Distance(message.Location, node!.Position) > MoveThroughWallsDistance) mover.Enabled = false;
+        SetDirLoc(message.Oid, message.Timestamp, message.Direction, message.Location);
+        if (mover is not null) mover.Enabled = true;
+        SetOrientation(message.Oid, message.Orientation);
+    }
+
+    /// <summary>Puts the player where the server wanted it while the scene was loading.</summary>
+    public void DelayPlayerMove()
+    {
+        if (dirMessageDelay is { } held) MovePlayer(held);
+    }
+
+    void MovePlayer(DirLocOrientMessage move)
+    {
+        var before = Player?.Position;
+        var mover = MoverOf(Player);
+        if (mover is not null) mover.Enabled = false;
+        SetDirLoc(playerId, move.Timestamp, move.Direction, move.Location);
+        SetOrientation(playerId, move.Orientation);
+        if (mover is not null) mover.Enabled = true;
+        if (before is { } place && ShouldDispatchPlayerTeleport(move.Location, place)) TellTeleport(Vector3.Distance(move.Location, place), move.Location);
+    }
+
+    static void TellTeleport(float distance, Vector3 to) => SelvaneEventSystem.DispatchEvent(EVENTS.PLAYER_TELEPORTED,
+        distance.ToString(CultureInfo.InvariantCulture), string.Create(CultureInfo.InvariantCulture, $"{to.X},{to.Y},{to.Z}"));
+
+    /// <summary>What carries a body through the world; a mount's own while it rides.</summary>
+    static Mover? MoverOf(SelvaneObjectNode? node) => (node?.MobController?.Mount ?? node?.SceneObject)?.Get<Mover>();
+
+    void HandleMobPath(MobPathMessage message)
+    {
+        try
+        {
+            switch (GetObjectNode(message.Oid))
+            {
+                case SelvaneMobNode mob: Follow(mob, message); break;
+                case null: Log.Warning($"Received MobPathMessage for oid {message.Oid}, but that object is not a MobNode!"); break;
+                case var other: throw new InvalidOperationException($"{other} does not move by itself.");
+            }
+        }
+        catch (Exception exception)
+        {
+            SelvaneLogger.LogError($"HandleMobPath: Exception {exception.Message} {exception}");
+        }
+    }
+
+    void Follow(SelvaneMobNode mob, MobPathMessage message)
+    {
+        var points = message.PathPoints;
+        SelvaneLogger.LogDebugMessage($"HandleMobPath  for oid {mob.Oid}, name {mob.Name} pathPoints={points.Count} path={string.Join(';', points)} Source={message.Source} Arrived={message.Arrived}");
+        if (points.Count > 1)
+        {
+            var path = mob.Interpolator;
+            if (path is not null) path.Apply(message.StartTime, message.Speed, message.TerrainString, points);
+            else if (message.InterpKind.Equals("spline", StringComparison.OrdinalIgnoreCase)) path = new PathSpline(mob.Oid, message.StartTime, message.Speed, message.TerrainString, points);
+            // A known one is set again, too: the controller drops a path that is over.
+            mob.Interpolator = path ?? Straight(mob, message);
+            return;
+        }
+        mob.LastDirection = Vector3.Zero;
+        if (points is [var last])
+        {
+            if ((last - mob.Position).Flat.Length > SnapDistance) mob.Position = last with { Y = mob.Position.Y };
+            if (message.Arrived) return;
+        }
+        mob.Interpolator = Straight(mob, message);
+    }
+
+    static PathLinear Straight(SelvaneMobNode mob, MobPathMessage message) => new(mob.Oid, mob, message.StartTime, message.Speed, message.TerrainString, message.PathPoints);
+}

@@ -1,0 +1,85 @@
+namespace Selvane;
+
+public partial class SelvaneObjectNode
+{
+    long lastLocTimestamp = -1;
+    Quaternion orientation = Quaternion.Identity;
+    bool turn;
+    float turnTime;
+
+    public event EventHandler? PositionChange;
+    public event EventHandler? OrientationChange;
+
+    /// <summary>Where the object is in the world.</summary>
+    public virtual Vector3 Position
+    {
+        get => GetControllingTransform()?.Position ?? Vector3.Zero;
+        set
+        {
+            if (GetControllingTransform() is not { } moved || moved.Position == value) return;
+            if (SelvaneLogger.isLogDebug()) SelvaneLogger.LogDebugMessage($"Set Position for {Name} from {moved.Position} to {value}\n{Log.CallStack()}");
+            moved.Position = value;
+            OnPositionChange();
+        }
+    }
+
+    public virtual Quaternion Orientation
+    {
+        get => GetControllingTransform()?.Rotation ?? Quaternion.Identity;
+        set
+        {
+            if (GetControllingTransform() is not { } turned || turned.Rotation == value) return;
+            turned.Rotation = value;
+            OnOrientationChange();
+        }
+    }
+
+    public virtual void OnPositionChange() => PositionChange?.Invoke(this, EventArgs.Empty);
+    public virtual void OnOrientationChange() => OrientationChange?.Invoke(this, EventArgs.Empty);
+
+    /// <summary>Takes the place where the object has just been announced. What it did before, when it was in sight earlier, is over.</summary>
+    internal virtual void Appear(SelvaneWorldManager.ObjectStub stub)
+    {
+        if (SceneObject is null) sceneObject = new(stub.name);
+        lastLocTimestamp = -1;
+        turn = false;
+        Position = stub.position;
+        Orientation = stub.rotation;
+    }
+
+    /// <summary>Takes a location over when it is newer than the last.</summary>
+    public void SetLoc(long timestamp, Vector3 position)
+    {
+        if (timestamp <= lastLocTimestamp)
+        {
+            Log.Warning($"The location of {this} at {timestamp} is not newer than that at {lastLocTimestamp}: {Log.CallStack()}");
+            return;
+        }
+        lastLocTimestamp = timestamp;
+        Position = position;
+    }
+
+    /// <summary>Takes a location over, and the direction of what moves by itself.</summary>
+    public virtual void SetDirLoc(long timestamp, Vector3 direction, Vector3 position) => SetLoc(timestamp, position);
+
+    /// <summary>Turns smoothly from now on.</summary>
+    public virtual void SetOrientation(Quaternion towards)
+    {
+        orientation = towards;
+        turnTime = 0;
+        turn = true;
+    }
+
+    /// <summary>Goes on with a turn. Called once a frame.</summary>
+    public virtual void Tick(float seconds)
+    {
+        if (!turn) return;
+        var smoothRotation = SelvaneClient.Instance?.smoothRotation ?? 10;
+        if (!Orientation.Equals(orientation)) Orientation = Quaternion.Slerp(Orientation, orientation, smoothRotation * seconds);
+        turnTime += seconds / smoothRotation;
+        if (turnTime > 1) turn = false;
+    }
+
+    /// <summary>Called once a frame after everything has moved.</summary>
+    public virtual void LateTick(float seconds) { }
+}
