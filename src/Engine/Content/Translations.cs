@@ -1,0 +1,54 @@
+namespace Diya;
+
+/// <summary>
+/// What the game says in the languages of its players. A language is a file "texts/languages/NAME.json" in the content folder that gives a text for each term.
+/// Most terms are the English text itself; what a language leaves out is said in English.
+/// </summary>
+public static class Translations
+{
+    public const string English = "English";
+    const string Folder = "texts/languages";
+
+    static Dictionary<string, string> own = [], home = [];
+
+    /// <summary>After the language has changed.</summary>
+    public static event Action? Changed;
+
+    public static IReadOnlyList<string> Languages { get; private set; } = [English];
+
+    /// <summary>The name of the language that is spoken. One that the game does not have changes nothing.</summary>
+    public static string Current
+    {
+        get;
+        set
+        {
+            if (Match(value) is not { } known || known == field) return;
+            field = known;
+            own = Read(known);
+            Fonts.Language = known == "Japanese" ? "ja" : "zh-Hans";
+            Changed?.Invoke();
+        }
+    } = English;
+
+    /// <summary>The language of that name, also without its region: "English (Canada)" is spoken as "English".</summary>
+    public static string? Match(string language) => Known(language) ?? Known(language.Split(" (")[0]);
+
+    /// <summary>The text of a term; null when there is none.</summary>
+    public static string? Find(string term) => own.GetValueOrDefault(term) ?? home.GetValueOrDefault(term);
+
+    /// <summary>The text of a term, or the term itself.</summary>
+    public static string Say(string term) => Find(term) ?? term;
+
+    static string? Known(string language) => Languages.FirstOrDefault(known => known.Equals(language, StringComparison.OrdinalIgnoreCase));
+
+    static Dictionary<string, string> Read(string language) => Resources.Load<Dictionary<string, string>>($"{Folder}/{language}") ?? [];
+
+    [OnLoad(LoadPhase.Reset, -900)]
+    static void Reset()
+    {
+        Changed = null;
+        Languages = [English, .. ContentFiles.Below(Folder).Select(Path.GetFileName).Where(name => name != English).Distinct()!];
+        own = home = Read(English);
+        Current = English;
+    }
+}

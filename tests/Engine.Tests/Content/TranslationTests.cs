@@ -1,0 +1,27 @@
+namespace Tests.Contents;
+
+public class TranslationTests
+{
+    [Fact]
+    public void A_term_is_said_in_the_players_language_else_in_English_else_as_it_stands()
+    {
+        var folder = Directory.CreateTempSubdirectory("qel-test-").FullName;
+        var languages = Directory.CreateDirectory(Path.Combine(folder, "texts", "languages")).FullName;
+        File.WriteAllText(Path.Combine(languages, "English.json"), """{ "MissedSelf": "You missed", "Items/Sword": "Sword" }""");
+        File.WriteAllText(Path.Combine(languages, "Spanish.json"), """{ "Items/Sword": "Espada", "Trade": "Comercio" }""");
+        Play(game =>
+        {
+            var changes = 0;
+            Translations.Changed += () => changes++;
+            string Said() => string.Join(", ", new[] { "Items/Sword", "MissedSelf", "Trade" }.Select(Translations.Say));
+            Assert.Equal("Sword, You missed, Trade", Said());
+            Translations.Current = "Spanish (Mexico)";
+            Assert.Equal(("Spanish", 1), (Translations.Current, changes));
+            Assert.Equal("Espada, You missed, Comercio", Said());
+            Translations.Current = "Klingon";
+            Assert.Equal(("Spanish", 1), (Translations.Current, changes));
+            Assert.Null(Translations.Find("Trade Cancelled"));
+            return Task.CompletedTask;
+        }, new() { Screen = ScreenKind.None, ContentFolder = folder });
+    }
+}
