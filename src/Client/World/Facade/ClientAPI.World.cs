@@ -9,7 +9,9 @@ public sealed partial class ClientAPI
     /// <summary>Puts a line into the player's chat.</summary>
     public static void Write(string text) => SelvaneEventSystem.DispatchEvent(EVENTS.CHAT_MSG_SYSTEM, text);
 
+    public static SelvanePlayer? GetPlayerObject() => WorldManager.Player;
     public static long GetPlayerOid() => WorldManager.PlayerId;
+    public static SelvaneMobNode? GetTargetObject() => WorldManager.Target;
     /// <summary>-1 for none.</summary>
     public static long GetTargetOid() => WorldManager.TargetId;
 
@@ -22,12 +24,22 @@ public sealed partial class ClientAPI
     public static void ClearTarget()
     {
         WorldManager.TargetId = -1;
+        AutoAttackController.Instance?.NotifyTargetLost();
         SelvaneEventSystem.DispatchEvent(EVENTS.TARGET_CLEAR);
     }
 
     public static SelvaneObjectNode? GetObjectNode(long oid) => WorldManager.GetObjectNode(oid);
 
+    /// <summary>None when there is no such object, or when it has no such property, which is logged.</summary>
+    public static EncodedValue GetObjectProperty(long oid, string name) => GetObjectNode(oid)?.GetProperty(name) ?? default;
+
+    public static void InputControllerActivated(SelvaneInputController controller) => WorldManager.InputControllerActivated(controller);
+    public static SelvaneInputController? GetInputController() => WorldManager.ActiveInputController;
+
     public static List<CharacterEntry> GetCharacterEntries() => SelvaneClient.Instance!.CharacterEntries;
+
+    /// <summary>Game masters have an "adminLevel" of 5 or more.</summary>
+    public static bool IsPlayerAdmin() => GetPlayerObject() is { } player && player.PropertyExists("adminLevel") && player.GetProperty("adminLevel").ToInt() > 4;
 
     /// <summary>Whether the player is writing, so that keys mean letters.</summary>
     public static bool UIHasFocus() => Router.IsTyping || Instance is { UiElementFocused: true };
@@ -36,6 +48,7 @@ public sealed partial class ClientAPI
     public static void SetBlockIntercept(int x, int y, int z, int type)
     {
         NetworkAPI.SendExtensionMessage(GetPlayerOid(), false, "sv.SET_BLOCK", new() { ["voxelandID"] = 1, ["blockx"] = x, ["blocky"] = y, ["blockz"] = z, ["type"] = type });
+        GetPlayerObject()?.MobController?.PlayAnimation("mining", 1.5f, "", 1);
     }
 
     /// <summary>Listens to a notification by its name; an unknown one is ignored.</summary>
@@ -49,6 +62,7 @@ public sealed partial class ClientAPI
             case "FrameEnded": SelvaneAPI.FrameEnded += handler.Invoke; break;
             case "CameraWaterEvent": SelvaneAPI.CameraWaterEvent += handler.Invoke; break;
             case "ZoneEvent": SelvaneAPI.ZoneEvent += handler.Invoke; break;
+            case "PlayerInitialized": WorldManager.PlayerInitializedEvent += handler; break;
         }
     }
 

@@ -99,7 +99,9 @@ public sealed partial class ClientAPI : Component
         if (resourceManager is not null) client.resourceManager = resourceManager;
         client.IgnoreProps = ignoreServerPropObjects;
         client.ResyncMobs = resyncMobs;
-        client.WorldManager.staticTimeBetweenUpdates = staticTimeBetweenUpdates;
+        var world = client.WorldManager;
+        (world.movingTimeBetweenUpdates, world.staticTimeBetweenUpdates) = (movingTimeBetweenUpdates, staticTimeBetweenUpdates);
+        (world.movingMaxSyncDistance, world.staticMaxSyncDistance) = (movingMaxSyncDistance, staticMaxSyncDistance);
     }
 
     protected override void OnFrame()

@@ -9,13 +9,17 @@ public sealed partial class NetworkAPI
 
     /// <summary>Says something to those around.</summary>
     public static void SendCommMessage(string text) =>
-        SendMessage(new CommMessage { ChannelId = 1, Message = text });
+        SendMessage(new CommMessage { ChannelId = 1, Message = text, SenderName = ClientAPI.GetPlayerObject()?.Name ?? "" });
 
     /// <summary>Starts or stops an attack. None is started from a sanctuary, nor on what cannot be attacked.</summary>
     public static void SendAttackMessage(long objectId, string attackType, bool attackStatus)
     {
+        if (attackStatus && (SelvaneRegionUtils.IsLocalPlayerInSanctuary() || !IsAttackable(objectId))) return;
         SendMessage(new AutoAttackMessage { ObjectId = objectId, AttackType = attackType, AttackStatus = attackStatus });
     }
+
+    static bool IsAttackable(long objectId) =>
+        ClientAPI.GetObjectNode(objectId) is not { } target || !target.PropertyExists("targetType") || target.GetProperty("targetType").ToInt() <= 0;
 
     public static void SendAcquireMessage(long objectId) => SendMessage(new AcquireMessage { ObjectId = objectId });
     public static void SendEquipMessage(long objectId, string slotName) => SendMessage(new EquipMessage { ObjectId = objectId, SlotName = slotName });

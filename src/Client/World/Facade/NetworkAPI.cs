@@ -37,14 +37,10 @@ public sealed partial class NetworkAPI : Component
 
     /// <summary>Calls the handler with every message of the subtype; twice when it is registered twice.</summary>
     public static void RegisterExtensionMessageHandler(string extensionType, ExtensionMessageHandler handler) =>
-        extensionHandlers[extensionType] = [.. extensionHandlers.GetValueOrDefault(extensionType) ?? [], handler];
+        Handlers.Add(extensionHandlers, extensionType, handler);
 
-    public static void RemoveExtensionMessageHandler(string extensionType, ExtensionMessageHandler handler)
-    {
-        if (!extensionHandlers.TryGetValue(extensionType, out var handlers) || Array.IndexOf(handlers, handler) is not (>= 0 and var at)) return;
-        if (handlers.Length == 1) extensionHandlers.Remove(extensionType);
-        else extensionHandlers[extensionType] = [.. handlers[..at], .. handlers[(at + 1)..]];
-    }
+    public static void RemoveExtensionMessageHandler(string extensionType, ExtensionMessageHandler handler) =>
+        Handlers.Remove(extensionHandlers, extensionType, handler);
 
     /// <summary>Sends a message in the player's name. Without a world, or while its scene loads, it is lost.</summary>
     public static void SendMessage(BaseWorldMessage message)
@@ -72,6 +68,12 @@ public sealed partial class NetworkAPI : Component
             case "sv.heartbeat":
                 NoteHeartbeat(message);
                 return;
+            case "a.SCENE_BEGIN":
+                ClientAPI.WorldManager.sendPlayerUpdateLocation = false;
+                break;
+            case "a.SCENE_END":
+                ClientAPI.WorldManager.sendPlayerUpdateLocation = true;
+                break;
             default:
                 if (extensionHandlers.ContainsKey(extensionType)) break;
                 if (SelvaneLogger.isLogWarning()) Log.Warning($"ExtensionMessage extensionType={extensionType} does not have handler");

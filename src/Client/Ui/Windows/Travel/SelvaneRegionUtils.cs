@@ -1,0 +1,29 @@
+namespace Selvane;
+
+/// <summary>Answers in what kind of region a place lies.</summary>
+public static class SelvaneRegionUtils
+{
+    const float CacheLifetime = 2;
+
+    static SelvaneRegion[] sanctuaryCache = [];
+    static double sanctuaryCacheExpiry;
+
+    public static bool IsLocalPlayerInSanctuary() => ClientAPI.GetPlayerObject()?.SceneObject is { } player && IsPositionInSanctuary(player.Position);
+
+    /// <summary>Nobody is attacked in a sanctuary.</summary>
+    public static bool IsPositionInSanctuary(Vector3 position) => Array.Exists(GetSanctuaryCache(), region => region.Exists() && IsPositionInRegion(position, region));
+
+    public static bool IsPositionInRegion(Vector3 position, SelvaneRegion region)
+    {
+        const float touching = 0.01f;
+        return region.Object.GetAllInChildren<Collider>().Exists(collider =>
+            collider.Enabled && collider.Bounds.Contains(position) && (collider.ClosestPoint(position) - position).Length < touching);
+    }
+
+    static SelvaneRegion[] GetSanctuaryCache()
+    {
+        if (Clock.Time < sanctuaryCacheExpiry) return sanctuaryCache;
+        sanctuaryCacheExpiry = Clock.Time + CacheLifetime;
+        return sanctuaryCache = [.. Scenes.FindComponents<SelvaneRegion>().Where(region => region.regionType == SelvaneRegionType.Sanctuary)];
+    }
+}
