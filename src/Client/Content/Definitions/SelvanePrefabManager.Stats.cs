@@ -2,16 +2,27 @@ namespace Selvane;
 
 public sealed partial class SelvanePrefabManager
 {
-    readonly Dictionary<int, StatProfileData> statProfiles = [];
+    public void SaveStat(StatProfileData stat) => prefabsdatadata.statProfiles[stat.id] = stat;
 
-    public void SaveStat(StatProfileData stat) => statProfiles[stat.id] = stat;
-
-    public string GetStat(int id) => statProfiles[id].name;
+    public string GetStat(int id) => prefabsdatadata.statProfiles[id].name;
 
     /// <summary>Null when the server has not defined it.</summary>
-    public StatProfileData? FindStat(int id) => statProfiles.GetValueOrDefault(id);
+    public StatProfileData? FindStat(int id) => prefabsdatadata.statProfiles.GetValueOrDefault(id);
 
-    public StatProfileData? GetStatProfile(string name) => statProfiles.Values.FirstOrDefault(stat => stat.name == name);
+    public StatProfileData? GetStatProfile(string name)
+    {
+        foreach (var stat in prefabsdatadata.statProfiles.Values)
+            if (stat.name == name) return stat;
+        return null;
+    }
+
+    /// <summary>How many decimals a stat is shown with.</summary>
+    public int GetStatPrecision(string name)
+    {
+        if (GetStatProfile(name) is { } stat) return stat.precision;
+        Log.Warning($"Not Found Stat definition for {name}");
+        return 1;
+    }
 
     /// <summary>A stored value as it is shown.</summary>
     public float GetStatValueWithPrecision(string name, int value)

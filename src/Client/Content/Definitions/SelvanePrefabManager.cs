@@ -1,9 +1,40 @@
 namespace Selvane;
 
-/// <summary>The definitions of items, abilities, stats and whatever else the game is made of, as the definition server gave them.</summary>
+/// <summary>The definitions of items, abilities, stats and whatever else the game is made of, with their icons, as the definition server gave them.</summary>
 public sealed partial class SelvanePrefabManager : Component
 {
+    /// <summary>The definitions.</summary>
+    public SelvanePrefabData prefabsdatadata = new();
+    /// <summary>The icons, by path.</summary>
+    public Dictionary<string, SelvaneIconData> prefabIconData = [];
+
+    internal bool loadOnStartup, forceLoadAllPrefabsFromServer, useOldStoreIconsInDefinitions;
+
+    /// <summary>How many kinds of definitions have arrived whole since an administrator had the server read them anew. Whoever receives a kind adds to it.</summary>
+    public int reloaded;
+
+    /// <summary>Null until one has started.</summary>
     public static SelvanePrefabManager? Instance { get; private set; }
 
-    protected override void OnStarted() => Instance ??= this;
+    /// <summary>The server lets administrators have it read its definitions anew.</summary>
+    public bool PrefabReloading { get; private set; }
+    /// <summary>At how many <see cref="reloaded"/> kinds that counts as done.</summary>
+    public int ToReload { get; private set; } = 11;
+
+    public void LoadSettings()
+    {
+        var settings = Resources.Load<PrefabManagerSettings>("Settings/PrefabManagerSettings");
+        Log.Info($"SelvanePrefabManager get GeneralSettings {settings}");
+        settings ??= new();
+        loadOnStartup = settings.loadOnStartup;
+        forceLoadAllPrefabsFromServer = settings.forceLoadAllPrefabsFromServer;
+        useOldStoreIconsInDefinitions = settings.useOldStoreIconsInDefinitions;
+    }
+
+    protected override void OnStarted()
+    {
+        if (Instance is not null) return;
+        Instance = this;
+        LoadSettings();
+    }
 }

@@ -1,0 +1,41 @@
+namespace Selvane;
+
+/// <summary>An ability as a character has it.</summary>
+public sealed partial class SelvaneAbility : Activatable
+{
+    public int id;
+    public string rank = "";
+    public int cost;
+    public float costPercentage;
+    /// <summary>The stat that pays.</summary>
+    public string costProperty = "mana";
+    public int pulseCost;
+    public float pulseCostPercentage;
+    public string pulseCostProperty = "mana";
+    /// <summary>In metres.</summary>
+    public int distance;
+    /// <summary>In seconds; 0 is instant.</summary>
+    public float castTime;
+    public bool globalcd;
+    public bool weaponcd;
+    /// <summary>Abilities of one type cool down together; an empty name means this one alone.</summary>
+    public string cooldownType = "";
+    /// <summary>In seconds.</summary>
+    public float cooldownLength;
+    public string weaponReq = "";
+    /// <summary>An item template; -1 for none.</summary>
+    public int reagentReq = -1;
+    public bool passive;
+    public int reqLevel = 1;
+    /// <summary>The cast goes on while the player moves.</summary>
+    public bool castingInRun;
+    public TargetType targetType;
+    public TargetSubType targetSubType;
+    public string aoeType = "";
+    // In metres.
+    public int maxRange = 4;
+    public int minRange;
+    public int aoeRadius = 1;
+    public float speed;
+    public bool toggle;
+}

@@ -1,0 +1,21 @@
+namespace Selvane;
+
+/// <summary>A line in which players advance, and which gives them abilities.</summary>
+public sealed partial class Skill
+{
+    public int id;
+    public string skillname = "";
+    /// <summary>The class that the skill belongs to.</summary>
+    public int mainAspect = -1;
+    public int type = -1;
+    public int oppositeAspect = -1;
+    public bool mainAspectOnly;
+    public int parentSkill = -1;
+    public int parentSkillLevelReq = -1;
+    public int playerLevelReq = 1;
+    public List<int> abilities = [];
+    /// <summary>The level of the skill at which each of <see cref="abilities"/> comes.</summary>
+    public List<int> abilityLevelReqs = [];
+    public int pcost;
+    public bool talent;
+}

@@ -1,0 +1,12 @@
+namespace Selvane;
+
+public sealed class FactionProfileData : IDefinition
+{
+    public int id { get; set; }
+    public string? name { get; set; }
+    public string? color { get; set; }
+    [MemoryOnly] public Sprite? icon { get; set; }
+    public string iconData { get; set; } = "";
+    public string? iconPath { get; set; } = "";
+    public long date { get; set; }
+}

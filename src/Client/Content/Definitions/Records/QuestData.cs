@@ -1,0 +1,15 @@
+namespace Selvane;
+
+public sealed class QuestData : IDefinition
+{
+    public int id { get; set; }
+    public string? title { get; set; }
+    public string? description { get; set; }
+    public string? objective { get; set; }
+    /// <summary>What is said while the quest is under way.</summary>
+    public string? progress { get; set; }
+    public List<QuestObjectiveData> objectives { get; set; } = [];
+    /// <summary>What the quest gives, by how well it was done; 0 is the least.</summary>
+    public Dictionary<int, QuestRewardGradeData> rewardsGrades { get; set; } = [];
+    public long date { get; set; }
+}

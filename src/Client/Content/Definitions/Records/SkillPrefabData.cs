@@ -1,0 +1,26 @@
+namespace Selvane;
+
+public sealed class SkillPrefabData : IPictured
+{
+    public int id { get; set; }
+    public string skillname { get; set; } = "";
+    [MemoryOnly] public Sprite? icon { get; set; }
+    public string iconData { get; set; } = "";
+    public string? iconPath { get; set; } = "";
+    [MemoryOnly] public bool iconloaded { get; set; }
+    /// <summary>The character class that the skill belongs to.</summary>
+    public int mainAspect { get; set; } = -1;
+    public int type { get; set; } = -1;
+    public int oppositeAspect { get; set; } = -1;
+    public bool mainAspectOnly { get; set; }
+    public int parentSkill { get; set; } = -1;
+    public int parentSkillLevelReq { get; set; } = -1;
+    public int playerLevelReq { get; set; } = 1;
+    public int pcost { get; set; }
+    public bool talent { get; set; }
+    /// <summary>What the skill lets its owner do.</summary>
+    public List<int> abilities { get; set; } = [];
+    /// <summary>The level of the skill at which each of <see cref="abilities"/> comes.</summary>
+    public List<int> abilityLevelReqs { get; set; } = [];
+    public long date { get; set; }
+}

@@ -1,0 +1,13 @@
+namespace Selvane;
+
+/// <summary>A stat, and how its values are shown: servers send them as whole numbers.</summary>
+public sealed class StatProfileData : IDefinition
+{
+    public int id { get; set; } = -1;
+    public string name { get; set; } = "";
+    /// <summary>Decimals shown.</summary>
+    public int precision { get; set; }
+    /// <summary>What a stored value is divided by to be shown.</summary>
+    public float division { get; set; } = 1;
+    public long date { get; set; }
+}

@@ -1,0 +1,10 @@
+namespace Selvane;
+
+/// <summary>Which abilities a kind of weapon has at hand.</summary>
+public sealed class WeaponProfileData : IDefinition
+{
+    public int id { get; set; }
+    public string? name { get; set; }
+    public long date { get; set; }
+    public List<WeaponProfileActionData> actions { get; set; } = [];
+}

@@ -1,0 +1,64 @@
+namespace Selvane;
+
+/// <summary>An item that somebody has, or one that is only spoken of. Its lists of effects and requirements are those of its definition, and not to be changed.</summary>
+public sealed partial class SelvaneInventoryItem : Activatable
+{
+    public string baseName = "";
+    public int templateId = -1;
+    public string category = "";
+    public string subcategory = "";
+    /// <summary>The size of the stack.</summary>
+    public int count = 1;
+    public string itemType = "";
+    public string subType = "";
+    public string slot = "";
+    public int quality;
+    public int binding;
+    public bool unique;
+    public int stackLimit = 1;
+    public int currencyType;
+    public long cost;
+    public bool sellable = true;
+    public Dictionary<string, int> resistances = [];
+    public Dictionary<string, int> stats = [];
+    public Dictionary<string, int> enchantStats = [];
+    public Dictionary<int, int> enchantAbilities = [];
+    public Dictionary<int, int> enchantEffects = [];
+    /// <summary>By the type of socket: its number, and the template of the gem in it.</summary>
+    public Dictionary<string, Dictionary<int, int>> socketSlots = [];
+    public Dictionary<string, Dictionary<int, long>> socketSlotsOid = [];
+    public int damageValue;
+    public int damageMaxValue;
+    public string damageType = "";
+    /// <summary>In milliseconds.</summary>
+    public int weaponSpeed = 2000;
+    public string cdtype2 = "";
+    public int durability;
+    /// <summary>0 for what does not wear out.</summary>
+    public int maxDurability;
+    public bool repairable = true;
+
+    // Lists of equal length: the entries at one place belong together.
+    public List<string> itemEffectTypes = [];
+    public List<string> itemEffectNames = [];
+    public List<string> itemEffectValues = [];
+
+    // As above.
+    public List<string> itemReqTypes = [];
+    public List<string> itemReqNames = [];
+    public List<string> itemReqValues = [];
+
+    public int reqLevel = -1;
+    public int setId;
+    public int enchantId;
+    public bool auctionHouse;
+    public int gear_score;
+    public int weaponProfile = -1;
+    public string sockettype = "";
+    public int weight;
+    /// <summary>The ability with which it strikes by itself; below 1 for none.</summary>
+    public int autoattack = -1;
+    public int ammoType = -1;
+    public int deathLoss;
+    public bool parry;
+}
