@@ -25,12 +25,16 @@ public sealed class Brush
     /// <summary>The element's own box; drawing may leave it.</summary>
     public Rect Area { get; private set; }
 
+    /// <summary>The last live picture that was drawn since the beginning.</summary>
+    internal Picture? Live { get; private set; }
+
     /// <summary>What has been covered since the beginning.</summary>
     internal Rect Reach { get; private set; }
 
     internal void Begin(SKCanvas onto, Rect area, float opacity = 1)
     {
         Reach = default;
+        Live = null;
         canvas = onto;
         Area = area;
         this.opacity = opacity;
@@ -103,6 +107,7 @@ public sealed class Brush
     {
         var colour = tint ?? Colour.White;
         picture.Paint(canvas, area, colour.WithAlpha(colour.A * opacity));
+        if (picture.IsLive) Live = picture;
         Cover(area);
     }
 
@@ -134,6 +139,7 @@ public sealed class Brush
         using var mesh = SKVertices.CreateCopy(SKVertexMode.Triangles, places, inTexture, tints, order);
         Paints.Fill.Color = SKColors.White;
         Paints.Fill.Shader = texture?.Shader;
+        if (texture is { IsLive: true }) Live = texture;
         canvas.DrawVertices(mesh, SKBlendMode.Modulate, Paints.Fill);
         Paints.Fill.Shader = null;
     }

@@ -13,8 +13,11 @@ public abstract class Picture : EngineObject
     /// <summary>The size it has by itself, in pixels or layout units.</summary>
     public abstract Vector2 Size { get; }
 
-    /// <summary>Changes without being told, as a camera's view does: who shows it paints it anew every frame.</summary>
+    /// <summary>Changes by itself, as a camera's view does. Who shows it watches its <see cref="Version"/>.</summary>
     public virtual bool IsLive => false;
+
+    /// <summary>Another number whenever a live picture shows something else.</summary>
+    internal virtual int Version => 0;
 
     /// <summary>How far it draws beyond the area it is given, in layout units.</summary>
     public float Overhang { get; init; }

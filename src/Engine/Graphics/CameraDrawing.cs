@@ -42,7 +42,9 @@ public sealed partial class Camera
         if (!IsReady) return;
         if (Target is { } target)
         {
-            if (target.Buffer is { } buffer) Draw(buffer);
+            if (target.Buffer is not { } buffer) return;
+            Draw(buffer);
+            target.MarkDrawn();
         }
         else if (Screen.Picture is { } picture)
         {

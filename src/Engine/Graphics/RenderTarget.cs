@@ -16,6 +16,11 @@ public sealed class RenderTarget : Texture
     }
 
     public override bool IsLive => true;
+    internal override int Version => version;
+    int version;
+
+    /// <summary>Says that something was drawn into it.</summary>
+    internal void MarkDrawn() => version++;
 
     static readonly List<RenderTarget> spare = [];
 
@@ -41,7 +46,9 @@ public sealed class RenderTarget : Texture
     /// <summary>Draws a picture over the whole of this one, through a material when there is one. Some shaders work in several passes.</summary>
     public void Fill(Texture from, Material? material = null, int pass = 0)
     {
-        if (Buffer is { } target) PicturePass.Draw(from, target, material, pass);
+        if (Buffer is not { } target) return;
+        PicturePass.Draw(from, target, material, pass);
+        MarkDrawn();
     }
 
     /// <summary>Null while nothing is drawn at all.</summary>

@@ -9,6 +9,8 @@ public sealed class Sprite(Texture texture, Rect? area = null, Vector4 border = 
     public Rect Area { get; } = area ?? new(0, 0, texture.Width, texture.Height);
     public Vector4 Border { get; } = border;
     public override Vector2 Size => Area.Size;
+    public override bool IsLive => Texture.IsLive;
+    internal override int Version => Texture.Version;
 
     internal override void Paint(SKCanvas canvas, Rect area, Colour tint)
     {

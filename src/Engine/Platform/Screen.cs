@@ -12,7 +12,7 @@ public static class Screen
     static FrameBuffer? picture;
     static SKSurface? surface;
     static int generation;
-    static bool changed, shown;
+    static bool changed, shown, hadCamera;
 
     /// <summary>In pixels.</summary>
     public static int Width { get; private set; }
@@ -83,7 +83,9 @@ public static class Screen
     static void Begin()
     {
         if (!IsVisible) return;
-        StartsAnew = !shown || Camera.AnyOnScreen;
+        // Also once after the last camera has gone, whose picture must not stay behind the UI.
+        StartsAnew = !shown || Camera.AnyOnScreen || hadCamera;
+        hadCamera = Camera.AnyOnScreen;
         if (!StartsAnew) return;
         changed = shown = true;
         if (!Camera.CoversScreen) surface!.Canvas.Clear(SKColors.Black);

@@ -51,7 +51,14 @@ public partial class Element
         BoxLooks.Paint(canvas, Box, Now, opacity);
         PaintContent(canvas, opacity);
         if (paintSteps is { Count: > 0 }) Drawing.Paint(canvas, opacity);
+        if (LivePicture is { } live) Panel!.Picture!.Watch(this, live);
     }
+
+    /// <summary>What it shows that changes by itself.</summary>
+    internal Picture? LivePicture => Now.BackgroundImage.IsLive ? Now.BackgroundImage : paintSteps is { Count: > 0 } ? drawing?.Live : null;
+
+    /// <summary>Its live picture shows something else.</summary>
+    internal void FollowLivePicture() => Disturb(Unrest.Own);
 
     /// <summary>Whether nothing it paints lies over something else it paints, so that it can be faded without an extra picture.</summary>
     internal bool FadesByItself => BoxLooks.CountLayers(Now) + (ContentReach.IsEmpty ? 0 : 1) + (paintSteps is { Count: > 0 } ? 1 : 0) <= 1;

@@ -12,6 +12,9 @@ sealed class PaintedSteps
     /// <summary>How far they reach, in the element's local units.</summary>
     public Rect Reach { get; private set; }
 
+    /// <summary>A live picture that they show.</summary>
+    public Picture? Live { get; private set; }
+
     public void Forget()
     {
         picture?.Dispose();
@@ -36,7 +39,7 @@ sealed class PaintedSteps
                 Log.Error($"A paint step of {element} failed", exception);
             }
         }
-        Reach = brush.Reach;
+        (Reach, Live) = (brush.Reach, brush.Live);
         picture = recorder.EndRecording();
         return this;
     }

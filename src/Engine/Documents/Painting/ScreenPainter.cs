@@ -36,7 +36,7 @@ static class ScreenPainter
         one.Clear();
         one.Add(panel);
         panel.Picture!.Fit(target.Width, target.Height, () => target.MakeSurface());
-        panel.Picture.Update(one);
+        if (panel.Picture.Update(one)) target.MarkDrawn();
         panel.Picture.Rest();
     }
 

@@ -9,6 +9,7 @@ sealed class UiPicture
 {
     readonly Damage damage = new();
     readonly Damage covered = new();
+    readonly List<(Element Element, Picture Picture, int Version)> watched = [];
     SKSurface? surface;
     ElementPainter? painter;
     int generation, width, height;
@@ -40,9 +41,29 @@ sealed class UiPicture
         damage.Add(new(0, 0, width, height));
     }
 
+    /// <summary>Has an element painted anew whenever its live picture changes.</summary>
+    public void Watch(Element element, Picture picture)
+    {
+        var at = 0;
+        while (at < watched.Count && watched[at].Element != element) at++;
+        if (at == watched.Count) watched.Add(default);
+        watched[at] = (element, picture, picture.Version);
+    }
+
+    void FollowLivePictures()
+    {
+        for (var i = watched.Count - 1; i >= 0; i--)
+        {
+            var (element, picture, version) = watched[i];
+            if (element.Panel?.Picture != this || element.LivePicture != picture) watched.RemoveAt(i);
+            else if (picture.Version != version) element.FollowLivePicture();
+        }
+    }
+
     /// <summary>Paints what changed since the last time; the panels come from the farthest to the nearest. False when that is nothing.</summary>
     public bool Update(List<Panel> panels)
     {
+        FollowLivePictures();
         for (var i = 0; i < Restless.Count; i++) Restless[i].ComeToRest(this);
         Restless.Clear();
         if (damage.IsEmpty) return false;
