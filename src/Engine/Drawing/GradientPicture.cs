@@ -10,14 +10,14 @@ public sealed class GradientPicture : Picture
 {
     const int KeptShaders = 64;
     /// <summary>The dither of the drawing library repeats after so many pixels.</summary>
-    const int TileWidth = 8;
+    const int StripWidth = 8;
 
     readonly SKColor[] colours;
     readonly float[] places;
     readonly float angle;
     readonly Vector2? centre;
     readonly Dictionary<(float, float), SKShader> shaders = [];
-    readonly Dictionary<int, SKShader> tiles = [];
+    readonly Dictionary<int, SKShader> strips = [];
 
     GradientPicture(float angle, Vector2? centre, GradientStop[] stops)
     {
@@ -44,29 +44,28 @@ public sealed class GradientPicture : Picture
     /// <summary>Fills an area with rounded corners.</summary>
     internal void Paint(SKCanvas canvas, Rect area, Corners radius, Colour tint)
     {
-        if (area.IsEmpty) return;
+        if (area.IsEmpty || tint.A <= 0) return;
         canvas.Save();
         canvas.Translate(area.X, area.Y);
-        var matrix = canvas.TotalMatrix;
-        if (centre is null && (IsLevel || IsUpright) && matrix is { SkewX: 0, SkewY: 0, ScaleX: > 0, ScaleY: > 0 })
+        var paint = Paints.FillWith(Colour.White, tint.A);
+        if (tint.R != 1 || tint.G != 1 || tint.B != 1) paint.ColorFilter = Paints.Multiply(tint);
+        var pixels = canvas.TotalMatrix;
+        if (centre is null && (IsLevel || IsUpright) && pixels is { SkewX: 0, SkewY: 0, ScaleX: > 0 } && pixels.ScaleX == pixels.ScaleY)
         {
             // Pixel by pixel from a ready strip, which costs a fifth of mixing the colours anew.
-            canvas.Scale(1 / matrix.ScaleX, 1 / matrix.ScaleY);
-            area = new(0, 0, area.Width * matrix.ScaleX, area.Height * matrix.ScaleY);
-            radius = new(radius.TopLeft * matrix.ScaleX, radius.TopRight * matrix.ScaleX, radius.BottomRight * matrix.ScaleX, radius.BottomLeft * matrix.ScaleX);
-            Paints.Fill.Shader = TileFor((int)MathF.Ceiling((IsUpright ? area.Height : area.Width) - 0.01f));
+            var scale = pixels.ScaleX;
+            canvas.Scale(1 / scale);
+            (area.Width, area.Height) = (area.Width * scale, area.Height * scale);
+            radius = new(radius.TopLeft * scale, radius.TopRight * scale, radius.BottomRight * scale, radius.BottomLeft * scale);
+            paint.Shader = StripFor((int)MathF.Ceiling((IsUpright ? area.Height : area.Width) - 0.01f));
         }
         else
         {
-            Paints.Fill.Shader = ShaderFor(area.Width, area.Height);
-            Paints.Fill.IsDither = !Gpu.IsSoftware;
+            paint.Shader = ShaderFor(area.Width, area.Height);
+            paint.IsDither = !Gpu.IsSoftware;
         }
-        Paints.Fill.Color = SKColors.White.WithAlpha((byte)(Maths.Clamp01(tint.A) * 255));
-        if (tint.R < 1 || tint.G < 1 || tint.B < 1) Paints.Fill.ColorFilter = Paints.Multiply(tint);
-        Paints.RoundRect(canvas, new(0, 0, area.Width, area.Height), radius, Paints.Fill);
-        Paints.Fill.Shader = null;
-        Paints.Fill.ColorFilter = null;
-        Paints.Fill.IsDither = false;
+        Paints.RoundRect(canvas, new(0, 0, area.Width, area.Height), radius, paint);
+        (paint.Shader, paint.ColorFilter, paint.IsDither) = (null, null, false);
         canvas.Restore();
     }
 
@@ -74,18 +73,18 @@ public sealed class GradientPicture : Picture
     bool IsLevel => MathF.Abs(MathF.Cos(angle)) < 1e-4f;
 
     /// <summary>A strip of so many pixels, repeated beside itself.</summary>
-    SKShader TileFor(int length)
+    SKShader StripFor(int length)
     {
-        if (tiles.TryGetValue(length, out var tile)) return tile;
-        if (tiles.Count >= KeptShaders) Forget();
-        var size = IsUpright ? new SKSizeI(TileWidth, length) : new SKSizeI(length, TileWidth);
+        if (strips.TryGetValue(length, out var strip)) return strip;
+        if (strips.Count >= KeptShaders) Forget();
+        var size = IsUpright ? new SKSizeI(StripWidth, length) : new SKSizeI(length, StripWidth);
         using var surface = SKSurface.Create(new SKImageInfo(size.Width, size.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
         using var gradient = LinearShader(size.Width, size.Height);
         using var paint = new SKPaint { Shader = gradient, IsDither = true, BlendMode = SKBlendMode.Src };
         surface.Canvas.DrawPaint(paint);
         using var image = surface.Snapshot();
         var (across, down) = IsUpright ? (SKShaderTileMode.Repeat, SKShaderTileMode.Clamp) : (SKShaderTileMode.Clamp, SKShaderTileMode.Repeat);
-        return tiles[length] = image.ToShader(across, down, new SKSamplingOptions(SKFilterMode.Nearest));
+        return strips[length] = image.ToShader(across, down, new SKSamplingOptions(SKFilterMode.Nearest));
     }
 
     SKShader ShaderFor(float width, float height)
@@ -115,9 +114,9 @@ public sealed class GradientPicture : Picture
 
     void Forget()
     {
-        foreach (var shader in shaders.Values.Concat(tiles.Values)) shader.Dispose();
+        foreach (var shader in shaders.Values.Concat(strips.Values)) shader.Dispose();
         shaders.Clear();
-        tiles.Clear();
+        strips.Clear();
     }
 
     protected override void OnRelease() => Forget();

@@ -117,84 +117,70 @@ public sealed partial class TextBlock
         brokenAt = width;
         lines.Clear();
         ForgetPieces();
-        var shown = Shown;
-        int first = 0, start = 0, possible = -1;
-        float x = 0, spaces = 0;
-        for (var i = 0; i < glyphs.Count; i++)
+        for (int start = 0, first = 0; start <= Shown.Length;)
         {
-            var glyph = glyphs[i];
-            if (FeedBetween(start, glyph.Start) is >= 0 and var feed)
-            {
-                do
-                {
-                    EndLine(first, i, start, feed);
-                    start = feed + 1;
-                    first = i;
-                }
-                while ((feed = FeedBetween(start, glyph.Start)) >= 0);
-                (x, spaces, possible) = (0, 0, -1);
-            }
-            if (i > first && LineBreaks.MayBreakBefore(shown, glyph.Start)) possible = i;
-            if (LineBreaks.IsSpace(shown[glyph.Start]))
-            {
-                // Spaces at the end of a line hang over its edge.
-                spaces += glyph.Advance;
-                continue;
-            }
-            if (x + spaces + glyph.Advance - style.LetterSpacing > width + Tolerance && i > first && style.Wrap)
-            {
-                // A word that is longer than the line is cut where it must be, but never within a character.
-                if (possible <= first)
-                {
-                    possible = i;
-                    while (possible > first && glyphs[possible].Start == glyphs[possible - 1].Start) possible--;
-                    if (possible == first) possible = -1;
-                }
-                if (possible > first)
-                {
-                    EndLine(first, possible, start, glyphs[possible].Start);
-                    first = possible;
-                    start = glyphs[possible].Start;
-                    (x, spaces, possible) = (0, 0, -1);
-                    i = first - 1;
-                    continue;
-                }
-            }
-            x += spaces + glyph.Advance;
-            spaces = 0;
+            var end = Shown.IndexOf('\n', start);
+            if (end < 0) end = Shown.Length;
+            var next = first;
+            while (next < glyphs.Count && glyphs[next].Start < end) next++;
+            AddParagraph(first, next, start, end, width);
+            (start, first) = (end + 1, next);
         }
-        for (var feed = FeedBetween(start, shown.Length); feed >= 0; feed = FeedBetween(start, shown.Length))
-        {
-            EndLine(first, glyphs.Count, start, feed);
-            first = glyphs.Count;
-            start = feed + 1;
-        }
-        EndLine(first, glyphs.Count, start, shown.Length);
-
-        int FeedBetween(int from, int to) => from >= to ? -1 : shown.IndexOf('\n', from, to - from);
     }
 
-    void EndLine(int first, int end, int start, int textEnd)
+    void AddParagraph(int first, int end, int start, int textEnd, float width)
+    {
+        while (LineEnd(first, end, width) is var next && next < end)
+        {
+            AddLine(first, next, start, glyphs[next].Start);
+            (first, start) = (next, glyphs[next].Start);
+        }
+        AddLine(first, end, start, textEnd);
+    }
+
+    /// <summary>The glyph that begins the next line, or the end.</summary>
+    int LineEnd(int first, int end, float width)
+    {
+        if (!style.Wrap) return end;
+        float x = 0, spaces = 0;
+        var best = first;
+        for (var i = first; i < end; i++)
+        {
+            if (LineBreaks.MayBreakBefore(Shown, glyphs[i].Start)) best = i;
+            if (LineBreaks.IsSpace(Shown[glyphs[i].Start]))
+            {
+                // Spaces at the end of a line hang over its edge.
+                spaces += glyphs[i].Advance;
+                continue;
+            }
+            x += spaces + glyphs[i].Advance;
+            spaces = 0;
+            if (x - style.LetterSpacing <= width + Tolerance) continue;
+            // A word that is longer than the line is cut where it must be, but never within a character.
+            if (best <= first)
+                for (best = i; best > first && glyphs[best].Start == glyphs[best - 1].Start;) best--;
+            if (best > first) return best;
+        }
+        return end;
+    }
+
+    void AddLine(int first, int end, int start, int textEnd)
     {
         var face = Fonts.Face(style.Family, style.Weight, style.Italic);
         float ascent = face.Ascent * style.Size, descent = face.Descent * style.Size;
         float width = 0, x = 0;
         for (var i = first; i < end; i++)
         {
-            var glyph = glyphs[i];
-            x += glyph.Advance;
-            if (!LineBreaks.IsSpace(Shown[glyph.Start])) width = x - style.LetterSpacing;
+            x += glyphs[i].Advance;
+            if (!LineBreaks.IsSpace(Shown[glyphs[i].Start])) width = x - style.LetterSpacing;
             // Other typefaces keep to the height of the first, so that a line does not jump when a rare character comes in.
-            if (glyph.Size <= style.Size) continue;
-            ascent = MathF.Max(ascent, face.Ascent * glyph.Size);
-            descent = MathF.Max(descent, face.Descent * glyph.Size);
+            ascent = MathF.Max(ascent, face.Ascent * glyphs[i].Size);
+            descent = MathF.Max(descent, face.Descent * glyphs[i].Size);
         }
         var dots = 0f;
-        if (width > brokenAt + Tolerance && !style.Wrap)
+        if (!style.Wrap && width > brokenAt + Tolerance)
         {
-            var room = brokenAt - face.At(style.Size).MeasureText("…");
-            for (; end > first && (x > room || LineBreaks.IsSpace(Shown[glyphs[end - 1].Start])); end--) x -= glyphs[end - 1].Advance;
-            dots = MathF.Max(x, 0.01f);
+            dots = RoomForDots(first, ref end, x);
             width = brokenAt;
         }
         var height = style.LineHeight > 0 ? style.LineHeight : ascent + descent;
@@ -204,6 +190,14 @@ public sealed partial class TextBlock
             FirstGlyph = first, EndGlyph = end, Start = start, End = textEnd, Width = MathF.Max(0, width),
             Dots = dots, Top = top, Height = height, Baseline = top + (height - ascent - descent) / 2 + ascent,
         });
+    }
+
+    /// <summary>Takes glyphs off a line until three dots fit behind it; says where they stand.</summary>
+    float RoomForDots(int first, ref int end, float x)
+    {
+        var room = brokenAt - Fonts.Face(style.Family, style.Weight, style.Italic).At(style.Size).MeasureText("…");
+        for (; end > first && (x > room || LineBreaks.IsSpace(Shown[glyphs[end - 1].Start])); end--) x -= glyphs[end - 1].Advance;
+        return MathF.Max(x, 0.01f);
     }
 
     /// <summary>Where a line begins, from the panel's or canvas' origin.</summary>
