@@ -32,10 +32,10 @@ static class Ornaments
     }
 
     /// <summary>A lotus on a bright line that fades out, standing on the top edge of a window.</summary>
-    public static void DrawCrest(Sketch sketch, float x, float edge, float width = 520)
+    public static void DrawCrest(Sketch sketch, float x, float edge, float width = 520, float size = 1)
     {
         sketch.FadingLine(x - width / 2, x + width / 2, edge - 1, Palette.GoldHi, 3);
-        DrawLotus(sketch, x, edge + 7, 46);
+        DrawLotus(sketch, x, edge + 7 * size, 46 * size);
     }
 
     /// <summary>Three petals and a quarter ring; lines run out along both edges. The signs say into which way they go.</summary>
@@ -86,12 +86,12 @@ static class Ornaments
     /// <summary>A fading line with a diamond and two beads in its middle.</summary>
     public static void DrawDivider(Sketch sketch, SKRect area)
     {
-        float x = area.MidX, y = area.MidY;
-        sketch.FadingLine(area.Left, x - 30, y - 1, Palette.Brass.WithAlpha(0.64f));
-        sketch.FadingLine(x + 30, area.Right, y - 1, Palette.Brass.WithAlpha(0.64f));
-        sketch.Diamond(x, y, 8, Palette.Gold.WithAlpha(0.8f));
-        sketch.Diamond(x - 20, y, 4, Palette.Brass.WithAlpha(0.8f));
-        sketch.Diamond(x + 20, y, 4, Palette.Brass.WithAlpha(0.8f));
+        float x = area.MidX, y = area.MidY, size = MathF.Min(1, area.Height / 20);
+        sketch.FadingLine(area.Left, x - 30 * size, y - 1, Palette.Brass.WithAlpha(0.64f));
+        sketch.FadingLine(x + 30 * size, area.Right, y - 1, Palette.Brass.WithAlpha(0.64f));
+        sketch.Diamond(x, y, 8 * size, Palette.Gold.WithAlpha(0.8f));
+        sketch.Diamond(x - 20 * size, y, 4 * size, Palette.Brass.WithAlpha(0.8f));
+        sketch.Diamond(x + 20 * size, y, 4 * size, Palette.Brass.WithAlpha(0.8f));
     }
 
     /// <summary>Rings of petals and beads, faint behind people and rare things.</summary>

@@ -15,6 +15,9 @@ public partial class Element
     /// <summary>The size of what the element shows by itself, such as its text, when it may be so wide.</summary>
     protected internal virtual Vector2 MeasureContent(float width) => default;
 
+    /// <summary>The least width that the element's own content can do with.</summary>
+    internal virtual float NarrowestContent => 0;
+
     /// <summary>Has the element, and what depends on its size, laid out anew in this frame.</summary>
     protected internal void MarkLayout()
     {

@@ -92,6 +92,8 @@ public abstract class TextElement : Element
     /// <summary>How large the text is when it may be so wide; wrapped, if the style wraps.</summary>
     public Vector2 MeasureText(float width = float.PositiveInfinity) => block.Measure(width);
 
+    internal override float NarrowestContent => text.Length == 0 ? 0 : block.NarrowestWidth;
+
     protected internal override Vector2 MeasureContent(float width) => text.Length == 0 ? default : block.Measure(width);
 
     private protected override void RefreshText(Affects effects)

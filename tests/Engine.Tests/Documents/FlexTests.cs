@@ -35,6 +35,16 @@ public class FlexTests
     }, $".box {{ width: 400px; height: 300px; {parent} }} .first {{ {first} }} .second {{ {second} }}");
 
     [Fact]
+    public void Words_are_not_cut_while_a_neighbour_can_give_way() => Show(async (game, root) =>
+    {
+        var row = root.Put("row");
+        row.Add(new Label("accent"));
+        row.Put("other").Add(new Label("A sentence of many words that can go on in a second line"));
+        await game.Frames();
+        Assert.Equal(((TextElement)row.Children[0]).MeasureText().X, row.Children[0].Resolved.Width, 0.1f);
+    }, ".row { width: 300px; flex-direction: row; }");
+
+    [Fact]
     public void A_text_takes_its_own_size_wraps_and_pushes_what_follows() => Show(async (game, root) =>
     {
         var column = new Element();

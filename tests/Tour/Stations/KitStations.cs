@@ -45,12 +45,45 @@ static class KitStations
             root.Find(skill)!.Find("light")!.Style.Tint = Colour.Parse(colour);
     });
 
+    /// <summary>Type, plates, ornaments and the game's own icons with their names: the place to look for what there is.</summary>
+    [Station(24)]
+    static Task Everything_the_kit_has(Tour tour) => Show(tour, "kit-sheet", "sheet", root =>
+    {
+        string[] materials = ["steel", "wood", "herb", "water", "spirit", "gilt", "bone", "fire"];
+        for (var i = 0; i < 8; i++) root.Find("plates")!.Add(Sized(Cell($"{i} {materials[i]}/AxeBattle"), "sx__plate"));
+        foreach (var name in "lotus crest divider corner corners mandala jaali seal seal-gold seal-foe lamp coin-gold coin-silver coin-jade tool tool-on skill arch-rim knob-on check-on".Split(' '))
+        {
+            var entry = Marked("sx__entry");
+            entry.Add(Sized(new Icon("kit/" + name), "sx__picture"));
+            entry.Add(Line("t-micro", "kit/" + name));
+            root.Find("pictures")!.Add(entry);
+        }
+        foreach (var name in "helm cuirass gauntlet boots belt earring bracelet orb trident lotus potion lamp".Split(' '))
+            root.Find("icons")!.Add(Sized(new Icon("icon/own/" + name), "sx__icon"));
+        foreach (var name in "void well panel card raise garnet edge brass gold gold-hi ember ink value cream body dim off bad warn good jade info hp mp xp r0 r1 r2 r3 r4 r5 r6 r7 d2 d3 d4 d5 d6 d7".Split(' '))
+        {
+            var swatch = Marked("sx__colour");
+            swatch.Add(Line("t-micro", name));
+            root.Find("colours")!.Resolved.TryGet("--" + name, out Colour colour);
+            swatch.Style.BackgroundColour = colour;
+            root.Find("colours")!.Add(swatch);
+        }
+    });
+
+    static Element Sized(Element element, string by)
+    {
+        element.Classes.Add(by);
+        return element;
+    }
+
     static async Task Show(Tour tour, string picture, string layout, Action<Element> fill)
     {
         Resources.Add(layout, StyleSheet.Parse(Text(layout + ".css"), layout + ".css"));
         var shown = new SceneObject("Kit");
         var panel = new Panel("Kit") { Order = 100 };
         var document = shown.Add<Document>(made => (made.Layout, made.Panel) = (Layout.Parse(Text(layout + ".xml"), layout + ".xml"), panel));
+        // Styles are known after the first whole frame.
+        await tour.Frames(2);
         fill(document.Root!);
         await tour.Seconds(0.5);
         await tour.Save(picture);

@@ -109,7 +109,7 @@ readonly struct FlexLines
         {
             if (!children[i].IsInFlow) continue;
             ref var item = ref children[i].Flex;
-            if (length < wanted && !main.IsAcross && !GivesWay(children[i])) item.Min = item.Main;
+            if (length < wanted) item.Min = MathF.Max(item.Min, MathF.Min(item.Main, main.IsAcross ? NarrowestWidth(children[i]) : GivesWay(children[i]) ? 0 : item.Main));
             item.Settled = length == wanted || Eagerness(children[i], grows) == 0 || (grows ? item.Basis > item.Main : item.Basis < item.Main);
             if (!item.Settled) open++;
         }
@@ -158,6 +158,24 @@ readonly struct FlexLines
         for (var i = 0; i < inside.Count; i++)
             if (inside[i].IsInFlow && GivesWay(inside[i])) return true;
         return false;
+    }
+
+    /// <summary>In a row texts wrap, but their words are not cut, unless the element cuts off its content anyway or has a smallest width of 0.</summary>
+    static float NarrowestWidth(Element element)
+    {
+        var look = element.Now;
+        if (look.Overflow == Overflow.Hidden || look.MinWidth == Length.Zero) return 0;
+        float inside = element.NarrowestContent, row = 0;
+        var children = element.InnerChildren;
+        for (var i = 0; i < children.Count; i++)
+        {
+            if (!children[i].IsInFlow) continue;
+            var child = NarrowestWidth(children[i]);
+            inside = MathF.Max(inside, child);
+            row += child;
+        }
+        if (look.Direction is FlexDirection.Row or FlexDirection.RowReverse && look.Wrap == FlexWrap.Nowrap) inside = MathF.Max(inside, row);
+        return inside > 0 ? inside + Edges.Of(look, 0).Across : 0;
     }
 
     static float Eagerness(Element child, bool grows) => grows ? child.Now.Grow : child.Now.Shrink * child.Flex.Basis;

@@ -84,6 +84,24 @@ public sealed partial class TextBlock
         return new(widest, lines[^1].Top + lines[^1].Height);
     }
 
+    /// <summary>The least width at which no word is cut.</summary>
+    public float NarrowestWidth
+    {
+        get
+        {
+            Shape();
+            if (!style.Wrap) return style.Ellipsis ? 0 : freeWidth;
+            float widest = 0, word = 0;
+            foreach (var glyph in glyphs)
+            {
+                if (LineBreaks.MayBreakBefore(Shown, glyph.Start)) word = 0;
+                if (!LineBreaks.IsSpace(Shown[glyph.Start])) word += glyph.Advance;
+                widest = MathF.Max(widest, word);
+            }
+            return MathF.Min(widest, freeWidth);
+        }
+    }
+
     static bool SameShape(in TextStyle a, in TextStyle b) =>
         a.Size == b.Size && a.Weight == b.Weight && a.Italic == b.Italic && a.LetterSpacing == b.LetterSpacing && a.Family == b.Family
         && a.RichText == b.RichText && a.Capitals == b.Capitals && a.EqualFigures == b.EqualFigures;
