@@ -83,16 +83,14 @@ public sealed class BodyDetail : DetailByDistance
     }
 }
 
-/// <summary>For creatures whose movement is baked: each form brings its own mesh, and materials with its own frames.</summary>
+/// <summary>For creatures whose movement is baked: the same frames on fewer triangles.</summary>
 public sealed class CreatureDetail : DetailByDistance
 {
-    public Func<Detail, (Mesh Mesh, Material?[] Materials)>? Forms;
+    /// <summary>One mesh for each detail.</summary>
+    public Mesh[] Forms = [];
 
     protected override void Show(Detail detail)
     {
-        if (Forms is { } forms && Get<MeshRenderer>() is { } renderer) (renderer.Mesh, renderer.Materials) = forms(detail);
+        if (Get<MeshRenderer>() is { } renderer && (int)detail < Forms.Length) renderer.Mesh = Forms[(int)detail];
     }
-
-    /// <summary>Forms are code, and code is not copied with public fields.</summary>
-    protected override void OnCopied(Component original) => Forms = ((CreatureDetail)original).Forms;
 }

@@ -66,7 +66,7 @@ static class Gaits
     {
         var at = time / gait.Seconds;
         return body(at) with { RightFoot = Foot(gait, at, inwards), LeftFoot = Foot(gait, at + 0.5f, -inwards) };
-    }, [new(0, "OnStep", "Right"), new(gait.Seconds / 2, "OnStep", "Left")], 60, gait.Speed);
+    }, rate: 60, groundSpeed: gait.Speed);
 
     /// <summary>The body is highest while it passes over the standing leg, and the arms swing against the legs.</summary>
     public static Clip Walk(string name, float speed = 2, bool armed = false) => Make(name, walking.At(speed), 0.028f, at =>

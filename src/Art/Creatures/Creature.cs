@@ -1,7 +1,7 @@
 namespace Diya.Art;
 
-/// <summary>A creature as it is modelled: its skin at each detail, its skeleton, what it does, and how large it is.</summary>
-public sealed record Creature(string Name, BonePlan Plan, float Size, Action<Shape, Detail> Build, Func<Clip[]> Clips, Dictionary<string, string> Colours);
+/// <summary>A creature as it is modelled: its skin, its skeleton, what it does, and how large it is.</summary>
+public sealed record Creature(string Name, BonePlan Plan, float Size, Action<Shape> Build, Func<Clip[]> Clips, Dictionary<string, string> Colours);
 
 /// <summary>
 /// Makes creatures on demand: "Creatures/Stonewarden" is a template whose body is baked and played by a <see cref="VATPlayer"/>.
@@ -9,9 +9,10 @@ public sealed record Creature(string Name, BonePlan Plan, float Size, Action<Sha
 /// </summary>
 public static class Creatures
 {
-    sealed record Baked(Mesh Mesh, Material?[] Materials, List<VATPlayer.Clip> Clips, int Rows);
+    /// <summary>One mesh for each detail; all of them play the same frames.</summary>
+    sealed record Baked(Mesh[] Forms, Material?[] Materials, List<VATPlayer.Clip> Clips, int Rows);
 
-    static readonly Dictionary<(string, Detail), Baked> baked = [];
+    static readonly Dictionary<string, Baked> baked = [];
 
     public static IReadOnlyDictionary<string, Creature> All { get; } =
         new[] { Stonewarden.Make(), Lion.Make(saddled: false), Lion.Make(saddled: true), Mire.Make() }.ToDictionary(creature => creature.Name, StringComparer.OrdinalIgnoreCase);
@@ -25,18 +26,16 @@ public static class Creatures
 
     static void Build(SceneObject root, Creature creature)
     {
-        var near = Bake(creature, Detail.Near);
-        root.Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Materials) = (near.Mesh, near.Materials));
-        root.Add<VATPlayer>(player => (player.clips, player.totalFrames) = ([.. near.Clips], near.Rows));
-        root.Add<CreatureDetail>(detail => detail.Forms = form => Bake(creature, form) is var other ? (other.Mesh, other.Materials) : default);
+        if (!baked.TryGetValue(creature.Name, out var body)) baked[creature.Name] = body = Bake(creature);
+        root.Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Materials) = (body.Forms[0], body.Materials));
+        root.Add<VATPlayer>(player => (player.clips, player.totalFrames) = ([.. body.Clips], body.Rows));
+        root.Add<CreatureDetail>(detail => detail.Forms = body.Forms);
     }
 
-    static Baked Bake(Creature creature, Detail detail)
+    static Baked Bake(Creature creature)
     {
-        if (detail == Detail.Crowd) detail = Detail.Near;
-        if (baked.TryGetValue((creature.Name, detail), out var known)) return known;
         var shape = new Shape();
-        creature.Build(shape, detail);
+        creature.Build(shape);
         var mesh = shape.ToMesh(creature.Name);
         var (frames, clips) = VertexBaker.Bake(mesh, creature.Plan, creature.Clips(), size: creature.Size);
         // Each kind of matter looks as it does elsewhere, but its vertices come from the texture.
@@ -46,6 +45,9 @@ public static class Creatures
             material.Set("_VAT", frames);
             return (Material?)material;
         }).ToArray();
-        return baked[(creature.Name, detail)] = new(mesh, materials, clips, frames.Height);
+        var head = Array.FindIndex(creature.Plan.Names, name => name.EndsWith("Head", StringComparison.Ordinal));
+        var glowing = new HashSet<int>(shape.Matters.Index().Where(part => part.Item == Matter.Glowing).SelectMany(part => mesh.TrianglesOf(part.Index).ToArray()));
+        float Dear(int corner) => glowing.Contains(corner) ? 60 : mesh.Weights[corner].Bone0 == head ? 10 : 1;
+        return new([mesh, mesh.Thin(800, Dear), mesh.Thin(250, Dear)], materials, clips, frames.Height);
     }
 }

@@ -17,12 +17,12 @@ static class Lion
 
     static Vector3[] Both(float x, float y, float z) => [new(x, y, z), new(-x, y, z)];
 
-    public static Creature Make(bool saddled) => new(saddled ? "SaddledLion" : "Lion", plan, saddled ? 1.25f : 1.1f, (shape, detail) => Build(shape, detail, saddled), () => Clips(saddled ? "SaddledLion" : "Lion"), new()
+    public static Creature Make(bool saddled) => new(saddled ? "SaddledLion" : "Lion", plan, saddled ? 1.25f : 1.1f, shape => Build(shape, saddled), () => Clips(saddled ? "SaddledLion" : "Lion"), new()
     {
         ["_Color_Primary"] = "#B5824C", ["_Color_Secondary"] = "#5E3420", ["_Color_Tertiary"] = "#8E2430", ["_Color_Eyes"] = "#C98A2C",
     });
 
-    static void Build(Shape shape, Detail detail, bool saddled)
+    static void Build(Shape shape, bool saddled)
     {
         var body = new Clay()
             .For((int)BeastBone.Chest).Ball(0, 0.86f, 0.27f, 0.205f, 0.265f, 0.29f)
@@ -39,11 +39,10 @@ static class Lion
             .For((int)BeastBone.RightKnee).Limb(new(0.150f, 0.52f, -0.37f), new(0.150f, 0.29f, -0.61f), 0.088f, 0.054f, 0.03f)
             .For((int)BeastBone.RightHock).Limb(new(0.150f, 0.26f, -0.62f), new(0.150f, 0.08f, -0.57f), 0.054f, 0.054f, 0.03f).Ball(0.150f, 0.052f, -0.515f, 0.076f, 0.058f, 0.104f, 0.04f)
             .Both(false).StandingAt(0);
-        var far = detail == Detail.Far;
         var room = Bounds.FromCorners(new(-0.36f, -0.03f, -0.80f), new(0.36f, 1.42f, 1.08f));
         shape.Follow = point => body.Weights(point, 0.05f);
         shape.Paint("_Color_Primary");
-        shape.Cast(body, room, far ? 0.125f : 0.074f);
+        shape.Cast(body, room, 0.074f);
 
         var mane = new Clay()
             .For((int)BeastBone.Neck).Ball(0, 1.07f, 0.56f, 0.235f, 0.285f, 0.200f)
@@ -52,11 +51,11 @@ static class Lion
             .Rough(0.075f, 13);
         shape.Follow = point => mane.Weights(point, 0.07f);
         shape.Paint("_Color_Secondary");
-        shape.Cast(mane, room, far ? 0.14f : 0.086f);
+        shape.Cast(mane, room, 0.086f);
 
-        if (!far) Face(shape, body);
-        Tail(shape, far);
-        if (saddled) Saddle(shape, body, far);
+        Face(shape, body);
+        Tail(shape);
+        if (saddled) Saddle(shape, body);
     }
 
     static void Face(Shape shape, Clay body)
@@ -81,16 +80,16 @@ static class Lion
         }, static bone => bone);
     }
 
-    static void Tail(Shape shape, bool far)
+    static void Tail(Shape shape)
     {
         shape.Follow = static point => point.Z > -0.78f ? new((int)BeastBone.Tail, 1) : point.Z > -0.98f ? new((int)BeastBone.TailMiddle, 1) : new((int)BeastBone.TailEnd, 1);
         shape.Paint("_Color_Primary");
-        shape.Tube(far ? 3 : 6, 1, (new(0, 0.94f, -0.60f), 0.046f), (new(0, 0.88f, -0.76f), 0.032f), (new(0, 0.76f, -0.92f), 0.026f), (new(0, 0.62f, -1.05f), 0.022f));
+        shape.Tube(6, 1, (new(0, 0.94f, -0.60f), 0.046f), (new(0, 0.88f, -0.76f), 0.032f), (new(0, 0.76f, -0.92f), 0.026f), (new(0, 0.62f, -1.05f), 0.022f));
         shape.Paint("_Color_Secondary");
-        shape.Tube(far ? 3 : 7, 1, (new(0, 0.64f, -1.03f), 0.018f), (new(0, 0.57f, -1.09f), 0.054f), (new(0, 0.49f, -1.16f), 0.046f), (new(0, 0.41f, -1.24f), 0));
+        shape.Tube(7, 1, (new(0, 0.64f, -1.03f), 0.018f), (new(0, 0.57f, -1.09f), 0.054f), (new(0, 0.49f, -1.16f), 0.046f), (new(0, 0.41f, -1.24f), 0));
     }
 
-    static void Saddle(Shape shape, Clay body, bool far)
+    static void Saddle(Shape shape, Clay body)
     {
         shape.Follow = point => body.Weights(point, 0.05f);
         Vector3 Cloth(float u, float v, float off)
@@ -100,8 +99,7 @@ static class Lion
             return body.Feel(new(0, 0.86f, z), new(x, y, 0), 0.4f) + new Vector3(x, y, 0) * off;
         }
         shape.Paint("_Color_Tertiary");
-        shape.Sheet(far ? 4 : 10, far ? 2 : 5, (u, v) => Cloth(1 - u, v, 0.026f));
-        if (far) return;
+        shape.Sheet(10, 5, (u, v) => Cloth(1 - u, v, 0.026f));
         shape.Paint("_Color_Metal_Primary", 1, Matter.Bright);
         foreach (var (from, to) in new[] { (0f, 0.10f), (0.90f, 1f) }) shape.Sheet(10, 1, (u, v) => Cloth(1 - u, Maths.LerpUnclamped(from, to, v), 0.032f));
         foreach (var (from, to) in new[] { (0f, 0.05f), (0.95f, 1f) }) shape.Sheet(1, 5, (u, v) => Cloth(1 - Maths.LerpUnclamped(from, to, u), v, 0.032f));

@@ -21,25 +21,22 @@ static class Mire
         .For((int)Part.Rear).Ball(0, 0.22f, -0.20f, 0.24f, 0.19f, 0.20f, 0.12f)
         .For((int)Part.Crown).Ball(0, 0.50f, 0, 0.22f, 0.15f, 0.22f, 0.20f).StandingAt(0);
 
-    static void Build(Shape shape, Detail detail)
+    static void Build(Shape shape)
     {
         var clay = Drop();
-        var far = detail == Detail.Far;
         BoneWeights Follow(Vector3 point) => clay.Weights(point, 0.20f);
         shape.Follow = Follow;
         shape.Paint("_Color_Primary", 1, Matter.Bright);
-        shape.Cast(clay, Bounds.FromCorners(new(-0.6f, -0.07f, -0.6f), new(0.6f, 0.78f, 0.6f)), far ? 0.17f : 0.085f);
+        shape.Cast(clay, Bounds.FromCorners(new(-0.6f, -0.07f, -0.6f), new(0.6f, 0.78f, 0.6f)), 0.085f);
         // Two lights look out of it.
         foreach (var side in new[] { -1, 1 })
         {
             var eye = clay.Feel(new(side * 0.120f, 0.385f, 0), Vector3.Forward, 0.6f);
             shape.Paint(new Colour(0.03f, 0.09f, 0.10f), Matter.Bright);
-            shape.Ball(eye - new Vector3(0, 0, 0.012f), new(0.064f, 0.046f, 0.030f), far ? 4 : 9, far ? 2 : 4);
+            shape.Ball(eye - new Vector3(0, 0, 0.012f), new(0.064f, 0.046f, 0.030f), 9, 4);
             shape.Paint(new Colour(1, 0.84f, 0.50f), Matter.Glowing);
-            shape.Ball(eye + new Vector3(side * -0.006f, -0.002f, 0.006f), new(0.034f, 0.026f, 0.020f), far ? 4 : 8, far ? 2 : 3);
+            shape.Ball(eye + new Vector3(side * -0.006f, -0.002f, 0.006f), new(0.034f, 0.026f, 0.020f), 8, 3);
         }
-        if (far) return;
-
         // The lily: a leaf with a notch, and a flower that leans.
         shape.Follow = static _ => new((int)Part.Crown, 1);
         shape.Paint("_Color_Secondary");

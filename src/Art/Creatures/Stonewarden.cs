@@ -43,20 +43,20 @@ static class Stonewarden
         .For((int)Bone.Head).Ball(0, 2.10f, 0.265f, 0.215f, 0.235f, 0.225f, 0.08f).Ball(0, 1.98f, 0.33f, 0.165f, 0.115f, 0.165f, 0.05f)
         .Both().Ball(0.085f, 2.165f, 0.445f, 0.095f, 0.035f, 0.050f, 0.04f).Both(false);
 
-    static void Build(Shape shape, Detail detail)
+    static void Build(Shape shape)
     {
         var clay = Rock().Rough(0.075f, 4.6f).StandingAt(0);
         BoneWeights Follow(Vector3 point) => clay.Weights(point, 0.12f);
         shape.Follow = Follow;
         shape.Paint("_Color_Primary");
-        shape.Cast(clay, Bounds.FromCorners(new(-1.9f, -0.08f, -0.75f), new(1.9f, 2.5f, 0.85f)), detail == Detail.Far ? 0.27f : 0.136f);
+        shape.Cast(clay, Bounds.FromCorners(new(-1.9f, -0.08f, -0.75f), new(1.9f, 2.5f, 0.85f)), 0.136f);
 
         shape.Follow = Figure.Only(Bone.Head);
         shape.Paint("_Color_Secondary");
         shape.Mirror(() =>
         {
-            shape.Tube(detail == Detail.Far ? 3 : 6, 1, (new(0.13f, 2.23f, 0.22f), 0.078f), (new(0.29f, 2.33f, 0.18f), 0.070f), (new(0.40f, 2.47f, 0.17f), 0.052f), (new(0.41f, 2.62f, 0.21f), 0.030f), (new(0.37f, 2.74f, 0.28f), 0));
-            if (detail != Detail.Far) shape.Tube(4, 1, (new(0.085f, 1.93f, 0.465f), 0.026f), (new(0.115f, 2.00f, 0.520f), 0.020f), (new(0.120f, 2.08f, 0.535f), 0));
+            shape.Tube(6, 1, (new(0.13f, 2.23f, 0.22f), 0.078f), (new(0.29f, 2.33f, 0.18f), 0.070f), (new(0.40f, 2.47f, 0.17f), 0.052f), (new(0.41f, 2.62f, 0.21f), 0.030f), (new(0.37f, 2.74f, 0.28f), 0));
+            shape.Tube(4, 1, (new(0.085f, 1.93f, 0.465f), 0.026f), (new(0.115f, 2.00f, 0.520f), 0.020f), (new(0.120f, 2.08f, 0.535f), 0));
             shape.Paint(new Colour(1, 0.78f, 0.36f), Matter.Glowing);
             Vector3 eye = clay.Feel(new(0.088f, 2.122f, 0.2f), Vector3.Forward, 0.6f) + new Vector3(0, 0, 0.012f);
             int middle = shape.Add(eye, Vector3.Forward), inner = shape.Add(eye + new Vector3(-0.048f, -0.012f, 0), Vector3.Forward),
@@ -67,7 +67,6 @@ static class Stonewarden
             shape.Triangle(middle, below, inner);
             shape.Paint("_Color_Secondary");
         }, Figure.Other);
-        if (detail == Detail.Far) return;
 
         // Fire shows where the rock has split: most on the breast, some on arms and back.
         shape.Follow = Follow;

@@ -25,11 +25,10 @@ sealed class BoneNames
     }
 
     /// <summary>The clip's track for each bone, or null where it has none.</summary>
-    public BoneTrack?[] TracksOf(Clip clip)
-    {
-        if (fitted.TryGetValue(clip, out var tracks)) return tracks;
-        return fitted[clip] = [.. names.Select(name => clip.Tracks.FirstOrDefault(track => track.Bone == name))];
-    }
+    public BoneTrack?[] TracksOf(Clip clip) => fitted.TryGetValue(clip, out var tracks) ? tracks : fitted[clip] = Fit(clip);
+
+    // Apart from the question above, which every body asks in every frame: lambdas would cost memory there.
+    BoneTrack?[] Fit(Clip clip) => [.. names.Select(name => clip.Tracks.FirstOrDefault(track => track.Bone == name))];
 
     [OnLoad(LoadPhase.Reset)]
     static void Reset() => known.Clear();
