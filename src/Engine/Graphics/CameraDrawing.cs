@@ -6,6 +6,7 @@ namespace Diya;
 // How a camera makes its picture.
 public sealed partial class Camera
 {
+    static readonly ShaderProperty mirrored = "_Mirror";
     static readonly DrawList list = new();
     static readonly ViewBlock view = new();
     static FrameBuffer? scene, smooth;
@@ -163,7 +164,7 @@ public sealed partial class Camera
             mirror = picture = new(width, height, "Mirror");
         }
         Draw(picture.Buffer!, new(this, new Mirror(water.Object.Position.Y)), Mask & water.Mirrors);
-        water.Overrides.Set("_Mirror", picture);
+        water.Overrides.Set(mirrored, picture);
     }
 
     void ClearPicture(int x, int y, uint width, uint height, bool whole)

@@ -3,6 +3,8 @@ namespace Diya;
 /// <summary>How something is drawn: a shader and values for it. Many renderers may share one.</summary>
 public sealed class Material : EngineObject
 {
+    static readonly ShaderProperty colour = "_Color", mainTexture = "_MainTex";
+
     readonly HashSet<string> keywords = [], passesOff = [];
     ShaderFeature switches;
 
@@ -56,14 +58,14 @@ public sealed class Material : EngineObject
     /// <summary>The colour that everything is multiplied by.</summary>
     public Colour Tint
     {
-        get => Colour("_Color");
-        set => Set("_Color", value);
+        get => Colour(colour);
+        set => Set(colour, value);
     }
 
     public Texture? MainTexture
     {
-        get => Texture("_MainTex");
-        set => Set("_MainTex", value);
+        get => Texture(mainTexture);
+        set => Set(mainTexture, value);
     }
 
     /// <summary>Stretches and shifts the main texture.</summary>

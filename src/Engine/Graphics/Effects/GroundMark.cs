@@ -3,6 +3,7 @@ namespace Diya;
 /// <summary>A flat picture on the ground below its object: the ring around a target, or the soft shadow under a body.</summary>
 public sealed class GroundMark : Renderer
 {
+    static readonly ShaderProperty colour = "_Color";
     static Material? ring, shadow;
     static Mesh? sheet;
 
@@ -40,7 +41,7 @@ public sealed class GroundMark : Renderer
 
     internal override void Collect(DrawList list, in Viewpoint from)
     {
-        Overrides.Set("_Color", Colour * (Material?.Tint ?? Colour.White));
+        Overrides.Set(colour, Colour * (Material?.Tint ?? Colour.White));
         var turn = Quaternion.FromTo(Vector3.Up, Normal) * Quaternion.About(Vector3.Up, (float)(Clock.Time * Spin % 360));
         list.Add(this, sheet.Live() ?? (sheet = Sheet()), Matrix.From(Object.Position + Normal * Lift, turn, new(Radius * 2, 1, Radius * 2)));
     }

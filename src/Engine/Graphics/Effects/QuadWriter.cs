@@ -7,6 +7,7 @@ sealed class QuadWriter
     Vector2[] places = [];
     Colour[] colours = [];
     int[] triangles = [];
+    readonly MeshPart[] whole = new MeshPart[1];
     int quads;
 
     public Mesh Mesh { get; } = new() { IsDynamic = true, IsReadable = false };
@@ -41,7 +42,8 @@ sealed class QuadWriter
     public Mesh End()
     {
         Mesh.Use(quads * 4, quads * 6);
-        Mesh.Parts = [new(0, quads * 6)];
+        whole[0] = new(0, quads * 6);
+        Mesh.Parts = whole;
         return Mesh;
     }
 }

@@ -5,6 +5,7 @@ public sealed class SpriteRenderer : Renderer
 {
     const float Metre = 100;
 
+    static readonly ShaderProperty picture = "_MainTex";
     static Material? plain;
 
     readonly QuadWriter writer = new();
@@ -25,7 +26,7 @@ public sealed class SpriteRenderer : Renderer
         var shown = new Rect(part.X / texture.Width, part.Y / texture.Height, part.Width / texture.Width, part.Height / texture.Height);
         writer.Begin(1);
         writer.Add(new(area.X, area.Y), new(area.X, area.Bottom), new(area.Right, area.Bottom), new(area.Right, area.Y), shown, Colour, Colour);
-        Overrides.Set("_MainTex", texture);
+        Overrides.Set(picture, texture);
         list.Add(this, writer.End(), Object.ToWorld);
     }
 }

@@ -31,11 +31,10 @@ public sealed class Trail : Ribbon
     // The head comes first, so that colours and widths run from it to the tail.
     protected internal override void OnLateFrame()
     {
-        var over = times.FindIndex(time => time < Clock.Time - Time);
-        if (over >= 0)
+        while (times.Count > 0 && times[^1] < Clock.Time - Time)
         {
-            points.RemoveRange(over, points.Count - over);
-            times.RemoveRange(over, times.Count - over);
+            points.RemoveAt(points.Count - 1);
+            times.RemoveAt(times.Count - 1);
         }
         if (!Emits) return;
         var head = Object.Position;

@@ -8,6 +8,7 @@ public sealed class WorldText : Renderer
     /// <summary>Letters are laid out this many units high, whatever size they have in the world.</summary>
     const float LayoutSize = 48;
 
+    static readonly ShaderProperty picture = "_MainTex";
     static Material? plain;
 
     readonly TextBlock block = new() { Style = new() { Size = LayoutSize, RichText = true, Weight = 700, Anchor = TextAnchor.MiddleCentre } };
@@ -108,7 +109,7 @@ public sealed class WorldText : Renderer
         var tint = new Colour(Colour.A, Colour.A, Colour.A, Colour.A);
         writer.Begin(1);
         writer.Add(new(area.X, area.Y), new(area.X, area.Bottom), new(area.Right, area.Bottom), new(area.Right, area.Y), place.InTexture, tint, tint);
-        Overrides.Set("_MainTex", TextAtlas.Texture);
+        Overrides.Set(picture, TextAtlas.Texture);
         list.Add(this, writer.End(), Object.ToWorld);
     }
 }
