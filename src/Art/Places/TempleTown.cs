@@ -179,7 +179,8 @@ public static class TempleTown
             sky.Set("_MoonSize", 0.085f);
             Sky.Material = sky;
             (Ambient.Sky, Ambient.Equator, Ambient.Ground) = (new(0.24f, 0.25f, 0.40f), new(0.22f, 0.19f, 0.28f), new(0.14f, 0.10f, 0.11f));
-            (Fog.On, Fog.Colour, Fog.Start, Fog.End) = (true, new(0.25f, 0.20f, 0.31f), 20, 260);
+            (Fog.On, Fog.Colour, Fog.Start, Fog.End) = (true, new(0.29f, 0.21f, 0.29f), 20, 260);
+            (Fog.Mist, Fog.MistLevel, Fog.MistHeight) = (0.5f, LakeLevel, 9);
         }
     }
 }

@@ -127,8 +127,9 @@ sealed class SkyPainter
             {
                 var at = (float)i / Headings;
                 var (sin, cos) = MathF.SinCos(at * 2 * MathF.PI);
-                var hills = Noise.At(at, range * 0.31f, 5 + range * 3, 5, range * 17);
-                var height = (0.35f + 0.65f * far) * Maths.Clamp01((hills - 0.25f) * 1.9f);
+                // Broad mountains with crests on them; the nearer ones are lower and rounder.
+                var hills = 0.72f * Noise.At(at, range * 0.31f, 4 + range * 3, 2, range * 17) + 0.28f * Noise.At(at, range * 0.31f, 24, 4, range * 17 + 5);
+                var height = (0.42f + 0.58f * far) * Maths.Clamp01((hills - 0.26f) * 2.1f);
                 positions.AddRange([new(sin, 0, cos), new(sin, 0, cos)]);
                 heights.AddRange([new(0, 0), new(0, MathF.Max(0.02f, height))]);
                 colours.AddRange([new(far, 0, 0), new(far, 0, 0)]);

@@ -9,12 +9,19 @@ public static class Fog
     public static float Start { get; set; }
     public static float End { get; set; }
 
+    /// <summary>How thick the mist is that lies over the ground, 0 to 1. It takes the fog's colour.</summary>
+    public static float Mist { get; set; }
+    /// <summary>The height at which it lies, and how many metres above there is only half of it.</summary>
+    public static float MistLevel { get; set; }
+    public static float MistHeight { get; set; }
+
     [OnLoad(LoadPhase.Reset, -930)]
     static void Reset()
     {
         On = false;
         Colour = new(0.5f, 0.5f, 0.5f);
         (Start, End) = (0, 300);
+        (Mist, MistLevel, MistHeight) = (0, 0, 6);
     }
 }
 

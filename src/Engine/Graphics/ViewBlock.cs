@@ -29,6 +29,7 @@ sealed class ViewBlock
         var (moon, haze) = SkyPainter.Haze();
         values[13] = moon.Normalised;
         values[14] = haze;
+        values[15] = new(Fog.On ? Maths.Clamp01(Fog.Mist) : 0, Fog.MistLevel, 1 / MathF.Max(0.1f, Fog.MistHeight), 1 / 30f);
         if (buffer is null || buffer.Generation != Generation) buffer = new(Gl.GenBuffer(), GpuName.Buffer);
         Gl.BindBuffer(BufferTargetARB.UniformBuffer, buffer.Id);
         Gl.BufferData<Vector4>(BufferTargetARB.UniformBuffer, values, BufferUsageARB.StreamDraw);

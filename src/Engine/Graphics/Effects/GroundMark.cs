@@ -35,7 +35,7 @@ public sealed class GroundMark : Renderer
     protected internal override void OnCreated() => Material ??= isShadow ? Shadow : Ring;
 
     static Material Ring => ring.Live() ?? (ring = Make(EffectTextures.Ring, Colour.White, 3010));
-    static Material Shadow => shadow.Live() ?? (shadow = Make(EffectTextures.SoftDot, new(0, 0, 0, 0.55f), 3000));
+    static Material Shadow => shadow.Live() ?? (shadow = Make(EffectTextures.Shade, new(0.02f, 0.01f, 0.03f, 0.6f), 3000));
 
     static Material Make(Texture texture, Colour tint, int queue) => new("OFX/FX") { MainTexture = texture, Tint = tint, Queue = queue };
 

@@ -14,9 +14,16 @@ layout(std140) uniform View
     vec4 FogRange;        // start, 1 / length
     vec4 GlowWay;         // towards the light that hangs in the fog
     vec4 GlowColour;
+    vec4 Mist;            // thickness, level, 1 / height and 1 / distance at which half of it is there
 };
 
-float FogAt(vec3 place) { return clamp((distance(place, Eye.xyz) - FogRange.x) * FogRange.y, 0.0, 1.0) * FogColour.w; }
+float FogAt(vec3 place)
+{
+    float away = distance(place, Eye.xyz);
+    float far = clamp((away - FogRange.x) * FogRange.y, 0.0, 1.0) * FogColour.w;
+    float low = Mist.x * exp2(-max(0.0, place.y - Mist.y) * Mist.z) * (1.0 - exp2(-away * Mist.w));
+    return 1.0 - (1.0 - far) * (1.0 - low);
+}
 
 // Fog is brighter towards the moon or the low sun, as the sky behind it is.
 vec3 FogTowards(vec3 way)
