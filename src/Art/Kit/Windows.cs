@@ -32,7 +32,7 @@ static class Windows
             brush.Draw(lowerRight, new(area.Width - Corner, area.Height - Corner, Corner, Corner));
             var width = CrestWidth(area.Width);
             brush.Draw(crest, new((area.Width - width) / 2, -50, width, 60));
-        }) { Overhang = 50 };
+        }) { Overhang = 50, SolidFrom = 5 };
     }
 
     static float CrestWidth(float window) => MathF.Min(520, window * 0.6f);

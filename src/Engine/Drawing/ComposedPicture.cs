@@ -12,6 +12,10 @@ public sealed class ComposedPicture(Vector2 size, Action<Brush> paint) : Picture
     public override Vector2 Size => size;
     internal override bool HasOwnEdges => true;
 
+    /// <summary>How far inside its edges it hides everything behind it; infinite when it does so nowhere.</summary>
+    public float SolidFrom { get; init; } = float.PositiveInfinity;
+    internal override float OpaqueFrom => SolidFrom;
+
     internal override void Paint(SKCanvas canvas, Rect area, Colour tint)
     {
         if (area.IsEmpty || tint.A <= 0) return;
