@@ -11,7 +11,7 @@ namespace Diya;
 
 /// <summary>
 /// Records as JSON. A record's public fields and properties are written in the order in which they are declared; what a text leaves out, or gives as null, keeps the record's default.
-/// Colours stand as "#RRGGBB", vectors as lists of numbers, enumerations by name.
+/// Colours stand as "#RRGGBB", vectors as lists of numbers, curves as lists of points, enumerations by name, resources by path.
 /// </summary>
 public static class Json
 {
@@ -26,7 +26,7 @@ public static class Json
         ReadCommentHandling = JsonCommentHandling.Skip,
         NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals,
         Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
-        Converters = { new JsonStringEnumConverter(), new ColourText(), new VectorList<Vector2>(2, v => [v.X, v.Y], n => new(n[0], n[1])),
+        Converters = { new JsonStringEnumConverter(), new ResourceNames(), new ColourText(), new CurvePoints(), new VectorList<Vector2>(2, v => [v.X, v.Y], n => new(n[0], n[1])),
             new VectorList<Vector3>(3, v => [v.X, v.Y, v.Z], n => new(n[0], n[1], n[2])), new VectorList<Vector4>(4, v => [v.X, v.Y, v.Z, v.W], n => new(n[0], n[1], n[2], n[3])) },
     };
 
@@ -76,6 +76,16 @@ public static class Json
             reader.TokenType == JsonTokenType.String && Colour.TryParse(reader.GetString(), out var colour) ? colour : throw new JsonException("A colour is written as \"#RRGGBB\" or \"#RRGGBBAA\".");
 
         public override void Write(Utf8JsonWriter writer, Colour value, JsonSerializerOptions options) => writer.WriteStringValue(value.ToString());
+    }
+
+    /// <summary>Straight lines through [time, value] points.</summary>
+    sealed class CurvePoints : JsonConverter<Curve>
+    {
+        public override Curve Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
+            Curve.Linear([.. JsonSerializer.Deserialize<Vector2[]>(ref reader, options)!.Select(point => (point.X, point.Y))]);
+
+        public override void Write(Utf8JsonWriter writer, Curve value, JsonSerializerOptions options) =>
+            JsonSerializer.Serialize(writer, value.Keys.Select(key => new Vector2(key.Time, key.Value)).ToArray(), options);
     }
 
     sealed class VectorList<T>(int size, Func<T, float[]> take, Func<float[], T> make) : JsonConverter<T>

@@ -43,6 +43,16 @@ public static class Vault
         }
     }
 
+    /// <summary>The secret in a stored text that may be from before secrets were sealed: then the text itself is it. What was sealed with a key that is gone is lost, and empty.</summary>
+    public static string OpenOld(string text) => Open(text) ?? (IsSealed(text) ? "" : text);
+
+    /// <summary>Whether a text has the form of a sealed one, whoever sealed it.</summary>
+    public static bool IsSealed(string text)
+    {
+        Span<byte> whole = new byte[text.Length];
+        return Convert.TryFromBase64String(text, whole, out var length) && length >= 1 + NonceSize + TagSize && whole[0] == Version;
+    }
+
     static byte[] Key => key ??= FindKey();
 
     static byte[] FindKey()

@@ -1,0 +1,52 @@
+using System.Reflection;
+
+namespace Selvane;
+
+public sealed class SelvaneKeySettings
+{
+    static readonly FieldInfo[] bindings = [.. typeof(SelvaneKeySettings).GetFields().Where(field => field.FieldType == typeof(SelvaneKeyDefinition))];
+
+    public SelvaneKeyDefinition moveForward = new();
+    public SelvaneKeyDefinition moveBackward = new();
+    public SelvaneKeyDefinition turnLeft = new();
+    public SelvaneKeyDefinition turnRight = new();
+    public SelvaneKeyDefinition strafeLeft = new();
+    public SelvaneKeyDefinition strafeRight = new();
+    public SelvaneKeyDefinition autoRun = new();
+    public SelvaneKeyDefinition walkRun = new();
+    public SelvaneKeyDefinition jump = new();
+    public SelvaneKeyDefinition showHideWeapon = new();
+    public SelvaneKeyDefinition inventory = new();
+    public SelvaneKeyDefinition character = new();
+    public SelvaneKeyDefinition mail = new();
+    public SelvaneKeyDefinition guild = new();
+    public SelvaneKeyDefinition quest = new();
+    public SelvaneKeyDefinition skills = new();
+    public SelvaneKeyDefinition map = new();
+    public SelvaneKeyDefinition arena = new();
+    public SelvaneKeyDefinition social = new();
+    public SelvaneKeyDefinition sprint = new();
+    public SelvaneKeyDefinition loot = new();
+    public SelvaneKeyDefinition dodge = new();
+    public SelvaneKeyDefinition switchWeapon = new();
+    public SelvaneKeyDefinition pvpAttack = new();
+    public SelvaneKeyDefinition action = new();
+    /// <summary>Actions that the definition server has named.</summary>
+    public List<SelvaneKeyDefinition> additionalActions = [];
+    /// <summary>A movement key that is tapped twice dodges, too.</summary>
+    public bool dodgeDoubleTap;
+
+    /// <summary>The names of the 25 actions that the client knows itself.</summary>
+    public static IEnumerable<string> Names => bindings.Select(binding => binding.Name);
+
+    public SelvaneKeyDefinition? AdditionalActions(string name) => additionalActions.Find(action => action.name == name);
+
+    /// <summary>The keys of an action: an additional one of that name first.</summary>
+    public SelvaneKeyDefinition? this[string name]
+    {
+        get => AdditionalActions(name) ?? (SelvaneKeyDefinition?)Binding(name)?.GetValue(this);
+        internal set => Binding(name)!.SetValue(this, value);
+    }
+
+    static FieldInfo? Binding(string name) => Array.Find(bindings, binding => binding.Name == name);
+}

@@ -1,0 +1,8 @@
+namespace Selvane;
+
+/// <summary>Where a window was left.</summary>
+public sealed class SelvaneWindowsSettings
+{
+    public string windowName = "";
+    public float x, y, z;
+}
