@@ -5,13 +5,6 @@ public sealed class PlayerShopSettings
     public string closeShopConfirmMessage = "Are you sure you want to close the store";
 }
 
-public sealed class PrefabManagerSettings
-{
-    public bool loadOnStartup, forceLoadAllPrefabsFromServer;
-    /// <summary>Definitions keep their own pictures, instead of sharing those of one path.</summary>
-    public bool useOldStoreIconsInDefinitions;
-}
-
 public sealed class AssetBundlesSettings
 {
     public List<string> listBundlesNames = [];
