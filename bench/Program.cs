@@ -6,3 +6,4 @@ if (args is [Bench.GraphicsBench.FirstFrame])
 Bench.DocumentBench.Run();
 Bench.GraphicsBench.Run();
 Bench.ProtocolBench.Run();
+Bench.DatagramBench.Run();

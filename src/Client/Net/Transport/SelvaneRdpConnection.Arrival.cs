@@ -126,7 +126,8 @@ public sealed partial class SelvaneRdpConnection
             {
                 while (sndUna <= packet.AckNumber) unacknowledgedPackets.Remove(sndUna++);
             }
-            foreach (var number in packet.EakEntries ?? []) unacknowledgedPackets.Remove(number);
+            if (packet.EakEntries is { } ahead)
+                foreach (var number in ahead) unacknowledgedPackets.Remove(number);
             TakeData(packet);
         }
     }
@@ -162,8 +163,9 @@ public sealed partial class SelvaneRdpConnection
             // Out of order it may have been handed out already.
             if (!outOfOrderAllowed || availableOutOfOrderPackets.Remove(rcvCur)) availablePackets.Enqueue(next);
         }
-        Monitor.PulseAll(gate);
         SendAcknowledgement(outOfOrderPackets.Keys);
+        // Last, since whoever wakes up needs the lock.
+        Monitor.PulseAll(gate);
     }
 
     void SendAcknowledgement(IList<int>? ahead = null)

@@ -89,8 +89,8 @@ public sealed partial class SelvaneRdpConnection
     public int UnackedCount { get { lock (gate) return unacknowledgedPackets.Count; } }
     public int AvailableCount { get { lock (gate) return availablePackets.Count + availableOutOfOrderPackets.Count; } }
 
-    /// <summary>Whether the other side takes another message before it has acknowledged earlier ones.</summary>
-    public bool HasRoom { get { lock (gate) return sndNxt < sndUna + sndMax; } }
+    /// <summary>Whether the other side takes another message before it has acknowledged earlier ones. For the one who sends; acknowledgements only add room.</summary>
+    public bool HasRoom => sndNxt < Volatile.Read(ref sndUna) + sndMax;
 
     public bool IsClosed => State is ConnectionState.Closed or ConnectionState.CloseWait;
 
@@ -164,6 +164,8 @@ public sealed partial class SelvaneRdpConnection
     public byte[]? Receive(out IPEndPoint sender)
     {
         sender = RemoteEndPoint;
+        // Messages come in crowds: looking around for a moment is cheaper than falling asleep between two.
+        for (var spin = new SpinWait(); availablePackets.Count == 0 && !spin.NextSpinWillYield;) spin.SpinOnce(-1);
         lock (gate)
         {
             while (true)

@@ -14,6 +14,8 @@ public class SelvaneRdpConnectionManager : IDisposable
     public const bool DefaultSequenced = true;
 
     const int LargestDatagram = 65536;
+    /// <summary>Room for all that a peer may send in one go; what finds none costs a second until it comes again.</summary>
+    const int ReceiveBufferSize = 4 << 20;
     static readonly TimeSpan Tick = TimeSpan.FromMilliseconds(1000);
 
     readonly TimeProvider time;
@@ -41,7 +43,7 @@ public class SelvaneRdpConnectionManager : IDisposable
         this.time = time ?? TimeProvider.System;
         started = this.time.GetUtcNow().UtcDateTime;
         startStamp = this.time.GetTimestamp();
-        udpConn = new(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp);
+        udpConn = new(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp) { ReceiveBufferSize = ReceiveBufferSize };
         try
         {
             udpConn.Bind(new IPEndPoint(IPAddress.Any, localPort));
@@ -52,7 +54,8 @@ public class SelvaneRdpConnectionManager : IDisposable
             throw;
         }
         networkTimer = this.time.CreateTimer(_ => OnTick(), null, Tick, Timeout.InfiniteTimeSpan);
-        _ = WaitForData();
+        // A thread of its own, woken by the datagram itself: an awaited socket takes three times as long.
+        new Thread(WaitForData) { IsBackground = true, Name = GetType().Name }.Start();
     }
 
     public int LocalPort => ((IPEndPoint)udpConn.LocalEndPoint!).Port;
@@ -121,15 +124,15 @@ public class SelvaneRdpConnectionManager : IDisposable
         }
     }
 
-    async Task WaitForData()
+    void WaitForData()
     {
-        var buffer = GC.AllocateUninitializedArray<byte>(LargestDatagram, pinned: true);
+        var buffer = new byte[LargestDatagram];
         var sender = new SocketAddress(AddressFamily.InterNetwork);
         while (true)
         {
             try
             {
-                var length = await udpConn.ReceiveFromAsync(buffer, SocketFlags.None, sender).ConfigureAwait(false);
+                var length = udpConn.ReceiveFrom(buffer, SocketFlags.None, sender);
                 OnDataReceived(buffer.AsSpan(0, length).ToArray(), sender);
             }
             catch (Exception exception) when (exception is ObjectDisposedException or SocketException { SocketErrorCode: SocketError.Interrupted or SocketError.OperationAborted })
