@@ -18,7 +18,7 @@ public static class Quality
     public static float RenderScale { get; set; }
     /// <summary>Samples for each pixel, which smooth edges: 1, 2, 4 or 8.</summary>
     public static int Samples { get; set; }
-    public static bool VerticalSync { get; set { field = value; if (Window.IsOpen) Window.SetVerticalSync(value); } }
+    public static bool VerticalSync { get; set { field = value; if (Window.IsOpen) Window.SetVerticalSync(value && Engine.Options.SteppedBy is null); } }
     /// <summary>Frames a second at most; 0 for as many as there can be.</summary>
     public static int FrameCap { get; set; }
 
@@ -35,6 +35,8 @@ public static class Quality
     public static bool SoftParticles { get; set; }
     public static bool ReflectionProbes { get; set; }
     public static int ParticleRayBudget { get; set; }
+    /// <summary>How densely grass and small stones stand, 1 as designed.</summary>
+    public static float GrassDensity { get; set; }
 
     /// <summary>The machine draws without a graphics processor.</summary>
     public static bool IsSoftware => Gpu.IsReady && Gpu.IsSoftware;
@@ -46,7 +48,7 @@ public static class Quality
         Level = modest ? 0 : 2;
         TextureLimit = 0;
         Anisotropy = modest ? 1 : 8;
-        DetailBias = RenderScale = 1;
+        DetailBias = RenderScale = GrassDensity = 1;
         Samples = modest ? 1 : 4;
         VerticalSync = !modest && Engine.Options.SteppedBy is null;
         FrameCap = 60;

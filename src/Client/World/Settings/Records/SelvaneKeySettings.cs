@@ -42,11 +42,10 @@ public sealed class SelvaneKeySettings
     public SelvaneKeyDefinition? AdditionalActions(string name) => additionalActions.Find(action => action.name == name);
 
     /// <summary>The keys of an action: an additional one of that name first.</summary>
-    public SelvaneKeyDefinition? this[string name]
-    {
-        get => AdditionalActions(name) ?? (SelvaneKeyDefinition?)Binding(name)?.GetValue(this);
-        internal set => Binding(name)!.SetValue(this, value);
-    }
+    public SelvaneKeyDefinition? this[string name] => AdditionalActions(name) ?? (SelvaneKeyDefinition?)Field(name)?.GetValue(this);
 
-    static FieldInfo? Binding(string name) => Array.Find(bindings, binding => binding.Name == name);
+    internal SelvaneKeyDefinition Binding(string name) => (SelvaneKeyDefinition)Field(name)!.GetValue(this)!;
+    internal void Bind(string name, SelvaneKeyDefinition keys) => Field(name)!.SetValue(this, keys);
+
+    static FieldInfo? Field(string name) => Array.Find(bindings, binding => binding.Name == name);
 }

@@ -22,4 +22,25 @@ public sealed class SelvaneQualitySetingsDefault
     public int verticalSync = 1;
     public float lodBias = 2;
     public int particleRaycastBudget = 4096;
+
+    public void Apply()
+    {
+        Quality.LightLimit = pixelLightCount;
+        Quality.TextureLimit = masterTextureLimit;
+        Quality.Anisotropy = anisotropicFiltering switch { 0 => 1, 1 => 4, _ => 8 };
+        Quality.SoftParticles = softParticles;
+        Quality.ReflectionProbes = realtimeReflectionProbes;
+        Quality.Shadows = ShadowsOf(shadows) ?? Quality.Shadows;
+        Quality.ShadowResolution = ShadowResolutionOf(shadowResolution) ?? Quality.ShadowResolution;
+        Quality.ShadowDistance = shadowDistance;
+        Quality.SkinWeights = blendWeights is 0 ? 4 : blendWeights;
+        Quality.VerticalSync = verticalSync > 0;
+        Quality.DetailBias = lodBias;
+        Quality.ParticleRayBudget = particleRaycastBudget;
+    }
+
+    internal static ShadowQuality? ShadowsOf(int mode) => mode switch { 0 => ShadowQuality.Off, 1 => ShadowQuality.Hard, 2 => ShadowQuality.Soft, _ => null };
+
+    /// <summary>From low to very high.</summary>
+    internal static int? ShadowResolutionOf(int step) => step is >= 0 and <= 3 ? 512 << step : null;
 }

@@ -28,4 +28,10 @@ public sealed class VyCred
         get => Vault.OpenOld(_p);
         set => _p = value.Length == 0 ? "" : Vault.Seal(value);
     }
+
+    /// <summary>Seals a password from before passwords were sealed.</summary>
+    public void SealOld()
+    {
+        if (!Vault.IsSealed(_p)) p = _p;
+    }
 }

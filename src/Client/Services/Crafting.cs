@@ -1,0 +1,14 @@
+namespace Selvane;
+
+/// <summary>Making things from others, and harvesting them.</summary>
+public sealed partial class Crafting : Component
+{
+    /// <summary>Cells on each side of the grid in which things are put together.</summary>
+    public int gridSize = 3;
+    /// <summary>How far the player can be from what is skinned, in metres.</summary>
+    public float SkinningDistance = 6;
+
+    public static Crafting? Instance { get; private set; }
+
+    protected override void OnStarted() => Instance ??= this;
+}

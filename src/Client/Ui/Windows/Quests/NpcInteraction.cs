@@ -1,0 +1,12 @@
+namespace Selvane;
+
+/// <summary>What the player does with the people of the world: talk, trade, have things mended.</summary>
+public sealed partial class NpcInteraction : Component
+{
+    /// <summary>The share of an item's price that its complete repair costs.</summary>
+    public float repairRate = 0.5f;
+
+    public static NpcInteraction? Instance { get; private set; }
+
+    protected override void OnStarted() => Instance ??= this;
+}

@@ -1,0 +1,96 @@
+namespace Selvane;
+
+// Brings the settings to the sound, the picture and the language.
+public sealed partial class SelvaneSettings
+{
+    static readonly float[] shadowDistances = [50, 100, 150, 300, 500];
+    static readonly float[] lodBiases = [0.3f, 0.4f, 0.7f, 1, 1.5f, 2];
+    static readonly int[] rayBudgets = [4, 16, 64, 256, 1024, 2048];
+
+    List<PostVolume> postProcessVolumes = [], postProcessPipelineVolumes = [];
+
+    /// <summary>The groups of sounds, whose volumes the player sets.</summary>
+    public Mixer? masterMixer = Mixer.Main;
+
+    /// <summary>What a scene does to its finished picture. A new list is switched at once as the player likes it.</summary>
+    public List<PostVolume> PostProcessVolumes
+    {
+        get => postProcessVolumes;
+        set
+        {
+            postProcessVolumes = value;
+            ApplyCamEffect();
+        }
+    }
+
+    public List<PostVolume> PostProcessPipelineVolumes
+    {
+        get => postProcessPipelineVolumes;
+        set
+        {
+            postProcessPipelineVolumes = value;
+            ApplyCamEffect();
+        }
+    }
+
+    public void applySettings()
+    {
+        ApplyVolumes();
+        ApplyQuality();
+        ApplyCamEffect();
+    }
+
+    void ApplyVolumes()
+    {
+        if (masterMixer is not { } mixer) return;
+        var audio = settings.audioSettings;
+        mixer.SetVolume("masterVol", audio.masterLevel);
+        mixer.SetVolume("musicVol", audio.musicLevel);
+        mixer.SetVolume("sfxVol", audio.sfxLevel);
+        mixer.SetVolume("uiVol", audio.uiLevel);
+        mixer.SetVolume("AmbientVol", audio.ambientLevel);
+        mixer.SetVolume("FootstepsVol", audio.footstepsLevel);
+    }
+
+    void ApplyQuality()
+    {
+        var video = settings.videoSettings;
+        Quality.Level = video.quality;
+        if (general._defaultQualitySettings.ElementAtOrDefault(video.quality) is { } level) level.Apply();
+        if (!video.customSettings) return;
+        if (SelvaneQualitySetingsDefault.ShadowsOf(video.shadows) is { } shadows) Quality.Shadows = shadows;
+        if (video.shadowDistance >= 0 && video.shadowDistance < shadowDistances.Length) Quality.ShadowDistance = shadowDistances[video.shadowDistance];
+        if (SelvaneQualitySetingsDefault.ShadowResolutionOf(video.shadowResolution) is { } resolution) Quality.ShadowResolution = resolution;
+        Quality.VerticalSync = video.verticalSync > 0;
+        if (video.lodBias >= 0 && video.lodBias < lodBiases.Length) Quality.DetailBias = lodBiases[video.lodBias];
+        if (video.particleRaycastBudget >= 0 && video.particleRaycastBudget < rayBudgets.Length) Quality.ParticleRayBudget = rayBudgets[video.particleRaycastBudget];
+        if (video.masterTextureLimit is >= 0 and <= 3) Quality.TextureLimit = 3 - video.masterTextureLimit;
+        Quality.SoftParticles = video.softParticles;
+    }
+
+    /// <summary>Switches the effects on the picture, the smoothing of edges, the language and the density of grass.</summary>
+    public void ApplyCamEffect()
+    {
+        var video = settings.videoSettings;
+        foreach (var effect in postProcessVolumes.Concat(postProcessPipelineVolumes).Where(volume => volume.Exists()).SelectMany(volume => volume.Effects))
+            effect.Enabled = IsWanted(effect.Name, video) ?? effect.Enabled;
+        if (video.antialiasing is >= 0 and <= 3) Quality.Samples = 1 << video.antialiasing;
+        Quality.GrassDensity = video.detailObjectDensity;
+        if (settings.generalSettings.language is { } language) Translations.Current = language;
+    }
+
+    static bool? IsWanted(string effect, SelvaneVideoSettings video) => effect switch
+    {
+        "Bloom" => video.bloom,
+        "DepthOfField" => video.depthOfField,
+        "Vignette" => video.vignette,
+        "AmbientOcclusion" => video.ambientOcclusion,
+        "AutoExposure" => video.autoExposure,
+        "ChromaticAberration" => video.chromaticAberration,
+        "ColorGrading" => video.colorGrading,
+        "Dithering" => video.dithering,
+        "MotionBlur" => video.motionBlur,
+        "ScreenSpaceReflections" => video.screenSpaceReflections,
+        _ => null,
+    };
+}

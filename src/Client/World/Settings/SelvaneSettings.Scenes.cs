@@ -1,0 +1,112 @@
+namespace Selvane;
+
+// What a scene needs besides what stands in it.
+public sealed partial class SelvaneSettings
+{
+    const string LoginScene = "Login";
+
+    bool loginRequested;
+
+    // The stage on which the character windows show people: cameras, and where the people stand.
+    public Camera? GetCharacterPanelCamera { get; private set; }
+    public Camera? GetOtherCharacterPanelCamera { get; private set; }
+    public Camera? GetPetPanelCamera { get; private set; }
+    public SceneObject? GetCharacterPanelSpawn { get; private set; }
+    public SceneObject? GetOtherCharacterPanelSpawn { get; private set; }
+    public SceneObject? GetPetPanelSpawn { get; private set; }
+
+    /// <summary>Who stands there now.</summary>
+    public SceneObject? CharacterAvatar { get; set; }
+    public SceneObject? OtherCharacterAvatar { get; set; }
+    public SceneObject? PetAvatar { get; set; }
+
+    public Component? UiMiniMap { get; set; }
+    public Component? MiniMap { get; set; }
+    public Component? MaskHelper { get; set; }
+
+    protected override void OnFrame()
+    {
+        // Nothing works without the client, which the login scene starts.
+        if (loginRequested || ClientAPI.Instance is not null || Scenes.Active.Name == LoginScene) return;
+        loginRequested = true;
+        Scenes.Load(LoginScene);
+    }
+
+    protected override void OnFocus(bool focused)
+    {
+        masterMixer?.Blend(focused ? Mixer.Focus : Mixer.NoFocus, focused ? 0.1f : 0.2f);
+        // In a window the pointer has to reach the frame around it.
+        Cursor.Confined = focused && Window.IsFullScreen;
+    }
+
+    void SceneLoaded(Scene scene, SceneMode mode)
+    {
+        if (Instance != this) return;
+        loginRequested = false;
+        if (scene.Name == LoginScene || scene.Name == ClientAPI.Instance?.characterSceneName)
+        {
+            if (Quests.Instance is { } quests)
+            {
+                quests.questLogEntries.Clear();
+                quests.questHistoryLogEntries.Clear();
+            }
+            Cursor.Show(null);
+        }
+        else if (gameInstances.Contains(scene.Name))
+        {
+            Furnish(scene);
+        }
+        if (scene.Name == SelvaneClient.Instance?.LoadLevelName) ForgetWindows();
+    }
+
+    static void Furnish(Scene scene)
+    {
+        if (Resources.Load<CameraScenesSettings>("Settings/CameraScenesSettings")?.GetSceneInfo(scene.Name) is not { } info) return;
+        info.MiniMapWorldBoundaryPrefab?.Make();
+        if (Scenes.FindRoot("EventSystem") is null) info.EventPrefab?.Make();
+        info.UiPrefab?.Make();
+        info.CameraPrefab?.Make();
+    }
+
+    void PrepareStage()
+    {
+        KeepOne("Avatars", general.customisationRootTemplate);
+        if (KeepOne("Wardrobe", general.wardrobeRootTemplate) is not { } stage || GetCharacterPanelCamera.Exists()) return;
+        foreach (var camera in stage.GetAllInChildren<Camera>(inactive: true))
+        {
+            camera.Enabled = false;
+            switch (camera.Name)
+            {
+                case "CameraCharacterPanel": GetCharacterPanelCamera = camera; break;
+                case "PetCameraCharacterPanel": GetPetPanelCamera = camera; break;
+                default: GetOtherCharacterPanelCamera = camera; break;
+            }
+        }
+        foreach (var place in stage.GetAllInChildren<CapsuleCollider>(inactive: true).Select(capsule => capsule.Object))
+        {
+            switch (place.Name)
+            {
+                case "CharacterCapsulePoint": GetCharacterPanelSpawn = place; break;
+                case "PetCharacterCapsulePoint": GetPetPanelSpawn = place; break;
+                default: GetOtherCharacterPanelSpawn = place; break;
+            }
+        }
+    }
+
+    /// <summary>The object of that name, made if it is missing; it outlives scenes.</summary>
+    static SceneObject? KeepOne(string name, Template? template)
+    {
+        if ((Scenes.FindRoot(name) ?? template?.Make()) is not { } kept) return null;
+        kept.Name = name;
+        kept.Keep();
+        return kept;
+    }
+
+    void PrepareSceneLoader()
+    {
+        if (general.sceneLoaderPrefab is not { } template) return;
+        var loader = Scenes.FindRoot(template.Name) ?? template.Make();
+        // Last among all, it is drawn over the rest.
+        loader.Index = int.MaxValue;
+    }
+}

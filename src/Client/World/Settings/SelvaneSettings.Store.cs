@@ -1,0 +1,88 @@
+namespace Selvane;
+
+// Where the player's settings outlive the game: in a file of their own, or among the preferences.
+public sealed partial class SelvaneSettings
+{
+    const string AudioDefaultsKey = "qel_audio_defaults";
+    const int AudioDefaultsVersion = 2;
+
+    public bool saveInFile = true;
+    bool isOutOfReach;
+
+    static string FilePath => Files.DataPath("user.settings");
+
+    /// <summary>Reads what the player has set, and applies it. What cannot be read is left aside, and the game starts with what it comes with.</summary>
+    public void Load()
+    {
+        if (!saveInFile) ReadPreferences();
+        else if (File.Exists(FilePath)) ReadFile();
+        else BeginFile();
+        settings.credential.SealOld();
+        MigrateAudioDefaults();
+        applySettings();
+        SelvaneEventSystem.DispatchEvent(EVENTS.SETTINGS_LOADED);
+    }
+
+    public void Save()
+    {
+        if (Instance != this) return;
+        if (!saveInFile) WritePreferences();
+        else if (!isOutOfReach) WriteFile();
+    }
+
+    void BeginFile()
+    {
+        if (Quality.IsSoftware) (settings.videoSettings.quality, settings.videoSettings.antialiasing) = (0, 0);
+        Save();
+    }
+
+    void ReadFile()
+    {
+        try
+        {
+            settings = StoredSettings.Read(File.ReadAllText(FilePath), settings);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            // The file may be whole, so nothing is written over it.
+            isOutOfReach = true;
+            Log.Error($"The settings in \"{FilePath}\" are out of reach; changes will not be kept", exception);
+        }
+        catch (InvalidDataException exception)
+        {
+            Log.Warning($"Failed to deserialize. The settings start anew; the old ones are kept as \"{Files.SetAside(FilePath)}\"", exception);
+        }
+    }
+
+    void WriteFile()
+    {
+        try
+        {
+            Files.Replace(FilePath, System.Text.Encoding.UTF8.GetBytes(Json.Write(settings)));
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Error("Failed to serialize", exception);
+        }
+    }
+
+    /// <summary>Early versions were too quiet. Whoever still has their volumes gets today's, once.</summary>
+    public void MigrateAudioDefaults()
+    {
+        if (Preferences.GetInt(AudioDefaultsKey) >= AudioDefaultsVersion) return;
+        var audio = settings.audioSettings;
+        audio.masterLevel = UpgradeLevel(audio.masterLevel, -20, SelvaneAudioSettings.DefaultMaster);
+        audio.sfxLevel = UpgradeLevel(audio.sfxLevel, -20, SelvaneAudioSettings.DefaultSfx);
+        audio.uiLevel = UpgradeLevel(audio.uiLevel, -20, SelvaneAudioSettings.DefaultUi);
+        audio.ambientLevel = UpgradeLevel(audio.ambientLevel, -20, SelvaneAudioSettings.DefaultAmbient);
+        audio.footstepsLevel = UpgradeLevel(audio.footstepsLevel, -20, SelvaneAudioSettings.DefaultFootsteps);
+        audio.musicLevel = UpgradeLevel(audio.musicLevel, -15, SelvaneAudioSettings.DefaultMusic);
+        Save();
+        Preferences.Set(AudioDefaultsKey, AudioDefaultsVersion);
+        Preferences.Save();
+    }
+
+    /// <summary>The new default in place of either old one.</summary>
+    public static float UpgradeLevel(float level, float resetDefault, float newDefault) =>
+        Math.Abs(level + 3) <= 0.01f || Math.Abs(level - resetDefault) <= 0.01f ? newDefault : level;
+}

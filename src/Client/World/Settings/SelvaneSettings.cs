@@ -1,0 +1,68 @@
+namespace Selvane;
+
+/// <summary>
+/// The player's settings and what designers have set for the whole game, in one place for every window. The first instance serves the whole run.
+/// The records that it hands out are the live ones: change them in place; they are written when the game is paused and when it ends.
+/// </summary>
+public sealed partial class SelvaneSettings : Component
+{
+    SelvaneAllSettings settings = new();
+    GeneralSettings general = new() { shopText = "" };
+
+    public static SelvaneSettings? Instance { get; private set; }
+
+    public SelvaneGeneralSettings GetGeneralSettings() => settings.generalSettings;
+    public SelvaneAudioSettings GetAudioSettings() => settings.audioSettings;
+    public SelvaneVideoSettings GetVideoSettings() => settings.videoSettings;
+    public SelvaneKeySettings GetKeySettings() => settings.keySettings;
+    public VyCred GetCredentials() => settings.credential;
+
+    /// <summary>The quests that each character follows, by its object id.</summary>
+    public Dictionary<long, List<long>> GetQuestListSelected() => settings.questListSelected;
+
+    protected override void OnCreated() => Scenes.SceneLoaded += SceneLoaded;
+
+    protected override void OnStarted()
+    {
+        if (Instance is not null) return;
+        Instance = this;
+        Router.OnEscape(CloseLastWindow);
+        LoadSettings();
+        Load();
+        PrepareStage();
+        PrepareSceneLoader();
+    }
+
+    /// <summary>Takes over what designers have set.</summary>
+    public void LoadSettings()
+    {
+        if (Resources.Load<GeneralSettings>("Settings/GeneralSettings") is not { } asset)
+        {
+            Log.Error("There are no \"Settings/GeneralSettings\": the game looks bare without them.");
+            asset = new();
+        }
+        Log.Info($"SelvaneSettings get GeneralSettings {asset}");
+        general = asset;
+        saveInFile = asset.saveInFile;
+        settings = asset.settings ??= new();
+    }
+
+    protected override void OnPause(bool paused)
+    {
+        if (paused) Save();
+    }
+
+    protected override void OnQuit()
+    {
+        if (Instance != this) return;
+        Log.Info($"Application ending after {Clock.RealTime} seconds");
+        Save();
+    }
+
+    protected override void OnDestroyed()
+    {
+        Scenes.SceneLoaded -= SceneLoaded;
+        Router.OffEscape(CloseLastWindow);
+        Save();
+    }
+}
