@@ -188,9 +188,10 @@ sealed class DrawList
         else
         {
             state.Place(item.Place);
-            Gl.DrawElements(PrimitiveType.Triangles, (uint)length, item.Mesh.IndexType, start);
+            if (shader.Copies > 1) Gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)length, item.Mesh.IndexType, start, (uint)shader.Copies);
+            else Gl.DrawElements(PrimitiveType.Triangles, (uint)length, item.Mesh.IndexType, start);
         }
-        Triangles += length / 3 * Math.Max(1, item.Instances);
+        Triangles += length / 3 * Math.Max(shader.Copies, item.Instances);
         Draws++;
     }
 }

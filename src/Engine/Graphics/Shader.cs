@@ -26,6 +26,9 @@ public sealed class Shader : EngineObject
     /// <summary>How many steps a picture takes through it; each has a program of its own.</summary>
     internal int Passes { get; init; } = 1;
 
+    /// <summary>How often everything is drawn with it at the same place, one copy wider than the other.</summary>
+    internal int Copies { get; init; } = 1;
+
     /// <summary>Features that all materials of this shader have.</summary>
     internal string Features { get; init; } = "";
 

@@ -3,6 +3,7 @@ namespace Diya;
 /// <summary>All shaders by name, with the values that their materials can set.</summary>
 static class ShaderList
 {
+    const int GlowShells = 5;
     const int Solid = 2000, SeeThrough = 3000;
     const int One = 1, SourceAlpha = 5, OneMinusSourceAlpha = 10;
 
@@ -26,12 +27,13 @@ static class ShaderList
         ("_FogOn", default), ("_NearFade", default), ("_Soften", default), ("_SoftDistance", Number(0.35f)), ("_ZWrite", default), ("_Cull", default),
     ];
 
+    // Only the far sides are drawn: the weapon hides them where it is, so the light stands around it.
     static readonly (string, Vector4)[] glow =
     [
         ("_ColorA", white), ("_ColorB", black), ("_Period", Number(1.5f)), ("_Intensity", Number(1)), ("_Sweep", default), ("_Flow", default), ("_Sparkle", default), ("_Floor", default),
         ("_Edge", Number(0.35f)), ("_PeakBoost", Number(1.2f)), ("_Roll", default), ("_TierNear", Number(15)), ("_FadeFar", Number(30)), ("_GammaTrue", Number(1)),
         ("_ScaleA", white), ("_ScaleB", white),
-        ("_SrcBlend", Number(One)), ("_DstBlend", Number(One)), ("_ZWrite", default), ("_Cull", Number(2)),
+        ("_SrcBlend", Number(One)), ("_DstBlend", Number(One)), ("_ZWrite", default), ("_Cull", Number(1)),
     ];
 
     static readonly (string, Vector4)[] overlay = [("_SrcBlend", Number(One)), ("_DstBlend", Number(OneMinusSourceAlpha)), ("_ZWrite", default), ("_Cull", default)];
@@ -50,8 +52,8 @@ static class ShaderList
             [
                 .. glow, ("_WidthA", Number(0.006f)), ("_WidthB", Number(0.006f)), ("_StretchA", default), ("_StretchB", default), ("_TipReachMax", Number(0.03f)), ("_WidthMaxFrac", Number(0.15f)),
                 ("_Wobble", default), ("_Ondara", default), ("_GlowAxis", new(0, 1, 0, 1)), ("_GlowGrip", new(0, 0.1f, 0, 0)), ("_GlowThin", new(0, 0, 1, 0)), ("_GlowCentre", default),
-            ]),
-        "Qel/WeaponGlowOndara" => new(name, "WeaponGlow", SeeThrough, glow) { Features = "FRAMED" },
+            ]) { Copies = GlowShells },
+        "Qel/WeaponGlowOndara" => new(name, "WeaponGlow", SeeThrough, glow) { Features = "FRAMED", Copies = GlowShells },
         "Qel/SlashTrail" => new(name, "Ribbon", SeeThrough,
             [("_Color", white), ("_Intensity", Number(1)), ("_SrcBlend", Number(One)), ("_DstBlend", Number(One)), ("_ZWrite", default), ("_Cull", default)]),
         "Qel/GuildEmblemRecolor" => new(name, "Emblem", SeeThrough,

@@ -209,7 +209,8 @@ public class PictureTests
                 if (feature.EndsWith("_ON")) material.SetKeyword(feature, true);
                 else material.Set(feature, 0.2f);
             }
-            Show(material);
+            // Some shaders draw only what looks away.
+            Show(material).Mesh = new() { Positions = square.Positions, Uv = square.Uv, Triangles = [0, 1, 2, 0, 2, 3, 0, 2, 1, 0, 3, 2] };
             await game.Frames(2);
             var seen = Screen.Capture().Bytes.ToArray();
             Assert.Contains(Enumerable.Range(0, seen.Length), i => i % 4 < 3 && seen[i] > 20);
