@@ -19,7 +19,7 @@ static class BoxPainter
             return;
         }
         if (look.Shadows is { } shadows)
-            for (var i = shadows.Length - 1; i >= 0; i--) ShadowPainter.Paint(canvas, area, radius, shadows[i], look.Ground.A * opacity >= 1, opacity);
+            for (var i = shadows.Length - 1; i >= 0; i--) ShadowPainter.Paint(canvas, area, radius, shadows[i], CoversItself(look, radius, opacity), opacity);
         if (look.Ground.A > 0) Paints.RoundRect(canvas, area, radius, Paints.FillWith(look.Ground, opacity));
         if (look.Picture is { } picture) PaintPicture(canvas, area, radius, picture, look, opacity);
         PaintBorder(canvas, area, radius, look, grid, opacity);
@@ -30,6 +30,10 @@ static class BoxPainter
             Paints.RoundRect(canvas, area.Grown(away), round, Paints.StrokeWith(outline.Colour, grid.Line(outline.Width), opacity));
         }
     }
+
+    /// <summary>Whether nothing behind the box can be seen through it.</summary>
+    static bool CoversItself(in BoxLook look, Corners radius, float opacity) =>
+        look.Ground.A * opacity >= 1 || look is { PictureArea: null, Picture: { } picture } && look.Tint.A * opacity >= 1 && picture.OpaqueFrom <= radius.TopLeft;
 
     /// <summary>Cuts off what is painted next outside the inner edge of a box's border.</summary>
     public static void Clip(SKCanvas canvas, Rect area, in BoxLook look)

@@ -10,8 +10,8 @@ static class ShadowPainter
     /// <summary>How many pixels of a mask the standard deviation of its blur spans: enough for the eye, and small.</summary>
     const float Fineness = 5;
 
-    /// <summary>In square layout units.</summary>
-    const float LargeBox = 400_000;
+    /// <summary>In square layout units: from here on it pays to leave out the middle.</summary>
+    const float LargeBox = 30_000;
 
     sealed record Mask(SKImage Image, SKLattice Slices, float PixelsPerUnit);
 
@@ -23,40 +23,34 @@ static class ShadowPainter
         if (shadow.Colour.A <= 0) return;
         var place = new Rect(box.X + shadow.X, box.Y + shadow.Y, box.Width, box.Height).Grown(shadow.Spread);
         if (place.IsEmpty) return;
+        var round = radius.TopLeft <= 0 ? 0 : MathF.Max(0, radius.TopLeft + shadow.Spread);
+        var fade = shadow.Blur * 1.5f;
+        var paint = Paints.FillWith(shadow.Colour, opacity);
+        var canStretch = shadow.Blur > 0 && radius.AreEqual && MathF.Min(place.Width, place.Height) > 2 * (fade + round) && MathF.Max(MathF.Abs(shadow.X), MathF.Abs(shadow.Y)) < fade;
+        var middle = box.Grown(-radius.TopLeft);
+        var leavesMiddle = canStretch && middle.Width * middle.Height > LargeBox;
         canvas.Save();
-        if (!covered)
+        if (!covered && !(leavesMiddle && radius.AreSharp))
         {
             if (radius.AreSharp) canvas.ClipRect(box.ToSkia(), SKClipOperation.Difference);
             else canvas.ClipRoundRect(Paints.Shape(box, radius), SKClipOperation.Difference, true);
         }
-        var round = radius.TopLeft <= 0 ? 0 : MathF.Max(0, radius.TopLeft + shadow.Spread);
-        var fade = shadow.Blur * 1.5f;
-        var paint = Paints.FillWith(shadow.Colour, opacity);
-        if (shadow.Blur <= 0)
-        {
-            Paints.RoundRect(canvas, place, new(round), paint);
-        }
-        else if (radius.AreEqual && MathF.Min(place.Width, place.Height) > 2 * (fade + round) && MathF.Max(MathF.Abs(shadow.X), MathF.Abs(shadow.Y)) < fade)
+        if (leavesMiddle)
         {
             var mask = MaskFor(shadow.Blur, round);
             var reach = place.Grown(fade);
-            var hidden = box.Grown(-MathF.Max(radius.TopLeft, 1));
-            if (hidden.Width * hidden.Height < LargeBox)
-            {
-                PaintMask(canvas, mask, reach, reach, paint);
-            }
-            else
-            {
-                // Around the box in four strips: beneath it half of the work would be for nothing.
-                PaintMask(canvas, mask, reach, Rect.FromEdges(reach.X, reach.Y, reach.Right, hidden.Y), paint);
-                PaintMask(canvas, mask, reach, Rect.FromEdges(reach.X, hidden.Bottom, reach.Right, reach.Bottom), paint);
-                PaintMask(canvas, mask, reach, Rect.FromEdges(reach.X, hidden.Y, hidden.X, hidden.Bottom), paint);
-                PaintMask(canvas, mask, reach, Rect.FromEdges(hidden.Right, hidden.Y, reach.Right, hidden.Bottom), paint);
-            }
+            PaintMask(canvas, mask, reach, Rect.FromEdges(reach.X, reach.Y, reach.Right, middle.Y), paint);
+            PaintMask(canvas, mask, reach, Rect.FromEdges(reach.X, middle.Bottom, reach.Right, reach.Bottom), paint);
+            PaintMask(canvas, mask, reach, Rect.FromEdges(reach.X, middle.Y, middle.X, middle.Bottom), paint);
+            PaintMask(canvas, mask, reach, Rect.FromEdges(middle.Right, middle.Y, reach.Right, middle.Bottom), paint);
+        }
+        else if (canStretch)
+        {
+            PaintMask(canvas, MaskFor(shadow.Blur, round), place.Grown(fade), place.Grown(fade), paint);
         }
         else
         {
-            paint.MaskFilter = Paints.Blur(shadow.Blur);
+            if (shadow.Blur > 0) paint.MaskFilter = Paints.Blur(shadow.Blur);
             Paints.RoundRect(canvas, place, new(round), paint);
             paint.MaskFilter = null;
         }
