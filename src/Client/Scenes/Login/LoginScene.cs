@@ -1,0 +1,47 @@
+using Selvane;
+
+namespace Qel;
+
+/// <summary>Where the game starts, and where it comes back to after a logout. The client and its services are made on the first visit and stay.</summary>
+static class LoginScene
+{
+    [Scene("Login")]
+    static void Build(Scene scene)
+    {
+        scene.Add("Town", town => Resources.Load<Template>("Places/TempleTown")?.Make(town));
+        scene.Add("MainCamera", camera =>
+        {
+            camera.Tag = "MainCamera";
+            camera.SetPlace(new(0, 2.6f, -16), Quaternion.FromAngles(new(4, 0, 0)));
+            camera.Add<Camera>();
+        });
+        if (ClientAPI.Instance is not null) return;
+        // The services stand first: they are told when the client is ready.
+        var services = Scenes.Kept.Add("ScriptUpdater", AddServices);
+        Scenes.Kept.Add("Client", client => client.Add<ClientAPI>(api => Configure(api, services, GameServers.Find())));
+    }
+
+    static void AddServices(SceneObject services)
+    {
+        services.Tag = "ScriptUpdater";
+        services.Add<NetworkAPI>();
+        services.Add<SelvanePrefabManager>();
+        services.Add<SelvaneSettings>();
+        services.Add<Quests>();
+        services.Add<NpcInteraction>();
+        services.Add<Crafting>();
+        services.Add<AutoAttackController>();
+    }
+
+    static void Configure(ClientAPI api, SceneObject services, GameServers servers)
+    {
+        api.scriptObject = services;
+        api.playerTag = "Player";
+        api.playerLayer = Layers.Mask("Player");
+        api.masterServer = servers.MasterServer;
+        api.masterServerTcpPort = servers.MasterServerTcpPort;
+        api.masterServerRdpPort = servers.MasterServerRdpPort;
+        api.prefabServer = servers.PrefabServer;
+        api.prefabServerPort = servers.PrefabServerPort;
+    }
+}

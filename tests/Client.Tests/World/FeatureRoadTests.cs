@@ -1,0 +1,49 @@
+using Qel;
+using Realm;
+using Selvane;
+
+namespace Tests.World;
+
+/// <summary>The game as a player starts it, against the realm that it opens for itself.</summary>
+public class FeatureRoadTests
+{
+    static readonly EngineOptions options = Client.Options([]) with { Screen = ScreenKind.None, FirstScene = "Login" };
+
+    static async Task EnterWorld(Game game, bool tcp)
+    {
+        var client = SelvaneClient.Instance!;
+        client.UseTCP = tcp;
+        var registered = false;
+        SelvaneEventSystem.RegisterEvent(EVENTS.REGISTER_RESPONSE, _ => registered = true);
+        client.CreateAccount("Ann", SelvaneEncryption.Md5Sum("secret"), "ann@yard");
+        await game.Until(() => registered);
+        client.Login("Ann", SelvaneEncryption.Md5Sum("secret"));
+        await game.Until(() => Scenes.Active.Name == "CharacterSelection" && client.SelvaneState == GameState.Character);
+        var ann = NetworkAPI.CreateCharacter(new() { ["characterName"] = "Ann", ["prefab"] = "Human" })!;
+        client.EnterGameWorld(ann.CharacterId);
+        await game.Until(() => ClientAPI.GetPlayerObject() is not null);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_features_request_and_its_answer_travel_the_whole_road(bool tcp) => Play(async game =>
+    {
+        await EnterWorld(game, tcp);
+        GameServers.OwnRealm!.World.Do(world => world.Requests["sv.QEL_MINE"] = (player, values) =>
+            player.Tell("qelMine.result", new() { ["node"] = values.Need<int>("node"), ["verb"] = values.Need<string>("verb"), ["items"] = "17:3,21:1" }));
+        var answers = new List<Dictionary<string, EncodedValue>>();
+        void Take(Dictionary<string, EncodedValue> answer) => answers.Add(answer);
+        NetworkAPI.RegisterExtensionMessageHandler("qelMine.result", Take);
+
+        NetworkAPI.SendExtensionMessage(ClientAPI.GetPlayerOid(), false, "sv.QEL_MINE", new() { ["verb"] = "strike", ["node"] = 4, ["ext_msg_subtype"] = "overruled" });
+        await game.Until(() => answers.Count > 0);
+        var answer = Assert.Single(answers);
+        Assert.Equal(("strike", 4, "17:3,21:1"), ((string)answer["verb"]!, (int)answer["node"], (string)answer["items"]!));
+        Assert.Equal(ClientAPI.GetPlayerOid(), (long)answer["ext_msg_subject_oid"]);
+
+        NetworkAPI.RemoveExtensionMessageHandler("qelMine.result", Take);
+        await game.Until(() => NetworkAPI.GetLag() > 0);
+        Assert.Empty(GameServers.OwnRealm.Refusals);
+    }, options);
+}
