@@ -17,10 +17,11 @@ public sealed class Game
     public static void Play(Func<Game, Task> body, EngineOptions? options = null)
     {
         options ??= new() { Screen = ScreenKind.None };
+        var ownFolder = options.DataFolder is null ? Directory.CreateTempSubdirectory("qel-test-") : null;
         options = options with
         {
             SteppedBy = options.SteppedBy ?? 1 / 30f,
-            DataFolder = options.DataFolder ?? Directory.CreateTempSubdirectory("qel-test-").FullName,
+            DataFolder = options.DataFolder ?? ownFolder!.FullName,
         };
         foreach (var assembly in options.Assemblies) ResetStatics(assembly);
         var game = new Game();
@@ -49,6 +50,7 @@ public sealed class Game
         {
             Engine.Stop();
             Log.Written -= Watch;
+            ownFolder?.Delete(recursive: true);
         }
     }
 

@@ -75,6 +75,6 @@ public static class Faces
         var x = woman ? 0.074f : 0.078f;
         shape.Paint("_Color_Skin", 0.94f);
         // A bent leaf: the rim stands off, the lobe lies on the jaw.
-        shape.Tube(4, 2.6f, (new(x - 0.010f, 1.650f, 0.008f), 0.003f), (new(x - 0.001f, 1.664f, 0.003f), 0.0052f), (new(x + 0.002f, 1.690f, -0.004f), 0.0072f), (new(x + 0.002f, 1.708f, -0.010f), 0.0062f), (new(x - 0.006f, 1.720f, -0.008f), 0));
+        shape.Tube(4, 2.6f, (new(x - 0.010f, 1.650f, 0.008f), 0.003f), (new(x - 0.001f, 1.664f, 0.003f), 0.0052f), (new(x + 0.002f, 1.700f, -0.007f), 0.0072f), (new(x - 0.006f, 1.720f, -0.008f), 0));
     }
 }

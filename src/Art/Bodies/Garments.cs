@@ -124,7 +124,7 @@ public static partial class Garments
         if (!bracers) return;
         shape.Paint("_Color_Metal_Primary", 1, Matter.Bright);
         shape.Wrap(body.Arm, Forms.Around(Pick(detail, 7, 5, 3)), 0.15f, Vector3.Forward,
-            Heights(detail, 0, [elbow - 0.070f, elbow - 0.085f, elbow - 0.16f, wrist + 0.020f, wrist + 0.004f], [elbow - 0.075f, wrist], [elbow - 0.08f, wrist]), 0.02f, 0.013f);
+            Heights(detail, 0, [elbow - 0.072f, elbow - 0.088f, wrist + 0.022f, wrist + 0.004f], [elbow - 0.075f, wrist], [elbow - 0.08f, wrist]), 0.02f, 0.013f);
     }), Figure.Other);
 
     public static void Hands(this Shape shape, Anatomy body, Detail detail, string slot = "_Color_Skin") => shape.Mirror(() => shape.Within(body.Figure.ArmAtRest, () =>
@@ -278,13 +278,19 @@ public static partial class Garments
             var back = 0.150f + 0.215f * Maths.Clamp01((1.34f - height) / 1.2f);
             // It lies around the body, and falls into folds below.
             var wrap = 0.095f * x * x * x * x * Maths.Clamp01(v * 1.6f - 0.4f);
-            var folds = detail == Detail.Far ? 0 : 0.024f * MathF.Cos(x * 9.2f) * (1 - v);
+            var folds = detail == Detail.Far ? 0 : 0.040f * MathF.Cos(x * 9.4f) * MathF.Pow(1 - v, 0.8f);
             return new(x * wide, height, -(back - wrap + folds) - off);
         }
-        int across = Pick(detail, 8, 4, 2), along = Pick(detail, 7, 3, 2);
+        int across = Pick(detail, 10, 4, 2), along = Pick(detail, 6, 3, 2);
         const float Edge = 0.07f;
         void Piece(float u0, float u1, float v0, float v1, int columns, int rows) =>
-            shape.Sheet(columns, rows, (u, v) => Cloth(Maths.LerpUnclamped(u0, u1, u), Maths.LerpUnclamped(v0, v1, v), 0));
+            shape.Sheet(columns, rows, (u, v) => Cloth(Maths.LerpUnclamped(u0, u1, u), Maths.LerpUnclamped(v0, v1, v), 0), paint: (u, v) =>
+            {
+                // Little light reaches into the folds.
+                var (x, up) = ((0.5f - Maths.LerpUnclamped(u0, u1, u)) * 2, Maths.LerpUnclamped(v0, v1, v));
+                var shade = 1 + 0.30f * MathF.Cos(x * 9.4f) * (1 - up) - 0.12f * (1 - up);
+                shape.Shade = new(shade, shade, shade);
+            });
         var trim = detail == Detail.Far ? 0 : Edge;
         shape.Paint("_Color_Secondary");
         Piece(trim, 1 - trim, trim * 0.7f, 1, across, along);
@@ -295,6 +301,25 @@ public static partial class Garments
             Piece(1 - trim, 1, trim * 0.7f, 1, 1, along);
             Piece(0, 1, 0, trim * 0.7f, across, 1);
         }
+        if (detail == Detail.Near)
+        {
+            // A lotus in gold thread: seven petals from one foot.
+            shape.Paint("_Color_Tertiary", 1.1f, Matter.Bright);
+            Vector3 On(Vector2 point)
+            {
+                var v = (point.Y - 0.075f) / 1.44f;
+                var wide = Maths.LerpUnclamped(0.43f, 0.205f, Figure.Step(0, 1, v)) * slim;
+                return Cloth(0.5f - point.X / wide / 2, v, 0.006f);
+            }
+            for (var petal = 0; petal < 7; petal++)
+            {
+                var (sin, cos) = MathF.SinCos((petal - 3) * 27 * Maths.Radians);
+                var length = 0.150f - 0.012f * Math.Abs(petal - 3);
+                Vector2 At(float along, float aside) => new(along * length * sin + aside * cos, 1.13f + along * length * cos - aside * sin);
+                var corners = new[] { At(0.12f, 0), At(0.55f, -0.021f), At(1, 0), At(0.55f, 0.021f) }.Select(point => shape.Add(On(point), new Vector3(0, 0.15f, -1).Normalised)).ToArray();
+                shape.Square(corners[0], corners[1], corners[2], corners[3]);
+            }
+        }
         shape.Paint("_Color_Secondary", 0.55f);
         shape.Sheet(Pick(detail, 4, 2, 1), Pick(detail, 4, 3, 2), (u, v) => Cloth(u, v, -0.005f), inside: true);
     }
@@ -304,7 +329,7 @@ public static partial class Garments
     {
         shape.Follow = Figure.Only(Bone.Head);
         shape.Paint("_Color_Metal_Primary", 1, Matter.Bright);
-        var around = Pick(detail, 9, 6, 4);
+        var around = Pick(detail, 8, 6, 4);
         (float, float)[] profile = detail switch
         {
             Detail.Near => [(0.002f, 0.110f), (0.040f, 0.114f), (0.046f, 0.098f), (0.074f, 0.101f), (0.100f, 0.074f), (0.128f, 0.079f), (0.154f, 0.052f), (0.182f, 0.057f), (0.210f, 0.032f), (0.238f, 0.036f), (0.262f, 0.018f), (0.288f, 0.028f), (0.330f, 0)],

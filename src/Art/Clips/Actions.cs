@@ -29,6 +29,13 @@ static class Actions
         Right = still.Right with { Spread = 8 + 0.8f * Breath(time, 4, 0.05f), Swing = 2 + Breath(time, 4, 0.2f) }, Left = still.Left with { Spread = 8 + 0.8f * Breath(time, 4, 0.05f) },
     });
 
+    /// <summary>At rest with a spear or staff, its foot on the ground beside the body's own.</summary>
+    public static Clip Vigil(string name) => ClipMaker.Make(name, 4, true, time => still with
+    {
+        Y = still.Y + 0.003f * Breath(time, 4), Lean = 1.2f * Breath(time, 4, 0.05f), Nod = 0.8f * Breath(time, 4, 0.15f), Cape = 3 + 1.2f * Breath(time, 4, 0.3f),
+        Right = new(20, 5, 0, 70 + 0.6f * Breath(time, 4, 0.1f), 0, 0, 42), Left = still.Left with { Spread = 8 + 0.8f * Breath(time, 4, 0.05f) },
+    });
+
     public static Clip Guard(string name) => ClipMaker.Make(name, 2, true, time => guard with
     {
         Y = guard.Y + 0.008f * Breath(time, 2), Lean = guard.Lean + 1.2f * Breath(time, 2, 0.1f), Cape = 5 + Breath(time, 2, 0.3f),
@@ -202,11 +209,11 @@ static class Actions
     /// <summary>A hand raised, and moved from side to side.</summary>
     public static Clip Wave(string name)
     {
-        var up = still with { Tilt = -3, Twist = 4, Nod = -2, Cock = 5, Right = new(150, 24, 10, 52, 20, 0, 20) };
+        var up = still with { Tilt = -3, Twist = 4, Nod = -2, Cock = 5, Right = new(0, 84, -90, 84, 30) };
         return ClipMaker.Keys(name,
         [
-            (0, still), (0.35f, up), (0.58f, up with { Right = up.Right with { Spread = 40, Bend = 30 } }), (0.84f, up with { Right = up.Right with { Spread = 18, Bend = 58 } }),
-            (1.10f, up with { Right = up.Right with { Spread = 40, Bend = 30 } }), (1.36f, up with { Right = up.Right with { Spread = 18, Bend = 58 } }), (1.62f, up with { Right = up.Right with { Spread = 36, Bend = 34 } }), (2.10f, still),
+            (0, still), (0.38f, up), (0.60f, up with { Right = up.Right with { Bend = 56 } }), (0.86f, up with { Right = up.Right with { Bend = 106 } }),
+            (1.12f, up with { Right = up.Right with { Bend = 56 } }), (1.38f, up with { Right = up.Right with { Bend = 106 } }), (1.62f, up with { Right = up.Right with { Bend = 70 } }), (2.10f, still),
         ]);
     }
 

@@ -12,7 +12,7 @@ public static class PersonClips
         ("RUN", "Run"), ("WLK", "Walk"), ("WALK", "Walk"), ("BACK", "Back"), ("JUMP", "Jump"), ("JMP", "Jump"),
         ("DIE_W", "DieWoman"), ("DIE", "Die"), ("DEATH", "Die"), ("HIT", "Hit"), ("DMG", "Hit"), ("WOUND", "Hit"),
         ("RDY", "Ready"), ("READY", "Ready"), ("CST", "Cast"), ("CAST", "Cast"), ("ATV", "Activate"), ("ACTIV", "Activate"),
-        ("ATK_STD", "Guard"), ("GUARD", "Guard"), ("IDL", "Idle"), ("STD", "Stand"), ("STAND", "Stand"),
+        ("STD_SPEAR", "Vigil"), ("STD_STAFF", "Vigil"), ("ATK_STD", "Guard"), ("GUARD", "Guard"), ("IDL", "Idle"), ("STD", "Stand"), ("STAND", "Stand"),
         ("ATK3", "Attack3"), ("ATK_3", "Attack3"), ("ATK03", "Attack3"), ("ATK2", "Attack2"), ("ATK_2", "Attack2"), ("ATK02", "Attack2"), ("ATK", "Attack1"), ("ATTACK", "Attack1"),
     ];
 
@@ -52,6 +52,7 @@ public static class PersonClips
     {
         "Stand" => Actions.Stand(name),
         "Guard" => Actions.Guard(name),
+        "Vigil" => Actions.Vigil(name),
         "Idle" => Actions.Idle(name),
         "Walk" => Gaits.Walk(name),
         "Run" => Gaits.Run(name),

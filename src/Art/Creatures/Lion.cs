@@ -17,7 +17,7 @@ static class Lion
 
     static Vector3[] Both(float x, float y, float z) => [new(x, y, z), new(-x, y, z)];
 
-    public static Creature Make(bool saddled) => new(saddled ? "SaddledLion" : "Lion", plan, saddled ? 1.25f : 1.1f, shape => Build(shape, saddled), () => Clips(saddled ? "SaddledLion" : "Lion"), new()
+    public static Creature Make(bool saddled) => new(saddled ? "SaddledLion" : "Lion", plan, saddled ? 1.25f : 1.1f, new(0.60f, 1.10f), shape => Build(shape, saddled), () => Clips(saddled ? "SaddledLion" : "Lion"), new()
     {
         ["_Color_Primary"] = "#B5824C", ["_Color_Secondary"] = "#5E3420", ["_Color_Tertiary"] = "#8E2430", ["_Color_Eyes"] = "#C98A2C",
     });

@@ -22,7 +22,7 @@ static class Stonewarden
 
     static Vector3 Side(Bone bone, float x, float y, float z) => new(bone.ToString()[0] == 'R' ? x : -x, y, z);
 
-    public static Creature Make() => new("Stonewarden", plan, 1.28f, Build, Clips, new()
+    public static Creature Make() => new("Stonewarden", plan, 1.28f, new(1.15f, 0.90f), Build, Clips, new()
     {
         ["_Color_Primary"] = "#6A5A58", ["_Color_Secondary"] = "#A99880", ["_Color_Metal_Primary"] = "#B97A38",
     });

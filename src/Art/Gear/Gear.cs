@@ -129,7 +129,7 @@ static class Weapons
 
     public static void Spear(Shape shape)
     {
-        Shaft(shape, 0.92f, 0.98f, 0.0155f);
+        Shaft(shape, 1.07f, 0.98f, 0.0155f);
         shape.Lathe(new(0, 0.98f, 0), 8, (-0.05f, 0.017f), (-0.02f, 0.034f), (0.02f, 0.040f), (0.05f, 0.024f), (0.07f, 0.018f));
         Steel(shape);
         // A long leaf over a lying moon.

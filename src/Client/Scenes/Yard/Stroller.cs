@@ -4,7 +4,7 @@ namespace Qel;
 [Needs(typeof(Mover))]
 sealed class Stroller : Component
 {
-    const float WalkSpeed = 1.7f, RunSpeed = 5, TurnSpeed = 540, JumpSpeed = 4.6f, Gravity = 12;
+    const float WalkSpeed = 2, RunSpeed = 5, TurnSpeed = 540, JumpSpeed = 4.6f, Gravity = 12;
 
     public Camera Camera = null!;
 

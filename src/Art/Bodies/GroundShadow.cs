@@ -1,0 +1,70 @@
+namespace Diya.Art;
+
+/// <summary>The soft dark below whatever stands on the ground. Without it a body seems to hover, however well its feet are placed.</summary>
+public sealed class GroundShadow : Component
+{
+    const int Ground = 1 << Layers.Default | 1 << 20 | 1 << 26 | 1 << Layers.Ground;
+    const float SeenWithin = 45, Height = 3;
+
+    static Mesh? disc;
+    static Material? material;
+
+    SceneObject shadow = null!;
+
+    /// <summary>Half its width and half its length, in metres.</summary>
+    public Vector2 Size = new(0.80f, 0.74f);
+
+    protected override void OnCreated()
+    {
+        shadow = new("Shadow", Object);
+        shadow.Layer = Object.Layer;
+        shadow.Add<MeshRenderer>(renderer =>
+        {
+            renderer.Mesh = disc ??= Disc();
+            renderer.Material = material ??= Soft();
+            renderer.CastsShadow = false;
+            renderer.ForcedOff = true;
+        });
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (shadow.Live()?.Get<MeshRenderer>() is not { } renderer) return;
+        var foot = Object.Position;
+        renderer.ForcedOff = true;
+        if (Camera.Main is not { } camera || (camera.Object.Position - foot).SquaredLength > SeenWithin * SeenWithin) return;
+        if (!Physics.Ray(foot + Vector3.Up * 0.5f, Vector3.Down, out var hit, Height, Ground, triggers: false)) return;
+        // Who leaps leaves a shadow behind that is smaller and fainter.
+        var high = Maths.Clamp01((foot.Y - hit.Point.Y) / (Height - 0.5f));
+        renderer.ForcedOff = false;
+        renderer.Overrides.Set("_Color", new Colour(0.02f, 0.015f, 0.04f, 1 - high));
+        shadow.SetPlace(hit.Point + hit.Normal * 0.012f, Quaternion.FromTo(Vector3.Up, hit.Normal) * Object.Rotation.Flat());
+        shadow.LocalScale = new Vector3(Size.X, 1, Size.Y) * (1 - high * 0.4f);
+    }
+
+    /// <summary>Dark in the middle, nothing at the rim.</summary>
+    static Mesh Disc()
+    {
+        var shape = new Shape();
+        float[] dark = [0.62f, 0.50f, 0.24f, 0];
+        const int Around = 14;
+        for (var ring = 0; ring + 1 < dark.Length; ring++)
+            for (var i = 0; i < Around; i++)
+            {
+                int Corner(int ring, int at)
+                {
+                    var (x, z) = MathF.SinCos(at * MathF.Tau / Around);
+                    var wide = ring / (dark.Length - 1f);
+                    shape.Shade = Colour.White.WithAlpha(dark[ring]);
+                    return shape.Add(new Vector3(x * wide, 0, z * wide), Vector3.Up);
+                }
+                shape.Square(Corner(ring, i), Corner(ring, i + 1), Corner(ring + 1, i + 1), Corner(ring + 1, i));
+            }
+        return shape.ToMesh("Shadow");
+    }
+
+    static Material Soft() => new("OFX/FX") { Name = "Shadow", Queue = 2510 };
+
+    [OnLoad(LoadPhase.Reset)]
+    static void Reset() => (disc, material) = (null, null);
+}
