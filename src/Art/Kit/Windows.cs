@@ -21,10 +21,14 @@ static class Windows
             Ornaments.DrawCorner(new(canvas), across > 0 ? 1 : area.Right - 1, down > 0 ? 1 : area.Bottom - 1, across, down));
         DrawnPicture upperLeft = Part(1, 1), upperRight = Part(-1, 1), lowerLeft = Part(1, -1), lowerRight = Part(-1, -1);
         var crest = new DrawnPicture(new(520, 60), (canvas, area) => Ornaments.DrawCrest(new(canvas), area.MidX, area.Bottom - 10, area.Width));
+        // Lamplight below the crest; a window with a head covers it.
+        var light = new DrawnPicture(new(760, 200), (canvas, area) => new Sketch(canvas).Pool(area.MidX, 8, area.Width / 2, area.Height - 8, Hex("#FF9A50", 0.12f)));
         return new(new(800, 600), brush =>
         {
             var area = brush.Area;
             brush.Draw(board, area);
+            var lit = MathF.Min(760, area.Width - 4);
+            brush.Draw(light, new((area.Width - lit) / 2, 2, lit, MathF.Min(200, area.Height - 4)));
             brush.Draw(innerLine, area.Grown(-8));
             brush.Draw(upperLeft, new(0, 0, Corner, Corner));
             brush.Draw(upperRight, new(area.Width - Corner, 0, Corner, Corner));
