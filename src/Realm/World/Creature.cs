@@ -5,8 +5,9 @@ public sealed class Creature(long id, string name, string model) : Thing(id, nam
 {
     const long Rest = 3000;
 
-    long restsUntil;
-    int next;
+    Place left;
+    long setOut, arrives;
+    int next = -1;
 
     /// <summary>In metres a second.</summary>
     public float Speed { get; init; } = 2;
@@ -15,11 +16,21 @@ public sealed class Creature(long id, string name, string model) : Thing(id, nam
     /// <summary>Goes on with its walk; gives a message when it sets out.</summary>
     public Writer? Live(long now)
     {
-        if (Marks.Length == 0 || now < restsUntil) return null;
-        var from = Place;
-        Place = Marks[next];
+        if (Marks.Length == 0) return null;
+        if (now < arrives)
+        {
+            Place = left + (Marks[next] - left) * ((now - setOut) / (float)(arrives - setOut));
+            return null;
+        }
+        if (next >= 0) Place = Marks[next];
+        if (now < arrives + Rest && next >= 0) return null;
         next = (next + 1) % Marks.Length;
-        restsUntil = now + (long)((Place - from).Length / Speed * 1000) + Rest;
-        return Say(MessageType.Path).Long(now).Text("linear").Float(Speed).Text("").Int(2).Place(from).Place(Place).Flag(false).Text("");
+        (left, setOut, arrives) = (Place, now, now + (long)((Marks[next] - Place).Length / Speed * 1000));
+        return Way(now);
     }
+
+    /// <summary>Who comes while it walks is told where it goes.</summary>
+    public override IEnumerable<Writer> Introduction(long now) => now < arrives ? [.. base.Introduction(now), Way(now)] : base.Introduction(now);
+
+    Writer Way(long now) => Say(MessageType.Path).Long(now).Text("linear").Float(Speed).Text("").Int(2).Place(Place).Place(Marks[next]).Flag(false).Text("");
 }

@@ -24,6 +24,9 @@ public sealed class Player : Thing
     /// <summary>Whether the player's client has loaded the scene and sees the world.</summary>
     public bool IsPresent { get; internal set; }
 
+    /// <summary>How often the client has told where the player is. It counts along.</summary>
+    public long Updates { get; internal set; }
+
     public void Send(Writer message) => Send(message.ToArray());
 
     /// <summary>Sends several messages as few as the line allows.</summary>

@@ -25,5 +25,8 @@ public class Thing(long id, string name, ThingKind kind, string model)
 
     public Writer Looks() => Say(MessageType.Model).Int(1).Text(Model).Int(0).Int(Properties.Find<int>("displayID")).Flag(false);
 
+    /// <summary>All that somebody hears who sees it for the first time.</summary>
+    public virtual IEnumerable<Writer> Introduction(long now) => [Appearance(now), Looks(), Facts()];
+
     public Writer Facts() => Say(MessageType.Properties).Values(Properties);
 }

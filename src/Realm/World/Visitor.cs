@@ -75,7 +75,7 @@ sealed class Visitor
             case MessageType.Movement:
                 reader.Long();
                 Move(player, reader.Place(), reader.Place(), reader.Turn());
-                reader.Long();
+                if (reader.Long() is var count && count != player.Updates++) throw new ProtocolFault($"The movement {count} comes as number {player.Updates - 1}.");
                 break;
             case MessageType.Direction:
                 reader.Long();

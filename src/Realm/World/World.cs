@@ -68,6 +68,21 @@ public sealed class World : IDisposable
         done.Task.GetAwaiter().GetResult();
     }
 
+    /// <summary>Takes a player to another place.</summary>
+    public void SetDown(Player player, Place place)
+    {
+        player.Place = place;
+        player.Send(player.Say(MessageType.Movement).Long(Now).Place(default).Place(place).Turn(player.Turn).Flag(true));
+    }
+
+    /// <summary>Takes a player into another scene. When the client has loaded it, all is shown anew.</summary>
+    public void TakeTo(Player player, string scene, Place place)
+    {
+        player.IsPresent = false;
+        player.Send(player.Say(MessageType.Scene).Text(scene).Flag(false));
+        SetDown(player, place);
+    }
+
     /// <summary>Tells everybody who sees the world.</summary>
     public void TellAll(Writer message, Player? except = null)
     {
@@ -123,7 +138,7 @@ public sealed class World : IDisposable
         if (Players.Remove(player)) TellAll(player.Say(MessageType.FreeObject).Long(player.Id));
     }
 
-    void Show(Player to, IEnumerable<Thing> things) => to.SendTogether(things.SelectMany(thing => new[] { thing.Appearance(Now), thing.Looks(), thing.Facts() }));
+    void Show(Player to, IEnumerable<Thing> things) => to.SendTogether(things.SelectMany(thing => thing.Introduction(Now)));
 
     void Live()
     {

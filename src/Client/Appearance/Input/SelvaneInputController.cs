@@ -5,4 +5,10 @@ public abstract class SelvaneInputController : Component
 {
     /// <summary>What it turns and what its camera follows.</summary>
     public SceneObject? Target { get; set; }
+
+    /// <summary>Where the player wants to go in this frame, in the world; the length is a share of the full speed.</summary>
+    public abstract Vector3 GetPlayerMovement();
+
+    /// <summary>Places the camera, after everything has moved.</summary>
+    public abstract void RunCameraUpdate();
 }

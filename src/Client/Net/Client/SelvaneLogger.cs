@@ -4,7 +4,7 @@ public enum LogLevel { Trace, Debug, Info, Warning, Error }
 
 /// <summary>
 /// The framework's log: its own threshold in front of the engine's log. The second argument is the object that a line is about.
-/// Ask <see cref="isLogDebug"/> and its like before building an expensive text.
+/// An interpolated text below the threshold costs nothing.
 /// </summary>
 public static class SelvaneLogger
 {
@@ -14,6 +14,10 @@ public static class SelvaneLogger
     public static bool isLogDebug() => logLevel <= LogLevel.Debug;
     public static bool isLogInfo() => logLevel <= LogLevel.Info;
     public static bool isLogWarning() => logLevel <= LogLevel.Warning;
+
+    public static void LogTraceMessage(LogText<TraceLevel> message, EngineObject? source = null) => message.Write(source);
+    public static void LogDebugMessage(LogText<DebugLevel> message, EngineObject? source = null) => message.Write(source);
+    public static void LogInfoMessage(LogText<InfoLevel> message, EngineObject? source = null) => message.Write(source);
 
     public static void LogTraceMessage(object? message, EngineObject? source = null)
     {

@@ -1,3 +1,5 @@
+using Selvane;
+
 namespace Qel;
 
 /// <summary>The causeway before the temple town: where a developer stands first, and where bodies, creatures and effects are tried.</summary>
@@ -11,7 +13,10 @@ static class YardScene
         {
             camera.Tag = "MainCamera";
             camera.Add<Camera>();
+            if (SelvaneClient.Instance is not null) camera.Add<SelvaneUniversalInput>();
         }).Get<Camera>()!;
+        // In the game the server says who the player is.
+        if (SelvaneClient.Instance is not null) return;
         scene.Add("Player", player =>
         {
             player.Layer = Layers.IgnoreRays;

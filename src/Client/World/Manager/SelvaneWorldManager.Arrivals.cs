@@ -97,6 +97,7 @@ public sealed partial class SelvaneWorldManager
             SelvaneLogger.LogError($"nodeObject is null break : {node.Oid}");
             return;
         }
+        if (node is SelvaneMobNode) Bodies.Animate(body, isPlayer: node is SelvanePlayer);
         node.SceneObject = body;
         node.CreatedGo = true;
         if (node is SelvanePlayer player && node.Oid == playerId) SetPlayer(player);

@@ -115,6 +115,8 @@ public sealed partial class SelvaneWorldManager
     {
         var points = message.PathPoints;
         SelvaneLogger.LogDebugMessage($"HandleMobPath  for oid {mob.Oid}, name {mob.Name} pathPoints={points.Count} path={string.Join(';', points)} Source={message.Source} Arrived={message.Arrived}");
+        if (ClientAPI.Instance?.mobOidDebug is > 0 and var watched && watched == mob.Oid)
+            Log.Warning(string.Create(CultureInfo.InvariantCulture, $"{Clock.Now:yyyy-MM-dd hh:mm:ss.fff tt} HandleMobPath  for oid {mob.Oid}, name {mob.Name} startTime={message.StartTime} interpKind={message.InterpKind} speed={message.Speed} terrainString={message.TerrainString} pathPoints={points.Count} path={string.Join(';', points)} arrived={message.Arrived}  source={message.Source}"));
         if (points.Count > 1)
         {
             var path = mob.Interpolator;

@@ -70,7 +70,9 @@ public sealed partial class SelvaneWorldManager
     {
         node.SceneObject?.Destroy();
         node.Parent?.Destroy();
+        // Who hears of it may still look at the body.
         ObjectRemoved?.Invoke(this, node);
+        node.ForgetBody();
     }
 
     /// <summary>Takes a node out of the world.</summary>

@@ -46,13 +46,7 @@ public sealed partial class SelvaneWorldManager
             SendHeartBeatMessage();
             lastUpdateSent = (float)Clock.RealTime;
         }
-        if (modelsToLoad.Count > 0 && frameCount % Math.Max(1, Math.Abs(SelvaneClient.Instance?.mobLoadFrameSkip ?? 1)) == 0)
-        {
-            // First taken off, then made: one that fails must not hold up the others.
-            var next = modelsToLoad[0];
-            modelsToLoad.RemoveAt(0);
-            AddObject(next, createNode: false);
-        }
+        if (frameCount % Math.Max(1, Math.Abs(SelvaneClient.Instance?.mobLoadFrameSkip ?? 1)) == 0) MakeNextBody();
         foreach (var mob in Others()) mob.Tick(Clock.Step);
         frameCount++;
     }
@@ -61,6 +55,23 @@ public sealed partial class SelvaneWorldManager
     {
         if (!IsInWorld || Player is null) return;
         foreach (var mob in Others()) mob.LateTick(Clock.Step);
+    }
+
+    /// <summary>Bodies are costly: only one is made in a frame, and not in every frame.</summary>
+    void MakeNextBody()
+    {
+        if (modelsToLoad.Count == 0) return;
+        // First taken off, then made: one that fails must not hold up the others.
+        var next = modelsToLoad[0];
+        modelsToLoad.RemoveAt(0);
+        try
+        {
+            AddObject(next, createNode: false);
+        }
+        catch (Exception exception)
+        {
+            SelvaneLogger.LogError($"The object {next.Oid} gets no body: {exception}");
+        }
     }
 
     /// <summary>All that move by themselves but the player, in a list of their own: who moves may change the world.</summary>

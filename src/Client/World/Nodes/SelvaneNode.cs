@@ -56,11 +56,9 @@ public sealed class SelvaneNode : Component
         showParam = false;
         if (node is not null)
         {
-            Write($"Properties for: {Name} ({Oid}) with num Properties: {node.Properties.Count}");
-            foreach (var (name, value) in node.Properties) Write($"{name}: {value}");
+            ClientAPI.Write($"Properties for: {Name} ({Oid}) with num Properties: {node.Properties.Count}");
+            foreach (var (name, value) in node.Properties) ClientAPI.Write($"{name}: {value}");
         }
-        foreach (var (name, value) in localProps) Write($"{name}: {value}");
+        foreach (var (name, value) in localProps) ClientAPI.Write($"{name}: {value}");
     }
-
-    static void Write(string line) => SelvaneEventSystem.DispatchEvent("CHAT_MSG_SYSTEM", line);
 }

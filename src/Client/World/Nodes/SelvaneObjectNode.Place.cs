@@ -17,7 +17,7 @@ public partial class SelvaneObjectNode
         set
         {
             if (GetControllingTransform() is not { } moved || moved.Position == value) return;
-            if (SelvaneLogger.isLogDebug()) SelvaneLogger.LogDebugMessage($"Set Position for {Name} from {moved.Position} to {value}\n{Log.CallStack()}");
+            SelvaneLogger.LogDebugMessage($"Set Position for {Name} from {moved.Position} to {value}\n{Log.CallStack()}");
             moved.Position = value;
             OnPositionChange();
         }
@@ -75,7 +75,12 @@ public partial class SelvaneObjectNode
     {
         if (!turn) return;
         var smoothRotation = SelvaneClient.Instance?.smoothRotation ?? 10;
-        if (!Orientation.Equals(orientation)) Orientation = Quaternion.Slerp(Orientation, orientation, smoothRotation * seconds);
+        if (!Orientation.Equals(orientation))
+        {
+            var next = Quaternion.Slerp(Orientation, orientation, smoothRotation * seconds);
+            // The last steps would be too small to count.
+            Orientation = next == Orientation ? orientation : next;
+        }
         turnTime += seconds / smoothRotation;
         if (turnTime > 1) turn = false;
     }

@@ -70,6 +70,12 @@ public partial class SelvaneObjectNode
     /// <summary>What moves when the object does.</summary>
     public SceneObject? GetControllingTransform() => Parent ?? SceneObject;
 
+    internal void ForgetBody()
+    {
+        sceneObject = parent = null;
+        CreatedGo = false;
+    }
+
     private protected void ReplaceSceneObject(SceneObject? next)
     {
         if (SceneObject is { } old && old != next) old.Destroy();

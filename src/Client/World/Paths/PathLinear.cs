@@ -17,6 +17,8 @@ public sealed class PathLinear : SelvanePathInterpolator
 
     public override void Recalculate(double startTime, float speed, string terrainString)
     {
+        if (ClientAPI.Instance?.mobOidDebug is > 0 and var watched && watched == Oid)
+            Log.Warning($"The mob {Oid} at {node.Position} gets the path {StringPath} with the speed {speed} on \"{terrainString}\" from {startTime} on");
         if (path.Count > 0 && SelvaneClient.Instance is { ResyncMobs: true } && (node.Position - path[0]).Flat.Length > FarOff) node.Position = AboveGround(path[0]);
         Speed = speed * Ratio();
 
@@ -46,8 +48,9 @@ public sealed class PathLinear : SelvanePathInterpolator
     float Ratio()
     {
         if (path.Count < 2) return 1;
-        var planned = Vector3.Distance(path[0], path[1]);
-        return planned > 0 ? Math.Clamp(Vector3.Distance(node.Position, path[1]) / planned, LeastRatio, MostRatio) : 1;
+        var really = Vector3.Distance(node.Position, path[1]);
+        var planned = ClientAPI.Instance is { test: true } ? really : Vector3.Distance(path[0], path[1]);
+        return planned > 0 ? Math.Clamp(really / planned, LeastRatio, MostRatio) : 1;
     }
 
     void LookAt(Vector3 point)

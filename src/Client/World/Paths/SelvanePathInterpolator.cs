@@ -50,6 +50,6 @@ public abstract class SelvanePathInterpolator
     {
         Speed = speed;
         TerrainString = terrainString;
-        StartTime = Clock.Time;
+        StartTime = Clock.Time - NetworkAPI.GetLag();
     }
 }

@@ -1,0 +1,121 @@
+using System.Globalization;
+using Realm;
+using Selvane;
+
+namespace Tests.Worlds;
+
+/// <summary>What a player finds in the practice realm's yard.</summary>
+public class YardTests
+{
+    static void AssertNear(Vector3 expected, Vector3 actual, float within = 0.1f) =>
+        Assert.True(Vector3.Distance(expected, actual) <= within, $"{actual} is not within {within} m of {expected}.");
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_player_stands_where_the_server_says(bool tcp) => Visit.ToTheYard(async visit =>
+    {
+        await visit.Game.Until(() => visit.Player.PropertyExists("health"));
+        await visit.Game.Seconds(1);
+        Assert.Equal("Ann", visit.Player.Name);
+        Assert.Equal(100, (int)visit.Player.GetProperty("health"));
+        AssertNear(new(2, 0, -4), visit.Player.Position);
+    }, realm => realm.World.Gate = new(2, 0, -4), tcp, withArt: true);
+
+    [Fact]
+    public void Creatures_appear_one_after_the_other_and_walk_their_paths() => Visit.ToTheYard(async visit =>
+    {
+        var appeared = new List<(int Frame, Vector3 Place)>();
+        visit.World.ObjectAdded += (_, node) => appeared.Add((Clock.Frame, node.Position));
+        visit.Realm.World.Do(world =>
+        {
+            for (var i = 0; i < 25; i++) world.Add(new Creature(100 + i, $"Wolf {i}", "Wolf") { Place = new(i, 0, 0), Marks = [new(i, 0, 12)], Speed = 1 });
+        });
+        await visit.Game.Until(() => visit.World.GetObjectNode(124) is SelvaneMobNode { Interpolator: not null });
+        var setOut = Clock.Time;
+        await visit.Game.Until(() => appeared.Count == 25);
+        Assert.All(appeared.Zip(appeared.Skip(1)), pair => Assert.Equal(10, pair.Second.Frame - pair.First.Frame));
+        // The last of them walked for eight seconds before it had a body.
+        AssertNear(new(24, 0, (float)(Clock.Time - setOut)), appeared[^1].Place, 0.3f);
+
+        await visit.Game.Seconds(6);
+        for (var i = 0; i < 25; i++) AssertNear(new(i, 0, 12), visit.World.GetObjectNode(100 + i)!.Position);
+    });
+
+    [Fact]
+    public void Who_leaves_is_gone_after_two_seconds_unless_he_comes_back() => Visit.ToTheYard(async visit =>
+    {
+        Creature[] wolves = [new(5, "Grey", "Wolf"), new(6, "White", "Wolf")];
+        visit.Realm.World.Do(world => Array.ForEach(wolves, world.Add));
+        await visit.Game.Until(() => visit.World.GetObjectNode(6) is { CreatedGo: true });
+        visit.Realm.World.Do(world => Array.ForEach(wolves, world.Remove));
+        // Both in one frame: gone, and there again.
+        visit.Realm.World.Do(world => world.Add(wolves[1]));
+        await visit.Game.Seconds(1.5);
+        Assert.NotNull(visit.World.GetObjectNode(5)!.SceneObject);
+        await visit.Game.Seconds(1.5);
+        Assert.Null(visit.World.GetObjectNode(5));
+        Assert.NotNull(visit.World.GetObjectNode(6)!.SceneObject);
+    });
+
+    [Fact]
+    public void Only_a_long_way_at_once_is_told_as_a_teleport() => Visit.ToTheYard(async visit =>
+    {
+        visit.Listen(EVENTS.PLAYER_TELEPORTED);
+        visit.Realm.World.Do(world => world.SetDown(visit.Guest, new(0, 0, 14.9f)));
+        await visit.Game.Until(() => visit.Player.Position.Z > 14);
+        visit.Realm.World.Do(world => world.SetDown(visit.Guest, new(12, 0, 30.9f)));
+        await visit.Game.Until(() => visit.Player.Position.Z > 30);
+        await visit.Game.Frames(2);
+        var (distance, place) = Assert.Single(visit.Told(EVENTS.PLAYER_TELEPORTED)) is [var first, var second] ? (first, second) : default;
+        Assert.Equal(20, float.Parse(distance!, CultureInfo.InvariantCulture), 0.1f);
+        Assert.Equal("12,0,30.9", place);
+    });
+
+    [Fact]
+    public void Chat_goes_both_ways() => Visit.ToTheYard(async visit =>
+    {
+        var heard = new List<(long, string, string)>();
+        MessageDispatcher.Instance.RegisterHandler(WorldMessageType.Comm, message => heard.Add((message.Oid, ((CommMessage)message).SenderName, ((CommMessage)message).Message)));
+        NetworkAPI.SendCommMessage("Is anybody here?");
+        await visit.Game.Until(() => heard.Count == 1);
+        visit.Realm.World.Do(world => world.TellAll(new Creature(5, "Oren", "").Say(MessageType.Chat).Text("Oren").Int(1).Text("I am.")));
+        await visit.Game.Until(() => heard.Count == 2);
+        Assert.Equal([(visit.Player.Oid, "Ann", "Is anybody here?"), (5, "Oren", "I am.")], heard);
+    });
+
+    [Fact]
+    public void The_server_hears_of_the_players_way_ten_times_a_second_and_of_a_rest_now_and_then() => Visit.ToTheYard(async visit =>
+    {
+        await visit.Game.Seconds(2);
+        var (before, start) = (visit.Guest.Updates, visit.Player.Position);
+        for (var frame = 0; frame < 60; frame++)
+        {
+            var way = new Vector3(MathF.Sin(frame), 0, MathF.Cos(frame));
+            visit.Player.Position += way * Clock.Step;
+            visit.Player.SetDirection(way, visit.Player.Position, SelvaneTimeTool.CurrentTime);
+            await visit.Game.Frames();
+        }
+        await visit.Game.Seconds(0.1);
+        Assert.InRange(visit.Guest.Updates - before, 14, 21);
+    });
+
+    [Fact]
+    public void A_journey_into_another_scene_ends_where_the_server_set_the_player_down() => Visit.ToTheYard(async visit =>
+    {
+        visit.Realm.World.Do(world => world.Add(new Creature(5, "Grey", "Wolf") { Place = new(3, 0, 3) }));
+        await visit.Game.Until(() => visit.World.GetObjectNode(5) is { CreatedGo: true });
+        var player = visit.Player;
+        Scenes.Register("Cave", Visit.Floor);
+        visit.Listen(EVENTS.PLAYER_TELEPORTED, EVENTS.LOADING_SCENE_END);
+        visit.Realm.World.Do(world => world.TakeTo(visit.Guest, "Cave", new(40, 0, 0)));
+        await visit.Game.Until(() => !visit.World.SceneLoaded);
+        Assert.Null(visit.World.GetObjectNode(5)!.SceneObject);
+        await visit.Game.Until(() => visit.Told(EVENTS.PLAYER_TELEPORTED).Length > 0);
+        Assert.Equal([["Cave"]], visit.Told(EVENTS.LOADING_SCENE_END));
+        Assert.Same(player, visit.Player);
+        AssertNear(new(40, 0, 0), visit.Player.Position);
+        await visit.Game.Until(() => visit.World.GetObjectNode(5) is { SceneObject: not null });
+        AssertNear(new(3, 0, 3), visit.World.GetObjectNode(5)!.Position);
+    });
+}
