@@ -46,4 +46,18 @@ public class FeatureRoadTests
         await game.Until(() => NetworkAPI.GetLag() > 0);
         Assert.Empty(GameServers.OwnRealm.Refusals);
     }, options);
+
+    [Fact]
+    public void Who_hears_no_heartbeat_for_20_seconds_is_back_at_the_login() => Play(async game =>
+    {
+        await EnterWorld(game, tcp: false);
+        await game.Until(() => NetworkAPI.GetLag() > 0);
+        GameServers.OwnRealm!.Switches.Silent = true;
+        await game.Seconds(15);
+        Assert.Equal(GameState.World, SelvaneClient.Instance!.SelvaneState);
+        await game.Until(() => Scenes.Active.Name == "Login");
+        // The client and its services are still the first ones.
+        Assert.Single(Scenes.FindComponents<ClientAPI>());
+        Assert.Single(Scenes.FindComponents<SelvaneSettings>());
+    }, options);
 }

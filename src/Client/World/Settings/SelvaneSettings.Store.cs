@@ -50,7 +50,7 @@ public sealed partial class SelvaneSettings
         }
         catch (InvalidDataException exception)
         {
-            Log.Warning($"Failed to deserialize. The settings start anew; the old ones are kept as \"{Files.SetAside(FilePath)}\"", exception);
+            Log.Warning($"Failed to deserialize. Reason: {exception.Message}\nThe settings start anew; the old ones are kept as \"{Files.SetAside(FilePath)}\".");
         }
     }
 

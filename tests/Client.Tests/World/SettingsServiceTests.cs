@@ -1,0 +1,80 @@
+using Selvane;
+
+namespace Tests.World;
+
+public class SettingsServiceTests
+{
+    sealed class Window : UISelvaneWindowBase;
+
+    static void Run(Func<Game, SelvaneSettings, Task> body, GeneralSettings? general = null) => Play(async game =>
+    {
+        Resources.Add("Settings/GeneralSettings", general ?? new());
+        new SceneObject("Client").Add<ClientAPI>(api => api.scriptObject = new("Services"));
+        new SceneObject("Settings").Add<SelvaneSettings>();
+        await game.Until(() => SelvaneSettings.Instance is not null);
+        await body(game, SelvaneSettings.Instance!);
+    }, new() { Screen = ScreenKind.None, Assemblies = [typeof(Client).Assembly] });
+
+    static Window Open(string name)
+    {
+        var window = new SceneObject(name).Add<Window>(window => window.hideOnEscKey = true);
+        window.Add<Document>();
+        window.Show();
+        return window;
+    }
+
+    [Fact]
+    public void Windows_lie_in_the_order_in_which_they_were_opened_and_Escape_closes_the_last() => Run(async (game, settings) =>
+    {
+        var windows = Enumerable.Range(0, 32).Select(number => Open($"Window {number}")).ToArray();
+        float[] Orders(params int[] numbers) => [.. numbers.Select(number => windows[number].uiDocument!.Order)];
+        Assert.Equal([50, 49, 48, 47, 21, 20, 20], Orders(31, 30, 29, 28, 2, 1, 0));
+
+        async Task Escape()
+        {
+            Input.Feed(new() { Kind = InputKind.KeyDown, Key = Key.Escape });
+            Input.Feed(new() { Kind = InputKind.KeyUp, Key = Key.Escape });
+            await game.Frames(2);
+        }
+        await Escape();
+        Assert.Equal((false, true), (windows[31].IsVisible, windows[30].IsVisible));
+        ClientAPI.Instance!.UiElementFocused = true;
+        await Escape();
+        Assert.True(windows[30].IsVisible);
+        ClientAPI.Instance.UiElementFocused = false;
+        windows[30].Object.DestroyNow();
+        await Escape();
+        Assert.Equal((false, true), (windows[29].IsVisible, windows[28].IsVisible));
+    });
+
+    [Fact]
+    public void Designers_colours_portraits_and_scenes_are_found() => Run((_, settings) =>
+    {
+        Assert.Equal(["Red", "Red", "Green", "Blue", "Blue"], new[] { -1, 1, 2, 3, 9 }.Select(quality => settings.ItemQualityColor(quality) is var colour && colour.R > 0 ? "Red" : colour.G > 0 ? "Green" : "Blue"));
+        Assert.Equal("#FFEB04", settings.MobNameNeutralColorHash);
+        Assert.Equal("b", settings.Avatars("Human", "Woman", "Monk")?.Single()?.Name);
+        Assert.Null(settings.Avatars("human", "Woman", "Monk"));
+        Assert.Equal("a", settings.Avatar("a")?.Name);
+
+        settings.createURL_EN = "https://vellumar.test/create";
+        settings.createURL_PL = "file:///etc/passwd";
+        settings.ClickCreateUrl();
+        Assert.Equal("https://vellumar.test/create", Browser.LastOpened);
+
+        Resources.Add("Settings/Camera/CameraDefaultSettings", new CameraSettings { height = 3 });
+        var scenes = new CameraScenesSettings { defaultControllerSettings = new(), overwrite = [new() { SceneName = "Yard", ControllerSettings = new() { rotateSpeed = 9 } }, new() { SceneName = "Yard" }] };
+        Assert.Equal((9, 3), (scenes.GetSceneInfo("Yard").ControllerSettings!.rotateSpeed, scenes.GetSceneInfo("Yard").CameraSettings!.height));
+        Assert.Equal(5, scenes.GetSceneInfo("Cave").ControllerSettings!.rotateSpeed);
+        return Task.CompletedTask;
+    }, new()
+    {
+        itemQualityColor = [new(1, 0, 0), new(0, 1, 0), new(0, 0, 1)],
+        races = [Race("Human", "Man", "Monk", "a"), Race("Human", "Woman", "Monk", "b")],
+    });
+
+    static RaceAvatar Race(string race, string gender, string className, string portrait) => new()
+    {
+        name = race,
+        genders = [new() { name = gender, classes = [new() { name = className, avatars = [new Sprite(Texture.FromPixels(1, 1, new byte[4])) { Name = portrait }] }] }],
+    };
+}
