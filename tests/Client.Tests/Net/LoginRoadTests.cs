@@ -66,9 +66,7 @@ public sealed class LoginRoadTests : IDisposable
 
         var ann = client.NetworkHelper!.CreateCharacter(new() { ["characterName"] = "Ann", ["prefab"] = "Human" })!;
         Assert.Equal([ann], client.CharacterEntries);
-        client.EnterGameWorld(ann.CharacterId);
-        await game.Until(() => client.SelvaneState == GameState.World && Scenes.Active.Name == "Yard");
-        Assert.Equal(ann.CharacterId!.ToLong(), client.WorldManager.PlayerId);
+        await EnterWorld(game, ann.CharacterId);
 
         ExtensionMessage? echo = null;
         MessageDispatcher.Instance.RegisterHandler(WorldMessageType.Extension, message => echo = (ExtensionMessage)message);
@@ -76,8 +74,7 @@ public sealed class LoginRoadTests : IDisposable
 
         client.NetworkHelper.SendMessage(new LogoutMessage());
         await game.Until(() => client.SelvaneState == GameState.Character && Scenes.Active.Name == "CharacterSelection");
-        client.EnterGameWorld(ann.CharacterId);
-        await game.Until(() => client.SelvaneState == GameState.World && Scenes.Active.Name == "Yard");
+        await EnterWorld(game, ann.CharacterId);
 
         realm.World.LogoutToCharacters = false;
         client.NetworkHelper.SendMessage(new LogoutMessage());
@@ -85,4 +82,152 @@ public sealed class LoginRoadTests : IDisposable
         await LogIn(game);
         Assert.Equal(["Ann"], client.CharacterEntries.Select(entry => (string)entry["characterName"]!));
     });
+
+    [Fact]
+    public void Who_is_refused_is_told_why() => Run(async game =>
+    {
+        await Register(game);
+        client.CreateAccount("Ann", SelvaneEncryption.Md5Sum("other"), "other@yard");
+        await game.Until(() => events.Contains("REGISTER_RESPONSE UsernameUsed"));
+        Told("LOGIN_RESPONSE");
+
+        client.Login("Ann", SelvaneEncryption.Md5Sum("wrong"));
+        await game.Until(() => SelvaneClient.LoginError == "LoginFailure");
+        await game.Seconds(2);
+        Assert.Equal(["Logging In ...", "Logging In ...", "LoginFailure", "LoginFailure"], Told("LOGIN_RESPONSE"));
+
+        realm.Master.Answer = Realm.LoginStatus.ServerMaintenance;
+        client.Login("Ann", SelvaneEncryption.Md5Sum("secret"));
+        await game.Until(() => events.Contains("LOGIN_RESPONSE ServerMaintanance"));
+    });
+
+    [Fact]
+    public void A_login_without_a_key_sends_nothing_and_says_so() => Run(async game =>
+    {
+        game.Expect("There is no key to encrypt with.");
+        SelvaneEncryption.ImportPublicKey("no key");
+        client.Login("Ann", "secret");
+        await game.Until(() => events.Contains("LOGIN_RESPONSE Unable to login"));
+    });
+
+    [Fact]
+    public void A_master_that_cannot_be_reached_is_tried_ten_times() => Run(async game =>
+    {
+        realm.Master.Dispose();
+        client.Login("Ann", "secret");
+        await game.Until(() => SelvaneClient.LoginError.Length > 0, 60);
+        await game.Frames(2);
+        var told = Told("LOGIN_RESPONSE");
+        Assert.Equal(10, told.Count(text => text.Length == 0));
+        Assert.Equal("Could not connect to Authentication Server", told[^1]);
+    });
+
+    [Fact]
+    public void A_player_takes_time_to_choose_a_world() => Run(async game =>
+    {
+        await Register(game);
+        realm.Resolve.ShowList = true;
+        client.Login("Ann", SelvaneEncryption.Md5Sum("secret"));
+        await game.Until(() => Told("SHOW_SERVER_LIST").Length > 0);
+        Assert.Equal(["Vellumar"], client.WorldServerMap.Keys);
+        await game.Seconds(60);
+        Assert.Null(client.ConnectToGameServer("Vellumar"));
+        await game.Until(() => client.SelvaneState == GameState.Character);
+        Assert.True(client.GetGameServerList());
+    });
+
+    [Fact]
+    public void The_queue_is_shown_until_it_is_the_players_turn() => Run(async game =>
+    {
+        await Register(game);
+        realm.Switches.Queue = 3;
+        await LogIn(game);
+        Assert.Equal(["3, Waiting in CCU queue...", "2, Waiting in CCU queue...", "1, Waiting in CCU queue..."], Told("LOGIN_QUEUE"));
+        var ann = client.NetworkHelper!.CreateCharacter(new() { ["characterName"] = "Ann" })!;
+        realm.Switches.Queue = 2;
+        await EnterWorld(game, ann.CharacterId);
+        Assert.Equal(["2, Waiting in queue...", "1, Waiting in queue..."], Told("LOGIN_QUEUE"));
+    });
+
+    [Fact]
+    public void Characters_come_and_go() => Run(async game =>
+    {
+        await Register(game);
+        await LogIn(game);
+        var network = client.NetworkHelper!;
+        var ann = network.CreateCharacter(new() { ["characterName"] = "Ann" })!;
+        var refused = network.CreateCharacter(new() { ["characterName"] = "Ann" })!;
+        Assert.Equal((false, "The name is taken."), (refused.Status, (string)refused["errorMessage"]!));
+        var ben = network.CreateCharacter(new() { ["characterName"] = "Ben" })!;
+        Assert.Equal([ann, ben], client.CharacterEntries);
+        network.DeleteCharacter(new() { ["characterId"] = ann.CharacterId });
+        Assert.Equal([ben], client.CharacterEntries);
+        client.GetCharacters();
+        Assert.Equal([ben.CharacterId], client.CharacterEntries.Select(entry => entry.CharacterId));
+    });
+
+    [Fact]
+    public void A_login_server_that_is_gone_leads_back_to_the_login_with_the_next_heartbeat() => Run(async game =>
+    {
+        await Register(game);
+        await LogIn(game);
+        await game.Seconds(50);
+        Assert.Equal(GameState.Character, client.SelvaneState);
+        realm.Disconnect();
+        await game.Until(() => client.SelvaneState == GameState.Login && Scenes.Active.Name == "Login", 21);
+    });
+
+    [Fact]
+    public void A_world_that_throws_the_player_out_leads_back_to_the_login() => Run(async game =>
+    {
+        await Register(game);
+        await LogIn(game);
+        await EnterWorld(game, client.NetworkHelper!.CreateCharacter(new() { ["characterName"] = "Ann" })!.CharacterId);
+        realm.Disconnect();
+        await game.Until(() => client.SelvaneState == GameState.Login && Scenes.Active.Name == "Login");
+        Assert.Equal([""], Told("LOGGED_OUT"));
+        await LogIn(game);
+    });
+
+    [Fact]
+    public void A_portal_leads_from_world_to_world() => Run(async game =>
+    {
+        await Register(game);
+        await LogIn(game);
+        var ann = client.NetworkHelper!.CreateCharacter(new() { ["characterName"] = "Ann" })!.CharacterId!;
+        await EnterWorld(game, ann);
+        Told("LOGIN_RESPONSE");
+        realm.World.Do(world => world.Players[0].SendThroughPortal("Vellumar"));
+        await game.Until(() => Told("LOGIN_RESPONSE").Contains("Success"));
+        Assert.Equal((GameState.World, ann.ToLong()), (client.SelvaneState, client.WorldManager.PlayerId));
+        Assert.Empty(Told("LOGGED_OUT"));
+    });
+
+    [Fact]
+    public void A_world_that_refuses_can_be_tried_again() => Run(async game =>
+    {
+        game.Expect("Failure Login to World with message Login Failed: Already connected");
+        await Register(game);
+        await LogIn(game);
+        var ann = client.NetworkHelper!.CreateCharacter(new() { ["characterName"] = "Ann" })!.CharacterId;
+        await EnterWorld(game, ann);
+        Player? ghost = null;
+        realm.World.Do(world => ghost = world.Players[0]);
+        client.NetworkHelper.SendMessage(new LogoutMessage());
+        await game.Until(() => client.SelvaneState == GameState.Character);
+        realm.World.Do(world => world.Players.Add(ghost!));
+
+        client.EnterGameWorld(ann);
+        await game.Until(() => events.Contains("LOGIN_WORLD_RESPONSE Already connected") && events.Contains("LOGIN_RESPONSE Login Failed: Already connected"));
+        realm.World.Do(world => world.Players.Clear());
+        await EnterWorld(game, ann);
+    });
+
+    async Task EnterWorld(Game game, OID? character)
+    {
+        client.EnterGameWorld(character);
+        await game.Until(() => client.SelvaneState == GameState.World && Scenes.Active.Name == "Yard");
+        await game.Frames(2);
+        Assert.Equal(character!.ToLong(), client.WorldManager.PlayerId);
+    }
 }

@@ -98,7 +98,7 @@ public sealed partial class SelvaneClient
             }
             if (state == WorldConnectionState.ConnectingToLogin) InitializeStartupWorld(token);
             SelvaneLogger.LogDebugMessage("ConnectToWorldAsync: Waiting for startup message sequence");
-            for (var polls = 0; polls < MostPolls; polls++)
+            for (var polls = 0; polls < MostPolls && worldRefusal is null; polls++)
             {
                 if (token.IsCancellationRequested) return false;
                 if (worldConnectionState is WorldConnectionState.ConnectedToLogin or WorldConnectionState.ConnectedToProxy)

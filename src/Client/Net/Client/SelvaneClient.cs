@@ -160,7 +160,7 @@ public sealed partial class SelvaneClient : Component
 
     /// <summary>Whether anything waits for a server, so that stepped frames keep to real time.</summary>
     bool AwaitsServer() =>
-        !masterExchange.IsCompleted || LoginStatus == "Checking" && !NetworkHelper!.HasWorldEntry(WorldId) || heartbeat is not null || IsConnecting
+        !masterExchange.IsCompleted || LoginStatus == "Checking" && NetworkHelper!.IsWorldAwaited(WorldId) || heartbeat is not null || IsConnecting
         || NetworkHelper!.GetPrefabQueueSize() > 0 || IsWorldBusy();
 
     /// <summary>What the player does in the world is answered in a moment, if at all.</summary>

@@ -15,6 +15,9 @@ public sealed partial class SelvaneNetworkHelper
     /// <summary>The player is looking at the list of worlds, which may take as long as it likes.</summary>
     internal volatile bool IsWorldListShown;
 
+    /// <summary>Whether the master has still to say where a world is.</summary>
+    internal bool IsWorldAwaited(string? worldId) => !IsWorldListShown && !HasWorldEntry(worldId);
+
     public NetworkHelperStatus LoginMaster(LoginSettings loginSettings)
     {
         Status = "Connecting to Authentication Server...";
