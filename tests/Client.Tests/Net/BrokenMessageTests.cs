@@ -21,6 +21,7 @@ public class BrokenMessageTests : IDisposable
         {
             Feed(broken.Next(), static wire => WorldMessageFactory.ReadMessage(new(wire)));
             Feed(broken.Framed(), static wire => WorldTcpMessageFactory.ReadMessage(new(new MemoryStream(wire))));
+            Feed(broken.Resolved(), static wire => MasterMessageFactory.ReadMessage(new(wire)));
             Feed(broken.Framed(), static wire => PrefabTcpMessageFactory.ReadMessage(new(new MemoryStream(wire))));
         }
     }

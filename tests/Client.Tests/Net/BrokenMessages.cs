@@ -56,6 +56,14 @@ sealed class BrokenMessages
         return frame;
     }
 
+    /// <summary>Where a world is, as the master server says it.</summary>
+    public byte[] Resolved()
+    {
+        var answer = Wire.Of(2, "Vellumar", 1, "127.0.0.1", 5000, "", "", (short)2, (short)1, 1, "name", Wire.Tag(1), "Vellumar");
+        for (var changes = dice.Next(4); changes > 0; changes--) answer[dice.Next(answer.Length)] = (byte)dice.Next(256);
+        return answer;
+    }
+
     /// <summary>A message of the world: cut off, with a wild length, nested deep, or of chance.</summary>
     public byte[] Next() => (made++ % 4) switch
     {

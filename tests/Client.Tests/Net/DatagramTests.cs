@@ -172,6 +172,35 @@ public class DatagramTests
     }
 
     [Fact]
+    public void Datagrams_of_chance_end_a_connection_at_worst()
+    {
+        var output = Log.Output;
+        Log.Output = null;
+        using var client = new RdpClient(0);
+        var dice = new Random(1);
+        var survived = 0;
+        for (var round = 0; round < 40; round++)
+        {
+            using var peer = new Peer();
+            var connection = peer.Open(client);
+            for (var i = 0; i < 100; i++)
+            {
+                var datagram = new byte[dice.Next(60)];
+                dice.NextBytes(datagram);
+                // Mostly with a header that could be, but with few resets, which end a round.
+                var flags = datagram.Length > 0 ? datagram[0] & (dice.Next(100) == 0 ? 0x78 : 0x68) : 0;
+                if (datagram.Length > 12 && dice.Next(5) > 0) (datagram[0], datagram[1], datagram[2], datagram[3], datagram[4], datagram[5]) = ((byte)flags, 6, 0, (byte)(datagram.Length - 12), 0, 0);
+                peer.Send(datagram);
+            }
+            peer.Send(Data(1, "last"));
+            Assert.True(SpinWait.SpinUntil(() => connection.IsClosed || connection.AvailableCount > 0, 5000));
+            if (!connection.IsClosed) survived++;
+        }
+        Log.Output = output;
+        Assert.InRange(survived, 1, 39);
+    }
+
+    [Fact]
     public void A_waiting_writer_goes_before_new_readers()
     {
         var gate = new SelvaneReadWriteLock();
