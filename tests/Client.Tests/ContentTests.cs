@@ -31,7 +31,7 @@ public class ContentTests
     {
         var variables = Resources.Load<StyleSheet>("kit")!.Variables;
         void Same(string name, Colour colour) => Assert.Equal((name, colour.ToString()), (name, Colour.Parse(variables["--" + name]).ToString()));
-        string[] namedAlike = ["Void", "Well", "Panel", "Edge", "Brass", "Gold", "Ember", "Ink", "Cream"];
+        string[] namedAlike = ["Panel", "Edge", "Brass", "Gold", "Ember", "Ink"];
         foreach (var name in namedAlike) Same(name.ToLowerInvariant(), (Colour)typeof(Palette).GetField(name)!.GetValue(null)!);
         Same("gold-hi", Palette.GoldHi);
         for (var i = 0; i < 8; i++)

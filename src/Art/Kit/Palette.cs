@@ -3,8 +3,6 @@ namespace Diya.Art.Kit;
 /// <summary>The colours that kit pictures are drawn in. The shared style sheet has the same ones under the same names.</summary>
 static class Palette
 {
-    public static readonly Colour Void = Colour.Parse("#080706");
-    public static readonly Colour Well = Colour.Parse("#0E0B09");
     public static readonly Colour Panel = Colour.Parse("#171310");
     public static readonly Colour Edge = Colour.Parse("#82704C");
     public static readonly Colour Brass = Colour.Parse("#B9A06B");
@@ -12,7 +10,6 @@ static class Palette
     public static readonly Colour GoldHi = Colour.Parse("#FFEBB8");
     public static readonly Colour Ember = Colour.Parse("#FF963B");
     public static readonly Colour Ink = Colour.Parse("#2A1C10");
-    public static readonly Colour Cream = Colour.Parse("#EADFC8");
 
     /// <summary>Gold in the shade: only within metal.</summary>
     public static readonly Colour GoldLow = Colour.Parse("#B57F36");

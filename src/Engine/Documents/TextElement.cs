@@ -125,10 +125,7 @@ public abstract class TextElement : Element
             var size = block.Measure(area.Width);
             int column = (int)Now.TextAnchor % 3, row = (int)Now.TextAnchor / 3;
             var place = new Rect(area.X + (area.Width - size.X) * column / 2, area.Y + (area.Height - size.Y) * row / 2, size.X, size.Y);
-            // Letters such as italic ones stick out of their line.
-            var reach = place.Grown(Now.TextOutline.Width + Now.FontSize * 0.2f);
-            if (Now.TextShadow is { Colour.A: > 0 } shadow) reach = Rect.Union(reach, reach.Grown(shadow.Blur * 1.5f).Moved(new(shadow.X, shadow.Y)));
-            return reach;
+            return place.Grown(block.Style.Reach);
         }
     }
 }
