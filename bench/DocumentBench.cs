@@ -38,7 +38,7 @@ static class DocumentBench
         }
         allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;
         Array.Sort(times);
-        Console.WriteLine(FormattableString.Invariant($"{name}: {times[Frames / 2]:0.00} ms a frame, 95 % below {times[Frames * 95 / 100]:0.00} ms, {allocated / Frames} bytes allocated"));
+        Console.WriteLine(FormattableString.Invariant($"{name}: {times[Frames / 20]:0.00} ms a frame at best, {times[Frames / 2]:0.00} ms in the middle, {allocated / Frames} bytes allocated"));
         Engine.Stop();
     }
 
@@ -78,7 +78,7 @@ static class DocumentBench
             panel.Root.Add(screen);
             count += 1 + panel.Root.Descendants.Count();
         }
-        Console.WriteLine($"{Panels} panels with {count} elements");
+        if (count is < 3800 or > 4200) throw new InvalidOperationException($"{count} elements are not about 4,000.");
         return glows;
     }
 

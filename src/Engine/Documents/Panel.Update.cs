@@ -9,6 +9,7 @@ public sealed partial class Panel
 
     bool stale = true;
     Vector2 laidOut;
+    float laidOutScale;
 
     /// <summary>Elements with transitions under way.</summary>
     internal List<Element> Gliding { get; } = [];
@@ -34,11 +35,15 @@ public sealed partial class Panel
 
     bool Refresh()
     {
-        var size = Pixels / PixelsPerUnit;
+        var scale = PixelsPerUnit;
+        var size = Pixels / scale;
         var resized = size.X != laidOut.X || size.Y != laidOut.Y;
         if (!stale && !resized) return false;
         stale = false;
         laidOut = size;
+        // What was painted at another scale covers other pixels than its elements do now.
+        if (scale != laidOutScale) Picture?.SpoilAll();
+        laidOutScale = scale;
         Root.Restyle(new(Diya.Sheets.Base, Variables.None, StyleData.Initial, default, false, false));
         FlexLayout.Place(Root, new(0, 0, size.X, size.Y), size.X);
         told.AddRange(Moved);

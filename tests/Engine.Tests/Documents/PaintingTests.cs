@@ -16,6 +16,28 @@ public class PaintingTests
         .veil { position: absolute; left: 200px; top: 100px; width: 300px; height: 200px; background-color: #2040A0; opacity: 0.5; }
         """;
 
+    [Fact]
+    public void What_moves_paints_its_own_region_and_a_still_or_hidden_screen_nothing() => Show(async (game, root) =>
+    {
+        var window = root.Put("window");
+        var glow = window.Put("cell");
+        var hidden = root.Put("window").Put("cell");
+        hidden.Parent!.Style.Display = Display.None;
+        await game.Frames(3);
+        async Task<long> Painted(Action change)
+        {
+            var before = ScreenPainter.Picture!.PaintedPixels;
+            change();
+            await game.Frames(2);
+            return ScreenPainter.Picture.PaintedPixels - before;
+        }
+        Assert.Equal(0, await Painted(() => { }));
+        Assert.InRange(await Painted(() => glow.Style.Opacity = 0.5f), 60 * 60, 66 * 66);
+        Assert.InRange(await Painted(() => glow.Style.Translate = new Vector2(4, 0)), 64 * 60, 72 * 66);
+        Assert.Equal(0, await Painted(() => glow.Style.Opacity = 0.5f));
+        Assert.Equal(0, await Painted(() => hidden.Style.Translate = new Vector2(4, 0)));
+    }, Look, drawn);
+
     /// <summary>A gradient cut into parts may round differently by one step.</summary>
     static int CountDifferent(Texture a, Texture b)
     {

@@ -5,8 +5,8 @@ namespace Diya;
 // What an element shows, and how far it reaches. Whoever changes it says so before the change, so that the region it covered is painted anew as well.
 public partial class Element
 {
-    [Flags]
-    enum Unrest : byte { No = 0, Own = 1, All = 2 }
+    /// <summary>What of an element is not what was painted last.</summary>
+    enum Unrest : byte { No, Own, All }
 
     List<Action<Brush>>? paintSteps;
     PaintedSteps? drawing;
@@ -115,25 +115,25 @@ public partial class Element
         }
     }
 
-    bool IsAllRestless => (unrest & Unrest.All) != 0;
+    bool IsAllRestless => unrest == Unrest.All;
 
     /// <summary>Everything in it is about to change, move or go.</summary>
     internal void DisturbAll() => Disturb(Unrest.All);
 
     void Disturb(Unrest what)
     {
-        if (Panel?.Picture is not { } picture || !HasPlace || (unrest & what) != 0) return;
+        if (unrest >= what || !HasPlace || Panel?.Picture is not { } picture) return;
         if (unrest == Unrest.No) picture.Restless.Add(this);
-        unrest |= what;
+        unrest = what;
         picture.Spoil(SeenOnPanel(what == Unrest.All ? Reach : OwnReach), Panel);
     }
 
     /// <summary>Everything is where it belongs now: marks the region that the element covers after the change.</summary>
-    internal void ComeToRest(UiPicture picture)
+    internal void ComeToRest()
     {
         var what = unrest;
         unrest = Unrest.No;
-        if (Panel is not null && HasPlace) picture.Spoil(SeenOnPanel((what & Unrest.All) != 0 ? Reach : OwnReach), Panel);
+        if (Panel is { Picture: { } picture } && HasPlace) picture.Spoil(SeenOnPanel(what == Unrest.All ? Reach : OwnReach), Panel);
     }
 
     /// <summary>Called before a style property changes.</summary>

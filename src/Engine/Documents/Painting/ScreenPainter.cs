@@ -7,6 +7,7 @@ static class ScreenPainter
 {
     static readonly List<Panel> shown = [];
     static readonly List<Panel> one = [];
+    static RenderTarget? layer;
 
     /// <summary>The picture of all panels that are shown on the screen itself; null when nothing is drawn at all.</summary>
     public static UiPicture? Picture { get; private set; }
@@ -21,8 +22,12 @@ static class ScreenPainter
             if (panel.Target is null) shown.Add(panel);
             else DrawInto(panel.Target, panel);
         }
-        picture.Fit(Screen.Width, Screen.Height, static () =>
-            SKSurface.Create(Screen.Skia, false, new SKImageInfo(Screen.Width, Screen.Height, SKColorType.Rgba8888, SKAlphaType.Premul), 0, GRSurfaceOrigin.BottomLeft));
+        if (layer is null || (layer.Width, layer.Height) != (Screen.Width, Screen.Height))
+        {
+            layer?.Destroy();
+            layer = new(Screen.Width, Screen.Height, "Documents");
+        }
+        picture.PaintInto(layer);
         var changed = picture.Update(shown);
         var canvas = Screen.Surface!.Canvas;
         if (Screen.StartsAnew) picture.Show(canvas);
@@ -35,8 +40,8 @@ static class ScreenPainter
     {
         one.Clear();
         one.Add(panel);
-        panel.Picture!.Fit(target.Width, target.Height, () => target.MakeSurface());
-        if (panel.Picture.Update(one)) target.MarkDrawn();
+        panel.Picture!.PaintInto(target);
+        panel.Picture.Update(one);
         panel.Picture.Rest();
     }
 

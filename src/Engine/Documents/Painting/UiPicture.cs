@@ -10,6 +10,7 @@ sealed class UiPicture
     readonly Damage damage = new();
     readonly Damage covered = new();
     readonly List<(Element Element, Picture Picture, int Version)> watched = [];
+    RenderTarget? target;
     SKSurface? surface;
     ElementPainter? painter;
     int generation, width, height;
@@ -17,8 +18,8 @@ sealed class UiPicture
     /// <summary>Elements that changed and whose new region is not marked yet.</summary>
     public List<Element> Restless { get; } = [];
 
-    /// <summary>What was painted by the last update, in pixels.</summary>
-    public List<Rect> Painted => damage.Parts;
+    /// <summary>How many pixels were painted since the start, those that were painted twice counting twice.</summary>
+    public long PaintedPixels { get; private set; }
 
     /// <summary>Marks a region of a panel, in its units.</summary>
     public void Spoil(Rect region, Panel panel)
@@ -29,16 +30,18 @@ sealed class UiPicture
         damage.Add(Rect.Intersect(pixels.Grown(1), new(0, 0, width, height)));
     }
 
-    /// <summary>Everything is painted anew when the size is another one, or the graphics context.</summary>
-    public void Fit(int newWidth, int newHeight, Func<SKSurface> create)
+    public void SpoilAll() => damage.Add(new(0, 0, width, height));
+
+    /// <summary>Says what to paint into. Everything is painted anew when that is another picture, or the graphics context is another one.</summary>
+    public void PaintInto(RenderTarget picture)
     {
-        if (surface is not null && (width, height) == (newWidth, newHeight) && generation == Gpu.Generation) return;
+        if (target == picture && generation == Gpu.Generation) return;
         surface?.Dispose();
-        (width, height, generation) = (newWidth, newHeight, Gpu.Generation);
-        surface = create();
+        (target, width, height, generation) = (picture, picture.Width, picture.Height, Gpu.Generation);
+        surface = picture.MakeSurface();
         painter = new(surface.Canvas);
         damage.Clear();
-        damage.Add(new(0, 0, width, height));
+        SpoilAll();
     }
 
     /// <summary>Has an element painted anew whenever its live picture changes.</summary>
@@ -64,10 +67,14 @@ sealed class UiPicture
     public bool Update(List<Panel> panels)
     {
         FollowLivePictures();
-        for (var i = 0; i < Restless.Count; i++) Restless[i].ComeToRest(this);
+        for (var i = 0; i < Restless.Count; i++) Restless[i].ComeToRest();
         Restless.Clear();
         if (damage.IsEmpty) return false;
         painter!.Paint(panels, damage.Parts);
+        foreach (var part in damage.Parts) PaintedPixels += (long)(part.Width * part.Height);
+        // Whoever shows the picture next must find it finished.
+        surface!.Flush();
+        target!.MarkDrawn();
         covered.Clear();
         foreach (var panel in panels) Cover(panel.Root, panel.ToPixels);
         return true;
@@ -77,21 +84,17 @@ sealed class UiPicture
     public void Rest() => damage.Clear();
 
     /// <summary>Shows the whole picture above what a canvas holds.</summary>
-    public void Show(SKCanvas canvas) => Show(canvas, covered.Parts, false);
+    public void Show(SKCanvas canvas) => Show(canvas, covered.Parts, SKBlendMode.SrcOver);
 
     /// <summary>Shows what was painted last in place of what a canvas held there.</summary>
-    public void ShowPainted(SKCanvas canvas) => Show(canvas, damage.Parts, true);
+    public void ShowPainted(SKCanvas canvas) => Show(canvas, damage.Parts, SKBlendMode.Src);
 
-    void Show(SKCanvas canvas, List<Rect> parts, bool onBlack)
+    void Show(SKCanvas canvas, List<Rect> parts, SKBlendMode blend)
     {
-        foreach (var part in parts)
-        {
-            canvas.Save();
-            canvas.ClipRect(part.ToSkia());
-            if (onBlack) canvas.Clear(SKColors.Black);
-            canvas.DrawSurface(surface!, 0, 0);
-            canvas.Restore();
-        }
+        var paint = Paints.FillWith(Colour.White);
+        (paint.BlendMode, paint.IsAntialias) = (blend, false);
+        foreach (var part in parts) canvas.DrawImage(target!.Image, part.ToSkia(), part.ToSkia(), SKSamplingOptions.Default, paint);
+        (paint.BlendMode, paint.IsAntialias) = (SKBlendMode.SrcOver, true);
     }
 
     /// <summary>Finds the regions in which anything is shown, so that no time is spent on laying empty ones over the world.</summary>
