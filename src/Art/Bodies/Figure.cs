@@ -101,9 +101,9 @@ public sealed class Figure
         Span<(int, float)> shares = stackalloc (int, float)[7];
         float spine = Step(1.00f, 1.15f, point.Y), chest = Step(1.17f, 1.34f, point.Y), neck = Step(1.495f, 1.555f, point.Y), head = Step(1.565f, 1.625f, point.Y);
         // The slope from neck to arm goes with the shoulder, its end with the arm.
-        var out_ = MathF.Abs(point.X) * (IsWoman ? 1.2f : 1);
-        var shoulder = Step(0.07f, 0.15f, out_) * Step(1.31f, 1.45f, point.Y) * 0.8f;
-        var arm = Step(0.15f, 0.24f, out_) * Step(1.25f, 1.43f, point.Y) * 0.7f;
+        var outwards = MathF.Abs(point.X) * (IsWoman ? 1.2f : 1);
+        var shoulder = Step(0.07f, 0.15f, outwards) * Step(1.31f, 1.45f, point.Y) * 0.8f;
+        var arm = Step(0.15f, 0.24f, outwards) * Step(1.25f, 1.43f, point.Y) * 0.7f;
         var side = point.X > 0 ? 0 : 1;
         // Thighs pull the seat along.
         var thigh = Step(0.98f, 0.86f, point.Y) * Step(0.0f, 0.05f, MathF.Abs(point.X));

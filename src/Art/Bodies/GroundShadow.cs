@@ -16,15 +16,14 @@ public sealed class GroundShadow : Component
 
     protected override void OnCreated()
     {
-        shadow = new("Shadow", Object);
+        // A copied body brings its shadow along.
+        shadow = Object.Child("Shadow");
         shadow.Layer = Object.Layer;
-        shadow.Add<MeshRenderer>(renderer =>
-        {
-            renderer.Mesh = disc ??= Disc();
-            renderer.Material = material ??= Soft();
-            renderer.CastsShadow = false;
-            renderer.ForcedOff = true;
-        });
+        var renderer = shadow.GetOrAdd<MeshRenderer>();
+        renderer.Mesh = disc ??= Disc();
+        renderer.Material = material ??= Soft();
+        renderer.CastsShadow = false;
+        renderer.ForcedOff = true;
     }
 
     protected override void OnLateFrame()

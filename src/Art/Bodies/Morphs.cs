@@ -24,7 +24,7 @@ public static class Morphs
         new("Belly", "Torso", static point =>
         {
             var share = Figure.Step(0.24f, 0, MathF.Abs(point.Y - 1.10f)) * Figure.Step(0.26f, 0.16f, MathF.Abs(point.X));
-            return new(point.X * 0.22f * share, 0, (point.Z > 0 ? 0.065f : -0.008f) * share);
+            return new(point.X * 0.22f * share, 0, (point.Z > 0 ? 0.095f : -0.010f) * share);
         }),
         new("Shoulders", "Torso", static point => new(Side(point) * 0.026f * MathF.Max(Figure.Step(0.06f, 0.17f, MathF.Abs(point.X)) * Figure.Step(1.22f, 1.40f, point.Y), Figure.Step(0.24f, 0.30f, MathF.Abs(point.X)) * Figure.Step(0.84f, 0.92f, point.Y)), 0, 0)),
         new("Height", "Torso", static point => new(0, 0.035f * point.Y, 0)),

@@ -1,7 +1,11 @@
 namespace Diya.Art;
 
 /// <summary>A creature as it is modelled: its skin, its skeleton, how large it and its shadow are, and what it does.</summary>
-public sealed record Creature(string Name, BonePlan Plan, float Size, Vector2 Shadow, Action<Shape> Build, Func<Clip[]> Clips, Dictionary<string, string> Colours);
+public sealed record Creature(string Name, BonePlan Plan, float Size, Vector2 Shadow, Action<Shape> Build, Func<Clip[]> Clips, Dictionary<string, string> Colours)
+{
+    /// <summary>Where a rider sits, if it carries one.</summary>
+    public Vector3? Saddle { get; init; }
+}
 
 /// <summary>
 /// Makes creatures on demand: "Creatures/Stonewarden" is a template whose body is baked and played by a <see cref="VATPlayer"/>.
@@ -30,6 +34,7 @@ public static class Creatures
         root.Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Materials) = (body.Forms[0], body.Materials));
         root.Add<VATPlayer>(player => (player.clips, player.totalFrames) = ([.. body.Clips], body.Rows));
         root.Add<CreatureDetail>(detail => detail.Forms = body.Forms);
+        if (creature.Saddle is { } saddle) new SceneObject("Saddle", root).LocalPosition = saddle * creature.Size;
         root.Add<GroundShadow>(shadow => shadow.Size = creature.Shadow * creature.Size);
     }
 

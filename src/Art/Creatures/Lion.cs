@@ -20,7 +20,8 @@ static class Lion
     public static Creature Make(bool saddled) => new(saddled ? "SaddledLion" : "Lion", plan, saddled ? 1.25f : 1.1f, new(0.60f, 1.10f), shape => Build(shape, saddled), () => Clips(saddled ? "SaddledLion" : "Lion"), new()
     {
         ["_Color_Primary"] = "#B5824C", ["_Color_Secondary"] = "#5E3420", ["_Color_Tertiary"] = "#8E2430", ["_Color_Eyes"] = "#C98A2C",
-    });
+    })
+    { Saddle = saddled ? new(0, 1.13f, -0.08f) : null };
 
     static void Build(Shape shape, bool saddled)
     {

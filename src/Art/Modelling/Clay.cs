@@ -112,8 +112,8 @@ public sealed class Clay
                 return (away - along * share).Length - Maths.Lerp(lump.Radii.X, lump.Radii.Y, share);
             case Kind.Ring:
                 var flat = point - lump.At;
-                var out_ = MathF.Sqrt(flat.X * flat.X + flat.Z * flat.Z) - lump.Radii.X;
-                return MathF.Sqrt(out_ * out_ + flat.Y * flat.Y) - lump.Radii.Y;
+                var outwards = MathF.Sqrt(flat.X * flat.X + flat.Z * flat.Z) - lump.Radii.X;
+                return MathF.Sqrt(outwards * outwards + flat.Y * flat.Y) - lump.Radii.Y;
             default:
                 var (p, r) = (point - lump.At, lump.Radii);
                 Vector3 scaled = new(p.X / r.X, p.Y / r.Y, p.Z / r.Z), twice = new(scaled.X / r.X, scaled.Y / r.Y, scaled.Z / r.Z);

@@ -171,4 +171,6 @@ public sealed class Animator : SkeletonPlayer
     }
 
     internal override void Mix(Pose into) => mix.Mix(into, Skeleton!);
+
+    protected internal override void OnCopied(Component original) => Table = ((Animator)original).Table;
 }

@@ -64,6 +64,40 @@ public class PeopleTests
     }, withArt);
 
     [Fact]
+    public void People_keep_to_their_triangles_and_have_the_places_and_shapes_that_the_game_looks_for() => Play(async game =>
+    {
+        foreach (var template in from sex in new[] { "Man", "Woman" } from outfit in Wardrobe.Outfits.Keys select $"Bodies/{sex}/{outfit}")
+        {
+            var body = Resources.Load<Template>(template)!.Make();
+            var detail = body.Get<BodyDetail>()!;
+            static int Triangles(params IEnumerable<SceneObject?> pieces) => pieces.Sum(piece => piece!.Get<SkinRenderer>()!.Mesh!.Triangles.Length / 3);
+            Assert.InRange(Triangles(detail.Near), 1500, 2500);
+            Assert.InRange(Triangles(detail.Crowd), 300, 800);
+            Assert.InRange(Triangles(detail.Far), 100, 250);
+            foreach (var socket in new[] { "Root", "Head", "Hat", "Main Hand", "Off Hand", "RightHand", "LeftHand", "Din", "Dout", "SFX1", "WeaponSpine", "Armor" })
+                Assert.True(body.FindNearest(socket) is not null, $"{template} has no socket \"{socket}\"");
+            Assert.True(body.Get<Skeleton>()!.IsPerson);
+            var shapes = detail.Near.SelectMany(piece => piece.Get<SkinRenderer>()!.Mesh!.Morphs).Select(shape => shape.Name).ToHashSet();
+            Assert.Superset(new HashSet<string>(from name in new[] { "NoseWidth", "JawWidth", "BrowHeight", "Belly", "Shoulders", "Height" } from way in new[] { "Plus", "Minus" } select $"Morph_{name}{way}"), shapes);
+        }
+    }, withArt);
+
+    [Fact]
+    public void A_copy_of_a_living_person_moves_by_itself() => Play(async game =>
+    {
+        var body = Resources.Load<Template>("Bodies/Woman/Guard")!.Make();
+        body.Add<ClipMixer>().Play(Resources.Load<Clip>("Clips/Sit")!);
+        await game.Frames(5);
+        var copy = body.Copy();
+        copy.Get<ClipMixer>()!.Play(Resources.Load<Clip>("Clips/Stand")!);
+        await game.Frames(5);
+        SceneObject Hips(SceneObject of) => of.Get<Skeleton>()![BodyBone.Hips]!;
+        Assert.True(Hips(copy).Position.Y - Hips(body).Position.Y > 0.6f);
+        Assert.Same(Hips(copy), copy.GetInChildren<SkinRenderer>()!.Bones[0]);
+        Assert.Single(copy.Children, child => child.Name == "Shadow");
+    }, withArt);
+
+    [Fact]
     public void The_state_table_of_people_finds_all_its_clips() => Play(async game =>
     {
         var table = Resources.Load<StateTable>("Animation/person")!;
