@@ -156,8 +156,8 @@ public sealed partial class Camera
 
     void DrawMirror(Water water, FrameBuffer into)
     {
-        // Half as wide and a quarter as high: ripples draw the picture out anyway.
-        var (width, height) = (Math.Max(1, into.Width / 2), Math.Max(1, into.Height / 4));
+        // Half as wide and a third as high: ripples draw the picture out anyway.
+        var (width, height) = (Math.Max(1, into.Width / 2), Math.Max(1, into.Height / 3));
         if (mirror.Live() is not { } picture || (picture.Width, picture.Height) != (width, height))
         {
             mirror?.Destroy();

@@ -10,7 +10,7 @@ sealed class SkyPainter
 
     static readonly ShaderProperty moonPicture = "_MoonTex", clouds = "_CloudTex", moonWay = "_MoonDir", moonColour = "_MoonColor", ridgeHeight = "_RidgeHeight", mist = "_Mist", toSun = "_OndaraSunDir";
 
-    readonly Mesh dome = Dome(), stars = Stars(), moon = Quad(), ridges = Ridges(), mists = Mists();
+    readonly Mesh dome = Dome(), stars = Stars(), quad = Glow.Quad, ridges = Ridges(), mists = Mists();
     readonly PropertyBlock pictures = new();
     readonly DrawState state;
 
@@ -32,10 +32,12 @@ sealed class SkyPainter
     {
         if (Sky.Material.Live() is not { } material) return (Vector3.Up, default);
         Vector3 way = material.Vector(moonWay);
-        var sun = Shader.Globals.Has(toSun) ? Shader.Globals.Vector(toSun) : material.Vector(toSun);
-        var night = Maths.SmoothStep(0, 1, (0.16f - sun.Y) / 0.3f);
+        var night = Maths.SmoothStep(0, 1, (0.16f - SunHeight(material)) / 0.3f);
         return (way, material.Colour(moonColour) * new Colour(0.085f, 0.095f, 0.125f) * (night * Maths.Clamp01(way.Y * 8 + 1)));
     }
+
+    /// <summary>1 straight above, 0 at the horizon.</summary>
+    static float SunHeight(Material material) => (Shader.Globals.Has(toSun) ? Shader.Globals.Vector(toSun) : material.Vector(toSun)).Y;
 
     public void Paint(Material material, bool mirrored)
     {
@@ -43,9 +45,10 @@ sealed class SkyPainter
         Layer(material, "DOME", dome, 1, 0);
         // Ripples would draw them out into scratches.
         if (!mirrored) Layer(material, "STARS", stars, 1, 1);
-        Layer(material, "MOON", moon, 1, 10);
+        if (SunHeight(material) > -0.2f) Layer(material, "SUN", quad, 1, 1);
+        if (material.Vector(moonWay).Y > -0.3f) Layer(material, "MOON", quad, 1, 10);
         if (material.Float(ridgeHeight) <= 0) return;
-        Layer(material, "RIDGE", ridges, 1, 0);
+        Layer(material, "RIDGE", ridges, 1, 10);
         if (material.Float(mist) > 0) Layer(material, "MIST", mists, 1, 10);
     }
 
@@ -85,8 +88,6 @@ sealed class SkyPainter
             }
         return [.. triangles];
     }
-
-    static Mesh Quad() => new() { Positions = new Vector3[4], Uv = [new(-1, -1), new(-1, 1), new(1, 1), new(1, -1)], Triangles = [0, 1, 2, 0, 2, 3] };
 
     static Mesh Stars()
     {
@@ -130,12 +131,13 @@ sealed class SkyPainter
                 // Broad mountains with crests on them; the nearer ones are lower and rounder.
                 var hills = 0.72f * Noise.At(at, range * 0.31f, 4 + range * 3, 2, range * 17) + 0.28f * Noise.At(at, range * 0.31f, 24, 4, range * 17 + 5);
                 var height = (0.42f + 0.58f * far) * Maths.Clamp01((hills - 0.26f) * 2.1f);
-                positions.AddRange([new(sin, 0, cos), new(sin, 0, cos)]);
-                heights.AddRange([new(0, 0), new(0, MathF.Max(0.02f, height))]);
-                colours.AddRange([new(far, 0, 0), new(far, 0, 0)]);
+                // A crest that fades out within a pixel or two has no jagged edge.
+                for (var row = 0; row < 3; row++) positions.Add(new(sin, 0, cos));
+                heights.AddRange([new(0, 0), new(0, MathF.Max(0.02f, height)), new(1, MathF.Max(0.02f, height))]);
+                colours.AddRange([new(far, 0, 0), new(far, 0, 0), new(far, 0, 0, 0)]);
                 if (i == Headings) continue;
-                var first = (range * (Headings + 1) + i) * 2;
-                triangles.AddRange([first, first + 1, first + 2, first + 2, first + 1, first + 3]);
+                var first = (range * (Headings + 1) + i) * 3;
+                for (var row = first; row < first + 2; row++) triangles.AddRange([row, row + 1, row + 3, row + 3, row + 1, row + 4]);
             }
         }
         return new() { Positions = [.. positions], Uv = [.. heights], Colours = [.. colours], Triangles = [.. triangles] };

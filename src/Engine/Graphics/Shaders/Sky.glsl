@@ -1,4 +1,4 @@
-// Everything behind the world, in layers: DOME, STARS, MOON, RIDGE, MIST. All of it stands infinitely far away.
+// Everything behind the world, in layers: DOME, STARS, SUN, MOON, RIDGE, MIST. All of it stands infinitely far away.
 
 uniform vec4 _Tint;             // what the day's colours are multiplied by
 uniform float _Exposure;
@@ -18,6 +18,9 @@ uniform vec4 _OndaraSunDir;     // towards the sun
 
 float Day() { return smoothstep(-0.14, 0.16, _OndaraSunDir.y); }
 
+// Stars come out only when the last light has gone.
+float Night() { return 1.0 - smoothstep(-0.26, -0.04, _OndaraSunDir.y); }
+
 // How much of the moon's light a direction gets.
 vec3 MoonHaze(float angle)
 {
@@ -28,14 +31,16 @@ vec3 MoonHaze(float angle)
 vec3 SkyColour(vec3 way)
 {
     float height = max(way.y, 0.0), day = Day();
-    vec3 high = mix(_NightTintColor.rgb * 0.42, _DayZenith.rgb * _Tint.rgb, day);
+    // However warm the horizon, the height of the sky stays cool.
+    vec3 cool = mix(_NightTintColor.rgb, dot(_NightTintColor.rgb, vec3(0.299, 0.587, 0.114)) * vec3(0.75, 0.85, 1.5), 0.6);
+    vec3 high = mix(cool * 0.42, _DayZenith.rgb * _Tint.rgb, day);
     vec3 low = mix(_SkyNightColor.rgb, _DayHorizon.rgb * _Tint.rgb, day);
     vec3 c = mix(low, high, pow(smoothstep(0.0, 0.75, height), 0.55)) * _Exposure;
     c += vec3(0.075, 0.035, 0.020) * _HorizonWarmth * exp(-height * 11.0) * (1.0 - 0.7 * day);
     vec2 heading = way.xz / max(length(way.xz), 0.001), sun = _OndaraSunDir.xz / max(length(_OndaraSunDir.xz), 0.001);
     c += _SunsetTint.rgb * _SunsetTint.a * exp(-height * 5.0) * (0.25 + 0.75 * pow(max(0.0, dot(heading, sun)), 2.0)) * 0.5;
     float toSun = max(0.0, dot(way, _OndaraSunDir.xyz));
-    c += _SunColor.rgb * day * (pow(toSun, 900.0) * 2.0 + pow(toSun, 12.0) * 0.18);
+    c += _SunColor.rgb * day * pow(toSun, 12.0) * 0.18;
     c = mix(c, _FogColor.rgb, _FogAmount * exp(-height * 7.0));
     return c;
 }
@@ -75,8 +80,15 @@ void main()
     gl_Position = centre + vec4(uv * uv2.x / vec2(Right.w, Up.w) * 2.0 * centre.w, 0.0, 0.0);
     at = uv;
     float moon = acos(clamp(dot(position, _MoonDir.xyz), -1.0, 1.0));
-    float dark = (1.0 - Day()) * smoothstep(0.03, 0.35, position.y) * smoothstep(_MoonSize * 0.9, _MoonSize * 3.0, moon);
+    float dark = Night() * smoothstep(0.03, 0.35, position.y) * smoothstep(_MoonSize * 0.9, _MoonSize * 3.0, moon);
     base = vec4(colour.rgb * colour.a * twinkle * dark, 0.0);
+#endif
+#ifdef SUN
+    vec3 aside = normalize(cross(vec3(0.0, 1.0, 0.0), _OndaraSunDir.xyz + vec3(0.0001, 0.0, 0.0))), over = cross(_OndaraSunDir.xyz, aside);
+    gl_Position = FarAway(_OndaraSunDir.xyz + (aside * uv.x + over * uv.y) * 0.32);
+    at = uv;
+    // Low down it glows red through the air.
+    base = vec4(mix(vec3(1.0, 0.62, 0.36), _SunColor.rgb, clamp(_OndaraSunDir.y * 3.0, 0.0, 1.0)), smoothstep(-0.12, 0.0, _OndaraSunDir.y));
 #endif
 #ifdef MOON
     vec3 side = normalize(cross(vec3(0.0, 1.0, 0.0), _MoonDir.xyz)), up = cross(_MoonDir.xyz, side);
@@ -85,14 +97,14 @@ void main()
     base = _MoonColor * smoothstep(-0.12, 0.02, _MoonDir.y) * (1.0 - Day() * 0.8);
 #endif
 #ifdef RIDGE
-    // Position: heading and height as a share; colour.r: how far the range is, 0 to 1.
+    // U: 1 above the crest; V: height as a share; colour: how far the range is, 0 to 1, and whether it covers.
     float far = colour.r;
     vec3 way = normalize(vec3(position.x, uv.y * _RidgeHeight - 0.012, position.z));
-    gl_Position = FarAway(vec3(position.x, uv.y > 0.0 ? uv.y * _RidgeHeight : -0.06, position.z));
+    gl_Position = FarAway(vec3(position.x, uv.y > 0.0 ? uv.y * _RidgeHeight + uv.x * 2.5 / Up.w : -0.06, position.z));
     vec3 air = SkyColour(vec3(way.x, 0.015, way.z)) + MoonHaze(acos(clamp(dot(way, _MoonDir.xyz), -1.0, 1.0))) * 0.35;
     vec3 rock = air * mix(0.28, 0.62, far);
     // Haze gathers at the feet.
-    base = vec4(mix(air * mix(0.40, 0.84, far), rock, clamp(uv.y * 1.2, 0.0, 1.0)), 1.0);
+    base = vec4(mix(air * mix(0.40, 0.84, far), rock, clamp(uv.y * 1.2, 0.0, 1.0)), colour.a);
     at = vec2(0.0);
 #endif
 #ifdef MIST
@@ -129,6 +141,10 @@ void main()
 #ifdef STARS
     result = base * max(0.0, 1.0 - dot(at, at));
 #endif
+#ifdef SUN
+    float away = length(at), near = clamp(1.0 - away, 0.0, 1.0);
+    result = vec4(base.rgb * base.a * (smoothstep(0.13, 0.10, away) + near * near * near * 0.55), 0.0);
+#endif
 #ifdef MOON
     float away = length(at);
     float edge = fwidth(away);
@@ -138,7 +154,7 @@ void main()
     result = vec4((face * disc + halo * (1.0 - disc)) * base.rgb, disc * base.a);
 #endif
 #ifdef RIDGE
-    result = vec4(base.rgb + Dither(), 1.0);
+    result = vec4((base.rgb + Dither()) * base.a, base.a);
 #endif
 #ifdef MIST
     float a = base.a * _Mist * (0.35 + 0.9 * texture(_CloudTex, at).r);

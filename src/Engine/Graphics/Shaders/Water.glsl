@@ -41,13 +41,15 @@ void main()
     vec3 bounce = reflect(-view, n);
 #ifdef MIRROR
     // Ripples shift the picture more up and down than sideways, which draws lights out into long streaks.
-    vec2 at = gl_FragCoord.xy / vec2(Right.w, Up.w) + slope * calm * vec2(0.25, 0.9) * _RippleHeight;
+    vec2 at = gl_FragCoord.xy / vec2(Right.w, Up.w) + slope * calm * calm * vec2(0.25, 0.9) * _RippleHeight;
+    // The picture is coarse; a little noise hides its steps.
+    at.y += Dither() * 255.0 * 4.0 / Up.w;
     vec3 world = texture(_Mirror, clamp(at, 0.002, 0.998)).rgb;
 #else
     vec3 world = FogTowards(bounce);
 #endif
     float glitter = exp2((dot(bounce, SunWay.xyz) - 1.0) * 340.0);
-    vec3 c = mix(_Deep.rgb * _Clearness, world, mirrored) + SunColour.rgb * glitter * 0.9;
+    vec3 c = mix(_Deep.rgb * _Clearness, world, mirrored) + min(SunColour.rgb, vec3(0.8)) * glitter;
     // What it mirrors is foggy already.
     c = mix(c, FogTowards(-view), clamp((away - FogRange.x) * FogRange.y, 0.0, 1.0) * FogColour.w * 0.35);
     result = vec4(c + Dither(), 1.0);
