@@ -102,6 +102,24 @@ public class TextTests
         Assert.Equal(Text("Lamp").Measure().Y, Text("Lamp 灯").Measure().Y);
 
     [Fact]
+    public void Whatever_comes_from_outside_is_laid_out()
+    {
+        // Halves of characters, marks without a letter, joiners, right-to-left script, broken tags.
+        string[] scraps = ["a", " ", "\n", "\r\n", "\t", "\uD83E", "\uDE94", "\u0301", "\u200D", "\uFE0F", "\u200B", "שלום", "مرحبا", "灯", "。", "<b>", "</b>", "<size=0>", "<size=99%>", "<color=#12>", "<link=\"", ">", "<", "\0", "\uFFFF", "fi", "-"];
+        var random = new Random(7);
+        using var surface = SKSurface.Create(new SKImageInfo(200, 200));
+        for (var i = 0; i < 2000; i++)
+        {
+            var block = Text(string.Concat(Enumerable.Range(0, random.Next(12)).Select(_ => scraps[random.Next(scraps.Length)])), random.Next(1, 200), rich: i % 2 == 0);
+            block.Style = block.Style with { Wrap = i % 3 > 0, Ellipsis = i % 5 == 0, LetterSpacing = i % 7 - 3 };
+            var size = block.Measure(block.Area.Width);
+            Assert.True(size is { X: >= 0 and < 2000, Y: > 0 }, $"{size} for \"{block.Text}\"");
+            block.Paint(surface.Canvas);
+            for (var index = 0; index <= block.Shown.Length; index++) Assert.InRange(block.IndexAt(block.CaretAt(index).Position), 0, block.Shown.Length);
+        }
+    }
+
+    [Fact]
     public void Painting_again_allocates_nothing()
     {
         using var surface = SKSurface.Create(new SKImageInfo(600, 100));
