@@ -5,5 +5,6 @@ if (args is [Bench.GraphicsBench.FirstFrame])
 }
 Bench.DocumentBench.Run();
 Bench.GraphicsBench.Run();
+Bench.WorldBench.Run();
 Bench.ProtocolBench.Run();
 Bench.DatagramBench.Run();

@@ -1,0 +1,97 @@
+using System.Diagnostics;
+using Selvane;
+
+namespace Bench;
+
+/// <summary>A crowd on the temple's causeway, as the server moves it: 500 walkers may cost 2 ms a frame, and 10,000 changed properties must fit into one frame's 100 ms.</summary>
+static class WorldBench
+{
+    const int Walkers = 500, Changes = 10_000;
+    const int Frames = 600;
+
+    static int changed;
+
+    public static void Run()
+    {
+        Log.Output = null;
+        Engine.Start(new()
+        {
+            Screen = ScreenKind.None,
+            SteppedBy = 1 / 30f,
+            Assemblies = [typeof(Diya.Art.ArtMakers).Assembly, typeof(Client).Assembly],
+            DataFolder = Directory.CreateTempSubdirectory("qel-bench-").FullName,
+        });
+        // Only what moves them: how bodies are drawn and animated is measured elsewhere.
+        Resources.Add("Walker", new Template("Walker", static _ => { }));
+        new SceneObject("Client").Add<ClientAPI>(api => (api.scriptObject, api.mobLoadFrameSkip) = (new("Scripts"), 1));
+        Scenes.LoadNow("Yard");
+        var client = SelvaneClient.Instance!;
+        client.SelvaneState = GameState.World;
+        client.WorldManager.PlayerId = 1;
+        Announce(1, default);
+        var empty = FrameTime(static _ => { });
+
+        for (var i = 0; i < Walkers; i++) Announce(100 + i, Mark(i, 0));
+        while (client.WorldManager.GetMobNodes().Exists(static mob => !mob.CreatedGo)) Engine.Frame();
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        // Each gets a new way every four seconds.
+        var full = FrameTime(static frame =>
+        {
+            for (var i = frame % 120; i < Walkers; i += 120) Send(i, frame / 120);
+        });
+        if (client.WorldManager.GetMobNodes().Exists(static mob => mob.Interpolator is null)) throw new InvalidOperationException("Somebody stands still.");
+        var allocated = (GC.GetAllocatedBytesForCurrentThread() - before) / Frames;
+        Console.WriteLine($"{Walkers} walkers: {full - empty:0.00} ms a frame, {allocated:N0} bytes allocated");
+
+        client.WorldManager.RegisterObjectPropertyChangeHandler("health", static (_, _) => changed++);
+        var best = double.MaxValue;
+        for (var round = 0; round < 5; round++)
+        {
+            changed = 0;
+            for (var i = 0; i < Changes; i++)
+            {
+                var message = new ObjectPropertyMessage { Oid = 100 + i % Walkers };
+                message.Properties["health"] = i;
+                MessageDispatcher.Instance.QueueMessage(message);
+            }
+            var watch = Stopwatch.StartNew();
+            Engine.Frame();
+            best = Math.Min(best, watch.Elapsed.TotalMilliseconds);
+            if (changed != Changes) throw new InvalidOperationException($"Only {changed} of {Changes} changes arrived within the frame.");
+        }
+        Console.WriteLine($"{Changes:N0} changed properties: {best:0.0} ms in one frame");
+        Engine.Stop();
+    }
+
+    static double FrameTime(Action<int> before)
+    {
+        for (var frame = 0; frame < 120; frame++) Step(frame);
+        var watch = Stopwatch.StartNew();
+        for (var frame = 0; frame < Frames; frame++) Step(frame);
+        return watch.Elapsed.TotalMilliseconds / Frames;
+
+        void Step(int frame)
+        {
+            before(frame);
+            Engine.Frame();
+        }
+    }
+
+    /// <summary>Where a walker is bound for: to and fro along the causeway.</summary>
+    static Vector3 Mark(int walker, int leg) => new(walker % 10 - 5, 0, walker / 10 * 0.2f - 8 + leg % 2 * 8);
+
+    static void Send(int walker, int leg) => MessageDispatcher.Instance.QueueMessage(new MobPathMessage
+    {
+        Oid = 100 + walker,
+        Speed = 2,
+        PathPoints = [Mark(walker, leg), (Mark(walker, leg) + Mark(walker, leg + 1)) / 2 + Vector3.Right, Mark(walker, leg + 1)],
+    });
+
+    static void Announce(long oid, Vector3 place)
+    {
+        MessageDispatcher.Instance.QueueMessage(new NewObjectMessage { ObjectId = oid, Name = "Walker", ObjectType = ObjectNodeType.Npc, Location = place, Orientation = Quaternion.Identity });
+        var looks = new ModelInfoMessage { Oid = oid };
+        looks.ModelInfo.Add(new() { MeshFile = "Walker" });
+        MessageDispatcher.Instance.QueueMessage(looks);
+    }
+}
