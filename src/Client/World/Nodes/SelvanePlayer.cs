@@ -4,7 +4,7 @@ namespace Selvane;
 public sealed class SelvanePlayer : SelvaneMobNode
 {
     /// <summary>A movement that the server may not know yet. The time is that of the framework's clock, in milliseconds.</summary>
-    public readonly record struct DirUpdate(bool dirty, float timestamp, Vector3 direction, Vector3 position);
+    public readonly record struct DirUpdate(bool dirty, double timestamp, Vector3 direction, Vector3 position);
 
     public readonly record struct OrientationUpdate(bool dirty, Quaternion orientation);
 
@@ -38,7 +38,7 @@ public sealed class SelvanePlayer : SelvaneMobNode
     }
 
     /// <summary>Notes where the player goes, and from where, for the server.</summary>
-    public void SetDirection(Vector3 towards, Vector3 position, float now)
+    public void SetDirection(Vector3 towards, Vector3 position, double now)
     {
         if (towards != direction || position != dirUpdate.position) dirUpdate = new(true, now, towards, position);
         OnDirectionChange();
