@@ -56,8 +56,7 @@ public class SettingsServiceTests
         Assert.Null(settings.Avatars("human", "Woman", "Monk"));
         Assert.Equal("a", settings.Avatar("a")?.Name);
 
-        settings.createURL_EN = "https://vellumar.test/create";
-        settings.createURL_PL = "file:///etc/passwd";
+        Resources.Add("Settings/WebLinks", new WebLinks { createURL_EN = "https://vellumar.test/create" });
         settings.ClickCreateUrl();
         Assert.Equal("https://vellumar.test/create", Browser.LastOpened);
 
@@ -71,6 +70,50 @@ public class SettingsServiceTests
         itemQualityColor = [new(1, 0, 0), new(0, 1, 0), new(0, 0, 1)],
         races = [Race("Human", "Man", "Monk", "a"), Race("Human", "Woman", "Monk", "b")],
     });
+
+    [Fact]
+    public void The_definition_server_names_actions_qualities_and_scenes() => Run((_, settings) =>
+    {
+        var keys = settings.GetKeySettings();
+        keys.additionalActions = [new() { name = "wave", key = Key.V }, new() { name = "gone" }];
+        settings.HandleActionsPrefabData(new() { ["aNum"] = 2, ["a0"] = "bow", ["a1"] = "wave" });
+        Assert.Equal([("bow", Key.None), ("wave", Key.V)], keys.additionalActions.Select(action => (action.name, action.key)));
+        Assert.Equal(Key.V, keys["wave"]?.key);
+
+        settings.HandleGamePrefabData(new() { ["num"] = 2, ["c0"] = "Plain", ["c1"] = "Fine" });
+        Assert.Equal("Fine", settings.qualityNames[2]);
+
+        settings.HandleInstancesData(new() { ["num"] = 3, ["i0t"] = 0, ["i0n"] = "Yard", ["i1t"] = 4, ["i1n"] = "Pit", ["i2t"] = 2, ["i2n"] = "Cave" });
+        Assert.Equal(("Yard Pit Cave", "Pit", "Cave"), (string.Join(' ', settings.GameInstances), string.Join(' ', settings.ArenaInstances), string.Join(' ', settings.DungeonInstances)));
+        return Task.CompletedTask;
+    });
+
+    [Fact]
+    public void Without_a_client_the_login_is_loaded_once() => Play(async game =>
+    {
+        var loads = 0;
+        Scenes.Register("Login", _ => loads++);
+        new SceneObject("Settings").Add<SelvaneSettings>();
+        Scenes.FindComponent<SelvaneSettings>()!.Object.Keep();
+        await game.Frames(10);
+        Assert.Equal(1, loads);
+    }, new() { Screen = ScreenKind.None, Assemblies = [typeof(Diya.Art.ArtMakers).Assembly, typeof(Client).Assembly] });
+
+    [Fact]
+    public void A_remembered_account_comes_back_and_its_password_is_sealed() => Play(async game =>
+    {
+        SaveAccountsAsPreferences Screen() => new SceneObject("Login").Add<SaveAccountsAsPreferences>(screen => (screen.remember, screen.username, screen.password) = (new(), new(), new()));
+        var first = Screen();
+        (first.remember!.Value, first.username!.Value, first.password!.Value) = (true, "Ann", "open sesame");
+        first.SaveAccount();
+        Assert.DoesNotContain("sesame", Preferences.GetText("saved_password"));
+        var second = Screen();
+        await game.Frames();
+        Assert.Equal((true, "Ann", "open sesame"), (second.remember!.Value, second.username!.Value, second.password!.Value));
+        second.remember.Value = false;
+        second.SaveAccount();
+        Assert.False(Preferences.Has("saved_password"));
+    }, new() { Screen = ScreenKind.None, Assemblies = [typeof(Client).Assembly] });
 
     static RaceAvatar Race(string race, string gender, string className, string portrait) => new()
     {

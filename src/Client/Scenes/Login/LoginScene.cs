@@ -31,6 +31,7 @@ static class LoginScene
         services.Add<NpcInteraction>();
         services.Add<Crafting>();
         services.Add<AutoAttackController>();
+        services.Add<PortraitManager>();
     }
 
     static void Configure(ClientAPI api, SceneObject services, GameServers servers)
