@@ -43,7 +43,7 @@ public abstract class DetailByDistance : Component
         if (all.Count == 0 || Clock.UnscaledTime < next || Camera.Main is not { } camera) return;
         next = Clock.UnscaledTime + 0.25;
         var eye = camera.Object.Position;
-        foreach (var body in all) body.distance = (body.Object.Position - eye).Length;
+        foreach (var body in all) body.distance = (body.Object.Position - eye).Length / MathF.Max(0.1f, Quality.DetailBias);
         all.Sort(static (a, b) => a.distance.CompareTo(b.distance));
         for (var i = 0; i < all.Count; i++)
         {

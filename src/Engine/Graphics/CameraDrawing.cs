@@ -9,7 +9,7 @@ public sealed partial class Camera
     static readonly ShaderProperty mirrored = "_Mirror";
     static readonly DrawList list = new();
     static readonly ViewBlock view = new();
-    static FrameBuffer? scene, smooth;
+    static FrameBuffer? scene, smooth, frame;
     static RenderTarget? mirror;
 
     /// <summary>What the last picture took.</summary>
@@ -70,7 +70,7 @@ public sealed partial class Camera
         }
         else
         {
-            var canvas = Target is null && Quality.Samples > 1 ? Sized(ref smooth, into.Width, into.Height, Quality.Samples) : from.Buffer!;
+            var canvas = Target is null && Quality.Samples > 1 ? FrameBuffer.Fit(ref smooth, into.Width, into.Height, Quality.Samples) : from.Buffer!;
             Take(canvas);
             if (canvas != from.Buffer)
                 using (Gpu.Draw()) canvas.CopyTo(from.Buffer!);
@@ -188,26 +188,24 @@ public sealed partial class Camera
         {
             GpuName.ReleaseForgotten();
             var picture = Screen.Picture!;
-            var into = Scene(picture);
+            frame = Scene(picture);
             var onScreen = false;
             // By number: a listener may add or remove cameras.
             for (var i = 0; i < all.Count; i++)
             {
-                var camera = all[i];
-                if (camera.Target is null)
-                {
-                    onScreen = true;
-                    camera.Draw(into);
-                }
-                else
-                {
-                    camera.DrawNow();
-                }
+                onScreen |= all[i].Target is null;
+                all[i].Guard(static camera => ((Camera)camera).DrawFrame());
             }
-            if (onScreen && into != picture)
-                using (Gpu.Draw()) into.CopyTo(picture);
+            if (onScreen && frame != picture)
+                using (Gpu.Draw()) frame.CopyTo(picture);
         }
         Instances.Clear();
+    }
+
+    void DrawFrame()
+    {
+        if (Target is null) Draw(frame!);
+        else DrawNow();
     }
 
     static FrameBuffer Scene(FrameBuffer picture)
@@ -216,15 +214,7 @@ public sealed partial class Camera
         // A picture that goes through passes gets its samples before them.
         var samples = all.Exists(static camera => camera.Target is null && camera.HasImagePass) ? 1 : Quality.Samples;
         var (width, height) = ((int)(picture.Width * scale), (int)(picture.Height * scale));
-        return width == picture.Width && height == picture.Height && samples <= 1 ? picture : Sized(ref scene, width, height, samples);
-    }
-
-    static FrameBuffer Sized(ref FrameBuffer? kept, int width, int height, int samples)
-    {
-        samples = Math.Clamp(samples, 1, 8);
-        if (kept is not null && kept.Generation == Generation && (kept.Width, kept.Height, kept.Samples) == (width, height, samples)) return kept;
-        kept?.Release();
-        return kept = new(width, height, samples);
+        return width == picture.Width && height == picture.Height && samples <= 1 ? picture : FrameBuffer.Fit(ref scene, width, height, samples);
     }
 
     [OnLoad(LoadPhase.Reset, -930)]

@@ -40,6 +40,15 @@ sealed class FrameBuffer
         Gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit);
     }
 
+    /// <summary>The one that is kept when it has this size, or a new one in its place.</summary>
+    public static FrameBuffer Fit(ref FrameBuffer? kept, int width, int height, int samples)
+    {
+        samples = Math.Clamp(samples, 1, 8);
+        if (kept is not null && kept.Generation == Gpu.Generation && (kept.Width, kept.Height, kept.Samples) == (width, height, samples)) return kept;
+        kept?.Release();
+        return kept = new(width, height, samples);
+    }
+
     unsafe uint MakeTexture()
     {
         var texture = Gl.GenTexture();

@@ -6,6 +6,7 @@ namespace Diya;
 public sealed class RenderTarget : Texture
 {
     FrameBuffer? buffer;
+    FrameBuffer? samples;
     SKImage? view;
 
     public RenderTarget(int width, int height, string name = "") : base(Math.Max(1, width), Math.Max(1, height))
@@ -16,6 +17,9 @@ public sealed class RenderTarget : Texture
     }
 
     public override bool IsLive => true;
+
+    /// <summary>Samples for each pixel, which smooth edges: 1, 2, 4 or 8.</summary>
+    public int Samples { get; set; } = 1;
     internal override int Version => version;
     int version;
 
@@ -64,6 +68,9 @@ public sealed class RenderTarget : Texture
         }
     }
 
+    /// <summary>What a camera draws into; <see cref="FrameBuffer.CopyTo"/> brings it into the picture when that is another one.</summary>
+    internal FrameBuffer? Canvas => Samples > 1 && Buffer is not null ? FrameBuffer.Fit(ref samples, Width, Height, Samples) : Buffer;
+
     internal override SKImage Image
     {
         get
@@ -96,6 +103,7 @@ public sealed class RenderTarget : Texture
         view?.Dispose();
         view = null;
         buffer?.Release();
-        buffer = null;
+        samples?.Release();
+        (buffer, samples) = (null, null);
     }
 }

@@ -75,6 +75,8 @@ public static unsafe class Window
         IsMinimised = false;
         if (IsOpen)
         {
+            // Keys and clicks that were meant for the last run.
+            SDL_FlushEvents((uint)SDL_EventType.SDL_EVENT_FIRST, (uint)SDL_EventType.SDL_EVENT_LAST);
             SDL_SetWindowTitle(window, options.Title);
             Size = (options.Width, options.Height);
             SDL_ShowWindow(window);

@@ -172,6 +172,32 @@ public class PictureTests
     }, offScreen);
 
     [Fact]
+    public void A_lamp_lights_what_it_reaches_on_its_own_layers() => Play(async game =>
+    {
+        (Ambient.Sky, Ambient.Equator, Ambient.Ground) = (Colour.Black, Colour.Black, Colour.Black);
+        var camera = Look(background: Colour.Black);
+        camera.OrthographicSize = 2;
+        Show(new("Lit"), new(-1.5f, 0));
+        Show(new("Lit"), new(1.5f, 0), layer: Layers.Stage);
+        foreach (var mesh in Scenes.FindComponents<MeshRenderer>()) mesh.Mesh = new() { Positions = square.Positions, Normals = [Vector3.Back, Vector3.Back, Vector3.Back, Vector3.Back], Triangles = square.Triangles };
+        var lamp = new SceneObject("Lamp") { Position = new(0, 0, -2) }.Add<Light>(light => (light.Range, light.Intensity) = (6, 3));
+        async Task<(bool, bool)> Lit()
+        {
+            await game.Frames(2);
+            var seen = Screen.Capture();
+            return (seen.Texel(32, 32).X > 0.1f, seen.Texel(64, 32).X > 0.1f);
+        }
+        Assert.Equal((true, true), await Lit());
+        lamp.Mask = Layers.Mask(Layers.Stage);
+        Assert.Equal((false, true), await Lit());
+        lamp.Range = 1;
+        Assert.Equal((false, false), await Lit());
+        (lamp.Range, lamp.Mask, lamp.Shape, lamp.Angle) = (6, Layers.All, LightShape.Spot, 40);
+        lamp.Object.LookAt(new(-1, 0, 0));
+        Assert.Equal((true, false), await Lit());
+    }, offScreen);
+
+    [Fact]
     public void A_missing_shader_is_told_once_and_leaves_its_things_out() => Play(async game =>
     {
         Look(background: new(0, 0, 1));
