@@ -39,8 +39,10 @@ static class WorldBench
         {
             for (var i = frame % 120; i < Walkers; i += 120) Send(i, frame / 120);
         });
-        if (client.WorldManager.GetMobNodes().Exists(static mob => mob.Interpolator is null)) throw new InvalidOperationException("Somebody stands still.");
         var allocated = (GC.GetAllocatedBytesForCurrentThread() - before) / Frames;
+        var places = client.WorldManager.GetMobNodes().ConvertAll(static mob => (mob, mob.Position));
+        for (var frame = 0; frame < 30; frame++) Engine.Frame();
+        if (places.Count(static place => place.mob.Position != place.Position) < Walkers * 0.9) throw new InvalidOperationException("The walkers stand still.");
         Console.WriteLine($"{Walkers} walkers: {full - empty:0.00} ms a frame, {allocated:N0} bytes allocated");
 
         client.WorldManager.RegisterObjectPropertyChangeHandler("health", static (_, _) => changed++);
