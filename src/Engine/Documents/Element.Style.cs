@@ -26,7 +26,6 @@ public partial class Element
     GivenStyle given = GivenStyle.Nothing;
     Stale stale = Stale.Rules | Stale.RulesBelow | Stale.New;
     PropertySet changed, missedBelow;
-    List<Glide>? glides;
 
     /// <summary>The values that hold now, transitions included.</summary>
     internal StyleData Now { get; private set; } = StyleData.Initial;
@@ -174,42 +173,6 @@ public partial class Element
         if (!glide.IsOver) return;
         EndGlide(glide);
         TransitionEnded(property.Name);
-    }
-
-    Glide? GlideOf(Property property)
-    {
-        for (var i = 0; i < glides?.Count; i++)
-            if (glides[i].Property == property) return glides[i];
-        return null;
-    }
-
-    Transition? TransitionOf(Property property)
-    {
-        for (var i = Now.Transitions.Length - 1; i >= 0; i--)
-        {
-            var transition = Now.Transitions[i];
-            if (transition.Property != "all" && !Shorthands.Covers(transition.Property).Has(property)) continue;
-            return transition.Duration + transition.Delay > 0 ? transition : null;
-        }
-        return null;
-    }
-
-    void BeginGlide(Glide glide)
-    {
-        if (glides is null or { Count: 0 }) Panel!.Gliding.Add(this);
-        (glides ??= []).Add(glide);
-    }
-
-    void EndGlide(Glide glide)
-    {
-        glides!.Remove(glide);
-        if (glides.Count == 0) Panel!.Gliding.Remove(this);
-    }
-
-    /// <summary>Lets the transitions under way take their next step when styles are worked out.</summary>
-    internal void MarkGlides()
-    {
-        foreach (var glide in glides!) MarkStyle(glide.Property);
     }
 
     /// <summary>An element that comes into a panel takes its styles at once, whatever it looked like before.</summary>

@@ -104,12 +104,16 @@ public partial class Element
         if (panel is not null)
         {
             BeginStyles();
+            EnterPanel();
             schedule?.GoOn();
             Attached(panel);
         }
         foreach (var child in Inner.ToArray())
             if (child.Parent == this) child.Enter(panel);
     }
+
+    /// <summary>It is part of a panel now, and everything above it as well.</summary>
+    private protected virtual void EnterPanel() { }
 
     internal void BecomeRootOf(Panel panel) => Enter(panel);
     internal void LeavePanel() => Enter(null);

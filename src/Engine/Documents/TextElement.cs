@@ -55,11 +55,14 @@ public abstract class TextElement : Element
         Send(change);
     }
 
-    /// <summary>Turns a text into the player's language; asked whenever a text is set and when the language changes.</summary>
+    /// <summary>Turns a text into the player's language. Asked when a text is set or comes into a panel, and by <see cref="RefreshAll"/>.</summary>
     public static Func<TextElement, string, string>? Translate { get; set; }
 
     /// <summary>Turns a translated text into its final letter case.</summary>
     public static Func<TextElement, string, string>? SetCase { get; set; }
+
+    [OnLoad(LoadPhase.Reset, -790)]
+    static void Reset() => Translate = SetCase = null;
 
     /// <summary>Asks for the translation and letter case of every text again.</summary>
     public static void RefreshAll()
@@ -68,10 +71,17 @@ public abstract class TextElement : Element
             foreach (var element in panel.Root.FindAll<TextElement>()) element.RefreshShownText();
     }
 
+    // Which language and case a text has depends on where it stands.
+    private protected override void EnterPanel() => RefreshShownText();
+
     void RefreshShownText()
     {
-        var shown = Translate?.Invoke(this, text) ?? text;
-        shown = SetCase?.Invoke(this, shown) ?? shown;
+        var shown = text;
+        if (Panel is not null)
+        {
+            shown = Translate?.Invoke(this, shown) ?? shown;
+            shown = SetCase?.Invoke(this, shown) ?? shown;
+        }
         if (shown == block.Text) return;
         Repaint();
         block.Text = shown;

@@ -35,12 +35,25 @@ static class FlexLayout
         var children = element.Inner;
         var content = Vector2.Zero;
         if (HasFlow(children)) content = new FlexLines(style, children, inner).Solve(place, edges);
-        if (!room.HasWidth || !room.HasHeight) content = Vector2.Max(content, element.MeasureContent(inner.WidestText));
+        if (!room.HasWidth || !room.HasHeight) content = Vector2.Max(content, MeasureContent(element, inner.WidestText));
         var size = new Vector2(room.HasWidth ? room.Width : content.X + edges.Across, room.HasHeight ? room.Height : content.Y + edges.Down);
         if (place)
             for (var i = 0; i < children.Count; i++)
                 if (children[i].Now is { Position: Placement.Absolute, Display: not Display.None }) AbsoluteLayout.Place(children[i], style, size);
         return size;
+    }
+
+    static Vector2 MeasureContent(Element element, float width)
+    {
+        try
+        {
+            return element.MeasureContent(width);
+        }
+        catch (Exception exception)
+        {
+            Log.Error($"{element} could not measure its content", exception);
+            return default;
+        }
     }
 
     static bool HasFlow(List<Element> children)

@@ -1,7 +1,7 @@
 namespace Diya;
 
 /// <summary>The children of one element that follow one another, in one line or several.</summary>
-readonly struct FlexLines
+readonly partial struct FlexLines
 {
     readonly StyleData style;
     readonly List<Element> children;
@@ -42,7 +42,7 @@ readonly struct FlexLines
             var lineDepth = FindCross(start, end);
             // A single line is as deep as the element itself.
             if (hasCross && style.Wrap == FlexWrap.Nowrap) lineDepth = crossSize;
-            if (depth > 0) depth += lineGap;
+            if (start > 0) depth += lineGap;
             if (place) PlaceLine(start, end, count, length, depth, lineDepth, edges);
             depth += lineDepth;
             longest = MathF.Max(longest, MathF.Min(wanted, length));
@@ -100,86 +100,6 @@ readonly struct FlexLines
         return children.Count;
     }
 
-    /// <summary>Lets the children of a line grow into the room that is left, or shrink when there is too little.</summary>
-    void Share(int start, int end, float length, float wanted)
-    {
-        var grows = length > wanted;
-        var open = 0;
-        for (var i = start; i < end; i++)
-        {
-            if (!children[i].IsInFlow) continue;
-            ref var item = ref children[i].Flex;
-            if (length < wanted) item.Min = MathF.Max(item.Min, MathF.Min(item.Main, main.IsAcross ? NarrowestWidth(children[i]) : GivesWay(children[i]) ? 0 : item.Main));
-            item.Settled = length == wanted || Eagerness(children[i], grows) == 0 || (grows ? item.Basis > item.Main : item.Basis < item.Main);
-            if (!item.Settled) open++;
-        }
-        // Whoever meets a limit keeps to it, and the others share what that leaves, again and again.
-        while (open > 0)
-        {
-            float left = length, eagerness = 0, factors = 0;
-            var count = 0;
-            for (var i = start; i < end; i++)
-            {
-                if (!children[i].IsInFlow) continue;
-                ref var item = ref children[i].Flex;
-                left -= (item.Settled ? item.Main : item.Basis) + main.Margins(children[i].Now, inner.X) + (count++ > 0 ? gap : 0);
-                if (item.Settled) continue;
-                eagerness += Eagerness(children[i], grows);
-                factors += grows ? children[i].Now.Grow : children[i].Now.Shrink;
-            }
-            // Factors that add up to less than 1 take only that share of the room.
-            if (factors < 1) left *= factors;
-            var excess = 0f;
-            for (var i = start; i < end; i++)
-            {
-                if (!children[i].IsInFlow || children[i].Flex.Settled) continue;
-                ref var item = ref children[i].Flex;
-                var size = item.Basis + (eagerness > 0 ? left * Eagerness(children[i], grows) / eagerness : 0);
-                item.Main = MathF.Max(item.Min, MathF.Min(size, item.Max));
-                excess += item.Main - size;
-            }
-            var before = open;
-            for (var i = start; i < end; i++)
-            {
-                if (!children[i].IsInFlow || children[i].Flex.Settled) continue;
-                ref var item = ref children[i].Flex;
-                item.Settled = excess == 0 || (excess > 0 ? item.Main == item.Min : item.Main == item.Max);
-                if (item.Settled) open--;
-            }
-            if (open == before) break;
-        }
-    }
-
-    /// <summary>In a column only what scrolls or is cut off gives way, or what has a smallest height of 0. Texts and buttons are never squeezed over one another.</summary>
-    static bool GivesWay(Element element)
-    {
-        if (element.Now.Overflow == Overflow.Hidden || element.Now.MinHeight == Length.Zero) return true;
-        var inside = element.InnerChildren;
-        for (var i = 0; i < inside.Count; i++)
-            if (inside[i].IsInFlow && GivesWay(inside[i])) return true;
-        return false;
-    }
-
-    /// <summary>In a row texts wrap, but their words are not cut, unless the element cuts off its content anyway or has a smallest width of 0.</summary>
-    static float NarrowestWidth(Element element)
-    {
-        var look = element.Now;
-        if (look.Overflow == Overflow.Hidden || look.MinWidth == Length.Zero) return 0;
-        float inside = element.NarrowestContent, row = 0;
-        var children = element.InnerChildren;
-        for (var i = 0; i < children.Count; i++)
-        {
-            if (!children[i].IsInFlow) continue;
-            var child = NarrowestWidth(children[i]);
-            inside = MathF.Max(inside, child);
-            row += child;
-        }
-        if (look.Direction is FlexDirection.Row or FlexDirection.RowReverse && look.Wrap == FlexWrap.Nowrap) inside = MathF.Max(inside, row);
-        return inside > 0 ? inside + Edges.Of(look, 0).Across : 0;
-    }
-
-    static float Eagerness(Element child, bool grows) => grows ? child.Now.Grow : child.Now.Shrink * child.Flex.Basis;
-
     /// <summary>How deep the children of a line are, and so the line.</summary>
     float FindCross(int start, int end)
     {
@@ -194,72 +114,5 @@ readonly struct FlexLines
             deepest = MathF.Max(deepest, size + cross.Margins(child.Now, inner.X));
         }
         return deepest;
-    }
-
-    void PlaceLine(int start, int end, int count, float length, float depth, float lineDepth, in Edges edges)
-    {
-        var free = length;
-        var autoMargins = 0;
-        for (var i = start; i < end; i++)
-        {
-            if (!children[i].IsInFlow) continue;
-            var look = children[i].Now;
-            free -= children[i].Flex.Main + main.Margins(look, inner.X);
-            if (main.MarginStart(look).IsAuto) autoMargins++;
-            if (main.MarginEnd(look).IsAuto) autoMargins++;
-        }
-        free -= gap * (count - 1);
-        var autoMargin = autoMargins > 0 ? MathF.Max(0, free) / autoMargins : 0;
-        var (at, between) = autoMargins > 0 ? (0, gap) : Spread(free, count);
-        for (var i = start; i < end; i++)
-        {
-            var child = children[i];
-            if (!child.IsInFlow) continue;
-            var look = child.Now;
-            at += main.MarginStart(look).IsAuto ? autoMargin : Axis.Margin(main.MarginStart(look), inner.X);
-            if (Stretches(look) && cross.Size(look).Of(crossSize) is float.NaN)
-                child.Flex.Cross = cross.Clamp(look, MathF.Max(0, lineDepth - cross.Margins(look, inner.X)), crossSize);
-            var along = reversed ? length - at - child.Flex.Main : at;
-            var across = depth + Across(child, lineDepth);
-            var corner = Axis.Join(main, along, across) + new Vector2(edges.Left + Shift(look, new(true)), edges.Top + Shift(look, new(false)));
-            var size = Axis.Join(main, child.Flex.Main, child.Flex.Cross);
-            at += child.Flex.Main + between + (main.MarginEnd(look).IsAuto ? autoMargin : Axis.Margin(main.MarginEnd(look), inner.X));
-            FlexLayout.Place(child, new(corner.X, corner.Y, size.X, size.Y), inner.X);
-        }
-    }
-
-    /// <summary>Where the first child starts and how far one stands from the next.</summary>
-    (float First, float Between) Spread(float free, int count) => style.Justify switch
-    {
-        Justify.Center => (free / 2, gap),
-        Justify.FlexEnd => (free, gap),
-        Justify.SpaceBetween when count > 1 && free > 0 => (0, gap + free / (count - 1)),
-        Justify.SpaceAround when free > 0 => (free / count / 2, gap + free / count),
-        Justify.SpaceEvenly when free > 0 => (free / (count + 1), gap + free / (count + 1)),
-        _ => (0, gap),
-    };
-
-    float Across(Element child, float lineDepth)
-    {
-        var look = child.Now;
-        Length start = cross.MarginStart(look), end = cross.MarginEnd(look);
-        var free = lineDepth - child.Flex.Cross - cross.Margins(look, inner.X);
-        var align = look.AlignSelf == Align.Auto ? style.AlignItems : look.AlignSelf;
-        var share = (start.IsAuto, end.IsAuto) switch
-        {
-            (true, true) => 0.5f,
-            (true, false) => 1,
-            (false, true) => 0,
-            _ => align switch { Align.Center => 0.5f, Align.FlexEnd => 1, _ => 0 },
-        };
-        return free * share + Axis.Margin(start, inner.X);
-    }
-
-    /// <summary>How far left, top, right and bottom move a child from the place it has among the others.</summary>
-    float Shift(StyleData child, Axis axis)
-    {
-        var whole = axis.Of(inner);
-        if (axis.Start(child).Of(whole) is var start && !float.IsNaN(start)) return start;
-        return axis.End(child).Of(whole) is var end && !float.IsNaN(end) ? -end : 0;
     }
 }

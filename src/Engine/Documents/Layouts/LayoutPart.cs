@@ -16,9 +16,16 @@ sealed record LayoutPart(ElementType Type, string Name, string[] Classes, (Metho
         if (Name.Length > 0) element.Name = Name;
         foreach (var one in Classes) element.Classes.Add(one);
         foreach (var sheet in loaded ??= Load(Sheets)) element.AddSheet(sheet);
-        foreach (var (set, value) in Values) set.Invoke(element, value);
-        foreach (var part in Parts) element.Add(part.Create());
-        element.OnLoaded();
+        try
+        {
+            foreach (var (set, value) in Values) set.Invoke(element, value);
+            foreach (var part in Parts) element.Add(part.Create());
+            element.OnLoaded();
+        }
+        catch (Exception exception)
+        {
+            Log.Error($"{element} could not be made as its layout says", exception);
+        }
         return element;
     }
 

@@ -3,7 +3,8 @@ namespace Diya;
 /// <summary>Rules that say what elements look like. The rules' order counts: of two that are equally exact the later one wins.</summary>
 public sealed class StyleSheet : EngineObject
 {
-    internal StyleSheet(string name, Rule[] rules, Dictionary<string, string> variables) => (Name, Rules, Variables) = (name, rules, variables);
+    internal StyleSheet(string name, Rule[] rules, Dictionary<string, string> variables) =>
+        (Name, Rules, Variables) = (Path.GetFileNameWithoutExtension(name), rules, variables);
 
     public override string Name { get; set; }
 
