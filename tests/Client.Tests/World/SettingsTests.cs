@@ -52,6 +52,7 @@ public class SettingsTests
     [InlineData("{ \"videoSettings\": { \"quality\": 2 }, ")]
     [InlineData("{ \"videoSettings\": 3 }")]
     [InlineData("[]")]
+    [InlineData("{ \"keySettings\": { \"switchWeapon\": {}, \"additionalActions\": [null] } }")]
     public void A_damaged_file_is_set_aside_and_the_game_starts_with_its_own_settings(string damaged)
     {
         File.WriteAllText(Stored, damaged);

@@ -8,10 +8,11 @@ public sealed partial class SelvaneSettings
     public bool useSameKeyForBarMenuFromGameSetting => general.useSameKeyForBarMenuFromGameSetting;
     public Key openToolBarMenuKey => general.openToolBarMenuKey;
     public bool dragJoysticStopAutoAttack => general.dragJoystickStopAutoAttack;
-    public int GetQuestPrevLimit => general.questPrevLimit;
-    public List<QmAdminRestart> GetAdminRestarts => general._adminRestartSettings;
-    public QmMiniMapSettings MinimapSettings => general.minimapSettings;
+    public int questPrevLimit => general.questPrevLimit;
+    public QmMiniMapSettings minimapSettings => general.minimapSettings;
+
     public SelvaneQualitySetingsDefault GetDefaultQuality(int index) => general._defaultQualitySettings[index];
+    public List<QmAdminRestart> GetAdminRestarts() => general._adminRestartSettings;
 
     /// <summary>The places of the active scene to which game masters can go; null when there are none.</summary>
     public QmAdminPanelSettings? GetAdminLocations() => general._adminLocationSettings.Find(scene => scene.InstanceName == Scenes.Active.Name);
@@ -38,44 +39,44 @@ public sealed partial class SelvaneSettings
 
     // Over characters
 
-    public bool NameVisable => general.visibleMobsName;
-    public bool VisableOid => general.visibleOid;
-    public bool ShowLevelWithName => general.showLevelWithName;
-    public bool VisibleShopMessageOnSelf => general.visibleShopMessageOnSelf;
-    public string? MobNameFont => general.mobNameFont;
-    public Vector3 MobNamePosition => general.mobNamePosition;
-    public int MobNameFontSize => general.mobNameFontSize;
-    public int MobNameAlignment => general.mobNameAlignment;
-    public Vector4 MobNameMargin => general.mobNameMargin;
-    public float MobNameOutlineWidth => general.mobNameOutlineWidth;
-    public Colour MobNameDefaultColor => general.mobNameDefaultColor;
-    public Colour MobNameNeutralColor => general.mobNameNeutralColor;
-    public Colour MobNameEnemyColor => general.mobNameEnemyColor;
-    public Colour MobNameFriendlyColor => general.mobNameFriendlyColor;
-    public Colour MobNamePvpAttackedColor => general.mobNamePvpAttackedColor;
-    public Colour MobNamePvpFullColor => general.mobNamePvpFullColor;
+    public bool visibleMobsName => general.visibleMobsName;
+    public bool visibleShopMessageOnSelf => general.visibleShopMessageOnSelf;
+    public bool visibleOid => general.visibleOid;
+    public bool showLevelWithName => general.showLevelWithName;
+    public string? mobNameFont => general.mobNameFont;
+    public Vector3 mobNamePosition => general.mobNamePosition;
+    public int mobNameFontSize => general.mobNameFontSize;
+    public int mobNameAlignment => general.mobNameAlignment;
+    public Vector4 mobNameMargin => general.mobNameMargin;
+    public float mobNameOutlineWidth => general.mobNameOutlineWidth;
+    public Colour mobNameDefaultColor => general.mobNameDefaultColor;
+    public Colour mobNameNeutralColor => general.mobNameNeutralColor;
+    public Colour mobNameEnemyColor => general.mobNameEnemyColor;
+    public Colour mobNameFriendlyColor => general.mobNameFriendlyColor;
+    public Colour mobNamePvpAttackedColor => general.mobNamePvpAttackedColor;
+    public Colour mobNamePvpFullColor => general.mobNamePvpFullColor;
 
-    // The same colours for texts, made once.
-    public string MobNameDefaultColorHash => field ??= Hash(MobNameDefaultColor);
-    public string MobNameNeutralColorHash => field ??= Hash(MobNameNeutralColor);
-    public string MobNameEnemyColorHash => field ??= Hash(MobNameEnemyColor);
-    public string MobNameFriendlyColorHash => field ??= Hash(MobNameFriendlyColor);
-    public string MobNamePvpAttackedColorHash => field ??= Hash(MobNamePvpAttackedColor);
-    public string MobNamePvpFullColorHash => field ??= Hash(MobNamePvpFullColor);
+    // The same colours as they stand in rich texts, made once.
+    public string MobNameDefaultColorHash => field ??= Hash(mobNameDefaultColor);
+    public string MobNameNeutralColorHash => field ??= Hash(mobNameNeutralColor);
+    public string MobNameEnemyColorHash => field ??= Hash(mobNameEnemyColor);
+    public string MobNameFriendlyColorHash => field ??= Hash(mobNameFriendlyColor);
+    public string MobNamePvpAttackedColorHash => field ??= Hash(mobNamePvpAttackedColor);
+    public string MobNamePvpFullColorHash => field ??= Hash(mobNamePvpFullColor);
 
-    public string QuestNewText => general.questNewText;
-    public string QuestConcludableText => general.questConcludableText;
-    public string QuestProgressText => general.questProgressText;
-    public string ShopText => general.shopText;
-    public string BankText => general.bankText;
-    public string GetSpriteAsset => general.npcInfoSpriteAsset;
-    public int GetNpcInfoTextSize => general.npcInfoTextSize;
-    public Colour GetNpcInfoTextColor => general.npcInfoTextColor;
-    public Vector3 GetNpcInfoTextPosition => general.npcInfoTextPosition;
+    public string questNewText => general.questNewText;
+    public string questConcludableText => general.questConcludableText;
+    public string questProgressText => general.questProgressText;
+    public string shopText => general.shopText;
+    public string bankText => general.bankText;
+    public string npcInfoSpriteAsset => general.npcInfoSpriteAsset;
+    public int npcInfoTextSize => general.npcInfoTextSize;
+    public Colour npcInfoTextColor => general.npcInfoTextColor;
+    public Vector3 npcInfoTextPosition => general.npcInfoTextPosition;
 
     /// <summary>Shown around a character that has reached a level, for so many seconds.</summary>
-    public Template? LevelUpPrefab { get; set; }
-    public float LevelUpPrefabDuration { get; set; } = 2;
+    public Template? levelUpPrefab;
+    public float levelUpPrefabDuration = 2;
 
     // Portraits
 

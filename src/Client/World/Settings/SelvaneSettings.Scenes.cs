@@ -8,17 +8,17 @@ public sealed partial class SelvaneSettings
     bool loginRequested;
 
     // The stage on which the character windows show people: cameras, and where the people stand.
-    public Camera? GetCharacterPanelCamera { get; private set; }
-    public Camera? GetOtherCharacterPanelCamera { get; private set; }
-    public Camera? GetPetPanelCamera { get; private set; }
-    public SceneObject? GetCharacterPanelSpawn { get; private set; }
-    public SceneObject? GetOtherCharacterPanelSpawn { get; private set; }
-    public SceneObject? GetPetPanelSpawn { get; private set; }
+    public Camera? characterPanelCamera { get; private set; }
+    public Camera? otherCharacterPanelCamera { get; private set; }
+    public Camera? petPanelCamera { get; private set; }
+    public SceneObject? characterPanelSpawn { get; private set; }
+    public SceneObject? otherCharacterPanelSpawn { get; private set; }
+    public SceneObject? petPanelSpawn { get; private set; }
 
     /// <summary>Who stands there now.</summary>
-    public SceneObject? CharacterAvatar { get; set; }
-    public SceneObject? OtherCharacterAvatar { get; set; }
-    public SceneObject? PetAvatar { get; set; }
+    public SceneObject? characterAvatar { get; set; }
+    public SceneObject? otherCharacterAvatar { get; set; }
+    public SceneObject? petAvatar { get; set; }
 
     public Component? UiMiniMap { get; set; }
     public Component? MiniMap { get; set; }
@@ -71,24 +71,24 @@ public sealed partial class SelvaneSettings
     void PrepareStage()
     {
         KeepOne("Avatars", general.customisationRootTemplate);
-        if (KeepOne("Wardrobe", general.wardrobeRootTemplate) is not { } stage || GetCharacterPanelCamera.Exists()) return;
+        if (KeepOne("Wardrobe", general.wardrobeRootTemplate) is not { } stage || characterPanelCamera.Exists()) return;
         foreach (var camera in stage.GetAllInChildren<Camera>(inactive: true))
         {
             camera.Enabled = false;
             switch (camera.Name)
             {
-                case "CameraCharacterPanel": GetCharacterPanelCamera = camera; break;
-                case "PetCameraCharacterPanel": GetPetPanelCamera = camera; break;
-                default: GetOtherCharacterPanelCamera = camera; break;
+                case "CameraCharacterPanel": characterPanelCamera = camera; break;
+                case "PetCameraCharacterPanel": petPanelCamera = camera; break;
+                default: otherCharacterPanelCamera = camera; break;
             }
         }
         foreach (var place in stage.GetAllInChildren<CapsuleCollider>(inactive: true).Select(capsule => capsule.Object))
         {
             switch (place.Name)
             {
-                case "CharacterCapsulePoint": GetCharacterPanelSpawn = place; break;
-                case "PetCharacterCapsulePoint": GetPetPanelSpawn = place; break;
-                default: GetOtherCharacterPanelSpawn = place; break;
+                case "CharacterCapsulePoint": characterPanelSpawn = place; break;
+                case "PetCharacterCapsulePoint": petPanelSpawn = place; break;
+                default: otherCharacterPanelSpawn = place; break;
             }
         }
     }

@@ -30,8 +30,8 @@ static class StoredSettings
             Update(settings.keySettings, defaults.keySettings, keys);
             return settings;
         }
-        // A member that is there twice counts as a wrong argument.
-        catch (Exception exception) when (exception is JsonException or ArgumentException)
+        // Besides what is no JSON: a member that is there twice, an action that is null, and whatever else a hand or a disk can do to a file.
+        catch (Exception exception)
         {
             throw new InvalidDataException(exception.Message, exception);
         }
