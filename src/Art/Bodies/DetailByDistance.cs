@@ -6,7 +6,7 @@ namespace Diya.Art;
 public abstract class DetailByDistance : Component
 {
     /// <summary>How many are shown in full at once, and up to which distance; beyond the second one they are far.</summary>
-    public static int InFull { get; set; } = 4;
+    public static int InFull { get; set; } = 6;
     public static float FullWithin { get; set; } = 12;
     public static float FarFrom { get; set; } = 20;
 
@@ -15,6 +15,9 @@ public abstract class DetailByDistance : Component
 
     /// <summary>Keeps one form whatever the distance: for stages and portraits.</summary>
     public Detail? Fixed;
+
+    /// <summary>Against a person: who is twice as large counts as half as far away.</summary>
+    public float Bulk = 1;
 
     Detail? shown;
     float distance;
@@ -43,7 +46,7 @@ public abstract class DetailByDistance : Component
         if (all.Count == 0 || Clock.UnscaledTime < next || Camera.Main is not { } camera) return;
         next = Clock.UnscaledTime + 0.25;
         var eye = camera.Object.Position;
-        foreach (var body in all) body.distance = (body.Object.Position - eye).Length / MathF.Max(0.1f, Quality.DetailBias);
+        foreach (var body in all) body.distance = (body.Object.Position - eye).Length / (body.Bulk * MathF.Max(0.1f, Quality.DetailBias));
         all.Sort(static (a, b) => a.distance.CompareTo(b.distance));
         for (var i = 0; i < all.Count; i++)
         {
@@ -74,7 +77,7 @@ public sealed class BodyDetail : DetailByDistance
         foreach (var piece in Near) Hide(piece, detail != Detail.Near);
         Hide(Crowd, detail != Detail.Crowd);
         Hide(Far, detail != Detail.Far);
-        if (Get<Skeleton>() is { } skeleton) skeleton.EveryFrames = detail switch { Detail.Near => 1, Detail.Crowd => 2, _ => 4 };
+        if (Get<Skeleton>() is { } skeleton) skeleton.EveryFrames = detail == Detail.Far ? 2 : 1;
     }
 
     static void Hide(SceneObject? piece, bool hide)

@@ -40,7 +40,7 @@ public static partial class Garments
             Piece(1 - trim, 1, trim * 0.7f, 1, 1, along);
             Piece(0, 1, 0, trim * 0.7f, across, 1);
         }
-        if (detail == Detail.Near)
+        if (detail != Detail.Far)
         {
             // A lotus in gold thread: seven petals from one foot.
             shape.Paint("_Color_Tertiary", 1.1f, Matter.Bright);

@@ -33,7 +33,7 @@ public static class Creatures
         if (!baked.TryGetValue(creature.Name, out var body)) baked[creature.Name] = body = Bake(creature);
         root.Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Materials) = (body.Forms[0], body.Materials));
         root.Add<VATPlayer>(player => (player.clips, player.totalFrames) = ([.. body.Clips], body.Rows));
-        root.Add<CreatureDetail>(detail => detail.Forms = body.Forms);
+        root.Add<CreatureDetail>(detail => (detail.Forms, detail.Bulk) = (body.Forms, MathF.Max(0.6f, body.Forms[0].Bounds.Size.Y / 1.9f)));
         if (creature.Saddle is { } saddle) new SceneObject("Saddle", root).LocalPosition = saddle * creature.Size;
         root.Add<GroundShadow>(shadow => shadow.Size = creature.Shadow * creature.Size);
     }
