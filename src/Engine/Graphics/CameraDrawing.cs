@@ -43,8 +43,10 @@ public sealed partial class Camera
         if (!IsReady) return;
         if (Target is { } target)
         {
-            if (target.Buffer is not { } buffer) return;
-            Draw(buffer);
+            if ((HasImagePass ? target.Buffer : target.Canvas) is not { } canvas) return;
+            Draw(canvas);
+            if (canvas != target.Buffer)
+                using (Gpu.Draw()) canvas.CopyTo(target.Buffer!);
             target.MarkDrawn();
         }
         else if (Screen.Picture is { } picture)

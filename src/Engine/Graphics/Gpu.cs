@@ -50,6 +50,7 @@ static class Gpu
         Skia.Flush();
         Gl.Disable(EnableCap.ScissorTest);
         Gl.Disable(EnableCap.StencilTest);
+        Gl.Enable(EnableCap.Multisample);
         Gl.DepthMask(true);
         Gl.ColorMask(true, true, true, true);
         Gl.PixelStore(PixelStoreParameter.UnpackAlignment, 4);

@@ -41,6 +41,19 @@ public class PictureTests
         Near(new(seenR, seenG, seenB, seenA), new Vector4(bytes[0], bytes[1], bytes[2], bytes[3]) / 255);
     }, offScreen);
 
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(4, true)]
+    public void Samples_smooth_the_edges_of_a_stage(int samples, bool smooth) => Play(async game =>
+    {
+        var stage = new RenderTarget(32, 32) { Samples = samples };
+        Look(stage);
+        Show(new("Lines")).Object.Angles = new(0, 0, 20);
+        await game.Frames(2);
+        var bytes = stage.Buffer!.Read();
+        Assert.Equal(smooth, Enumerable.Range(0, 32 * 32).Any(i => bytes[i * 4 + 3] is > 20 and < 235));
+    }, offScreen);
+
     [Fact]
     public void The_bottom_row_comes_first_in_textures_and_in_pictures() => Play(async game =>
     {

@@ -178,6 +178,10 @@ void main()
     vec3 view = normalize(Eye.xyz - place);
 #endif
 #ifdef SHINE
+    // Bright things mirror their surroundings: the sky above, a light line at the horizon, the ground.
+    float over = reflect(-view, n).y;
+    vec3 around = mix(AmbientGround.rgb, AmbientSky.rgb, smoothstep(-0.25, 0.35, over)) + AmbientEquator.rgb * max(0.0, 1.0 - abs(over - 0.12) * 5.0);
+    lit = mix(lit, lit * 0.72 + around * 0.9, clamp(_Shine, 0.0, 1.0));
     gleam = SunColour.rgb * pow(max(0.0, dot(n, normalize(SunWay.xyz + view))), _Gloss);
 #endif
 #ifdef LAMPS
