@@ -60,4 +60,25 @@ public class FeatureRoadTests
         Assert.Single(Scenes.FindComponents<ClientAPI>());
         Assert.Single(Scenes.FindComponents<SelvaneSettings>());
     }, options);
+
+    [Fact]
+    public void Nobody_starts_an_attack_from_a_sanctuary_but_everybody_can_stop_one() => Play(async game =>
+    {
+        await EnterWorld(game, tcp: false);
+        var network = SelvaneNetworkHelper.Instance!;
+        long Sent(bool start)
+        {
+            var before = network.PacketsSentCounter;
+            NetworkAPI.SendAttackMessage(5, "strike", start);
+            return network.PacketsSentCounter - before;
+        }
+        Assert.Equal((1, 1), (Sent(true), Sent(false)));
+        var sanctuary = new SceneObject("Sanctuary") { Position = ClientAPI.GetPlayerObject()!.Position };
+        sanctuary.Add<SelvaneRegion>(region => region.regionType = SelvaneRegionType.Sanctuary);
+        sanctuary.Add<SphereCollider>(shape => (shape.Radius, shape.IsTrigger) = (3, true));
+        await game.Seconds(2.5);
+        Assert.Equal((0, 1), (Sent(true), Sent(false)));
+        sanctuary.Position += new Vector3(0, 0, 10);
+        Assert.Equal((1, 1), (Sent(true), Sent(false)));
+    }, options);
 }

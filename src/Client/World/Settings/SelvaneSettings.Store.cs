@@ -32,7 +32,8 @@ public sealed partial class SelvaneSettings
 
     void BeginFile()
     {
-        if (Quality.IsSoftware) (settings.videoSettings.quality, settings.videoSettings.antialiasing) = (0, 0);
+        // What designers have in mind is too much for a machine without a graphics processor.
+        if (Quality.IsSoftware) (settings.videoSettings.quality, settings.videoSettings.antialiasing) = (1, 0);
         Save();
     }
 
