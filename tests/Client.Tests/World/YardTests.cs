@@ -118,4 +118,28 @@ public class YardTests
         await visit.Game.Until(() => visit.World.GetObjectNode(5) is { SceneObject: not null });
         AssertNear(new(3, 0, 3), visit.World.GetObjectNode(5)!.Position);
     });
+
+    [Fact]
+    public void Another_player_runs_past_without_a_jolt() => Visit.ToTheYard(async visit =>
+    {
+        const float Speed = 6;
+        var ben = new Thing(7, "Ben", ThingKind.Player, "Human");
+        visit.Realm.World.Do(world => world.Add(ben));
+        await visit.Game.Until(() => visit.World.GetObjectNode(7) is { CreatedGo: true });
+        Assert.Equal(ObjectNodeType.User, visit.World.GetObjectNode(7)!.ObjectType);
+        var steps = new List<float>();
+        var body = visit.World.GetObjectNode(7)!.SceneObject!;
+        var last = 0f;
+        for (var time = 0f; time < 2; time += 0.1f)
+        {
+            visit.Realm.World.Do(world => world.TellAll(ben.Say(MessageType.Movement).Long(world.Now).Place(new(0, 0, Speed)).Place(new(0, 0, time * Speed)).Turn(ben.Turn).Flag(false)));
+            for (var frame = 0; frame < 3; frame++)
+            {
+                await visit.Game.Frames();
+                steps.Add(body.Position.Z - last);
+                last = body.Position.Z;
+            }
+        }
+        Assert.All(steps.Skip(6), step => Assert.InRange(step, 0.1f, 0.35f));
+    });
 }

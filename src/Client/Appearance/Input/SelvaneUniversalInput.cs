@@ -12,6 +12,8 @@ public sealed class SelvaneUniversalInput : SelvaneInputController
 
     public override Vector3 GetPlayerMovement()
     {
+        // Who writes does not walk.
+        if (ClientAPI.UIHasFocus()) return Vector3.Zero;
         var way = Quaternion.About(Vector3.Up, heading) * Vector3.ClampLength(new(Input.Axis("Horizontal"), 0, Input.Axis("Vertical")), 1);
         if (way != Vector3.Zero && Target.Live() is { } body) body.Rotation = Quaternion.RotateTowards(body.Rotation, Quaternion.Look(way), TurnSpeed * Clock.Step);
         return way;

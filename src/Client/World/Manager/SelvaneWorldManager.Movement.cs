@@ -65,9 +65,9 @@ public sealed partial class SelvaneWorldManager
         }
         var node = GetObjectNode(message.Oid);
         var mover = MoverOf(node);
-        if (mover is not null && Vector3.Distance(message.Location, node!.Position) > MoveThroughWallsDistance) mover.Enabled = false;
+        if (node is not null && Vector3.Distance(message.Location, node.Position) > MoveThroughWallsDistance) mover?.Enabled = false;
         SetDirLoc(message.Oid, message.Timestamp, message.Direction, message.Location);
-        if (mover is not null) mover.Enabled = true;
+        mover?.Enabled = true;
         SetOrientation(message.Oid, message.Orientation);
     }
 
@@ -81,10 +81,10 @@ public sealed partial class SelvaneWorldManager
     {
         var before = Player?.Position;
         var mover = MoverOf(Player);
-        if (mover is not null) mover.Enabled = false;
+        mover?.Enabled = false;
         SetDirLoc(playerId, move.Timestamp, move.Direction, move.Location);
         SetOrientation(playerId, move.Orientation);
-        if (mover is not null) mover.Enabled = true;
+        mover?.Enabled = true;
         if (before is { } place && ShouldDispatchPlayerTeleport(move.Location, place)) TellTeleport(Vector3.Distance(move.Location, place), move.Location);
     }
 
@@ -114,9 +114,9 @@ public sealed partial class SelvaneWorldManager
     void Follow(SelvaneMobNode mob, MobPathMessage message)
     {
         var points = message.PathPoints;
-        SelvaneLogger.LogDebugMessage($"HandleMobPath  for oid {mob.Oid}, name {mob.Name} pathPoints={points.Count} path={string.Join(';', points)} Source={message.Source} Arrived={message.Arrived}");
+        SelvaneLogger.LogDebugMessage($"HandleMobPath  for oid {mob.Oid}, name {mob.Name} {message}");
         if (ClientAPI.Instance?.mobOidDebug is > 0 and var watched && watched == mob.Oid)
-            Log.Warning(string.Create(CultureInfo.InvariantCulture, $"{Clock.Now:yyyy-MM-dd hh:mm:ss.fff tt} HandleMobPath  for oid {mob.Oid}, name {mob.Name} startTime={message.StartTime} interpKind={message.InterpKind} speed={message.Speed} terrainString={message.TerrainString} pathPoints={points.Count} path={string.Join(';', points)} arrived={message.Arrived}  source={message.Source}"));
+            Log.Warning($"{Clock.Now:yyyy-MM-dd hh:mm:ss.fff tt} HandleMobPath  for oid {mob.Oid}, name {mob.Name} {message}");
         if (points.Count > 1)
         {
             var path = mob.Interpolator;

@@ -56,8 +56,7 @@ public partial class SelvaneObjectNode
     }
 
     /// <summary>Calls the handler whenever the property changes; twice when it is registered twice.</summary>
-    public void RegisterPropertyChangeHandler(string name, PropertyChangeEventHandler handler) =>
-        Handlers.Add(propertyChangeHandlers, name, handler);
+    public void RegisterPropertyChangeHandler(string name, PropertyChangeEventHandler handler) => Handlers.Add(propertyChangeHandlers, name, handler);
 
     public void RemovePropertyChangeHandler(string name, PropertyChangeEventHandler handler) => Handlers.Remove(propertyChangeHandlers, name, handler);
 
@@ -90,9 +89,7 @@ public partial class SelvaneObjectNode
     /// <summary>Stats come under their number and are kept under their name; one that has no definition yet keeps its number.</summary>
     static string StoredName(string key)
     {
-        if (!key.StartsWith(StatPrefix, StringComparison.Ordinal)) return key;
-        if (int.TryParse(key.AsSpan(StatPrefix.Length), CultureInfo.InvariantCulture, out var id) && SelvanePrefabManager.Instance?.FindStat(id) is { } stat) return stat.name;
-        SelvaneLogger.LogWarning($"There is no stat for the property {key}");
-        return key;
+        var isStat = key.StartsWith(StatPrefix, StringComparison.Ordinal);
+        return isStat && int.TryParse(key.AsSpan(StatPrefix.Length), CultureInfo.InvariantCulture, out var id) && SelvanePrefabManager.Instance?.FindStat(id) is { } stat ? stat.name : key;
     }
 }

@@ -22,4 +22,7 @@ public sealed class MobPathMessage() : BaseWorldMessage(WorldMessageType.MobPath
         Arrived = incoming.ReadBool();
         Source = incoming.ReadString();
     }
+
+    public override string ToString() =>
+        $"startTime={StartTime} interpKind={InterpKind} speed={Speed} terrainString={TerrainString} pathPoints={PathPoints.Count} path={string.Join(';', PathPoints)} arrived={Arrived} source={Source}";
 }
