@@ -7,50 +7,31 @@ namespace Tests.World;
 /// <summary>The game as a player starts it, against the realm that it opens for itself.</summary>
 public class FeatureRoadTests
 {
-    static readonly EngineOptions options = Client.Options([]) with { Screen = ScreenKind.None, FirstScene = "Login" };
-
-    static async Task EnterWorld(Game game, bool tcp)
-    {
-        var client = SelvaneClient.Instance!;
-        client.UseTCP = tcp;
-        var registered = false;
-        SelvaneEventSystem.RegisterEvent(EVENTS.REGISTER_RESPONSE, _ => registered = true);
-        client.CreateAccount("Ann", SelvaneEncryption.Md5Sum("secret"), "ann@yard");
-        await game.Until(() => registered);
-        client.Login("Ann", SelvaneEncryption.Md5Sum("secret"));
-        await game.Until(() => Scenes.Active.Name == "CharacterSelection" && client.SelvaneState == GameState.Character);
-        var ann = NetworkAPI.CreateCharacter(new() { ["characterName"] = "Ann", ["prefab"] = "Human" })!;
-        client.EnterGameWorld(ann.CharacterId);
-        await game.Until(() => ClientAPI.GetPlayerObject() is not null);
-    }
-
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_features_request_and_its_answer_travel_the_whole_road(bool tcp) => Play(async game =>
+    public void A_features_request_and_its_answer_travel_the_whole_road(bool tcp) => Visit.ToTheYard(async visit =>
     {
-        await EnterWorld(game, tcp);
-        GameServers.OwnRealm!.World.Do(world => world.Requests["sv.QEL_MINE"] = (player, values) =>
+        visit.InRealm(world => world.Requests["sv.QEL_MINE"] = (player, values) =>
             player.Tell("qelMine.result", new() { ["node"] = values.Need<int>("node"), ["verb"] = values.Need<string>("verb"), ["items"] = "17:3,21:1" }));
         var answers = new List<Dictionary<string, EncodedValue>>();
         void Take(Dictionary<string, EncodedValue> answer) => answers.Add(answer);
         NetworkAPI.RegisterExtensionMessageHandler("qelMine.result", Take);
 
         NetworkAPI.SendExtensionMessage(ClientAPI.GetPlayerOid(), false, "sv.QEL_MINE", new() { ["verb"] = "strike", ["node"] = 4, ["ext_msg_subtype"] = "overruled" });
-        await game.Until(() => answers.Count > 0);
+        await visit.Game.Until(() => answers.Count > 0);
         var answer = Assert.Single(answers);
         Assert.Equal(("strike", 4, "17:3,21:1"), ((string)answer["verb"]!, (int)answer["node"], (string)answer["items"]!));
         Assert.Equal(ClientAPI.GetPlayerOid(), (long)answer["ext_msg_subject_oid"]);
 
         NetworkAPI.RemoveExtensionMessageHandler("qelMine.result", Take);
-        await game.Until(() => NetworkAPI.GetLag() > 0);
-        Assert.Empty(GameServers.OwnRealm.Refusals);
-    }, options);
+        await visit.Game.Until(() => NetworkAPI.GetLag() > 0);
+    }, tcp);
 
     [Fact]
-    public void Who_hears_no_heartbeat_for_20_seconds_is_back_at_the_login() => Play(async game =>
+    public void Who_hears_no_heartbeat_for_20_seconds_is_back_at_the_login() => Visit.ToTheYard(async visit =>
     {
-        await EnterWorld(game, tcp: false);
+        var game = visit.Game;
         await game.Until(() => NetworkAPI.GetLag() > 0);
         GameServers.OwnRealm!.Switches.Silent = true;
         await game.Seconds(15);
@@ -59,12 +40,11 @@ public class FeatureRoadTests
         // The client and its services are still the first ones.
         Assert.Single(Scenes.FindComponents<ClientAPI>());
         Assert.Single(Scenes.FindComponents<SelvaneSettings>());
-    }, options);
+    });
 
     [Fact]
-    public void Nobody_starts_an_attack_from_a_sanctuary_but_everybody_can_stop_one() => Play(async game =>
+    public void Nobody_starts_an_attack_from_a_sanctuary_but_everybody_can_stop_one() => Visit.ToTheYard(async visit =>
     {
-        await EnterWorld(game, tcp: false);
         var network = SelvaneNetworkHelper.Instance!;
         long Sent(bool start)
         {
@@ -76,9 +56,9 @@ public class FeatureRoadTests
         var sanctuary = new SceneObject("Sanctuary") { Position = ClientAPI.GetPlayerObject()!.Position };
         sanctuary.Add<SelvaneRegion>(region => region.regionType = SelvaneRegionType.Sanctuary);
         sanctuary.Add<SphereCollider>(shape => (shape.Radius, shape.IsTrigger) = (3, true));
-        await game.Seconds(2.5);
+        await visit.Game.Seconds(2.5);
         Assert.Equal((0, 1), (Sent(true), Sent(false)));
         sanctuary.Position += new Vector3(0, 0, 10);
         Assert.Equal((1, 1), (Sent(true), Sent(false)));
-    }, options);
+    });
 }

@@ -1,6 +1,6 @@
 using Selvane;
 
-namespace Tests.Worlds;
+namespace Tests.World;
 
 /// <summary>Nodes as a server's news changes them.</summary>
 public class NodeTests

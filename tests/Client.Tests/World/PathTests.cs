@@ -1,6 +1,6 @@
 using Selvane;
 
-namespace Tests.Worlds;
+namespace Tests.World;
 
 /// <summary>Where a path has its walker at a time.</summary>
 public class PathTests

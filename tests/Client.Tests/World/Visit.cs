@@ -1,67 +1,52 @@
+using Qel;
 using Realm;
 using Selvane;
 
-namespace Tests.Worlds;
+namespace Tests.World;
 
-/// <summary>A player in the yard of a practice realm, who came there the way all players do: over the master, the world-login server and the proxy.</summary>
+/// <summary>A player alone in the yard of the game's own practice realm, who came there the way all players do: from the login over the characters through the proxy.</summary>
 public sealed class Visit
 {
+    static readonly EngineOptions options = Client.Options([]) with { Screen = ScreenKind.None, FirstScene = "Login" };
+
     readonly List<(string Name, string?[] Arguments)> events = [];
 
-    Visit(PracticeRealm realm, Game game)
-    {
-        Realm = realm;
-        Game = game;
-        Client = SelvaneClient.Instance!;
-    }
+    Visit(Game game) => Game = game;
 
-    public PracticeRealm Realm { get; }
     public Game Game { get; }
-    public SelvaneClient Client { get; }
-    public SelvaneWorldManager World => Client.WorldManager;
+    public SelvaneClient Me { get; } = SelvaneClient.Instance!;
+    public SelvaneWorldManager World => Me.WorldManager;
     public SelvanePlayer Player => World.Player!;
 
     /// <summary>How the server sees the player.</summary>
-    public Realm.Player Guest => Realm.World.Players.Single();
+    public Realm.Player Guest => GameServers.OwnRealm!.World.Players.Single();
 
-    public static void ToTheYard(Func<Visit, Task> body, Action<PracticeRealm>? prepare = null, bool tcp = false, bool withArt = false)
+    /// <summary>Plays the body of a test there. The realm can be prepared before the player comes.</summary>
+    public static void ToTheYard(Func<Visit, Task> body, bool tcp = false, Action<Realm.World>? prepare = null) => Play(async game =>
     {
-        using var realm = new PracticeRealm(new() { DataFolder = Directory.CreateTempSubdirectory("qel-realm-").FullName });
-        prepare?.Invoke(realm);
-        Play(async game =>
+        var visit = new Visit(game);
+        visit.InRealm(world =>
         {
-            foreach (var scene in new[] { "Login", "CharacterSelection" }) Scenes.Register(scene, _ => { });
-            if (!withArt) Scenes.Register("Yard", Floor);
-            Resources.Add("selvanekey", realm.PublicKey);
-            Scenes.LoadNow("Login");
-            new SceneObject("Client").Add<ClientAPI>(api =>
-            {
-                api.scriptObject = new("Scripts");
-                api.masterServer = realm.Host;
-                api.masterServerTcpPort = (ushort)realm.Master.Port;
-                api.masterServerRdpPort = (ushort)realm.Resolve.Port;
-                api.prefabServerPort = (ushort)realm.Definitions.Port;
-            }).Add<NetworkAPI>();
-            var visit = new Visit(realm, game);
-            visit.Client.UseTCP = tcp;
-            await visit.Enter();
-            await body(visit);
-            Assert.Empty(realm.Refusals);
-        }, new() { Screen = ScreenKind.None, Assemblies = withArt ? [typeof(Diya.Art.ArtMakers).Assembly, typeof(global::Client).Assembly] : [typeof(global::Client).Assembly] });
-    }
+            world.Things.Clear();
+            prepare?.Invoke(world);
+        });
+        await visit.Enter(tcp);
+        await body(visit);
+        Assert.Empty(GameServers.OwnRealm!.Refusals);
+    }, options);
 
-    /// <summary>A scene of nothing but ground.</summary>
-    public static void Floor(Scene scene) => scene.Add("Floor", floor => floor.Add<BoxCollider>(box => (box.Centre, box.Size) = (new(0, -1, 0), new(200, 2, 200))));
+    public void InRealm(Action<Realm.World> action) => GameServers.OwnRealm!.World.Do(action);
 
-    async Task Enter()
+    async Task Enter(bool tcp)
     {
-        Listen("REGISTER_RESPONSE");
-        Client.CreateAccount("Ann", SelvaneEncryption.Md5Sum("secret"), "ann@yard");
-        await Game.Until(() => Told("REGISTER_RESPONSE").Length > 0);
-        Client.Login("Ann", SelvaneEncryption.Md5Sum("secret"));
-        await Game.Until(() => Client.SelvaneState == GameState.Character && Scenes.Active.Name == "CharacterSelection");
-        var ann = Client.NetworkHelper!.CreateCharacter(new() { ["characterName"] = "Ann", ["prefab"] = "Bodies/Woman/Traveller" })!;
-        Client.EnterGameWorld(ann.CharacterId);
+        Me.UseTCP = tcp;
+        Listen(EVENTS.REGISTER_RESPONSE);
+        Me.CreateAccount("Ann", SelvaneEncryption.Md5Sum("secret"), "ann@yard");
+        await Game.Until(() => Told(EVENTS.REGISTER_RESPONSE).Length > 0);
+        Me.Login("Ann", SelvaneEncryption.Md5Sum("secret"));
+        await Game.Until(() => Scenes.Active.Name == "CharacterSelection" && Me.SelvaneState == GameState.Character);
+        var ann = NetworkAPI.CreateCharacter(new() { ["characterName"] = "Ann", ["prefab"] = "Bodies/Woman/Traveller" })!;
+        Me.EnterGameWorld(ann.CharacterId);
         await Game.Until(() => World.Player is not null);
     }
 

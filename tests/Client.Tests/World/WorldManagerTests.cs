@@ -1,6 +1,6 @@
 using Selvane;
 
-namespace Tests.Worlds;
+namespace Tests.World;
 
 /// <summary>The world as messages change it, without a server: for what a real one does too rarely.</summary>
 public class WorldManagerTests
@@ -11,7 +11,7 @@ public class WorldManagerTests
 
     void Enter(Func<Game, Task> body) => Play(async game =>
     {
-        Scenes.Register("Yard", Visit.Floor);
+        Scenes.Register("Yard", _ => { });
         Scenes.LoadNow("Yard");
         new SceneObject("Client").Add<ClientAPI>(api => api.scriptObject = new("Scripts"));
         world = ClientAPI.WorldManager;

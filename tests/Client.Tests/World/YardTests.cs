@@ -2,7 +2,7 @@ using System.Globalization;
 using Realm;
 using Selvane;
 
-namespace Tests.Worlds;
+namespace Tests.World;
 
 /// <summary>What a player finds in the practice realm's yard.</summary>
 public class YardTests
@@ -20,37 +20,43 @@ public class YardTests
         Assert.Equal("Ann", visit.Player.Name);
         Assert.Equal(100, (int)visit.Player.GetProperty("health"));
         AssertNear(new(2, 0, -4), visit.Player.Position);
-    }, realm => realm.World.Gate = new(2, 0, -4), tcp, withArt: true);
+    }, tcp, realm => realm.Gate = new(2, 0, -4));
 
     [Fact]
     public void Creatures_appear_one_after_the_other_and_walk_their_paths() => Visit.ToTheYard(async visit =>
     {
+        // In rows across the causeway.
+        static Vector3 Start(int wolf) => new(wolf % 6 - 2.5f, 0, wolf / 6);
         var appeared = new List<(int Frame, Vector3 Place)>();
         visit.World.ObjectAdded += (_, node) => appeared.Add((Clock.Frame, node.Position));
-        visit.Realm.World.Do(world =>
+        visit.InRealm(world =>
         {
-            for (var i = 0; i < 25; i++) world.Add(new Creature(100 + i, $"Wolf {i}", "Wolf") { Place = new(i, 0, 0), Marks = [new(i, 0, 12)], Speed = 1 });
+            for (var i = 0; i < 25; i++)
+            {
+                var start = new Place(Start(i).X, 0, Start(i).Z);
+                world.Add(new Creature(100 + i, $"Wolf {i}", "Wolf") { Place = start, Marks = [start + new Place(0, 0, 12)], Speed = 1 });
+            }
         });
         await visit.Game.Until(() => visit.World.GetObjectNode(124) is SelvaneMobNode { Interpolator: not null });
         var setOut = Clock.Time;
         await visit.Game.Until(() => appeared.Count == 25);
         Assert.All(appeared.Zip(appeared.Skip(1)), pair => Assert.Equal(10, pair.Second.Frame - pair.First.Frame));
         // The last of them walked for eight seconds before it had a body.
-        AssertNear(new(24, 0, (float)(Clock.Time - setOut)), appeared[^1].Place, 0.3f);
+        AssertNear(Start(24) + Vector3.Forward * (float)(Clock.Time - setOut), appeared[^1].Place, 0.3f);
 
         await visit.Game.Seconds(6);
-        for (var i = 0; i < 25; i++) AssertNear(new(i, 0, 12), visit.World.GetObjectNode(100 + i)!.Position);
+        for (var i = 0; i < 25; i++) AssertNear(Start(i) + Vector3.Forward * 12, visit.World.GetObjectNode(100 + i)!.Position);
     });
 
     [Fact]
     public void Who_leaves_is_gone_after_two_seconds_unless_he_comes_back() => Visit.ToTheYard(async visit =>
     {
         Creature[] wolves = [new(5, "Grey", "Wolf"), new(6, "White", "Wolf")];
-        visit.Realm.World.Do(world => Array.ForEach(wolves, world.Add));
+        visit.InRealm(world => Array.ForEach(wolves, world.Add));
         await visit.Game.Until(() => visit.World.GetObjectNode(6) is { CreatedGo: true });
-        visit.Realm.World.Do(world => Array.ForEach(wolves, world.Remove));
+        visit.InRealm(world => Array.ForEach(wolves, world.Remove));
         // Both in one frame: gone, and there again.
-        visit.Realm.World.Do(world => world.Add(wolves[1]));
+        visit.InRealm(world => world.Add(wolves[1]));
         await visit.Game.Seconds(1.5);
         Assert.NotNull(visit.World.GetObjectNode(5)!.SceneObject);
         await visit.Game.Seconds(1.5);
@@ -62,9 +68,9 @@ public class YardTests
     public void Only_a_long_way_at_once_is_told_as_a_teleport() => Visit.ToTheYard(async visit =>
     {
         visit.Listen(EVENTS.PLAYER_TELEPORTED);
-        visit.Realm.World.Do(world => world.SetDown(visit.Guest, new(0, 0, 14.9f)));
+        visit.InRealm(world => world.SetDown(visit.Guest, new(0, 0, 14.9f)));
         await visit.Game.Until(() => visit.Player.Position.Z > 14);
-        visit.Realm.World.Do(world => world.SetDown(visit.Guest, new(12, 0, 30.9f)));
+        visit.InRealm(world => world.SetDown(visit.Guest, new(12, 0, 30.9f)));
         await visit.Game.Until(() => visit.Player.Position.Z > 30);
         await visit.Game.Frames(2);
         var (distance, place) = Assert.Single(visit.Told(EVENTS.PLAYER_TELEPORTED)) is [var first, var second] ? (first, second) : default;
@@ -79,7 +85,7 @@ public class YardTests
         MessageDispatcher.Instance.RegisterHandler(WorldMessageType.Comm, message => heard.Add((message.Oid, ((CommMessage)message).SenderName, ((CommMessage)message).Message)));
         NetworkAPI.SendCommMessage("Is anybody here?");
         await visit.Game.Until(() => heard.Count == 1);
-        visit.Realm.World.Do(world => world.TellAll(new Creature(5, "Oren", "").Say(MessageType.Chat).Text("Oren").Int(1).Text("I am.")));
+        visit.InRealm(world => world.TellAll(new Creature(5, "Oren", "").Say(MessageType.Chat).Text("Oren").Int(1).Text("I am.")));
         await visit.Game.Until(() => heard.Count == 2);
         Assert.Equal([(visit.Player.Oid, "Ann", "Is anybody here?"), (5, "Oren", "I am.")], heard);
     });
@@ -103,12 +109,12 @@ public class YardTests
     [Fact]
     public void A_journey_into_another_scene_ends_where_the_server_set_the_player_down() => Visit.ToTheYard(async visit =>
     {
-        visit.Realm.World.Do(world => world.Add(new Creature(5, "Grey", "Wolf") { Place = new(3, 0, 3) }));
+        visit.InRealm(world => world.Add(new Creature(5, "Grey", "Wolf") { Place = new(3, 0, 3) }));
         await visit.Game.Until(() => visit.World.GetObjectNode(5) is { CreatedGo: true });
         var player = visit.Player;
-        Scenes.Register("Cave", Visit.Floor);
+        Scenes.Register("Cave", scene => scene.Add("Floor", floor => floor.Add<BoxCollider>(box => (box.Centre, box.Size) = (new(0, -1, 0), new(200, 2, 200)))));
         visit.Listen(EVENTS.PLAYER_TELEPORTED, EVENTS.LOADING_SCENE_END);
-        visit.Realm.World.Do(world => world.TakeTo(visit.Guest, "Cave", new(40, 0, 0)));
+        visit.InRealm(world => world.TakeTo(visit.Guest, "Cave", new(40, 0, 0)));
         await visit.Game.Until(() => !visit.World.SceneLoaded);
         Assert.Null(visit.World.GetObjectNode(5)!.SceneObject);
         await visit.Game.Until(() => visit.Told(EVENTS.PLAYER_TELEPORTED).Length > 0);
@@ -124,7 +130,7 @@ public class YardTests
     {
         const float Speed = 6;
         var ben = new Thing(7, "Ben", ThingKind.Player, "Human");
-        visit.Realm.World.Do(world => world.Add(ben));
+        visit.InRealm(world => world.Add(ben));
         await visit.Game.Until(() => visit.World.GetObjectNode(7) is { CreatedGo: true });
         Assert.Equal(ObjectNodeType.User, visit.World.GetObjectNode(7)!.ObjectType);
         var steps = new List<float>();
@@ -132,7 +138,7 @@ public class YardTests
         var last = 0f;
         for (var time = 0f; time < 2; time += 0.1f)
         {
-            visit.Realm.World.Do(world => world.TellAll(ben.Say(MessageType.Movement).Long(world.Now).Place(new(0, 0, Speed)).Place(new(0, 0, time * Speed)).Turn(ben.Turn).Flag(false)));
+            visit.InRealm(world => world.TellAll(ben.Say(MessageType.Movement).Long(world.Now).Place(new(0, 0, Speed)).Place(new(0, 0, time * Speed)).Turn(ben.Turn).Flag(false)));
             for (var frame = 0; frame < 3; frame++)
             {
                 await visit.Game.Frames();
