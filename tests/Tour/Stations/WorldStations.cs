@@ -3,7 +3,7 @@ using Selvane;
 
 static class WorldStations
 {
-    [Station(90)]
+    [Station(210)]
     static async Task Among_the_people_of_the_yard(Tour tour)
     {
         Scenes.Load("Login");
