@@ -39,7 +39,7 @@ public static class Lamps
     {
         fire.LocalPosition = at;
         fire.Add<Flame>(flame => flame.Height = height);
-        fire.Add<Glow>(glow => (glow.Radius, glow.Intensity) = (height * 4.2f, 0.42f));
+        fire.Add<Glow>(glow => (glow.Radius, glow.Intensity) = (height * 4.8f, 0.62f));
         fire.Add<Light>(lamp => (lamp.Colour, lamp.Intensity, lamp.Range) = (new(1, 0.56f, 0.22f), 1.5f * light, 4 + 8 * light));
     }
 

@@ -48,7 +48,8 @@ sealed class LampPicker
             if (!Layers.Contains(light.Mask, layer)) continue;
             var away = Vector3.Distance(light.Object.Position, bounds.ClosestPoint(light.Object.Position));
             if (away >= light.Range) continue;
-            var strength = light.Intensity * (1.01f - away / light.Range);
+            // A far-reaching lamp farther off matters more than a small one close by, whose light ends anyway.
+            var strength = light.Intensity * (light.Range - away) * (light.Range - away);
             var rank = limit;
             while (rank > 0 && strength > strengths[rank - 1]) rank--;
             for (var k = limit - 1; k > rank; k--) (strengths[k], numbers[k]) = (strengths[k - 1], numbers[k - 1]);

@@ -17,6 +17,13 @@ public sealed class Shader : EngineObject
         foreach (var (property, value) in defaults) Defaults.Set(property, value);
     }
 
+    /// <summary>Gives a texture to all materials that bring none of their own.</summary>
+    internal Shader With(ShaderProperty property, Texture texture)
+    {
+        Defaults.Set(property, texture);
+        return this;
+    }
+
     /// <summary>Values for everything that is drawn, such as the time of day.</summary>
     public static PropertyBlock Globals { get; } = new();
 

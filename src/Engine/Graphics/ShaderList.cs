@@ -73,7 +73,7 @@ static class ShaderList
             ]),
         "Glow" => new(name, "Glow", SeeThrough + 20,
             [("_Color", white), ("_Flicker", default), ("_SrcBlend", Number(One)), ("_DstBlend", Number(One)), ("_ZWrite", default), ("_Cull", default)]),
-        "Flame" => new(name, "Flame", SeeThrough + 10, [("_CloudTex", default), ("_Color", white), .. overlay]),
+        "Flame" => new Shader(name, "Flame", SeeThrough + 10, [("_Color", white), .. overlay]).With("_CloudTex", EffectTextures.Smoke),
         "Internal/SimplePostFX" => new(name, "Post", Solid,
             [
                 ("_MainTex", default), ("_BloomTex", default), ("_Brightness", default), ("_Contrast", Number(1)), ("_Saturation", default), ("_Vibrance", default),

@@ -146,17 +146,19 @@ sealed class SkyPainter
     /// <summary>A ring of mist that is thickest at the feet of the hills.</summary>
     static Mesh Mists()
     {
-        const int Around = 48;
-        ReadOnlySpan<(float Height, float Alpha)> rows = [(-0.5f, 0.9f), (0.05f, 0.75f), (0.35f, 0.32f), (0.8f, 0)];
+        const int Around = 48, Rows = 9;
         var (positions, places, colours) = (new List<Vector3>(), new List<Vector2>(), new List<Colour>());
-        foreach (var (height, alpha) in rows)
+        for (var row = 0; row <= Rows; row++)
+        {
+            var height = row == 0 ? -0.5f : 0.9f * (row - 1) / (Rows - 1);
             for (var i = 0; i <= Around; i++)
             {
                 var (sin, cos) = MathF.SinCos(i * 2 * MathF.PI / Around);
                 positions.Add(new(sin, height, cos));
                 places.Add(new(i * 3f / Around, height * 0.35f));
-                colours.Add(new(1, 1, 1, alpha));
+                colours.Add(new(1, 1, 1, 0.85f * Maths.SmoothStep(1, 0, height / 0.9f)));
             }
-        return new() { Positions = [.. positions], Uv = [.. places], Colours = [.. colours], Triangles = Grid(Around, rows.Length - 1) };
+        }
+        return new() { Positions = [.. positions], Uv = [.. places], Colours = [.. colours], Triangles = Grid(Around, Rows) };
     }
 }

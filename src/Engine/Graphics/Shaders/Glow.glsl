@@ -30,8 +30,8 @@ in vec3 light;
 void main()
 {
     float away = length(at), near = clamp(1.0 - away, 0.0, 1.0);
-    // A wide faint halo and a small bright heart.
-    float strength = near * near * (0.30 + 0.25 * near) + 0.75 * exp(-away * away * 90.0);
+    // A wide faint halo, a warm one within it, and a small bright heart.
+    float strength = near * near * (0.26 + 0.24 * near) + 0.34 * exp(-away * away * 16.0) + 0.5 * exp(-away * away * 90.0);
     result = vec4(light * strength + Dither() * near, 0.0);
 }
 #endif

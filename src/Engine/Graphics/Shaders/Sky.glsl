@@ -58,6 +58,14 @@ vec4 FarAway(vec3 way)
     return vec4(place.xy, place.w, place.w);
 }
 
+// Round wherever it stands in the picture: wide views would draw it out to an egg.
+vec4 Disc(vec3 way, float size)
+{
+    vec4 centre = FarAway(way);
+    vec2 zoom = vec2((ViewProjection * vec4(Right.xyz, 0.0)).x, (ViewProjection * vec4(Up.xyz, 0.0)).y);
+    return centre + vec4(uv * size * zoom * centre.w, 0.0, 0.0);
+}
+
 #if defined(RIDGE) || defined(MIST)
 uniform float _RidgeHeight;
 #endif
@@ -84,15 +92,13 @@ void main()
     base = vec4(colour.rgb * colour.a * twinkle * dark, 0.0);
 #endif
 #ifdef SUN
-    vec3 aside = normalize(cross(vec3(0.0, 1.0, 0.0), _OndaraSunDir.xyz + vec3(0.0001, 0.0, 0.0))), over = cross(_OndaraSunDir.xyz, aside);
-    gl_Position = FarAway(_OndaraSunDir.xyz + (aside * uv.x + over * uv.y) * 0.32);
+    gl_Position = Disc(_OndaraSunDir.xyz, 0.32);
     at = uv;
     // Low down it glows red through the air.
     base = vec4(mix(vec3(1.0, 0.62, 0.36), _SunColor.rgb, clamp(_OndaraSunDir.y * 3.0, 0.0, 1.0)), smoothstep(-0.12, 0.0, _OndaraSunDir.y));
 #endif
 #ifdef MOON
-    vec3 side = normalize(cross(vec3(0.0, 1.0, 0.0), _MoonDir.xyz)), up = cross(_MoonDir.xyz, side);
-    gl_Position = FarAway(_MoonDir.xyz + (side * uv.x + up * uv.y) * _MoonSize * 3.0);
+    gl_Position = Disc(_MoonDir.xyz, _MoonSize * 3.0);
     at = uv * 3.0;
     base = _MoonColor * smoothstep(-0.12, 0.02, _MoonDir.y) * (1.0 - Day() * 0.8);
 #endif
