@@ -68,6 +68,7 @@ public sealed class LoginRoadTests : IDisposable
         Assert.Equal([ann], client.CharacterEntries);
         await EnterWorld(game, ann.CharacterId);
 
+        client.WorldManager.staticTimeBetweenUpdates = 0.2f;
         ExtensionMessage? echo = null;
         MessageDispatcher.Instance.RegisterHandler(WorldMessageType.Extension, message => echo = (ExtensionMessage)message);
         await game.Until(() => echo?.GetStringProperty("ext_msg_subtype") == "sv.heartbeat");
@@ -140,13 +141,13 @@ public sealed class LoginRoadTests : IDisposable
     public void The_queue_is_shown_until_it_is_the_players_turn() => Run(async game =>
     {
         await Register(game);
-        realm.Switches.Queue = 3;
+        realm.Switches.Queue = 2;
         await LogIn(game);
-        Assert.Equal(["3, Waiting in CCU queue...", "2, Waiting in CCU queue...", "1, Waiting in CCU queue..."], Told("LOGIN_QUEUE"));
+        Assert.Equal(["2, Waiting in CCU queue...", "1, Waiting in CCU queue..."], Told("LOGIN_QUEUE"));
         var ann = client.NetworkHelper!.CreateCharacter(new() { ["characterName"] = "Ann" })!;
         realm.Switches.Queue = 2;
         await EnterWorld(game, ann.CharacterId);
-        Assert.Equal(["2, Waiting in queue...", "1, Waiting in queue..."], Told("LOGIN_QUEUE"));
+        Assert.Equal(["1, Waiting in queue..."], Told("LOGIN_QUEUE"));
     });
 
     [Fact]

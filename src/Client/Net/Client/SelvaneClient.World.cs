@@ -268,6 +268,7 @@ public sealed partial class SelvaneClient
         {
             case WorldConnectionState.Failed:
                 SelvaneLogger.LogInfoMessage("Could not connect to world server");
+                NetworkHelper?.RdpWorldDisconnect();
                 worldConnectionState = WorldConnectionState.Disconnected;
                 break;
             case WorldConnectionState.ConnectingToLogin when CheckStartupMessagesReceived():
@@ -295,6 +296,13 @@ public sealed partial class SelvaneClient
             worldConnectionState = connection;
         }
         SendLoginErrorEvent("Success");
+    }
+
+    /// <summary>A server is gone. On the way to it that ends only the attempt.</summary>
+    void HandleLoss()
+    {
+        if (IsConnecting) worldRefusal ??= CannotConnect;
+        else Disconnected();
     }
 
     void HandleAuthorizedLoginResponse(AuthorizedLoginResponseMessage message)

@@ -111,7 +111,7 @@ public sealed partial class SelvaneClient : Component
             DoDisconnect();
         }
         MessageDispatcher.Instance.HandleMessageQueue(0, MessageTime);
-        if (MessageDispatcher.Instance.MessageCount == 0 && NetworkHelper?.TakeLoss() is true) Disconnected();
+        if (MessageDispatcher.Instance.MessageCount == 0 && NetworkHelper?.TakeLoss() is true) HandleLoss();
         if (SelvaneState == GameState.Character && worldConnectionState == WorldConnectionState.ConnectedToLogin)
         {
             if (!KeepLoginAlive()) return;
@@ -166,7 +166,7 @@ public sealed partial class SelvaneClient : Component
     /// <summary>What the player does in the world is answered in a moment, if at all.</summary>
     bool IsWorldBusy()
     {
-        const double moment = 0.2;
+        const double moment = 0.1;
         var packets = NetworkHelper!.PacketsSentCounter + NetworkHelper.PacketsReceivedCounter;
         if (packets != lastPackets) quietAfter = Clock.UnscaledTime + moment;
         lastPackets = packets;
