@@ -17,6 +17,7 @@ public sealed class PracticeRealm : IDisposable
         Master = new(services);
         Resolve = new(services, () => WorldLogin.Port);
         Definitions = new(services);
+        Content = new(services);
     }
 
     /// <summary>Where all servers listen.</summary>
@@ -26,6 +27,7 @@ public sealed class PracticeRealm : IDisposable
     public ResolveServer Resolve { get; }
     public WorldLoginServer WorldLogin { get; }
     public DefinitionServer Definitions { get; }
+    public ContentServer Content { get; }
     public int ProxyPort => proxy.Port;
 
     public RealmOptions Options => services.Options;
@@ -47,10 +49,12 @@ public sealed class PracticeRealm : IDisposable
         Master.Disconnect();
         Resolve.Disconnect();
         Definitions.Disconnect();
+        Content.Disconnect();
     }
 
     public void Dispose()
     {
+        Content.Dispose();
         Definitions.Dispose();
         Resolve.Dispose();
         Master.Dispose();

@@ -16,6 +16,9 @@ public sealed record RealmOptions
     /// <summary>The scene in which players stand.</summary>
     public string Scene { get; init; } = "Yard";
 
+    /// <summary>The bundles to download and their catalogue; null for none.</summary>
+    public string? ContentFolder { get; init; }
+
     /// <summary>Whether people live there; a test wants to be alone.</summary>
     public bool Inhabited { get; init; }
 }

@@ -54,6 +54,13 @@ public static class Clock
     /// </summary>
     public static void KeepPaceWhile(Func<bool> waiting) => awaited.Add(waiting);
 
+    /// <summary>Done after so many seconds that pass whatever the scale: for tasks that wait inside the frame.</summary>
+    public static async Task After(double seconds)
+    {
+        var end = UnscaledTime + seconds;
+        while (UnscaledTime < end) await Task.Yield();
+    }
+
     internal static void Reset()
     {
         Time = UnscaledTime = FixedTime = fixedDebt = 0;

@@ -32,6 +32,7 @@ public sealed partial class SceneObject
         twins[this] = copy;
         copy.Layer = Layer;
         copy.Tag = Tag;
+        copy.IsStatic = IsStatic;
         copy.active = active;
         copy.localPosition = localPosition;
         copy.localRotation = localRotation;

@@ -65,6 +65,9 @@ public sealed partial class SceneObject : EngineObject
     public int Layer { get; set; }
     public string Tag { get; set; } = "";
 
+    /// <summary>It will never move again, so that what draws it need not look where it is.</summary>
+    public bool IsStatic { get; set; }
+
     /// <summary>Still being built: callbacks wait until the whole tree is there.</summary>
     bool Asleep { get; set; }
 

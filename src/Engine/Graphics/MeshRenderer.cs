@@ -3,9 +3,17 @@ namespace Diya;
 /// <summary>Draws a mesh where its object is.</summary>
 public sealed class MeshRenderer : Renderer
 {
-    public Mesh? Mesh { get; set; }
+    Bounds? still;
 
-    public override Bounds Bounds => Mesh.Live() is { } mesh ? mesh.Bounds.Transformed(Object.ToWorld) : new(Object.Position, Vector3.Zero);
+    public Mesh? Mesh
+    {
+        get;
+        set => (field, still) = (value, null);
+    }
+
+    public override Bounds Bounds => Object.IsStatic ? still ??= Measure() : Measure();
+
+    Bounds Measure() => Mesh.Live() is { } mesh ? mesh.Bounds.Transformed(Object.ToWorld) : new(Object.Position, Vector3.Zero);
 
     internal override void Collect(DrawList list, in Viewpoint from)
     {

@@ -29,6 +29,20 @@ public sealed class Connection(TcpClient client) : IDisposable
 
     public string Text() => Encoding.UTF8.GetString(Bytes());
 
+    /// <summary>A line of plain text, without its end.</summary>
+    public string Line()
+    {
+        const int Longest = 8192;
+        var line = new StringBuilder();
+        for (int next; (next = stream.ReadByte()) != '\n';)
+        {
+            if (next < 0) throw new EndOfStreamException();
+            if (line.Length == Longest) throw new ProtocolFault("A line is too long.");
+            if (next != '\r') line.Append((char)next);
+        }
+        return line.ToString();
+    }
+
     public void Send(byte[] bytes) => stream.Write(bytes);
 
     /// <summary>Sends a message with its length before it.</summary>

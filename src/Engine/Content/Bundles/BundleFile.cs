@@ -20,14 +20,18 @@ public sealed class BundleFile
         }
     }
 
-    /// <summary>Null when the game's bundle folder has no such file, or it is no bundle.</summary>
+    static string PathOf(string fileName) => Path.Combine(Engine.Options.ContentFolder, "bundles", fileName);
+
+    /// <summary>Whether the game's bundle folder has such a file.</summary>
+    public static bool Exists(string fileName) => Path.GetFileName(fileName) == fileName && File.Exists(PathOf(fileName));
+
+    /// <summary>Null when there is no such file, or it is no bundle.</summary>
     public static Task<BundleFile?> Open(string fileName) => Task.Run(() =>
     {
-        var path = Path.Combine(Engine.Options.ContentFolder, "bundles", fileName);
-        if (Path.GetFileName(fileName) != fileName || !File.Exists(path)) return null;
+        if (!Exists(fileName)) return null;
         try
         {
-            return new BundleFile(path);
+            return new BundleFile(PathOf(fileName));
         }
         catch (InvalidDataException)
         {

@@ -19,13 +19,25 @@ static class BundleStore
     /// <summary>How many bundles are fetched at once.</summary>
     public static int MostRequests { get; set; } = 6;
 
-    /// <summary>A bundle on its way.</summary>
-    internal sealed class Fetch(Bundle bundle)
+    /// <summary>A bundle on its way. It goes on for as long as somebody wants it; what has come stays for the next who does.</summary>
+    internal sealed class Fetch(Bundle bundle, Fetch? before = null)
     {
+        readonly CancellationTokenSource end = new();
         long bytes;
+        int takers;
         public readonly Bundle Bundle = bundle;
+        /// <summary>One that nobody wanted any more and that may still hold the file.</summary>
+        public readonly Fetch? Before = before;
         public readonly TaskCompletionSource Done = new();
         public long Bytes { get => Volatile.Read(ref bytes); set => Volatile.Write(ref bytes, value); }
+        public CancellationToken End => end.Token;
+
+        public void Want() => takers++;
+
+        public void LetGo()
+        {
+            if (--takers == 0 && !Done.Task.IsCompleted) end.Cancel();
+        }
     }
 
     public static bool Has(Bundle bundle) => bundle.IsRemote ? here.Contains(bundle.FileName) : File.Exists(bundle.Address);
@@ -35,8 +47,8 @@ static class BundleStore
     /// <summary>Brings a bundle to the device; several who ask share one fetch.</summary>
     public static Fetch Get(Bundle bundle)
     {
-        if (fetching.TryGetValue(bundle.FileName, out var fetch)) return fetch;
-        fetch = new(bundle);
+        if (fetching.TryGetValue(bundle.FileName, out var last) && !last.End.IsCancellationRequested) return last;
+        var fetch = new Fetch(bundle, last);
         if (Has(bundle))
         {
             fetch.Bytes = bundle.Size;
@@ -67,15 +79,20 @@ static class BundleStore
         Exception? failure = null;
         try
         {
-            await Task.Run(() => Download(fetch, path));
+            if (fetch.Before is { } before) await before.Done.Task.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext);
+            if (!Has(fetch.Bundle)) await Task.Run(() => Download(fetch, path), fetch.End);
             here.Add(fetch.Bundle.FileName);
+        }
+        catch (OperationCanceledException) when (!fetch.End.IsCancellationRequested)
+        {
+            failure = new TimeoutException($"The server of {fetch.Bundle} fell silent.");
         }
         catch (Exception exception)
         {
-            failure = exception is OperationCanceledException ? new TimeoutException($"The server of {fetch.Bundle} fell silent.") : exception;
+            failure = exception;
         }
         running--;
-        fetching.Remove(fetch.Bundle.FileName);
+        if (fetching.GetValueOrDefault(fetch.Bundle.FileName) == fetch) fetching.Remove(fetch.Bundle.FileName);
         StartNext();
         if (failure is null) fetch.Done.SetResult();
         else fetch.Done.SetException(failure);
@@ -91,7 +108,8 @@ static class BundleStore
         await using (var file = new FileStream(part, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None))
         {
             if (file.Length >= bundle.Size) file.SetLength(0);
-            using var silence = new CancellationTokenSource(longestSilence);
+            using var silence = CancellationTokenSource.CreateLinkedTokenSource(fetch.End);
+            silence.CancelAfter(longestSilence);
             using var request = new HttpRequestMessage(HttpMethod.Get, address);
             if (file.Length > 0) request.Headers.Range = new RangeHeaderValue(file.Length, null);
             using var answer = await Web.Client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, silence.Token);

@@ -48,6 +48,10 @@ public static partial class Bundles
         return place is not null && Closure([place.Bundle]).All(static bundle => bundle.IsHere) ? ContentReaders.Read<T>(place.Path, BundleStore.Read(place.Bundle, place.Path)) : null;
     }
 
+    /// <summary>How many bytes a key or label still needs from the server, answered at once; null when the catalogues do not know it.</summary>
+    public static long? MissingNow(string key) =>
+        Locate(key) is { Count: > 0 } places ? Closure(places.Select(static place => place.Bundle)).Sum(static bundle => bundle.Missing) : null;
+
     /// <summary>How many bytes these keys and labels still need from the server: 0 when all is here. Fails for a key that does not exist; needs no network.</summary>
     public static ContentLoad<long> AskSize(params IEnumerable<string> keys) => Begin(new ContentLoad<long>("size"), async load =>
     {
@@ -86,10 +90,16 @@ public static partial class Bundles
     /// <summary>Lets a load tell how far its bundles are; gives them all.</summary>
     static List<Bundle> Count(ContentLoad load, IEnumerable<Bundle> bundles)
     {
+        if (!load.IsValid) throw new OperationCanceledException();
         var all = Closure(bundles);
         var fetches = all.Where(static bundle => !bundle.IsHere).Select(BundleStore.Get).ToArray();
         var total = fetches.Sum(static fetch => fetch.Bundle.Size);
         load.Count = () => (fetches.Sum(static fetch => fetch.Bytes), total);
+        foreach (var fetch in fetches)
+        {
+            fetch.Want();
+            load.Ended += fetch.LetGo;
+        }
         return all;
     }
 
@@ -99,7 +109,7 @@ public static partial class Bundles
     static async Task<T> Hold<T>(ContentLoad load, ContentPlace place) where T : class
     {
         var key = (place.Bundle.FileName, place.Path, typeof(T));
-        if (!loaded.TryGetValue(key, out var asset) || asset.Value.IsFaulted) loaded[key] = asset = new() { Value = Read<T>(place) };
+        if (!loaded.TryGetValue(key, out var asset) || asset.Value is { IsCompleted: true, IsCompletedSuccessfully: false }) loaded[key] = asset = new() { Value = Read<T>(place) };
         asset.Holders++;
         void LetGo()
         {
@@ -108,7 +118,15 @@ public static partial class Bundles
             if (asset.Value is { IsCompletedSuccessfully: true, Result: EngineObject thing }) thing.Destroy();
         }
         load.Give += LetGo;
-        return (T)await asset.Value;
+        try
+        {
+            return (T)await asset.Value;
+        }
+        catch (OperationCanceledException) when (load.IsValid)
+        {
+            // Who asked first does not want it any more, but we do.
+            return await Hold<T>(load, place);
+        }
     }
 
     static async Task<object> Read<T>(ContentPlace place) where T : class

@@ -20,6 +20,9 @@ public static partial class Bundles
     /// <summary>The catalogues in which keys are looked up, in this order.</summary>
     public static IReadOnlyList<Catalogue> Catalogues => catalogues;
 
+    /// <summary>The catalogues have been read.</summary>
+    public static bool IsReady => started is { Succeeded: true };
+
     /// <summary>How many bundles are fetched at once.</summary>
     public static int MostRequests { get => BundleStore.MostRequests; set => BundleStore.MostRequests = value; }
 

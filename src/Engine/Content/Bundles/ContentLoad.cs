@@ -11,6 +11,8 @@ public class ContentLoad
 {
     internal Func<(long Bytes, long Total)> Count = static () => (0, 0);
     internal Action? Give;
+    /// <summary>Called once, when it is done or nobody wants it any more.</summary>
+    internal Action? Ended;
 
     internal ContentLoad(string name) => Name = name;
 
@@ -30,22 +32,30 @@ public class ContentLoad
 
     public event Action<ContentLoad>? Completed;
 
-    /// <summary>Gives back what was loaded, now or when it arrives.</summary>
+    /// <summary>Gives back what was loaded. What is still on its way is not fetched any further, unless somebody else wants it too.</summary>
     public void Release()
     {
         if (!IsValid) return;
         IsValid = false;
         if (IsDone) GiveBack();
+        else End();
     }
 
     internal void Finish(Exception? error)
     {
         (Error, IsDone) = (error, true);
+        End();
         // The counts stay readable, but hold nothing.
         var count = Count();
         Count = () => count;
         if (!IsValid) GiveBack();
         Completed?.Invoke(this);
+    }
+
+    void End()
+    {
+        Ended?.Invoke();
+        Ended = null;
     }
 
     void GiveBack()

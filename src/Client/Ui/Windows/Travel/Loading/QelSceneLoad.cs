@@ -3,10 +3,12 @@ namespace Qel;
 /// <summary>Loads scenes, whether they came with the game or are downloaded.</summary>
 public static class QelSceneLoad
 {
-    public static SceneLoad LoadAsync(string sceneName)
+    public static bool IsInBuild(string sceneName) => Scenes.BuiltIn.Contains(sceneName, StringComparer.OrdinalIgnoreCase);
+
+    public static QelSceneLoadOp LoadAsync(string sceneName)
     {
-        if (!Scenes.BuiltIn.Contains(sceneName, StringComparer.OrdinalIgnoreCase))
-            Log.Info($"[QEL SceneLoad] '{sceneName}' is not in Build Settings — loading it as a downloadable scene.");
-        return Scenes.Load(sceneName);
+        var isInBuild = IsInBuild(sceneName);
+        if (!isInBuild) Log.Info($"[QEL SceneLoad] '{sceneName}' is not in Build Settings — loading it as a downloadable scene.");
+        return new(Scenes.Load(sceneName), isDownloadable: !isInBuild);
     }
 }
