@@ -145,7 +145,7 @@ public sealed class LoginRoadTests : IDisposable
         await LogIn(game);
         Assert.Equal(["2, Waiting in CCU queue...", "1, Waiting in CCU queue..."], Told("LOGIN_QUEUE"));
         var ann = client.NetworkHelper!.CreateCharacter(new() { ["characterName"] = "Ann" })!;
-        realm.Switches.Queue = 2;
+        realm.Switches.Queue = 1;
         await EnterWorld(game, ann.CharacterId);
         Assert.Equal(["1, Waiting in queue..."], Told("LOGIN_QUEUE"));
     });
