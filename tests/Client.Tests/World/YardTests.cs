@@ -91,19 +91,22 @@ public class YardTests
     });
 
     [Fact]
-    public void The_server_hears_of_the_players_way_ten_times_a_second_and_of_a_rest_now_and_then() => Visit.ToTheYard(async visit =>
+    public void The_server_hears_ten_times_a_second_where_the_player_walks_and_now_and_then_where_it_stands() => Visit.ToTheYard(async visit =>
     {
         await visit.Game.Seconds(2);
-        var (before, start) = (visit.Guest.Updates, visit.Player.Position);
-        for (var frame = 0; frame < 60; frame++)
-        {
-            var way = new Vector3(MathF.Sin(frame), 0, MathF.Cos(frame));
-            visit.Player.Position += way * Clock.Step;
-            visit.Player.SetDirection(way, visit.Player.Position, SelvaneTimeTool.CurrentTime);
-            await visit.Game.Frames();
-        }
-        await visit.Game.Seconds(0.1);
-        Assert.InRange(visit.Guest.Updates - before, 14, 21);
+        var before = visit.Guest.Updates;
+        Input.Feed(new(InputKind.KeyDown) { Key = Key.W });
+        await visit.Game.Seconds(2);
+        Input.Feed(new(InputKind.KeyUp) { Key = Key.W });
+        await visit.Game.Seconds(0.3);
+        Assert.InRange(visit.Player.Position.Z, 9, 12.5f);
+        Assert.InRange(visit.Guest.Updates - before, 14, 24);
+
+        await visit.Game.Seconds(2);
+        AssertNear(visit.Player.Position, new(visit.Guest.Place.X, visit.Guest.Place.Y, visit.Guest.Place.Z), 0.01f);
+        before = visit.Guest.Updates;
+        await visit.Game.Seconds(11);
+        Assert.InRange(visit.Guest.Updates - before, 2, 3);
     });
 
     [Fact]

@@ -49,4 +49,7 @@ public sealed class SelvaneGameWorld : IGameWorld
 
     /// <summary>In the next world the same number may be another object's.</summary>
     internal void ForgetHeldProperties() => objectPropertyQueue.Clear();
+
+    /// <summary>An object that left before it had a node is told anew when it comes back.</summary>
+    internal void ForgetHeldProperties(long oid) => objectPropertyQueue.Remove(oid);
 }

@@ -17,7 +17,11 @@ public sealed partial class SelvaneWorldManager
             return;
         }
         if (modelsToLoad.FindIndex(message => message.Oid == oid) is >= 0 and var waiting) modelsToLoad.RemoveAt(waiting);
-        if (GetObjectNode(oid) is not { } node) return;
+        if (GetObjectNode(oid) is not { } node)
+        {
+            SelvaneGameWorld.Instance?.ForgetHeldProperties(oid);
+            return;
+        }
         if (node is { CreatedGo: true, SceneObject: { ActiveInTree: true } body }) body.Send("despawn", required: true);
         if (node.Parent is { ActiveInTree: true } parent) parent.Send("despawn", required: true);
         leaving.Add(oid);

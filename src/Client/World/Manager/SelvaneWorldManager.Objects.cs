@@ -85,6 +85,7 @@ public sealed partial class SelvaneWorldManager
             RemoveNode(node);
             nodeDictionary.Remove(oid);
         }
+        lock (objectStubs) objectStubs.Remove(oid);
         if (oid == TargetId) TargetId = -1;
     }
 

@@ -17,7 +17,7 @@ public partial class SelvaneObjectNode
     }
 
     public long Oid { get; }
-    public ObjectNodeType ObjectType { get; protected init; }
+    public ObjectNodeType ObjectType { get; }
     protected SelvaneWorldManager WorldManager { get; }
 
     /// <summary>The scene object's name; empty when there is none.</summary>
