@@ -8,7 +8,7 @@ public sealed class LoginRoadTests : IDisposable
 {
     static readonly EngineOptions options = new() { Screen = ScreenKind.None, Assemblies = [typeof(Client).Assembly] };
 
-    readonly PracticeRealm realm = new(new() { DataFolder = Directory.CreateTempSubdirectory("qel-realm-").FullName });
+    PracticeRealm realm = new(new() { DataFolder = Directory.CreateTempSubdirectory("qel-realm-").FullName });
     readonly List<string> events = [];
     SelvaneClient client = null!;
 
@@ -100,7 +100,26 @@ public sealed class LoginRoadTests : IDisposable
         realm.Master.Answer = Realm.LoginStatus.ServerMaintenance;
         client.Login("Ann", SelvaneEncryption.Md5Sum("secret"));
         await game.Until(() => events.Contains("LOGIN_RESPONSE ServerMaintanance"));
+
+        realm.Master.Answer = null;
+        await LogIn(game);
+        client.NetworkHelper!.AuthToken = [1, 2, 3];
+        Assert.False(await client.ConnectToLogin());
+        await game.Until(() => events.Contains("LOGIN_RESPONSE Invalid token"));
     });
+
+    [Fact]
+    public void A_world_that_nobody_knows_ends_the_login()
+    {
+        realm.Dispose();
+        realm = new(realm.Options with { Worlds = [] });
+        Run(async game =>
+        {
+            await Register(game);
+            client.Login("Ann", SelvaneEncryption.Md5Sum("secret"));
+            await game.Until(() => events.Contains("LOGIN_RESPONSE Cannot find World Server"));
+        });
+    }
 
     [Fact]
     public void A_login_without_a_key_sends_nothing_and_says_so() => Run(async game =>
@@ -135,6 +154,7 @@ public sealed class LoginRoadTests : IDisposable
         Assert.Null(client.ConnectToGameServer("Vellumar"));
         await game.Until(() => client.SelvaneState == GameState.Character);
         Assert.True(client.GetGameServerList());
+        Assert.True(await client.ConnectToGameServer("Vellumar")!);
     });
 
     [Fact]

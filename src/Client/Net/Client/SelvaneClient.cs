@@ -160,8 +160,8 @@ public sealed partial class SelvaneClient : Component
 
     /// <summary>Whether anything waits for a server, so that stepped frames keep to real time.</summary>
     bool AwaitsServer() =>
-        !masterExchange.IsCompleted || LoginStatus == "Checking" && NetworkHelper!.IsWorldAwaited(WorldId) || heartbeat is not null || IsConnecting
-        || NetworkHelper!.GetPrefabQueueSize() > 0 || IsWorldBusy();
+        !masterExchange.IsCompleted || NetworkHelper!.IsWorldAwaited || heartbeat is not null || IsConnecting
+        || NetworkHelper.GetPrefabQueueSize() > 0 || IsWorldBusy();
 
     /// <summary>What the player does in the world is answered in a moment, if at all.</summary>
     bool IsWorldBusy()

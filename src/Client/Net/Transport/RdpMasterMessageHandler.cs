@@ -10,6 +10,7 @@ public sealed class RdpMasterMessageHandler(IPEndPoint remote, SelvaneNetworkHel
     protected override void HandleMessage(byte[] message, IPEndPoint sender)
     {
         if (MasterMessageFactory.ReadMessage(new(message, sender)) is not ResolveResponseMessage response) return;
+        networkHelper.IsWorldAwaited = false;
         var worlds = networkHelper.WorldServerMap;
         lock (worlds)
         {

@@ -12,11 +12,11 @@ public sealed partial class SelvaneNetworkHelper
     RdpMasterMessageHandler? rdpMaster;
     int checkingCount;
 
+    /// <summary>The master has still to say where the world is.</summary>
+    internal volatile bool IsWorldAwaited;
+
     /// <summary>The player is looking at the list of worlds, which may take as long as it likes.</summary>
     internal volatile bool IsWorldListShown;
-
-    /// <summary>Whether the master has still to say where a world is.</summary>
-    internal bool IsWorldAwaited(string? worldId) => !IsWorldListShown && !HasWorldEntry(worldId);
 
     public NetworkHelperStatus LoginMaster(LoginSettings loginSettings)
     {
@@ -125,6 +125,7 @@ public sealed partial class SelvaneNetworkHelper
     public NetworkHelperStatus RdpResolveWorld(string? worldName, string? userName)
     {
         IsWorldListShown = false;
+        IsWorldAwaited = true;
         checkingCount = 0;
         rdpMaster?.SendMessage(new ResolveMessage { WorldName = worldName ?? "", UserName = userName ?? "" }.CreateMessage());
         return NetworkHelperStatus.WorldResolveChecking;
@@ -183,6 +184,7 @@ public sealed partial class SelvaneNetworkHelper
         if (rdpMaster is null) SelvaneLogger.LogDebugMessage("rdpMaster is null");
         rdpMaster?.Dispose();
         rdpMaster = null;
+        IsWorldAwaited = false;
     }
 
     /// <summary>Closes the connections to the master, the world-login server and the world.</summary>

@@ -8,6 +8,7 @@ public sealed class TcpWorldMessageHandler : IMessageHandler
 {
     const int ReceiveBufferSize = 32768;
     const int ShortestMessage = 8;
+    const int SendTimeout = 1000;
 
     readonly DefragmentingMessageDispatcher dispatcher;
     volatile TcpClient? tcpClient;
@@ -22,6 +23,8 @@ public sealed class TcpWorldMessageHandler : IMessageHandler
         {
             client.Connect(remote);
             client.NoDelay = true;
+            // The frame sends; it must not stand still for a server that no longer reads.
+            client.SendTimeout = SendTimeout;
             tcpClient = client;
         }
         catch (SocketException exception)
