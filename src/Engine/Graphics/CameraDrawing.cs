@@ -11,6 +11,7 @@ public sealed partial class Camera
     static readonly ViewBlock view = new();
     static FrameBuffer? scene, smooth, frame;
     static RenderTarget? mirror;
+    static (Camera?, Water?, int Width, int Frame) lastMirror;
 
     /// <summary>What the last picture took.</summary>
     public int DrawnTriangles { get; private set; }
@@ -158,6 +159,9 @@ public sealed partial class Camera
 
     void DrawMirror(Water water, FrameBuffer into)
     {
+        // Without a graphics processor every second frame makes do with the last one's: ripples hide the delay.
+        if (Quality.IsSoftware && lastMirror == (this, water, into.Width, Clock.Frame - 1)) return;
+        lastMirror = (this, water, into.Width, Clock.Frame);
         // Half as wide and a third as high: ripples draw the picture out anyway.
         var (width, height) = (Math.Max(1, into.Width / 2), Math.Max(1, into.Height / 3));
         if (mirror.Live() is not { } picture || (picture.Width, picture.Height) != (width, height))
@@ -225,6 +229,7 @@ public sealed partial class Camera
         all.Clear();
         AboutToDraw = null;
         Current = null;
+        lastMirror = default;
         Instances.Clear();
         Engine.Each(FrameMoment.Draw, DrawAll);
     }

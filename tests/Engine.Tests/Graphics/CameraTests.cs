@@ -35,4 +35,23 @@ public class CameraTests
         await game.Frames(2);
         Assert.Equal(new Vector4(0, 0, 1, 1), Screen.Capture().Texel(28, 36));
     }, offScreen);
+
+    [Theory]
+    [InlineData(false, 0, 0, 1, 1)]
+    [InlineData(true, 0, 0, 1, 1)]
+    [InlineData(false, 0.5f, 0.25f, 0.5f, 0.5f)]
+    public void A_point_of_the_picture_leads_back_to_its_place_in_the_world(bool orthographic, float x, float y, float width, float height) => Play(game =>
+    {
+        var camera = new SceneObject("Eye") { Position = new(3, 2, -5), Angles = new(10, 30, 0) }.Add<Camera>(camera => (camera.IsOrthographic, camera.Viewport) = (orthographic, new(x, y, width, height)));
+        var point = camera.Object.Position + camera.Object.Rotation * new Vector3(0.4f, -0.7f, 6);
+        var seen = camera.WorldToScreen(point);
+        Assert.Equal(6, seen.Z, 3);
+        Assert.True(Vector3.Distance(point, camera.ScreenToWorld(seen)) < 1e-3f);
+        var ray = camera.ScreenRay(seen);
+        Assert.True(Vector3.Cross(point - ray.Origin, ray.Direction).Length < 1e-3f);
+        Assert.True(camera.Sees(new(point, Vector3.One * 0.1f)));
+        Assert.False(camera.Sees(new(camera.Object.Position - camera.Object.Forward * 3, Vector3.One)));
+        Assert.True(camera.WorldToScreen(camera.Object.Position - camera.Object.Forward).Z < 0);
+        return Task.CompletedTask;
+    });
 }

@@ -129,6 +129,8 @@ public class EffectTests
         new SceneObject("Wall").Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Material) = (cube, new("Lit")));
         var body = new SceneObject("Body");
         body.Add<SkinRenderer>(renderer => (renderer.Mesh, renderer.Material, renderer.Bones) = (cube, new("Lit"), [body]));
+        await game.Frames(3);
+        Assert.Equal(Silk.NET.OpenGL.GLEnum.NoError, Gpu.Gl.GetError());
         await game.Seconds(6);
         // The test's own waiting allocates a little, so the frames run without it.
         var least = long.MaxValue;
