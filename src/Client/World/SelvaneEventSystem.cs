@@ -62,6 +62,9 @@ public static class SelvaneEventSystem
     public static void UnregisterEvent(string eventName, Component listener) => eventRegistry.Remove(eventName, listener);
     public static void UnregisterEvent(string eventName, SelvaneEventHandler listener) => functionEventRegistry.Remove(eventName, listener);
 
+    /// <summary>Whether anybody has ever listened to events of that name.</summary>
+    public static bool HasListeners(string eventName) => eventRegistry.Knows(eventName) || functionEventRegistry.Knows(eventName);
+
     /// <summary>Delivers what was sent since the last frame, and what the listeners send meanwhile.</summary>
     public static void Update()
     {
@@ -76,7 +79,7 @@ public static class SelvaneEventSystem
     static void Deliver(SelvaneEventData eventData)
     {
         var name = eventData.eventType;
-        if (!eventRegistry.Knows(name) && !functionEventRegistry.Knows(name))
+        if (!HasListeners(name))
         {
             SelvaneLogger.LogWarning($"DispatchEvent eventName: {name} not in event registry ");
             return;

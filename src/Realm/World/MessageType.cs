@@ -20,6 +20,7 @@ public enum MessageType
     QuestConclude = 49,
     Fragment = 53,
     Properties = 62,
+    Effect = 71,
     ActivateItem = 72,
     Path = 73,
     Together = 74,

@@ -57,6 +57,9 @@ public sealed class Player : Thing
     public void Tell(string subtype, Properties values) =>
         Send(Say(MessageType.Extension).Byte(0).Values(new Properties(values) { ["ext_msg_subtype"] = subtype }));
 
+    /// <summary>Tells what has happened to the player: a "general_event", an "error_event" or a "requirement_failed_event".</summary>
+    public void Report(string kind, string code, int number = 0, string text = "") => Tell(kind, new() { ["event"] = code, ["val"] = number, ["data"] = text });
+
     /// <summary>Sends the player to another world.</summary>
     public void SendThroughPortal(string world) => Send(Say(MessageType.Portal).Text(world).Long(Id));
 

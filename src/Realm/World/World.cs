@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Globalization;
 
 namespace Realm;
 
@@ -15,12 +16,20 @@ public sealed class World : IDisposable
     internal World(RealmServices services)
     {
         this.services = services;
+        Climate = new(this);
         Requests = new()
         {
             ["sv.heartbeat"] = (player, values) => player.Tell("sv.heartbeat", values),
-            ["sv.GET_WEATHER"] = static (_, _) => { },
+            ["sv.GET_WEATHER"] = (player, _) => Climate.Tell(player),
+            ["weather.GET_WEATHER_PROFILE"] = (player, _) => player.Tell("sv.weather_Profiles", Climate.Profiles),
             ["sv.FALLING_EVENT"] = static (_, _) => { },
             ["sv.SET_BLOCK"] = static (_, _) => { },
+        };
+        Commands = new()
+        {
+            ["/jump"] = static (_, _) => { },
+            ["/setWeatherProfile"] = (_, id) => Climate.Change(int.Parse(id, CultureInfo.InvariantCulture)),
+            ["/setWorldTime"] = (_, time) => Climate.SetTime(DateTime.ParseExact(time, "yyyy M d H m", CultureInfo.InvariantCulture)),
         };
         thread = new(Live) { IsBackground = true, Name = nameof(World) };
         thread.Start();
@@ -33,7 +42,10 @@ public sealed class World : IDisposable
     public Dictionary<string, Action<Player, Properties>> Requests { get; }
 
     /// <summary>Slash commands by their first word, with the rest of the line.</summary>
-    public Dictionary<string, Action<Player, string>> Commands { get; } = new() { ["/jump"] = static (_, _) => { } };
+    public Dictionary<string, Action<Player, string>> Commands { get; }
+
+    /// <summary>The time and the weather.</summary>
+    public Climate Climate { get; }
 
     /// <summary>Where players appear.</summary>
     public Place Gate { get; set; } = new(0, 0, 0);
@@ -89,6 +101,10 @@ public sealed class World : IDisposable
         foreach (var player in Players)
             if (player.IsPresent && player != except) player.Send(message);
     }
+
+    /// <summary>Lets everybody see an effect on somebody. Another one with the same number takes its place.</summary>
+    public void Show(string effect, Thing on, long number, Properties? more = null) =>
+        TellAll(on.Say(MessageType.Effect).Text(effect).Values(new Properties(more ?? []) { ["ceId"] = number, ["sourceOID"] = new Oid(on.Id), ["targetOID"] = new Oid(on.Id) }));
 
     public void Add(Thing thing)
     {

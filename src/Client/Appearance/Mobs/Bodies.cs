@@ -9,6 +9,8 @@ static class Bodies
     public static void Animate(SceneObject body, bool isPlayer)
     {
         if (body.Get<SelvaneMobController>() is not null) return;
+        body.Add<SelvaneLevelUp>();
+        body.Add<SelvaneSpawn>(spawn => spawn.prefab = Resources.Load<Template>("Effects/Arrival"));
         if (isPlayer) body.Add<Mover>(mover => (mover.Radius, mover.Height, mover.Centre) = (0.32f, 1.8f, new(0, 0.9f, 0)));
         var controller = body.Add<SelvaneLegacyAnimationMobController3D>(controller => controller.groundLayers = ground);
         if (body.GetInChildren<VATPlayer>() is not null) body.Add<VATMobController>();

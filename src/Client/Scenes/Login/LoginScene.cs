@@ -26,7 +26,13 @@ static class LoginScene
         services.Tag = "ScriptUpdater";
         services.Add<NetworkAPI>();
         services.Add<SelvanePrefabManager>();
-        services.Add<SelvaneSettings>();
+        services.Add<SelvaneSettings>(settings => settings.levelUpPrefab = Resources.Load<Template>("Effects/LevelUp"));
+        services.Add<SelvaneParticles>();
+        services.Add<SelvaneScriptEvent>();
+        services.Add<SelvaneEventMessageHandler>();
+        services.Add<SelvaneWeatherManager>();
+        services.Add<SelvaneNpcAudioManager>();
+        services.Add<SelvaneUIManager>();
         services.Add<Quests>();
         services.Add<NpcInteraction>();
         services.Add<Crafting>();

@@ -14,6 +14,7 @@ public sealed partial class SelvaneWorldManager : IWorldManager
         Handle<OrientationMessage>(WorldMessageType.Orientation, HandleOrientation);
         Handle<DirLocOrientMessage>(WorldMessageType.DirLocOrient, HandleDirLocOrient);
         Handle<TerrainConfigMessage>(WorldMessageType.TerrainConfig, static _ => SelvaneLogger.LogDebugMessage("In handleterrainconfig"));
+        Handle<InvokeEffectMessage>(WorldMessageType.InvokeEffect, HandleInvokeEffect);
         Handle<MobPathMessage>(WorldMessageType.MobPath, HandleMobPath);
         Handle<WorldFileMessage>(WorldMessageType.WorldFile, HandleWorldFileName);
         Handle<LogoutMessage>(WorldMessageType.Logout, HandleLogout);

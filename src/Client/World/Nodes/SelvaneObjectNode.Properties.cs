@@ -87,7 +87,7 @@ public partial class SelvaneObjectNode
     }
 
     /// <summary>Stats come under their number and are kept under their name; one that has no definition yet keeps its number.</summary>
-    static string StoredName(string key)
+    internal static string StoredName(string key)
     {
         var isStat = key.StartsWith(StatPrefix, StringComparison.Ordinal);
         return isStat && int.TryParse(key.AsSpan(StatPrefix.Length), CultureInfo.InvariantCulture, out var id) && SelvanePrefabManager.Instance?.FindStat(id) is { } stat ? stat.name : key;

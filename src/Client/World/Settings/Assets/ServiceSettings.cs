@@ -12,6 +12,6 @@ public sealed class AssetBundlesSettings
 
 public sealed class WeatherManagerSettings
 {
-    /// <summary>Seconds in which the weather goes over to what the server says, for the sky and for the ground.</summary>
+    /// <summary>Physics steps in which the weather goes over to what the server says, and how many more the ground takes.</summary>
     public float timeUpdateParam = 3, timeUpdateTerrainParam = 4;
 }

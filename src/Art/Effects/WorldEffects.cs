@@ -1,0 +1,89 @@
+namespace Diya.Art;
+
+/// <summary>The small lights that mark what happens to people and things of the world.</summary>
+static class WorldEffects
+{
+    static readonly Colour gold = Colour.Parse("#FFD27A"), ember = Colour.Parse("#FF963B"), moonlight = Colour.Parse("#A9C4FF");
+
+    /// <summary>Comes up, stays, and fades.</summary>
+    static Gradient Fade(Colour colour) => new([(0, colour), (1, colour)], [(0, 0), (0.15f, 1), (0.6f, 0.8f), (1, 0)]);
+
+    /// <summary>A ring of gold opens under the character, and light rises from it.</summary>
+    [Template("Effects/LevelUp")]
+    static void LevelUp(SceneObject root)
+    {
+        Ring(root, 1.1f, gold, 2);
+        Rising(root, gold, rate: 46, radius: 0.85f, size: new(0.05f, 0.13f), speed: new(1.1f, 2.2f), life: new(0.9f, 1.5f), seconds: 1.1f);
+        root.Child("Light").LocalPosition = new(0, 1.2f, 0);
+        root.Child("Light").Add<Light>(light => (light.Colour, light.Intensity, light.Range) = (gold, 1.3f, 5));
+        root.Child("Light").Add<Glow>(glow => (glow.Colour, glow.Intensity, glow.Radius, glow.Flicker) = (ember, 0.35f, 1.9f, 0));
+        root.Add<Pulse>(pulse => pulse.Seconds = 2);
+    }
+
+    /// <summary>A few motes over something that waits to be taken.</summary>
+    [Template("Effects/Loot")]
+    static void Loot(SceneObject root)
+    {
+        Rising(root, gold, rate: 7, radius: 0.4f, size: new(0.03f, 0.08f), speed: new(0.25f, 0.6f), life: new(1.4f, 2.4f), seconds: null);
+        root.Child("Glow").LocalPosition = new(0, 0.3f, 0);
+        root.Child("Glow").Add<Glow>(glow => (glow.Colour, glow.Intensity, glow.Radius, glow.Flicker) = (gold, 0.34f, 0.9f, 0.1f));
+    }
+
+    /// <summary>Moonlit mist from which somebody steps.</summary>
+    [Template("Effects/Arrival")]
+    static void Arrival(SceneObject root) =>
+        Rising(root, moonlight * 0.5f, rate: 40, radius: 0.35f, size: new(0.35f, 0.8f), speed: new(0.6f, 1.5f), life: new(0.6f, 1.1f), seconds: 0.45f);
+
+    /// <summary>Petals of light that rise around somebody.</summary>
+    [Template("Effects/Blessing")]
+    static void Blessing(SceneObject root)
+    {
+        Ring(root, 0.8f, moonlight, 1.6f);
+        Rising(root, moonlight, rate: 34, radius: 0.7f, size: new(0.05f, 0.12f), speed: new(0.8f, 1.6f), life: new(0.9f, 1.4f), seconds: 1);
+        root.Add<Pulse>(pulse => pulse.Seconds = 1.6f);
+    }
+
+    static void Ring(SceneObject root, float radius, Colour colour, float seconds) =>
+        root.Child("Ring").Add<GroundMark>(ring => (ring.Radius, ring.Colour, ring.Spin) = (radius, colour, 60 / seconds));
+
+    static void Rising(SceneObject root, Colour colour, float rate, float radius, NumberRange size, NumberRange speed, NumberRange life, float? seconds)
+    {
+        var motes = root.Child("Motes");
+        motes.LocalRotation = Quaternion.FromAngles(-90, 0, 0);
+        motes.Add<ParticleEmitter>(emitter =>
+        {
+            (emitter.Shape, emitter.Radius, emitter.ConeAngle) = (EmitterShape.Cone, radius, 4);
+            (emitter.Rate, emitter.StartSize, emitter.Speed, emitter.Lifetime) = (rate, size, speed, life);
+            (emitter.Loops, emitter.Duration) = (seconds is null, seconds ?? 5);
+            emitter.ColourOverLife = Fade(colour);
+        });
+    }
+
+    /// <summary>Lets rings and lights swell up and die away.</summary>
+    sealed class Pulse : Component
+    {
+        public float Seconds = 2;
+        double began;
+        (GroundMark Mark, Colour Colour, float Radius)[] marks = [];
+        (Light Light, float Intensity)[] lights = [];
+        (Glow Glow, float Intensity)[] glows = [];
+
+        protected override void OnCreated()
+        {
+            began = Clock.Time;
+            marks = [.. Object.GetAllInChildren<GroundMark>().Select(mark => (mark, mark.Colour, mark.Radius))];
+            lights = [.. Object.GetAllInChildren<Light>().Select(light => (light, light.Intensity))];
+            glows = [.. Object.GetAllInChildren<Glow>().Select(glow => (glow, glow.Intensity))];
+            OnFrame();
+        }
+
+        protected override void OnFrame()
+        {
+            var share = Maths.Clamp01((float)(Clock.Time - began) / Seconds);
+            var strength = Maths.SmoothStep(0, 1, share / 0.15f) * Maths.SmoothStep(1, 0, (share - 0.45f) / 0.55f);
+            foreach (var (mark, colour, radius) in marks) (mark.Colour, mark.Radius) = (colour.WithAlpha(colour.A * strength), radius * (0.6f + 0.4f * Maths.SmoothStep(0, 1, share * 2)));
+            foreach (var (light, intensity) in lights) light.Intensity = intensity * strength;
+            foreach (var (glow, intensity) in glows) glow.Intensity = intensity * strength;
+        }
+    }
+}

@@ -1,0 +1,11 @@
+using Selvane;
+
+namespace Qel;
+
+/// <summary>The effects that the server can start by name.</summary>
+static class CoordinatedEffects
+{
+    [Template("Content/CoordinatedEffects/Blessing")]
+    static void Blessing(SceneObject root) => root.Add<CoordParticleEffect>(effect =>
+        (effect.particleObject, effect.target, effect.duration) = (Resources.Load<Template>("Effects/Blessing"), CoordinatedEffectTarget.Target, 2.5f));
+}

@@ -1,0 +1,23 @@
+using System.Globalization;
+
+namespace Selvane;
+
+/// <summary>Something that the server reports: what it is, a number and a text.</summary>
+readonly record struct ServerEvent(string Code, int Val, string Data, string Name = "")
+{
+    public static ServerEvent From(Dictionary<string, EncodedValue> properties) =>
+        new((string)properties["event"]!, (int)properties["val"], (string)properties["data"]!, properties.GetValueOrDefault("name").ToString());
+
+    /// <summary>What a text can say of the event; null for a skill or an item that the game does not know.</summary>
+    public string? ValueOf(string name) => name switch
+    {
+        "val" => Val.ToString(CultureInfo.InvariantCulture),
+        "data" => Data,
+        "name" => Name,
+        "winner" => Data.Split(',')[0],
+        "loser" => Data.Split(',')[1],
+        "skill" => SelvanePrefabManager.Instance?.prefabsdatadata.skills.GetValueOrDefault(Val)?.skillname,
+        "item" => SelvanePrefabManager.Instance?.prefabsdatadata.items.GetValueOrDefault(Val)?.name,
+        _ => throw new KeyNotFoundException($"An event has no \"{name}\"."),
+    };
+}

@@ -1,0 +1,15 @@
+namespace Selvane;
+
+/// <summary>What a scene does to its finished picture, so that the player's settings can switch it.</summary>
+public sealed class SelvanePostProcessing : Component
+{
+    public List<PostVolume> volumes = [];
+    public List<PostVolume> PipelineVolumes = [];
+
+    protected override void OnStarted()
+    {
+        if (SelvaneSettings.Instance is not { } settings) return;
+        settings.PostProcessVolumes = volumes;
+        settings.PostProcessPipelineVolumes = PipelineVolumes;
+    }
+}

@@ -1,0 +1,108 @@
+using Selvane;
+
+namespace Tests.Worlds;
+
+/// <summary>What the server reports becomes what the player reads.</summary>
+public class ServerEventTests
+{
+    static void InTheYard(Func<Visit, Task> body) => Visit.ToTheYard(async visit =>
+    {
+        Translations.Current = "English";
+        new SceneObject("Texts").Add<SelvaneEventMessageHandler>().Object.Add<SelvaneScriptEvent>();
+        await visit.Game.Frames(2);
+        await body(visit);
+    });
+
+    /// <summary>All events that the report of one code raises, in their order: "NAME: first argument, second …".</summary>
+    static async Task<string[]> Report(Visit visit, List<string> told, string kind, string code, int number, string text)
+    {
+        told.Clear();
+        visit.Realm.World.Do(_ => visit.Guest.Report(kind, code, number, text));
+        await visit.Game.Until(() => told.Count > 0);
+        await visit.Game.Frames(3);
+        return [.. told];
+    }
+
+    [Fact]
+    public void Every_report_is_told_in_its_own_words() => InTheYard(async visit =>
+    {
+        var told = new List<string>();
+        foreach (var name in new[] { EVENTS.ANNOUNCEMENT, EVENTS.ERROR_MESSAGE, EVENTS.CHAT_MSG_SYSTEM, EVENTS.TimerStart, EVENTS.TimerStop, "GUILD_FX" })
+            SelvaneEventSystem.RegisterEvent(name, data => told.Add($"{name}: {string.Join("|", data.eventArgs)}"));
+        SelvanePrefabManager manager = new SceneObject("Definitions").Add<SelvanePrefabManager>();
+        await visit.Game.Frames(2);
+        manager.prefabsdatadata.skills[7] = new() { id = 7, skillname = "Swords" };
+        manager.prefabsdatadata.items[9] = new() { templateId = 9, name = "Brass key" };
+
+        (string Kind, string Code, int Number, string Text, string[] Told)[] reports =
+        [
+            ("general_event", "DuelCountdown", 3, "", ["ANNOUNCEMENT: Duel starts in 3..."]),
+            ("general_event", "DuelStart", 10, "", ["TimerStart: 10", "ANNOUNCEMENT: Fight!"]),
+            ("general_event", "DuelVictory", 0, "Ann,Bob", ["CHAT_MSG_SYSTEM: Ann has defeated Bob in a duel|System|", "TimerStop: ", "ANNOUNCEMENT: Victory!"]),
+            ("general_event", "DuelVictory", 0, "Bob,Ann", ["CHAT_MSG_SYSTEM: Bob has defeated Ann in a duel|System|"]),
+            ("general_event", "DuelDefeat", 0, "Ann", ["TimerStop: ", "ANNOUNCEMENT: Defeat!"]),
+            ("general_event", "DuelDefeat", 0, "Bob", ["TimerStop: "]),
+            ("general_event", "GuildMemberJoined", 0, "Bob", ["CHAT_MSG_SYSTEM: Bob has joined the Guild.|System|", "ANNOUNCEMENT: "]),
+            ("general_event", "GuildMasterNoLeave", 0, "", ["ERROR_MESSAGE: Guild Master can't leave Guild.|System|", "ANNOUNCEMENT: "]),
+            ("general_event", "GuildDungeonCleared", 1, "3:12", ["GUILD_FX: GuildDungeonCleared", "ANNOUNCEMENT: Guild dungeon cleared in 3:12 — Hard unlocked!"]),
+            ("general_event", "GuildDungeonCleared", 0, "3:12", ["GUILD_FX: GuildDungeonCleared", "ANNOUNCEMENT: Guild dungeon cleared in 3:12!"]),
+            ("general_event", "GuildDungeonLaunched", 0, "", ["ANNOUNCEMENT: The guild dungeon has begun!"]),
+            ("general_event", "GuildSomethingNew", 0, "", ["ANNOUNCEMENT: "]),
+            ("error_event", "InventoryFull", 0, "", ["ERROR_MESSAGE: Your Inventory is full"]),
+            ("error_event", "EquipFailItemUnique", 0, "", ["ERROR_MESSAGE: You can wear only one of these at a time"]),
+            ("error_event", "EquipMissing", 0, "Axe", ["ERROR_MESSAGE: Requires a Axe equipped"]),
+            ("error_event", "EquipMissing", 0, "axe", ["ERROR_MESSAGE: Requires an axe equipped"]),
+            ("error_event", "SkillLevelTooLow", 7, "12", ["ERROR_MESSAGE: Requires level 12 Swords"]),
+            ("error_event", "SkillLevelTooLow", 7, "0", ["ERROR_MESSAGE: Requires Skill: Swords"]),
+            ("error_event", "SkillAlreadyKnown", 7, "", ["ERROR_MESSAGE: You already know the Swords Skill"]),
+            ("error_event", "MissingItem", 9, "", ["ERROR_MESSAGE: Missing Item Brass key"]),
+            ("error_event", "MissingItem", 1000, "", ["ERROR_MESSAGE: Missing Item "]),
+            ("error_event", "ErrorNoEquipSlot", 0, "[Back]{val}", ["ERROR_MESSAGE: Slot does not exist: [Back]{val}"]),
+            ("error_event", "GuildMasterNoLeave", 0, "Ann", ["ERROR_MESSAGE: Guild Master can't leave Guild Ann"]),
+            ("error_event", "GuildCraftTierLow", 4, "", ["ERROR_MESSAGE: That recipe needs guild Exam 4."]),
+            ("error_event", "GuildSomethingNew", 0, "", ["ERROR_MESSAGE: That Ashram action couldn't be completed."]),
+            ("error_event", "Oops", 0, "", ["ERROR_MESSAGE: "]),
+            ("requirement_failed_event", "RequirementResultWrongRace", 0, "", ["ERROR_MESSAGE: You do not meet the requirements"]),
+            ("requirement_failed_event", "TooEarly", 0, "", ["ERROR_MESSAGE: TooEarly"]),
+        ];
+        foreach (var (kind, code, number, text, expected) in reports)
+            Assert.Equal(expected, await Report(visit, told, kind, code, number, text));
+    });
+
+    [Fact]
+    public void Each_channel_of_the_chat_reaches_its_own_listeners() => InTheYard(async visit =>
+    {
+        string[] names = [EVENTS.PVP_MESSAGE, EVENTS.ADMIN_MESSAGE, EVENTS.CHAT_MSG_SERVER, EVENTS.CHAT_MSG_SYSTEM, EVENTS.CHAT_MSG_SAY];
+        visit.Listen(names);
+        (int Channel, string Text, string Name, string[] Arguments)[] lines =
+        [
+            (-10, "Fight!", EVENTS.PVP_MESSAGE, ["Fight!", "Admin", ""]),
+            (-2, "Hear me", EVENTS.ADMIN_MESSAGE, ["Hear me", "Admin", ""]),
+            (0, "Welcome", EVENTS.CHAT_MSG_SERVER, ["Welcome"]),
+            (2, "Saved", EVENTS.CHAT_MSG_SYSTEM, ["Saved", "System", ""]),
+            (-3, "Hello", EVENTS.CHAT_MSG_SAY, ["Hello", "Oren", "-3", "0000000000000005"]),
+            (4, "Bob has joined the group!", EVENTS.CHAT_MSG_SAY, ["Bob has joined the group.", "Oren", "4", "0000000000000005"]),
+            (4, "You have invited Bob to your group", EVENTS.CHAT_MSG_SAY, ["You have invited Bob to your group.", "Oren", "4", "0000000000000005"]),
+            (4, "to your group: You have invited", EVENTS.CHAT_MSG_SAY, ["to your group: You have invited", "Oren", "4", "0000000000000005"]),
+        ];
+        foreach (var (channel, text, name, arguments) in lines)
+        {
+            visit.Realm.World.Do(world => world.TellAll(new Realm.Creature(5, "Oren", "").Say(Realm.MessageType.Chat).Text("Oren").Int(channel).Text(text)));
+            string?[][] told = [];
+            await visit.Game.Until(() => (told = visit.Told(name)).Length > 0);
+            Assert.Equal(arguments, Assert.Single(told));
+        }
+    });
+
+    [Fact]
+    public void Changed_properties_are_told_of_the_target_the_player_and_anybody() => InTheYard(async visit =>
+    {
+        visit.Listen("PROPERTY_mood");
+        visit.World.TargetId = visit.Player.Oid;
+        visit.Realm.World.Do(world => world.TellAll(visit.Guest.Say(Realm.MessageType.Properties).Values(new Realm.Properties { ["mood"] = 3 })));
+        string?[][] told = [];
+        await visit.Game.Until(() => (told = visit.Told("PROPERTY_mood")).Length > 0);
+        Assert.Equal([["target"], ["player"], ["any", $"{visit.Player.Oid}"]], told);
+        Assert.Equal(3, (int)visit.Player.GetProperty("mood"));
+    });
+}
