@@ -1,6 +1,6 @@
 using Selvane;
 
-namespace Tests.Worlds;
+namespace Tests.World;
 
 /// <summary>What the server lets players see on somebody.</summary>
 public class EffectTests
@@ -35,14 +35,14 @@ public class EffectTests
     {
         Shine.Heard.Clear();
         Resources.Add("Content/CoordinatedEffects/Shine", new Template("Shine", root => root.Add<Shine>()));
-        for (var i = 0; i < 2; i++) visit.Realm.World.Do(world => world.Show("Shine", visit.Guest, 7));
+        for (var i = 0; i < 2; i++) visit.InRealm(world => world.Show("Shine", visit.Guest, 7));
         await visit.Game.Until(() => Shine.Heard.Count == 3);
         await visit.Game.Frames();
         Assert.Single(Shining);
         var start = $"start 7 on {new OID(visit.Player.Oid)}";
         Assert.Equal([start, "cancel", start], Shine.Heard);
 
-        visit.Realm.World.Do(world => world.Show("Shine", visit.Guest, 7, new() { ["cancel"] = true }));
+        visit.InRealm(world => world.Show("Shine", visit.Guest, 7, new() { ["cancel"] = true }));
         await visit.Game.Until(() => Shining.Length == 0);
     });
 
@@ -78,38 +78,33 @@ public class EffectTests
     [Fact]
     public void A_new_level_shines_once_a_second_and_loot_as_long_as_it_lies_there() => Visit.ToTheYard(async visit =>
     {
-        var services = new SceneObject("Services");
-        services.Add<SelvaneSettings>(settings => settings.levelUpPrefab = new("Up", _ => { }));
-        services.Add<SelvaneParticles>();
-        await visit.Game.Frames(2);
-        services.Broadcast("ClientReady");
         var wolf = new Realm.Creature(5, "Grey", "Wolf") { Properties = new() { ["level"] = 5, ["lootable"] = true } };
-        visit.Realm.World.Do(world => world.Add(wolf));
+        visit.InRealm(world => world.Add(wolf));
         await visit.Game.Until(() => visit.World.GetObjectNode(5) is { CreatedGo: true });
         await visit.Game.Frames(3);
 
         SceneObject[] On(string effect) => [.. visit.World.GetObjectNode(5)!.SceneObject!.Children.Where(child => child.Name == effect)];
         async Task Change(string property, object value)
         {
-            visit.Realm.World.Do(world => world.TellAll(wolf.Say(Realm.MessageType.Properties).Values(new Realm.Properties { [property] = value })));
+            visit.InRealm(world => world.TellAll(wolf.Say(Realm.MessageType.Properties).Values(new Realm.Properties { [property] = value })));
             await visit.Game.Until(() => visit.World.GetObjectNode(5)!.GetProperty(property).Boxed!.Equals(value));
             await visit.Game.Frames(2);
         }
 
-        Assert.Empty(On("Up(Clone)"));
+        Assert.Empty(On("LevelUp(Clone)"));
         // It was announced with its loot, long before it had a body.
         Assert.Single(On("Loot(Clone)"));
         await Change("level", 6);
         await Change("level", 7);
-        Assert.Single(On("Up(Clone)"));
+        Assert.Single(On("LevelUp(Clone)"));
         await visit.Game.Seconds(2.1);
-        Assert.Empty(On("Up(Clone)"));
+        Assert.Empty(On("LevelUp(Clone)"));
         await Change("level", 8);
-        Assert.Single(On("Up(Clone)"));
+        Assert.Single(On("LevelUp(Clone)"));
 
         await Change("lootable", true);
         Assert.Single(On("Loot(Clone)"));
         await Change("lootable", false);
         Assert.Empty(On("Loot(Clone)"));
-    }, withArt: true);
+    });
 }

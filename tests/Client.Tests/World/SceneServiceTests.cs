@@ -1,6 +1,6 @@
 using Selvane;
 
-namespace Tests.Worlds;
+namespace Tests.World;
 
 public class SceneServiceTests
 {

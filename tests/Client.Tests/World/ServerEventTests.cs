@@ -1,38 +1,29 @@
 using Selvane;
 
-namespace Tests.Worlds;
+namespace Tests.World;
 
 /// <summary>What the server reports becomes what the player reads.</summary>
 public class ServerEventTests
 {
-    static void InTheYard(Func<Visit, Task> body) => Visit.ToTheYard(async visit =>
-    {
-        Translations.Current = "English";
-        new SceneObject("Texts").Add<SelvaneEventMessageHandler>().Object.Add<SelvaneScriptEvent>();
-        await visit.Game.Frames(2);
-        await body(visit);
-    });
-
     /// <summary>All events that the report of one code raises, in their order: "NAME: first argument, second …".</summary>
     static async Task<string[]> Report(Visit visit, List<string> told, string kind, string code, int number, string text)
     {
         told.Clear();
-        visit.Realm.World.Do(_ => visit.Guest.Report(kind, code, number, text));
+        visit.InRealm(_ => visit.Guest.Report(kind, code, number, text));
         await visit.Game.Until(() => told.Count > 0);
         await visit.Game.Frames(3);
         return [.. told];
     }
 
     [Fact]
-    public void Every_report_is_told_in_its_own_words() => InTheYard(async visit =>
+    public void Every_report_is_told_in_its_own_words() => Visit.ToTheYard(async visit =>
     {
         var told = new List<string>();
         foreach (var name in new[] { EVENTS.ANNOUNCEMENT, EVENTS.ERROR_MESSAGE, EVENTS.CHAT_MSG_SYSTEM, EVENTS.TimerStart, EVENTS.TimerStop, "GUILD_FX" })
             SelvaneEventSystem.RegisterEvent(name, data => told.Add($"{name}: {string.Join("|", data.eventArgs)}"));
-        SelvanePrefabManager manager = new SceneObject("Definitions").Add<SelvanePrefabManager>();
-        await visit.Game.Frames(2);
-        manager.prefabsdatadata.skills[7] = new() { id = 7, skillname = "Swords" };
-        manager.prefabsdatadata.items[9] = new() { templateId = 9, name = "Brass key" };
+        var definitions = SelvanePrefabManager.Instance!.prefabsdatadata;
+        definitions.skills[7] = new() { id = 7, skillname = "Swords" };
+        definitions.items[9] = new() { templateId = 9, name = "Brass key" };
 
         (string Kind, string Code, int Number, string Text, string[] Told)[] reports =
         [
@@ -70,7 +61,7 @@ public class ServerEventTests
     });
 
     [Fact]
-    public void Each_channel_of_the_chat_reaches_its_own_listeners() => InTheYard(async visit =>
+    public void Each_channel_of_the_chat_reaches_its_own_listeners() => Visit.ToTheYard(async visit =>
     {
         string[] names = [EVENTS.PVP_MESSAGE, EVENTS.ADMIN_MESSAGE, EVENTS.CHAT_MSG_SERVER, EVENTS.CHAT_MSG_SYSTEM, EVENTS.CHAT_MSG_SAY];
         visit.Listen(names);
@@ -87,7 +78,7 @@ public class ServerEventTests
         ];
         foreach (var (channel, text, name, arguments) in lines)
         {
-            visit.Realm.World.Do(world => world.TellAll(new Realm.Creature(5, "Oren", "").Say(Realm.MessageType.Chat).Text("Oren").Int(channel).Text(text)));
+            visit.InRealm(world => world.TellAll(new Realm.Creature(5, "Oren", "").Say(Realm.MessageType.Chat).Text("Oren").Int(channel).Text(text)));
             string?[][] told = [];
             await visit.Game.Until(() => (told = visit.Told(name)).Length > 0);
             Assert.Equal(arguments, Assert.Single(told));
@@ -95,11 +86,11 @@ public class ServerEventTests
     });
 
     [Fact]
-    public void Changed_properties_are_told_of_the_target_the_player_and_anybody() => InTheYard(async visit =>
+    public void Changed_properties_are_told_of_the_target_the_player_and_anybody() => Visit.ToTheYard(async visit =>
     {
         visit.Listen("PROPERTY_mood");
         visit.World.TargetId = visit.Player.Oid;
-        visit.Realm.World.Do(world => world.TellAll(visit.Guest.Say(Realm.MessageType.Properties).Values(new Realm.Properties { ["mood"] = 3 })));
+        visit.InRealm(world => world.TellAll(visit.Guest.Say(Realm.MessageType.Properties).Values(new Realm.Properties { ["mood"] = 3 })));
         string?[][] told = [];
         await visit.Game.Until(() => (told = visit.Told("PROPERTY_mood")).Length > 0);
         Assert.Equal([["target"], ["player"], ["any", $"{visit.Player.Oid}"]], told);
