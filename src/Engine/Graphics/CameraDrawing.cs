@@ -122,23 +122,34 @@ public sealed partial class Camera
         var frustum = new Frustum(from.ViewProjection);
         list.Begin(from);
         foreach (var renderer in Renderer.All)
-        {
-            if (renderer.ForcedOff || !Layers.Contains(mask, renderer.Object.Layer) || from.IsMirrored && renderer is Water) continue;
-            var bounds = renderer.Bounds;
-            if (!frustum.Meets(bounds)) continue;
-            if (from.IsMirrored && !IsWorthMirroring(renderer, bounds, from.Eye)) continue;
-            renderer.SeenIn = Clock.Frame;
-            list.Collect(renderer, bounds, from);
-        }
+            if (!renderer.ForcedOff && Layers.Contains(mask, renderer.Object.Layer)) Collect(renderer, frustum, from);
         if (!from.IsMirrored) Instances.Collect(list, this);
         list.Draw(Clear == CameraClear.Sky ? Sky.Material.Live() : null);
         Gl.DepthMask(true);
         Gl.FrontFace(FrontFaceDirection.CW);
     }
 
+    void Collect(Renderer renderer, in Frustum frustum, in Viewpoint from)
+    {
+        try
+        {
+            var bounds = renderer.Bounds;
+            if (!frustum.Meets(bounds) || from.IsMirrored && !IsWorthMirroring(renderer, bounds, from.Eye)) return;
+            renderer.SeenIn = Clock.Frame;
+            list.Collect(renderer, bounds, from);
+        }
+        catch (Exception exception)
+        {
+            // One thing that cannot be drawn must not take the world with it.
+            renderer.ForcedOff = true;
+            Log.Error($"{renderer} cannot be drawn and is switched off", exception, renderer);
+        }
+    }
+
     /// <summary>Ripples swallow what stands low or far away; triangles are too dear to draw it for that.</summary>
     static bool IsWorthMirroring(Renderer renderer, in Bounds bounds, Vector3 mirroredEye)
     {
+        if (renderer is Water) return false;
         var away = Vector3.Distance(bounds.ClosestPoint(mirroredEye), mirroredEye);
         return bounds.Extents.Y * 2 > away * 0.04f && (renderer is not SkinRenderer || away < 15);
     }

@@ -176,7 +176,7 @@ sealed class DrawList
         item.Mesh.Bind();
         if (program.Bones >= 0) pose.Apply(program, skin!);
         var range = item.Mesh.Parts[item.Part];
-        var length = Math.Min(range.Count, item.Mesh.IndexCount - range.Start);
+        var length = Math.Min(range.Count, item.Mesh.UploadedIndices - range.Start);
         if (length <= 0) return;
         var start = (void*)(range.Start * item.Mesh.IndexSize);
         if (item.Instances > 0)

@@ -15,6 +15,9 @@ public sealed partial class Mesh
     internal DrawElementsType IndexType => VertexCount < 65536 ? DrawElementsType.UnsignedShort : DrawElementsType.UnsignedInt;
     internal int IndexSize => VertexCount < 65536 ? 2 : 4;
 
+    /// <summary>How many of the triangles' corners can be drawn.</summary>
+    internal int UploadedIndices { get; private set; }
+
     /// <summary>Makes the mesh the one that is drawn next, after uploading what has changed.</summary>
     internal void Bind()
     {
@@ -66,12 +69,15 @@ public sealed partial class Mesh
     /// <summary>Four bytes for the bones, four for their shares, which are made to add up to 255.</summary>
     unsafe void UploadWeights(nint at, int count)
     {
+        var bones = Math.Min(BindPoses.Length, SkinPose.MostBones);
+        if (BindPoses.Length > bones) Log.Warning($"The mesh \"{Name}\" has {BindPoses.Length} bones; only the first {bones} move it.", this);
+        byte Bone(int number) => (byte)(number >= 0 && number < bones ? number : 0);
         var packed = ArrayPool<byte>.Shared.Rent(count * 8);
         for (var i = 0; i < count; i++)
         {
             var weights = Weights[i];
             var to = packed.AsSpan(i * 8, 8);
-            (to[0], to[1], to[2], to[3]) = ((byte)weights.Bone0, (byte)weights.Bone1, (byte)weights.Bone2, (byte)weights.Bone3);
+            (to[0], to[1], to[2], to[3]) = (Bone(weights.Bone0), Bone(weights.Bone1), Bone(weights.Bone2), Bone(weights.Bone3));
             (to[5], to[6], to[7]) = ((byte)(weights.Weight1 * 255), (byte)(weights.Weight2 * 255), (byte)(weights.Weight3 * 255));
             to[4] = (byte)(255 - to[5] - to[6] - to[7]);
         }
@@ -88,6 +94,8 @@ public sealed partial class Mesh
         Gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, indices!.Id);
         var usage = IsDynamic ? BufferUsageARB.StreamDraw : BufferUsageARB.StaticDraw;
         var corners = Triangles.AsSpan(0, IndexCount);
+        if (!AreThere(corners)) corners = [];
+        UploadedIndices = corners.Length;
         if (IndexSize == 4)
         {
             fixed (int* first = corners) Gl.BufferData(BufferTargetARB.ElementArrayBuffer, (nuint)corners.Length * 4, first, usage);
@@ -97,6 +105,19 @@ public sealed partial class Mesh
         for (var i = 0; i < corners.Length; i++) small[i] = (ushort)corners[i];
         fixed (ushort* first = small) Gl.BufferData(BufferTargetARB.ElementArrayBuffer, (nuint)corners.Length * 2, first, usage);
         ArrayPool<ushort>.Shared.Return(small);
+    }
+
+    /// <summary>A triangle that reaches past the vertices could crash the driver.</summary>
+    bool AreThere(ReadOnlySpan<int> corners)
+    {
+        var count = (uint)VertexCount;
+        foreach (var corner in corners)
+        {
+            if ((uint)corner < count) continue;
+            Log.Error($"The mesh \"{Name}\" is not drawn: a triangle asks for vertex {corner} of {count}.", this);
+            return false;
+        }
+        return true;
     }
 
     protected override void OnRelease()

@@ -5,9 +5,11 @@ namespace Diya;
 /// <summary>A picture that cameras draw into, with alpha where they drew nothing. Shown in the UI it is live: what the camera draws next appears by itself.</summary>
 public sealed class RenderTarget : Texture
 {
-    FrameBuffer? buffer;
-    FrameBuffer? samples;
+    static readonly List<RenderTarget> spare = [];
+
+    FrameBuffer? buffer, samples;
     SKImage? view;
+    int version;
 
     public RenderTarget(int width, int height, string name = "") : base(Math.Max(1, width), Math.Max(1, height))
     {
@@ -16,17 +18,14 @@ public sealed class RenderTarget : Texture
         Filter = TextureFilter.Linear;
     }
 
-    public override bool IsLive => true;
-
     /// <summary>Samples for each pixel, which smooth edges: 1, 2, 4 or 8.</summary>
     public int Samples { get; set; } = 1;
+
+    public override bool IsLive => true;
     internal override int Version => version;
-    int version;
 
     /// <summary>Says that something was drawn into it.</summary>
     internal void MarkDrawn() => version++;
-
-    static readonly List<RenderTarget> spare = [];
 
     /// <summary>A picture for a moment; <see cref="GiveBack"/> it in the same frame.</summary>
     public static RenderTarget Borrow(int width, int height)

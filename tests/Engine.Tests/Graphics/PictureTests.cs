@@ -211,6 +211,18 @@ public class PictureTests
     }, offScreen);
 
     [Fact]
+    public void A_broken_mesh_is_named_and_the_rest_goes_on() => Play(async game =>
+    {
+        game.Expect("asks for vertex 9");
+        (Ambient.Sky, Ambient.Equator, Ambient.Ground) = (Colour.White, Colour.White, Colour.White);
+        Look(background: Colour.Black);
+        Show(new("Lit")).Mesh = new("torn") { Positions = [new(-1, -1), new(-1, 1), new(1, 1)], Triangles = [0, 1, 9] };
+        Show(new("Lit") { Tint = new(0, 1, 0) }, new(0, 0, 1));
+        await game.Frames(2);
+        Near(new(0, 1, 0, 1), Screen.Capture().Texel(48, 32));
+    }, offScreen);
+
+    [Fact]
     public void A_missing_shader_is_told_once_and_leaves_its_things_out() => Play(async game =>
     {
         Look(background: new(0, 0, 1));

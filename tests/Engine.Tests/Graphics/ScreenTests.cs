@@ -1,3 +1,4 @@
+using SDL;
 using SkiaSharp;
 
 namespace Tests.Graphics;
@@ -26,4 +27,31 @@ public class ScreenTests
         Assert.Equal((100, 80), (larger.Width, larger.Height));
         Assert.Equal(SKColors.Red, larger.GetPixel(5, 5));
     }, offScreen);
+
+    [Fact]
+    public void Nothing_is_drawn_while_nobody_can_see_the_window() => Play(async game =>
+    {
+        var drawn = 0;
+        Camera.AboutToDraw += _ => drawn++;
+        new SceneObject("Eye").Add<Camera>();
+        await game.Frames(2);
+        Assert.NotEqual(0, drawn);
+
+        Tell(SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED);
+        await game.Frames(2);
+        drawn = 0;
+        await game.Frames(3);
+        Assert.Equal(0, drawn);
+        Assert.Null(Screen.Surface);
+
+        Tell(SDL_EventType.SDL_EVENT_WINDOW_RESTORED);
+        await game.Frames(3);
+        Assert.NotEqual(0, drawn);
+    }, offScreen);
+
+    static unsafe void Tell(SDL_EventType type)
+    {
+        var happened = new SDL_Event { type = (uint)type };
+        SDL3.SDL_PushEvent(&happened);
+    }
 }

@@ -99,6 +99,12 @@ void main()
 #endif
     light = (ambient * _AmbientBrightness + sun) * _Brightness;
     fog = vec4(FogTint(world), FogAt(world));
+#if defined(SKIN) || defined(FRAMES)
+    // Bodies catch the sky's light on their outlines, which sets them off from the dark behind them.
+    float rim = 1.0 - abs(dot(n, normalize(Eye.xyz - world)));
+    rim *= rim * rim * 0.42 * (1.0 - fog.a);
+    fog = vec4((fog.rgb * fog.a + (AmbientSky.rgb * 1.5 + GlowColour.rgb * 2.0) * rim) / max(fog.a + rim, 0.001), fog.a + rim);
+#endif
 #ifdef PIXELS_NEED_PLACE
     place = world;
     facing = n;
