@@ -1,0 +1,41 @@
+namespace Qel;
+
+/// <summary>The veil over the login document, as it is seen: a bar, a caption, and a seal that turns until it lifts.</summary>
+public sealed class BootVeil(Element veil)
+{
+    const string LiftClass = "qel-boot--lift";
+    const float TurnPerTick = 0.9f, TickMs = 16, LiftMs = 520;
+
+    readonly Element? fill = veil.Find("qel_bootFill"), spin = veil.Find("qel_bootSpin");
+    readonly Label? status = veil.Find<Label>("qel_bootStatus");
+    ScheduledJob? turning;
+    float angle;
+
+    /// <summary>The veil of a login document; null when it has none.</summary>
+    public static BootVeil? Of(Element? root) => root?.Find("qel_bootVeil") is { } veil ? new(veil) : null;
+
+    /// <summary>Puts the veil over everything else.</summary>
+    public void Cover()
+    {
+        veil.Style.Display = Display.Flex;
+        veil.IgnoresPointer = false;
+        veil.Classes.Remove(LiftClass);
+        if (veil.Parent?.Name == "Screen") veil.BringToFront();
+        turning = spin?.Schedule.Every(TickMs, () => spin.Style.Rotate = angle = (angle + TurnPerTick) % 360);
+    }
+
+    /// <summary>The share is 0 to 1.</summary>
+    public void SetProgress(float value, string message)
+    {
+        if (fill is not null) fill.Style.Width = Length.Percent(Maths.Clamp01(value) * 100);
+        if (status is not null) status.Text = message;
+    }
+
+    public void Lift()
+    {
+        turning?.Pause();
+        veil.IgnoresPointer = true;
+        veil.Classes.Add(LiftClass);
+        veil.Schedule.Once(() => veil.Style.Display = Display.None, LiftMs);
+    }
+}
