@@ -63,6 +63,19 @@ public class WorldManagerTests
     });
 
     [Fact]
+    public void A_new_model_takes_the_place_of_the_old_one() => Enter(async game =>
+    {
+        Announce(Wolf, "Wolf", default);
+        await game.Until(() => world.GetObjectNode(Wolf)!.CreatedGo);
+        Tell(Wolf, new DirectionMessage { Timestamp = 10, Location = new(8, 0, 0) });
+        var old = world.GetObjectNode(Wolf)!.SceneObject!;
+        Tell(Wolf, Looks("Werewolf"));
+        Assert.Same(old, world.GetObjectNode(Wolf)!.SceneObject);
+        await game.Until(() => old.Destroyed);
+        Assert.Equal(new(8, 0, 0), world.GetObjectNode(Wolf)!.SceneObject!.Position.Flat);
+    });
+
+    [Fact]
     public void A_body_that_cannot_be_made_holds_up_nobody_else() => Enter(async game =>
     {
         Resources.Add("Broken", new Template("Broken", _ => throw new InvalidOperationException("crooked")));

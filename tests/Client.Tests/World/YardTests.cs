@@ -70,12 +70,16 @@ public class YardTests
         visit.Listen(EVENTS.PLAYER_TELEPORTED);
         visit.InRealm(world => world.SetDown(visit.Guest, new(0, 0, 14.9f)));
         await visit.Game.Until(() => visit.Player.Position.Z > 14);
+        // News of one millisecond is one piece of news.
+        await visit.Game.Seconds(0.1);
+        visit.Guest.Turn = new(0, 1, 0, 0);
         visit.InRealm(world => world.SetDown(visit.Guest, new(12, 0, 30.9f)));
         await visit.Game.Until(() => visit.Player.Position.Z > 30);
         await visit.Game.Frames(2);
         var (distance, place) = Assert.Single(visit.Told(EVENTS.PLAYER_TELEPORTED)) is [var first, var second] ? (first, second) : default;
         Assert.Equal(20, float.Parse(distance!, CultureInfo.InvariantCulture), 0.1f);
         Assert.Equal("12,0,30.9", place);
+        await visit.Game.Until(() => visit.Player.Orientation.Angles.Y is > 179 and < 181, 2);
     });
 
     [Fact]

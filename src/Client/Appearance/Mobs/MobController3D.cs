@@ -84,6 +84,9 @@ public abstract class MobController3D : SelvaneMobController
     {
         if (World is not { Player: { } player } world || Get<Mover>() is not { } mover) return Vector3.Zero;
         var wish = player.CanMove() ? world.ActiveInputController.Live()?.GetPlayerMovement() ?? Vector3.Zero : Vector3.Zero;
+        // Who walks looks where he goes; who stands turns as he was told.
+        if (wish != Vector3.Zero) player.StopTurning();
+        else player.Tick(Clock.Step);
         verticalSpeed = mover.IsGrounded || !FollowTerrain ? GroundedSpeed : verticalSpeed - Gravity * Clock.Step;
         var velocity = Vector3.ClampLength(wish, 1) * RunSpeed;
         player.SetDirection(velocity, Object.Position, SelvaneTimeTool.CurrentTime);

@@ -11,6 +11,8 @@ public sealed partial class SelvaneWorldManager
     readonly Dictionary<long, ObjectStub> objectStubs = [];
     /// <summary>Who waits for a body, the first come first.</summary>
     readonly List<ModelInfoMessage> modelsToLoad = [];
+    /// <summary>Models that the server has named in vain; each is logged once.</summary>
+    readonly HashSet<string> missingModels = [];
 
     public ObjectStub? GetObjectStub(long oid)
     {
@@ -23,7 +25,9 @@ public sealed partial class SelvaneWorldManager
     public void AddObjectStub(long oid, string name, Vector3 location, Vector3 direction, long lastInterp, Quaternion orientation, Vector3 scale, ObjectNodeType objectType, bool followTerrain)
     {
         SelvaneLogger.LogDebugMessage($"In AddObjectStub - oid: {oid}; name: {name}; objType: {objectType}, followTerrain: {followTerrain}, location: {location}, orient: {orientation} and direction: {direction}");
-        lock (objectStubs) objectStubs[oid] = new(name, objectType, followTerrain, location, orientation, direction, lastInterp);
+        var stub = new ObjectStub(name, objectType, followTerrain, location, orientation, direction, lastInterp);
+        lock (objectStubs) objectStubs[oid] = stub;
+        GetObjectNode(oid)?.Appear(stub);
         if (oid == playerId) PlayerStubInitialized = true;
         leaving.Remove(oid);
     }
@@ -51,26 +55,15 @@ public sealed partial class SelvaneWorldManager
         SelvaneLogger.LogDebugMessage($"In AddObject - oid: {oid}; model: {mesh.MeshFile}");
         if (GetObjectStub(oid) is not { } stub) return;
         var node = GetObjectNode(oid);
-        if (createNode)
+        var isNew = createNode && node is null;
+        if (isNew)
         {
-            var isNew = node is null;
-            if (node is null)
-            {
-                node = NewObjectNode(oid, stub.objectType, stub.name, stub.followTerrain);
-                lock (nodeDictionary) nodeDictionary[oid] = node;
-            }
-            else if (node.SceneObject is null)
-            {
-                node.Parent?.Destroy();
-            }
-            node.Appear(stub);
-            if (!isNew || oid != playerId)
-            {
-                modelsToLoad.Add(message);
-                return;
-            }
+            node = NewObjectNode(oid, stub.objectType, stub.name, stub.followTerrain);
+            lock (nodeDictionary) nodeDictionary[oid] = node;
         }
-        if (node is not null) Embody(node, mesh, stub.name);
+        if (isNew || node is { SceneObject: null }) node!.Appear(stub);
+        if (createNode && !(isNew && oid == playerId)) modelsToLoad.Add(message);
+        else if (node is not null) Embody(node, mesh, stub.name);
     }
 
     /// <summary>Makes the node that fits a kind of object.</summary>
@@ -105,7 +98,7 @@ public sealed partial class SelvaneWorldManager
         node.SetProperty("displayID", looks.DisplayID);
     }
 
-    static SceneObject? MakeBody(SelvaneObjectNode node, string model, string name, Vector3 position, Quaternion rotation)
+    SceneObject? MakeBody(SelvaneObjectNode node, string model, string name, Vector3 position, Quaternion rotation)
     {
         var client = SelvaneClient.Instance;
         SceneObject? body;
@@ -127,9 +120,10 @@ public sealed partial class SelvaneWorldManager
     }
 
     /// <summary>The template that the server names. The name is only looked up, so it cannot lead out of the game's resources.</summary>
-    static Template? FindModel(string model)
+    Template? FindModel(string model)
     {
         if (Resources.Load<Template>(model) is { } template) return template;
+        if (!missingModels.Add(model)) return Resources.Load<Template>(ExampleCharacter);
         if (Resources.Has(model)) Log.Warning($"Failed to load prefab: {model} object not Game Object Type. Different files in resources can't have same name");
         else Log.Warning($"Could not find prefab: {model}");
         return Resources.Load<Template>(ExampleCharacter);

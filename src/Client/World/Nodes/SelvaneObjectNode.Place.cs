@@ -70,6 +70,8 @@ public partial class SelvaneObjectNode
         turn = true;
     }
 
+    internal void StopTurning() => turn = false;
+
     /// <summary>Goes on with a turn. Called once a frame.</summary>
     public virtual void Tick(float seconds)
     {
