@@ -222,6 +222,10 @@ public sealed class LoginRoadTests : IDisposable
         await game.Until(() => Told("LOGIN_RESPONSE").Contains("Success"));
         Assert.Equal((GameState.World, ann.ToLong()), (client.SelvaneState, client.WorldManager.PlayerId));
         Assert.Empty(Told("LOGGED_OUT"));
+
+        realm.WorldLogin.Dispose();
+        realm.World.Do(world => world.Players[0].SendThroughPortal("Vellumar"));
+        await game.Until(() => client.SelvaneState == GameState.Login && Scenes.Active.Name == "Login");
     });
 
     [Fact]

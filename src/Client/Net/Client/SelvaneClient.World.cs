@@ -163,7 +163,7 @@ public sealed partial class SelvaneClient
     {
         if (NetworkHelper!.HasWorldEntry(WorldId)) return;
         NetworkHelper.ResolveWorld(loginSettings);
-        for (var polls = 0; polls < MostPolls && !NetworkHelper.HasWorldEntry(WorldId) && !token.IsCancellationRequested; polls++)
+        for (var polls = 0; polls < MostPolls && NetworkHelper.IsWorldAwaited && !token.IsCancellationRequested; polls++)
             await SelvaneNetworkHelper.Delay(PollTime, token).ConfigureAwait(false);
     }
 
@@ -270,6 +270,8 @@ public sealed partial class SelvaneClient
                 SelvaneLogger.LogInfoMessage("Could not connect to world server");
                 NetworkHelper?.RdpWorldDisconnect();
                 worldConnectionState = WorldConnectionState.Disconnected;
+                // The world that the player wanted to leave is closed behind him.
+                if (SelvaneState == GameState.World) Disconnected();
                 break;
             case WorldConnectionState.ConnectingToLogin when CheckStartupMessagesReceived():
                 var before = SelvaneState;
@@ -342,6 +344,7 @@ public sealed partial class SelvaneClient
     /// <summary>The world has let the player go: back to the characters, or out.</summary>
     public void ProcessServerLogout(bool connectToLoginServer)
     {
+        CancelAttempt();
         worldConnectionState = WorldConnectionState.Disconnected;
         if (connectToLoginServer)
         {

@@ -10,21 +10,15 @@ public sealed class RdpMasterMessageHandler(IPEndPoint remote, SelvaneNetworkHel
     protected override void HandleMessage(byte[] message, IPEndPoint sender)
     {
         if (MasterMessageFactory.ReadMessage(new(message, sender)) is not ResolveResponseMessage response) return;
-        networkHelper.IsWorldAwaited = false;
         var worlds = networkHelper.WorldServerMap;
         lock (worlds)
         {
             worlds.Clear();
             foreach (var entry in response.ServerEntries) worlds[entry.Name] = entry;
-            if (response.Status)
-            {
-                SelvaneClient.Instance?.SetResolved(response.WorldName);
-                Monitor.PulseAll(worlds);
-                return;
-            }
-            if (worlds.Count == 0) return;
-            networkHelper.IsWorldListShown = true;
+            if (response.Status) SelvaneClient.Instance?.SetResolved(response.WorldName);
+            else networkHelper.IsWorldListShown = worlds.Count > 0;
+            networkHelper.IsWorldAwaited = false;
         }
-        SelvaneEventSystem.DispatchEvent("SHOW_SERVER_LIST", "", "");
+        if (networkHelper.IsWorldListShown) SelvaneEventSystem.DispatchEvent("SHOW_SERVER_LIST", "", "");
     }
 }
