@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Realm;
 
 const string help = "delay MILLISECONDS | loss PERCENT | queue PLACES | refuse on/off | silent on/off | disconnect | end";
@@ -5,12 +6,19 @@ const string help = "delay MILLISECONDS | loss PERCENT | queue PLACES | refuse o
 var folder = args is ["--data", var given, ..] ? given
     : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Vellumar", "realm");
 using var realm = new PracticeRealm(new() { DataFolder = folder, Inhabited = true });
+var servers = new
+{
+    masterServer = realm.Host,
+    masterServerTcpPort = realm.Master.Port,
+    masterServerRdpPort = realm.Resolve.Port,
+    prefabServer = realm.Host,
+    prefabServerPort = realm.Definitions.Port,
+    publicKey = realm.PublicKey,
+};
 Console.WriteLine($"""
-    The practice realm is open on {realm.Host}; its accounts are in {folder}.
-      master              {realm.Master.Port}
-      master (datagrams)  {realm.Resolve.Port}
-      definitions         {realm.Definitions.Port}
-    {realm.PublicKey}
+    The practice realm is open; its accounts are in {folder}.
+    A client plays here with this as its content/settings/servers.json:
+    {JsonSerializer.Serialize(servers, new JsonSerializerOptions { WriteIndented = true, Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping })}
     {help}
     """);
 

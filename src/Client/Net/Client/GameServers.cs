@@ -13,6 +13,8 @@ public sealed record GameServers
     /// <summary>The definition server; the master's host when empty.</summary>
     public string PrefabServer { get; init; } = "";
     public ushort PrefabServerPort { get; init; } = 5566;
+    /// <summary>With which names and passwords are encrypted for the master server, as PEM text.</summary>
+    public string PublicKey { get; init; } = "";
 
     /// <summary>The realm in this process, if there is one.</summary>
     public static PracticeRealm? OwnRealm { get; private set; }
@@ -21,7 +23,9 @@ public sealed record GameServers
     {
         var file = Path.Combine(Engine.Options.ContentFolder, "settings", "servers.json");
         var servers = File.Exists(file) ? Json.Read<GameServers>(File.ReadAllText(file)) : new();
-        return servers.MasterServer.Length > 0 ? servers : OfOwnRealm();
+        if (servers.MasterServer.Length == 0) servers = OfOwnRealm();
+        if (servers.PublicKey.Length > 0) Resources.Add("selvanekey", servers.PublicKey);
+        return servers;
     }
 
     static GameServers OfOwnRealm()
@@ -30,7 +34,6 @@ public sealed record GameServers
         {
             OwnRealm = new(new() { DataFolder = Files.DataPath("realm", ""), Inhabited = true });
             Engine.AtStop(CloseOwnRealm);
-            Resources.Add("selvanekey", OwnRealm.PublicKey);
         }
         return new()
         {
@@ -38,6 +41,7 @@ public sealed record GameServers
             MasterServerTcpPort = (ushort)OwnRealm.Master.Port,
             MasterServerRdpPort = (ushort)OwnRealm.Resolve.Port,
             PrefabServerPort = (ushort)OwnRealm.Definitions.Port,
+            PublicKey = OwnRealm.PublicKey,
         };
     }
 
