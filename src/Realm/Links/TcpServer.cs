@@ -64,8 +64,7 @@ public abstract class TcpServer : IDisposable
     {
         try
         {
-            using var connection = new Connection(client);
-            Serve(connection);
+            Serve(new(client));
         }
         catch (ProtocolFault fault)
         {
@@ -77,6 +76,8 @@ public abstract class TcpServer : IDisposable
         }
         finally
         {
+            // Last: a client that sees the end may ask at once why.
+            client.Close();
             lock (clients) clients.Remove(client);
         }
     }
