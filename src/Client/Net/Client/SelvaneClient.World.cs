@@ -77,8 +77,11 @@ public sealed partial class SelvaneClient
         NetworkHelper!.DisconnectFromMaster();
         WorldManager.ClearWorld();
         loginMessage = worldRefusal = null;
-        MessageDispatcher.Instance.SetWorldMessageFilter(new RequireLoginFilter(WorldManager).ShouldQueue);
+        SetUpMessageFilters();
     }
+
+    /// <summary>Keeps the new world out until it has answered the player's login.</summary>
+    void SetUpMessageFilters() => MessageDispatcher.Instance.SetWorldMessageFilter(new RequireLoginFilter(WorldManager).ShouldQueue);
 
     async Task<bool> ConnectToWorldAsync(WorldConnectionState state, CancellationToken token)
     {
