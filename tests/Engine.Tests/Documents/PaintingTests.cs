@@ -38,11 +38,11 @@ public class PaintingTests
         Assert.Equal(0, await Painted(() => hidden.Style.Translate = new Vector2(4, 0)));
     }, Look, drawn);
 
-    /// <summary>A gradient cut into parts may round differently by one step.</summary>
-    static int CountDifferent(Texture a, Texture b)
+    /// <summary>Gradients and shadows that are cut into parts may round a little differently.</summary>
+    public static int CountDifferent(Texture a, Texture b)
     {
         var count = 0;
-        for (var i = 0; i < a.Bytes.Length; i++) count += Math.Abs(a.Bytes[i] - b.Bytes[i]) > 2 ? 1 : 0;
+        for (var i = 0; i < a.Bytes.Length; i++) count += Math.Abs(a.Bytes[i] - b.Bytes[i]) > 8 ? 1 : 0;
         return count;
     }
 

@@ -79,8 +79,9 @@ sealed class ElementPainter(SKCanvas canvas)
             Enter(here);
             if (isGroup) BeginGroup(element, opacity);
             PaintOwn(element, here, isGroup ? 1 : opacity, to);
-            if (element.Now.Overflow == Overflow.Hidden) BoxLooks.Clip(canvas, element.Box, element.Now);
-            PaintChildren(element, here, isGroup ? 1 : opacity, to);
+            var cuts = element.Now.Overflow == Overflow.Hidden;
+            if (cuts) BoxLooks.Clip(canvas, element.Box, element.Now);
+            if (!cuts || !element.Box.IsEmpty) PaintChildren(element, here, isGroup ? 1 : opacity, to);
             reached.RemoveAt(to);
             canvas.Restore();
             if (isGroup) canvas.Restore();

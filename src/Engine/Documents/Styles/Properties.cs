@@ -25,7 +25,7 @@ static class Properties
     public static readonly Property<Length> PaddingBottom = new("padding-bottom", Affects.Layout, StyleText.Length, static (StyleData data) => ref data.PaddingBottom);
     public static readonly Property<Display> Display = new("display", Affects.Layout | Affects.Showing, StyleText.Word<Display>, static (StyleData data) => ref data.Display);
     public static readonly Property<Visibility> Visibility = new("visibility", Affects.Paint, StyleText.Word<Visibility>, static (StyleData data) => ref data.Visibility, inherited: true);
-    public static readonly Property<Overflow> Overflow = new("overflow", Affects.Showing, StyleText.Word<Overflow>, static (StyleData data) => ref data.Overflow);
+    public static readonly Property<Overflow> Overflow = new("overflow", Affects.Layout | Affects.Showing, StyleText.Word<Overflow>, static (StyleData data) => ref data.Overflow);
     public static readonly Property<float> Opacity = new("opacity", Affects.Showing, StyleText.Share, static (StyleData data) => ref data.Opacity);
     public static readonly Property<Filter> Filter = new("filter", Affects.Showing, StyleText.Filter, static (StyleData data) => ref data.Filter);
 
