@@ -5,6 +5,9 @@ public static class Lamps
 {
     static readonly Dictionary<string, Mesh> models = [];
 
+    /// <summary>How much their light shows beside that of the sky, 0 to 1.</summary>
+    public static float Brightness { get; set; } = 1;
+
     /// <summary>A bowl of oil on a gilt post, as high as a person's head.</summary>
     public static void Standing(SceneObject lamp, float light = 1)
     {
@@ -41,10 +44,31 @@ public static class Lamps
         fire.Add<Flame>(flame => flame.Height = height);
         fire.Add<Glow>(glow => (glow.Radius, glow.Intensity) = (height * 4.8f, 0.62f));
         fire.Add<Light>(lamp => (lamp.Colour, lamp.Intensity, lamp.Range) = (new(1, 0.56f, 0.22f), 1.5f * light, 4 + 8 * light));
+        fire.Add<Outshone>();
     }
 
     [OnLoad(LoadPhase.Reset, -490)]
-    static void Reset() => models.Clear();
+    static void Reset()
+    {
+        models.Clear();
+        Brightness = 1;
+    }
+
+    /// <summary>By day a flame is pale and lights little.</summary>
+    sealed class Outshone : Component
+    {
+        float glow, light, shown = 1;
+
+        protected override void OnCreated() => (glow, light) = (Get<Glow>()!.Intensity, Get<Light>()!.Intensity);
+
+        protected override void OnFrame()
+        {
+            if (shown == Brightness) return;
+            shown = Brightness;
+            Get<Glow>()!.Intensity = glow * shown;
+            Get<Light>()!.Intensity = light * shown;
+        }
+    }
 
     /// <summary>Rides on small waves.</summary>
     sealed class Rocking : Component

@@ -9,17 +9,17 @@ public static class TempleTown
     public const float LakeLevel = -0.55f;
     const float HalfWidth = 4, Start = -14, End = 44, TempleAt = 60, TempleSize = 1.25f;
 
-    /// <summary>Behind the high tower, seen from the causeway a little to its left.</summary>
-    static readonly Vector3 moon = new Vector3(-0.385f, 0.235f, 1).Normalised;
-
     static readonly Colour paving = new(0.46f, 0.43f, 0.45f);
 
     [Template("Places/TempleTown")]
     static void Build(SceneObject town)
     {
-        Air(town.Child("Air"));
-        town.Child("Lake").Add<Water>(lake => lake.Size = new(900, 900));
-        town.Child("Lake").LocalPosition = new(0, LakeLevel, 0);
+        var lake = town.Child("Lake").Add<Water>(lake => (lake.Size, lake.Material) = (new(900, 900), new("Water")));
+        lake.Object.LocalPosition = new(0, LakeLevel, 0);
+        var light = town.Child("Sun and moon").Add<Light>(light => light.Shape = LightShape.Sun);
+        var air = town.Child("Air").Add<TownAir>(air => (air.Light, air.Lake) = (light, lake));
+        var rain = town.Child("Rain").Add<Rain>(rain => rain.Floor = Rect.FromEdges(-HalfWidth, Start, HalfWidth, End));
+        rain.Object.Add<TownRain>(town => (town.Air, town.Rain, town.Lake) = (air, rain, lake));
         GreatTemple(town.Child("Great temple"));
         FarShrines(town.Child("Shrines"));
         Causeway(town.Child("Causeway"));
@@ -37,14 +37,6 @@ public static class TempleTown
             lamp.LocalPosition = new(floating[i].X, LakeLevel + 0.02f, floating[i].Y);
             Lamps.Floating(lamp);
         }
-    }
-
-    static void Air(SceneObject air)
-    {
-        air.Add<NightAir>();
-        var light = air.Child("Moonlight");
-        light.Forward = -moon;
-        light.Add<Light>(sun => (sun.Shape, sun.Colour, sun.Intensity) = (LightShape.Sun, new(0.62f, 0.72f, 1), 0.5f));
     }
 
     static void GreatTemple(SceneObject temple)
@@ -167,20 +159,5 @@ public static class TempleTown
         var thing = parent.Child(name);
         thing.Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Material) = (shape.ToMesh(name).Textured(texture), material));
         return thing;
-    }
-
-    /// <summary>The colours of the night over the lake, as long as the town stands.</summary>
-    sealed class NightAir : Component
-    {
-        protected override void OnEnabled()
-        {
-            var sky = new Material("Sky");
-            sky.Set("_MoonDir", (Vector4)moon);
-            sky.Set("_MoonSize", 0.085f);
-            Sky.Material = sky;
-            (Ambient.Sky, Ambient.Equator, Ambient.Ground) = (new(0.24f, 0.25f, 0.40f), new(0.22f, 0.19f, 0.28f), new(0.14f, 0.10f, 0.11f));
-            (Fog.On, Fog.Colour, Fog.Start, Fog.End) = (true, new(0.29f, 0.21f, 0.29f), 20, 260);
-            (Fog.Mist, Fog.MistLevel, Fog.MistHeight) = (0.5f, LakeLevel, 9);
-        }
     }
 }

@@ -58,7 +58,22 @@ static class WorldSounds
         }),
         ["horn"] = new(3, 0.6f, tape => tape.Add(Pad(Evening(0), 2.6f, 0.25f)).Add(Pad(Evening(3), 2.2f, 0.25f), 0.5, 0.8f).Echo(0.5f, 1.5f)),
         ["lakeNight"] = new(24, 0.3f, Night, Loops: true),
+        ["rain"] = new(12, 0.3f, Rain, Loops: true),
+        ["thunder"] = new(7, 0.7f, tape => tape
+            .Add(Noise(0.5f, share => 900 - 700 * share, Burst(0.02f, 6), 1.2f, 90), 0, 0.5f)
+            .Add(Noise(6, share => 130 - 70 * share, share => Burst(0.03f, 4)(share) * (0.7f + 0.3f * MathF.Sin(share * 47) * MathF.Sin(share * 19)), 0.9f, 91), 0.1)
+            .Add(Drum(38, 2.5f, 0.2f), 0.15, 0.6f).Echo(0.5f, 1.8f)),
     };
+
+    /// <summary>A wide rush over stone and water, with single drops close by.</summary>
+    static void Rain(Tape tape)
+    {
+        var random = new Random(78);
+        for (var i = 0; i < 6; i++)
+            tape.Add(Noise(4, share => 4200 + 700 * MathF.Sin(share * MathF.PI), Swell(0.5f), 1.7f, 100 + i), i * 2, 0.5f, i % 2 == 0 ? -0.5f : 0.5f)
+                .Add(Noise(4, _ => 900, Swell(0.5f), 1.4f, 110 + i), i * 2 + 0.7, 0.35f, i % 2 == 0 ? 0.4f : -0.4f);
+        for (var i = 0; i < 90; i++) tape.Add(Glide(1400 + random.Next(1600), 2600 + random.Next(1800), 0.03f, 6), random.NextDouble() * 12, 0.05f + random.NextSingle() * 0.08f, random.NextSingle() * 1.8f - 0.9f);
+    }
 
     /// <summary>Small waves on the shore, crickets far off, now and then a drop.</summary>
     static void Night(Tape tape)

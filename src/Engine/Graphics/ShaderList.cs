@@ -64,7 +64,7 @@ static class ShaderList
                 ("_SkyNightColor", new(0.37f, 0.31f, 0.47f, 1)), ("_NightTintColor", new(0.29f, 0.32f, 0.60f, 1)),
                 ("_FogColor", new(0.33f, 0.27f, 0.40f, 1)), ("_FogAmount", default), ("_SunColor", white), ("_SunsetTint", new(1, 0.5f, 0.3f, 0)), ("_HorizonWarmth", Number(1)),
                 ("_MoonTex", default), ("_MoonColor", white), ("_MoonSize", Number(0.098f)), ("_MoonDir", new(0, 0.3f, 0.954f, 0)), ("_OndaraSunDir", new(0, -1, 0, 0)),
-                ("_CloudTex", default), ("_Clouds", Number(0.8f)), ("_RidgeHeight", Number(0.17f)), ("_Mist", Number(0.8f)), ("_Blend", default),
+                ("_CloudTex", default), ("_Clouds", Number(0.8f)), ("_CloudColor", default), ("_Overcast", default), ("_MoonPhase", Number(0.5f)), ("_RidgeHeight", Number(0.17f)), ("_Mist", Number(0.8f)), ("_Blend", default),
             ]),
         "Water" => new(name, "Water", Solid + 400,
             [
@@ -73,6 +73,7 @@ static class ShaderList
             ]),
         "Glow" => new(name, "Glow", SeeThrough + 20,
             [("_Color", white), ("_Flicker", default), ("_SrcBlend", Number(One)), ("_DstBlend", Number(One)), ("_ZWrite", default), ("_Cull", default)]),
+        "Rain" => new(name, "Rain", SeeThrough + 200, [("_Color", white), ("_Strength", default), ("_Fall", new(0, -9, 0, 0.6f)), ("_Floor", default), ("_FloorLevel", default), .. overlay]),
         "Flame" => new Shader(name, "Flame", SeeThrough + 10, [("_Color", white), .. overlay]).With("_CloudTex", EffectTextures.Smoke),
         "Internal/SimplePostFX" => new(name, "Post", Solid,
             [

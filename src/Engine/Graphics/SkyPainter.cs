@@ -8,7 +8,7 @@ sealed class SkyPainter
 {
     const int Ranges = 3, Headings = 240;
 
-    static readonly ShaderProperty moonPicture = "_MoonTex", clouds = "_CloudTex", moonWay = "_MoonDir", moonColour = "_MoonColor", ridgeHeight = "_RidgeHeight", mist = "_Mist", toSun = "_OndaraSunDir";
+    static readonly ShaderProperty moonPicture = "_MoonTex", clouds = "_CloudTex", moonWay = "_MoonDir", moonColour = "_MoonColor", ridgeHeight = "_RidgeHeight", mist = "_Mist", toSun = "_OndaraSunDir", sunsetTint = "_SunsetTint", moonPhase = "_MoonPhase", overcast = "_Overcast";
 
     readonly Mesh dome = Dome(), stars = Stars(), quad = Glow.Quad, ridges = Ridges(), mists = Mists();
     readonly PropertyBlock pictures = new();
@@ -27,17 +27,22 @@ sealed class SkyPainter
         pictures.Set(clouds, EffectTextures.Smoke);
     }
 
-    /// <summary>The light that the moon leaves in the air: the direction it comes from and its colour.</summary>
+    /// <summary>The light that the moon, or the low sun, leaves in the air: the direction it comes from and its colour.</summary>
     public static (Vector3 From, Colour Colour) Haze()
     {
         if (Sky.Material.Live() is not { } material) return (Vector3.Up, default);
+        var height = SunHeight(material);
+        if (height > -0.14f) return (SunWay(material), material.Colour(sunsetTint) * (0.4f * material.Colour(sunsetTint).A * Maths.SmoothStep(0, 1, (height + 0.14f) / 0.14f)));
         Vector3 way = material.Vector(moonWay);
-        var night = Maths.SmoothStep(0, 1, (0.16f - SunHeight(material)) / 0.3f);
-        return (way, material.Colour(moonColour) * new Colour(0.085f, 0.095f, 0.125f) * (night * Maths.Clamp01(way.Y * 8 + 1)));
+        var night = Maths.SmoothStep(0, 1, (-0.14f - height) / 0.3f);
+        var lit = (0.5f - 0.5f * MathF.Cos(material.Float(moonPhase) * MathF.Tau)) * (1 - 0.8f * material.Float(overcast));
+        return (way, material.Colour(moonColour) * new Colour(0.085f, 0.095f, 0.125f) * (night * lit * Maths.Clamp01(way.Y * 8 + 1)));
     }
 
+    static Vector3 SunWay(Material material) => Shader.Globals.Has(toSun) ? Shader.Globals.Vector(toSun) : material.Vector(toSun);
+
     /// <summary>1 straight above, 0 at the horizon.</summary>
-    static float SunHeight(Material material) => (Shader.Globals.Has(toSun) ? Shader.Globals.Vector(toSun) : material.Vector(toSun)).Y;
+    static float SunHeight(Material material) => SunWay(material).Y;
 
     public void Paint(Material material, bool mirrored)
     {

@@ -14,7 +14,11 @@ uniform float _HorizonWarmth;
 uniform vec4 _MoonColor;
 uniform float _MoonSize;        // half its width, in radians
 uniform vec4 _MoonDir;
+uniform float _MoonPhase;       // 0 new, 0.5 full
 uniform vec4 _OndaraSunDir;     // towards the sun
+uniform float _Overcast;        // 0 a clear sky, 1 closed clouds
+
+float Moonlit() { return (0.5 - 0.5 * cos(_MoonPhase * 6.2832)) * (1.0 - 0.8 * _Overcast); }
 
 float Day() { return smoothstep(-0.14, 0.16, _OndaraSunDir.y); }
 
@@ -24,7 +28,7 @@ float Night() { return 1.0 - smoothstep(-0.26, -0.04, _OndaraSunDir.y); }
 // How much of the moon's light a direction gets.
 vec3 MoonHaze(float angle)
 {
-    float up = smoothstep(-0.12, 0.02, _MoonDir.y) * (1.0 - Day());
+    float up = smoothstep(-0.12, 0.02, _MoonDir.y) * (1.0 - Day()) * Moonlit();
     return (vec3(0.105, 0.135, 0.195) * exp(-angle * 3.2) + vec3(0.11, 0.12, 0.12) * exp(-max(0.0, angle - _MoonSize) * 11.0)) * _MoonColor.rgb * up;
 }
 
@@ -77,10 +81,10 @@ void main()
     gl_Position = FarAway(position);
     float angle = acos(clamp(dot(way, _MoonDir.xyz), -1.0, 1.0));
     vec3 haze = MoonHaze(angle);
-    base = vec4(SkyColour(way) + haze, 1.0);
+    base = vec4(SkyColour(way) + haze, smoothstep(0.0, 0.14, way.y));
     // Clouds lie on a plane high above, so they crowd together towards the horizon.
     at = way.xz / (max(way.y, 0.0) + 0.16) * 0.16 + vec2(Eye.w * 0.0011, Eye.w * 0.0004);
-    cloud = (base.rgb * 0.35 + haze * 0.8 + vec3(0.05)) * smoothstep(0.0, 0.14, way.y);
+    cloud = base.rgb * 0.35 + haze * 0.8 + vec3(0.05);
 #endif
 #ifdef STARS
     vec4 centre = FarAway(position);
@@ -88,19 +92,19 @@ void main()
     gl_Position = centre + vec4(uv * uv2.x / vec2(Right.w, Up.w) * 2.0 * centre.w, 0.0, 0.0);
     at = uv;
     float moon = acos(clamp(dot(position, _MoonDir.xyz), -1.0, 1.0));
-    float dark = Night() * smoothstep(0.03, 0.35, position.y) * smoothstep(_MoonSize * 0.9, _MoonSize * 3.0, moon);
+    float dark = Night() * smoothstep(0.03, 0.35, position.y) * smoothstep(_MoonSize * 0.9, _MoonSize * 3.0, moon) * (1.0 - _Overcast);
     base = vec4(colour.rgb * colour.a * twinkle * dark, 0.0);
 #endif
 #ifdef SUN
     gl_Position = Disc(_OndaraSunDir.xyz, 0.32);
     at = uv;
     // Low down it glows red through the air.
-    base = vec4(mix(vec3(1.0, 0.62, 0.36), _SunColor.rgb, clamp(_OndaraSunDir.y * 3.0, 0.0, 1.0)), smoothstep(-0.12, 0.0, _OndaraSunDir.y));
+    base = vec4(mix(vec3(1.0, 0.62, 0.36), _SunColor.rgb, clamp(_OndaraSunDir.y * 3.0, 0.0, 1.0)), smoothstep(-0.12, 0.0, _OndaraSunDir.y) * (1.0 - _Overcast));
 #endif
 #ifdef MOON
     gl_Position = Disc(_MoonDir.xyz, _MoonSize * 3.0);
     at = uv * 3.0;
-    base = _MoonColor * smoothstep(-0.12, 0.02, _MoonDir.y) * (1.0 - Day() * 0.8);
+    base = _MoonColor * smoothstep(-0.12, 0.02, _MoonDir.y) * (1.0 - Day() * 0.8) * (1.0 - _Overcast);
 #endif
 #ifdef RIDGE
     // U: 1 above the crest; V: height as a share; colour: how far the range is, 0 to 1, and whether it covers.
@@ -108,9 +112,10 @@ void main()
     vec3 way = normalize(vec3(position.x, uv.y * _RidgeHeight - 0.012, position.z));
     gl_Position = FarAway(vec3(position.x, uv.y > 0.0 ? uv.y * _RidgeHeight + uv.x * 2.5 / Up.w : -0.06, position.z));
     vec3 air = SkyColour(vec3(way.x, 0.015, way.z)) + MoonHaze(acos(clamp(dot(way, _MoonDir.xyz), -1.0, 1.0))) * 0.35;
-    vec3 rock = air * mix(0.28, 0.62, far);
+    // Woods show by day.
+    vec3 rock = air * mix(mix(vec3(0.28), vec3(0.40, 0.53, 0.47), Day()), vec3(mix(0.62, 0.76, Day())), far);
     // Haze gathers at the feet.
-    base = vec4(mix(air * mix(0.40, 0.84, far), rock, clamp(uv.y * 1.2, 0.0, 1.0)), colour.a);
+    base = vec4(mix(air * mix(mix(0.40, 0.66, Day()), 0.84, far), rock, clamp(uv.y * 1.2, 0.0, 1.0)), colour.a);
     at = vec2(0.0);
 #endif
 #ifdef MIST
@@ -129,6 +134,7 @@ in vec4 base;
 in vec3 cloud;
 uniform sampler2D _CloudTex;
 uniform float _Clouds;
+uniform vec4 _CloudColor;       // in the light; alpha: how much they hide
 #endif
 #ifdef MOON
 uniform sampler2D _MoonTex;
@@ -141,8 +147,24 @@ uniform float _Mist;
 void main()
 {
 #ifdef DOME
-    float cover = smoothstep(0.44, 0.86, texture(_CloudTex, at * vec2(0.7, 1.5)).r) * _Clouds;
-    result = vec4(base.rgb + (cloud - base.rgb * 0.25) * cover + Dither(), 1.0);
+    float thick = texture(_CloudTex, at * vec2(0.7, 1.5)).r;
+    // At night clouds are a veil that takes the sky's light.
+    vec3 c = base.rgb + (cloud - base.rgb * 0.25) * (smoothstep(0.44, 0.86, thick) * _Clouds * base.a);
+    if (_CloudColor.a > 0.0)
+    {
+        // By day they have a bright side and a shaded one. Two turned copies hide the grid that the texture is made on.
+        vec2 one = mat2(0.8, 0.6, -0.6, 0.8) * at * 1.3, two = mat2(0.6, -0.8, 0.8, 0.6) * at * 3.1;
+        float fine = texture(_CloudTex, two).r;
+        float body = texture(_CloudTex, one).r * 0.68 + fine * 0.32;
+        float lit = body - texture(_CloudTex, one + vec2(0.010, 0.022)).r * 0.68 - fine * 0.32;
+        float edge = mix(0.57, 0.10, max(_Overcast, _Clouds * 0.25));
+        float cover = smoothstep(edge, edge + 0.16, body) * base.a;
+        float shade = clamp(0.90 + lit * 1.6 - max(0.0, body - max(edge + 0.1, 0.40)) * 1.5, 0.35, 1.0);
+        // Their shade is blue by the sky.
+        vec3 white = _CloudColor.rgb * mix(vec3(0.58, 0.66, 0.80), vec3(1.0), shade);
+        c = mix(c, mix(base.rgb, white, cover), _CloudColor.a);
+    }
+    result = vec4(c + Dither(), 1.0);
 #endif
 #ifdef STARS
     result = base * max(0.0, 1.0 - dot(at, at));
@@ -156,7 +178,11 @@ void main()
     float edge = fwidth(away);
     float disc = 1.0 - smoothstep(1.0 - edge, 1.0 + edge, away);
     vec3 face = texture(_MoonTex, at * 0.5 + 0.5).rgb * (1.0 - 0.10 * away * away * away);
-    vec3 halo = vec3(0.10, 0.11, 0.13) * exp(-max(0.0, away - 1.0) * 2.6) * clamp((3.0 - away) / 1.5, 0.0, 1.0);
+    // The sun lights one side of the ball. The other is hardly there.
+    float turn = _MoonPhase * 6.2832;
+    vec3 ball = vec3(at, sqrt(max(0.0, 1.0 - away * away)));
+    disc *= 0.04 + 0.96 * smoothstep(-0.04, 0.16, dot(ball, vec3(sin(turn), 0.0, -cos(turn))));
+    vec3 halo = vec3(0.10, 0.11, 0.13) * Moonlit() * exp(-max(0.0, away - 1.0) * 2.6) * clamp((3.0 - away) / 1.5, 0.0, 1.0);
     result = vec4((face * disc + halo * (1.0 - disc)) * base.rgb, disc * base.a);
 #endif
 #ifdef RIDGE

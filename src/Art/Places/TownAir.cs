@@ -1,0 +1,118 @@
+using static Diya.WeatherValue;
+
+namespace Diya.Art;
+
+/// <summary>Gives the town the light of the hour and the weather of the world. Where the world has neither, it is a clear night with a full moon.</summary>
+sealed class TownAir : Component
+{
+    const float Night = 22.2f;
+    /// <summary>Who comes finds the weather as it is; after that it changes slowly. In seconds.</summary>
+    const float Arrival = 2, Change = 4;
+
+    static readonly ShaderProperty zenith = "_DayZenith", horizon = "_DayHorizon", sunset = "_SunsetTint", cloudColour = "_CloudColor", clouds = "_Clouds", overcast = "_Overcast",
+        fogColour = "_FogColor", fogAmount = "_FogAmount", sunColour = "_SunColor", sunWay = "_OndaraSunDir", moonWay = "_MoonDir", moonPhase = "_MoonPhase", mist = "_Mist", deep = "_Deep", exposure = "_Exposure", emission = "_EmissionColor";
+
+    public Light Light = null!;
+    public Water Lake = null!;
+
+    Material sky = null!;
+    double came;
+    float hour = Night, cloudy, hazy, misty, phase = 0.5f;
+
+    /// <summary>How hard it rains, 0 to 1.</summary>
+    public float Rain { get; private set; }
+    /// <summary>How bright lightning makes the sky now.</summary>
+    public float Flash { get; set; }
+
+    protected override void OnEnabled()
+    {
+        sky = new Material("Sky");
+        sky.Set("_MoonSize", 0.085f);
+        Sky.Material = sky;
+        came = Clock.Time;
+        OnFrame();
+    }
+
+    protected override void OnDisabled()
+    {
+        // Other places have lamps, too.
+        Lamps.Brightness = Ambient.Intensity = 1;
+    }
+
+    protected override void OnFrame()
+    {
+        Follow();
+        PaintSky(hour / 24);
+        PaintAir(hour / 24);
+        Shine(hour / 24);
+    }
+
+    void Follow()
+    {
+        var share = Clock.Time < came + Arrival ? 1 : 1 - MathF.Exp(-Clock.Step / Change);
+        float Towards(float now, WeatherValue value, float otherwise) => now + ((Weather.On ? Weather.Get(value) : otherwise) - now) * share;
+        var wanted = Weather.On ? (float)Weather.GameTime.TimeOfDay.TotalHours : Night;
+        // Around the clock the short way.
+        hour = Maths.Repeat(hour + Maths.DeltaAngle(hour * 15, wanted * 15) / 15 * share, 24);
+        cloudy = Towards(cloudy, CloudPower, 0.4f);
+        hazy = Towards(hazy, FogDistancePower, 0);
+        misty = Towards(misty, FogHeightPower, 0);
+        Rain = Towards(Rain, RainPower, 0);
+        phase = Towards(phase, MoonPhase, 0.5f);
+    }
+
+    /// <summary>How far the clouds are closed. They take the colours away, and some of the light.</summary>
+    float Closed => Maths.SmoothStep(0, 1, (cloudy - 0.4f) / 0.6f);
+
+    Colour Under(Colour clear, float dim)
+    {
+        var grey = clear.Grey;
+        return Colour.Lerp(clear, new Colour(grey * 0.96f, grey, grey * 1.06f, clear.A) * dim, Closed * 0.85f);
+    }
+
+    /// <summary>How much of the moon is lit.</summary>
+    float Moonlit => 0.5f - 0.5f * MathF.Cos(phase * MathF.Tau);
+
+    void PaintSky(float now)
+    {
+        sky.Set(sunWay, (Vector4)Daylight.SunWay(hour));
+        sky.Set(moonWay, (Vector4)Daylight.MoonWay(hour));
+        sky.Set(moonPhase, phase);
+        sky.Set(sunColour, Daylight.Sun.At(now) * (1 - Closed));
+        sky.Set(zenith, Under(Daylight.Zenith.At(now), 1.1f));
+        sky.Set(horizon, Under(Daylight.Horizon.At(now), 0.8f));
+        var glow = Daylight.Glow.At(now);
+        sky.Set(sunset, glow.WithAlpha(glow.A * (1 - 0.9f * Closed)));
+        var cloud = Daylight.Clouds.At(now);
+        sky.Set(cloudColour, Under(cloud, 0.72f).WithAlpha(cloud.A));
+        sky.Set(clouds, 0.4f + cloudy);
+        sky.Set(overcast, Closed);
+        sky.Set(exposure, 1 + 1.6f * Flash);
+        sky.Set(fogColour, Under(Daylight.Haze.At(now), 0.85f));
+        sky.Set(fogAmount, 0.9f * hazy);
+        sky.Set(mist, Maths.Lerp(1.6f * Daylight.Mist.At(now), 1.4f, misty));
+    }
+
+    void PaintAir(float now)
+    {
+        (Ambient.Sky, Ambient.Equator, Ambient.Ground) = (Under(Daylight.Above.At(now), 0.9f), Under(Daylight.Around.At(now), 0.85f), Under(Daylight.Below.At(now), 0.8f));
+        Ambient.Intensity = 1 + 1.5f * Flash;
+        (Fog.On, Fog.Colour, Fog.Start, Fog.End) = (true, Under(Daylight.Haze.At(now), 0.85f), Maths.Lerp(20, 4, hazy), Maths.Lerp(Daylight.Sight.At(now), 70, hazy));
+        (Fog.Mist, Fog.MistLevel, Fog.MistHeight) = (Maths.Lerp(Daylight.Mist.At(now), 1, misty), TempleTown.LakeLevel, Maths.Lerp(9, 14, misty));
+        Lake.Material?.Set(deep, Under(Daylight.Water.At(now), 0.8f));
+    }
+
+    /// <summary>The sun by day, the moon by night, and what people light themselves.</summary>
+    void Shine(float now)
+    {
+        var bySun = Daylight.SunStrength.At(now) * (1 - 0.8f * Closed);
+        var byMoon = Daylight.MoonStrength.At(now) * (0.35f + 0.65f * Moonlit) * (1 - 0.6f * Closed);
+        (Light.Object.Forward, Light.Colour, Light.Intensity) = bySun > byMoon
+            ? (-Daylight.SunWay(hour), Daylight.Sun.At(now), bySun)
+            : (-Daylight.MoonWay(hour), new(0.62f, 0.72f, 1), byMoon);
+        // They are lit under dark clouds, too.
+        Lamps.Brightness = MathF.Max(Daylight.Lamps.At(now), 0.6f * Closed);
+        Stone.Lights.Set(emission, new Colour(1.0f, 0.66f, 0.28f) * Lamps.Brightness);
+        Stone.Lights.Tint = Colour.Lerp(new(0.35f, 0.24f, 0.20f), Colour.White, Lamps.Brightness);
+    }
+}
