@@ -161,7 +161,7 @@ public partial class Element
             BeginGlide(started);
             return;
         }
-        BeforeChange(property.Affects);
+        BeforeChange(property);
         effects |= property.Affects;
         if (Property.Inherited.Has(property)) below.Add(property);
         if (glide is null)

@@ -47,6 +47,30 @@ public class PaintingTests
     }
 
     [Fact]
+    public void What_is_being_scaled_shows_its_changes_and_ends_up_sharp() => Show(async (game, root) =>
+    {
+        var window = root.Put("window");
+        var cell = window.Put("cell");
+        window.Style.Origin = new(0, 0);
+        Colour Inside() => Screen.Capture().Texel(105, 359 - 85);
+        for (var frame = 0; frame < 20; frame++)
+        {
+            window.Style.Scale = Vector2.One * (0.9f + frame * 0.005f);
+            if (frame == 8) Assert.NotNull(window.Swing?.Picture);
+            if (frame == 8) cell.Style.BackgroundColour = Colour.Parse("#00FF00");
+            if (frame > 9) Assert.Equal("#00FF00", Inside().ToString());
+            await game.Frames();
+        }
+        window.Style.Scale = null;
+        await game.Frames(6);
+        Assert.Null(window.Swing);
+        var settled = Screen.Capture();
+        root.DisturbAll();
+        await game.Frames(2);
+        Assert.Equal(0, CountDifferent(settled, Screen.Capture()));
+    }, Look, drawn);
+
+    [Fact]
     public void Painting_only_what_changed_gives_the_same_picture_as_painting_all() => Show(async (game, root) =>
     {
         var window = root.Put("window");

@@ -120,9 +120,12 @@ public partial class Element
     /// <summary>Everything in it is about to change, move or go.</summary>
     internal void DisturbAll() => Disturb(Unrest.All);
 
-    void Disturb(Unrest what)
+    void Disturb(Unrest what, bool onlyItsShowing = false)
     {
-        if (unrest >= what || !HasPlace || Panel?.Picture is not { } picture) return;
+        if (!HasPlace || Panel?.Picture is not { } picture) return;
+        if (picture.Swinging.Count > 0)
+            for (var at = onlyItsShowing ? Parent : this; at is not null; at = at.Parent) at.Swing?.Spoil();
+        if (unrest >= what) return;
         if (unrest == Unrest.No) picture.Restless.Add(this);
         unrest = what;
         picture.Spoil(SeenOnPanel(what == Unrest.All ? Reach : OwnReach), Panel);
@@ -137,10 +140,34 @@ public partial class Element
     }
 
     /// <summary>Called before a style property changes.</summary>
-    void BeforeChange(Affects affects)
+    void BeforeChange(Property property)
     {
-        if ((affects & Affects.Showing) != 0) Disturb(Unrest.All);
+        var affects = property.Affects;
+        if (affects == Affects.Showing)
+        {
+            Disturb(Unrest.All, onlyItsShowing: true);
+            if (property != Properties.Translate) StartSwing();
+        }
+        else if ((affects & Affects.Showing) != 0) Disturb(Unrest.All);
         else if ((affects & (Affects.Paint | Affects.Text | Affects.Ink)) != 0) Disturb(Unrest.Own);
+    }
+
+    /// <summary>Set while the element is being scaled, turned or faded.</summary>
+    internal Swing? Swing { get; private set; }
+
+    void StartSwing()
+    {
+        if (Panel?.Picture is not { } picture) return;
+        if (Swing is null) picture.Swinging.Add(this);
+        (Swing ??= new(this)).Move();
+    }
+
+    /// <summary>Makes its finished picture, or ends the swing. False when it has ended.</summary>
+    internal bool GoOnSwinging()
+    {
+        if (Swing!.Prepare(glides is { Count: > 0 })) return true;
+        Swing = null;
+        return false;
     }
 
     /// <summary>Called after style properties changed.</summary>

@@ -8,6 +8,8 @@ namespace Diya;
 /// </summary>
 sealed class ElementPainter(SKCanvas canvas)
 {
+    static readonly SKSamplingOptions linear = new(SKFilterMode.Linear);
+
     // For each part the element that is opaque all over it: nothing that is painted before that one can be seen there.
     readonly List<Element?> covers = [];
     // The parts that an element reaches into, for each element on the way down behind those of its parent.
@@ -30,6 +32,16 @@ sealed class ElementPainter(SKCanvas canvas)
             if (covers[i] is null) Clear(parts[i]);
         }
         foreach (var panel in panels) Paint(panel.Root, panel.ToPixels, 1, 0);
+    }
+
+    /// <summary>Paints one element and all in it, as if it were neither moved nor scaled, turned or faded.</summary>
+    public void PaintAlone(Element element, in Affine toPixels, Rect area)
+    {
+        parts = [area];
+        covers.Add(null);
+        reached.Add(0);
+        clipped = true;
+        PaintByParts(element, toPixels, 1, 0, isGroup: false);
     }
 
     void Clear(Rect part)
@@ -56,12 +68,41 @@ sealed class ElementPainter(SKCanvas canvas)
         if (reached.Count > to)
         {
             opacity *= look.Opacity;
-            var children = element.Inner;
-            var isGroup = look.Filter != default || opacity < 1 && !(children.Count == 0 && element.FadesByItself);
-            if (isGroup || children.Count > 0 && look.Overflow == Overflow.Hidden) PaintByParts(element, here, opacity, to, isGroup);
-            else PaintInside(element, here, opacity, to);
+            if (element.Swing is { Picture: not null } swing) ShowPicture(element, swing, here, opacity, to);
+            else PaintAnew(element, here, opacity, to);
         }
         reached.RemoveRange(to, reached.Count - to);
+    }
+
+    void PaintAnew(Element element, in Affine here, float opacity, int from)
+    {
+        var look = element.Now;
+        var isGroup = look.Filter != default || opacity < 1 && !(element.Inner.Count == 0 && element.FadesByItself);
+        if (isGroup || element.Inner.Count > 0 && look.Overflow == Overflow.Hidden)
+        {
+            PaintByParts(element, here, opacity, from, isGroup);
+            return;
+        }
+        PaintOwn(element, here, opacity, from);
+        PaintChildren(element, here, opacity, from);
+    }
+
+    void ShowPicture(Element element, Swing swing, in Affine here, float opacity, int from)
+    {
+        using var filter = Filters.Make(element.Now.Filter);
+        var paint = Paints.FillWith(Colour.White, opacity);
+        paint.ImageFilter = filter;
+        for (var i = from; i < reached.Count; i++)
+        {
+            // What is opaque all over this part comes later.
+            if (covers[reached[i]] is not null) continue;
+            canvas.Save();
+            if (!clipped) Clip(parts[reached[i]]);
+            Enter(here);
+            canvas.DrawImage(swing.Picture!, swing.Area.ToSkia(), linear, paint);
+            canvas.Restore();
+        }
+        paint.ImageFilter = null;
     }
 
     /// <summary>An element that is shown as one picture, or cuts off its children, does so for each part by itself.</summary>
@@ -87,12 +128,6 @@ sealed class ElementPainter(SKCanvas canvas)
             if (isGroup) canvas.Restore();
         }
         clipped = wasClipped;
-    }
-
-    void PaintInside(Element element, in Affine here, float opacity, int from)
-    {
-        PaintOwn(element, here, opacity, from);
-        PaintChildren(element, here, opacity, from);
     }
 
     void PaintChildren(Element element, in Affine here, float opacity, int from)
@@ -149,7 +184,7 @@ sealed class ElementPainter(SKCanvas canvas)
     static Element? FindCover(Element element, in Affine parent, Rect part)
     {
         var look = element.Now;
-        if (look is not { Display: Display.Flex, Opacity: >= 1 } || look.Filter != default || !element.HasPlace) return null;
+        if (look is not { Display: Display.Flex, Opacity: >= 1 } || look.Filter != default || element.Swing is not null || !element.HasPlace) return null;
         var here = parent * element.InParent;
         if (!here.IsUpright || !here.Around(element.Reach).Holds(part)) return null;
         if (look.Overflow == Overflow.Visible || here.Around(BoxLooks.Inside(element.Box, look)).Holds(part))

@@ -18,6 +18,9 @@ sealed class UiPicture
     /// <summary>Elements that changed and whose new region is not marked yet.</summary>
     public List<Element> Restless { get; } = [];
 
+    /// <summary>Elements that are being scaled, turned or faded.</summary>
+    public List<Element> Swinging { get; } = [];
+
     /// <summary>How many pixels were painted since the start, those that were painted twice counting twice.</summary>
     public long PaintedPixels { get; private set; }
 
@@ -67,6 +70,8 @@ sealed class UiPicture
     public bool Update(List<Panel> panels)
     {
         FollowLivePictures();
+        for (var i = Swinging.Count - 1; i >= 0; i--)
+            if (!Swinging[i].GoOnSwinging()) Swinging.RemoveAt(i);
         for (var i = 0; i < Restless.Count; i++) Restless[i].ComeToRest();
         Restless.Clear();
         if (damage.IsEmpty) return false;
