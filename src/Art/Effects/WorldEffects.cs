@@ -6,17 +6,17 @@ static class WorldEffects
     static readonly Colour gold = Colour.Parse("#FFD27A"), ember = Colour.Parse("#FF963B"), moonlight = Colour.Parse("#A9C4FF");
 
     /// <summary>Comes up, stays, and fades.</summary>
-    static Gradient Fade(Colour colour) => new([(0, colour), (1, colour)], [(0, 0), (0.15f, 1), (0.6f, 0.8f), (1, 0)]);
+    static Gradient Fade(Colour colour) => new([(0, colour), (1, colour)], [(0, 0), (0.15f, colour.A), (0.6f, 0.8f * colour.A), (1, 0)]);
 
     /// <summary>A ring of gold opens under the character, and light rises from it.</summary>
     [Template("Effects/LevelUp")]
     static void LevelUp(SceneObject root)
     {
-        Ring(root, 1.1f, gold, 2);
-        Rising(root, gold, rate: 46, radius: 0.85f, size: new(0.05f, 0.13f), speed: new(1.1f, 2.2f), life: new(0.9f, 1.5f), seconds: 1.1f);
+        Ring(root, 1.25f, gold, 2);
+        Rising(root, gold, rate: 90, radius: 0.9f, size: new(0.07f, 0.20f), speed: new(1.1f, 2.2f), life: new(0.9f, 1.5f), seconds: 1.1f);
         root.Child("Light").LocalPosition = new(0, 1.2f, 0);
-        root.Child("Light").Add<Light>(light => (light.Colour, light.Intensity, light.Range) = (gold, 1.3f, 5));
-        root.Child("Light").Add<Glow>(glow => (glow.Colour, glow.Intensity, glow.Radius, glow.Flicker) = (ember, 0.35f, 1.9f, 0));
+        root.Child("Light").Add<Light>(light => (light.Colour, light.Intensity, light.Range) = (gold, 1.8f, 5));
+        root.Child("Light").Add<Glow>(glow => (glow.Colour, glow.Intensity, glow.Radius, glow.Flicker) = (ember, 0.55f, 2.2f, 0));
         root.Add<Pulse>(pulse => pulse.Seconds = 2);
     }
 
@@ -24,22 +24,22 @@ static class WorldEffects
     [Template("Effects/Loot")]
     static void Loot(SceneObject root)
     {
-        Rising(root, gold, rate: 7, radius: 0.4f, size: new(0.03f, 0.08f), speed: new(0.25f, 0.6f), life: new(1.4f, 2.4f), seconds: null);
+        Rising(root, gold, rate: 12, radius: 0.6f, size: new(0.06f, 0.14f), speed: new(0.25f, 0.6f), life: new(1.4f, 2.4f), seconds: null);
         root.Child("Glow").LocalPosition = new(0, 0.3f, 0);
-        root.Child("Glow").Add<Glow>(glow => (glow.Colour, glow.Intensity, glow.Radius, glow.Flicker) = (gold, 0.34f, 0.9f, 0.1f));
+        root.Child("Glow").Add<Glow>(glow => (glow.Colour, glow.Intensity, glow.Radius, glow.Flicker) = (gold, 0.6f, 1.3f, 0.1f));
     }
 
     /// <summary>Moonlit mist from which somebody steps.</summary>
     [Template("Effects/Arrival")]
     static void Arrival(SceneObject root) =>
-        Rising(root, moonlight * 0.5f, rate: 40, radius: 0.35f, size: new(0.35f, 0.8f), speed: new(0.6f, 1.5f), life: new(0.6f, 1.1f), seconds: 0.45f);
+        Rising(root, moonlight.WithAlpha(0.5f), rate: 60, radius: 0.6f, size: new(0.4f, 0.9f), speed: new(0.7f, 1.5f), life: new(0.8f, 1.4f), seconds: 0.6f);
 
     /// <summary>Petals of light that rise around somebody.</summary>
     [Template("Effects/Blessing")]
     static void Blessing(SceneObject root)
     {
         Ring(root, 0.8f, moonlight, 1.6f);
-        Rising(root, moonlight, rate: 34, radius: 0.7f, size: new(0.05f, 0.12f), speed: new(0.8f, 1.6f), life: new(0.9f, 1.4f), seconds: 1);
+        Rising(root, moonlight, rate: 60, radius: 0.7f, size: new(0.06f, 0.17f), speed: new(0.8f, 1.6f), life: new(0.9f, 1.4f), seconds: 1);
         root.Add<Pulse>(pulse => pulse.Seconds = 1.6f);
     }
 

@@ -3,9 +3,10 @@ using Selvane;
 
 static class WorldStations
 {
-    [Station(210)]
-    static async Task Among_the_people_of_the_yard(Tour tour)
+    /// <summary>Takes the tour's player into the yard, unless he is there already.</summary>
+    static async Task<SelvaneWorldManager> EnterYard(Tour tour)
     {
+        if (SelvaneClient.Instance is { SelvaneState: GameState.World } here) return here.WorldManager;
         Scenes.Load("Login");
         await tour.Until(() => SelvaneClient.Instance is not null);
         var client = SelvaneClient.Instance!;
@@ -19,13 +20,55 @@ static class WorldStations
         var ann = client.NetworkHelper!.CreateCharacter(new() { ["characterName"] = "Ann", ["prefab"] = "Bodies/Woman/Traveller" })!;
         client.EnterGameWorld(ann.CharacterId);
         await tour.Until(() => client.WorldManager.Player is not null);
-        await tour.Until(() => client.WorldManager.GetMobNodes().TrueForAll(mob => mob.CreatedGo));
+        return client.WorldManager;
+    }
+
+    [Station(210)]
+    static async Task Among_the_people_of_the_yard(Tour tour)
+    {
+        var world = await EnterYard(tour);
+        await tour.Until(() => world.GetMobNodes().TrueForAll(mob => mob.CreatedGo));
         await tour.Seconds(1);
         await tour.Save("world-yard");
 
         Input.Feed(new(InputKind.KeyDown) { Key = Key.W });
-        await tour.Until(() => client.WorldManager.Player!.Position.Z > 16);
+        await tour.Until(() => world.Player!.Position.Z > 16);
         await tour.Save("world-walking");
         Input.Feed(new(InputKind.KeyUp) { Key = Key.W });
+    }
+
+    [Station(211)]
+    static async Task What_the_server_lets_people_see(Tour tour)
+    {
+        var world = await EnterYard(tour);
+        var realm = GameServers.OwnRealm!.World;
+        var place = world.Player!.Position + new Vector3(0, 0, 2.5f);
+        Realm.Creature Make(long id, string name, string model, float side) =>
+            new(id, name, model) { Place = new(place.X + side, 0, place.Z), Properties = new() { ["level"] = 10 } };
+        Realm.Creature[] all = [Make(900, "Tollan", "Bodies/Man/Guard", -1.9f), Make(901, "Temple lion", "Creatures/Lion", 1.1f), Make(902, "Ysme", "Bodies/Woman/Elder", 2.7f)];
+        Realm.Thing[] others = [];
+        realm.Do(_ =>
+        {
+            others = [.. realm.Things];
+            Array.ForEach(others, realm.Remove);
+            Array.ForEach(all, realm.Add);
+        });
+        await tour.Until(() => world.GetMobNodes().Count == 1 + all.Length);
+        await tour.Until(() => world.GetObjectNode(902) is { CreatedGo: true });
+        await tour.Seconds(0.4);
+        await tour.Save("world-arrival");
+        realm.Do(_ =>
+        {
+            realm.TellAll(all[0].Say(Realm.MessageType.Properties).Values(new Realm.Properties { ["level"] = 11 }));
+            realm.TellAll(all[1].Say(Realm.MessageType.Properties).Values(new Realm.Properties { ["lootable"] = true }));
+            realm.Show("Blessing", all[2], 1);
+        });
+        await tour.Seconds(0.7);
+        await tour.Save("world-effects");
+        realm.Do(_ =>
+        {
+            Array.ForEach(all, realm.Remove);
+            Array.ForEach(others, realm.Add);
+        });
     }
 }
