@@ -1,11 +1,11 @@
 using System.Text.Json;
 using Realm;
 
-const string help = "delay MILLISECONDS | loss PERCENT | queue PLACES | refuse on/off | silent on/off | disconnect | end";
+const string help = "delay MILLISECONDS | loss PERCENT | queue PLACES | refuse on/off | silent on/off | disconnect | end\ncontent: slow BYTES-PER-SECOND | keep FILE | stopped on/off";
 
-var folder = args is ["--data", var given, ..] ? given
-    : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Vellumar", "realm");
-using var realm = new PracticeRealm(new() { DataFolder = folder, Inhabited = true });
+string? Value(string name) => Array.IndexOf(args, name) is >= 0 and var at && at + 1 < args.Length ? args[at + 1] : null;
+var folder = Value("--data") ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Vellumar", "realm");
+using var realm = new PracticeRealm(new() { DataFolder = folder, ContentFolder = Value("--content"), Inhabited = true });
 var servers = new
 {
     masterServer = realm.Host,
@@ -13,6 +13,7 @@ var servers = new
     masterServerRdpPort = realm.Resolve.Port,
     prefabServer = realm.Host,
     prefabServerPort = realm.Definitions.Port,
+    contentServer = realm.Options.ContentFolder is null ? "" : realm.Content.Address,
     publicKey = realm.PublicKey,
 };
 Console.WriteLine($"""
@@ -31,6 +32,9 @@ while (Console.ReadLine() is { } line)
         case ["queue", var text] when int.TryParse(text, out var places): realm.Switches.Queue = places; break;
         case ["refuse", ("on" or "off") and var state]: realm.Switches.RefuseConnections = state == "on"; break;
         case ["silent", ("on" or "off") and var state]: realm.Switches.Silent = state == "on"; break;
+        case ["slow", var text] when int.TryParse(text, out var speed): realm.Content.Troubles.BytesPerSecond = speed; break;
+        case ["keep", var file]: realm.Content.Troubles.Refused.Add(file); break;
+        case ["stopped", ("on" or "off") and var state]: realm.Content.Troubles.Stopped = state == "on"; break;
         case ["disconnect"]: realm.Disconnect(); break;
         case ["end"]: return;
         default: Console.WriteLine(help); break;

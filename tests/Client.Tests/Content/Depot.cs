@@ -35,14 +35,14 @@ sealed class Depot : IDisposable
     }
 
     /// <summary>A start of the game by the same player.</summary>
-    public void Play(Func<Game, Task> body, float? steppedBy = null) => Game.Play(async game =>
+    public void Play(Func<Game, Task> body, float? steppedBy = null, bool withArt = false) => Game.Play(async game =>
     {
         QelPatchGate.ResetStatics();
         QelContentPreload.ResetStatics();
         QelCoordLibrary.ResetStatics();
         Bundles.Address = Server.Address;
         await body(game);
-    }, new() { Screen = ScreenKind.None, DataFolder = PlayersFolder, SteppedBy = steppedBy });
+    }, new() { Screen = ScreenKind.None, DataFolder = PlayersFolder, SteppedBy = steppedBy, Assemblies = withArt ? [typeof(Diya.Art.ArtMakers).Assembly] : [] });
 
     /// <summary>Text that no packing makes much smaller.</summary>
     public static string Noise(int length, int seed = 1)

@@ -1,4 +1,6 @@
+using Diya.Art;
 using Qel;
+using Selvane;
 using Phase = Qel.QelContentPreload.Phase;
 
 /// <summary>What a player sees while the game's content is checked and fetched.</summary>
@@ -63,10 +65,73 @@ static class ContentStations
         });
     }
 
-    static async Task Show(Tour tour, string layout, Func<Element, Task> visit)
+    [Station(205)]
+    static async Task A_festival_that_comes_by_download(Tour tour)
+    {
+        await GoToLogin(tour);
+        OfferFestival();
+        await Bundles.UpdateCatalogues().Task;
+        Scenes.Register("Lantern Festival", scene =>
+        {
+            scene.Add("Town", town => Resources.Load<Template>("Places/TempleTown")!.Make(town));
+            scene.Add("Camera", camera =>
+            {
+                camera.SetPlace(new(6, 4.5f, -13), Quaternion.FromAngles(9, -4, 0));
+                camera.Add<Camera>();
+            });
+            scene.Add("Content", content => content.Add<DownloadablesManager>(manager => manager.labelsToLoad = ["festival"]));
+        });
+        var panel = new Panel("Loading") { Order = 200 };
+        var loader = SceneObject.Build("Loader", made =>
+        {
+            var document = made.Add<Document>(shown => (shown.Layout, shown.Panel) = (Resources.Load<Layout>("travel/scene-loader"), panel));
+            made.Add<QelSceneLoaderUI>(screen => screen.uiDocument = document);
+        });
+        QelSceneLoaderUI.Live!.LoadLevel("Lantern Festival");
+        await tour.Until(() => DownloadablesManager.TryGetDownload(out var done, out var total) && done > total / 4);
+        await tour.Save("loading");
+        await tour.Until(() => !QelSceneLoaderUI.Live.IsVisible);
+        await tour.Save("festival");
+        loader.Destroy();
+        panel.Destroy();
+        await tour.Frames(2);
+    }
+
+    /// <summary>Floating lamps and shrines on the lake, and enough music that one sees it come.</summary>
+    static void OfferFestival()
+    {
+        var chance = new Random(7);
+        float Between(float low, float high) => low + (high - low) * chance.NextSingle();
+        var lamps = Enumerable.Range(0, 46).Select(i => new PlacedThing
+        {
+            name = $"Lamp {i}", template = "Places/FloatingLamp", position = new((i % 2 == 0 ? 1 : -1) * Between(6, 22), TempleTown.LakeLevel, Between(-6, 40)),
+        });
+        var shrines = new[] { -13f, 15 }.Select(x => new PlacedThing { name = "Shrine", template = "Places/Shrine", position = new(x, 0, 22), scale = Vector3.One * 0.8f });
+        var music = new byte[6 << 20];
+        chance.NextBytes(music);
+
+        var source = Directory.CreateTempSubdirectory("qel-tour-").FullName;
+        Directory.CreateDirectory(Path.Combine(source, "4p0_08_festival", "Festival"));
+        void Write(string name, byte[] content) => File.WriteAllBytes(Path.Combine(source, name), content);
+        Write("4p0_08_festival/Festival/Lake.template", System.Text.Encoding.UTF8.GetBytes(Json.Write(new PlacedThing { children = [.. lamps, .. shrines] })));
+        Write("4p0_08_festival/Festival/Music.bytes", music);
+        Write("labels.json", """{ "labels": { "Festival/Lake": ["festival"] } }"""u8.ToArray());
+        BundleMaker.Make(source, GameServers.OwnRealm!.Options.ContentFolder!);
+        Directory.Delete(source, true);
+        GameServers.OwnRealm.Content.Troubles.BytesPerSecond = 1_200_000;
+    }
+
+    static async Task GoToLogin(Tour tour)
     {
         var load = Scenes.Load("Login");
         await tour.Until(() => load.IsDone);
+        // Its own veil lifts first.
+        await tour.Seconds(3);
+    }
+
+    static async Task Show(Tour tour, string layout, Func<Element, Task> visit)
+    {
+        await GoToLogin(tour);
         var panel = new Panel("Content") { Order = 100 };
         var shown = new SceneObject("Content");
         var document = shown.Add<Document>(made => (made.Layout, made.Panel) = (Resources.Load<Layout>(layout), panel));

@@ -7,7 +7,8 @@ static class StartStations
         {
             var load = Scenes.Load(scene);
             await tour.Until(() => load.IsDone);
-            await tour.Seconds(0.5);
+            // The login comes out from under its veil.
+            await tour.Seconds(scene == "Login" ? 3 : 0.5);
             await tour.Save("scene-" + scene);
         }
     }

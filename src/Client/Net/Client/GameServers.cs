@@ -13,6 +13,8 @@ public sealed record GameServers
     /// <summary>The definition server; the master's host when empty.</summary>
     public string PrefabServer { get; init; } = "";
     public ushort PrefabServerPort { get; init; } = 5566;
+    /// <summary>The web address of the downloadable content; empty for none.</summary>
+    public string ContentServer { get; init; } = "";
     /// <summary>With which names and passwords are encrypted for the master server, as PEM text.</summary>
     public string PublicKey { get; init; } = "";
 
@@ -32,7 +34,7 @@ public sealed record GameServers
     {
         if (OwnRealm is null)
         {
-            OwnRealm = new(new() { DataFolder = Files.DataPath("realm", ""), Inhabited = true });
+            OwnRealm = new(new() { DataFolder = Files.DataPath("realm", ""), ContentFolder = PackDownloads(), Inhabited = true });
             Engine.AtStop(CloseOwnRealm);
         }
         return new()
@@ -41,8 +43,17 @@ public sealed record GameServers
             MasterServerTcpPort = (ushort)OwnRealm.Master.Port,
             MasterServerRdpPort = (ushort)OwnRealm.Resolve.Port,
             PrefabServerPort = (ushort)OwnRealm.Definitions.Port,
+            ContentServer = OwnRealm.Content.Address,
             PublicKey = OwnRealm.PublicKey,
         };
+    }
+
+    /// <summary>Makes bundles of what lies in <c>content/downloads</c>, and gives their folder.</summary>
+    static string PackDownloads()
+    {
+        var (from, into) = (Path.Combine(Engine.Options.ContentFolder, "downloads"), Files.DataPath("realm", "downloads", ""));
+        if (Directory.Exists(from)) BundleMaker.Make(from, into);
+        return into;
     }
 
     static void CloseOwnRealm()

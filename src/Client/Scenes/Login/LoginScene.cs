@@ -5,6 +5,8 @@ namespace Qel;
 /// <summary>Where the game starts, and where it comes back to after a logout. The client and its services are made on the first visit and stay.</summary>
 static class LoginScene
 {
+    static Panel? panel;
+
     [Scene("Login")]
     static void Build(Scene scene)
     {
@@ -15,10 +17,21 @@ static class LoginScene
             camera.SetPlace(new(0, 2.6f, -16), Quaternion.FromAngles(new(4, 0, 0)));
             camera.Add<Camera>();
         });
+        scene.Add("Login", AddScreen);
         if (ClientAPI.Instance is not null) return;
+        var servers = GameServers.Find();
+        Bundles.Address = servers.ContentServer;
         // The services stand first: they are told when the client is ready.
         var services = Scenes.Kept.Add("ScriptUpdater", AddServices);
-        Scenes.Kept.Add("Client", client => client.Add<ClientAPI>(api => Configure(api, services, GameServers.Find())));
+        Scenes.Kept.Add("Client", client => client.Add<ClientAPI>(api => Configure(api, services, servers)));
+    }
+
+    static void AddScreen(SceneObject screen)
+    {
+        panel = panel.Live() ?? new("Login");
+        var document = screen.Add<Document>(login => (login.Layout, login.Panel) = (Resources.Load<Layout>("login/login"), panel));
+        screen.Add<QelLoginBootVeilUI>(veil => veil.uiDocument = document);
+        screen.Add<QelPredownloadUI>(offer => offer.uiDocument = document);
     }
 
     static void AddServices(SceneObject services)

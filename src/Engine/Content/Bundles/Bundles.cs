@@ -14,8 +14,15 @@ public static partial class Bundles
     static ContentLoad? started;
     static int underWay;
 
-    /// <summary>The web address that the remote catalogue and its bundles lie under; empty for none. Set it before <see cref="Start"/>.</summary>
-    public static string Address { get; set; } = "";
+    /// <summary>The web address that the remote catalogue and its bundles lie under; empty for none. After a change the catalogues are read anew.</summary>
+    public static string Address
+    {
+        get;
+        set
+        {
+            if (field != value) (field, started) = (value, null);
+        }
+    } = "";
 
     /// <summary>The catalogues in which keys are looked up, in this order.</summary>
     public static IReadOnlyList<Catalogue> Catalogues => catalogues;
@@ -30,6 +37,7 @@ public static partial class Bundles
     public static ContentLoad Start() => started ??= Begin(new ContentLoad("catalogues"), async _ =>
     {
         var own = Path.Combine(Engine.Options.ContentFolder, "bundles");
+        catalogues.Clear();
         await ReadFile(Path.Combine(own, CatalogueFile), own);
         if (Address.Length == 0) return;
         var (fresh, error) = await Fetch(Address);
