@@ -7,6 +7,7 @@ public sealed class BundleFile
 {
     readonly Dictionary<string, List<string>> paths = new(StringComparer.OrdinalIgnoreCase);
     readonly string file;
+    static int opening;
 
     BundleFile(string file)
     {
@@ -26,18 +27,28 @@ public sealed class BundleFile
     public static bool Exists(string fileName) => Path.GetFileName(fileName) == fileName && File.Exists(PathOf(fileName));
 
     /// <summary>Null when there is no such file, or it is no bundle.</summary>
-    public static Task<BundleFile?> Open(string fileName) => Task.Run(() =>
+    public static Task<BundleFile?> Open(string fileName)
     {
-        if (!Exists(fileName)) return null;
-        try
+        Interlocked.Increment(ref opening);
+        return Task.Run(() =>
         {
-            return new BundleFile(PathOf(fileName));
-        }
-        catch (InvalidDataException)
-        {
-            return null;
-        }
-    });
+            try
+            {
+                return Exists(fileName) ? new BundleFile(PathOf(fileName)) : null;
+            }
+            catch (InvalidDataException)
+            {
+                return null;
+            }
+            finally
+            {
+                Interlocked.Decrement(ref opening);
+            }
+        });
+    }
+
+    [OnLoad(LoadPhase.Reset, -950)]
+    static void Reset() => Clock.KeepPaceWhile(static () => Volatile.Read(ref opening) > 0);
 
     /// <summary>Null when it holds nothing of that name and kind.</summary>
     public T? Load<T>(string name) where T : class =>
