@@ -65,15 +65,15 @@ sealed class TownRain : Component
         var first = nextFlash == 0;
         nextFlash = Clock.Time + Chance.Range(6f, 30f) / power;
         if (first) return;
-        StartRoutine(Strike());
+        StartRoutine(Strike(power));
+    }
 
-        IEnumerator<Wait?> Strike()
-        {
-            Air.Flash = 0.6f;
-            yield return Wait.Seconds(0.11f);
-            Air.Flash = 1;
-            yield return Wait.Seconds(Chance.Range(0.8f, 3.5f));
-            rumble?.PlayOnce(Resources.Load<SoundClip>("Sounds/thunder"), power);
-        }
+    IEnumerator<Wait?> Strike(float power)
+    {
+        Air.Flash = 0.6f;
+        yield return Wait.Seconds(0.11f);
+        Air.Flash = 1;
+        yield return Wait.Seconds(Chance.Range(0.8f, 3.5f));
+        rumble?.PlayOnce(Resources.Load<SoundClip>("Sounds/thunder"), power);
     }
 }

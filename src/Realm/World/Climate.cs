@@ -7,6 +7,10 @@ public sealed class Climate(World world)
     public const float Speed = 20;
 
     const double Month = 29.5;
+    const long Minute = 60_000;
+
+    /// <summary>How long a kind of weather lasts when it changes by itself, in real time.</summary>
+    const long Spell = 12 * Minute;
 
     /// <summary>Kinds of weather by their number. What they leave out is 0.</summary>
     static readonly (string Name, Properties Values)[] kinds =
@@ -28,7 +32,7 @@ public sealed class Climate(World world)
 
     /// <summary>An evening with an almost full moon.</summary>
     DateTime then = new(1024, 9, 14, 21, 0, 0);
-    long since;
+    long since, told, changed;
     int kind;
 
     public DateTime Time => then.AddSeconds((world.Now - since) / 1000.0 * Speed);
@@ -52,7 +56,15 @@ public sealed class Climate(World world)
     public void Change(int profile)
     {
         kind = Math.Clamp(profile, 0, kinds.Length - 1);
+        changed = world.Now;
         TellAll();
+    }
+
+    /// <summary>Keeps the clients' clocks right, and the weather from lasting for ever.</summary>
+    internal void Live(long now)
+    {
+        if (now >= changed + Spell) Change((kind + 1) % kinds.Length);
+        else if (now >= told + Minute) TellAll();
     }
 
     public void Tell(Player player, bool newTime = false)
@@ -71,6 +83,7 @@ public sealed class Climate(World world)
 
     void TellAll(bool newTime = false)
     {
+        told = world.Now;
         foreach (var player in world.Players)
             if (player.IsPresent) Tell(player, newTime);
     }

@@ -166,6 +166,7 @@ public sealed class World : IDisposable
                 if (work.TryTake(out var action, (int)Math.Max(0, nextTick - Now))) action();
                 if (Now < nextTick) continue;
                 nextTick = Now + Tick;
+                Climate.Live(Now);
                 foreach (var creature in Things.OfType<Creature>())
                     if (creature.Live(Now) is { } walk) TellAll(walk);
             }

@@ -130,7 +130,7 @@ public class SoundTests
     [Fact]
     public void The_game_has_sounds_for_every_name_and_the_same_one_each_time() => Play(game =>
     {
-        foreach (var path in new[] { "Sounds/tick", "Sounds/altarSuccess", "Sounds/step3", "Sounds/lakeNight", "QelFx/Map_S_2310028", "Monsters/wolf_ATK1" })
+        foreach (var path in new[] { "Sounds/tick", "Sounds/altarSuccess", "Sounds/step3", "Sounds/lakeNight", "Sounds/rain", "Sounds/thunder", "QelFx/Map_S_2310028", "Monsters/wolf_ATK1" })
         {
             var clip = Resources.Load<SoundClip>(path)!;
             clip.Load().Wait();
