@@ -2,6 +2,7 @@ namespace Diya.Art;
 
 /// <summary>
 /// Shows bodies as finely as their distance to the player's camera asks: the few nearest in full, others near by as one of a crowd, those far away as little more than a figure.
+/// One on a layer that this camera does not see stands on a stage of its own, and is always shown in full.
 /// </summary>
 public abstract class DetailByDistance : Component
 {
@@ -46,11 +47,17 @@ public abstract class DetailByDistance : Component
         if (all.Count == 0 || Clock.UnscaledTime < next || Camera.Main is not { } camera) return;
         next = Clock.UnscaledTime + 0.25;
         var eye = camera.Object.Position;
-        foreach (var body in all) body.distance = (body.Object.Position - eye).Length / (body.Bulk * MathF.Max(0.1f, Quality.DetailBias));
+        foreach (var body in all)
+            body.distance = Layers.Contains(camera.Mask, body.Object.Layer) ? (body.Object.Position - eye).Length / (body.Bulk * MathF.Max(0.1f, Quality.DetailBias)) : float.PositiveInfinity;
         all.Sort(static (a, b) => a.distance.CompareTo(b.distance));
         for (var i = 0; i < all.Count; i++)
         {
             var body = all[i];
+            if (float.IsPositiveInfinity(body.distance))
+            {
+                body.Turn(body.Fixed ?? Detail.Near);
+                continue;
+            }
             // A little slack keeps a body on the border from flickering.
             var slack = body.shown == Detail.Far ? -1 : 1;
             body.Turn(body.Fixed ?? (i < InFull && body.distance < FullWithin ? Detail.Near : body.distance < FarFrom + slack ? Detail.Crowd : Detail.Far));
@@ -72,17 +79,14 @@ public sealed class BodyDetail : DetailByDistance
     public SceneObject[] Near = [];
     public SceneObject? Crowd, Far;
 
+    // Garments are put on and off by their objects' switches, so the pieces have only the renderer's second one left. Stages clear that on everything, which must not bring the other forms back.
     protected override void Show(Detail detail)
     {
-        foreach (var piece in Near) Hide(piece, detail != Detail.Near);
-        Hide(Crowd, detail != Detail.Crowd);
-        Hide(Far, detail != Detail.Far);
+        foreach (var piece in Near)
+            if (piece.Live()?.Get<SkinRenderer>() is { } skin) skin.ForcedOff = detail != Detail.Near;
+        Crowd.Live()?.Active = detail == Detail.Crowd;
+        Far.Live()?.Active = detail == Detail.Far;
         if (Get<Skeleton>() is { } skeleton) skeleton.EveryFrames = detail == Detail.Far ? 2 : 1;
-    }
-
-    static void Hide(SceneObject? piece, bool hide)
-    {
-        if (piece.Live()?.Get<SkinRenderer>() is { } skin) skin.ForcedOff = hide;
     }
 }
 

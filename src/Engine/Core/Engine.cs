@@ -172,7 +172,7 @@ public static class Engine
     /// <summary>Calls every active component, for notices such as a lost focus.</summary>
     internal static void Tell(Action<Component> call)
     {
-        foreach (var component in Scenes.FindComponents<Component>().ToArray()) component.Guard(call);
+        foreach (var component in Scenes.FindComponents<Component>()) component.Guard(call);
     }
 
     internal static IEnumerable<(MethodInfo Method, T Mark)> Marked<T>(Assembly assembly) where T : Attribute

@@ -96,6 +96,13 @@ public sealed partial class SceneObject : EngineObject
 
     public SceneObject Root => parent?.Root ?? this;
 
+    /// <summary>Whether the other object is this one or lies below it.</summary>
+    public bool Holds(SceneObject? other)
+    {
+        while (other is not null && other != this) other = other.parent;
+        return other is not null;
+    }
+
     /// <summary>The names from the root down, with slashes between.</summary>
     public string Path => parent is null ? Name : $"{parent.Path}/{Name}";
 
@@ -117,8 +124,7 @@ public sealed partial class SceneObject : EngineObject
     public void SetParent(SceneObject? to, bool keepWorldPlace = true)
     {
         if (to == parent) return;
-        for (var above = to; above is not null; above = above.parent)
-            if (above == this) throw new InvalidOperationException($"\"{Name}\" cannot hang below itself.");
+        if (Holds(to)) throw new InvalidOperationException($"\"{Name}\" cannot hang below itself.");
         var (position, rotation, scale) = (Position, Rotation, Scale);
         Siblings.Remove(this);
         parent = null;
@@ -194,10 +200,13 @@ public sealed partial class SceneObject : EngineObject
     /// <summary>This object and all below it, parents before children.</summary>
     public IEnumerable<SceneObject> Tree()
     {
-        yield return this;
-        foreach (var child in children)
-            foreach (var below in child.Tree())
-                yield return below;
+        var open = new Stack<SceneObject>([this]);
+        while (open.TryPop(out var next))
+        {
+            if (next.Destroyed) continue;
+            yield return next;
+            for (var i = next.children.Count - 1; i >= 0; i--) open.Push(next.children[i]);
+        }
     }
 
     // Components
@@ -232,7 +241,7 @@ public sealed partial class SceneObject : EngineObject
         return found;
     }
 
-    void Collect<T>(List<T> found, bool inactive) where T : class
+    internal void Collect<T>(List<T> found, bool inactive) where T : class
     {
         if (!inactive && !ActiveInTree) return;
         foreach (var component in components)

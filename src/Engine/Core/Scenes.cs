@@ -135,8 +135,10 @@ public static class Scenes
 
     // Finding, over all scenes
 
-    public static IEnumerable<SceneObject> Everything => loaded.Prepend(Kept).Concat(loaded.Contains(Active) ? [] : [Active])
-        .SelectMany(scene => scene.Roots.ToArray()).SelectMany(root => root.Tree());
+    /// <summary>All objects of all scenes, parents before children; inactive ones count.</summary>
+    public static IEnumerable<SceneObject> Everything => Roots.SelectMany(root => root.Tree());
+
+    static IEnumerable<SceneObject> Roots => loaded.Prepend(Kept).Concat(loaded.Contains(Active) ? [] : [Active]).SelectMany(scene => scene.Roots.ToArray());
 
     /// <summary>The first active object of that name, or at that path.</summary>
     public static SceneObject? Find(string path)
@@ -146,14 +148,19 @@ public static class Scenes
         return FindRoot(path[..slash])?.Find(path[(slash + 1)..]);
     }
 
-    public static SceneObject? FindRoot(string name) => Everything.FirstOrDefault(place => place.Parent is null && place.Name == name);
+    public static SceneObject? FindRoot(string name) => Roots.FirstOrDefault(root => root.Name == name);
     public static SceneObject? FindTagged(string tag) => Everything.FirstOrDefault(place => place.ActiveInTree && place.Tag == tag);
     public static IEnumerable<SceneObject> FindAllTagged(string tag) => Everything.Where(place => place.ActiveInTree && place.Tag == tag);
 
-    public static T? FindComponent<T>(bool inactive = false) where T : class => FindComponents<T>(inactive).FirstOrDefault();
+    public static T? FindComponent<T>(bool inactive = false) where T : class => Roots.Select(root => root.GetInChildren<T>(inactive)).FirstOrDefault(found => found is not null);
 
-    public static IEnumerable<T> FindComponents<T>(bool inactive = false) where T : class =>
-        Everything.Where(place => inactive || place.ActiveInTree).SelectMany(place => place.GetAll<T>());
+    /// <summary>Every component of a kind, in tree order. The list is the caller's own, so that components may come and go while it is read.</summary>
+    public static List<T> FindComponents<T>(bool inactive = false) where T : class
+    {
+        var found = new List<T>();
+        foreach (var root in Roots) root.Collect(found, inactive);
+        return found;
+    }
 
     internal static void Update()
     {

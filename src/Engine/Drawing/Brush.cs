@@ -5,19 +5,13 @@ namespace Diya;
 public enum LineCap { Butt, Round, Square }
 public enum LineJoin { Miter, Round, Bevel }
 
-/// <summary>A corner of a coloured triangle: place in the element's units, colour, and place in the texture with V counted from its bottom.</summary>
-public readonly record struct MeshVertex(Vector2 Position, Colour Colour, Vector2 Texture = default);
-
 /// <summary>
 /// Draws lines, shapes and triangles onto an element. The origin is the element's upper left corner, Y grows downwards, angles grow clockwise from the right.
 /// </summary>
 public sealed class Brush
 {
     readonly SKPathBuilder path = new();
-    readonly Dictionary<int, SKPoint[]> points = [];
-    readonly Dictionary<int, SKPoint[]> texturePoints = [];
-    readonly Dictionary<int, SKColor[]> colours = [];
-    readonly Dictionary<int, ushort[]> corners = [];
+    readonly BrushMesh mesh = new();
     SKCanvas canvas = null!;
     float opacity = 1;
     bool hasPoint;
@@ -38,6 +32,7 @@ public sealed class Brush
         canvas = onto;
         Area = area;
         this.opacity = opacity;
+        mesh.Begin();
         BeginPath();
     }
 
@@ -87,6 +82,7 @@ public sealed class Brush
         var paint = Paints.StrokeWith(colour, width, opacity);
         paint.StrokeCap = (SKStrokeCap)cap;
         paint.StrokeJoin = (SKStrokeJoin)join;
+        Finish();
         using var line = path.Snapshot();
         canvas.DrawPath(line, paint);
         // A sharp corner may reach out four times half the width.
@@ -97,6 +93,7 @@ public sealed class Brush
 
     public void Fill(Colour colour)
     {
+        Finish();
         using var shape = path.Snapshot();
         canvas.DrawPath(shape, Paints.FillWith(colour, opacity));
         Cover(shape.Bounds.FromSkia());
@@ -105,53 +102,39 @@ public sealed class Brush
     /// <summary>Shows a picture in an area.</summary>
     public void Draw(Picture picture, Rect area, Colour? tint = null)
     {
+        Finish();
         var colour = tint ?? Colour.White;
         picture.Paint(canvas, area, colour.WithAlpha(colour.A * opacity));
         if (picture.IsLive) Live = picture;
-        Cover(area);
+        Cover(area.Grown(picture.Overhang));
     }
 
     /// <summary>Paints a box with its shadows, ground and border.</summary>
-    public void Draw(in BoxLook look, Rect area) => BoxPainter.Paint(canvas, area, look, opacity);
-
-    /// <summary>Draws triangles, three indices each, in any winding. Colours run from corner to corner; a texture is multiplied by them.</summary>
-    public void Triangles(ReadOnlySpan<MeshVertex> vertices, ReadOnlySpan<ushort> indices, Texture? texture = null)
+    public void Draw(in BoxLook look, Rect area)
     {
-        if (vertices.Length == 0 || indices.Length < 3) return;
-        var places = Exactly(points, vertices.Length);
-        var tints = Exactly(colours, vertices.Length);
-        for (var i = 0; i < vertices.Length; i++)
-        {
-            places[i] = vertices[i].Position.ToSkia();
-            tints[i] = vertices[i].Colour.ToSkia(opacity);
-        }
-        SKPoint[]? inTexture = null;
-        if (texture is not null)
-        {
-            inTexture = Exactly(texturePoints, vertices.Length);
-            for (var i = 0; i < vertices.Length; i++) inTexture[i] = new(vertices[i].Texture.X * texture.Width, (1 - vertices[i].Texture.Y) * texture.Height);
-        }
-        Vector2 min = vertices[0].Position, max = min;
-        foreach (var vertex in vertices) (min, max) = (Vector2.Min(min, vertex.Position), Vector2.Max(max, vertex.Position));
-        Cover(Rect.FromEdges(min.X, min.Y, max.X, max.Y));
-        var order = Exactly(corners, indices.Length);
-        indices.CopyTo(order);
-        using var mesh = SKVertices.CreateCopy(SKVertexMode.Triangles, places, inTexture, tints, order);
-        Paints.Fill.Color = SKColors.White;
-        Paints.Fill.Shader = texture?.Shader;
-        if (texture is { IsLive: true }) Live = texture;
-        canvas.DrawVertices(mesh, SKBlendMode.Modulate, Paints.Fill);
-        Paints.Fill.Shader = null;
+        Finish();
+        BoxPainter.Paint(canvas, area, look, opacity);
+        Cover(area.Grown(BoxPainter.Reach(look)));
+    }
+
+    /// <summary>
+    /// Triangles whose colours run from corner to corner, multiplied by a texture when there is one. Fill it in at once: it is drawn as soon as the brush goes on to something else.
+    /// </summary>
+    public BrushMesh Mesh(Texture? texture = null)
+    {
+        Finish();
+        mesh.Begin(texture, opacity);
+        return mesh;
+    }
+
+    /// <summary>Draws the mesh that was filled in last.</summary>
+    internal void Finish()
+    {
+        if (mesh.IsEmpty) return;
+        if (mesh.Texture is { IsLive: true } live) Live = live;
+        Cover(mesh.Draw(canvas));
     }
 
     /// <summary>An upright or level line has no area of its own, so a little is added.</summary>
     void Cover(Rect area) => Reach = Rect.Union(Reach, area.Grown(0.5f));
-
-    /// <summary>The drawing library takes whole arrays only; an element draws the same number of corners again and again.</summary>
-    static T[] Exactly<T>(Dictionary<int, T[]> kept, int length)
-    {
-        if (kept.TryGetValue(length, out var array)) return array;
-        if (kept.Count >= 64) kept.Clear();
-        return kept[length] = new T[length];
-    }
 }

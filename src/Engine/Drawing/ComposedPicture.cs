@@ -32,6 +32,7 @@ public sealed class ComposedPicture(Vector2 size, Action<Brush> paint) : Picture
         canvas.Translate(area.X, area.Y);
         brush.Begin(canvas, new(0, 0, area.Width, area.Height), tint.A);
         paint(brush);
+        brush.Finish();
         canvas.Restore();
     }
 }

@@ -27,13 +27,8 @@ sealed class LampPicker
     }
 
     /// <summary>The brightest sun that shines on a layer, as the direction towards it and its colour.</summary>
-    public (Vector4 Way, Vector4 Colour) SunFor(int layer)
-    {
-        Light? best = null;
-        foreach (var sun in suns)
-            if (Layers.Contains(sun.Mask, layer) && (best is null || sun.Intensity > best.Intensity)) best = sun;
-        return best is null ? (Vector3.Up, default) : (-best.Object.Forward, (Vector4)best.Colour * best.Intensity);
-    }
+    public (Vector4 Way, Vector4 Colour) SunFor(int layer) =>
+        Light.SunAmong(suns, layer) is { } sun ? (-sun.Object.Forward, (Vector4)sun.Colour * sun.Intensity) : (Vector3.Up, default);
 
     /// <summary>The lights that shine strongest on a box.</summary>
     public Lamps Pick(in Bounds bounds, int layer)

@@ -21,6 +21,17 @@ public sealed class Light : Component
     /// <summary>The layers it shines on.</summary>
     public int Mask { get; set; } = Layers.All;
 
+    /// <summary>The sun that lights the world: the brightest one; null by lamplight alone.</summary>
+    public static Light? Sun => SunAmong(All, Layers.Default);
+
+    internal static Light? SunAmong(List<Light> lights, int layer)
+    {
+        Light? best = null;
+        foreach (var light in lights)
+            if (light is { Shape: LightShape.Sun, Intensity: > 0 } && Layers.Contains(light.Mask, layer) && !(best?.Intensity >= light.Intensity)) best = light;
+        return best;
+    }
+
     protected internal override void OnEnabled() => All.Add(this);
     protected internal override void OnDisabled() => All.Remove(this);
 

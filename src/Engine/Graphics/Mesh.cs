@@ -25,7 +25,7 @@ public sealed partial class Mesh : EngineObject
 
     public Mesh(string name) => Name = name;
 
-    public Vector3[] Positions { get; set { field = value; MarkChanged(); } } = [];
+    public Vector3[] Positions { get; set { field = value; vertexCount = null; MarkChanged(); } } = [];
     public Vector3[] Normals { get; set { field = value; MarkChanged(); } } = [];
     /// <summary>Along the texture's U; W tells the side of V.</summary>
     public Vector4[] Tangents { get; set; } = [];
@@ -43,7 +43,7 @@ public sealed partial class Mesh : EngineObject
     public MorphShape[] Morphs { get; set; } = [];
 
     /// <summary>Three vertex numbers for each triangle.</summary>
-    public int[] Triangles { get; set { field = value; parts = null; MarkChanged(); } } = [];
+    public int[] Triangles { get; set { field = value; parts = null; indexCount = null; MarkChanged(); } } = [];
 
     MeshPart[]? parts;
 

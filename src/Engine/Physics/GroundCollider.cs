@@ -6,6 +6,8 @@ namespace Diya;
 /// <summary>Ground as a grid of heights, spread out from its object's place along X and Z. It knows neither turns nor scales.</summary>
 public sealed class GroundCollider : Collider
 {
+    static readonly List<GroundCollider> all = [];
+
     float[,] heights = new float[2, 2];
     Vector2 size;
     HeightField? field;
@@ -19,6 +21,9 @@ public sealed class GroundCollider : Collider
     }
 
     protected internal override void OnCopied(Component original) => Set(((GroundCollider)original).heights, ((GroundCollider)original).size);
+
+    /// <summary>The ground that lies above or below a place; null where there is none.</summary>
+    public static GroundCollider? At(Vector3 place) => all.Find(ground => ground.HeightAt(place) is not null);
 
     /// <summary>The ground's height in the world at a place; null beside the ground.</summary>
     public float? HeightAt(Vector3 place)
@@ -42,12 +47,14 @@ public sealed class GroundCollider : Collider
         field = new(this, heights, WorldCentre.ToPhysics(), size.X / (heights.GetLength(1) - 1), size.Y / (heights.GetLength(0) - 1));
         Proxies = [field];
         Physics.World.DynamicTree.AddProxy(field, active: false);
+        all.Add(this);
     }
 
     private protected override void TakeDown()
     {
         if (field is not null) Physics.World.DynamicTree.RemoveProxy(field);
         field = null;
+        all.Remove(this);
         base.TakeDown();
     }
 

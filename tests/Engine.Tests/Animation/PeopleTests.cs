@@ -83,6 +83,21 @@ public class PeopleTests
     }, withArt);
 
     [Fact]
+    public void A_body_on_a_stage_shows_one_form_in_full_however_far_the_player_is() => Play(async game =>
+    {
+        new SceneObject("Eye").Add<Camera>(eye => eye.Mask = ~Layers.Mask(Layers.Stage));
+        var body = Resources.Load<Template>("Bodies/Man/Guard")!.Make(new(0, -1400, 0), Quaternion.Identity);
+        await game.Seconds(0.5);
+        IEnumerable<SceneObject> Shown() => body.GetAllInChildren<SkinRenderer>().Where(skin => !skin.ForcedOff).Select(skin => skin.Object);
+        Assert.Equal("Far", Assert.Single(Shown()).Name);
+        // What a stage does with everything that it is given.
+        foreach (var part in body.Tree()) part.Layer = Layers.Stage;
+        foreach (var renderer in body.GetAllInChildren<Renderer>(inactive: true)) renderer.ForcedOff = false;
+        await game.Seconds(0.5);
+        Assert.Equal(body.Get<BodyDetail>()!.Near, Shown());
+    }, withArt);
+
+    [Fact]
     public void A_copy_of_a_living_person_moves_by_itself() => Play(async game =>
     {
         var body = Resources.Load<Template>("Bodies/Woman/Guard")!.Make();

@@ -65,8 +65,12 @@ public class BoxTests
             brush.Begin(canvas, new(0, 0, 100, 100));
             brush.Arc(new(25, 25), 20, 0, 360);
             brush.Stroke(4, gold);
-            MeshVertex[] corners = [new(new(50, 50), gold), new(new(100, 50), gold), new(new(50, 100), gold.WithAlpha(0))];
-            brush.Triangles(corners, [0, 2, 1]);
+            var mesh = brush.Mesh();
+            mesh.Add(new(50, 50), gold);
+            mesh.Add(new(100, 50), gold);
+            mesh.Add(new(50, 100), gold.WithAlpha(0));
+            mesh.Triangle(0, 2, 1);
+            brush.Finish();
         });
         foreach (var (x, y) in new[] { (45, 25), (5, 25), (25, 45), (25, 5) }) Assert.True(pixel(x, y).Alpha > 200, $"{x}, {y}");
         Assert.True(pixel(55, 52).Alpha > 220);
@@ -82,8 +86,10 @@ public class BoxTests
         {
             brush.Begin(canvas, new(0, 0, 100, 100));
             var white = Colour.White;
-            MeshVertex[] corners = [new(new(0, 0), white, new(0, 1)), new(new(100, 0), white, new(1, 1)), new(new(100, 100), white, new(1, 0)), new(new(0, 100), white, new(0, 0))];
-            brush.Triangles(corners, [0, 1, 2, 0, 2, 3], Texture.FromPixels(1, 2, redBelowGreen));
+            var mesh = brush.Mesh(Texture.FromPixels(1, 2, redBelowGreen));
+            foreach (var (x, y) in new[] { (0, 0), (1, 0), (0, 1), (1, 1) }) mesh.Add(new(x * 100, y * 100), white, new(x, 1 - y));
+            mesh.Grid(0, rows: 2, columns: 2);
+            brush.Finish();
         });
         Assert.Equal((SKColors.Lime, SKColors.Red), (pixel(50, 2), pixel(50, 97)));
     }

@@ -33,6 +33,7 @@ sealed class PaintedSteps
             try
             {
                 step(brush);
+                brush.Finish();
             }
             catch (Exception exception)
             {

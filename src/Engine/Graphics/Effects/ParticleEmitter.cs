@@ -17,7 +17,7 @@ public sealed class ParticleEmitter : Renderer
     static Material? plain;
 
     readonly List<Particle> particles = [];
-    readonly QuadWriter writer = new();
+    readonly MeshWriter writer = new();
     Matrix[] places = [];
     Vector4[] tints = [];
     double owed;
@@ -228,7 +228,7 @@ public sealed class ParticleEmitter : Renderer
 
     void CollectPictures(DrawList list, in Viewpoint from)
     {
-        writer.Begin(particles.Count);
+        writer.Begin();
         var toWorld = Object.ToWorld;
         var scale = MovesParticles ? MathF.Abs(Object.Scale.X) : 1;
         foreach (ref var particle in CollectionsMarshal.AsSpan(particles))
@@ -238,7 +238,7 @@ public sealed class ParticleEmitter : Renderer
             var (sin, cos) = MathF.SinCos(particle.Rotation.Z * Maths.Radians);
             size *= scale / 2;
             Vector3 right = (from.Right * cos + from.Up * sin) * size, up = (from.Up * cos - from.Right * sin) * size;
-            writer.Add(centre - right - up, centre - right + up, centre + right + up, centre + right - up, new(0, 0, 1, 1), colour, colour);
+            writer.Quad(centre - right - up, centre - right + up, centre + right + up, centre + right - up, new(0, 0, 1, 1), colour, colour);
         }
         list.Add(this, writer.End(), Matrix.Identity);
     }

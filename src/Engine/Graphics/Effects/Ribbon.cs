@@ -3,20 +3,20 @@ namespace Diya;
 /// <summary>Draws a band through points that always shows its broad side to the camera. U runs along it, V across.</summary>
 public abstract class Ribbon : Renderer
 {
-    readonly QuadWriter writer = new();
+    readonly MeshWriter writer = new();
 
     public Gradient? Colours { get; set; }
 
     private protected void Draw(DrawList list, in Viewpoint from, ReadOnlySpan<Vector3> points)
     {
         if (points.Length < 2) return;
-        writer.Begin(points.Length - 1);
+        writer.Begin();
         var (lastSide, lastColour, lastAt) = (Side(points, 0, from.Eye) * (WidthAt(0) / 2), At(0), 0f);
         for (var i = 1; i < points.Length; i++)
         {
             var at = i / (points.Length - 1f);
             var (side, colour) = (Side(points, i, from.Eye) * (WidthAt(at) / 2), At(at));
-            writer.Add(points[i - 1] - lastSide, points[i - 1] + lastSide, points[i] + side, points[i] - side, Rect.FromEdges(lastAt, 0, at, 1), lastColour, colour);
+            writer.Quad(points[i - 1] - lastSide, points[i - 1] + lastSide, points[i] + side, points[i] - side, Rect.FromEdges(lastAt, 0, at, 1), lastColour, colour);
             (lastSide, lastColour, lastAt) = (side, colour, at);
         }
         list.Add(this, writer.End(), Matrix.Identity);

@@ -8,7 +8,7 @@ public sealed class SpriteRenderer : Renderer
     static readonly ShaderProperty picture = "_MainTex";
     static Material? plain;
 
-    readonly QuadWriter writer = new();
+    readonly MeshWriter writer = new();
 
     public Sprite? Sprite { get; set; }
     public Colour Colour { get; set; } = Colour.White;
@@ -24,8 +24,8 @@ public sealed class SpriteRenderer : Renderer
         if (Sprite.Live() is not { } sprite || sprite.Texture.Destroyed) return;
         var (area, part, texture) = (Area, sprite.Area, sprite.Texture);
         var shown = new Rect(part.X / texture.Width, part.Y / texture.Height, part.Width / texture.Width, part.Height / texture.Height);
-        writer.Begin(1);
-        writer.Add(new(area.X, area.Y), new(area.X, area.Bottom), new(area.Right, area.Bottom), new(area.Right, area.Y), shown, Colour, Colour);
+        writer.Begin();
+        writer.Quad(new(area.X, area.Y), new(area.X, area.Bottom), new(area.Right, area.Bottom), new(area.Right, area.Y), shown, Colour, Colour);
         Overrides.Set(picture, texture);
         list.Add(this, writer.End(), Object.ToWorld);
     }

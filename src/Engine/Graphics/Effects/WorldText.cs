@@ -12,7 +12,7 @@ public sealed class WorldText : Renderer
     static Material? plain;
 
     readonly TextBlock block = new() { Style = new() { Size = LayoutSize, RichText = true, Weight = 700, Anchor = TextAnchor.MiddleCentre } };
-    readonly QuadWriter writer = new();
+    readonly MeshWriter writer = new();
     readonly TextAtlas.Place place = new();
 
     /// <summary>May hold the tags of <see cref="RichText"/>.</summary>
@@ -107,8 +107,8 @@ public sealed class WorldText : Renderer
         if (Text.Length == 0 || !place.IsPainted || from.IsMirrored) return;
         var area = Area.Grown(block.Style.Reach * Unit);
         var tint = new Colour(Colour.A, Colour.A, Colour.A, Colour.A);
-        writer.Begin(1);
-        writer.Add(new(area.X, area.Y), new(area.X, area.Bottom), new(area.Right, area.Bottom), new(area.Right, area.Y), place.InTexture, tint, tint);
+        writer.Begin();
+        writer.Quad(new(area.X, area.Y), new(area.X, area.Bottom), new(area.Right, area.Bottom), new(area.Right, area.Y), place.InTexture, tint, tint);
         Overrides.Set(picture, TextAtlas.Texture);
         list.Add(this, writer.End(), Object.ToWorld);
     }

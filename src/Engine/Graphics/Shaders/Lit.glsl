@@ -205,6 +205,9 @@ void main()
         gleam += strength * pow(max(0.0, dot(n, normalize(to + view))), _Gloss);
 #endif
     }
+    // What is more than daylight adds less and less: a thing on a stage between strong lamps keeps its shape and colour.
+    vec3 much = max(lit - 0.7, 0.0);
+    lit = min(lit, vec3(0.7)) + much / (1.0 + 2.0 * much);
 #endif
 #ifdef CRYSTAL
     float rim = 1.0 - max(0.0, dot(n, view));
