@@ -31,8 +31,11 @@ static class WorldEffects
 
     /// <summary>Moonlit mist from which somebody steps.</summary>
     [Template("Effects/Arrival")]
-    static void Arrival(SceneObject root) =>
+    static void Arrival(SceneObject root)
+    {
+        root.Add<Brief>();
         Rising(root, moonlight.WithAlpha(0.5f), rate: 60, radius: 0.6f, size: new(0.4f, 0.9f), speed: new(0.7f, 1.5f), life: new(0.8f, 1.4f), seconds: 0.6f);
+    }
 
     /// <summary>Petals of light that rise around somebody.</summary>
     [Template("Effects/Blessing")]
@@ -57,6 +60,12 @@ static class WorldEffects
             (emitter.Loops, emitter.Duration) = (seconds is null, seconds ?? 5);
             emitter.ColourOverLife = Fade(colour);
         });
+    }
+
+    /// <summary>Goes when it has been seen, for those who only set it down.</summary>
+    sealed class Brief : Component
+    {
+        protected override void OnStarted() => Object.DestroyAfter(3);
     }
 
     /// <summary>Lets rings and lights swell up and die away.</summary>

@@ -97,4 +97,24 @@ public class WeatherTests
         NetworkAPI.SendTargetedCommand(visit.Player.Oid, $"/setWeatherProfile {rain.id}");
         await visit.Game.Until(() => Weather.Get(WeatherValue.RainPower) == 0.7f);
     });
+
+    [Fact]
+    public void The_sky_over_the_yard_follows_slowly() => Play(async game =>
+    {
+        float SunHeight() => Sky.Material!.Vector("_OndaraSunDir").Y;
+        Weather.On = true;
+        Weather.GameTime = new(1024, 9, 14, 12, 0, 0);
+        Scenes.LoadNow("Yard");
+        await game.Seconds(3);
+        Assert.True(SunHeight() > 0.7f);
+
+        Weather.GameTime = new(1024, 9, 14, 23, 0, 0);
+        Weather.Set(WeatherValue.RainPower, 1);
+        await game.Seconds(0.5);
+        Assert.True(SunHeight() > 0.3f);
+        Assert.InRange(Scenes.FindComponent<Rain>()!.Strength, 0.05f, 0.3f);
+        await game.Seconds(30);
+        Assert.True(SunHeight() < -0.5f);
+        Assert.Equal(1, Scenes.FindComponent<Rain>()!.Strength, 0.01f);
+    }, Client.Options([]) with { Screen = ScreenKind.None, FirstScene = null });
 }
