@@ -4,6 +4,7 @@ namespace Diya;
 public sealed class Document : Component
 {
     Element? root;
+    Panel? own;
 
     public Layout? Layout
     {
@@ -18,7 +19,7 @@ public sealed class Document : Component
         }
     }
 
-    /// <summary>Another panel takes the tree over as it is.</summary>
+    /// <summary>What the document is shown on; nobody sees it without one. Another panel takes the tree over as it is.</summary>
     public Panel? Panel
     {
         get;
@@ -29,6 +30,19 @@ public sealed class Document : Component
             field = value;
             if (root is not null) field?.Show(this);
         }
+    }
+
+    /// <summary>
+    /// Moves the document to a copy of its panel, at a height of its own. The copy has the panel's name with a label behind it, "Windows (Trade)", and goes with the document.
+    /// </summary>
+    public void TakeOwnPanel(string label, float order)
+    {
+        if (Panel is not { } shared) return;
+        var last = own;
+        own = shared.Copy($"{shared.Name} ({label})");
+        own.Order = order;
+        Panel = own;
+        last?.Destroy();
     }
 
     /// <summary>Among the documents of one panel; higher ones lie on top, of equal ones the later.</summary>
@@ -60,6 +74,7 @@ public sealed class Document : Component
     }
 
     protected internal override void OnDisabled() => Remove();
+    protected internal override void OnDestroyed() => own?.Destroy();
 
     void Build()
     {

@@ -24,6 +24,21 @@ public class DocumentTests
     });
 
     [Fact]
+    public void A_document_can_have_a_panel_of_its_own_that_goes_with_it() => Show(async (game, root) =>
+    {
+        root.Panel!.Name = "Windows";
+        var document = new SceneObject("Trade").Add<Document>(document => (document.Layout, document.Panel) = (Window("Screen"), root.Panel));
+        document.TakeOwnPanel("Trade", 33720);
+        var own = document.Panel!;
+        Assert.Equal(("Windows (Trade)", 33720, PanelScaling.Constant), (own.Name, own.Order, own.Scaling));
+        Assert.Same(own, document.Root!.Panel);
+        Assert.Empty(root.Children);
+        document.Object.Destroy();
+        await game.Frames(2);
+        Assert.DoesNotContain(own, Panel.TopDown);
+    });
+
+    [Fact]
     public void Documents_and_panels_lie_in_their_order_and_the_later_on_top() => Show((game, root) =>
     {
         Document Open(string name, float order) => new SceneObject(name).Add<Document>(document =>
