@@ -18,6 +18,7 @@ public sealed class PracticeRealm : IDisposable
         Resolve = new(services, () => WorldLogin.Port);
         Definitions = new(services);
         Content = new(services);
+        world.Entered = player => player.Tell("combatSettings", new() { ["DevMode"] = true, ["dodge"] = Definitions.Dodge });
     }
 
     /// <summary>Where all servers listen.</summary>
@@ -40,6 +41,13 @@ public sealed class PracticeRealm : IDisposable
 
     /// <summary>What clients did against the protocol.</summary>
     public IReadOnlyCollection<string> Refusals => services.Refusals;
+
+    /// <summary>Reads the files that describe the world anew, and has all players ask for what has changed.</summary>
+    public void ReloadDefinitions()
+    {
+        Definitions.Reload();
+        world.Do(static world => world.Players.ForEach(static player => player.Tell("sv.reloaded", [])));
+    }
 
     /// <summary>Cuts every connection; new ones are welcome.</summary>
     public void Disconnect()

@@ -1,7 +1,7 @@
 using System.Text.Json;
 using Realm;
 
-const string help = "delay MILLISECONDS | loss PERCENT | queue PLACES | refuse on/off | silent on/off | disconnect | end\ncontent: slow BYTES-PER-SECOND | keep FILE | stopped on/off";
+const string help = "delay MILLISECONDS | loss PERCENT | queue PLACES | refuse on/off | silent on/off | disconnect | reload | end\ncontent: slow BYTES-PER-SECOND | keep FILE | stopped on/off";
 
 string? Value(string name) => Array.IndexOf(args, name) is >= 0 and var at && at + 1 < args.Length ? args[at + 1] : null;
 var folder = Value("--data") ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Vellumar", "realm");
@@ -36,7 +36,21 @@ while (Console.ReadLine() is { } line)
         case ["keep", var file]: realm.Content.Troubles.Refused.Add(file); break;
         case ["stopped", ("on" or "off") and var state]: realm.Content.Troubles.Stopped = state == "on"; break;
         case ["disconnect"]: realm.Disconnect(); break;
+        case ["reload"]: Reload(); break;
         case ["end"]: return;
         default: Console.WriteLine(help); break;
+    }
+}
+
+void Reload()
+{
+    try
+    {
+        realm.ReloadDefinitions();
+        Console.WriteLine("Everybody sees the world as it is described now.");
+    }
+    catch (Exception fault) when (fault is InvalidDataException or IOException)
+    {
+        Console.WriteLine(fault.Message);
     }
 }

@@ -19,6 +19,9 @@ public sealed record RealmOptions
     /// <summary>The bundles to download and their catalogue; null for none.</summary>
     public string? ContentFolder { get; init; }
 
+    /// <summary>The folder that describes races, items, abilities and everything else that the game is made of.</summary>
+    public string Definitions { get; init; } = Path.Combine(AppContext.BaseDirectory, "realm");
+
     /// <summary>Whether people live there; a test wants to be alone.</summary>
     public bool Inhabited { get; init; }
 }

@@ -1,4 +1,15 @@
+using System.Collections.Concurrent;
+
 namespace Realm;
+
+public enum DefinitionFault
+{
+    None,
+    /// <summary>The connection ends in the middle of the answer.</summary>
+    CutOff,
+    /// <summary>A value is of a kind that nobody knows.</summary>
+    UnknownLetter,
+}
 
 /// <summary>What can be made to go wrong, at any time, by a test or by hand.</summary>
 public sealed class Switches
@@ -17,6 +28,14 @@ public sealed class Switches
 
     /// <summary>The place in the queue that the next player gets, at the login and at the world's gate; each time somebody asks it is one less.</summary>
     public int Queue { get; set; }
+
+    /// <summary>How many definitions go into one answer; for the rest the client asks again.</summary>
+    public int DefinitionsAtOnce { get; set; } = 200;
+
+    /// <summary>What is wrong with the next answers of the definition server, one after the other.</summary>
+    public ConcurrentQueue<DefinitionFault> DefinitionFaults { get; } = new();
+
+    internal DefinitionFault TakeDefinitionFault() => DefinitionFaults.TryDequeue(out var fault) ? fault : DefinitionFault.None;
 
     internal int TakeQueuePlace() => Queue > 0 ? Queue-- : 0;
 }

@@ -12,4 +12,34 @@ public sealed class SelvaneInventoryItemSetLevel
     public List<int> itemStatValuesPercentage { get; set; } = [];
     public List<int> itemEffects { get; set; } = [];
     public List<int> itemAbilities { get; set; } = [];
+
+    public static SelvaneInventoryItemSetLevel Read(DefinitionRow row)
+    {
+        var level = new SelvaneInventoryItemSetLevel
+        {
+            NumerOfParts = row.Int("numParts"),
+            itemEffects = row.Rows("efnum", "ef", static effect => effect.Int("v")),
+            itemAbilities = row.Rows("abnum", "ab", static ability => ability.Int("v")),
+        };
+        foreach (var stat in row.Rows("snum", "s", static stat => stat)) level.Raise(stat);
+        return level;
+    }
+
+    void Raise(DefinitionRow stat)
+    {
+        var name = stat.Text("n");
+        // The highest damage rises with the lowest.
+        if (name == "dmg-max") return;
+        var value = stat.Int("v");
+        var percentage = (int)stat.Thousandths("p");
+        if (name == "dmg-base")
+        {
+            DamageValue = value;
+            DamageValuePercentage = percentage;
+            return;
+        }
+        itemStatName.Add(name);
+        itemStatValues.Add(value);
+        itemStatValuesPercentage.Add(percentage);
+    }
 }

@@ -41,11 +41,12 @@ public partial class Texture : Picture
     /// <summary>Values beyond 0 to 1, at half precision: vertex positions, for instance.</summary>
     public bool IsHalfFloat => halves is not null;
 
-    /// <summary>Reads a PNG, JPEG or WebP file's bytes; null when they are no picture. For any thread.</summary>
-    public static Texture? Decode(ReadOnlySpan<byte> file)
+    /// <summary>Reads a PNG, JPEG or WebP file's bytes; null when they are no picture, or one that is longer or wider than the limit. For any thread.</summary>
+    public static Texture? Decode(ReadOnlySpan<byte> file, int limit = 16384)
     {
         using var data = SKData.CreateCopy(file);
         using var lazy = SKImage.FromEncodedData(data);
+        if (lazy?.Width > limit || lazy?.Height > limit) return null;
         // Decoded here and now, so that the first frame that shows it does not wait.
         return lazy?.ToRasterImage(true) is { } image ? new(image) : null;
     }

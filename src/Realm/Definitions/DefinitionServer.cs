@@ -1,16 +1,22 @@
 namespace Realm;
 
-/// <summary>Tells the client what things in the world are: exactly one answer to each request.</summary>
-public sealed class DefinitionServer(RealmServices services) : TcpServer(services)
+/// <summary>
+/// Tells the client what things in the world are: exactly one answer to each request. A client names what it knows of a kind, and gets what is new or changed, and what is gone.
+/// </summary>
+public sealed class DefinitionServer : TcpServer
 {
-    /// <summary>The answers by kind. Of a kind that is not here, the realm has none.</summary>
-    public Dictionary<string, Func<Properties, Properties>> Kinds { get; } = new()
-    {
-        ["ActionSettings"] = _ => new() { ["aNum"] = 0 },
-        ["GameSettings"] = _ => new() { ["num"] = 0 },
-        ["Instances"] = _ => new() { ["num"] = 1, ["i0t"] = 0, ["i0n"] = services.Options.Scene },
-        ["GetVersion"] = _ => new() { ["v"] = services.Options.ClientVersion, ["d"] = "" },
-    };
+    volatile Catalogue catalogue;
+
+    internal DefinitionServer(RealmServices services) : base(services) => catalogue = new(services.Options);
+
+    /// <summary>Requests answered so far, as "Item 12": the kind, and how many definitions or icons the client got.</summary>
+    public IReadOnlyCollection<string> Answers => answers;
+    readonly System.Collections.Concurrent.ConcurrentQueue<string> answers = new();
+
+    internal int Dodge => catalogue.Dodge;
+
+    /// <summary>Reads all files anew; with a fault in one of them, everything stays as it was.</summary>
+    internal void Reload() => catalogue = new(Services.Options);
 
     protected override void Serve(Connection connection)
     {
@@ -22,8 +28,26 @@ public sealed class DefinitionServer(RealmServices services) : TcpServer(service
             var kind = request.Text();
             var wanted = request.OldValues();
             request.End();
-            var answer = Kinds.TryGetValue(kind, out var make) ? make(wanted) : new() { ["num"] = 0, ["all"] = true };
-            if (Services.MayAnswer()) connection.SendFramed(new Writer().Int(type + 1).Text(NameOfAnswer(kind)).OldValues(answer).ToArray());
+            var answer = catalogue.Answer(kind, wanted, Services.Switches.DefinitionsAtOnce);
+            answers.Enqueue($"{kind} {answer.Find<int>("num")}");
+            if (Services.MayAnswer()) Send(connection, new Writer().Int(type + 1).Text(NameOfAnswer(kind)), answer);
+        }
+    }
+
+    void Send(Connection connection, Writer message, Properties answer)
+    {
+        switch (Services.Switches.TakeDefinitionFault())
+        {
+            case DefinitionFault.CutOff:
+                var whole = new Writer().Bytes(message.OldValues(answer).ToArray()).ToArray();
+                connection.Send(whole[..(whole.Length / 2)]);
+                throw new IOException("The line was cut.");
+            case DefinitionFault.UnknownLetter:
+                connection.SendFramed(message.Int(1).Text("num").Text("X").Text("1").ToArray());
+                break;
+            default:
+                connection.SendFramed(message.OldValues(answer).ToArray());
+                break;
         }
     }
 

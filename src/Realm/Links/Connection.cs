@@ -7,7 +7,7 @@ namespace Realm;
 /// <summary>A client on the line, as the servers that answer one request after the other see it.</summary>
 public sealed class Connection(TcpClient client) : IDisposable
 {
-    const int LongestMessage = 1 << 20;
+    const int LongestMessage = 16 << 20;
 
     readonly NetworkStream stream = client.GetStream();
 

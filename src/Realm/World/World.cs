@@ -47,6 +47,9 @@ public sealed class World : IDisposable
     /// <summary>The time and the weather.</summary>
     public Climate Climate { get; }
 
+    /// <summary>Told when a player has the scene and sees the world.</summary>
+    public Action<Player>? Entered { get; set; }
+
     /// <summary>Where players appear.</summary>
     public Place Gate { get; set; } = new(0, 0, 0);
 
@@ -147,6 +150,7 @@ public sealed class World : IDisposable
         foreach (var other in Players)
             if (other.IsPresent) Show(other, [player]);
         player.IsPresent = true;
+        Entered?.Invoke(player);
     }
 
     internal void Leave(Player player)

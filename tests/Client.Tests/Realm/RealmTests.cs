@@ -85,6 +85,7 @@ public sealed class RealmTests : IDisposable
         Assert.Equal("Human", Next<ModelInfoMessage>(first).ModelInfo[0].MeshFile);
         Assert.Equal(100, Next<ObjectPropertyMessage>(first).GetIntProperty("health"));
         Assert.Equal(["Wolf"], Next<AggregatedRDPMessage>(first).SubMessages.OfType<NewObjectMessage>().Select(thing => thing.Name));
+        Assert.Equal("combatSettings", Next<ExtensionMessage>(first).GetStringProperty("ext_msg_subtype"));
 
         var (ben, second) = Enter("Ben");
         Say(second, ben.ToLong(), new SceneLoadedMessage());

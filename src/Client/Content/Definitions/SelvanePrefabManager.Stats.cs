@@ -2,8 +2,7 @@ namespace Selvane;
 
 public sealed partial class SelvanePrefabManager
 {
-    public void SaveStat(StatProfileData stat) => prefabsdatadata.statProfiles[stat.id] = stat;
-
+    /// <summary>The name of a stat that must be known.</summary>
     public string GetStat(int id) => prefabsdatadata.statProfiles[id].name;
 
     /// <summary>Null when the server has not defined it.</summary>
@@ -27,7 +26,7 @@ public sealed partial class SelvanePrefabManager
     /// <summary>A stored value as it is shown.</summary>
     public float GetStatValueWithPrecision(string name, int value)
     {
-        if (GetStatProfile(name) is { } stat) return (float)Math.Round((double)(value / stat.division), stat.precision, MidpointRounding.ToEven);
+        if (GetStatProfile(name) is { } stat) return (float)Math.Round((double)(value / stat.division), Math.Clamp(stat.precision, 0, 15), MidpointRounding.ToEven);
         Log.Warning($"No Stat Definition for {name}");
         return value;
     }

@@ -1,6 +1,9 @@
 namespace Selvane;
 
-/// <summary>The definitions of items, abilities, stats and whatever else the game is made of, with their icons, as the definition server gave them.</summary>
+/// <summary>
+/// The definitions of items, abilities, stats and whatever else the game is made of, with their icons, as the definition server gave them.
+/// The first one that starts stays for the whole run. It begins with what earlier runs have kept, and asks the server for what has changed since.
+/// </summary>
 public sealed partial class SelvanePrefabManager : Component
 {
     /// <summary>The definitions.</summary>
@@ -10,7 +13,7 @@ public sealed partial class SelvanePrefabManager : Component
 
     internal bool loadOnStartup, forceLoadAllPrefabsFromServer, useOldStoreIconsInDefinitions;
 
-    /// <summary>How many kinds of definitions have arrived whole since an administrator had the server read them anew. Whoever receives a kind adds to it.</summary>
+    /// <summary>How many kinds of definitions have arrived whole since an administrator had the server read them anew.</summary>
     public int reloaded;
 
     /// <summary>Null until one has started.</summary>
@@ -19,13 +22,12 @@ public sealed partial class SelvanePrefabManager : Component
     /// <summary>The server lets administrators have it read its definitions anew.</summary>
     public bool PrefabReloading { get; private set; }
     /// <summary>At how many <see cref="reloaded"/> kinds that counts as done.</summary>
-    public int ToReload { get; private set; } = 11;
+    public int ToReload => 11;
 
     public void LoadSettings()
     {
-        var settings = Resources.Load<PrefabManagerSettings>("Settings/PrefabManagerSettings");
+        var settings = Resources.Load<PrefabManagerSettings>("Settings/PrefabManagerSettings") ?? new();
         Log.Info($"SelvanePrefabManager get GeneralSettings {settings}");
-        settings ??= new();
         loadOnStartup = settings.loadOnStartup;
         forceLoadAllPrefabsFromServer = settings.forceLoadAllPrefabsFromServer;
         useOldStoreIconsInDefinitions = settings.useOldStoreIconsInDefinitions;
@@ -35,6 +37,20 @@ public sealed partial class SelvanePrefabManager : Component
     {
         if (Instance is not null) return;
         Instance = this;
+        // Its scene is only where the game begins.
+        Object.Keep();
         LoadSettings();
+        ReadFiles();
+        Listen();
+        AskAtStart();
+        SelvaneEventSystem.DispatchEvent(EVENTS.LOAD_PREFAB, "");
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (Instance != this) return;
+        StopListening();
+        WriteFiles();
+        Instance = null;
     }
 }

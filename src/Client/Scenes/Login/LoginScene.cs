@@ -34,7 +34,7 @@ static class LoginScene
         screen.Add<QelPredownloadUI>(offer => offer.uiDocument = document);
     }
 
-    static void AddServices(SceneObject services)
+    internal static void AddServices(SceneObject services)
     {
         services.Tag = "ScriptUpdater";
         services.Add<NetworkAPI>();
@@ -46,9 +46,15 @@ static class LoginScene
         services.Add<SelvaneWeatherManager>();
         services.Add<SelvaneNpcAudioManager>();
         services.Add<SelvaneUIManager>();
+        services.Add<SelvaneGlobalEvents>();
+        services.Add<Inventory>();
+        services.Add<Abilities>();
+        services.Add<Skills>();
         services.Add<Quests>();
         services.Add<NpcInteraction>();
         services.Add<Crafting>();
+        services.Add<WorldBuilder>();
+        services.Add<InteractiveObjectsManager>();
         services.Add<AutoAttackController>();
         services.Add<PortraitManager>();
     }

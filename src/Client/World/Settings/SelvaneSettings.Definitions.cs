@@ -22,14 +22,21 @@ public sealed partial class SelvaneSettings
     {
         SelvaneLogger.LogDebugMessage("GameSettings ClientReady");
         var network = SelvaneNetworkHelper.Instance!;
+        network.RegisterPrefabMessageHandler("Race", HandleRacePrefabData);
         network.RegisterPrefabMessageHandler("ActionSettings", HandleActionsPrefabData);
         network.RegisterPrefabMessageHandler("GameSettings", HandleGamePrefabData);
         network.RegisterPrefabMessageHandler("Instances", HandleInstancesData);
+        network.RegisterPrefabMessageHandler("Stats", HandleStatsData);
+        network.RegisterPrefabMessageHandler("Faction", HandleFactionsData);
         Dictionary<string, EncodedValue> everything = [];
         network.GetPrefabs(everything, "ActionSettings");
         network.GetPrefabs(everything, "GameSettings");
         network.GetPrefabs(everything, "Instances");
     }
+
+    public void HandleRacePrefabData(Dictionary<string, EncodedValue> properties) => Guard("race prefab", () => SelvanePrefabManager.Instance!.ReceiveRaces(properties));
+    public void HandleStatsData(Dictionary<string, EncodedValue> properties) => Guard("Stats", () => SelvanePrefabManager.Instance!.ReceiveStats(properties));
+    public void HandleFactionsData(Dictionary<string, EncodedValue> properties) => Guard("factions", () => SelvanePrefabManager.Instance!.ReceiveFactions(properties));
 
     /// <summary>Takes over the server's list of actions. Keys that the player has given to one of them stay.</summary>
     public void HandleActionsPrefabData(Dictionary<string, EncodedValue> properties) => Guard("actions prefab", () =>
@@ -68,16 +75,5 @@ public sealed partial class SelvaneSettings
 
     static string? Text(Dictionary<string, EncodedValue> properties, string key) => (string?)properties.GetValueOrDefault(key);
 
-    /// <summary>What was read before a failure stays.</summary>
-    static void Guard(string what, Action read)
-    {
-        try
-        {
-            read();
-        }
-        catch (Exception exception)
-        {
-            SelvaneLogger.LogError($"Exception loading {what} data Exception:{exception}");
-        }
-    }
+    static void Guard(string what, Action read) => DefinitionReply.Read($"Exception loading {what} data Exception:", read);
 }

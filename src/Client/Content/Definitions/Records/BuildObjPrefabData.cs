@@ -28,4 +28,46 @@ public sealed class BuildObjPrefabData : IPictured
     public List<int> itemsReqCount { get; set; } = [];
     public List<int> upgradeItemsReq { get; set; } = [];
     public long date { get; set; }
+
+    public static BuildObjPrefabData Read(DefinitionRow row) => new()
+    {
+        id = row.Int("id"),
+        buildObjectName = row.Text("name"),
+        iconPath = row.TextOrNone("icon"),
+        skill = row.Int("skill"),
+        skillLevelReq = row.Int("skillreqlev"),
+        category = row.Int("cat"),
+        objectCategory = row.Ids("objCat"),
+        reqWeapon = row.Text("reqWeapon"),
+        distanceReq = row.Thousandths("distreq"),
+        buildTimeReq = row.Thousandths("bTime"),
+        buildTaskReqPlayer = row.Flag("taskreqply"),
+        validClaimTypes = row.Ids("claimtype"),
+        onlyAvailableFromItem = row.Flag("itemOnly"),
+        gameObject = row.Text("lstage"),
+        upgradeItemsReq = row.Ids("upditems"),
+        itemsReq = row.Ids("reqitem"),
+        itemsReqCount = row.Ids("reqitemC"),
+        date = row.Long("date"),
+    };
+
+    public SelvaneBuildObjectTemplate Make() => new()
+    {
+        id = id,
+        buildObjectName = buildObjectName,
+        gameObject = gameObject,
+        category = category,
+        objectCategory = objectCategory,
+        skill = skill,
+        skillLevelReq = skillLevelReq,
+        distanceReq = distanceReq,
+        buildTimeReq = buildTimeReq,
+        buildTaskReqPlayer = buildTaskReqPlayer,
+        validClaimTypes = validClaimTypes,
+        onlyAvailableFromItem = onlyAvailableFromItem,
+        reqWeapon = reqWeapon,
+        itemsReq = itemsReq,
+        itemsReqCount = itemsReqCount,
+        upgradeItemsReq = upgradeItemsReq,
+    };
 }

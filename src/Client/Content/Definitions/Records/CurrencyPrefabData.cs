@@ -18,4 +18,29 @@ public sealed class CurrencyPrefabData : IPictured
     public int conversionAmountReq { get; set; } = 1;
     public long max { get; set; } = 999999;
     public long date { get; set; }
+
+    public static CurrencyPrefabData Read(DefinitionRow row) => new()
+    {
+        id = row.Int("id"),
+        name = row.Text("name"),
+        iconPath = row.TextOrNone("icon"),
+        description = row.Text("desc"),
+        max = row.Long("max"),
+        group = row.Int("group"),
+        position = row.Int("pos"),
+        convertsTo = row.Int("convId"),
+        conversionAmountReq = row.Int("convAmo"),
+        date = row.Long("date"),
+    };
+
+    public Currency Make() => new()
+    {
+        id = id,
+        name = name,
+        group = group,
+        position = position,
+        convertsTo = convertsTo,
+        conversionAmountReq = conversionAmountReq,
+        max = max,
+    };
 }

@@ -17,4 +17,30 @@ public sealed class EffectsPrefabData : IPictured
     public int stackLimit { get; set; } = 1;
     public bool stackTime { get; set; }
     public bool allowMultiple { get; set; }
+
+    public static EffectsPrefabData Read(DefinitionRow row) => new()
+    {
+        id = row.Int("id"),
+        name = row.Text("name"),
+        iconPath = row.TextOrNone("icon"),
+        tooltip = row.Text("tooltip"),
+        isBuff = row.Flag("buff"),
+        stackLimit = row.Int("stackL"),
+        stackTime = row.Flag("stackT"),
+        allowMultiple = row.Flag("aM"),
+        show = !row.Has("show") || row.Flag("show"),
+        date = row.Long("date"),
+    };
+
+    public SelvaneEffect Make() => new()
+    {
+        id = id,
+        name = name ?? "",
+        tooltip = tooltip ?? "",
+        isBuff = isBuff,
+        show = show,
+        stackLimit = stackLimit,
+        stackTime = stackTime,
+        allowMultiple = allowMultiple,
+    };
 }

@@ -11,4 +11,14 @@ public sealed class GenderData : IIcon
     public string iconData { get; set; } = "";
     public string? iconPath { get; set; } = "";
     [MemoryOnly] public bool iconloaded { get; set; }
+
+    /// <summary>Reads a gender from a reply about races, by the number of its row and its own.</summary>
+    public static GenderData Read(DefinitionRow reply, string number) => new()
+    {
+        id = reply.Int($"genId{number}"),
+        name = reply.Text($"genName{number}"),
+        prefab = reply.Text($"genPrefab{number}"),
+        iconPath = reply.TextOrNone($"genIconP{number}"),
+        iconData = reply.Picture($"genIcon{number}"),
+    };
 }

@@ -9,4 +9,11 @@ public sealed class GlobalEventData : IPictured
     public string? iconPath { get; set; } = "";
     [MemoryOnly] public bool iconloaded { get; set; }
     public long date { get; set; }
+
+    public static GlobalEventData Read(DefinitionRow row) => new()
+    {
+        id = row.Int("id"),
+        iconPath = row.TextOrNone("icon"),
+        date = row.Long("date"),
+    };
 }

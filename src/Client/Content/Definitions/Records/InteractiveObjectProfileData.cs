@@ -20,4 +20,24 @@ public sealed class InteractiveObjectProfileData : IDefinition
     public string? iconPath { get; set; } = "";
     public float interactDistance { get; set; }
     public long date { get; set; }
+
+    public static InteractiveObjectProfileData Read(DefinitionRow row) => new()
+    {
+        id = row.Int("id"),
+        name = row.Text("name"),
+        interactionType = row.Text("it"),
+        minLevel = row.Int("nl"),
+        maxLevel = row.Int("ml"),
+        useLimit = row.Int("ul"),
+        questRequirement = row.Int("qr"),
+        itemRequirement = row.Int("ir"),
+        itemRequirementGet = row.Flag("irg"),
+        itemCountRequirement = row.Int("icr"),
+        currencyRequirement = row.Int("cr"),
+        currencyRequirementGet = row.Flag("crg"),
+        currencyCountRequirement = row.Int("ccr"),
+        interactDistance = row.Float("r"),
+        iconPath = row.TextOrNone("icon"),
+        date = row.Long("date"),
+    };
 }

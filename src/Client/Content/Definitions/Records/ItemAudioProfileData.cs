@@ -14,4 +14,19 @@ public sealed class ItemAudioProfileData : IDefinition
     public string? fall { get; set; }
     public string? drop { get; set; }
     public long date { get; set; }
+
+    public static ItemAudioProfileData Read(DefinitionRow row) => new()
+    {
+        id = row.Int("id"),
+        name = row.Text("name"),
+        use = row.Text("u"),
+        drag_begin = row.Text("db"),
+        drag_end = row.Text("de"),
+        delete = row.Text("d"),
+        broke = row.Text("b"),
+        pick_up = row.Text("pu"),
+        fall = row.Text("f"),
+        drop = row.Text("dr"),
+        date = row.Long("date"),
+    };
 }

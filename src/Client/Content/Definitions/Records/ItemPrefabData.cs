@@ -56,4 +56,109 @@ public sealed class ItemPrefabData : IPictured
     public List<string> itemReqValues { get; set; } = [];
 
     public long date { get; set; }
+
+    public static ItemPrefabData Read(DefinitionRow row)
+    {
+        var item = new ItemPrefabData
+        {
+            templateId = row.Int("id"),
+            name = row.Text("name"),
+            tooltip = row.Text("tooltip"),
+            itemType = row.Text("itemType"),
+            subType = row.Text("subType"),
+            iconPath = row.TextOrNone("icon"),
+            slot = row.Text("slot"),
+            quality = row.Int("quality"),
+            currencyType = row.Int("currType"),
+            cost = row.Long("cost"),
+            binding = row.Int("binding"),
+            sellable = row.Flag("sellable"),
+            damageValue = row.Int("dValue"),
+            damageMaxValue = row.Int("dMValue"),
+            setId = row.Int("setId"),
+            enchantId = row.Int("enchId"),
+            weaponSpeed = row.Int("wSpeed"),
+            stackLimit = row.Int("sLimit"),
+            auctionHouse = row.Flag("aH"),
+            unique = row.Flag("unique"),
+            sockettype = row.Text("sockettype"),
+            durability = row.Int("durability"),
+            weight = row.Int("weight"),
+            autoattack = row.Int("autoattack"),
+            deathLoss = row.Int("deathLoss"),
+            ammoType = row.Int("ammotype"),
+            parry = row.Flag("parry"),
+            repairable = row.Flag("repairable"),
+            gear_score = row.Int("gear_score"),
+            weaponProfile = row.Int("wp"),
+            audioProfile = row.Int("apid"),
+            groundPrefab = row.Text("gp"),
+            itemEffectTypes = row.Texts("enum", "eT"),
+            itemEffectNames = row.Texts("enum", "eN"),
+            itemEffectValues = row.Texts("enum", "eV"),
+            itemReqTypes = row.Texts("rnum", "rT"),
+            itemReqNames = row.Texts("rnum", "rN"),
+            itemReqValues = row.Texts("rnum", "rV"),
+            date = row.Long("date"),
+        };
+        // Further requirements come joined in one text for each list.
+        Split(row.Text("reqType"), item.itemReqTypes);
+        Split(row.Text("reqNames"), item.itemReqNames);
+        Split(row.Text("reqValues"), item.itemReqValues);
+        return item;
+    }
+
+    /// <summary>Empty parts count, so that the lists stay in step.</summary>
+    static void Split(string joined, List<string> list)
+    {
+        if (joined.Length > 0) list.AddRange(joined.Split(';'));
+    }
+
+    /// <summary>Makes a new item, or makes the given one new.</summary>
+    public SelvaneInventoryItem Make(SelvaneInventoryItem? item = null)
+    {
+        CopyTo(item ??= new());
+        item.durability = durability;
+        return item;
+    }
+
+    /// <summary>Tells an item what it is, but not how worn it is.</summary>
+    public void CopyTo(SelvaneInventoryItem item)
+    {
+        item.templateId = templateId;
+        item.itemType = itemType;
+        item.subType = subType;
+        item.slot = slot;
+        item.quality = quality;
+        item.currencyType = currencyType;
+        item.cost = cost;
+        item.binding = binding;
+        item.sellable = sellable;
+        item.damageValue = damageValue;
+        item.damageMaxValue = damageMaxValue;
+        item.setId = setId;
+        item.enchantId = enchantId;
+        item.weaponSpeed = weaponSpeed;
+        item.stackLimit = stackLimit;
+        item.auctionHouse = auctionHouse;
+        item.unique = unique;
+        item.gear_score = gear_score;
+        item.weaponProfile = weaponProfile;
+        item.sockettype = sockettype;
+        item.weight = weight;
+        item.autoattack = autoattack;
+        item.ammoType = ammoType;
+        item.deathLoss = deathLoss;
+        item.parry = parry;
+        item.repairable = repairable;
+        item.itemEffectTypes = itemEffectTypes;
+        item.itemEffectNames = itemEffectNames;
+        item.itemEffectValues = itemEffectValues;
+        item.itemReqTypes = itemReqTypes;
+        item.itemReqNames = itemReqNames;
+        item.itemReqValues = itemReqValues;
+        item.name = name ?? "";
+        item.tooltip = tooltip ?? "";
+        item.maxDurability = durability;
+    }
 }

@@ -12,4 +12,16 @@ public sealed class QuestData : IDefinition
     /// <summary>What the quest gives, by how well it was done; 0 is the least.</summary>
     public Dictionary<int, QuestRewardGradeData> rewardsGrades { get; set; } = [];
     public long date { get; set; }
+
+    public static QuestData Read(DefinitionRow row) => new()
+    {
+        id = row.Int("id"),
+        title = row.Text("name"),
+        description = row.Text("description"),
+        objective = row.Text("objectiveText"),
+        progress = row.Text("progressText"),
+        objectives = row.List("objectives", number => QuestObjectiveData.Read(row, number)),
+        rewardsGrades = row.List("numGrades", grade => (grade, rewards: QuestRewardGradeData.Read(row, grade))).ToDictionary(),
+        date = row.Long("date"),
+    };
 }

@@ -13,4 +13,18 @@ public sealed class QuestRewardGradeData
     public Dictionary<string, int> rewardsReputation { get; set; } = [];
     /// <summary>Currencies and amounts.</summary>
     public Dictionary<int, int> rewardsCurrency { get; set; } = [];
+
+    /// <summary>Reads the rewards of a grade from the row of its quest.</summary>
+    public static QuestRewardGradeData Read(DefinitionRow quest, int grade) => new()
+    {
+        exp = quest.Int($"experience{grade}"),
+        completeText = quest.Text($"completionText{grade}"),
+        rewardsCurrency = Amounts(quest, $"currencies{grade}", $"currency{grade}_", $"currencyC{grade}_"),
+        rewardsItems = Amounts(quest, $"rewards{grade}", $"reward{grade}_", $"rewardc{grade}_"),
+        rewardsToChooseItems = Amounts(quest, $"rewardsC{grade}", $"rewardCh{grade}_", $"rewardChc{grade}_"),
+        rewardsReputation = quest.List($"factions{grade}", number => (quest.Text($"faction{grade}_{number}"), quest.Int($"factionR{grade}_{number}"))).ToDictionary(),
+    };
+
+    static Dictionary<int, int> Amounts(DefinitionRow quest, string count, string id, string amount) =>
+        quest.List(count, number => (quest.Int($"{id}{number}"), quest.Int($"{amount}{number}"))).ToDictionary();
 }

@@ -13,4 +13,24 @@ public sealed class RaceData : IPictured
     /// <summary>The classes open to this race, by id.</summary>
     public Dictionary<int, ClassData> classList { get; set; } = [];
     public long date { get; set; }
+
+    /// <summary>Reads all races from a reply, which has a row for each class that a race offers.</summary>
+    public static Dictionary<int, RaceData> ReadAll(DefinitionRow reply)
+    {
+        var races = new Dictionary<int, RaceData>();
+        foreach (var row in reply.List("num", static row => row))
+        {
+            var id = reply.Int($"raceId{row}");
+            if (!races.TryGetValue(id, out var race)) races[id] = race = new() { id = id };
+            race.name = reply.Text($"raceName{row}");
+            race.description = reply.Text($"raceDesc{row}");
+            race.iconPath = reply.TextOrNone($"raceIconP{row}");
+            race.iconData = reply.Picture($"raceIcon{row}");
+            var offered = ClassData.Read(reply, row);
+            race.classList[offered.id] = offered;
+        }
+        if (reply.Has("RaceToRemove"))
+            foreach (var id in reply.Ids("RaceToRemove")) races.Remove(id);
+        return races;
+    }
 }

@@ -14,4 +14,14 @@ public sealed class RecourceNodeProfileSettingData
     public string? selectedIconPath { get; set; } = "";
     [MemoryOnly] public bool iconloaded { get; set; }
     public long date { get; set; }
+
+    /// <summary>Reads a variety; its row also holds the "pid" and the "date" of its profile.</summary>
+    public static RecourceNodeProfileSettingData Read(DefinitionRow row) => new()
+    {
+        id = row.Int("set"),
+        cursorIconPath = row.TextOrNone("iconc"),
+        cursorIconData = row.Picture("iconc2"),
+        selectedIconPath = row.TextOrNone("icons"),
+        selectedIconData = row.Picture("icons2"),
+    };
 }

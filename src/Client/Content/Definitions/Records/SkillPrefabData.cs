@@ -23,4 +23,40 @@ public sealed class SkillPrefabData : IPictured
     /// <summary>The level of the skill at which each of <see cref="abilities"/> comes.</summary>
     public List<int> abilityLevelReqs { get; set; } = [];
     public long date { get; set; }
+
+    public static SkillPrefabData Read(DefinitionRow row) => new()
+    {
+        id = row.Int("id"),
+        skillname = row.Text("name"),
+        mainAspect = row.Int("mAsp"),
+        iconPath = row.TextOrNone("icon"),
+        oppositeAspect = row.Int("opose"),
+        mainAspectOnly = row.Flag("mAspO"),
+        parentSkill = row.Int("pskill"),
+        parentSkillLevelReq = row.Int("pskilllevreq"),
+        playerLevelReq = row.Int("plylevreq"),
+        pcost = row.Int("pcost"),
+        talent = row.Flag("talent"),
+        type = row.Int("type"),
+        abilities = row.Ids("abilites"),
+        abilityLevelReqs = row.Ids("abilitesLev"),
+        date = row.Long("date"),
+    };
+
+    public Skill Make() => new()
+    {
+        id = id,
+        skillname = skillname,
+        mainAspect = mainAspect,
+        type = type,
+        oppositeAspect = oppositeAspect,
+        mainAspectOnly = mainAspectOnly,
+        parentSkill = parentSkill,
+        parentSkillLevelReq = parentSkillLevelReq,
+        playerLevelReq = playerLevelReq,
+        pcost = pcost,
+        talent = talent,
+        abilities = abilities,
+        abilityLevelReqs = abilityLevelReqs,
+    };
 }

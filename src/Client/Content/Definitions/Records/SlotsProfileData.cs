@@ -7,4 +7,12 @@ public sealed class SlotsProfileData : IDefinition
     public string? name { get; set; }
     public long date { get; set; }
     public List<string> slots { get; set; } = [];
+
+    public static SlotsProfileData Read(DefinitionRow row) => new()
+    {
+        id = row.Int("id"),
+        name = row.Text("name"),
+        date = row.Long("date"),
+        slots = row.Texts("num", "s"),
+    };
 }

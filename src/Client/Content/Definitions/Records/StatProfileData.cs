@@ -10,4 +10,13 @@ public sealed class StatProfileData : IDefinition
     /// <summary>What a stored value is divided by to be shown.</summary>
     public float division { get; set; } = 1;
     public long date { get; set; }
+
+    public static StatProfileData Read(DefinitionRow row) => new()
+    {
+        id = row.Int("id"),
+        name = row.Text("name"),
+        precision = row.Int("prec"),
+        division = MathF.Pow(10, row.Int("prec")),
+        date = row.Long("date"),
+    };
 }

@@ -9,4 +9,13 @@ public sealed class WeaponProfileActionData
     public string? slot { get; set; }
     /// <summary>The coordinated effect that plays.</summary>
     public string? coordEffect { get; set; }
+
+    public static WeaponProfileActionData Read(DefinitionRow row) => new()
+    {
+        abilityId = row.Int("ab"),
+        action = row.Text("ac"),
+        slot = row.Text("s"),
+        coordEffect = row.Text("c"),
+        zoom = row.Flag("z"),
+    };
 }

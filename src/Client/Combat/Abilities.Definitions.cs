@@ -1,0 +1,55 @@
+namespace Selvane;
+
+// What the definition server says of abilities and effects.
+public sealed partial class Abilities
+{
+    /// <summary>All effects have been described.</summary>
+    public bool effectsLoaded;
+
+    /// <summary>All abilities have been described.</summary>
+    public bool AbilityLoaded { get; private set; }
+
+    static SelvanePrefabManager Definitions => SelvanePrefabManager.Instance!;
+
+    [Notice]
+    public void ClientReady()
+    {
+        SelvaneLogger.LogDebugMessage("Ability ClientReady");
+        var network = SelvaneNetworkHelper.Instance!;
+        network.RegisterPrefabMessageHandler("Ability", AbilitiesPrefabHandler);
+        network.RegisterPrefabMessageHandler("AbilityIcon", HandleAbilityIcon);
+        network.RegisterPrefabMessageHandler("Effect", EffectsPrefabHandler);
+        network.RegisterPrefabMessageHandler("EffectIcon", HandleEffectIcon);
+    }
+
+    void LoadDefinitions()
+    {
+        abilities.Clear();
+        foreach (var ability in Definitions.LoadAllAbilities()) abilities[ability.id] = ability;
+    }
+
+    public void AbilitiesPrefabHandler(Dictionary<string, EncodedValue> properties) => DefinitionReply.Read("Exception loading ability prefab data ", () =>
+    {
+        if (!Definitions.ReceiveAbilities(properties)) return;
+        AbilityLoaded = true;
+        LoadDefinitions();
+        SelvaneEventSystem.DispatchEvent(EVENTS.ABILITY_UPDATE, "");
+    });
+
+    public void EffectsPrefabHandler(Dictionary<string, EncodedValue> properties) => DefinitionReply.Read("Exception loading effects prefab data ", () =>
+    {
+        if (Definitions.ReceiveEffects(properties)) effectsLoaded = true;
+    });
+
+    public void HandleAbilityIcon(Dictionary<string, EncodedValue> properties) => DefinitionReply.Read("Exception loading ability icon prefab data ", () =>
+    {
+        Definitions.ReceiveAbilityIcons(properties);
+        SelvaneEventSystem.DispatchEvent(EVENTS.ABILITY_UPDATE, "");
+    });
+
+    public void HandleEffectIcon(Dictionary<string, EncodedValue> properties) => DefinitionReply.Read("Exception loading effect icon prefab data ", () =>
+    {
+        Definitions.ReceiveEffectIcons(properties);
+        SelvaneEventSystem.DispatchEvent(EVENTS.EFFECT_ICON_UPDATE, "");
+    });
+}

@@ -1,0 +1,27 @@
+namespace Selvane;
+
+/// <summary>The lines in which players can advance.</summary>
+public sealed partial class Skills : Component
+{
+    readonly Dictionary<int, Skill> skills = [];
+
+    public static Skills? Instance { get; private set; }
+
+    /// <summary>All skills by id.</summary>
+    public Dictionary<int, Skill> SkillsList => skills;
+
+    protected override void OnStarted()
+    {
+        if (Instance is not null) return;
+        Instance = this;
+        SelvaneEventSystem.RegisterEvent(EVENTS.LOAD_PREFAB, this);
+    }
+
+    protected override void OnDestroyed() => SelvaneEventSystem.UnregisterEvent(EVENTS.LOAD_PREFAB, this);
+
+    [Notice]
+    public void OnEvent(SelvaneEventData news)
+    {
+        if (news.eventType == EVENTS.LOAD_PREFAB) LoadDefinitions();
+    }
+}

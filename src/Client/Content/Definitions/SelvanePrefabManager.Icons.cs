@@ -1,0 +1,117 @@
+using Qel;
+
+namespace Selvane;
+
+// Icons for whoever shows them. One that is missing is asked for, at first at once, then every two seconds while nothing else waits for the server.
+public sealed partial class SelvanePrefabManager
+{
+    const int AskAgainAfter = 2;
+    /// <summary>Effects are counted often, so their icons are asked for less often by that.</summary>
+    const int CountAsksAgainAfter = 5;
+    /// <summary>No icon is wider or higher, in pixels.</summary>
+    const int LargestIcon = 1024;
+
+    // When each icon was last asked for, in seconds of game time.
+    readonly Dictionary<int, float> itemIconGet = [], abilityIconGet = [], skillIconGet = [], currencyIconGet = [], effectsIconGet = [], globalEventsIconGet = [], craftRecipesIconGet = [], buildObjectsIconGet = [];
+    readonly Dictionary<string, float> resourceIconGet = [];
+    readonly Dictionary<(string Kind, int Id), float> definitionGet = [];
+
+    /// <summary>The icon of a path, or null.</summary>
+    public Sprite? GetIcon(string? path)
+    {
+        if (path is null || !prefabIconData.TryGetValue(path, out var entry))
+        {
+            if (SelvaneLogger.isLogDebug()) SelvaneLogger.LogDebugMessage($"SelvanePrefabManager.GetIcon: not found icon {path}");
+            return null;
+        }
+        if (entry.icon is null && QelIconStore.Has(entry)) entry.icon = new(Decode(QelIconStore.Bytes(entry)));
+        return entry.icon;
+    }
+
+    /// <summary>The icon of a path as a texture, or null.</summary>
+    public Texture? GetIcon2d(string? path)
+    {
+        if (path is null || !prefabIconData.TryGetValue(path, out var entry))
+        {
+            if (SelvaneLogger.isLogDebug()) SelvaneLogger.LogDebugMessage($"SelvanePrefabManager.GetIcon2d: not found icon {path}");
+            return null;
+        }
+        if (entry.icon2d is null && QelIconStore.Has(entry)) entry.icon2d = Decode(QelIconStore.Bytes(entry));
+        return entry.icon2d;
+    }
+
+    public Sprite? GetItemIconByID(int templateId) => FindIconOrAsk(prefabsdatadata.items, templateId, itemIconGet, "ItemIcon");
+    public Sprite? GetAbilityIconByID(int id) => FindIconOrAsk(prefabsdatadata.abilities, id, abilityIconGet, "AbilityIcon");
+    public Sprite? GetEffectIconByID(int id) => FindIconOrAsk(prefabsdatadata.effects, id, effectsIconGet, "EffectIcon");
+    public Sprite? GetSkillIconByID(int id) => FindIconOrAsk(prefabsdatadata.skills, id, skillIconGet, "SkillIcon");
+    public Sprite? GetCraftingRecipeIconByID(int id) => FindIconOrAsk(prefabsdatadata.craftRecipes, id, craftRecipesIconGet, "CraftingRecipeIcon");
+    public Sprite? GetBuildingObjectIconByID(int id) => FindIconOrAsk(prefabsdatadata.buildObjects, id, buildObjectsIconGet, "BuildingObjectIcon");
+    public Sprite? GetCurrencyIconByID(int id) => FindIconOrAsk(prefabsdatadata.currencies, id, currencyIconGet, "CurrencyIcon");
+    public Sprite? GetGlobalEventIconByID(int id) => FindIconOrAsk(prefabsdatadata.globalEvents, id, globalEventsIconGet, "GlobalEvents");
+
+    // These come with their definitions and are never asked for.
+    public Sprite? GetRaceIconByID(int raceId) => IconOf(prefabsdatadata.races.GetValueOrDefault(raceId));
+    public Sprite? GetClassIconByID(int raceId, int classId) => IconOf(FindClass(raceId, classId));
+    public Sprite? GetGenderIconByID(int raceId, int classId, int genderId) => IconOf(FindClass(raceId, classId)?.genderList.GetValueOrDefault(genderId));
+
+    ClassData? FindClass(int raceId, int classId) => prefabsdatadata.races.GetValueOrDefault(raceId)?.classList.GetValueOrDefault(classId);
+
+    public Sprite? GetResourceNodeIconById(int profileId, int settingId)
+    {
+        if (FindNode(profileId, settingId) is not { } setting) return null;
+        if (!useOldStoreIconsInDefinitions) return GetIcon(setting.selectedIconPath);
+        return setting.selectedIcon ??= setting.selectedIconData.Length > 0 ? new(Decode(Convert.FromBase64String(setting.selectedIconData))) : null;
+    }
+
+    public Texture? GetResourceNodeCursorIconById(int profileId, int settingId)
+    {
+        if (FindNode(profileId, settingId) is not { } setting) return null;
+        if (!useOldStoreIconsInDefinitions) return GetIcon2d(setting.cursorIconPath);
+        return setting.cursorIcon ??= setting.cursorIconData.Length > 0 ? Decode(Convert.FromBase64String(setting.cursorIconData)) : null;
+    }
+
+    /// <summary>A variety of a resource node; when it is not known it is asked for, and null until it has come.</summary>
+    public RecourceNodeProfileSettingData? LoadResourceNodeData(int profileId, int settingId)
+    {
+        if (profileId < 1 || settingId < 0) return null;
+        if (FindNode(profileId, settingId) is { } setting) return setting;
+        var node = $"{profileId}|{settingId}";
+        if (MayAsk(resourceIconGet, node)) AskForIcons("ResourceNodeIcon", [node]);
+        return null;
+    }
+
+    RecourceNodeProfileSettingData? FindNode(int profileId, int settingId) =>
+        prefabsdatadata.recourceNode.GetValueOrDefault(profileId)?.settingList.GetValueOrDefault(settingId);
+
+    Sprite? FindIconOrAsk<T>(Dictionary<int, T> definitions, int id, Dictionary<int, float> asked, string request) where T : class, IIcon
+    {
+        if (!definitions.TryGetValue(id, out var definition)) return null;
+        if (IconOf(definition) is { } icon) return icon;
+        if (definition.iconPath is { Length: > 0 } && MayAsk(asked, id)) AskForIcons(request, [id]);
+        return null;
+    }
+
+    Sprite? IconOf(IIcon? definition)
+    {
+        if (definition is null) return null;
+        if (!useOldStoreIconsInDefinitions) return GetIcon(definition.iconPath);
+        return definition.icon ??= definition.iconData.Length > 0 ? new(Decode(Convert.FromBase64String(definition.iconData))) : null;
+    }
+
+    /// <summary>What is no picture shows as nothing, and is not asked for again.</summary>
+    static Texture Decode(byte[]? file) => (file is null ? null : Texture.Decode(file, LargestIcon)) ?? Texture.FromPixels(2, 2, new byte[16]);
+
+    /// <summary>Whether it is time to ask for something, which then counts as asked for now.</summary>
+    static bool MayAsk<T>(Dictionary<T, float> asked, T what, int after = AskAgainAfter) where T : notnull
+    {
+        var now = (float)Clock.Time;
+        if (asked.TryGetValue(what, out var last) && (now <= last + after || Network?.GetPrefabQueueSize() > 0)) return false;
+        asked[what] = now;
+        return true;
+    }
+
+    static void AskForIcons<T>(string request, List<T> wanted)
+    {
+        if (wanted.Count > 0) Network?.GetIconPrefabs(new() { ["objs"] = string.Concat(wanted.Select(static thing => $"{thing};")) }, request);
+    }
+}

@@ -1,0 +1,158 @@
+namespace Realm;
+
+/// <summary>The answers to everything that a client can ask about definitions. Making one finds every fault in the files.</summary>
+sealed class Catalogue
+{
+    sealed record Entry(int Id, long Date, Icon Icon, Properties Values);
+
+    readonly RealmOptions options;
+    readonly Definition settings;
+    readonly Icons icons;
+    readonly Dictionary<string, (Kind Kind, Entry[] Entries)> kinds;
+    readonly Properties races;
+    readonly (string Name, Definition Profile, Properties Values)[] nodes;
+
+    public Catalogue(RealmOptions options)
+    {
+        this.options = options;
+        var book = new DefinitionBook(options.Definitions);
+        settings = book.Sheet("settings");
+        icons = new(book.Sheet("icons"));
+        kinds = Kinds.All.ToDictionary(static kind => kind.Name, kind => (kind, book[kind.File].Select(definition => new Entry(definition.Id, definition.Date, Picture(definition), kind.Describe(definition))).ToArray()));
+        Dodge = settings.Link("dodge", "abilities");
+        races = Races(book["races"]);
+        nodes = [.. book["resource-nodes"].SelectMany(Node)];
+    }
+
+    Icon Picture(Definition definition, string key = "icon") => icons.Named(definition.Text(key), definition);
+
+    /// <summary>The ability with which players dodge.</summary>
+    public int Dodge { get; }
+
+    public Properties Answer(string request, Properties wanted, int atOnce)
+    {
+        var answer = new Properties();
+        foreach (var (key, value) in Find(request, wanted, atOnce)) answer[key] = value is Icon icon ? icons.Draw(icon) : value;
+        return answer;
+    }
+
+    Properties Find(string request, Properties wanted, int atOnce) => request switch
+    {
+        "GetVersion" => new() { ["v"] = options.ClientVersion, ["d"] = "practice" },
+        "GetCountData" => Counts(),
+        "ActionSettings" => Numbered("aNum", settings.Texts("actions"), static (row, n, action) => (row[$"k{n}"], row[$"a{n}"]) = (n, action)),
+        "GameSettings" => GameSettings(),
+        "Instances" => Numbered("num", [.. settings.Texts("scenes").Append(options.Scene).Distinct()], static (row, n, scene) => (row[$"i{n}t"], row[$"i{n}n"]) = (0, scene)),
+        "Race" => races,
+        "ResourceNode" or "ResourceNodeIcon" => Nodes(wanted),
+        _ when kinds.TryGetValue(request, out var kind) => wanted.ContainsKey("objs") ? WithIcons(kind, wanted) : News(kind, wanted, atOnce),
+        _ when request.EndsWith("Icon") && kinds.TryGetValue(request[..^4], out var kind) => IconsOf(kind.Entries, wanted),
+        _ => new() { ["num"] = 0, ["all"] = true },
+    };
+
+    /// <summary>What is new or changed, as far as it goes into one answer, and what is gone.</summary>
+    Properties News((Kind Kind, Entry[] Entries) kind, Properties known, int atOnce)
+    {
+        var dates = Dates(known);
+        var news = kind.Entries.Where(entry => !dates.TryGetValue(entry.Id, out var date) || date != entry.Date).ToArray();
+        var answer = Rows(kind.Kind, news.Take(atOnce));
+        answer["all"] = news.Length <= atOnce;
+        var gone = dates.Keys.Except(kind.Entries.Select(static entry => entry.Id)).ToArray();
+        if (gone.Length > 0) answer["toRemove"] = string.Concat(gone.Select(static id => $"{id};"));
+        return answer;
+    }
+
+    /// <summary>What the client knows of a kind: ids, and the dates of its copies.</summary>
+    static Dictionary<int, long> Dates(Properties known)
+    {
+        var dates = new Dictionary<int, long>();
+        for (var n = 0; n < known.Need<int>("c"); n++) dates[known.Need<int>($"iId{n}")] = known.Need<long>($"iDate{n}");
+        return dates;
+    }
+
+    Properties WithIcons((Kind Kind, Entry[] Entries) kind, Properties wanted) => Rows(kind.Kind, Named(kind.Entries, wanted));
+
+    Properties Rows(Kind kind, IEnumerable<Entry> entries) => Numbered("num", entries, (answer, n, entry) =>
+    {
+        var row = $"{kind.Prefix}{n}";
+        (answer[row + "id"], answer[row + "date"]) = (entry.Id, entry.Date);
+        foreach (var (key, value) in entry.Values) answer[row + key] = value;
+        if (kind.Prefix == "i") answer[row + "icon"] = entry.Icon.Name;
+        if (kind.ComesWithIcon) answer[row + "icon2"] = entry.Icon;
+    });
+
+    Properties IconsOf(Entry[] entries, Properties wanted) => Numbered("num", Named(entries, wanted), (answer, n, entry) =>
+        (answer[$"i{n}id"], answer[$"i{n}icon"], answer[$"i{n}icon2"]) = (entry.Id, entry.Icon.Name, entry.Icon));
+
+    static IEnumerable<Entry> Named(Entry[] entries, Properties wanted) =>
+        Objects(wanted) is var objects ? entries.Where(entry => objects.Contains($"{entry.Id}")) : [];
+
+    static HashSet<string> Objects(Properties wanted) => [.. wanted.Need<string>("objs").Split(';')];
+
+    static Properties Numbered<T>(string count, IEnumerable<T> things, Action<Properties, int, T> write)
+    {
+        var answer = new Properties { ["all"] = true };
+        var number = 0;
+        foreach (var thing in things) write(answer, number++, thing);
+        answer[count] = number;
+        return answer;
+    }
+
+    Properties Counts()
+    {
+        var counts = new Properties { ["Race"] = races.Need<int>("num"), ["ResourceNode"] = nodes.DistinctBy(static node => node.Profile).Count() };
+        foreach (var (name, (_, entries)) in kinds)
+            if (name != "Stats") counts[name == "Quest" ? "Quests" : name] = entries.Length;
+        return counts;
+    }
+
+    Properties GameSettings()
+    {
+        var answer = Numbered("num", settings.Texts("qualities"), static (answer, n, quality) => (answer[$"i{n}"], answer[$"c{n}"]) = (n + 1, quality));
+        foreach (var (name, value) in settings.Entries("values")) answer[name] = value;
+        return answer;
+    }
+
+    /// <summary>One row for each class of each race.</summary>
+    Properties Races(IReadOnlyList<Definition> races)
+    {
+        return Numbered("num", races.SelectMany(static race => race.Parts("classes").Select(offered => (Race: race, Class: offered))), (answer, n, row) =>
+        {
+            Name("race", $"{n}", row.Race);
+            Name("class", $"{n}", row.Class);
+            (answer[$"raceDesc{n}"], answer[$"classDesc{n}"]) = (row.Race.Text("text"), row.Class.Text("text"));
+            var genders = row.Class.Parts("genders");
+            answer[$"gennum{n}"] = genders.Length;
+            for (var k = 0; k < genders.Length; k++)
+            {
+                Name("gen", $"{n}_{k}", genders[k]);
+                answer[$"genPrefab{n}_{k}"] = genders[k].Text("body");
+            }
+
+            void Name(string what, string number, Definition definition)
+            {
+                var icon = Picture(definition);
+                (answer[$"{what}Id{number}"], answer[$"{what}Name{number}"]) = (definition.Id, definition.Name);
+                (answer[$"{what}IconP{number}"], answer[$"{what}Icon{number}"]) = (icon.Name, icon);
+            }
+        });
+    }
+
+    IEnumerable<(string, Definition, Properties)> Node(Definition profile) => profile.Parts("varieties").Select(variety => ($"{profile.Id}|{variety.Id}", profile, new Properties
+    {
+        ["pid"] = profile.Id, ["set"] = variety.Id, ["date"] = profile.Date,
+        ["iconc"] = variety.Text("pointer"), ["iconc2"] = Picture(variety, "pointer"), ["icons"] = variety.Text("icon"), ["icons2"] = Picture(variety),
+    }));
+
+    /// <summary>For resource nodes the client asks only once, so they all come together.</summary>
+    Properties Nodes(Properties wanted)
+    {
+        var objects = wanted.ContainsKey("objs") ? Objects(wanted) : null;
+        var dates = objects is null ? Dates(wanted) : [];
+        var news = nodes.Where(node => objects?.Contains(node.Name) ?? dates.GetValueOrDefault(node.Profile.Id) != node.Profile.Date);
+        return Numbered("num", news, static (answer, n, node) =>
+        {
+            foreach (var (key, value) in node.Values) answer[$"p{n}{key}"] = value;
+        });
+    }
+}

@@ -1,0 +1,75 @@
+using System.Globalization;
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json;
+
+namespace Realm;
+
+/// <summary>One thing of the game as its author described it in a file. What the author left out has its usual value.</summary>
+public sealed class Definition
+{
+    readonly DefinitionBook book;
+    readonly JsonElement json;
+
+    internal Definition(DefinitionBook book, string file, JsonElement json)
+    {
+        (this.book, this.json) = (book, json);
+        File = file;
+        Name = Text("name");
+        Id = Int("id");
+        Date = BitConverter.ToInt64(SHA256.HashData(Encoding.UTF8.GetBytes(json.GetRawText()))) & long.MaxValue;
+    }
+
+    public string File { get; }
+    public int Id { get; }
+    public string Name { get; }
+
+    /// <summary>Differs whenever anything in the description does.</summary>
+    public long Date { get; }
+
+    public bool Has(string key) => json.TryGetProperty(key, out _);
+    public string Text(string key, string usual = "") => Get(key, usual, static value => value.GetString()!);
+    public int Int(string key, int usual = 0) => Get(key, usual, static value => value.GetInt32());
+    public long Long(string key, long usual = 0) => Get(key, usual, static value => value.GetInt64());
+    public float Float(string key, float usual = 0) => Get(key, usual, static value => value.GetSingle());
+    public bool Flag(string key, bool usual = false) => Get(key, usual, static value => value.GetBoolean());
+
+    /// <summary>A number with decimals as the client wants it: in thousandths, without any.</summary>
+    public int Thousandths(string key, float usual = 0) => (int)MathF.Round(Float(key, usual) * 1000);
+
+    /// <summary>Names with texts beside them.</summary>
+    public Dictionary<string, string> Entries(string key) => Get(key, [], static value => value.EnumerateObject().ToDictionary(static entry => entry.Name, static entry => entry.Value.GetString()!));
+
+    public string[] Texts(string key) => Get(key, [], static value => value.EnumerateArray().Select(element => element.GetString()!).ToArray());
+
+    /// <summary>Descriptions within this one.</summary>
+    public Definition[] Parts(string key) => Get(key, [], value => value.EnumerateArray().Select((part, number) => new Definition(book, $"{File}, {Name}, {key} {number + 1}", part)).ToArray());
+
+    /// <summary>Names with numbers beside them: { "muscle": 4 }.</summary>
+    public (string Name, int Number)[] Numbers(string key) => Get(key, [], static value => value.EnumerateObject().Select(entry => (entry.Name, entry.Value.GetInt32())).ToArray());
+
+    /// <summary>The id of another thing that is named here; -1 when none is.</summary>
+    public int Link(string key, string file) => Has(key) ? Find(file, Text(key)) : -1;
+
+    public int[] Links(string key, string file) => [.. Texts(key).Select(name => Find(file, name))];
+
+    /// <summary>Other things by name, and how many of each.</summary>
+    public (int Id, int Count)[] Amounts(string key, string file) => [.. Numbers(key).Select(entry => (Find(file, entry.Name), entry.Number))];
+
+    int Find(string file, string name) => book[file].FirstOrDefault(other => other.Name == name)?.Id ?? throw Fault($"speaks of \"{name}\", which is not in {file}.json");
+
+    T Get<T>(string key, T usual, Func<JsonElement, T> read)
+    {
+        if (!json.TryGetProperty(key, out var value)) return usual;
+        try
+        {
+            return read(value);
+        }
+        catch (Exception exception) when (exception is InvalidOperationException or FormatException)
+        {
+            throw Fault($"has a \"{key}\" that makes no sense: {value.GetRawText()}");
+        }
+    }
+
+    internal InvalidDataException Fault(string what) => new($"{File}: {(Name.Length > 0 ? Name : "something without a name")} {what}.");
+}

@@ -1,0 +1,92 @@
+using System.Collections.Concurrent;
+using Material.Icons;
+using SkiaSharp;
+
+namespace Realm;
+
+/// <summary>An icon in an answer, drawn when the answer is sent.</summary>
+sealed record Icon(string Name);
+
+/// <summary>
+/// Draws the icons of definitions: a glyph struck in a material, such as "steel/Sword", for whatever ground the client puts behind it.
+/// Materials and glyphs of the game's own are in icons.json; all others are those of the icon package.
+/// </summary>
+sealed class Icons(Definition sheet)
+{
+    const int Size = 128;
+    /// <summary>Glyphs are drawn on a square of this size.</summary>
+    const float Grid = 24;
+
+    readonly Dictionary<string, string> materials = sheet.Entries("materials"), glyphs = sheet.Entries("glyphs");
+    readonly ConcurrentDictionary<string, string> drawn = [];
+
+    /// <summary>An icon that can be drawn; the description of any other is at fault.</summary>
+    public Icon Named(string icon, Definition definition)
+    {
+        if (icon.Length > 0 && (icon.Split('/') is not [var material, var glyph] || !materials.ContainsKey(material) || Outline(glyph) is null))
+            throw definition.Fault($"has the icon \"{icon}\", of which either the material or the glyph is unknown");
+        return new(icon);
+    }
+
+    /// <summary>The PNG file of an icon in Base64; empty for none.</summary>
+    public string Draw(Icon icon) => icon.Name.Length == 0 ? "" : drawn.GetOrAdd(icon.Name, name =>
+    {
+        var (material, glyph) = (name[..name.IndexOf('/')], name[(name.IndexOf('/') + 1)..]);
+        using var surface = SKSurface.Create(new SKImageInfo(Size, Size));
+        var canvas = surface.Canvas;
+        // A margin for the shadow.
+        canvas.Scale(Size / (Grid + 2));
+        canvas.Translate(1, 1);
+        using var path = SKPath.ParseSvgPathData(Outline(glyph));
+        if (glyphs.ContainsKey(glyph)) path.FillType = SKPathFillType.EvenOdd;
+        Relief(canvas, path, SKColor.Parse(materials[material]));
+        using var png = surface.Snapshot().Encode(SKEncodedImageFormat.Png, 100);
+        return Convert.ToBase64String(png.AsSpan());
+    });
+
+    string? Outline(string glyph) => glyphs.GetValueOrDefault(glyph) ?? (Enum.TryParse<MaterialIconKind>(glyph, out var kind) ? MaterialIconDataProvider.GetData(kind) : null);
+
+    static void Relief(SKCanvas canvas, SKPath glyph, SKColor material)
+    {
+        using var paint = new SKPaint { IsAntialias = true };
+        using (paint.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 0.6f))
+        {
+            paint.Color = SKColors.Black.WithAlpha(190);
+            canvas.Save();
+            canvas.Translate(0, 0.7f);
+            canvas.DrawPath(glyph, paint);
+            canvas.Restore();
+        }
+        paint.MaskFilter = null;
+        paint.Color = SKColors.Black;
+        Fill(canvas, glyph, paint, new(4, 1), new(17, 23), [Mix(material, 0xFFFFEBB8, 0.7f), Mix(material, 0xFFFFF6E0, 0.12f), Mix(material, 0xFF1A0D12, 0.58f)], [0, 0.42f, 1]);
+        canvas.ClipPath(glyph, antialias: true);
+        // Lit from the upper left: a light inner edge there, a dark one opposite, and a gleam across.
+        Edge(canvas, glyph, paint, 0.42f, SKColors.White.WithAlpha(158));
+        Edge(canvas, glyph, paint, -0.42f, new SKColor(0x12, 0x07, 0x0A, 140));
+        Fill(canvas, glyph, paint, new(0, 0), new(24, 24), [SKColors.White.WithAlpha(0), SKColors.White.WithAlpha(76), SKColors.White.WithAlpha(0)], [0.3f, 0.4f, 0.47f]);
+    }
+
+    static void Fill(SKCanvas canvas, SKPath glyph, SKPaint paint, SKPoint from, SKPoint to, SKColor[] colours, float[] places)
+    {
+        paint.Style = SKPaintStyle.Fill;
+        using (paint.Shader = SKShader.CreateLinearGradient(from, to, colours, places, SKShaderTileMode.Clamp)) canvas.DrawPath(glyph, paint);
+        paint.Shader = null;
+    }
+
+    static void Edge(SKCanvas canvas, SKPath glyph, SKPaint paint, float shift, SKColor colour)
+    {
+        (paint.Style, paint.StrokeWidth, paint.Color) = (SKPaintStyle.Stroke, 1, colour);
+        canvas.Save();
+        canvas.Translate(shift, shift);
+        canvas.DrawPath(glyph, paint);
+        canvas.Restore();
+        paint.Color = SKColors.Black;
+    }
+
+    static SKColor Mix(SKColor colour, SKColor other, float share)
+    {
+        byte Part(byte a, byte b) => (byte)(a + (b - a) * share);
+        return new(Part(colour.Red, other.Red), Part(colour.Green, other.Green), Part(colour.Blue, other.Blue));
+    }
+}
