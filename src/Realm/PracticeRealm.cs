@@ -42,10 +42,10 @@ public sealed class PracticeRealm : IDisposable
     /// <summary>What clients did against the protocol.</summary>
     public IReadOnlyCollection<string> Refusals => services.Refusals;
 
-    /// <summary>Reads the files that describe the world anew, and has all players ask for what has changed.</summary>
-    public void ReloadDefinitions()
+    /// <summary>Reads the files that describe the world anew, or those of another folder, and has all players ask for what has changed.</summary>
+    public void ReloadDefinitions(string? folder = null)
     {
-        Definitions.Reload();
+        Definitions.Reload(folder ?? Options.Definitions);
         world.Do(static world => world.Players.ForEach(static player => player.Tell("sv.reloaded", [])));
     }
 

@@ -32,6 +32,9 @@ public sealed class Switches
     /// <summary>How many definitions go into one answer; for the rest the client asks again.</summary>
     public int DefinitionsAtOnce { get; set; } = 200;
 
+    /// <summary>The version that the definition server gives itself; that of all servers when not set.</summary>
+    public string? DefinitionVersion { get; set; }
+
     /// <summary>What is wrong with the next answers of the definition server, one after the other.</summary>
     public ConcurrentQueue<DefinitionFault> DefinitionFaults { get; } = new();
 

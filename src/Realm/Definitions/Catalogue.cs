@@ -12,10 +12,10 @@ sealed class Catalogue
     readonly Properties races;
     readonly (string Name, Definition Profile, Properties Values)[] nodes;
 
-    public Catalogue(RealmOptions options)
+    public Catalogue(RealmOptions options, string folder)
     {
         this.options = options;
-        var book = new DefinitionBook(options.Definitions);
+        var book = new DefinitionBook(folder);
         settings = book.Sheet("settings");
         icons = new(book.Sheet("icons"));
         kinds = Kinds.All.ToDictionary(static kind => kind.Name, kind => (kind, book[kind.File].Select(definition => new Entry(definition.Id, definition.Date, Picture(definition), kind.Describe(definition))).ToArray()));
@@ -29,23 +29,23 @@ sealed class Catalogue
     /// <summary>The ability with which players dodge.</summary>
     public int Dodge { get; }
 
-    public Properties Answer(string request, Properties wanted, int atOnce)
+    public Properties Answer(string request, Properties wanted, Switches switches)
     {
         var answer = new Properties();
-        foreach (var (key, value) in Find(request, wanted, atOnce)) answer[key] = value is Icon icon ? icons.Draw(icon) : value;
+        foreach (var (key, value) in Find(request, wanted, switches)) answer[key] = value is Icon icon ? icons.Draw(icon) : value;
         return answer;
     }
 
-    Properties Find(string request, Properties wanted, int atOnce) => request switch
+    Properties Find(string request, Properties wanted, Switches switches) => request switch
     {
-        "GetVersion" => new() { ["v"] = options.ClientVersion, ["d"] = "practice" },
+        "GetVersion" => new() { ["v"] = switches.DefinitionVersion ?? options.ClientVersion, ["d"] = "practice" },
         "GetCountData" => Counts(),
         "ActionSettings" => Numbered("aNum", settings.Texts("actions"), static (row, n, action) => (row[$"k{n}"], row[$"a{n}"]) = (n, action)),
         "GameSettings" => GameSettings(),
         "Instances" => Numbered("num", [.. settings.Texts("scenes").Append(options.Scene).Distinct()], static (row, n, scene) => (row[$"i{n}t"], row[$"i{n}n"]) = (0, scene)),
         "Race" => races,
         "ResourceNode" or "ResourceNodeIcon" => Nodes(wanted),
-        _ when kinds.TryGetValue(request, out var kind) => wanted.ContainsKey("objs") ? WithIcons(kind, wanted) : News(kind, wanted, atOnce),
+        _ when kinds.TryGetValue(request, out var kind) => wanted.ContainsKey("objs") ? WithIcons(kind, wanted) : News(kind, wanted, switches.DefinitionsAtOnce),
         _ when request.EndsWith("Icon") && kinds.TryGetValue(request[..^4], out var kind) => IconsOf(kind.Entries, wanted),
         _ => new() { ["num"] = 0, ["all"] = true },
     };

@@ -7,7 +7,7 @@ public sealed class DefinitionServer : TcpServer
 {
     volatile Catalogue catalogue;
 
-    internal DefinitionServer(RealmServices services) : base(services) => catalogue = new(services.Options);
+    internal DefinitionServer(RealmServices services) : base(services) => catalogue = new(services.Options, services.Options.Definitions);
 
     /// <summary>Requests answered so far, as "Item 12": the kind, and how many definitions or icons the client got.</summary>
     public IReadOnlyCollection<string> Answers => answers;
@@ -15,8 +15,8 @@ public sealed class DefinitionServer : TcpServer
 
     internal int Dodge => catalogue.Dodge;
 
-    /// <summary>Reads all files anew; with a fault in one of them, everything stays as it was.</summary>
-    internal void Reload() => catalogue = new(Services.Options);
+    /// <summary>With a fault in one of the files, everything stays as it was.</summary>
+    internal void Reload(string folder) => catalogue = new(Services.Options, folder);
 
     protected override void Serve(Connection connection)
     {
@@ -28,7 +28,7 @@ public sealed class DefinitionServer : TcpServer
             var kind = request.Text();
             var wanted = request.OldValues();
             request.End();
-            var answer = catalogue.Answer(kind, wanted, Services.Switches.DefinitionsAtOnce);
+            var answer = catalogue.Answer(kind, wanted, Services.Switches);
             answers.Enqueue($"{kind} {answer.Find<int>("num")}");
             if (Services.MayAnswer()) Send(connection, new Writer().Int(type + 1).Text(NameOfAnswer(kind)), answer);
         }

@@ -1,51 +1,125 @@
 using Qel;
 using Realm;
 using Selvane;
-using Tests.Worlds;
+using Tests.World;
 
 namespace Tests.Contents;
 
-/// <summary>The definition cache against the realm's definition server, over the real connection.</summary>
-public sealed class DefinitionSyncTests : IDisposable
+/// <summary>The game's definition cache against the definition server of its own realm.</summary>
+public class DefinitionSyncTests
 {
     readonly string data = Directory.CreateTempSubdirectory("qel-test-").FullName;
-    readonly PracticeRealm realm = new(new() { DataFolder = Directory.CreateTempSubdirectory("qel-realm-").FullName });
-    readonly List<string> events = [];
 
-    public void Dispose() => realm.Dispose();
+    static PracticeRealm OwnRealm => GameServers.OwnRealm!;
 
-    /// <summary>Starts the client as its login scene does, always with the same folder.</summary>
-    void Run(Func<Game, SelvanePrefabManager, Task> body, bool allAtStart = true) => Play(async game =>
+    /// <summary>Starts the game at the login, each time with the same data folder.</summary>
+    void Start(Func<Game, Task> body, bool everything) => Play(async game =>
     {
-        events.Clear();
-        foreach (var name in new[] { "LOADING_PREFAB_SHOW", "LOADING_PREFAB_UPDATE", "LOADING_PREFAB_HIDE" })
-            SelvaneEventSystem.RegisterEvent(name, news => events.Add($"{name["LOADING_PREFAB_".Length..]} {string.Join('/', news.eventArgs)}".Trim()));
-        Resources.Add("Settings/PrefabManagerSettings", new PrefabManagerSettings { loadOnStartup = allAtStart });
-        new SceneObject("Client").Add<ClientAPI>(api =>
-        {
-            api.scriptObject = Scenes.Kept.Add("Services", LoginScene.AddServices);
-            api.masterServer = realm.Host;
-            api.prefabServerPort = (ushort)realm.Definitions.Port;
-        });
-        await game.Frames(2);
-        await body(game, SelvanePrefabManager.Instance!);
-        Assert.Empty(realm.Refusals);
-    }, new() { Screen = ScreenKind.None, Assemblies = Client.Options([]).Assemblies, DataFolder = data });
+        Resources.Add("Settings/PrefabManagerSettings", new PrefabManagerSettings { loadOnStartup = everything });
+        await body(game);
+        Assert.Empty(OwnRealm.Refusals);
+    }, Client.Options([]) with { Screen = ScreenKind.None, FirstScene = "Login", DataFolder = data });
+
+    static List<string> ListenToTheCount()
+    {
+        var heard = new List<string>();
+        foreach (var name in new[] { EVENTS.LOADING_PREFAB_SHOW, EVENTS.LOADING_PREFAB_UPDATE, EVENTS.LOADING_PREFAB_HIDE })
+            SelvaneEventSystem.RegisterEvent(name, news => heard.Add(name == EVENTS.LOADING_PREFAB_UPDATE ? string.Join('/', news.eventArgs) : name));
+        return heard;
+    }
 
     [Fact]
     public void The_first_start_fetches_everything_and_counts_up_and_the_second_only_what_has_changed()
     {
-        Run(async (game, cache) =>
+        Start(async game =>
         {
-            await game.Until(() => events.Contains("HIDE"));
-            Console.WriteLine(string.Join("\n", events));
-            Console.WriteLine(string.Join("\n", realm.Definitions.Answers));
-        });
-        Run(async (game, cache) =>
+            var heard = ListenToTheCount();
+            await game.Until(() => heard.Contains(EVENTS.LOADING_PREFAB_HIDE));
+            Assert.Equal(EVENTS.LOADING_PREFAB_SHOW, heard[0]);
+            var counts = heard[1..^1].Select(count => count.Split('/').Select(int.Parse).ToArray()).ToArray();
+            Assert.Equal(0, counts[0][0]);
+            Assert.Equal(counts[^1][1], counts[^1][0]);
+            Assert.Contains("Item 19", OwnRealm.Definitions.Answers);
+        }, everything: true);
+        Start(async game =>
         {
-            await game.Until(() => events.Contains("HIDE"));
-            Console.WriteLine(string.Join("\n", events));
-            Console.WriteLine(string.Join("\n", realm.Definitions.Answers));
-        });
+            var heard = ListenToTheCount();
+            await game.Frames(2);
+            // From the files of the first run, before the server has said a word.
+            var cache = SelvanePrefabManager.Instance!;
+            Assert.Equal(("Reedcutter", "One Hand Sword", 1800, 60), cache.LoadItem(1001) is { } sword ? (sword.name, sword.subType, sword.weaponSpeed, sword.maxDurability) : default);
+            Assert.Equal(new(128, 128), cache.GetItemIconByID(1001)!.Size);
+            Assert.Equal("Bodies/Woman/Traveller", cache.GetRaceData()[2].classList[3].genderList[1].prefab);
+            Assert.NotNull(cache.GetGenderIconByID(2, 3, 1));
+            await game.Until(() => heard.Contains(EVENTS.LOADING_PREFAB_HIDE));
+            await game.Until(() => OwnRealm.Definitions.Answers.Contains("Faction 0"));
+            // Races have no stamps.
+            Assert.Equal(["GameSettings 18", "Instances 1", "Race 4"], OwnRealm.Definitions.Answers.Where(answer => !answer.EndsWith(" 0")));
+        }, everything: true);
     }
+
+    [Fact]
+    public void Whatever_befalls_the_answers_everything_arrives_in_the_end() => Start(async game =>
+    {
+        game.Expect("Read message from prefab server got");
+        OwnRealm.Switches.DefinitionsAtOnce = 7;
+        foreach (var fault in new[] { DefinitionFault.None, DefinitionFault.CutOff, DefinitionFault.UnknownLetter }) OwnRealm.Switches.DefinitionFaults.Enqueue(fault);
+        await game.Until(() => SelvanePrefabManager.Instance is { } cache && cache.GetCountItems() == 19 && cache.GetCountFactions() == 2);
+        Assert.Equal(["Item 7", "Item 7", "Item 5"], OwnRealm.Definitions.Answers.Where(answer => answer.StartsWith("Item ")));
+        Assert.Empty(OwnRealm.Switches.DefinitionFaults);
+    }, everything: false);
+
+    [Fact]
+    public void An_icon_is_asked_for_when_it_is_first_wanted()
+    {
+        Start(async game =>
+        {
+            await game.Until(() => OwnRealm.Definitions.Answers.Contains("Faction 2"));
+            await game.Until(() => SelvanePrefabManager.Instance!.GetCountFactions() == 2);
+            var cache = SelvanePrefabManager.Instance!;
+            Assert.DoesNotContain(OwnRealm.Definitions.Answers, answer => answer.StartsWith("ItemIcon"));
+            Assert.Null(cache.GetItemIconByID(77));
+            // A window that is drawn anew each frame.
+            await game.Until(() => cache.GetItemIconByID(1001) is not null & cache.GetItemIconByID(1002) is not null);
+            Assert.Equal(["ItemIcon 1", "ItemIcon 1"], OwnRealm.Definitions.Answers.Where(answer => answer.StartsWith("ItemIcon")));
+        }, everything: false);
+        Start(async game =>
+        {
+            game.Expect("Read message from prefab server got");
+            OwnRealm.Definitions.Dispose();
+            await game.Frames(2);
+            Assert.NotNull(SelvanePrefabManager.Instance!.GetItemIconByID(1002));
+        }, everything: false);
+    }
+
+    [Fact]
+    public void A_designers_change_reaches_those_who_are_playing() => Visit.ToTheYard(async visit =>
+    {
+        var cache = SelvanePrefabManager.Instance!;
+        await visit.Game.Until(() => cache.GetCountItems() == 19 && Abilities.Instance!.dodgeAbility == 220560);
+        Assert.True(cache.PrefabReloading);
+        var folder = Directory.CreateTempSubdirectory("qel-world-").FullName;
+        foreach (var file in Directory.GetFiles(OwnRealm.Options.Definitions)) File.Copy(file, Path.Combine(folder, Path.GetFileName(file)));
+        var items = Path.Combine(folder, "items.json");
+        var lines = File.ReadAllLines(items).Where(line => !line.Contains("\"River Hide\""));
+        File.WriteAllLines(items, lines.Select(line => line.Replace("Grows where somebody once waited.", "Grows where somebody waits.")));
+
+        Assert.Equal("recipes: Reedcutter speaks of \"River Hide\", which is not in items.json.", Assert.Throws<InvalidDataException>(() => OwnRealm.ReloadDefinitions(folder)).Message);
+        var recipes = Path.Combine(folder, "recipes.json");
+        File.WriteAllText(recipes, File.ReadAllText(recipes).Replace(", \"River Hide\": 1", ""));
+        OwnRealm.ReloadDefinitions(folder);
+        await visit.Game.Until(() => cache.GetItemTemplateByID(1403)!.tooltip == "Grows where somebody waits.");
+        Assert.Null(cache.GetItemTemplateByID(1404));
+        await visit.Game.Until(() => cache.LoadCraftingRecipe(2)!.itemsReq.Count == 1);
+    });
+
+    [Fact]
+    public void A_server_of_another_version_is_named_and_play_goes_on() => Start(async game =>
+    {
+        OwnRealm.Switches.DefinitionVersion = "10.13.1";
+        var lines = new List<string>();
+        Log.Written += line => lines.Add(line.Text);
+        await game.Until(() => lines.Contains("Server version mismatch"));
+        await game.Until(() => SelvanePrefabManager.Instance!.GetCountItems() == 19);
+    }, everything: false);
 }
