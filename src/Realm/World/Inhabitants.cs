@@ -20,6 +20,7 @@ static class Inhabitants
 
     public static void MoveIn(World world)
     {
+        world.Events = [(1, "Night of a Thousand Lamps", "Lamps float on the lake for all who once walked here.")];
         for (var i = 0; i < people.Length; i++)
         {
             // Each walks a round of its own, the first ones close to the gate.

@@ -105,6 +105,25 @@ public sealed class World : IDisposable
             if (player.IsPresent && player != except) player.Send(message);
     }
 
+    /// <summary>What goes on in the whole world now, such as a festival. The number is that of its definition.</summary>
+    public (int Number, string Name, string Description)[] Events
+    {
+        get;
+        set
+        {
+            field = value;
+            foreach (var player in Players)
+                if (player.IsPresent) TellEvents(player);
+        }
+    } = [];
+
+    void TellEvents(Player player)
+    {
+        var list = new Properties { ["num"] = Events.Length };
+        for (var i = 0; i < Events.Length; i++) (list[$"id{i}"], list[$"name{i}"], list[$"desc{i}"]) = Events[i];
+        player.Tell("GlobalEventList", list);
+    }
+
     /// <summary>Lets everybody see an effect on somebody. Another one with the same number takes its place.</summary>
     public void Show(string effect, Thing on, long number, Properties? more = null) =>
         TellAll(on.Say(MessageType.Effect).Text(effect).Values(new Properties(more ?? []) { ["ceId"] = number, ["sourceOID"] = new Oid(on.Id), ["targetOID"] = new Oid(on.Id) }));
@@ -150,6 +169,7 @@ public sealed class World : IDisposable
         foreach (var other in Players)
             if (other.IsPresent) Show(other, [player]);
         player.IsPresent = true;
+        TellEvents(player);
         Entered?.Invoke(player);
     }
 

@@ -96,4 +96,31 @@ public class ServerEventTests
         Assert.Equal([["target"], ["player"], ["any", $"{visit.Player.Oid}"]], told);
         Assert.Equal(3, (int)visit.Player.GetProperty("mood"));
     });
+
+    [Fact]
+    public void Festivals_are_listed_with_their_emblems() => Visit.ToTheYard(async visit =>
+    {
+        await visit.Game.Until(() => SelvaneGlobalEvents.Instance!.List.Count == 1);
+        visit.Listen(EVENTS.GLOABL_EVENTS_UPDATE);
+        Assert.Equal((1, "Night of a Thousand Lamps"), SelvaneGlobalEvents.Instance!.List is [var lamps] ? (lamps.id, lamps.name) : default);
+        // Its definition was asked for on that occasion.
+        await visit.Game.Until(() => SelvanePrefabManager.Instance!.LoadGlobalEventsData(1)?.iconPath is { Length: > 0 });
+
+        visit.InRealm(world => world.Events = []);
+        await visit.Game.Until(() => visit.Told(EVENTS.GLOABL_EVENTS_UPDATE).Length == 1);
+        Assert.Empty(SelvaneGlobalEvents.Instance!.List);
+    });
+
+    [Fact]
+    public void An_incomplete_answer_about_festivals_is_taken_and_the_rest_is_asked_for() => Visit.ToTheYard(async visit =>
+    {
+        var cache = SelvanePrefabManager.Instance!;
+        foreach (var id in new[] { 3, 5, 7 }) cache.SaveGlobalEvent(new() { id = id });
+        visit.Listen(EVENTS.GLOABL_EVENTS_ICON);
+        var complete = cache.reloaded;
+        SelvaneGlobalEvents.Instance!.HandleGlobalEventsData(new() { ["num"] = 0, ["all"] = false, ["toRemove"] = "3;;7" });
+        Assert.Equal([5], cache.GetGlobalEventPrefabData().Select(known => known.id).Where(id => id > 1));
+        await visit.Game.Until(() => visit.Told(EVENTS.GLOABL_EVENTS_ICON).Length > 0);
+        await visit.Game.Until(() => cache.reloaded > complete);
+    });
 }

@@ -34,6 +34,7 @@ public sealed class SelvaneGlobalEvents : Component
     {
         var news = new DefinitionRow(properties);
         List.Clear();
+        if (SelvaneLogger.isLogDebug()) Log.Info($"[GlobalEvents] HandleGlobalEvents num={news.Int("num")}");
         foreach (var worldEvent in news.List("num", number => new GlobalEvent(news.Int($"id{number}"), news.Text($"name{number}"), news.Text($"desc{number}"))))
         {
             if (SelvaneLogger.isLogDebug()) Log.Info($"[GlobalEvents] active id={worldEvent.id} name={worldEvent.name}");
@@ -44,9 +45,11 @@ public sealed class SelvaneGlobalEvents : Component
         SelvaneEventSystem.DispatchEvent(EVENTS.GLOABL_EVENTS_UPDATE, "");
     }
 
-    public void HandleGlobalEventsData(Dictionary<string, EncodedValue> properties) => DefinitionReply.Read("Exception loading global event data ", () =>
+    public void HandleGlobalEventsData(Dictionary<string, EncodedValue> properties) => DefinitionReply.Read("Exception loading ability prefab data ", () =>
     {
-        SelvanePrefabManager.Instance!.ReceiveGlobalEvents(properties);
+        var isComplete = SelvanePrefabManager.Instance!.ReceiveGlobalEvents(properties);
         SelvaneEventSystem.DispatchEvent(EVENTS.GLOABL_EVENTS_ICON, "");
+        if (!isComplete) Log.Warning("Not all global events data was sent by Prefab server");
+        else if (SelvaneLogger.isLogDebug()) Log.Info("All data received. Running Queued Global Events update message.");
     });
 }
