@@ -146,14 +146,14 @@ public class StyleTests
         Assert.Equal((new LengthPair(0, 24), 90f), (now.Translate, now.Rotate));
         Assert.Equal("#DDB168", now.FootColour.ToString());
         Assert.Equal(TextAnchor.MiddleCentre, now.TextAnchor);
-        Assert.Equal(0.1f, now.Filter.Darkness, 3);
+        Assert.Equal((0.1f, 7f), (MathF.Round(now.Filter.Darkness, 3), now.BackdropBlur));
         Assert.Equal([("opacity", 0.32f, 0f), ("translate", 0.25f, 0.04f)], now.Transitions.Select(one => (one.Property, one.Duration, one.Delay)));
     }, """
         .x {
             margin: 1px 2px 3px; padding: 4px; border: 2px solid #FF000080; border-left-width: 6px; border-radius: 50%;
             background-image: linear-gradient(to right, #FF0000, transparent 80%); background-position: right 10px; background-size: 20px auto;
             box-shadow: 0 2px 6px #000000EB, 0 0 24px 3px #FF963B59; translate: 0 24px; scale: 0.97; rotate: 90deg; transform-origin: 50% 18%;
-            color: linear-gradient(#FFF6DC, #DDB168); text-align: middle-center; filter: brightness(0.9);
+            color: linear-gradient(#FFF6DC, #DDB168); text-align: middle-center; filter: brightness(0.9); backdrop-filter: blur(7px);
             transition: opacity 320ms ease-out, translate 0.25s cubic-bezier(0, 0, 1, 1) 40ms;
         }
         """);

@@ -9,6 +9,7 @@ sealed class UiPicture
 {
     readonly Damage damage = new();
     readonly Damage covered = new();
+    readonly List<(Rect Area, float Blur)> backdrops = [];
     readonly List<(Element Element, Picture Picture, int Version)> watched = [];
     RenderTarget? target;
     SKSurface? surface;
@@ -81,6 +82,7 @@ sealed class UiPicture
         surface!.Flush();
         target!.MarkDrawn();
         covered.Clear();
+        backdrops.Clear();
         foreach (var panel in panels) Cover(panel.Root, panel.ToPixels);
         return true;
     }
@@ -89,7 +91,22 @@ sealed class UiPicture
     public void Rest() => damage.Clear();
 
     /// <summary>Shows the whole picture above what a canvas holds.</summary>
-    public void Show(SKCanvas canvas) => Show(canvas, covered.Parts, SKBlendMode.SrcOver);
+    public void Show(SKCanvas canvas)
+    {
+        if (!Gpu.IsSoftware)
+            foreach (var (area, blur) in backdrops) Soften(canvas, area, blur);
+        Show(canvas, covered.Parts, SKBlendMode.SrcOver);
+    }
+
+    static void Soften(SKCanvas canvas, Rect area, float blur)
+    {
+        canvas.Save();
+        canvas.ClipRect(area.ToSkia());
+        using var filter = SKImageFilter.CreateBlur(blur, blur, SKShaderTileMode.Clamp);
+        canvas.SaveLayer(new SKCanvasSaveLayerRec { Backdrop = filter });
+        canvas.Restore();
+        canvas.Restore();
+    }
 
     /// <summary>Shows what was painted last in place of what a canvas held there.</summary>
     public void ShowPainted(SKCanvas canvas) => Show(canvas, damage.Parts, SKBlendMode.Src);
@@ -107,6 +124,7 @@ sealed class UiPicture
     {
         if (element.Now is { Display: Display.None } or { Opacity: <= 0 } || !element.HasPlace) return;
         var here = parent * element.InParent;
+        if (element.Now.BackdropBlur > 0) backdrops.Add((here.Around(element.Box), element.Now.BackdropBlur * element.Now.Opacity * here.XX));
         if (element.PaintsItself || element.Now.Overflow == Overflow.Hidden)
         {
             covered.Add(Rect.Intersect(here.Around(element.Reach), new(0, 0, width, height)));

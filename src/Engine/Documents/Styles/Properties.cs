@@ -28,6 +28,7 @@ static class Properties
     public static readonly Property<Overflow> Overflow = new("overflow", Affects.Layout | Affects.Showing, StyleText.Word<Overflow>, static (StyleData data) => ref data.Overflow);
     public static readonly Property<float> Opacity = new("opacity", Affects.Showing, StyleText.Share, static (StyleData data) => ref data.Opacity);
     public static readonly Property<Filter> Filter = new("filter", Affects.Showing, StyleText.Filter, static (StyleData data) => ref data.Filter);
+    public static readonly Property<float> BackdropBlur = new("backdrop-filter", Affects.Paint, StyleText.Backdrop, static (StyleData data) => ref data.BackdropBlur);
 
     // Flex
     public static readonly Property<FlexDirection> Direction = new("flex-direction", Affects.Layout, StyleText.Word<FlexDirection>, static (StyleData data) => ref data.Direction);

@@ -31,6 +31,8 @@ public sealed partial class Style
     public Overflow? Overflow { get => GetValue(Properties.Overflow); set => SetValue(Properties.Overflow, value); }
     public float? Opacity { get => GetValue(Properties.Opacity); set => SetValue(Properties.Opacity, value); }
     public Filter? Filter { get => GetValue(Properties.Filter); set => SetValue(Properties.Filter, value); }
+    /// <summary>Softens the world behind the element, where the machine is fast enough.</summary>
+    public float? BackdropBlur { get => GetValue(Properties.BackdropBlur); set => SetValue(Properties.BackdropBlur, value); }
 
     // Flex
     public FlexDirection? Direction { get => GetValue(Properties.Direction); set => SetValue(Properties.Direction, value); }

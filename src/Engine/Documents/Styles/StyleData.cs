@@ -15,6 +15,7 @@ sealed class StyleData
     public Overflow Overflow;
     public float Opacity = 1;
     public Filter Filter;
+    public float BackdropBlur;
 
     // Flex
     public FlexDirection Direction;

@@ -126,6 +126,8 @@ static class StyleText
         return filter;
     }
 
+    public static float Backdrop(string text) => text == "none" ? 0 : Call(text) is ("blur", var radius) ? Units(radius) : throw Not(text, "blur()");
+
     public static Picture Picture(string text)
     {
         if (text == "none") return Diya.Picture.None;
