@@ -6,6 +6,7 @@ public sealed partial class Panel
     const int MostPasses = 8;
 
     static readonly List<(Element Element, Rect Before)> told = [];
+    static readonly List<(Element Element, Action Work)> waiting = [];
 
     bool stale = true;
     Vector2 laidOut;
@@ -29,7 +30,27 @@ public sealed partial class Panel
         {
             var changed = false;
             for (var i = 0; i < all.Count; i++) changed |= all[i].Refresh();
-            if (!changed) return;
+            if (!changed && waiting.Count == 0) return;
+            if (!changed) RunWaiting();
+        }
+    }
+
+    internal static void AfterLayout(Element element, Action work) => waiting.Add((element, work));
+
+    static void RunWaiting()
+    {
+        var now = waiting.ToArray();
+        waiting.Clear();
+        foreach (var (element, work) in now)
+        {
+            try
+            {
+                work();
+            }
+            catch (Exception exception)
+            {
+                Log.Error($"Work of {element} after its layout failed", exception);
+            }
         }
     }
 

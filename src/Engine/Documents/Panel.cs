@@ -91,6 +91,7 @@ public sealed partial class Panel : EngineObject
     static void Reset()
     {
         all.Clear();
+        waiting.Clear();
         Engine.Each(FrameMoment.UiUpdate, Update);
     }
 }

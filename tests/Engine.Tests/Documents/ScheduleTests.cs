@@ -31,6 +31,17 @@ public class ScheduleTests
     });
 
     [Fact]
+    public void Work_after_the_layout_finds_the_new_sizes_and_is_laid_out_in_the_same_frame() => Show(async (game, root) =>
+    {
+        var card = new Element { Style = { Position = Placement.Absolute, Width = 10 } };
+        card.Schedule.AfterLayout(() => card.Style.Left = 500 - card.Resolved.Width);
+        root.Add(card);
+        card.Style.Width = 200;
+        await game.Frames();
+        Assert.Equal(300, card.Resolved.Left);
+    });
+
+    [Fact]
     public void A_job_rests_while_its_element_is_away_and_can_be_put_off() => Show(async (game, root) =>
     {
         var element = root.Put();

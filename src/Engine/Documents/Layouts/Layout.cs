@@ -1,6 +1,6 @@
 namespace Diya;
 
-/// <summary>A layout document: a tree of elements that can be made any number of times.</summary>
+/// <summary>A layout document: a tree of elements that can be made any number of times. Those below content/layouts are had with <c>Resources.Load&lt;Layout&gt;("travel/scene-loader")</c>.</summary>
 public sealed class Layout : EngineObject
 {
     readonly LayoutPart[] parts;
@@ -17,14 +17,6 @@ public sealed class Layout : EngineObject
 
     /// <summary>Reads a layout's text. What is wrong in it is named in the log with its line; the rest is there.</summary>
     public static Layout Parse(string text, string name = "layout") => LayoutReader.Read(text, name, Fault.Log);
-
-    /// <summary>The layout of that name in the game's content; null, with a line in the log, when there is none.</summary>
-    public static Layout? Load(string name)
-    {
-        if (Resources.Load<Layout>(name) is { } layout) return layout;
-        Log.Error($"There is no layout \"{name}\".");
-        return null;
-    }
 
     /// <summary>Makes the tree below an element of its own, which carries the layout's style sheets.</summary>
     public LayoutInstance Create()

@@ -1,6 +1,6 @@
 namespace Diya;
 
-/// <summary>Rules that say what elements look like. The rules' order counts: of two that are equally exact the later one wins.</summary>
+/// <summary>Rules that say what elements look like, such as <c>Resources.Load&lt;StyleSheet&gt;("kit")</c> from content/styles. The rules' order counts: of two that are equally exact the later one wins.</summary>
 public sealed class StyleSheet : EngineObject
 {
     internal StyleSheet(string name, Rule[] rules, Dictionary<string, string> variables) =>
@@ -15,12 +15,4 @@ public sealed class StyleSheet : EngineObject
 
     /// <summary>Reads a sheet's text. What is wrong in it is named in the log with its line and left out.</summary>
     public static StyleSheet Parse(string text, string name = "sheet") => new SheetReader(text, name, Fault.Log).Read();
-
-    /// <summary>The sheet of that name in the game's content; null, with a line in the log, when there is none.</summary>
-    public static StyleSheet? Load(string name)
-    {
-        if (Resources.Load<StyleSheet>(name) is { } sheet) return sheet;
-        Log.Error($"There is no style sheet \"{name}\".");
-        return null;
-    }
 }
