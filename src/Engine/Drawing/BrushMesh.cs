@@ -3,12 +3,11 @@ using SkiaSharp;
 namespace Diya;
 
 /// <summary>Triangles that a <see cref="Brush"/> draws, built corner by corner. Places are in the element's units; a texture's V counts from its bottom.</summary>
-public sealed class BrushMesh
+public sealed class BrushMesh : TriangleWriter
 {
     SKPoint[] places = new SKPoint[64], inTexture = new SKPoint[64];
     SKColor[] colours = new SKColor[64];
-    ushort[] triangles = new ushort[128];
-    int corners, indices, highest;
+    int corners;
     Vector2 min, max;
     float opacity;
 
@@ -22,7 +21,7 @@ public sealed class BrushMesh
 
     internal void Begin(Texture? texture = null, float opacity = 1)
     {
-        corners = indices = highest = 0;
+        corners = indices = 0;
         Texture = texture;
         this.opacity = opacity;
     }
@@ -44,38 +43,20 @@ public sealed class BrushMesh
         return corners++;
     }
 
-    /// <summary>Fills the space between three corners, in any winding.</summary>
-    public void Triangle(int a, int b, int c)
-    {
-        if (indices + 3 > triangles.Length) Array.Resize(ref triangles, triangles.Length * 2);
-        highest = Math.Max(highest, Math.Max(a, Math.Max(b, c)));
-        triangles[indices++] = (ushort)a;
-        triangles[indices++] = (ushort)b;
-        triangles[indices++] = (ushort)c;
-    }
-
-    /// <summary>Fills the space between rows of corners that follow one another: a ribbon has two in each row, a ring with soft edges four.</summary>
-    public void Grid(int first, int rows, int columns)
-    {
-        for (var row = 0; row + 1 < rows; row++)
-        {
-            for (var column = 0; column + 1 < columns; column++)
-            {
-                var at = first + row * columns + column;
-                Triangle(at, at + 1, at + columns + 1);
-                Triangle(at + columns + 1, at + columns, at);
-            }
-        }
-    }
-
     /// <summary>Draws what was added and returns the area it covers.</summary>
     internal Rect Draw(SKCanvas canvas)
     {
-        var count = indices;
+        var used = triangles.AsSpan(0, indices);
         indices = 0;
-        if (highest >= corners) throw new InvalidOperationException($"A triangle asks for corner {highest} of {corners}.");
+        var order = ArrayFor(drawnTriangles, used.Length);
+        for (var i = 0; i < used.Length; i++)
+        {
+            if (used[i] < 0 || used[i] >= corners) throw new InvalidOperationException($"A triangle asks for corner {used[i]} of {corners}.");
+            order[i] = (ushort)used[i];
+        }
+        order.AsSpan(used.Length).Clear();
         using var mesh = SKVertices.CreateCopy(SKVertexMode.Triangles, Fit(places, corners, drawnPlaces), Texture is null ? null : Fit(inTexture, corners, drawnInTexture),
-            Fit(colours, corners, drawnColours), Fit(triangles, count, drawnTriangles));
+            Fit(colours, corners, drawnColours), order);
         var paint = Paints.FillWith(Colour.White);
         paint.Shader = Texture?.Shader;
         canvas.DrawVertices(mesh, SKBlendMode.Modulate, paint);
@@ -83,13 +64,18 @@ public sealed class BrushMesh
         return Rect.FromEdges(min.X, min.Y, max.X, max.Y);
     }
 
-    /// <summary>Copies the used part into an array with little more room; the rest repeats its first item, which draws nothing.</summary>
+    /// <summary>Copies the corners into an array that may be longer; its rest is in no triangle.</summary>
     static T[] Fit<T>(T[] from, int count, T[][] kept)
     {
-        var size = System.Numerics.BitOperations.Log2((uint)count) + 1;
-        var to = kept[size] ??= new T[1 << size];
+        var to = ArrayFor(kept, count);
         from.AsSpan(0, count).CopyTo(to);
         to.AsSpan(count).Fill(from[0]);
         return to;
+    }
+
+    static T[] ArrayFor<T>(T[][] kept, int count)
+    {
+        var size = System.Numerics.BitOperations.Log2((uint)count) + 1;
+        return kept[size] ??= new T[1 << size];
     }
 }

@@ -3,14 +3,13 @@ namespace Diya;
 /// <summary>
 /// Writes a mesh anew, as often as every frame: <see cref="Begin"/>, corners and triangles, <see cref="End"/>. Once the mesh is large enough, that allocates nothing.
 /// </summary>
-public sealed class MeshWriter(string name = "")
+public sealed class MeshWriter(string name = "") : TriangleWriter
 {
     Vector3[] positions = [];
     Vector2[] places = [];
     Colour[] colours = [];
-    int[] triangles = [];
     readonly MeshPart[] whole = new MeshPart[1];
-    int corners, indices;
+    int corners;
 
     /// <summary>What a renderer shows.</summary>
     public Mesh Mesh { get; } = new(name) { IsDynamic = true, IsReadable = false };
@@ -29,15 +28,6 @@ public sealed class MeshWriter(string name = "")
         }
         (positions[corners], places[corners], colours[corners]) = (position, texture, colour);
         return corners++;
-    }
-
-    /// <summary>Fills the space between three corners, clockwise seen from the front.</summary>
-    public void Triangle(int a, int b, int c)
-    {
-        if (indices + 3 > triangles.Length) Array.Resize(ref triangles, Math.Max(48, triangles.Length * 2));
-        triangles[indices++] = a;
-        triangles[indices++] = b;
-        triangles[indices++] = c;
     }
 
     /// <summary>Adds a piece with four corners, clockwise from the lower left, and the part of the texture that it shows.</summary>

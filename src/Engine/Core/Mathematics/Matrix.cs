@@ -4,7 +4,7 @@ namespace Diya;
 
 /// <summary>A 4 × 4 matrix of columns, applied to column vectors: in a product the right one is applied first.</summary>
 [StructLayout(LayoutKind.Sequential)]
-public struct Matrix(Vector4 x, Vector4 y, Vector4 z, Vector4 w)
+public struct Matrix(Vector4 x, Vector4 y, Vector4 z, Vector4 w) : IEquatable<Matrix>
 {
     public Vector4 X = x, Y = y, Z = z, W = w;
 
@@ -40,6 +40,13 @@ public struct Matrix(Vector4 x, Vector4 y, Vector4 z, Vector4 w)
     public static Vector4 operator *(in Matrix m, Vector4 v) => m.X * v.X + m.Y * v.Y + m.Z * v.Z + m.W * v.W;
 
     public static Matrix operator *(in Matrix a, in Matrix b) => new(a * b.X, a * b.Y, a * b.Z, a * b.W);
+
+    public static bool operator ==(in Matrix a, in Matrix b) => a.X == b.X && a.Y == b.Y && a.Z == b.Z && a.W == b.W;
+    public static bool operator !=(in Matrix a, in Matrix b) => !(a == b);
+
+    public readonly bool Equals(Matrix other) => X.Equals(other.X) && Y.Equals(other.Y) && Z.Equals(other.Z) && W.Equals(other.W);
+    public override readonly bool Equals(object? other) => other is Matrix matrix && Equals(matrix);
+    public override readonly int GetHashCode() => HashCode.Combine(X, Y, Z, W);
 
     public readonly Matrix Transposed => new(
         new(X.X, Y.X, Z.X, W.X), new(X.Y, Y.Y, Z.Y, W.Y), new(X.Z, Y.Z, Z.Z, W.Z), new(X.W, Y.W, Z.W, W.W));

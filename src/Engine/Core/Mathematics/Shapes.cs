@@ -67,6 +67,9 @@ public struct Bounds(Vector3 centre, Vector3 size)
 
     public readonly Vector3 ClosestPoint(Vector3 point) => Vector3.Min(Vector3.Max(point, Min), Max);
 
+    /// <summary>0 for a point inside.</summary>
+    public readonly float SquaredDistance(Vector3 point) => Vector3.SquaredDistance(ClosestPoint(point), point);
+
     /// <summary>The upright box around this one after a transformation.</summary>
     public readonly Bounds Transformed(in Matrix by)
     {

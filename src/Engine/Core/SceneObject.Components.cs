@@ -1,0 +1,110 @@
+namespace Diya;
+
+// What makes an object do something, and the notices that reach it.
+public sealed partial class SceneObject
+{
+    public T? Get<T>() where T : class
+    {
+        foreach (var component in components)
+            if (component is T found) return found;
+        return null;
+    }
+
+    public Component? Get(string typeName) => components.Find(component => component.GetType().Name == typeName);
+
+    public bool TryGet<T>([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out T? found) where T : class => (found = Get<T>()) is not null;
+
+    public IEnumerable<T> GetAll<T>() where T : class => components.OfType<T>();
+
+    /// <summary>The first of a kind at or below this object, in tree order.</summary>
+    public T? GetInChildren<T>(bool inactive = false) where T : class
+    {
+        if (!inactive && !ActiveInTree) return null;
+        if (Get<T>() is { } own) return own;
+        foreach (var child in children)
+            if (child.GetInChildren<T>(inactive) is { } found) return found;
+        return null;
+    }
+
+    public List<T> GetAllInChildren<T>(bool inactive = false) where T : class
+    {
+        var found = new List<T>();
+        Collect(found, inactive);
+        return found;
+    }
+
+    internal void Collect<T>(List<T> found, bool inactive) where T : class
+    {
+        if (!inactive && !ActiveInTree) return;
+        foreach (var component in components)
+            if (component is T one) found.Add(one);
+        foreach (var child in children) child.Collect(found, inactive);
+    }
+
+    /// <summary>The first of a kind at or above this object.</summary>
+    public T? GetInParents<T>() where T : class => Get<T>() ?? parent?.GetInParents<T>();
+
+    /// <summary>Adds a component. Its fields are set by <paramref name="set"/> before its first callback runs.</summary>
+    public T Add<T>(Action<T>? set = null) where T : Component, new()
+    {
+        var component = new T();
+        Add(component, set is null ? null : () => set(component));
+        return component;
+    }
+
+    public Component Add(Type type)
+    {
+        var component = (Component)Activator.CreateInstance(type)!;
+        Add(component, null);
+        return component;
+    }
+
+    public T GetOrAdd<T>() where T : Component, new() => Get<T>() ?? Add<T>();
+
+    void Add(Component component, Action? set)
+    {
+        if (Destroyed) throw new InvalidOperationException($"\"{Name}\" is destroyed and takes no {component.GetType().Name}.");
+        component.Attach(this);
+        foreach (var needed in component.Kind.Needs)
+            if (!components.Exists(needed.IsInstanceOfType)) Add(needed);
+        components.Add(component);
+        set?.Invoke();
+        if (!ActiveInTree) return;
+        component.Wake();
+        component.Refresh();
+    }
+
+    internal void Detach(Component component) => components.Remove(component);
+
+    // Notices
+
+    /// <summary>
+    /// Calls every [Notice] method of that name on this object's components. All receivers are served; their failures are returned.
+    /// With <paramref name="required"/>, a notice that nobody takes is logged.
+    /// </summary>
+    public IReadOnlyList<Exception> Send(string notice, object? value = null, bool required = false) => Send(notice, value, required, below: false);
+
+    /// <summary>As <see cref="Send"/>, for this object and all below it.</summary>
+    public IReadOnlyList<Exception> Broadcast(string notice, object? value = null, bool required = false) => Send(notice, value, required, below: true);
+
+    IReadOnlyList<Exception> Send(string notice, object? value, bool required, bool below)
+    {
+        List<Exception>? failures = null;
+        var taken = Deliver(notice, value, below, ref failures);
+        if (required && !taken) Log.Warning($"Nothing on \"{Path}\" takes the notice \"{notice}\".", this);
+        return failures ?? (IReadOnlyList<Exception>)[];
+    }
+
+    bool Deliver(string notice, object? value, bool below, ref List<Exception>? failures)
+    {
+        if (!ActiveInTree) return false;
+        var taken = false;
+        // Receivers may add or remove components and children; who was there when the notice came gets it.
+        foreach (var component in components.ToArray())
+            if (!component.Destroyed) taken |= Notices.Deliver(component, notice, value, ref failures);
+        if (below)
+            foreach (var child in children.ToArray())
+                taken |= child.Deliver(notice, value, below, ref failures);
+        return taken;
+    }
+}
