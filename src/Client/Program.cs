@@ -1,6 +1,14 @@
+if (args is ["pack", var from, var into])
+{
+    BundleMaker.Make(from, into);
+    return 0;
+}
 return Client.Run(args);
 
-/// <summary>The game's entry. Options: <c>--data FOLDER</c> keeps the player's files elsewhere, <c>--size WIDTHxHEIGHT</c> opens another window.</summary>
+/// <summary>
+/// The game's entry. Options: <c>--data FOLDER</c> keeps the player's files elsewhere, <c>--size WIDTHxHEIGHT</c> opens another window.
+/// <c>pack FROM INTO</c> plays nothing, but makes bundles to download out of a folder, for any web server.
+/// </summary>
 public static class Client
 {
     public static int Run(string[] args) => Engine.Run(Options(args));

@@ -24,6 +24,14 @@ public class PatchGateTests
     }
 
     [Fact]
+    public void The_game_checks_its_content_by_itself_when_it_starts() => Play(async game =>
+    {
+        await game.Until(() => QelPatchGate.Checked);
+        var offered = Path.Combine(Engine.Options.ContentFolder, "downloads", "4p0_00_patchstamp", "Qel", "PatchStamp.txt");
+        Assert.Equal(File.ReadAllText(offered).Trim(), QelPatchGate.Stamp);
+    }, Client.Options([]) with { Screen = ScreenKind.None, FirstScene = "Login" });
+
+    [Fact]
     public void A_catalogue_without_a_stamp_is_no_failure()
     {
         using var depot = new Depot(("shared_assets/Rock.txt", "rock"));

@@ -15,6 +15,8 @@ static class YardScene
             camera.Add<Camera>();
             if (SelvaneClient.Instance is not null) camera.Add<SelvaneUniversalInput>();
         }).Get<Camera>()!;
+        // Whoever waits for a scene's content waits for this, also where there is none.
+        scene.Add("Content", static content => content.Add<DownloadablesManager>());
         // In the game the server says who the player is.
         if (SelvaneClient.Instance is not null) return;
         scene.Add("Player", player =>

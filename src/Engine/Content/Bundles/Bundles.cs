@@ -20,7 +20,9 @@ public static partial class Bundles
         get;
         set
         {
-            if (field != value) (field, started) = (value, null);
+            if (field == value) return;
+            (field, started) = (value, null);
+            catalogues.RemoveAll(static old => old.IsRemote);
         }
     } = "";
 
@@ -37,7 +39,6 @@ public static partial class Bundles
     public static ContentLoad Start() => started ??= Begin(new ContentLoad("catalogues"), async _ =>
     {
         var own = Path.Combine(Engine.Options.ContentFolder, "bundles");
-        catalogues.Clear();
         await ReadFile(Path.Combine(own, CatalogueFile), own);
         if (Address.Length == 0) return;
         var (fresh, error) = await Fetch(Address);
@@ -52,7 +53,7 @@ public static partial class Bundles
         if (!File.Exists(file)) return;
         try
         {
-            catalogues.Add(Catalogue.Read(await File.ReadAllTextAsync(file), address));
+            Use(Catalogue.Read(await File.ReadAllTextAsync(file), address));
         }
         catch (InvalidDataException exception)
         {
@@ -73,8 +74,7 @@ public static partial class Bundles
         {
             var catalogue = Catalogue.Read(text, Address);
             Files.Replace(Files.DataPath("content", CatalogueFile), System.Text.Encoding.UTF8.GetBytes(text));
-            catalogues.RemoveAll(static old => old.IsRemote);
-            catalogues.Add(catalogue);
+            Use(catalogue);
             return true;
         }
         catch (InvalidDataException exception)
@@ -82,6 +82,13 @@ public static partial class Bundles
             Log.Warning(exception.Message);
             return false;
         }
+    }
+
+    /// <summary>There is one catalogue of each kind, and the one that came with the game is asked first.</summary>
+    static void Use(Catalogue catalogue)
+    {
+        catalogues.RemoveAll(old => old.IsRemote == catalogue.IsRemote);
+        catalogues.Insert(catalogue.IsRemote ? catalogues.Count : 0, catalogue);
     }
 
     /// <summary>Asks the server for newer catalogues; gives the addresses of those that changed.</summary>
