@@ -30,7 +30,7 @@ public static class Resources
     public static T? Load<T>(string path) where T : class
     {
         path = Clean(path);
-        if (made.TryGetValue(path, out var all) && all.OfType<T>().FirstOrDefault() is { } ready) return ready;
+        if (made.TryGetValue(path, out var all) && all.OfType<T>().FirstOrDefault(known => known is not EngineObject { Destroyed: true }) is { } ready) return ready;
         if (path.Length == 0 || missing.Contains((path, typeof(T)))) return null;
         if (ContentFiles.Read<T>(path) is { } file)
         {
@@ -47,6 +47,14 @@ public static class Resources
         }
         missing.Add((path, typeof(T)));
         return null;
+    }
+
+    /// <summary>Destroys a resource that nobody shows any longer; the next time it is asked for it is made anew.</summary>
+    public static void Unload(object? resource)
+    {
+        if (resource is null) return;
+        foreach (var all in made.Values) all.Remove(resource);
+        (resource as EngineObject)?.Destroy();
     }
 
     /// <summary>Whether anything, of whatever kind, has been put under a path.</summary>

@@ -109,10 +109,23 @@ public abstract class Component : EngineObject
     /// <summary>Calls an action after so many seconds of game time, unless the component is gone by then.</summary>
     public Routine After(float seconds, Action action) => StartRoutine(Delayed(seconds, action));
 
+    /// <summary>Calls an action again and again, the first time after a wait of its own.</summary>
+    public Routine Every(float seconds, Action action, float first = 0) => StartRoutine(Repeated(seconds, action, first));
+
     static IEnumerator<Wait?> Delayed(float seconds, Action action)
     {
         yield return Wait.Seconds(seconds);
         action();
+    }
+
+    static IEnumerator<Wait?> Repeated(float seconds, Action action, float first)
+    {
+        if (first > 0) yield return Wait.Seconds(first);
+        while (true)
+        {
+            action();
+            yield return Wait.Seconds(seconds);
+        }
     }
 
     /// <summary>Takes the component off its object at the end of the frame.</summary>

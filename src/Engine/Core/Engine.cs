@@ -20,6 +20,8 @@ public sealed record EngineOptions
     public Assembly[] Assemblies { get; init; } = [];
     public string? FirstScene { get; init; }
     public string Title { get; init; } = "";
+    /// <summary>The game's own version, as players are told it and its servers ask for it.</summary>
+    public string Version { get; init; } = "";
     public ScreenKind Screen { get; init; } = ScreenKind.Window;
     public int Width { get; init; } = 1280;
     public int Height { get; init; } = 720;

@@ -118,9 +118,14 @@ public partial class Texture : Picture
         }
     }
 
-    public byte[] ToPng()
+    public byte[] ToPng() => Encode(SKEncodedImageFormat.Png, 100);
+
+    /// <summary>The quality goes from 0 to 100.</summary>
+    public byte[] ToJpeg(int quality) => Encode(SKEncodedImageFormat.Jpeg, quality);
+
+    byte[] Encode(SKEncodedImageFormat format, int quality)
     {
-        using var data = Image.Encode(SKEncodedImageFormat.Png, 100);
+        using var data = Image.Encode(format, quality);
         return data.ToArray();
     }
 

@@ -25,6 +25,9 @@ public static class Screen
     public static Rect SafeArea =>
         Window.IsOpen && Window.SafeArea is { IsEmpty: false } area ? new(area.X, Height - area.Bottom, area.Width, area.Height) : new(0, 0, Width, Height);
 
+    /// <summary>The part that an on-screen keyboard covers, in pixels from the bottom left; a desktop has none.</summary>
+    public static Rect KeyboardArea => default;
+
     /// <summary>Changes the size, as a player does who pulls at the window's edge.</summary>
     public static void Resize(int width, int height)
     {

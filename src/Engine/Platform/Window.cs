@@ -31,6 +31,26 @@ public static unsafe class Window
         }
     }
 
+    /// <summary>The sizes that the display can show on the whole screen, the largest first, each once; none without a desktop.</summary>
+    public static IReadOnlyList<(int Width, int Height)> FullScreenSizes
+    {
+        get
+        {
+            if (!IsOpen || kind != ScreenKind.Window) return [];
+            using var modes = SDL_GetFullscreenDisplayModes(SDL_GetDisplayForWindow(window));
+            var sizes = new List<(int, int)>();
+            for (var i = 0; i < (modes?.Count ?? 0); i++) sizes.Add((modes![i].w, modes[i].h));
+            return [.. sizes.Distinct()];
+        }
+    }
+
+    /// <summary>The display stays on while nobody touches anything.</summary>
+    public static bool KeepsDisplayOn
+    {
+        get => IsOpen && !SDL_ScreenSaverEnabled();
+        set => _ = value ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
+    }
+
     /// <summary>For calls that need the window itself, such as text input and the cursor.</summary>
     internal static SDL_Window* Handle => window;
 
@@ -99,6 +119,7 @@ public static unsafe class Window
         context = SDL_GL_CreateContext(window);
         if (context is null) return Fail("This machine offers no OpenGL 3.3");
         Contexts++;
+        KeepsDisplayOn = false;
         return true;
     }
 

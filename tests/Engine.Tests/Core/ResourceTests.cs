@@ -15,6 +15,8 @@ public class ResourceTests
         Assert.Null(Resources.Load<Template>("Music/Lake"));
         Assert.Null(Resources.Load<Tune>("../../etc/passwd"));
         Assert.Single(Resources.LoadAll<Tune>("Music"));
+        Resources.Unload(Resources.Load<Tune>("Music/Lake"));
+        Assert.Equal("Music/Lake 2", Resources.Load<Tune>("Music/Lake")!.Name);
         return Task.CompletedTask;
     });
 }

@@ -1,0 +1,59 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using SDL;
+using static SDL.SDL3;
+
+namespace Diya;
+
+/// <summary>The player's own pictures, outside of the game.</summary>
+public static unsafe class Gallery
+{
+    static TaskCompletionSource<string?>? choosing;
+    static SDL_DialogFileFilter* filter;
+
+    /// <summary>Saves a picture's file in an album, a folder among the player's pictures, and gives its path; null when that failed, which is logged.</summary>
+    public static string? Save(string album, string fileName, ReadOnlySpan<byte> file)
+    {
+        try
+        {
+            // Only the last part of each name counts, so that no name leads out of the folder.
+            var folder = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.MyPictures, Environment.SpecialFolderOption.Create), Path.GetFileName(album));
+            var path = Path.Combine(Directory.CreateDirectory(folder).FullName, Path.GetFileName(fileName));
+            File.WriteAllBytes(path, file);
+            return path;
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or ArgumentException)
+        {
+            Log.Warning($"The picture \"{fileName}\" could not be saved", exception);
+            return null;
+        }
+    }
+
+    /// <summary>Lets the player choose a picture; gives its path, or null when none was chosen.</summary>
+    public static Task<string?> Choose(string title)
+    {
+        choosing?.TrySetResult(null);
+        choosing = new(TaskCreationOptions.RunContinuationsAsynchronously);
+        if (!Window.IsOpen || Engine.Options.Screen != ScreenKind.Window) return Task.FromResult<string?>(null);
+        var properties = SDL_CreateProperties();
+        SDL_SetStringProperty(properties, SDL_PROP_FILE_DIALOG_TITLE_STRING, title);
+        SDL_SetPointerProperty(properties, SDL_PROP_FILE_DIALOG_WINDOW_POINTER, (nint)Window.Handle);
+        SDL_SetPointerProperty(properties, SDL_PROP_FILE_DIALOG_FILTERS_POINTER, (nint)(filter is null ? filter = MakeFilter() : filter));
+        SDL_SetNumberProperty(properties, SDL_PROP_FILE_DIALOG_NFILTERS_NUMBER, 1);
+        SDL_ShowFileDialogWithProperties(SDL_FileDialogType.SDL_FILEDIALOG_OPENFILE, &Chosen, 0, properties);
+        SDL_DestroyProperties(properties);
+        return choosing.Task;
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static void Chosen(nint data, byte** files, int ofFilter) => choosing?.TrySetResult(files is null || *files is null ? null : Marshal.PtrToStringUTF8((nint)(*files)));
+
+    /// <summary>The dialog reads it as long as it is open, so it is never freed.</summary>
+    static SDL_DialogFileFilter* MakeFilter()
+    {
+        var made = (SDL_DialogFileFilter*)NativeMemory.AllocZeroed((nuint)sizeof(SDL_DialogFileFilter));
+        made->name = (byte*)Marshal.StringToCoTaskMemUTF8("Pictures");
+        made->pattern = (byte*)Marshal.StringToCoTaskMemUTF8("png;jpg;jpeg;webp");
+        return made;
+    }
+}
