@@ -1,10 +1,14 @@
-if (args is [Bench.GraphicsBench.FirstFrame])
+// Measures frame times and allocations of heavy screens, and the protocol's throughput:
+//   dotnet run -c Release --project bench [part of a measurement's name …]
+if (args is [Bench.YardBench.FirstFrame])
 {
-    Bench.GraphicsBench.ShowFirstFrame();
+    Bench.YardBench.ShowFirstFrame();
     return;
 }
-Bench.DocumentBench.Run();
-Bench.GraphicsBench.Run();
-Bench.WorldBench.Run();
-Bench.ProtocolBench.Run();
-Bench.DatagramBench.Run();
+(string Name, Action Run)[] all =
+[
+    ("documents", Bench.DocumentBench.Run), ("graphics", Bench.GraphicsBench.Run), ("yard", Bench.YardBench.Run),
+    ("world", Bench.WorldBench.Run), ("protocol", Bench.ProtocolBench.Run), ("datagrams", Bench.DatagramBench.Run),
+];
+foreach (var (name, run) in all)
+    if (args.Length == 0 || args.Contains(name)) run();

@@ -87,6 +87,7 @@ public sealed class BodyDetail : DetailByDistance
         Crowd.Live()?.Active = detail == Detail.Crowd;
         Far.Live()?.Active = detail == Detail.Far;
         if (Get<Skeleton>() is { } skeleton) skeleton.EveryFrames = detail == Detail.Far ? 2 : 1;
+        if (Get<Footing>() is { } footing) footing.Enabled = detail == Detail.Near;
     }
 }
 

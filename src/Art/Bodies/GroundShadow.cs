@@ -3,7 +3,8 @@ namespace Diya.Art;
 /// <summary>The soft dark below whatever stands on the ground. Without it a body seems to hover, however well its feet are placed.</summary>
 public sealed class GroundShadow : Component
 {
-    const int Ground = 1 << Layers.Default | 1 << 20 | 1 << 26 | 1 << Layers.Ground;
+    /// <summary>The layers that feet and shadows find ground on.</summary>
+    internal const int Ground = 1 << Layers.Default | 1 << 20 | 1 << 26 | 1 << Layers.Ground;
     const float SeenWithin = 45, Height = 3;
 
     static Mesh? disc;

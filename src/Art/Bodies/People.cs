@@ -41,6 +41,7 @@ public static class People
             detail.Crowd = Hang(root, skeleton, "Crowd", Whole(outfit, woman, Detail.Crowd), outfit);
             detail.Far = Hang(root, skeleton, "Far", Whole(outfit, woman, Detail.Far), outfit);
         });
+        root.Add<Footing>();
         root.Add<GroundShadow>();
         return skeleton;
     }

@@ -141,14 +141,27 @@ public static class TempleTown
         foreach (var side in (float[])[-1, 1])
             foreach (var (from, to) in side > 0 ? [(Start, GhatStart), (GhatEnd, End)] : new[] { (Start, End) })
                 Solid(new(MathF.Min(side * HalfWidth, side * (HalfWidth - 0.7f)), 0, from), new(MathF.Max(side * HalfWidth, side * (HalfWidth - 0.7f)), 0.26f, to));
-        // Nobody falls into deep water: the lake holds walkers back where it would reach their hips.
+        // Nobody falls into deep water: the lake holds walkers back where it would reach their hips. Rays and cameras pass.
+        void Bar(Vector3 min, Vector3 max)
+        {
+            var bar = causeway.Child("Bar");
+            bar.Layer = Layers.IgnoreRays;
+            bar.Add<BoxCollider>(box => (box.Centre, box.Size) = ((min + max) / 2, max - min));
+        }
         var edge = HalfWidth + GhatSteps * GhatDepth;
-        Solid(new(edge - 0.2f, -3, GhatStart - 1), new(edge + 0.4f, 3, GhatEnd + 1));
-        foreach (var z in (float[])[GhatStart, GhatEnd]) Solid(new(HalfWidth, -3, z - 0.2f), new(edge, 3, z + 0.2f));
-        Solid(new(-HalfWidth - 0.5f, -3, Start), new(-HalfWidth, 3, End + 1));
-        Solid(new(HalfWidth, -3, Start), new(HalfWidth + 0.5f, 3, GhatStart));
-        Solid(new(HalfWidth, -3, GhatEnd), new(HalfWidth + 0.5f, 3, End + 1));
-        Solid(new(-HalfWidth, -3, Start - 0.5f), new(HalfWidth, 3, Start));
+        Bar(new(edge - 0.2f, -3, GhatStart - 1), new(edge + 0.4f, 3, GhatEnd + 1));
+        foreach (var z in (float[])[GhatStart, GhatEnd]) Bar(new(HalfWidth, -3, z - 0.2f), new(edge, 3, z + 0.2f));
+        Bar(new(-HalfWidth - 0.5f, -3, Start), new(-HalfWidth, 3, End + 1));
+        Bar(new(HalfWidth, -3, Start), new(HalfWidth + 0.5f, 3, GhatStart));
+        Bar(new(HalfWidth, -3, GhatEnd), new(HalfWidth + 0.5f, 3, End + 1));
+        Bar(new(-HalfWidth, -3, Start - 0.5f), new(HalfWidth, 3, Start));
+        const float Wide = 11.5f * TempleSize, High = 6;
+        Bar(new(-Wide - 0.5f, -3, TempleAt + Wide), new(Wide + 0.5f, High, TempleAt + Wide + 0.5f));
+        foreach (var side in (float[])[-1, 1])
+        {
+            Bar(new(side * (Wide + 0.25f) - 0.25f, -3, TempleAt - Wide), new(side * (Wide + 0.25f) + 0.25f, High, TempleAt + Wide));
+            Bar(new(MathF.Min(side * HalfWidth, side * Wide), -3, TempleAt - Wide - 0.5f), new(MathF.Max(side * HalfWidth, side * Wide), High, TempleAt - Wide));
+        }
     }
 
     const float GhatStart = 8, GhatEnd = 14, GhatRise = 0.16f, GhatDepth = 0.4f;

@@ -15,6 +15,19 @@ public sealed class Water : Renderer
 
     public override Bounds Bounds => new(Object.Position, new(Size.X, 0.1f, Size.Y));
 
+    /// <summary>The height of the highest water above or below a point; null where there is none.</summary>
+    public static float? LevelAt(Vector3 point)
+    {
+        float? highest = null;
+        foreach (var renderer in All)
+        {
+            if (renderer is not Water { Object: var sheet } water) continue;
+            var off = sheet.Position - point;
+            if (MathF.Abs(off.X) * 2 <= water.Size.X && MathF.Abs(off.Z) * 2 <= water.Size.Y && !(sheet.Position.Y <= highest)) highest = sheet.Position.Y;
+        }
+        return highest;
+    }
+
     protected internal override void OnCreated()
     {
         Material ??= new Material("Water");

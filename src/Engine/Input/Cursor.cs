@@ -9,7 +9,7 @@ public static unsafe class Cursor
 {
     const int KeptPictures = 64;
     static readonly Dictionary<(Picture, Vector2), IntPtr> made = [];
-    static bool visible = true, confined;
+    static bool visible = true, confined, still;
 
     /// <summary>The picture it has now; null for the system's arrow.</summary>
     public static Picture? Picture { get; private set; }
@@ -36,6 +36,18 @@ public static unsafe class Cursor
             if (confined == value) return;
             confined = value;
             if (Window.IsOpen) SDL_SetWindowMouseGrab(Window.Handle, value);
+        }
+    }
+
+    /// <summary>Hides the pointer and holds it where it is, while its movement goes on to count: for turning the view, which has no edge.</summary>
+    public static bool IsStill
+    {
+        get => still;
+        set
+        {
+            if (still == value) return;
+            still = value;
+            if (Window.IsOpen) SDL_SetWindowRelativeMouseMode(Window.Handle, value);
         }
     }
 
@@ -87,12 +99,12 @@ public static unsafe class Cursor
     [OnLoad(LoadPhase.Reset, -900)]
     static void Reset()
     {
-        (Picture, visible, confined) = (null, true, false);
+        (Picture, visible, confined, still) = (null, true, false, false);
         // The window may serve another run.
         Engine.AtStop(static () =>
         {
             Visible = true;
-            Confined = false;
+            Confined = IsStill = false;
             if (made.Count > 0) FreeAll();
         });
     }

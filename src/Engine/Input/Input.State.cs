@@ -68,6 +68,7 @@ public static partial class Input
             Pointer = happened.Position;
             // The first place it is seen at is no movement.
             if (!pointerSeen) lastPointer = Pointer;
+            lastPointer -= happened.Push;
             pointerSeen = true;
         }
         if ((uint)button > 6) return;

@@ -16,6 +16,8 @@ public readonly record struct InputEvent(InputKind Kind)
     public PointerDevice Device { get; init; }
     /// <summary>In screen pixels from the bottom left.</summary>
     public Vector2 Position { get; init; }
+    /// <summary>How far a pointer was pushed that is held in its place, in pixels.</summary>
+    public Vector2 Push { get; init; }
     /// <summary>0 left, 1 right, 2 middle.</summary>
     public int Button { get; init; }
     public int Clicks { get; init; }

@@ -34,7 +34,9 @@ static unsafe class WindowInput
 
             // The system repeats the first finger as a mouse; we have our own way for that.
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION when raw.motion.which != SDL_TOUCH_MOUSEID:
-                Input.Feed(new(InputKind.PointerMove) { Position = Place(raw.motion.x, raw.motion.y), Modifiers = Held });
+                Input.Feed(Cursor.IsStill
+                    ? new(InputKind.PointerMove) { Position = Input.Pointer, Push = new Vector2(raw.motion.xrel, -raw.motion.yrel) * Density, Modifiers = Held }
+                    : new(InputKind.PointerMove) { Position = Place(raw.motion.x, raw.motion.y), Modifiers = Held });
                 break;
 
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when raw.button.which != SDL_TOUCH_MOUSEID:

@@ -51,6 +51,22 @@ public class PeopleTests
         }
     }, withArt);
 
+    [Theory]
+    [InlineData(0.18f, 0)]
+    [InlineData(0, 0.18f)]
+    [InlineData(-0.2f, 0.1f)]
+    public void Each_foot_stands_on_the_ground_below_it(float right, float left) => Play(async game =>
+    {
+        foreach (var (side, height) in new[] { (1, right), (-1, left) })
+            new SceneObject("Step") { Position = new(side * 0.5f, height - 0.5f, 0) }.Add<BoxCollider>(step => step.Size = Vector3.One);
+        var body = Resources.Load<Template>("Bodies/Man/Traveller")!.Make();
+        body.Add<ClipMixer>().Play(Resources.Load<Clip>("Clips/Stand")!);
+        await game.Seconds(1.5);
+        float Sole(string side) => body.FindFirst($"b_{side}Foot")!.WorldPoint(new((side == "Right" ? 1 : -1) * Puppet.Heel.X, Puppet.Heel.Y, Puppet.Heel.Z)).Y;
+        Assert.Equal(right, Sole("Right"), 0.02f);
+        Assert.Equal(left, Sole("Left"), 0.02f);
+    }, withArt);
+
     [Fact]
     public void Every_name_that_the_game_may_ask_for_gives_a_clip_of_that_name() => Play(async game =>
     {

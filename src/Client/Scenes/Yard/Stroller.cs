@@ -1,19 +1,21 @@
+using Selvane;
+
 namespace Qel;
 
 /// <summary>A person who goes where the keys say, seen by a camera that follows: W A S D, Shift to walk, Space to jump, the right mouse button to look around, the wheel to come closer.</summary>
 [Needs(typeof(Mover))]
 sealed class Stroller : Component
 {
-    const float WalkSpeed = 2, RunSpeed = 5, TurnSpeed = 540, JumpSpeed = 4.6f, Gravity = 12;
+    const float WalkSpeed = 2, RunSpeed = 5, Haste = 16, TurnSpeed = 540, JumpSpeed = 4.6f, Gravity = 12;
 
     public Camera Camera = null!;
 
+    readonly FollowingView view = new();
     Mover mover = null!;
     ClipMixer mixer = null!;
     ClipBlend steps = null!;
     Clip jump = null!;
-    float speed, falling, heading, pitch = 12, distance = 5.2f;
-    Vector3 seen;
+    float speed, falling;
 
     protected override void OnCreated()
     {
@@ -26,7 +28,6 @@ sealed class Stroller : Component
         steps.Add(Clip("Run"), RunSpeed);
         jump = Clip("Jump");
         mixer.Play(steps);
-        seen = Object.Position;
     }
 
     static Clip Clip(string name) => Resources.Load<Clip>("Clips/" + name)!;
@@ -34,9 +35,9 @@ sealed class Stroller : Component
     protected override void OnFrame()
     {
         var wish = new Vector3(Input.Axis("Horizontal"), 0, Input.Axis("Vertical"));
-        var way = Quaternion.About(Vector3.Up, heading) * Vector3.ClampLength(wish, 1);
+        var way = Quaternion.About(Vector3.Up, view.Heading) * Vector3.ClampLength(wish, 1);
         var wanted = way.Length * ((Input.Modifiers & Modifiers.Shift) != 0 ? WalkSpeed : RunSpeed);
-        speed = Maths.MoveTowards(speed, wanted, 16 * Clock.Step);
+        speed = Maths.MoveTowards(speed, wanted, Haste * Clock.Step);
         if (way.Length > 0.05f) Object.Rotation = Quaternion.RotateTowards(Object.Rotation, Quaternion.Look(way), TurnSpeed * Clock.Step);
 
         if (mover.IsGrounded)
@@ -61,19 +62,6 @@ sealed class Stroller : Component
         steps.Value = MathF.Min(speed, mover.Velocity.Flat.Length);
     }
 
-    protected override void OnLateFrame()
-    {
-        if (Input.IsHeld(Key.Mouse1))
-        {
-            heading += Input.PointerStep.X * 0.25f;
-            pitch = Math.Clamp(pitch - Input.PointerStep.Y * 0.2f, -10, 70);
-        }
-        distance = Math.Clamp(distance * (1 + Input.Wheel.Y * 0.1f), 1.5f, 14);
-        seen = Vector3.Lerp(seen, Object.Position, 1 - MathF.Exp(-14 * Clock.UnscaledStep));
-        var turn = Quaternion.FromAngles(pitch, heading, 0);
-        var eye = seen + new Vector3(0, 1.75f, 0);
-        var back = turn * Vector3.Back;
-        var room = Physics.Sphere(eye, 0.25f, back, out var hit, distance, ~Layers.Mask(Object.Layer), triggers: false) ? hit.Distance : distance;
-        Camera.Object.SetPlace(eye + back * room, turn);
-    }
+    protected override void OnLateFrame() => view.Follow(Object, Camera.Object);
+    protected override void OnDisabled() => view.End();
 }

@@ -1,0 +1,77 @@
+using System.Diagnostics;
+using Diya.Art;
+
+namespace Bench;
+
+/// <summary>
+/// The yard as players see it, with a hundred people who walk about on the causeway. A software renderer with eight cores has to show it 30 times a second.
+/// </summary>
+static class YardBench
+{
+    const int Walkers = 100, Rounds = 20, FramesInRound = 10;
+
+    static readonly EngineOptions options = Client.Options([]) with { Screen = ScreenKind.OffScreen, SteppedBy = 1 / 30f };
+
+    public static void Run()
+    {
+        Log.Output = null;
+        MeasureStart();
+        Engine.Start(options with { DataFolder = Directory.CreateTempSubdirectory("qel-bench-").FullName });
+        Measure("the yard alone");
+        Fill();
+        Measure($"the yard with {Walkers} people");
+        Engine.Stop();
+    }
+
+    static void Fill()
+    {
+        var dice = new Random(3);
+        for (var i = 0; i < Walkers; i++)
+        {
+            var template = Resources.Load<Template>(i % 2 == 0 ? "Bodies/Man/Traveller" : "Bodies/Woman/Guard")!;
+            var body = template.Make(new(dice.NextSingle() * 6 - 3, 0, i * 0.45f - 4), Quaternion.About(Vector3.Up, dice.Next(360)));
+            body.Add<ClipMixer>().Play(Resources.Load<Clip>("Clips/Walk")!);
+        }
+    }
+
+    static void Measure(string what)
+    {
+        for (var i = 0; i < 40; i++) Engine.Frame();
+        var process = Process.GetCurrentProcess();
+        var frames = new List<double>();
+        var (busy, bytes) = (process.TotalProcessorTime, GC.GetAllocatedBytesForCurrentThread());
+        for (var round = 0; round < Rounds; round++)
+        {
+            var watch = Stopwatch.StartNew();
+            for (var i = 0; i < FramesInRound; i++) Engine.Frame();
+            frames.Add(watch.Elapsed.TotalMilliseconds / FramesInRound);
+        }
+        const int All = Rounds * FramesInRound;
+        process.Refresh();
+        (busy, bytes) = (process.TotalProcessorTime - busy, GC.GetAllocatedBytesForCurrentThread() - bytes);
+        frames.Sort();
+        var camera = Camera.Main!;
+        Console.WriteLine($"{what}: {frames[0]:0.0} ms a frame at best, {frames[Rounds / 2]:0.0} ms in the middle, {busy.TotalMilliseconds / All:0.0} ms of processor time; "
+            + $"{camera.DrawnTriangles:N0} triangles in {camera.Draws} draws, {bytes / All:N0} bytes allocated a frame");
+    }
+
+    /// <summary>From the start of a fresh process to the first picture of the yard, as a player waits for it.</summary>
+    static void MeasureStart()
+    {
+        var watch = Stopwatch.StartNew();
+        using var child = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, FirstFrame) { UseShellExecute = false })!;
+        child.WaitForExit();
+        Console.WriteLine($"from start to the end of the yard's first frame: {watch.ElapsedMilliseconds} ms");
+    }
+
+    public const string FirstFrame = "first-frame";
+
+    public static void ShowFirstFrame()
+    {
+        Log.Output = null;
+        Engine.Start(options with { DataFolder = Directory.CreateTempSubdirectory("qel-bench-").FullName });
+        Engine.Frame();
+        _ = Screen.Capture();
+        Engine.Stop();
+    }
+}

@@ -1,0 +1,97 @@
+namespace Selvane;
+
+/// <summary>
+/// A camera's place behind the one it follows: the right mouse button turns it, the wheel brings it closer. It goes neither into walls nor under water.
+/// </summary>
+sealed class FollowingView
+{
+    const float Nearest = 1.5f, Farthest = 14, LowestPitch = -10, HighestPitch = 70;
+    /// <summary>What a camera needs around itself, so that its near plane cuts nothing.</summary>
+    const float Room = 0.25f, AboveWater = 0.35f;
+    /// <summary>Closer than this it would stand in the body's head.</summary>
+    const float BodyRoom = 0.75f;
+    /// <summary>How briskly it follows steps, turns of the wheel and room that opens, in shares of the way that is left, a second.</summary>
+    const float Climb = 10, Zoom = 9, Widen = 5;
+
+    static readonly Vector3 eyes = new(0, 1.75f, 0);
+    static readonly int passable = Layers.Mask("Ignore Raycast", "Water", "UI", "Player", "Targetable");
+
+    readonly List<Renderer> hidden = [];
+    SceneObject? followed;
+    float pitch = 12, wanted = 5.2f, distance = 5.2f, room = 5.2f, height;
+    bool turns;
+
+    /// <summary>Where it looks, in degrees to the right of +Z. Who walks on goes there.</summary>
+    public float Heading { get; private set; }
+
+    /// <summary>Places the camera for this frame.</summary>
+    public void Follow(SceneObject body, SceneObject camera)
+    {
+        if (followed != body) Begin(body);
+        ReadPointer();
+        var step = Clock.UnscaledStep;
+        distance = Ease(distance, wanted, Zoom, step);
+        // The body takes steps in jerks and falls fast; the view follows softly, but never lets it out of sight.
+        height = Math.Clamp(Ease(height, body.Position.Y, Climb, step), body.Position.Y - 0.6f, body.Position.Y + 0.6f);
+
+        var turn = Quaternion.FromAngles(pitch, Heading, 0);
+        var (from, back) = (body.Position with { Y = height } + eyes, turn * Vector3.Back);
+        var free = FreeWay(from, back, ~(passable | Layers.Mask(body.Layer)));
+        // At once out of a wall, gently back.
+        room = free < room ? free : Ease(room, free, Widen, step);
+        camera.SetPlace(from + back * room, turn);
+        Show(body, room >= BodyRoom);
+    }
+
+    static float Ease(float from, float to, float pace, float step) => to + (from - to) * MathF.Exp(-pace * step);
+
+    void Begin(SceneObject body)
+    {
+        Show(body, true);
+        followed = body;
+        Heading = MathF.Atan2(body.Forward.X, body.Forward.Z) * Maths.Degrees;
+        (height, room) = (body.Position.Y, distance);
+    }
+
+    void ReadPointer()
+    {
+        if (Input.WasPressed(Key.Mouse1)) turns = !Router.HasPointer(0);
+        turns &= Input.IsHeld(Key.Mouse1);
+        Cursor.IsStill = turns;
+        if (turns)
+        {
+            Heading = Maths.Repeat(Heading + Input.PointerStep.X * 0.25f, 360);
+            pitch = Math.Clamp(pitch - Input.PointerStep.Y * 0.2f, LowestPitch, HighestPitch);
+        }
+        if (!Router.HasPointer(0)) wanted = Math.Clamp(wanted * (1 + Input.Wheel.Y * 0.1f), Nearest, Farthest);
+    }
+
+    float FreeWay(Vector3 from, Vector3 back, int obstacles)
+    {
+        var free = Physics.Sphere(from, Room, back, out var wall, distance, obstacles, triggers: false) ? wall.Distance : distance;
+        if (back.Y < 0 && Water.LevelAt(from) is { } level) free = MathF.Min(free, MathF.Max(0, (from.Y - level - AboveWater) / -back.Y));
+        return free;
+    }
+
+    void Show(SceneObject body, bool shown)
+    {
+        if (shown == (hidden.Count == 0)) return;
+        if (shown)
+        {
+            foreach (var part in hidden)
+                if (part.Live() is { } there) there.Enabled = true;
+            hidden.Clear();
+            return;
+        }
+        hidden.AddRange(body.GetAllInChildren<Renderer>().Where(part => part.Enabled));
+        foreach (var part in hidden) part.Enabled = false;
+    }
+
+    /// <summary>Gives the pointer back.</summary>
+    public void End()
+    {
+        if (followed.Live() is { } body) Show(body, true);
+        if (turns) Cursor.IsStill = turns = false;
+        followed = null;
+    }
+}
