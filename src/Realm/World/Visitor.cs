@@ -7,6 +7,7 @@ sealed class Visitor
     readonly World world;
     readonly Link link;
     Player? player;
+    bool hasLeft;
 
     public Visitor(RealmServices services, World world, Link link)
     {
@@ -21,10 +22,13 @@ sealed class Visitor
     {
         if (player is not null) world.Leave(player);
         player = null;
+        hasLeft = true;
     }
 
     void Hear(byte[] message)
     {
+        // A client walks on until it hears that it may go.
+        if (hasLeft) return;
         try
         {
             var reader = new Reader(message);
