@@ -82,6 +82,7 @@ public static class Engine
         outer = SynchronizationContext.Current;
         thread = new();
         SynchronizationContext.SetSynchronizationContext(thread);
+        TaskScheduler.UnobservedTaskException += NameLostTask;
         Clock.SteppedBy = options.SteppedBy;
         Clock.Reset();
         Chance.Seed(1);
@@ -159,6 +160,7 @@ public static class Engine
         MayQuit = null;
         Quitting = null;
         SynchronizationContext.SetSynchronizationContext(outer);
+        TaskScheduler.UnobservedTaskException -= NameLostTask;
         thread = null;
     }
 
@@ -187,6 +189,9 @@ public static class Engine
                 if (method.IsDefined(typeof(T), false)) yield return (method, method.GetCustomAttribute<T>()!);
         }
     }
+
+    /// <summary>What fails in a task that nobody awaits would otherwise never be heard of.</summary>
+    static void NameLostTask(object? sender, UnobservedTaskExceptionEventArgs lost) => Log.Warning("A task that nobody awaited failed", lost.Exception.GetBaseException());
 
     static void Do(FrameMoment moment)
     {
