@@ -169,7 +169,7 @@ public sealed class World : IDisposable
         foreach (var other in Players)
             if (other.IsPresent) Show(other, [player]);
         player.IsPresent = true;
-        TellEvents(player);
+        if (Events.Length > 0) TellEvents(player);
         Entered?.Invoke(player);
     }
 
