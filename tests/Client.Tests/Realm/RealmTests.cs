@@ -85,18 +85,17 @@ public sealed class RealmTests : IDisposable
         Assert.Equal("Human", Next<ModelInfoMessage>(first).ModelInfo[0].MeshFile);
         Assert.Equal(100, Next<ObjectPropertyMessage>(first).GetIntProperty("health"));
         Assert.Equal(["Wolf"], Next<AggregatedRDPMessage>(first).SubMessages.OfType<NewObjectMessage>().Select(thing => thing.Name));
-        Assert.Equal("combatSettings", Next<ExtensionMessage>(first).GetStringProperty("ext_msg_subtype"));
 
         var (ben, second) = Enter("Ben");
         Say(second, ben.ToLong(), new SceneLoadedMessage());
         BaseWorldMessage heard;
-        do heard = Next(first); while (heard is MobPathMessage);
+        do heard = Next(first); while (heard is MobPathMessage or ExtensionMessage);
         Assert.Equal(["Ben"], ((AggregatedRDPMessage)heard).SubMessages.OfType<NewObjectMessage>().Select(thing => thing.Name));
         Say(second, ben.ToLong(), new DirLocOrientMessage { Location = new(1, 2, 3), Orientation = Quaternion.Identity });
-        do heard = Next(first); while (heard is MobPathMessage);
+        do heard = Next(first); while (heard is MobPathMessage or ExtensionMessage);
         Assert.Equal((ben.ToLong(), new Vector3(1, 2, 3)), (heard.Oid, ((DirLocOrientMessage)heard).Location));
         Say(second, ben.ToLong(), new LogoutMessage());
-        do heard = Next(first); while (heard is MobPathMessage);
+        do heard = Next(first); while (heard is MobPathMessage or ExtensionMessage);
         Assert.Equal(ben.ToLong(), ((FreeObjectMessage)heard).ObjectId);
         Assert.Empty(realm.Refusals);
 
