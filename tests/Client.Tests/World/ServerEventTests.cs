@@ -101,6 +101,8 @@ public class ServerEventTests
     public void Festivals_are_listed_with_their_emblems() => Visit.ToTheYard(async visit =>
     {
         await visit.Game.Until(() => SelvaneGlobalEvents.Instance!.List.Count == 1);
+        // So that its own event is not taken for the next list's.
+        await visit.Game.Frames(2);
         visit.Listen(EVENTS.GLOABL_EVENTS_UPDATE);
         Assert.Equal((1, "Night of a Thousand Lamps"), SelvaneGlobalEvents.Instance!.List is [var lamps] ? (lamps.id, lamps.name) : default);
         // Its definition was asked for on that occasion.
