@@ -33,7 +33,7 @@ public static partial class QelContentPreload
         try
         {
             await QelPatchGate.EnsureChecked(12);
-            var found = (await FindRemote()).Select(static bundle => new Item(bundle, bundle.Missing, bundle.Size, WaveOf(bundle.Address)));
+            var found = (await FindRemote()).Select(static bundle => new Item(bundle, bundle.Missing, bundle.Size, WaveOf(bundle.FileName)));
             items = [.. found.OrderBy(static item => item.Wave).ThenBy(static item => item.Size)];
             (GrandTotal, Remaining, Scanned) = (items.Sum(static item => item.Full), items.Sum(static item => item.Size), true);
             // A download may have begun meanwhile.
@@ -65,7 +65,7 @@ public static partial class QelContentPreload
     {
         var slash = internalId.LastIndexOf('/') + 1;
         var file = (slash < internalId.Length ? internalId[slash..] : internalId).ToLowerInvariant();
-        bool Begins(string prefix) => file.StartsWith(prefix, StringComparison.Ordinal);
-        return Wave0.Any(Begins) ? 0 : Wave1.Any(Begins) ? 1 : 2;
+        bool BeginsLike(string[] wave) => Array.Exists(wave, prefix => file.StartsWith(prefix, StringComparison.Ordinal));
+        return BeginsLike(Wave0) ? 0 : BeginsLike(Wave1) ? 1 : 2;
     }
 }

@@ -6,7 +6,7 @@ namespace Diya;
 /// <summary>A file of downloadable content, known by its name and by the SHA-256 of what is in it.</summary>
 public sealed class Bundle
 {
-    internal Bundle(Catalogue catalogue, string name, string hash, long size) => (Catalogue, Name, Hash, Size) = (catalogue, name, hash, size);
+    internal Bundle(Catalogue catalogue, string name, string hash, long size) => (Catalogue, Name, Hash, Size, FileName) = (catalogue, name, hash, size, $"{name}_{hash}.zip");
 
     public Catalogue Catalogue { get; }
     public string Name { get; }
@@ -16,7 +16,7 @@ public sealed class Bundle
     /// <summary>Bundles that this one cannot do without.</summary>
     public IReadOnlyList<Bundle> Needs { get; internal set; } = [];
 
-    public string FileName => $"{Name}_{Hash}.zip";
+    public string FileName { get; }
     /// <summary>Where it can be fetched; a path when it came with the game.</summary>
     public string Address => $"{Catalogue.Address}/{FileName}";
     public bool IsRemote => Catalogue.IsRemote;
