@@ -100,15 +100,22 @@ public static class Screen
         if (IsVisible && changed)
         {
             changed = false;
-            using (Gpu.Draw())
-            {
-                Gpu.Gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, picture!.Id);
-                Gpu.Gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, 0);
-                Gpu.Gl.BlitFramebuffer(0, 0, Width, Height, 0, 0, Width, Height, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
-            }
-            Window.Show();
+            if (Engine.Options.Screen == ScreenKind.Window) CopyToWindow();
+            // The picture in memory is all there is. It is finished now, so that frames do not pile up.
+            else using (Gpu.Draw()) Gpu.Gl.Finish();
         }
         if (Gpu.IsReady && Clock.SteppedBy is null) FramePace.Keep();
+    }
+
+    static void CopyToWindow()
+    {
+        using (Gpu.Draw())
+        {
+            Gpu.Gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, picture!.Id);
+            Gpu.Gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, 0);
+            Gpu.Gl.BlitFramebuffer(0, 0, Width, Height, 0, 0, Width, Height, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
+        }
+        Window.Show();
     }
 
     [OnLoad(LoadPhase.Reset, -950)]
