@@ -5,10 +5,16 @@ if (args is [Bench.YardBench.FirstFrame])
     Bench.YardBench.ShowFirstFrame();
     return;
 }
+if (args is [Bench.DefinitionBench.Restart, var folder])
+{
+    Bench.DefinitionBench.MeasureRestart(folder);
+    return;
+}
 (string Name, Action Run)[] all =
 [
     ("documents", Bench.DocumentBench.Run), ("graphics", Bench.GraphicsBench.Run), ("yard", Bench.YardBench.Run),
     ("world", Bench.WorldBench.Run), ("protocol", Bench.ProtocolBench.Run), ("datagrams", Bench.DatagramBench.Run),
+    ("definitions", Bench.DefinitionBench.Run),
 ];
 foreach (var (name, run) in all)
     if (args.Length == 0 || args.Contains(name)) run();

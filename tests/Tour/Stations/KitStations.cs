@@ -76,7 +76,7 @@ static class KitStations
         return element;
     }
 
-    static async Task Show(Tour tour, string picture, string layout, Action<Element> fill)
+    internal static async Task Show(Tour tour, string picture, string layout, Action<Element> fill)
     {
         Resources.Add(layout, StyleSheet.Parse(Text(layout + ".css"), layout + ".css"));
         var shown = new SceneObject("Kit");
