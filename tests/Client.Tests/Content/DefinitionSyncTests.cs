@@ -117,9 +117,8 @@ public class DefinitionSyncTests
     public void A_server_of_another_version_is_named_and_play_goes_on() => Start(async game =>
     {
         OwnRealm.Switches.DefinitionVersion = "10.13.1";
-        var lines = new List<string>();
-        Log.Written += line => lines.Add(line.Text);
-        await game.Until(() => lines.Contains("Server version mismatch"));
+        await game.Until(() => UISelvaneDialogPopupManager.Instance is { IsVisible: true });
+        Assert.True(UISelvaneDialogPopupManager.Instance!.HideDialogPopup());
         await game.Until(() => SelvanePrefabManager.Instance!.GetCountItems() == 19);
     }, everything: false);
 }

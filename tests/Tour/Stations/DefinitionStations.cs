@@ -24,6 +24,19 @@ static class DefinitionStations
         });
     }
 
+    [Station(206)]
+    static async Task A_message_that_cannot_wait(Tour tour)
+    {
+        var load = Scenes.Load("Login");
+        await tour.Until(() => load.IsDone);
+        await tour.Seconds(3);
+        var popup = UISelvaneDialogPopupManager.Instance!;
+        popup.ShowDialogPopup(Translations.Say("Server version mismatch"));
+        await tour.Seconds(0.3);
+        await tour.Save("dialog");
+        popup.HideDialogPopup();
+    }
+
     static int Rarity(int quality) => quality switch { 8 => 2, 3 => 3, 4 => 4, 5 => 5, 17 => 6, 18 => 7, _ => 1 };
 
     static void Add(Element things, string? name, int rarity, Sprite? icon)

@@ -101,6 +101,7 @@ public sealed partial class SelvanePrefabManager
         if (version == SelvaneClient.Version) return;
         var message = Translations.Say("Server version mismatch");
         Log.Warning(message);
+        UISelvaneDialogPopupManager.Instance?.ShowDialogPopup(message);
     }
 
     void HandleCombatSettings(Dictionary<string, EncodedValue> properties)

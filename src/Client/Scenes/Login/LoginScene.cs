@@ -23,6 +23,7 @@ static class LoginScene
         Bundles.Address = servers.ContentServer;
         // The services stand first: they are told when the client is ready.
         var services = Scenes.Kept.Add("ScriptUpdater", AddServices);
+        Scenes.Kept.Add("Dialog", AddDialog);
         Scenes.Kept.Add("Client", client => client.Add<ClientAPI>(api => Configure(api, services, servers)));
     }
 
@@ -32,6 +33,12 @@ static class LoginScene
         var document = screen.Add<Document>(login => (login.Layout, login.Panel) = (Resources.Load<Layout>("login/login"), panel));
         screen.Add<QelLoginBootVeilUI>(veil => veil.uiDocument = document);
         screen.Add<QelPredownloadUI>(offer => offer.uiDocument = document);
+    }
+
+    static void AddDialog(SceneObject dialog)
+    {
+        var document = dialog.Add<Document>(popup => (popup.Layout, popup.Panel) = (Resources.Load<Layout>("framework/dialog-popup"), new("Dialog") { Order = 300 }));
+        dialog.Add<UISelvaneDialogPopupManager>(popup => popup.uiDialogPopupDocument = document);
     }
 
     internal static void AddServices(SceneObject services)
