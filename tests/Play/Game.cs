@@ -4,7 +4,7 @@ using static System.Reflection.BindingFlags;
 namespace Tests;
 
 /// <summary>A running game as a test sees it: frames pass while the test waits.</summary>
-public sealed class Game
+public sealed class Game : Visitor
 {
     readonly List<LogLine> errors = [];
     readonly List<string> expected = [];
@@ -56,29 +56,6 @@ public sealed class Game
 
     /// <summary>Lets errors whose text contains this pass.</summary>
     public void Expect(string error) => expected.Add(error);
-
-    public async Task Frames(int count = 1)
-    {
-        for (var i = 0; i < count; i++) await Task.Yield();
-    }
-
-    /// <summary>Waits so many seconds of the game's unscaled time.</summary>
-    public async Task Seconds(double seconds)
-    {
-        var end = Clock.UnscaledTime + seconds;
-        while (Clock.UnscaledTime < end) await Task.Yield();
-    }
-
-    /// <summary>Waits until something holds; fails with its name after so many seconds of game time.</summary>
-    public async Task Until(Func<bool> condition, double seconds = 30, [System.Runtime.CompilerServices.CallerArgumentExpression(nameof(condition))] string what = "")
-    {
-        var end = Clock.UnscaledTime + seconds;
-        while (!condition())
-        {
-            if (Clock.UnscaledTime > end) throw new TimeoutException($"Not within {seconds} s: {what}");
-            await Task.Yield();
-        }
-    }
 
     /// <summary>Gives an assembly its static fields back as a fresh process would have them.</summary>
     static unsafe void ResetStatics(Assembly assembly)

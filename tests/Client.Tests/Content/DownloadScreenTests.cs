@@ -30,7 +30,7 @@ public class DownloadScreenTests
             await game.Until(() => root.Find<ProgressBar>("progressSlider")!.Value > 0.3f);
             Assert.Matches(@"^Downloading: \d\d\.\d%$", status.Text);
             Assert.Equal("Downloading label: Weapons", root.Find<Label>("fileNameText")!.Text);
-            await Keyboard.Press(game, root.Find("cancelButton")!);
+            await game.Click(root.Find("cancelButton")!);
             await game.Seconds(1.5);
             Assert.Equal(("Download cancelled by user.", Display.None), (status.Text, root.Find("downloaderPanel")!.Style.Display));
             Assert.True(Bundles.MissingNow("Weapons") > 0);
@@ -53,7 +53,7 @@ public class DownloadScreenTests
             await game.Until(() => root.Find("downloaderPanel")!.Style.Display == Display.None);
             Assert.Equal(Display.Flex, other.Find("downloaderPanel")!.Style.Display);
             // Cancelled during a pause, the panel stays away.
-            await Keyboard.Press(game, other.Find("cancelButton")!);
+            await game.Click(other.Find("cancelButton")!);
             await game.Seconds(3);
             Assert.Equal(Display.None, other.Find("downloaderPanel")!.Style.Display);
         }, withArt: true);

@@ -90,12 +90,12 @@ public class LoginScreenTests
             Button go = root.Find<Button>("qel_pdlGo")!, skip = root.Find<Button>("qel_pdlSkip")!;
             await game.Until(() => go.Text == "STOP");
             Assert.Equal(Display.None, skip.Style.Display);
-            await Keyboard.Press(game, go);
+            await game.Click(go);
             await game.Until(() => go.Text == "DOWNLOAD");
             Assert.Equal(Phase.Stopped, QelContentPreload.State);
 
             depot.Troubles.Refused.Add("arena");
-            await Keyboard.Press(game, go);
+            await game.Click(go);
             await game.Until(() => go.Text == "TRY AGAIN", 60);
             Assert.Equal("Some files could not be downloaded — the world will load them as you play.", root.Find<Label>("qel_pdlSub")!.Text);
 
@@ -106,7 +106,7 @@ public class LoginScreenTests
 
             depot.Troubles.Refused.Clear();
             await game.Until(() => root.Find("qel_pdlCard")!.Style.Display == Display.Flex);
-            await Keyboard.Press(game, skip);
+            await game.Click(skip);
             await game.Until(() => QelContentPreload.State == Phase.Complete);
         }, withArt: true);
     }

@@ -30,20 +30,14 @@ public class SettingsServiceTests
         float[] Orders(params int[] numbers) => [.. numbers.Select(number => windows[number].uiDocument!.Order)];
         Assert.Equal([50, 49, 48, 47, 21, 20, 20], Orders(31, 30, 29, 28, 2, 1, 0));
 
-        async Task Escape()
-        {
-            Input.Feed(new() { Kind = InputKind.KeyDown, Key = Key.Escape });
-            Input.Feed(new() { Kind = InputKind.KeyUp, Key = Key.Escape });
-            await game.Frames(2);
-        }
-        await Escape();
+        await game.Press(Key.Escape);
         Assert.Equal((false, true), (windows[31].IsVisible, windows[30].IsVisible));
         ClientAPI.Instance!.UiElementFocused = true;
-        await Escape();
+        await game.Press(Key.Escape);
         Assert.True(windows[30].IsVisible);
         ClientAPI.Instance.UiElementFocused = false;
         windows[30].Object.DestroyNow();
-        await Escape();
+        await game.Press(Key.Escape);
         Assert.Equal((false, true), (windows[29].IsVisible, windows[28].IsVisible));
     });
 

@@ -99,9 +99,7 @@ public class YardTests
     {
         await visit.Game.Seconds(2);
         var before = visit.Guest.Updates;
-        Input.Feed(new(InputKind.KeyDown) { Key = Key.W });
-        await visit.Game.Seconds(2);
-        Input.Feed(new(InputKind.KeyUp) { Key = Key.W });
+        await visit.Game.Hold(Key.W, 2);
         await visit.Game.Seconds(0.3);
         Assert.InRange(visit.Player.Position.Z, 9, 12.5f);
         Assert.InRange(visit.Guest.Updates - before, 14, 24);

@@ -38,17 +38,6 @@ sealed class Hand(Game game)
         await Up(On(element), pointer, button);
     }
 
-    public async Task Press(Key key, Modifiers modifiers = default)
-    {
-        Input.Feed(new(InputKind.KeyDown) { Key = key, Modifiers = modifiers });
-        await game.Frames();
-        Input.Feed(new(InputKind.KeyUp) { Key = key, Modifiers = modifiers });
-        await game.Frames();
-    }
-
-    public async Task Type(string text)
-    {
-        Input.Feed(new(InputKind.Text) { Text = text });
-        await game.Frames();
-    }
+    public Task Press(Key key, Modifiers modifiers = default) => game.Press(key, modifiers);
+    public Task Type(string text) => game.Type(text);
 }

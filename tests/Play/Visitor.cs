@@ -1,0 +1,69 @@
+namespace Tests;
+
+/// <summary>Somebody who plays by hand: a test, or a station of the tour. Frames pass meanwhile.</summary>
+public abstract class Visitor
+{
+    public async Task Frames(int count = 1)
+    {
+        for (var i = 0; i < count; i++) await Task.Yield();
+    }
+
+    /// <summary>Waits so many seconds of the game's unscaled time.</summary>
+    public Task Seconds(double seconds) => Clock.After(seconds);
+
+    /// <summary>Waits until something holds; fails with its name after so many seconds of game time.</summary>
+    public async Task Until(Func<bool> condition, double seconds = 30, [System.Runtime.CompilerServices.CallerArgumentExpression(nameof(condition))] string what = "")
+    {
+        var end = Clock.UnscaledTime + seconds;
+        while (!condition())
+        {
+            if (Clock.UnscaledTime > end) throw new TimeoutException($"Not within {seconds} s: {what}");
+            await Task.Yield();
+        }
+    }
+
+    /// <summary>Clicks the middle of an element, whatever lies above it there.</summary>
+    public async Task Click(Element element, int button = 0)
+    {
+        await Point(InputKind.PointerMove, PlaceOf(element), button);
+        await Point(InputKind.PointerDown, PlaceOf(element), button);
+        await Point(InputKind.PointerUp, PlaceOf(element), button);
+    }
+
+    /// <summary>Pulls one element onto another.</summary>
+    public async Task Drag(Element element, Element onto)
+    {
+        await Point(InputKind.PointerMove, PlaceOf(element));
+        await Point(InputKind.PointerDown, PlaceOf(element));
+        await Point(InputKind.PointerMove, (PlaceOf(element) + PlaceOf(onto)) / 2);
+        await Point(InputKind.PointerMove, PlaceOf(onto));
+        await Point(InputKind.PointerUp, PlaceOf(onto));
+    }
+
+    /// <summary>Does one thing with the mouse, at a point in pixels from the bottom left.</summary>
+    public Task Point(InputKind what, Vector2 at, int button = 0)
+    {
+        Input.Feed(new(what) { Position = at, Button = what == InputKind.PointerMove ? -1 : button, Clicks = 1 });
+        return Frames();
+    }
+
+    static Vector2 PlaceOf(Element element) => (element.Panel ?? throw new InvalidOperationException($"{element} is on no panel.")).ToScreen(element.PanelArea.Centre);
+
+    public Task Press(Key key, Modifiers modifiers = default) => Hold(key, 0, modifiers);
+
+    public async Task Hold(Key key, double seconds, Modifiers modifiers = default)
+    {
+        Input.Feed(new(InputKind.KeyDown) { Key = key, Modifiers = modifiers });
+        await Frames();
+        await Seconds(seconds);
+        Input.Feed(new(InputKind.KeyUp) { Key = key, Modifiers = modifiers });
+        await Frames();
+    }
+
+    /// <summary>Writes where the keyboard is.</summary>
+    public Task Type(string text)
+    {
+        Input.Feed(new(InputKind.Text) { Text = text });
+        return Frames();
+    }
+}
