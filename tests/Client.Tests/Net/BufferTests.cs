@@ -52,6 +52,6 @@ public class BufferTests
         var before = GC.GetAllocatedBytesForCurrentThread();
         Assert.Equal([1, 2], new SelvaneIncomingMessage(new MemoryStream(Wire.Of(SelvaneIncomingMessage.MaxLength, (byte)1, (byte)2))).ReadBytes());
         Assert.Throws<IOException>(() => new SelvaneIncomingMessage(new MemoryStream(Wire.Of(SelvaneIncomingMessage.MaxLength + 1))).ReadBytes());
-        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 100_000);
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, SelvaneIncomingMessage.MaxLength / 10);
     }
 }
