@@ -14,7 +14,7 @@ public sealed class MemoryOnlyAttribute : Attribute;
 /// </summary>
 public static class RecordFile
 {
-    const int Magic = 0x31434552; // "REC1"
+    const int Magic = 0x32434552; // "REC2"
     const int HeadLength = 4 + SHA256.HashSizeInBytes;
 
     public static void Save<T>(string path, T record)
@@ -36,8 +36,7 @@ public static class RecordFile
         var file = File.ReadAllBytes(path);
         if (file.Length < HeadLength || BitConverter.ToInt32(file) != Magic || !Seal<T>(file.AsSpan(HeadLength)).AsSpan().SequenceEqual(file.AsSpan(4, SHA256.HashSizeInBytes)))
             throw new InvalidDataException($"\"{Path.GetFileName(path)}\" is damaged, or holds no {typeof(T).Name} of this version.");
-        using var reader = new BinaryReader(new MemoryStream(file, HeadLength, file.Length - HeadLength), Encoding.UTF8);
-        return RecordForm<T>.Own.Read(reader);
+        return RecordForm<T>.Own.Read(new(file, HeadLength), default!);
     }
 
     /// <summary>A digest of the content together with the names and types of everything that it should hold.</summary>

@@ -3,8 +3,8 @@ using System.Runtime.CompilerServices;
 
 namespace Diya;
 
-/// <summary>How values of one type stand in a <see cref="RecordFile"/>.</summary>
-sealed record RecordForm<T>(Action<BinaryWriter, T> Write, Func<BinaryReader, T> Read)
+/// <summary>How values of one type stand in a <see cref="RecordFile"/>. Lists and tables are read into those that a new record has already.</summary>
+sealed record RecordForm<T>(Action<BinaryWriter, T> Write, Func<RecordReader, T, T> Read)
 {
     public static RecordForm<T> Own { get; } = (RecordForm<T>)RecordForms.Make(typeof(T));
 }
@@ -13,11 +13,11 @@ static class RecordForms
 {
     public static object Make(Type type)
     {
-        if (type == typeof(int)) return new RecordForm<int>(static (writer, value) => writer.Write(value), static reader => reader.ReadInt32());
-        if (type == typeof(long)) return new RecordForm<long>(static (writer, value) => writer.Write(value), static reader => reader.ReadInt64());
-        if (type == typeof(float)) return new RecordForm<float>(static (writer, value) => writer.Write(value), static reader => reader.ReadSingle());
-        if (type == typeof(bool)) return new RecordForm<bool>(static (writer, value) => writer.Write(value), static reader => reader.ReadBoolean());
-        if (type == typeof(string)) return new RecordForm<string?>(WriteText, static reader => reader.ReadBoolean() ? reader.ReadString() : null);
+        if (type == typeof(int)) return new RecordForm<int>(static (writer, value) => writer.Write(value), static (reader, _) => reader.Value<int>());
+        if (type == typeof(long)) return new RecordForm<long>(static (writer, value) => writer.Write(value), static (reader, _) => reader.Value<long>());
+        if (type == typeof(float)) return new RecordForm<float>(static (writer, value) => writer.Write(value), static (reader, _) => reader.Value<float>());
+        if (type == typeof(bool)) return new RecordForm<bool>(static (writer, value) => writer.Write(value), static (reader, _) => reader.Value<bool>());
+        if (type == typeof(string)) return new RecordForm<string?>(RecordReader.WriteText, static (reader, _) => reader.Text());
         if (type.IsEnum) return Call(nameof(Enum), [], type);
         if (!type.IsGenericType) return Call(nameof(Record), [], type);
         return type.GetGenericTypeDefinition() == typeof(List<>) ? Call(nameof(List), [], type.GetGenericArguments())
@@ -28,17 +28,7 @@ static class RecordForms
     static object Call(string maker, object[] arguments, params Type[] types) =>
         typeof(RecordForms).GetMethod(maker, BindingFlags.NonPublic | BindingFlags.Static)!.MakeGenericMethod(types).Invoke(null, arguments)!;
 
-    static void WriteText(BinaryWriter writer, string? text)
-    {
-        writer.Write(text is not null);
-        if (text is not null) writer.Write(text);
-    }
-
-    static RecordForm<T> Enum<T>() where T : struct, Enum => new(static (writer, value) => writer.Write(Unsafe.As<T, int>(ref value)), static reader =>
-    {
-        var number = reader.ReadInt32();
-        return Unsafe.As<int, T>(ref number);
-    });
+    static RecordForm<T> Enum<T>() where T : unmanaged, Enum => new(static (writer, value) => writer.Write(Unsafe.As<T, int>(ref value)), static (reader, _) => reader.Value<T>());
 
     static RecordForm<List<T>> List<T>()
     {
@@ -47,11 +37,12 @@ static class RecordForms
         {
             writer.Write(list.Count);
             foreach (var value in list) element.Write(writer, value);
-        }, reader =>
+        }, (reader, list) =>
         {
-            var count = reader.ReadInt32();
-            var list = new List<T>(count);
-            while (count-- > 0) list.Add(element.Read(reader));
+            var count = reader.Value<int>();
+            list ??= [];
+            list.EnsureCapacity(count);
+            while (count-- > 0) list.Add(element.Read(reader, default!));
             return list;
         });
     }
@@ -67,11 +58,12 @@ static class RecordForms
                 key.Write(writer, entry.Key);
                 value.Write(writer, entry.Value);
             }
-        }, reader =>
+        }, (reader, table) =>
         {
-            var count = reader.ReadInt32();
-            var table = new Dictionary<TKey, TValue>(count);
-            while (count-- > 0) table.Add(key.Read(reader), value.Read(reader));
+            var count = reader.Value<int>();
+            table ??= [];
+            table.EnsureCapacity(count);
+            while (count-- > 0) table.Add(key.Read(reader, default!), value.Read(reader, default!));
             return table;
         });
     }
@@ -82,7 +74,7 @@ static class RecordForms
         return new((writer, record) =>
         {
             foreach (var member in members) member.Write(writer, record);
-        }, reader =>
+        }, (reader, _) =>
         {
             var record = new T();
             foreach (var member in members) member.Read(reader, record);
@@ -95,8 +87,8 @@ static class RecordForms
         var form = RecordForm<TValue>.Own;
         var get = property.GetMethod!.CreateDelegate<Func<T, TValue>>();
         var set = property.SetMethod!.CreateDelegate<Action<T, TValue>>();
-        return new((writer, record) => form.Write(writer, get(record)), (reader, record) => set(record, form.Read(reader)));
+        return new((writer, record) => form.Write(writer, get(record)), (reader, record) => set(record, form.Read(reader, get(record))));
     }
 
-    sealed record Member<T>(Action<BinaryWriter, T> Write, Action<BinaryReader, T> Read);
+    sealed record Member<T>(Action<BinaryWriter, T> Write, Action<RecordReader, T> Read);
 }

@@ -31,6 +31,8 @@ public class DefinitionSyncTests
     [Fact]
     public void The_first_start_fetches_everything_and_counts_up_and_the_second_only_what_has_changed()
     {
+        var store = Path.Combine(data, Client.Options([]).Title, "game_icon.bin");
+        var written = default(DateTime);
         Start(async game =>
         {
             var heard = ListenToTheCount();
@@ -45,6 +47,7 @@ public class DefinitionSyncTests
         {
             var heard = ListenToTheCount();
             await game.Frames(2);
+            written = File.GetLastWriteTimeUtc(store);
             // From the files of the first run, before the server has said a word.
             var cache = SelvanePrefabManager.Instance!;
             Assert.Equal(("Reedcutter", "One Hand Sword", 1800, 60), cache.LoadItem(1001) is { } sword ? (sword.name, sword.subType, sword.weaponSpeed, sword.maxDurability) : default);
@@ -56,6 +59,7 @@ public class DefinitionSyncTests
             // Races have no stamps.
             Assert.Equal(["GameSettings 18", "Instances 1", "Race 4"], OwnRealm.Definitions.Answers.Where(answer => !answer.EndsWith(" 0")));
         }, everything: true);
+        Assert.Equal(written, File.GetLastWriteTimeUtc(store));
     }
 
     [Fact]

@@ -13,6 +13,8 @@ public static class QelIconStore
     const int Magic = 0x54434931;
 
     static FileStream? reader;
+    /// <summary>How many pictures the store holds, as far as it has been read.</summary>
+    static int? pictures;
 
     /// <summary>When off, the definition cache keeps its icons in a file of its own.</summary>
     public static bool On { get; set; } = true;
@@ -48,15 +50,17 @@ public static class QelIconStore
         using var from = new BinaryReader(file, Encoding.UTF8);
         if (from.ReadInt32() != Magic) throw new InvalidDataException("not an icon store");
         var icons = new Dictionary<string, SelvaneIconData>();
+        var end = file.Length;
         for (var left = from.ReadInt32(); left > 0; left--)
         {
             var name = from.ReadString();
             var length = from.ReadInt32();
             // A damaged length would have the client take memory for a picture that is not there.
-            if (length < 0 || length > file.Length - file.Position) throw new InvalidDataException($"\"{name}\" is cut off");
+            if (length < 0 || length > end - file.Position) throw new InvalidDataException($"\"{name}\" is cut off");
             icons[name] = length == 0 ? new() : new() { storeAt = file.Position, storeLen = length };
             file.Seek(length, SeekOrigin.Current);
         }
+        pictures = icons.Values.Count(Has);
         return icons;
     }
 
@@ -64,6 +68,8 @@ public static class QelIconStore
     public static bool Save(Dictionary<string, SelvaneIconData>? icons)
     {
         if (!On || icons is null) return false;
+        // Nothing came and nothing went: a large store is not copied for that.
+        if (icons.Values.All(static icon => icon.iconData.Length == 0) && icons.Values.Count(Has) == pictures) return true;
         try
         {
             Files.Replace(BinPath(), file =>
@@ -83,6 +89,7 @@ public static class QelIconStore
                 // Some systems replace no file that is open.
                 CloseReader();
             });
+            pictures = null;
             return true;
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
@@ -122,6 +129,9 @@ public static class QelIconStore
         }
     }
 
+    /// <summary>Whether two icons have the same file.</summary>
+    public static bool IsSame(SelvaneIconData icon, SelvaneIconData other) => Bytes(icon).AsSpan().SequenceEqual(Bytes(other));
+
     public static void CloseReader()
     {
         reader?.Dispose();
@@ -142,6 +152,7 @@ public static class QelIconStore
     static void Reset()
     {
         CloseReader();
+        pictures = null;
         On = true;
         Engine.AtStop(CloseReader);
     }

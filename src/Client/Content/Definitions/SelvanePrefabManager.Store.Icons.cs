@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using Qel;
 
 namespace Selvane;
 
@@ -31,7 +32,15 @@ public sealed partial class SelvanePrefabManager
     /// <summary>Files an icon that belongs to no definition of its own.</summary>
     public void SaveIcon(Sprite? icon, string iconData, string? iconPath)
     {
-        if (!useOldStoreIconsInDefinitions && iconPath is not null) prefabIconData[iconPath] = new() { icon = icon, iconData = iconData };
+        if (!useOldStoreIconsInDefinitions) Keep(iconPath, new() { icon = icon, iconData = iconData });
+    }
+
+    void Keep(string? path, SelvaneIconData fresh)
+    {
+        if (path is null) return;
+        // Some icons come anew at every start. Those that are the same stay in the store, and as they are shown.
+        if (prefabIconData.TryGetValue(path, out var known) && fresh is { icon: null, icon2d: null } && QelIconStore.IsSame(known, fresh)) return;
+        prefabIconData[path] = fresh;
     }
 
     public void SaveResourceNodeIcon(int id, int settingId, Sprite? selectedIcon, string selectedIconData, string? selectedIconPath,
@@ -48,7 +57,7 @@ public sealed partial class SelvanePrefabManager
             return;
         }
         SaveIcon(selectedIcon, selectedIconData, selectedIconPath);
-        if (cursorIconPath is not null) prefabIconData[cursorIconPath] = new() { icon2d = cursorIcon, iconData = cursorIconData };
+        Keep(cursorIconPath, new() { icon2d = cursorIcon, iconData = cursorIconData });
     }
 
     void SaveIcon<T>(Dictionary<int, T> definitions, int id, Sprite? icon, string iconData, string? iconPath, [CallerMemberName] string caller = "") where T : IIcon
