@@ -37,8 +37,7 @@ static class LoginScene
 
     static void AddDialog(SceneObject dialog)
     {
-        var document = dialog.Add<Document>(popup => popup.Layout = Resources.Load<Layout>("framework/dialog-popup"));
-        document.TakeOwnPanel("Dialog", order: 300);
+        var document = dialog.Add<Document>(popup => (popup.Layout, popup.Panel) = (Resources.Load<Layout>("framework/dialog-popup"), new("Dialog") { Order = 300 }));
         dialog.Add<UISelvaneDialogPopupManager>(popup => popup.uiDialogPopupDocument = document);
     }
 
