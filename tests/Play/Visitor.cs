@@ -25,19 +25,21 @@ public abstract class Visitor
     /// <summary>Clicks the middle of an element, whatever lies above it there.</summary>
     public async Task Click(Element element, int button = 0)
     {
-        await Point(InputKind.PointerMove, PlaceOf(element), button);
-        await Point(InputKind.PointerDown, PlaceOf(element), button);
-        await Point(InputKind.PointerUp, PlaceOf(element), button);
+        var at = PlaceOf(element);
+        await Point(InputKind.PointerMove, at);
+        await Point(InputKind.PointerDown, at, button);
+        await Point(InputKind.PointerUp, at, button);
     }
 
     /// <summary>Pulls one element onto another.</summary>
     public async Task Drag(Element element, Element onto)
     {
-        await Point(InputKind.PointerMove, PlaceOf(element));
-        await Point(InputKind.PointerDown, PlaceOf(element));
-        await Point(InputKind.PointerMove, (PlaceOf(element) + PlaceOf(onto)) / 2);
-        await Point(InputKind.PointerMove, PlaceOf(onto));
-        await Point(InputKind.PointerUp, PlaceOf(onto));
+        var (from, to) = (PlaceOf(element), PlaceOf(onto));
+        await Point(InputKind.PointerMove, from);
+        await Point(InputKind.PointerDown, from);
+        await Point(InputKind.PointerMove, (from + to) / 2);
+        await Point(InputKind.PointerMove, to);
+        await Point(InputKind.PointerUp, to);
     }
 
     /// <summary>Does one thing with the mouse, at a point in pixels from the bottom left.</summary>
