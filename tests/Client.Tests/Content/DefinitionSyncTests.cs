@@ -122,7 +122,9 @@ public class DefinitionSyncTests
     {
         OwnRealm.Switches.DefinitionVersion = "10.13.1";
         await game.Until(() => UISelvaneDialogPopupManager.Instance is { IsVisible: true });
-        Assert.True(UISelvaneDialogPopupManager.Instance!.HideDialogPopup());
+        var popup = UISelvaneDialogPopupManager.Instance!;
+        Assert.NotNull(popup.uiDialogPopupDocument!.Panel);
+        Assert.True(popup.HideDialogPopup());
         await game.Until(() => SelvanePrefabManager.Instance!.GetCountItems() == 19);
     }, everything: false);
 }
