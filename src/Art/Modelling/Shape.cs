@@ -12,7 +12,7 @@ public enum Matter
 }
 
 /// <summary>A point of a surface in the making.</summary>
-public record struct Corner(Vector3 Place, Vector3 Normal, byte Slot = 0, Colour Shade = default, BoneWeights Weights = default);
+public record struct Corner(Vector3 Place, Vector3 Normal, byte Slot = 0, Colour Shade = default, BoneWeights Weights = default, Vector2 Uv = default);
 
 /// <summary>
 /// Collects surfaces and makes a mesh of them. Triangles turn their faces to where their normals point, so nobody has to think of their order.
@@ -46,7 +46,7 @@ public sealed class Shape
         return this;
     }
 
-    public int Add(Vector3 place, Vector3 normal) => Add(new Corner(place, normal, Slot, Shade, Follow(place)));
+    public int Add(Vector3 place, Vector3 normal, Vector2 uv = default) => Add(new Corner(place, normal, Slot, Shade, Follow(place), uv));
 
     public int Add(Corner corner)
     {
@@ -144,6 +144,7 @@ public sealed class Shape
             Slots = [.. corners.Select(corner => corner.Slot)],
             Colours = [.. corners.Select(corner => corner.Shade)],
             Weights = [.. corners.Select(corner => corner.Weights)],
+            Uv = corners.Exists(static corner => corner.Uv != default) ? [.. corners.Select(corner => corner.Uv)] : [],
         };
         mesh.SetParts([.. triangles.Where(list => list.Count > 0).Select(list => list.ToArray())]);
         return mesh;

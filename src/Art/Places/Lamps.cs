@@ -3,7 +3,10 @@ namespace Diya.Art;
 /// <summary>Burning lamps: tall ones beside the way, and clay bowls that float on the lake.</summary>
 public static class Lamps
 {
-    static readonly Dictionary<string, Mesh> models = [];
+    /// <summary>From here on a post is not worth many sides.</summary>
+    const float RoundWithin = 16;
+
+    static readonly Dictionary<(string, int), (Mesh Mesh, Matter[] Matters)> models = [];
 
     /// <summary>How much their light shows beside that of the sky, 0 to 1.</summary>
     public static float Brightness { get; set; } = 1;
@@ -11,32 +14,48 @@ public static class Lamps
     /// <summary>A bowl of oil on a gilt post, as high as a person's head.</summary>
     public static void Standing(SceneObject lamp, float light = 1)
     {
-        Model(lamp, "Standing lamp", static shape => shape.Paint("_Color_Metal_Primary", 0.8f, Matter.Bright).Lathe(Vector3.Zero, 10,
-            (0, 0.24f), (0.08f, 0.24f), (0.14f, 0.10f), (0.5f, 0.075f), (0.54f, 0.12f), (0.6f, 0.075f), (1.3f, 0.06f), (1.36f, 0.12f), (1.42f, 0.07f), (1.52f, 0.12f), (1.60f, 0.34f), (1.66f, 0.36f), (1.63f, 0.28f), (1.58f, 0)));
+        static void Near(Shape shape) => shape.Paint("_Color_Metal_Primary", 0.8f, Matter.Bright).Lathe(Vector3.Zero, 16,
+            (0, 0.25f), (0.05f, 0.25f), (0.08f, 0.20f), (0.16f, 0.10f), (0.5f, 0.072f), (0.52f, 0.11f), (0.56f, 0.12f), (0.60f, 0.072f), (1.3f, 0.058f), (1.33f, 0.11f), (1.38f, 0.11f),
+            (1.42f, 0.07f), (1.48f, 0.10f), (1.55f, 0.24f), (1.61f, 0.35f), (1.66f, 0.37f), (1.65f, 0.33f), (1.60f, 0.25f), (1.58f, 0));
+        static void Far(Shape shape) => shape.Paint("_Color_Metal_Primary", 0.8f, Matter.Bright).Lathe(Vector3.Zero, 6,
+            (0, 0.25f), (0.16f, 0.10f), (1.42f, 0.065f), (1.52f, 0.14f), (1.66f, 0.37f), (1.58f, 0));
+        Model(lamp, "Standing lamp", (RoundWithin, Near), (0, Far));
         Fire(lamp.Child("Flame"), new(0, 1.60f, 0), 0.62f, light);
     }
 
     /// <summary>A clay bowl with a small flame that rocks on the water.</summary>
     public static void Floating(SceneObject lamp)
     {
-        Model(lamp, "Floating lamp", static shape => shape.Paint("_Color_Leather_Primary").Lathe(Vector3.Zero, 9, (-0.05f, 0.08f), (0.03f, 0.20f), (0.07f, 0.22f), (0.05f, 0.15f), (0.04f, 0)));
+        Model(lamp, "Floating lamp", (0, static shape => shape.Paint("_Color_Leather_Primary").Lathe(Vector3.Zero, 9, (-0.05f, 0.08f), (0.03f, 0.20f), (0.07f, 0.22f), (0.05f, 0.15f), (0.04f, 0))));
         Fire(lamp.Child("Flame"), new(0, 0.06f, 0), 0.30f, 0.35f);
-        lamp.Add<Rocking>();
+        lamp.Add<Afloat>();
     }
 
-    static void Model(SceneObject lamp, string name, Action<Shape> build)
+    /// <summary>A small flame in a dish, for boats and altars.</summary>
+    public static void Lantern(SceneObject lamp, Vector3 at)
     {
-        if (!models.TryGetValue(name, out var mesh))
-        {
-            var shape = new Shape();
-            build(shape);
-            models[name] = mesh = shape.ToMesh(name);
-            matters[name] = shape.Matters;
-        }
-        lamp.Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Materials) = (mesh, Surfaces.For(matters[name])));
+        lamp.LocalPosition = at;
+        Model(lamp, "Lantern", (0, static shape => shape.Paint("_Color_Metal_Primary", 0.7f, Matter.Bright).Lathe(Vector3.Zero, 8, (-0.10f, 0.02f), (-0.02f, 0.08f), (0, 0.09f), (-0.01f, 0.03f), (-0.02f, 0))));
+        Fire(lamp.Child("Flame"), new(0, -0.01f, 0), 0.26f, 0.35f);
     }
 
-    static readonly Dictionary<string, Matter[]> matters = [];
+    /// <summary>All lamps of a kind share their meshes: one for each distance.</summary>
+    static void Model(SceneObject lamp, string name, params (float Until, Action<Shape> Build)[] forms)
+    {
+        var all = forms.Select((form, i) =>
+        {
+            if (!models.TryGetValue((name, i), out var model))
+            {
+                var shape = new Shape();
+                form.Build(shape);
+                models[(name, i)] = model = (shape.ToMesh(name), shape.Matters);
+            }
+            var place = lamp.Child($"Form {i}");
+            place.Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Materials) = (model.Mesh, Surfaces.For(model.Matters)));
+            return (form.Until, place);
+        }).ToArray();
+        if (all.Length > 1) lamp.Add<FormByDistance>(detail => detail.Forms = all);
+    }
 
     static void Fire(SceneObject fire, Vector3 at, float height, float light)
     {
@@ -67,25 +86,6 @@ public static class Lamps
             shown = Brightness;
             Get<Glow>()!.Intensity = glow * shown;
             Get<Light>()!.Intensity = light * shown;
-        }
-    }
-
-    /// <summary>Rides on small waves.</summary>
-    sealed class Rocking : Component
-    {
-        Vector3 rest;
-        float phase;
-
-        protected override void OnCreated()
-        {
-            rest = Object.LocalPosition;
-            phase = Chance.Range(0f, 10f);
-        }
-
-        protected override void OnFrame()
-        {
-            var time = (float)Clock.Time + phase;
-            Object.SetLocalPlace(rest + new Vector3(0, 0.02f * MathF.Sin(time * 1.1f), 0), Quaternion.FromAngles(3 * MathF.Sin(time * 0.9f), 0, 3 * MathF.Sin(time * 1.3f)));
         }
     }
 }

@@ -1,16 +1,29 @@
 namespace Diya.Art;
 
-/// <summary>What masons do: blocks, walls of many corners, steps. All edges are sharp.</summary>
-public static class Masonry
+/// <summary>What masons do: faces, blocks, steps, openings. All edges are sharp.</summary>
+static class Masonry
 {
     /// <summary>A flat face with four corners, looking to where its normal points.</summary>
     public static void Face(this Shape shape, Vector3 a, Vector3 b, Vector3 c, Vector3 d, Vector3 outward)
     {
+        var normal = Normal(a, b, c, d, outward);
+        shape.Square(shape.Add(a, normal), shape.Add(b, normal), shape.Add(c, normal), shape.Add(d, normal));
+    }
+
+    /// <summary>A face whose corners have their places on a texture.</summary>
+    public static void Panel(this Shape shape, (Vector3 Place, Vector2 Uv) a, (Vector3 Place, Vector2 Uv) b, (Vector3 Place, Vector2 Uv) c, (Vector3 Place, Vector2 Uv) d, Vector3 outward)
+    {
+        var normal = Normal(a.Place, b.Place, c.Place, d.Place, outward);
+        int Corner((Vector3 Place, Vector2 Uv) at) => shape.Add(at.Place, normal, at.Uv);
+        shape.Square(Corner(a), Corner(b), Corner(c), Corner(d));
+    }
+
+    static Vector3 Normal(Vector3 a, Vector3 b, Vector3 c, Vector3 d, Vector3 outward)
+    {
         var normal = Vector3.Cross(b - a, c - a);
         if (normal.SquaredLength < 1e-12f) normal = Vector3.Cross(c - a, d - a);
         normal = (normal * 1000).Normalised;
-        if (Vector3.Dot(normal, outward) < 0) normal = -normal;
-        shape.Square(shape.Add(a, normal), shape.Add(b, normal), shape.Add(c, normal), shape.Add(d, normal));
+        return Vector3.Dot(normal, outward) < 0 ? -normal : normal;
     }
 
     /// <summary>An upright block between two corners; faces that nobody sees can be left out.</summary>
@@ -25,27 +38,36 @@ public static class Masonry
         if (bottom) shape.Face(At(0, 0, 0), At(0, 0, 1), At(1, 0, 1), At(1, 0, 0), Vector3.Down);
     }
 
-    /// <summary>Walls that follow one outline upwards while its size changes with the height, closed on top.</summary>
-    public static void Walls(this Shape shape, Vector3 at, IReadOnlyList<Vector2> outline, params IReadOnlyList<(float Height, float Size)> levels)
+    /// <summary>A terrace: walls of stone and a paved floor, with a lip that stands out below its edge on the sides that are asked for.</summary>
+    public static void Terrace(this Works works, Vector3 min, Vector3 max, float lip = 0)
     {
-        Vector3 Corner(int i, (float Height, float Size) level) => at + new Vector3(outline[i].X * level.Size, level.Height, outline[i].Y * level.Size);
-        for (var level = 0; level + 1 < levels.Count; level++)
-            for (var i = 0; i < outline.Count; i++)
+        works.Walls.Block(min, max, top: false);
+        works.Floor.Face(new(min.X, max.Y, min.Z), new(min.X, max.Y, max.Z), new(max.X, max.Y, max.Z), new(max.X, max.Y, min.Z), Vector3.Up);
+        if (lip <= 0) return;
+        foreach (var side in (float[])[-1, 1])
+        {
+            var x = side < 0 ? min.X : max.X;
+            works.Walls.Block(new(MathF.Min(x, x + side * lip), max.Y - lip, min.Z), new(MathF.Max(x, x + side * lip), max.Y, max.Z), bottom: true);
+        }
+        works.Walls.Block(new(min.X - lip, max.Y - lip, max.Z), new(max.X + lip, max.Y, max.Z + lip), bottom: true);
+    }
+
+    /// <summary>A round pillar from heights and widths; the stone's texture goes around it once, for every five metres of height.</summary>
+    public static void Pillar(this Shape shape, Vector3 at, int around, params (float Height, float Width)[] profile)
+    {
+        var rings = new int[profile.Length, around + 1];
+        for (var ring = 0; ring < profile.Length; ring++)
+        {
+            var (below, above) = (profile[Math.Max(0, ring - 1)], profile[Math.Min(ring + 1, profile.Length - 1)]);
+            for (var i = 0; i <= around; i++)
             {
-                var next = (i + 1) % outline.Count;
-                Vector3 a = Corner(i, levels[level]), b = Corner(next, levels[level]), c = Corner(next, levels[level + 1]), d = Corner(i, levels[level + 1]);
-                var edge = outline[next] - outline[i];
-                // Outlines run against the clock, seen from above; a ledge looks up or down.
-                var outward = new Vector3(edge.Y, 0, -edge.X).Normalised;
-                var lean = levels[level].Size - levels[level + 1].Size;
-                if (levels[level].Height == levels[level + 1].Height) outward = lean > 0 ? Vector3.Up : Vector3.Down;
-                shape.Face(a, b, c, d, outward);
+                var (sin, cos) = MathF.SinCos(i * MathF.Tau / around);
+                var normal = new Vector3(cos * (above.Height - below.Height), below.Width - above.Width, sin * (above.Height - below.Height)) * 1000;
+                rings[ring, i] = shape.Add(at + new Vector3(cos * profile[ring].Width, profile[ring].Height, sin * profile[ring].Width), normal.Normalised, new(0.4f * i / around + 0.01f, profile[ring].Height / 5));
             }
-        var top = levels[^1];
-        if (top.Size <= 0.001f) return;
-        var middle = shape.Add(at + new Vector3(0, top.Height, 0), Vector3.Up);
-        var rim = outline.Select((_, i) => shape.Add(Corner(i, top), Vector3.Up)).ToArray();
-        for (var i = 0; i < rim.Length; i++) shape.Triangle(middle, rim[i], rim[(i + 1) % rim.Length]);
+        }
+        for (var ring = 0; ring + 1 < profile.Length; ring++)
+            for (var i = 0; i < around; i++) shape.Square(rings[ring, i], rings[ring, i + 1], rings[ring + 1, i + 1], rings[ring + 1, i]);
     }
 
     /// <summary>Steps that rise along +Z from one height to another; the first riser stands at the start.</summary>
@@ -59,11 +81,23 @@ public static class Masonry
         }
     }
 
-    /// <summary>Lays a texture over stones so that it covers so many metres, from the side that each face looks to.</summary>
+    /// <summary>A small lit opening with a pointed top that looks to -Z.</summary>
+    public static void Niche(this Works works, Vector3 foot, float halfWidth, float height)
+    {
+        int Corner(float x, float y) => works.Lights.Add(foot + new Vector3(x * halfWidth, y * height), Vector3.Back, new(x / 2 + 0.5f, y + 0.001f));
+        int left = Corner(-1, 0), right = Corner(1, 0), leftShoulder = Corner(-1, 0.72f), rightShoulder = Corner(1, 0.72f);
+        works.Lights.Triangle(left, leftShoulder, right);
+        works.Lights.Triangle(leftShoulder, rightShoulder, right);
+        works.Lights.Triangle(leftShoulder, Corner(0, 1), rightShoulder);
+    }
+
+    /// <summary>Lays a texture over all corners that have no place on one yet, so that it covers so many metres, from the side that each face looks to.</summary>
     public static Mesh Textured(this Mesh mesh, float metres)
     {
+        var own = mesh.Uv;
         mesh.Uv = [.. mesh.Positions.Select((place, i) =>
         {
+            if (i < own.Length && own[i] != default) return own[i];
             var normal = mesh.Normals[i];
             var (x, y, z) = (MathF.Abs(normal.X), MathF.Abs(normal.Y), MathF.Abs(normal.Z));
             return y > x && y > z ? new Vector2(place.X + 0.9f, place.Z) / metres : x > z ? new Vector2(place.Z, place.Y) / metres : new Vector2(place.X, place.Y) / metres;

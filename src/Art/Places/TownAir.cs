@@ -70,13 +70,15 @@ sealed class TownAir : Component
         return Colour.Lerp(clear, new Colour(grey * 0.96f, grey, grey * 1.06f, clear.A) * dim, Closed * 0.85f);
     }
 
+    Vector3 MoonWay => Vista.Moon ?? Daylight.MoonWay(hour);
+
     /// <summary>How much of the moon is lit.</summary>
     float Moonlit => 0.5f - 0.5f * MathF.Cos(phase * MathF.Tau);
 
     void PaintSky(float now)
     {
         sky.Set(sunWay, (Vector4)Daylight.SunWay(hour));
-        sky.Set(moonWay, (Vector4)Daylight.MoonWay(hour));
+        sky.Set(moonWay, (Vector4)MoonWay);
         sky.Set(moonPhase, phase);
         sky.Set(sunColour, Daylight.Sun.At(now) * (1 - Closed));
         sky.Set(zenith, Under(Daylight.Zenith.At(now), 1.1f));
@@ -109,10 +111,10 @@ sealed class TownAir : Component
         var byMoon = Daylight.MoonStrength.At(now) * (0.35f + 0.65f * Moonlit) * (1 - 0.6f * Closed);
         (Light.Object.Forward, Light.Colour, Light.Intensity) = bySun > byMoon
             ? (-Daylight.SunWay(hour), Daylight.Sun.At(now), bySun)
-            : (-Daylight.MoonWay(hour), new(0.62f, 0.72f, 1), byMoon);
+            : (-MoonWay, new(0.62f, 0.72f, 1), byMoon);
         // They are lit under dark clouds, too.
         Lamps.Brightness = MathF.Max(Daylight.Lamps.At(now), 0.6f * Closed);
-        Stone.Lights.Set(emission, new Colour(1.0f, 0.66f, 0.28f) * Lamps.Brightness);
+        Stone.Lights.Set(emission, Colour.White * Lamps.Brightness);
         Stone.Lights.Tint = Colour.Lerp(new(0.35f, 0.24f, 0.20f), Colour.White, Lamps.Brightness);
     }
 }

@@ -49,4 +49,45 @@ public static class Noise
         });
         return Texture.FromPixels(size, size, pixels);
     }
+
+    /// <summary>The values of <see cref="At"/> for every pixel of a square picture, in a small share of the time.</summary>
+    [MethodImpl(AggressiveOptimization)]
+    public static NoiseSheet Sheet(int size, int period, int layers, int seed = 0)
+    {
+        var values = new float[size * size];
+        var total = 2 - MathF.Pow(2, 1 - layers);
+        for (var (layer, share) = (0, 1f); layer < layers; layer++, share /= 2, period *= 2)
+        {
+            var (waves, number, strength) = (period, seed + layer, share / total);
+            Parallel.For(0, 8, part =>
+            {
+                Span<float> row = new float[waves + 1];
+                for (var y = size * part / 8; y < size * (part + 1) / 8; y++)
+                {
+                    var v = (y + 0.5f) / size * waves;
+                    var below = (int)v;
+                    v -= below;
+                    v = v * v * (3 - 2 * v);
+                    for (var i = 0; i <= waves; i++)
+                        row[i] = strength * Maths.LerpUnclamped(Hash(i % waves, below, number), Hash(i % waves, (below + 1) % waves, number), v);
+                    var line = values.AsSpan(y * size, size);
+                    for (var x = 0; x < size; x++)
+                    {
+                        var u = (x + 0.5f) / size * waves;
+                        var left = (int)u;
+                        u -= left;
+                        line[x] += row[left] + (row[left + 1] - row[left]) * (u * u * (3 - 2 * u));
+                    }
+                }
+            });
+        }
+        return new(size, values);
+    }
+}
+
+/// <summary>Noise worked out beforehand, for pictures whose size is a power of two.</summary>
+public sealed class NoiseSheet(int size, float[] values)
+{
+    /// <summary>The value at the pixel around a place; the sheet repeats beyond 0 to 1.</summary>
+    public float At(float x, float y) => values[((int)MathF.Floor(y * size) & size - 1) * size + ((int)MathF.Floor(x * size) & size - 1)];
 }

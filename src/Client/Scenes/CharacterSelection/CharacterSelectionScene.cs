@@ -1,3 +1,5 @@
+using Diya.Art;
+
 namespace Qel;
 
 /// <summary>Where the account's characters stand, and new ones are made.</summary>
@@ -6,12 +8,12 @@ static class CharacterSelectionScene
     [Scene("CharacterSelection")]
     static void Build(Scene scene)
     {
-        scene.Add("Town", town => Resources.Load<Template>("Places/TempleTown")?.Make(town));
+        var town = scene.Add("Town", town => Resources.Load<Template>("Places/TempleTown")?.Make(town));
         scene.Add("MainCamera", camera =>
         {
             camera.Tag = "MainCamera";
-            camera.SetPlace(new(0, 1.5f, -3.6f), Quaternion.Identity);
-            camera.Add<Camera>();
+            var eye = camera.Add<Camera>();
+            if (town.FindFirst("View of a soul")?.Get<Vista>() is { } view) view.Camera = eye;
         });
     }
 }

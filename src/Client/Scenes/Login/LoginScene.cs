@@ -1,3 +1,4 @@
+using Diya.Art;
 using Selvane;
 
 namespace Qel;
@@ -10,12 +11,12 @@ static class LoginScene
     [Scene("Login")]
     static void Build(Scene scene)
     {
-        scene.Add("Town", town => Resources.Load<Template>("Places/TempleTown")?.Make(town));
+        var town = scene.Add("Town", town => Resources.Load<Template>("Places/TempleTown")?.Make(town));
         scene.Add("MainCamera", camera =>
         {
             camera.Tag = "MainCamera";
-            camera.SetPlace(new(0, 2.6f, -16), Quaternion.FromAngles(new(4, 0, 0)));
-            camera.Add<Camera>();
+            var eye = camera.Add<Camera>();
+            if (town.FindFirst("View from the lake")?.Get<Vista>() is { } view) view.Camera = eye;
         });
         scene.Add("Login", AddScreen);
         if (ClientAPI.Instance is not null) return;

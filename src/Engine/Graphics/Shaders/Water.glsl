@@ -37,7 +37,7 @@ void main()
     vec3 n = normalize(vec3(slope.x * _RippleHeight * calm, 1.0, slope.y * _RippleHeight * calm));
     float facing = max(0.0, dot(n, view));
     float mirrored = 1.0 - facing;
-    mirrored = 0.08 + 0.92 * mirrored * mirrored * mirrored;
+    mirrored = 0.05 + 0.95 * mirrored * mirrored * mirrored * mirrored * mirrored;
     vec3 bounce = reflect(-view, n);
 #ifdef MIRROR
     // Ripples shift the picture more up and down than sideways, which draws lights out into long streaks.
@@ -48,7 +48,7 @@ void main()
 #else
     vec3 world = FogTowards(bounce);
 #endif
-    float glitter = exp2((dot(bounce, SunWay.xyz) - 1.0) * 340.0);
+    float glitter = exp2((dot(bounce, SunWay.xyz) - 1.0) * 340.0) * min(1.0, mirrored * 2.5);
     vec3 c = mix(_Deep.rgb * _Clearness, world, mirrored) + min(SunColour.rgb, vec3(0.8)) * glitter;
     // What it mirrors is foggy already.
     c = mix(c, FogTowards(-view), clamp((away - FogRange.x) * FogRange.y, 0.0, 1.0) * FogColour.w * 0.35);
