@@ -34,7 +34,7 @@ static class GreatTemple
         var gate = temple.Child("Gate light");
         gate.LocalPosition = P(0, 3.5f, -7.5f);
         gate.Add<Light>(lamp => (lamp.Colour, lamp.Intensity, lamp.Range) = (new(1, 0.6f, 0.28f), 2.4f, 20));
-        gate.Add<Glow>(glow => (glow.Radius, glow.Intensity, glow.Flicker) = (7, 0.30f, 0.03f));
+        gate.Add<Glow>(glow => (glow.Radius, glow.Intensity, glow.Flicker) = (7, 0.45f, 0.03f));
     }
 
     static void Terraces(Works works)
