@@ -1,15 +1,15 @@
 namespace Diya;
 
-/// <summary>What a routine waits for before it goes on. Yielding null waits for the next frame.</summary>
+/// <summary>What a routine waits for before it goes on. Yielding null waits for the next frame. One may be kept and waited for again, by several routines at once.</summary>
 public abstract class Wait
 {
     internal enum Moment { Frame, FixedStep, EndOfFrame }
 
     internal virtual Moment When => Moment.Frame;
 
-    /// <summary>Called when the routine starts to wait.</summary>
-    internal virtual void Begin() { }
-    internal abstract bool IsOver { get; }
+    /// <summary>Called when a routine starts to wait; says when it is due, for those that know.</summary>
+    internal virtual double Begin() => 0;
+    internal abstract bool IsOver(double due);
 
     public static Wait NextFrame { get; } = new At(Moment.Frame);
     public static Wait EndOfFrame { get; } = new At(Moment.EndOfFrame);
@@ -26,33 +26,30 @@ public abstract class Wait
     sealed class At(Moment when) : Wait
     {
         internal override Moment When => when;
-        internal override bool IsOver => true;
+        internal override bool IsOver(double due) => true;
     }
 
     sealed class ForFrames(int count) : Wait
     {
-        int due;
-        internal override void Begin() => due = Clock.Frame + count;
-        internal override bool IsOver => Clock.Frame >= due;
+        internal override double Begin() => Clock.Frame + count;
+        internal override bool IsOver(double due) => Clock.Frame >= due;
     }
 
     sealed class ForSeconds(float seconds) : Wait
     {
-        double due;
-        internal override void Begin() => due = Clock.Time + seconds;
-        internal override bool IsOver => Clock.Time >= due;
+        internal override double Begin() => Clock.Time + seconds;
+        internal override bool IsOver(double due) => Clock.Time >= due;
     }
 
     sealed class ForRealSeconds(float seconds) : Wait
     {
-        double due;
-        internal override void Begin() => due = Clock.UnscaledTime + seconds;
-        internal override bool IsOver => Clock.UnscaledTime >= due;
+        internal override double Begin() => Clock.UnscaledTime + seconds;
+        internal override bool IsOver(double due) => Clock.UnscaledTime >= due;
     }
 
     sealed class For(Func<bool> condition) : Wait
     {
-        internal override bool IsOver => condition();
+        internal override bool IsOver(double due) => condition();
     }
 }
 
@@ -65,6 +62,7 @@ public sealed class Routine : Wait
     readonly IEnumerator<Wait?> steps;
     Wait waiting = NextFrame;
     int since;
+    double due;
 
     internal Routine(Component owner, IEnumerator<Wait?> steps)
     {
@@ -74,7 +72,7 @@ public sealed class Routine : Wait
 
     public bool IsRunning { get; private set; } = true;
 
-    internal override bool IsOver => !IsRunning;
+    internal override bool IsOver(double due) => !IsRunning;
 
     public void Stop()
     {
@@ -118,7 +116,7 @@ public sealed class Routine : Wait
         }
         waiting = steps.Current ?? NextFrame;
         since = Clock.Frame;
-        if (waiting is not Routine) waiting.Begin();
+        due = waiting.Begin();
     }
 
     /// <summary>Goes on with every routine that waits for this moment and whose wait is over.</summary>
@@ -134,7 +132,7 @@ public sealed class Routine : Wait
             bool over;
             try
             {
-                over = routine.waiting.IsOver;
+                over = routine.waiting.IsOver(routine.due);
             }
             catch (Exception exception)
             {

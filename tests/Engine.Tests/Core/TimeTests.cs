@@ -31,6 +31,22 @@ public class TimeTests
     });
 
     [Fact]
+    public void Routines_can_share_a_wait() => Play(async game =>
+    {
+        var host = new SceneObject("Host").Add<Host>();
+        var second = Wait.Seconds(1);
+        IEnumerator<Wait?> Rest()
+        {
+            yield return second;
+        }
+        var early = host.StartRoutine(Rest());
+        await game.Seconds(0.7);
+        var late = host.StartRoutine(Rest());
+        await game.Seconds(0.5);
+        Assert.Equal((false, true), (early.IsRunning, late.IsRunning));
+    });
+
+    [Fact]
     public void A_routine_ends_with_its_object_but_not_with_its_component() => Play(async game =>
     {
         var host = new SceneObject("Host").Add<Host>();
