@@ -9,6 +9,7 @@ public sealed partial class SceneObject
     Matrix toWorld = Matrix.Identity;
     Quaternion rotation = Quaternion.Identity;
     bool moved = true;
+    static SceneObject? lost;
 
     /// <summary>Raised at the first change of the place in the world since somebody last asked for it.</summary>
     internal event Action? Moved;
@@ -21,7 +22,7 @@ public sealed partial class SceneObject
         get => localPosition;
         set
         {
-            if (localPosition.Equals(value)) return;
+            if (localPosition.Equals(value) || !Accepts(value)) return;
             localPosition = value;
             MarkMoved();
         }
@@ -32,7 +33,7 @@ public sealed partial class SceneObject
         get => localRotation;
         set
         {
-            if (localRotation.Equals(value)) return;
+            if (localRotation.Equals(value) || !Accepts(value)) return;
             localRotation = value;
             MarkMoved();
         }
@@ -43,7 +44,7 @@ public sealed partial class SceneObject
         get => localScale;
         set
         {
-            if (localScale.Equals(value)) return;
+            if (localScale.Equals(value) || !Accepts(value)) return;
             localScale = value;
             MarkMoved();
         }
@@ -108,11 +109,22 @@ public sealed partial class SceneObject
 
     public void SetLocalPlace(Vector3 position, Quaternion rotation)
     {
-        if (localPosition.Equals(position) && localRotation.Equals(rotation)) return;
+        if (localPosition.Equals(position) && localRotation.Equals(rotation) || !Accepts(position) || !Accepts(rotation)) return;
         localPosition = position;
         localRotation = rotation;
         MarkMoved();
     }
+
+    /// <summary>What is no number would spread to everything near, so the object stays as it is and is named, once.</summary>
+    bool Accepts(Vector3 value)
+    {
+        if (value.IsFinite) return true;
+        if (lost != this) Log.Error($"\"{Path}\" was to go where no place is; asked by {Log.CallStack()}.", this);
+        lost = this;
+        return false;
+    }
+
+    bool Accepts(Quaternion turn) => Accepts(new Vector3(turn.X, turn.Y, turn.Z + turn.W));
 
     public void LookAt(Vector3 point) => Rotation = Quaternion.Look(point - Position);
 

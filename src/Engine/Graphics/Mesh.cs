@@ -109,7 +109,7 @@ public sealed partial class Mesh : EngineObject
         var lost = 0;
         foreach (var position in Positions.AsSpan(0, VertexCount))
         {
-            if (!float.IsFinite(position.X + position.Y + position.Z))
+            if (!position.IsFinite)
             {
                 lost++;
                 continue;

@@ -82,7 +82,7 @@ static class ShaderList
             ]) { Passes = 4 },
         // Fog is part of how everything is drawn, so there is nothing left to do for these two.
         "Internal/Copy" or "Internal/CustomFog" or "Internal/GradientMobileFog" => new(name, "Post", Solid, [("_MainTex", default)]) { Features = "COPY" },
-        "Lines" => new(name, "Flat", SeeThrough, [("_Color", white), .. overlay]),
+        "Lines" or "Internal/Colored" => new(name, "Flat", SeeThrough, [("_Color", white), .. overlay]),
         "Label" => new(name, "Label", SeeThrough + 100, [("_MainTex", default), ("_Color", white), ("_FogOn", Number(1)), .. overlay]),
         _ => null,
     };

@@ -34,7 +34,7 @@ public sealed class Body : Component, IFollower
         get => carrier?.Velocity.ToEngine() ?? Vector3.Zero;
         set
         {
-            if (carrier is null || IsKinematic) return;
+            if (carrier is null || IsKinematic || !value.IsFinite) return;
             carrier.Velocity = value.ToPhysics();
             Rouse();
         }
@@ -46,7 +46,7 @@ public sealed class Body : Component, IFollower
         get => (carrier?.AngularVelocity.ToEngine() ?? Vector3.Zero) * Maths.Degrees;
         set
         {
-            if (carrier is null || IsKinematic) return;
+            if (carrier is null || IsKinematic || !value.IsFinite) return;
             carrier.AngularVelocity = (value * Maths.Radians).ToPhysics();
             Rouse();
         }
@@ -55,7 +55,7 @@ public sealed class Body : Component, IFollower
     /// <summary>Changes the speed at once by a push of so many newton seconds, through the middle or at a point of the world.</summary>
     public void Push(Vector3 impulse, Vector3? at = null)
     {
-        if (carrier is null || IsKinematic) return;
+        if (carrier is null || IsKinematic || !impulse.IsFinite) return;
         if (at is { } point) carrier.ApplyImpulse(impulse.ToPhysics(), point.ToPhysics());
         else carrier.ApplyImpulse(impulse.ToPhysics());
         Rouse();

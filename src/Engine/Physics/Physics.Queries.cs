@@ -59,30 +59,30 @@ public static partial class Physics
 
     /// <summary>The first collider that a moving ball meets. The hit's distance is how far the ball gets.</summary>
     public static bool Sphere(Vector3 from, float radius, Vector3 way, out Hit hit, float length = float.PositiveInfinity, int layers = All, bool triggers = true) =>
-        Sweep(SupportPrimitives.CreateSphere(radius), from, JQuaternion.Identity, way, out hit, length, layers, triggers);
+        Sweep(Ball(radius), from, JQuaternion.Identity, way, out hit, length, layers, triggers);
 
     public static int SphereAll(Vector3 from, float radius, Vector3 way, Span<Hit> into, float length = float.PositiveInfinity, int layers = All, bool triggers = true)
     {
-        Sweep(SupportPrimitives.CreateSphere(radius), from, JQuaternion.Identity, way, out _, length, layers, triggers, all: many);
+        Sweep(Ball(radius), from, JQuaternion.Identity, way, out _, length, layers, triggers, all: many);
         return Hand(into);
     }
 
     /// <summary>The first collider that a moving upright capsule meets; its height counts both ends.</summary>
     public static bool Capsule(Vector3 from, float radius, float height, Vector3 way, out Hit hit, float length = float.PositiveInfinity, int layers = All, bool triggers = true) =>
-        Sweep(SupportPrimitives.CreateCapsule(radius, MathF.Max(0, height / 2 - radius)), from, JQuaternion.Identity, way, out hit, length, layers, triggers);
+        Sweep(Pill(radius, height), from, JQuaternion.Identity, way, out hit, length, layers, triggers);
 
     public static bool Box(Vector3 from, Vector3 size, Quaternion turn, Vector3 way, out Hit hit, float length = float.PositiveInfinity, int layers = All, bool triggers = true) =>
-        Sweep(SupportPrimitives.CreateBox((size / 2).ToPhysics()), from, turn.ToPhysics(), way, out hit, length, layers, triggers);
+        Sweep(Block(size), from, turn.ToPhysics(), way, out hit, length, layers, triggers);
 
     /// <summary>The colliders that a ball touches, in the order in which they came to be.</summary>
     public static void InSphere(Vector3 centre, float radius, List<Collider> into, int layers = All, bool triggers = true) =>
-        Overlap(SupportPrimitives.CreateSphere(radius), centre, JQuaternion.Identity, into, layers, triggers);
+        Overlap(Ball(radius), centre, JQuaternion.Identity, into, layers, triggers);
 
     public static void InCapsule(Vector3 centre, float radius, float height, List<Collider> into, int layers = All, bool triggers = true) =>
-        Overlap(SupportPrimitives.CreateCapsule(radius, MathF.Max(0, height / 2 - radius)), centre, JQuaternion.Identity, into, layers, triggers);
+        Overlap(Pill(radius, height), centre, JQuaternion.Identity, into, layers, triggers);
 
     public static void InBox(Vector3 centre, Vector3 size, Quaternion turn, List<Collider> into, int layers = All, bool triggers = true) =>
-        Overlap(SupportPrimitives.CreateBox((size / 2).ToPhysics()), centre, turn.ToPhysics(), into, layers, triggers);
+        Overlap(Block(size), centre, turn.ToPhysics(), into, layers, triggers);
 
     public static bool AnyInSphere(Vector3 centre, float radius, int layers = All, bool triggers = true)
     {
@@ -92,6 +92,12 @@ public static partial class Physics
     }
 
     static readonly List<Collider> touching = [];
+
+    // The library takes no shape without a size.
+    static float Some(float size) => size > 0.001f ? size : 0.001f;
+    static SupportPrimitives.Sphere Ball(float radius) => SupportPrimitives.CreateSphere(Some(radius));
+    static SupportPrimitives.Capsule Pill(float radius, float height) => SupportPrimitives.CreateCapsule(Some(radius), MathF.Max(0, height / 2 - radius));
+    static SupportPrimitives.Box Block(Vector3 size) => SupportPrimitives.CreateBox(new(Some(size.X / 2), Some(size.Y / 2), Some(size.Z / 2)));
 
     static bool Ask(Vector3 from, Vector3 way, float length, int layers, bool triggers, Collider? who)
     {

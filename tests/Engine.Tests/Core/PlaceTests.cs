@@ -43,6 +43,18 @@ public class PlaceTests
     }
 
     [Fact]
+    public void What_is_sent_nowhere_stays_and_is_named() => Play(game =>
+    {
+        game.Expect("\"Gate/Ghost\" was to go where no place is");
+        var ghost = new SceneObject("Ghost", new("Gate")) { Position = Vector3.One };
+        ghost.Position += Vector3.Up * (0f / 0);
+        ghost.LocalScale = new(float.PositiveInfinity, 1, 1);
+        ghost.SetLocalPlace(Vector3.Zero, new(0, float.NaN, 0, 1));
+        Assert.Equal((Vector3.One, Vector3.One, Quaternion.Identity), (ghost.Position, ghost.Scale, ghost.Rotation));
+        return Task.CompletedTask;
+    });
+
+    [Fact]
     public void Turning_takes_the_short_way()
     {
         var a = Quaternion.FromAngles(0, 350, 0);

@@ -20,6 +20,8 @@ public struct Vector3(float x, float y, float z = 0) : IEquatable<Vector3>
     public readonly float SquaredLength => X * X + Y * Y + Z * Z;
     /// <summary>The direction with length 1; zero when this is shorter than 1e-5.</summary>
     public readonly Vector3 Normalised => Length is > 1e-5f and var length ? this / length : Zero;
+    /// <summary>Whether all three are numbers.</summary>
+    public readonly bool IsFinite => float.IsFinite(X + Y + Z);
     /// <summary>The same place at height 0.</summary>
     public readonly Vector3 Flat => new(X, 0, Z);
 

@@ -14,8 +14,9 @@ public readonly struct Length : IEquatable<Length>
 
     public static Length Auto => default;
     public static Length Zero => new(0, Unit.Units);
-    public static Length Units(float value) => new(value, Unit.Units);
-    public static Length Percent(float value) => new(value, Unit.Percent);
+    // What follows from a size that is not known yet is no number, and left to the layout.
+    public static Length Units(float value) => float.IsFinite(value) ? new(value, Unit.Units) : Auto;
+    public static Length Percent(float value) => float.IsFinite(value) ? new(value, Unit.Percent) : Auto;
 
     public bool IsAuto => unit == Unit.Auto;
     public bool IsPercent => unit == Unit.Percent;

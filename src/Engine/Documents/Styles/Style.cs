@@ -44,8 +44,9 @@ public sealed partial class Style
 
     void SetValue<T>(Property<T> property, T? value) where T : struct
     {
-        if (value is { } given) Write(property, given);
-        else Unset(property);
+        if (value is not { } given) Unset(property);
+        // What follows from a size that is not known yet is no number, and changes nothing.
+        else if (given is not (float.NaN or Vector2 { X: float.NaN } or Vector2 { Y: float.NaN })) Write(property, given);
     }
 
     void Write<T>(Property<T> property, T value)
