@@ -2,7 +2,7 @@ namespace Diya.Art;
 
 /// <summary>
 /// Shows bodies as finely as their distance to the player's camera asks: the few nearest in full, others near by as one of a crowd, those far away as little more than a figure.
-/// One on a layer that this camera does not see stands on a stage of its own, and is always shown in full.
+/// Those on a stage are always shown in full.
 /// </summary>
 public abstract class DetailByDistance : Component
 {
@@ -48,7 +48,7 @@ public abstract class DetailByDistance : Component
         next = Clock.UnscaledTime + 0.25;
         var eye = camera.Object.Position;
         foreach (var body in all)
-            body.distance = Layers.Contains(camera.Mask, body.Object.Layer) ? (body.Object.Position - eye).Length / (body.Bulk * MathF.Max(0.1f, Quality.DetailBias)) : float.PositiveInfinity;
+            body.distance = Stage.IsOn(body.Object, camera) ? float.PositiveInfinity : (body.Object.Position - eye).Length / (body.Bulk * MathF.Max(0.1f, Quality.DetailBias));
         all.Sort(static (a, b) => a.distance.CompareTo(b.distance));
         for (var i = 0; i < all.Count; i++)
         {

@@ -70,7 +70,9 @@ public sealed partial class Camera : Component
     }
 
     /// <summary>The layers it sees.</summary>
-    public int Mask { get; set; } = Layers.All;
+    public int Mask { get; set; } = Layers.World;
+    /// <summary>The light that comes from everywhere, in place of the world's and its fog.</summary>
+    public Air? Air { get; set; }
     /// <summary>The picture it draws into; the screen when null.</summary>
     public RenderTarget? Target { get; set; }
 
@@ -78,7 +80,7 @@ public sealed partial class Camera : Component
     public void CopyFrom(Camera other)
     {
         (Clear, Background, FieldOfView, IsOrthographic, OrthographicSize) = (other.Clear, other.Background, other.FieldOfView, other.IsOrthographic, other.OrthographicSize);
-        (Near, Far, Viewport, Order, Mask) = (other.Near, other.Far, other.Viewport, other.Order, other.Mask);
+        (Near, Far, Viewport, Order, Mask, Air) = (other.Near, other.Far, other.Viewport, other.Order, other.Mask, other.Air);
     }
 
     // Measures

@@ -5,6 +5,8 @@ public static class Layers
 {
     public const int Default = 0, IgnoreRays = 2, Ui = 5, Targetable = 8, CameraObstacles = 9, Alignment = 11, Ground = 30, Stage = 31;
     public const int All = -1;
+    /// <summary>All but the stages: what cameras see and lamps shine on unless they are told otherwise.</summary>
+    public const int World = ~(1 << Stage);
 
     static readonly string[] names = MakeNames();
 

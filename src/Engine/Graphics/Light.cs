@@ -19,7 +19,7 @@ public sealed class Light : Component
     /// <summary>The whole opening of a spot, in degrees.</summary>
     public float Angle { get; set; } = 30;
     /// <summary>The layers it shines on.</summary>
-    public int Mask { get; set; } = Layers.All;
+    public int Mask { get; set; } = Layers.World;
 
     /// <summary>The sun that lights the world: the brightest one; null by lamplight alone.</summary>
     public static Light? Sun => SunAmong(All, Layers.Default);

@@ -43,6 +43,9 @@ public static class Ambient
     }
 }
 
+/// <summary>Clear air with a light of its own, for stages: a person in a window looks the same by day and by night.</summary>
+public sealed record Air(Colour Sky, Colour Equator, Colour Ground);
+
 /// <summary>What is drawn behind everything by cameras that clear to the sky.</summary>
 public static class Sky
 {

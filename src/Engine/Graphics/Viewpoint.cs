@@ -7,12 +7,13 @@ readonly struct Viewpoint
     public readonly Vector3 Eye, Right, Up, Forward;
     public readonly float Near;
     public readonly bool IsMirrored;
+    public readonly Air? Air;
 
     public Viewpoint(Camera camera)
     {
         var place = camera.Object;
         ViewProjection = camera.Projection * camera.View;
-        (Eye, Right, Up, Forward, Near) = (place.Position, place.Right, place.Up, place.Forward, camera.Near);
+        (Eye, Right, Up, Forward, Near, Air) = (place.Position, place.Right, place.Up, place.Forward, camera.Near, camera.Air);
     }
 
     public Viewpoint(Camera camera, Mirror mirror) : this(camera)

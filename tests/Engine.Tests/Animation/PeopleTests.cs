@@ -101,8 +101,8 @@ public class PeopleTests
     [Fact]
     public void A_body_on_a_stage_shows_one_form_in_full_however_far_the_player_is() => Play(async game =>
     {
-        new SceneObject("Eye").Add<Camera>(eye => eye.Mask = ~Layers.Mask(Layers.Stage));
-        var body = Resources.Load<Template>("Bodies/Man/Guard")!.Make(new(0, -1400, 0), Quaternion.Identity);
+        new SceneObject("Eye").Add<Camera>();
+        var body = Resources.Load<Template>("Bodies/Man/Guard")!.Make(new(0, 0, 1400), Quaternion.Identity);
         await game.Seconds(0.5);
         IEnumerable<SceneObject> Shown() => body.GetAllInChildren<SkinRenderer>().Where(skin => !skin.ForcedOff).Select(skin => skin.Object);
         Assert.Equal("Far", Assert.Single(Shown()).Name);

@@ -27,6 +27,35 @@ public class LivePictureTests
     }, ".frame { position: absolute; left: 10px; top: 10px; width: 50px; height: 50px; } .line { height: 6px; background-color: #FFFFFF; }", drawn);
 
     [Fact]
+    public void A_stage_lives_while_its_view_is_shown_and_is_drawn_thirty_times_a_second_at_most() => Show(async (game, root) =>
+    {
+        var stage = new SceneObject("Stage").Add<Diya.Stage>();
+        stage.Look(new(0, 0, 4), Vector3.Zero, 30);
+        // The world's light does not reach it, and clear air shines on it alone.
+        new SceneObject("Sun").Add<Light>(sun => (sun.Shape, sun.Intensity) = (LightShape.Sun, 5));
+        stage.Camera.Air = new(new(1, 0, 0), new(1, 0, 0), new(1, 0, 0));
+        var thing = new SceneObject("Thing");
+        thing.Add<MeshRenderer>(made => (made.Mesh, made.Material) = (new() { Positions = [new(-0.5f, -9), new(0, 9), new(0.5f, -9)], Normals = [Vector3.Forward, Vector3.Forward, Vector3.Forward], Triangles = [0, 1, 2] }, new("Lit")));
+        thing.Get<MeshRenderer>()!.Material!.Set("_Cull", 0);
+        stage.Add(thing);
+        var view = new StageView { Stage = stage };
+        view.Classes.Add("frame");
+        root.Add(view);
+        var drawn = 0;
+        Camera.AboutToDraw += camera => drawn += camera == stage.Camera ? 1 : 0;
+        await game.Seconds(0.2);
+        Assert.Equal(("#FF0000", "#000000"), (Seen(35, 35).ToString(), Seen(12, 35).ToString()));
+        drawn = 0;
+        await game.Frames(60);
+        Assert.InRange(drawn, 20, 31);
+        root.Style.Display = Display.None;
+        await game.Seconds(0.1);
+        drawn = 0;
+        await game.Seconds(0.5);
+        Assert.Equal((0, false), (drawn, thing.ActiveInTree));
+    }, ".frame { position: absolute; left: 10px; top: 10px; width: 50px; height: 50px; }", drawn with { SteppedBy = 1 / 60f });
+
+    [Fact]
     public void A_panel_can_be_drawn_into_a_picture_that_another_shows() => Show(async (game, root) =>
     {
         var page = new RenderTarget(40, 20);

@@ -191,7 +191,7 @@ public class PictureTests
         var camera = Look(background: Colour.Black);
         camera.OrthographicSize = 2;
         Show(new("Lit"), new(-1.5f, 0));
-        Show(new("Lit"), new(1.5f, 0), layer: Layers.Stage);
+        Show(new("Lit"), new(1.5f, 0), layer: Layers.Targetable);
         foreach (var mesh in Scenes.FindComponents<MeshRenderer>()) mesh.Mesh = new() { Positions = square.Positions, Normals = [Vector3.Back, Vector3.Back, Vector3.Back, Vector3.Back], Triangles = square.Triangles };
         var lamp = new SceneObject("Lamp") { Position = new(0, 0, -2) }.Add<Light>(light => (light.Range, light.Intensity) = (6, 3));
         async Task<(bool, bool)> Lit()
@@ -201,7 +201,7 @@ public class PictureTests
             return (seen.Texel(32, 32).X > 0.1f, seen.Texel(64, 32).X > 0.1f);
         }
         Assert.Equal((true, true), await Lit());
-        lamp.Mask = Layers.Mask(Layers.Stage);
+        lamp.Mask = Layers.Mask(Layers.Targetable);
         Assert.Equal((false, true), await Lit());
         lamp.Range = 1;
         Assert.Equal((false, false), await Lit());

@@ -1,3 +1,5 @@
+using Diya.Art;
+
 /// <summary>Windows put together from the kit alone: what every later window is measured by.</summary>
 static class KitStations
 {
@@ -20,6 +22,8 @@ static class KitStations
         grid.Children[0].Add(Marked("k-chosen"));
         foreach (var (side, worn) in new[] { ("left", left), ("right", right) })
             foreach (var item in worn) root.Find(side)!.Add(item.StartsWith("icon/") ? EmptyCell(item) : Cell(item));
+        var stage = Person(root.Find<StageView>("hero")!, "Bodies/Woman/Guard", "Vigil", 14, ("Spear", "Main Hand"));
+        stage.Look(new(0, 1.35f, 5.4f), new(0, 0.94f, 0), 32);
     });
 
     [Station(21)]
@@ -27,6 +31,8 @@ static class KitStations
     {
         foreach (var ware in wares) root.Find("wares")!.Add(Ware(ware.Split(';')));
         foreach (var bought in new[] { wares[0], wares[4] }) root.Find("basket")!.Add(Bought(bought.Split(';')));
+        var stage = Person(root.Find<StageView>("keeper")!, "Bodies/Man/Elder", "Stand", 12, ("Hat", "Hat"));
+        stage.Look(new(0, 1.62f, 2.6f), new(0, 1.42f, 0), 30);
     });
 
     [Station(22)]
@@ -69,6 +75,18 @@ static class KitStations
             root.Find("colours")!.Add(swatch);
         }
     });
+
+    /// <summary>Lets somebody live on a stage behind an element, a little turned away.</summary>
+    static Stage Person(StageView view, string template, string clip, float turn, params (string Gear, string Socket)[] gear)
+    {
+        var stage = new SceneObject("Stage", Scenes.Find("Kit")).Add<Stage>().LightPerson();
+        var body = Resources.Load<Template>(template)!.Make();
+        foreach (var (thing, socket) in gear) Resources.Load<Template>("Gear/" + thing)!.Make(body.FindNearest(socket));
+        stage.Add(body);
+        body.LocalRotation = Quaternion.About(Vector3.Up, turn);
+        body.Add<ClipMixer>().Play(Resources.Load<Clip>("Clips/" + clip)!);
+        return view.Stage = stage;
+    }
 
     static Element Sized(Element element, string by)
     {

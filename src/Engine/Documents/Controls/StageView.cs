@@ -1,0 +1,32 @@
+namespace Diya;
+
+/// <summary>A window onto a <see cref="Diya.Stage"/>, drawn anew thirty times a second while it is shown. Meanwhile things live there; otherwise the stage sleeps.</summary>
+public class StageView : Element
+{
+    const float EveryMs = 1000f / 30;
+
+    public StageView()
+    {
+        IgnoresPointer = true;
+        Schedule.Every(EveryMs, Draw);
+        On<Detach>(_ => Stage.Live()?.Object.Active = false);
+    }
+
+    public Stage? Stage { get; set; }
+
+    void Draw()
+    {
+        var stage = Stage.Live();
+        stage?.Object.Active = IsShown;
+        if (stage is null || !IsShown)
+        {
+            Style.BackgroundImage = null;
+            return;
+        }
+        // The size that it is laid out with: a window that grows in as it opens needs no new picture for every step.
+        var pixels = Box.Size * Panel!.PixelsPerUnit;
+        if (pixels.X < 1 || pixels.Y < 1) return;
+        stage.Draw((int)MathF.Round(pixels.X), (int)MathF.Round(pixels.Y));
+        Style.BackgroundImage = stage.Picture;
+    }
+}
