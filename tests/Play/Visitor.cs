@@ -25,8 +25,9 @@ public abstract class Visitor
     /// <summary>Clicks the middle of an element, whatever lies above it there.</summary>
     public async Task Click(Element element, int button = 0)
     {
+        await Point(InputKind.PointerMove, PlaceOf(element));
+        // It may have moved with what has just been shown or hidden beside it.
         var at = PlaceOf(element);
-        await Point(InputKind.PointerMove, at);
         await Point(InputKind.PointerDown, at, button);
         await Point(InputKind.PointerUp, at, button);
     }
