@@ -6,9 +6,16 @@ namespace Realm;
 /// <summary>The key pair with which names and passwords travel. It is made at the first start and stays in the data folder.</summary>
 public sealed class Keys
 {
-    readonly RSA rsa;
+    /// <summary>Making one takes up to half a second, so all realms that a process opens for the first time get the same.</summary>
+    static readonly Lazy<string> firstPair = new(static () =>
+    {
+        using var made = RSA.Create(2048);
+        return made.ExportPkcs8PrivateKeyPem();
+    });
 
-    Keys(RSA rsa) => this.rsa = rsa;
+    readonly RSA rsa = RSA.Create();
+
+    Keys(string pem) => rsa.ImportFromPem(pem);
 
     /// <summary>For the client, as PEM text.</summary>
     public string PublicKey => rsa.ExportSubjectPublicKeyInfoPem();
@@ -17,16 +24,16 @@ public sealed class Keys
     {
         Directory.CreateDirectory(folder);
         var file = Path.Combine(folder, "realm.key");
-        var rsa = RSA.Create(2048);
-        if (File.Exists(file)) rsa.ImportFromPem(File.ReadAllText(file));
-        else
-        {
-            var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };
-            if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-            using var stream = new FileStream(file, options);
-            stream.Write(Encoding.ASCII.GetBytes(rsa.ExportPkcs8PrivateKeyPem()));
-        }
-        return new(rsa);
+        if (!File.Exists(file)) Keep(firstPair.Value, file);
+        return new(File.ReadAllText(file));
+    }
+
+    static void Keep(string pem, string file)
+    {
+        var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };
+        if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        using var stream = new FileStream(file, options);
+        stream.Write(Encoding.ASCII.GetBytes(pem));
     }
 
     internal string Decrypt(string text)
