@@ -50,7 +50,8 @@ public static class Clock
     public static void SetCalendar(DateTime utc) => calendarShift += utc - UtcNow;
 
     /// <summary>
-    /// While any of these answers true, stepped frames pass no faster than real time. Whoever waits for something outside the game, such as a server, says so here.
+    /// While any of these answers true, stepped frames pass no faster than real time; as soon as none does, they go on at once.
+    /// Whoever waits for something outside the game, such as a server, says so here.
     /// </summary>
     public static void KeepPaceWhile(Func<bool> waiting) => awaited.Add(waiting);
 
@@ -80,10 +81,9 @@ public static class Clock
         var now = watch.Elapsed.TotalSeconds;
         if (SteppedBy is { } stepped)
         {
-            var ahead = stepped - (now - frameStarted);
-            if (ahead > 0.001 && awaited.Exists(waiting => waiting()))
+            while (stepped - (now - frameStarted) > 0.001 && awaited.Exists(waiting => waiting()))
             {
-                Thread.Sleep(TimeSpan.FromSeconds(ahead));
+                Thread.Sleep(1);
                 now = watch.Elapsed.TotalSeconds;
             }
             UnscaledStep = stepped;

@@ -21,7 +21,7 @@ public sealed partial class SelvaneClient : Component
     float lastHeartbeatSent;
     Task<NetworkHelperStatus>? heartbeat;
     long lastPackets;
-    double quietAfter;
+    long quietAfter;
 
     public static SelvaneClient? Instance { get; internal set; }
 
@@ -163,13 +163,13 @@ public sealed partial class SelvaneClient : Component
         !masterExchange.IsCompleted || NetworkHelper!.IsWorldAwaited || heartbeat is not null || IsConnecting
         || NetworkHelper.GetPrefabQueueSize() > 0 || IsWorldBusy();
 
-    /// <summary>What the player does in the world is answered in a moment, if at all.</summary>
+    /// <summary>What the player does in the world is answered within so many milliseconds, if at all.</summary>
     bool IsWorldBusy()
     {
-        const double moment = 0.1;
+        const int longestAnswer = 20;
         var packets = NetworkHelper!.PacketsSentCounter + NetworkHelper.PacketsReceivedCounter;
-        if (packets != lastPackets) quietAfter = Clock.UnscaledTime + moment;
+        if (packets != lastPackets) quietAfter = Environment.TickCount64 + longestAnswer;
         lastPackets = packets;
-        return Clock.UnscaledTime < quietAfter;
+        return Environment.TickCount64 < quietAfter;
     }
 }
