@@ -87,7 +87,7 @@ public static class SelvaneEventSystem
         eventRegistry.Deliver(name, (object)eventData, static (component, eventData) =>
         {
             if (!component.Exists()) Warn(new InvalidOperationException($"{component} did not unregister."), (SelvaneEventData)eventData);
-            else foreach (var failure in component.Object.Send("OnEvent", eventData)) Warn(failure, (SelvaneEventData)eventData);
+            else foreach (var failure in component.Object.TrySend("OnEvent", eventData)) Warn(failure, (SelvaneEventData)eventData);
         });
         functionEventRegistry.Deliver(name, eventData, static (handler, eventData) =>
         {

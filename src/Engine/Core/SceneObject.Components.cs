@@ -79,20 +79,28 @@ public sealed partial class SceneObject
     // Notices
 
     /// <summary>
-    /// Calls every [Notice] method of that name on this object's components. All receivers are served; their failures are returned.
+    /// Calls every [Notice] method of that name on this object's components. All receivers are served; the failure of one is logged.
     /// With <paramref name="required"/>, a notice that nobody takes is logged.
     /// </summary>
-    public IReadOnlyList<Exception> Send(string notice, object? value = null, bool required = false) => Send(notice, value, required, below: false);
+    public void Send(string notice, object? value = null, bool required = false) => Send(notice, value, required, below: false);
 
     /// <summary>As <see cref="Send"/>, for this object and all below it.</summary>
-    public IReadOnlyList<Exception> Broadcast(string notice, object? value = null, bool required = false) => Send(notice, value, required, below: true);
+    public void Broadcast(string notice, object? value = null, bool required = false) => Send(notice, value, required, below: true);
 
-    IReadOnlyList<Exception> Send(string notice, object? value, bool required, bool below)
+    /// <summary>As <see cref="Send"/>, for senders who speak about failures themselves: they are returned.</summary>
+    public IReadOnlyList<Exception> TrySend(string notice, object? value = null)
+    {
+        List<Exception>? failures = null;
+        Deliver(notice, value, below: false, ref failures);
+        return failures ?? (IReadOnlyList<Exception>)[];
+    }
+
+    void Send(string notice, object? value, bool required, bool below)
     {
         List<Exception>? failures = null;
         var taken = Deliver(notice, value, below, ref failures);
         if (required && !taken) Log.Warning($"Nothing on \"{Path}\" takes the notice \"{notice}\".", this);
-        return failures ?? (IReadOnlyList<Exception>)[];
+        foreach (var failure in failures ?? []) Log.Error($"The notice \"{notice}\" failed on \"{Path}\"", failure, this);
     }
 
     bool Deliver(string notice, object? value, bool below, ref List<Exception>? failures)

@@ -131,7 +131,9 @@ public class LifeTests
         root.Send("Told", 1.5f);
         Assert.Equal([5, "five", "nothing"], listener.Heard);
         Assert.Equal(["five"], below.Heard);
-        Assert.Equal(2, root.Broadcast("Break").Count);
+        Assert.Equal("no", Assert.Single(root.TrySend("Break")).Message);
+        game.Expect("The notice \"Break\" failed");
+        root.Broadcast("Break");
         return Task.CompletedTask;
     });
 

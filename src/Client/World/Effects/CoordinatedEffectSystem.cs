@@ -68,7 +68,7 @@ public sealed class CoordinatedEffectSystem : Component
         var effect = template.Make(Vector3.Zero, Quaternion.Identity);
         SelvaneLogger.LogDebugMessage($"About to execute matching coord effect {template.Name} {effect}");
         foreach (var part in effect.GetAll<CoordinatedEffect>()) part.id = ceId;
-        Tell(effect, nameof(CoordinatedEffect.Execute), props);
+        effect.Send(nameof(CoordinatedEffect.Execute), props);
         if (ceId == Untracked || effect.Destroyed) return;
         lock (effectList) effectList[ceId] = effect;
     }
@@ -80,13 +80,8 @@ public sealed class CoordinatedEffectSystem : Component
             if (!effectList.Remove(ceId, out var running) || running.Destroyed) return;
             // It goes only at the end of the frame, and must not take along what is started under its id until then.
             foreach (var part in running.GetAll<CoordinatedEffect>()) part.id = Untracked;
-            Tell(running, nameof(CoordinatedEffect.CancelCoordEffect), required: required);
+            running.Send(nameof(CoordinatedEffect.CancelCoordEffect), required: required);
             if (destroy) running.Destroy();
         }
-    }
-
-    static void Tell(SceneObject effect, string notice, object? value = null, bool required = false)
-    {
-        foreach (var failure in effect.Send(notice, value, required)) Log.Error($"The effect {effect.Name} failed", failure, effect);
     }
 }

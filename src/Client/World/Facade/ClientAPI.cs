@@ -80,7 +80,7 @@ public sealed partial class ClientAPI : Component
             scriptObject = Scenes.FindTagged("ScriptUpdater");
         }
         Configure(Add<SelvaneClient>());
-        foreach (var failure in scriptObject?.Broadcast("ClientReady") ?? []) Log.Error("A service of the client was not made ready", failure, scriptObject);
+        scriptObject?.Broadcast("ClientReady");
         if (Resources.Load<string>("selvanekey") is { } key) SelvaneEncryption.ImportPublicKey(key);
         else Log.Warning("There is no key file: nobody can log in.");
     }

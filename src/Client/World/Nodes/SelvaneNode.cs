@@ -21,7 +21,7 @@ public sealed class SelvaneNode : Component
     public void SetNodeData(SelvaneObjectNode node)
     {
         this.node = node;
-        foreach (var failure in Object.Broadcast("ObjectNodeReady")) Log.Error($"{node} was not made ready", failure, this);
+        Object.Broadcast("ObjectNodeReady");
     }
 
     public void AddLocalProperty(string name, EncodedValue value) => localProps[name] = value;

@@ -16,14 +16,9 @@ public sealed class SelvaneUIManager : Component
     public void ShowConfirmationBox(string message, object? confirmObject, ConfirmationResponse response)
     {
         if (confirmationUI.Live() is not { } box) return;
-        Tell("SetMessage", message);
-        Tell("SetObject", confirmObject ?? new object());
-        Tell("SetConfirmationResponse", response);
-        Tell("Show");
-
-        void Tell(string notice, object? value = null)
-        {
-            foreach (var failure in box.Send(notice, value)) Log.Error("The confirmation box failed", failure, box);
-        }
+        box.Send("SetMessage", message);
+        box.Send("SetObject", confirmObject ?? new object());
+        box.Send("SetConfirmationResponse", response);
+        box.Send("Show");
     }
 }
