@@ -6,7 +6,8 @@ namespace Diya;
 /// <summary>Records name a picture, a template or another resource by its path.</summary>
 sealed class ResourceNames : JsonConverterFactory
 {
-    public override bool CanConvert(Type type) => typeof(EngineObject).IsAssignableFrom(type);
+    // Components live on scene objects, not among the resources; one that stands in a text is a record like any other.
+    public override bool CanConvert(Type type) => typeof(EngineObject).IsAssignableFrom(type) && !typeof(Component).IsAssignableFrom(type);
 
     public override JsonConverter CreateConverter(Type type, JsonSerializerOptions options) =>
         (JsonConverter)Activator.CreateInstance(typeof(Named<>).MakeGenericType(type))!;

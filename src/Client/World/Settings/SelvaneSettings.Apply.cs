@@ -56,7 +56,7 @@ public sealed partial class SelvaneSettings
     {
         var video = settings.videoSettings;
         Quality.Level = video.quality;
-        if (general._defaultQualitySettings.ElementAtOrDefault(video.quality) is { } level) level.Apply();
+        if (_defaultQualitySettings.ElementAtOrDefault(video.quality) is { } level) level.Apply();
         if (!video.customSettings) return;
         if (SelvaneQualitySetingsDefault.ShadowsOf(video.shadows) is { } shadows) Quality.Shadows = shadows;
         if (video.shadowDistance >= 0 && video.shadowDistance < shadowDistances.Length) Quality.ShadowDistance = shadowDistances[video.shadowDistance];

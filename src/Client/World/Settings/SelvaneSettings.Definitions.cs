@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Selvane;
 
-// What the definition server says about the settings: keys, qualities and the scenes of the world. Entries are numbered from 0 within the names of their values.
+// What the definition server says about the settings: keys, qualities and the scenes of the world.
 public sealed partial class SelvaneSettings
 {
     const int Dungeon = 1, SharedDungeon = 2, Arena = 4;
@@ -42,16 +42,17 @@ public sealed partial class SelvaneSettings
     public void HandleActionsPrefabData(Dictionary<string, EncodedValue> properties) => Guard("actions prefab", () =>
     {
         var keys = settings.keySettings;
-        keys.additionalActions = [.. Numbered(properties, "aNum").Select(i => (string)properties[$"a{i}"]!).Select(name => keys.AdditionalActions(name) ?? new() { name = name })];
+        keys.additionalActions = new DefinitionRow(properties).Texts("aNum", "a").ConvertAll(name => keys.AdditionalActions(name) ?? new() { name = name });
     });
 
     public void HandleGamePrefabData(Dictionary<string, EncodedValue> properties) => Guard("game settings prefab", () =>
     {
+        var reply = new DefinitionRow(properties);
         qualityNames.Clear();
-        foreach (var i in Numbered(properties, "num")) qualityNames[i + 1] = (string)properties[$"c{i}"]!;
-        if (Text(properties, "REPAIR_RATE") is { } rate) NpcInteraction.Instance?.repairRate = float.Parse(rate, CultureInfo.InvariantCulture);
-        if (Text(properties, "GRID_SIZE") is { } size) Crafting.Instance?.gridSize = int.Parse(size, CultureInfo.InvariantCulture);
-        if (Text(properties, "SKINNING_MAX_DISTANCE") is { } distance) Crafting.Instance?.SkinningDistance = float.Parse(distance, CultureInfo.InvariantCulture);
+        foreach (var name in reply.Texts("num", "c")) qualityNames[qualityNames.Count + 1] = name;
+        if (reply.Has("REPAIR_RATE")) NpcInteraction.Instance?.repairRate = float.Parse(reply.Text("REPAIR_RATE"), CultureInfo.InvariantCulture);
+        if (reply.Has("GRID_SIZE")) Crafting.Instance?.gridSize = int.Parse(reply.Text("GRID_SIZE"), CultureInfo.InvariantCulture);
+        if (reply.Has("SKINNING_MAX_DISTANCE")) Crafting.Instance?.SkinningDistance = float.Parse(reply.Text("SKINNING_MAX_DISTANCE"), CultureInfo.InvariantCulture);
     });
 
     public void HandleInstancesData(Dictionary<string, EncodedValue> properties)
@@ -59,21 +60,16 @@ public sealed partial class SelvaneSettings
         gameInstances.Clear();
         arenaInstances.Clear();
         dungeonInstances.Clear();
-        foreach (var i in Numbered(properties, "num"))
+        foreach (var (name, type) in new DefinitionRow(properties).Rows("num", "i", static scene => (scene.Text("n"), scene.Int("t"))))
         {
-            var name = (string)properties[$"i{i}n"]!;
             gameInstances.Add(name);
-            switch ((int)properties[$"i{i}t"])
+            switch (type)
             {
                 case Dungeon or SharedDungeon: dungeonInstances.Add(name); break;
                 case Arena: arenaInstances.Add(name); break;
             }
         }
     }
-
-    static IEnumerable<int> Numbered(Dictionary<string, EncodedValue> properties, string count) => Enumerable.Range(0, (int)properties[count]);
-
-    static string? Text(Dictionary<string, EncodedValue> properties, string key) => (string?)properties.GetValueOrDefault(key);
 
     static void Guard(string what, Action read) => DefinitionReply.Read($"Exception loading {what} data Exception:", read);
 }

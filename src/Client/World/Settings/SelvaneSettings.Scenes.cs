@@ -70,8 +70,8 @@ public sealed partial class SelvaneSettings
 
     void PrepareStage()
     {
-        KeepOne("Avatars", general.customisationRootTemplate);
-        if (KeepOne("Wardrobe", general.wardrobeRootTemplate) is not { } stage || characterPanelCamera.Exists()) return;
+        KeepOne("Avatars", customisationRootTemplate);
+        if (KeepOne("Wardrobe", wardrobeRootTemplate) is not { } stage || characterPanelCamera.Exists()) return;
         foreach (var camera in stage.GetAllInChildren<Camera>(inactive: true))
         {
             camera.Enabled = false;
@@ -104,7 +104,7 @@ public sealed partial class SelvaneSettings
 
     void PrepareSceneLoader()
     {
-        if (general.sceneLoaderPrefab is not { } template) return;
+        if (sceneLoaderPrefab is not { } template) return;
         var loader = Scenes.FindRoot(template.Name) ?? template.Make();
         // Last among all, it is drawn over the rest.
         loader.Index = int.MaxValue;

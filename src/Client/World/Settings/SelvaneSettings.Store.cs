@@ -6,7 +6,6 @@ public sealed partial class SelvaneSettings
     const string AudioDefaultsKey = "qel_audio_defaults";
     const int AudioDefaultsVersion = 2;
 
-    public bool saveInFile = true;
     bool isOutOfReach;
 
     static string FilePath => Files.DataPath("user.settings");

@@ -4,11 +4,8 @@ namespace Selvane;
 /// The player's settings and what designers have set for the whole game, in one place for every window. The first instance serves the whole run.
 /// The records that it hands out are the live ones: change them in place; they are written when the game is paused and when it ends.
 /// </summary>
-public sealed partial class SelvaneSettings : Component
+public sealed partial class SelvaneSettings : GeneralSettings
 {
-    SelvaneAllSettings settings = new();
-    GeneralSettings general = new() { shopText = "" };
-
     public static SelvaneSettings? Instance { get; private set; }
 
     public SelvaneGeneralSettings GetGeneralSettings() => settings.generalSettings;
@@ -42,9 +39,7 @@ public sealed partial class SelvaneSettings : Component
             asset = new();
         }
         Log.Info($"SelvaneSettings get GeneralSettings {asset}");
-        general = asset;
-        saveInFile = asset.saveInFile;
-        settings = asset.settings ??= new();
+        foreach (var setting in typeof(GeneralSettings).GetFields()) setting.SetValue(this, setting.GetValue(asset));
     }
 
     protected override void OnPause(bool paused)

@@ -109,12 +109,9 @@ public sealed class SelvaneWeatherManager : Component
 
     public void HandleWeatherProfiles(Dictionary<string, EncodedValue> properties)
     {
+        var reply = new DefinitionRow(properties);
         Profiles.Clear();
-        for (var i = 0; i < (int)properties["num"]; i++)
-        {
-            var found = new WeatherProfile((int)properties[$"id{i}"], (string)properties[$"name{i}"]!);
-            Profiles.Add(found.id, found);
-        }
+        foreach (var found in reply.List("num", number => new WeatherProfile(reply.Int($"id{number}"), reply.Text($"name{number}")))) Profiles.Add(found.id, found);
         SelvaneEventSystem.DispatchEvent("WEATHER_PROFILE_UPDATE", "");
     }
 

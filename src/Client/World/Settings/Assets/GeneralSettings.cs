@@ -1,10 +1,10 @@
 namespace Selvane;
 
-/// <summary>What designers set for the whole game. <see cref="SelvaneSettings"/> hands it out.</summary>
-public sealed class GeneralSettings
+/// <summary>What designers set for the whole game. <see cref="SelvaneSettings"/> takes it over, and everybody finds it there.</summary>
+public class GeneralSettings : Component
 {
-    /// <summary>What a new player starts with.</summary>
-    public SelvaneAllSettings? settings;
+    /// <summary>What a new player starts with; then the player's own.</summary>
+    public SelvaneAllSettings settings = new();
     /// <summary>Keeps the player's settings in a file of their own instead of among the preferences.</summary>
     public bool saveInFile = true;
 
