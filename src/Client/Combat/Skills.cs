@@ -10,6 +10,13 @@ public sealed partial class Skills : Component
     /// <summary>All skills by id.</summary>
     public Dictionary<int, Skill> SkillsList => skills;
 
+    /// <summary>A skill by its id; null for one that the game does not know.</summary>
+    public Skill? GetSkillByID(int id)
+    {
+        if (!skills.TryGetValue(id, out var skill) && SelvanePrefabManager.Instance?.LoadSkill(id) is { } defined) skills[id] = skill = defined;
+        return skill;
+    }
+
     protected override void OnStarted()
     {
         if (Instance is not null) return;

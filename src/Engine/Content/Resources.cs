@@ -70,10 +70,10 @@ public static class Resources
             .OrderBy(entry => entry.Key, StringComparer.OrdinalIgnoreCase).SelectMany(entry => entry.Value.OfType<T>());
     }
 
-    /// <summary>Old records give whole file names, such as ".../Resources/x/y.prefab"; what counts is "x/y".</summary>
-    static string Clean(string path)
+    /// <summary>Old records and servers give whole file names, such as ".../Resources/x/y.prefab"; what counts is "x/y".</summary>
+    public static string Clean(string path)
     {
-        var folder = path.LastIndexOf("Resources/", StringComparison.OrdinalIgnoreCase);
+        var folder = path.IndexOf("Resources/", StringComparison.OrdinalIgnoreCase);
         if (folder >= 0) path = path[(folder + 10)..];
         var dot = path.LastIndexOf('.');
         if (dot > path.LastIndexOf('/') && path[dot..] is ".prefab" or ".asset" or ".png" or ".tga" or ".mat" or ".txt" or ".json" or ".bytes" or ".wav" or ".ogg" or ".mp3") path = path[..dot];

@@ -64,6 +64,9 @@ public class NodeTests
         // News that is no news.
         node.SetDirLoc(10, Vector3.Forward, new(50, 0, 0));
         Assert.Equal(Vector3.Zero, node.Direction);
+        // Nothing of the small difference is left after a long way.
+        node.SetDirLoc(20, Vector3.Zero, new(50, 0, 0));
+        Assert.Equal((new(50, 0, 0), Vector3.Zero), (node.Position, controller.SyncOffset));
         await game.Frames();
     }, options);
 

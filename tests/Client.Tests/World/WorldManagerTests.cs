@@ -106,6 +106,20 @@ public class WorldManagerTests
     });
 
     [Fact]
+    public void Where_a_player_was_to_stand_after_loading_is_nothing_to_the_next_one() => Enter(async game =>
+    {
+        world.SceneInLoading = true;
+        Tell(Me, new DirLocOrientMessage { Timestamp = 10, Location = new(40, 0, 0), Orientation = Quaternion.Identity });
+        world.ClearWorld();
+        world.SceneInLoading = false;
+        world.PlayerId = Me;
+        Announce(Me, "Me", new(3, 0, 0));
+        await game.Seconds(0.5);
+        world.DelayPlayerMove();
+        Assert.Equal(new(3, 0, 0), world.Player!.Position.Flat);
+    });
+
+    [Fact]
     public void A_target_is_told_and_ends_with_its_object() => Enter(async game =>
     {
         Announce(Wolf, "Wolf", default);

@@ -29,7 +29,7 @@ public sealed partial class SelvanePrefabManager
     /// <summary>Brings an item up to date with its definition. It stays as worn as it is.</summary>
     public SelvaneInventoryItem? LoadItem(SelvaneInventoryItem? item)
     {
-        if (SelvaneLogger.isLogDebug()) SelvaneLogger.LogDebugMessage($"LoadItem  {item}");
+        SelvaneLogger.LogDebugMessage($"LoadItem  {item}");
         if (item is null || !prefabsdatadata.items.TryGetValue(item.templateId, out var definition)) return null;
         definition.CopyTo(item);
         return item;

@@ -21,7 +21,7 @@ public sealed partial class SelvanePrefabManager
     {
         if (path is null || !prefabIconData.TryGetValue(path, out var entry))
         {
-            if (SelvaneLogger.isLogDebug()) SelvaneLogger.LogDebugMessage($"SelvanePrefabManager.GetIcon: not found icon {path}");
+            SelvaneLogger.LogDebugMessage($"SelvanePrefabManager.GetIcon: not found icon {path}");
             return null;
         }
         if (entry.icon is null && QelIconStore.Has(entry)) entry.icon = new(Decode(QelIconStore.Bytes(entry)));
@@ -33,7 +33,7 @@ public sealed partial class SelvanePrefabManager
     {
         if (path is null || !prefabIconData.TryGetValue(path, out var entry))
         {
-            if (SelvaneLogger.isLogDebug()) SelvaneLogger.LogDebugMessage($"SelvanePrefabManager.GetIcon2d: not found icon {path}");
+            SelvaneLogger.LogDebugMessage($"SelvanePrefabManager.GetIcon2d: not found icon {path}");
             return null;
         }
         if (entry.icon2d is null && QelIconStore.Has(entry)) entry.icon2d = Decode(QelIconStore.Bytes(entry));

@@ -65,7 +65,7 @@ public sealed partial class SelvanePrefabManager
     [Notice]
     public void OnEvent(SelvaneEventData news)
     {
-        if (SelvaneLogger.isLogDebug()) SelvaneLogger.LogDebugMessage($"SelvanePrefabManager: {news.eventType}");
+        SelvaneLogger.LogDebugMessage($"SelvanePrefabManager: {news.eventType}");
         if (!loadOnStartup) return;
         switch (news.eventType)
         {

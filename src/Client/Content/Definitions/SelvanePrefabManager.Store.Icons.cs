@@ -62,7 +62,7 @@ public sealed partial class SelvanePrefabManager
 
     void SaveIcon<T>(Dictionary<int, T> definitions, int id, Sprite? icon, string iconData, string? iconPath, [CallerMemberName] string caller = "") where T : IIcon
     {
-        if (SelvaneLogger.isLogDebug()) SelvaneLogger.LogDebugMessage($"Save {caller} id={id}");
+        SelvaneLogger.LogDebugMessage($"Save {caller} id={id}");
         SaveIcon(icon, iconData, iconPath);
         if (!definitions.TryGetValue(id, out var definition)) return;
         if (useOldStoreIconsInDefinitions) (definition.icon, definition.iconData) = (icon, iconData);

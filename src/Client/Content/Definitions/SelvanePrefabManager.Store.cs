@@ -83,7 +83,7 @@ public sealed partial class SelvanePrefabManager
 
     void Save<T>(Dictionary<int, T> definitions, int id, T definition, string? name)
     {
-        if (SelvaneLogger.isLogDebug()) SelvaneLogger.LogDebugMessage($"Save {typeof(T).Name} id={id} name={name}");
+        SelvaneLogger.LogDebugMessage($"Save {typeof(T).Name} id={id} name={name}");
         if (definitions.TryGetValue(id, out var old)) ForgetIcon(old as IIcon);
         definitions[id] = definition;
     }

@@ -190,7 +190,7 @@ public sealed partial class SelvaneNetworkHelper
     /// <summary>Closes the connections to the master, the world-login server and the world.</summary>
     public void Disconnect()
     {
-        if (SelvaneLogger.isLogDebug()) SelvaneLogger.LogDebugMessage($"Got Disconnect() from {Log.CallStack()}");
+        SelvaneLogger.LogDebugMessage($"Got Disconnect() from {Log.CallStack()}");
         RdpWorldDisconnect();
         TcpWorldDisconnect();
         RdpMasterDisconnect();

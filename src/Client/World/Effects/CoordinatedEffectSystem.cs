@@ -17,7 +17,7 @@ public sealed class CoordinatedEffectSystem : Component
     /// <summary>Starts the effect, or ends it when there is a property "cancel". Its id is the property "ceId".</summary>
     public static void ExecuteCoordinatedEffect(string effectName, Dictionary<string, EncodedValue> props)
     {
-        if (SelvaneLogger.isLogDebug()) SelvaneLogger.LogDebugMessage($"Executing effect with name: {effectName}\n [ {string.Concat(props.Select(entry => $" ; {entry.Key} => {entry.Value}"))}");
+        SelvaneLogger.LogDebugMessage($"Executing effect with name: {effectName}\n [ {string.Concat(props.Select(entry => $" ; {entry.Key} => {entry.Value}"))}");
         var ceId = (long)props["ceId"];
         var elsewhere = SelvaneClient.Instance?.resourceManager.Live();
         if (props.ContainsKey("cancel"))
@@ -46,12 +46,10 @@ public sealed class CoordinatedEffectSystem : Component
 
     public static void UnregisterCoordinatedEffect(string name) => effectRegistry.Remove(name);
 
-    /// <summary>A name is that of a template among the game's effects, or the path of an old template file, of which the part below "Resources" counts.</summary>
+    /// <summary>A name is that of a template among the game's effects, or the path of an old template file.</summary>
     static Template? FindTemplate(string name)
     {
-        const string Root = "Resources/", Ending = ".prefab";
-        var path = name.Contains(Ending, StringComparison.Ordinal) && name.IndexOf(Root, StringComparison.Ordinal) is >= 0 and var root
-            ? name[(root + Root.Length)..^Ending.Length] : "Content/CoordinatedEffects/" + name;
+        var path = name.Contains(".prefab", StringComparison.Ordinal) ? Resources.Clean(name) : "Content/CoordinatedEffects/" + name;
         SelvaneLogger.LogDebugMessage($"Executing effect with filename: {path}");
         return QelCoordLibrary.Resolve(path);
     }

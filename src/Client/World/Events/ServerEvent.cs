@@ -16,8 +16,8 @@ readonly record struct ServerEvent(string Code, int Val, string Data, string Nam
         "name" => Name,
         "winner" => Data.Split(',')[0],
         "loser" => Data.Split(',')[1],
-        "skill" => SelvanePrefabManager.Instance?.prefabsdatadata.skills.GetValueOrDefault(Val)?.skillname,
-        "item" => SelvanePrefabManager.Instance?.prefabsdatadata.items.GetValueOrDefault(Val)?.name,
+        "skill" => Skills.Instance?.GetSkillByID(Val)?.skillname,
+        "item" => SelvanePrefabManager.Instance?.LoadItem(Val)?.name,
         _ => throw new KeyNotFoundException($"An event has no \"{name}\"."),
     };
 }

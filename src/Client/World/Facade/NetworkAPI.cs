@@ -61,7 +61,7 @@ public sealed partial class NetworkAPI : Component
             SelvaneLogger.LogWarning("Extension message with 'ext_msg_type' is deprecated. Please use 'ext_msg_subtype'");
         }
         var extensionType = named.ToString();
-        if (SelvaneLogger.isLogDebug()) SelvaneLogger.LogDebugMessage($"Got extension message with type: {extensionType}");
+        SelvaneLogger.LogDebugMessage($"Got extension message with type: {extensionType}");
         switch (extensionType)
         {
             case "sv.heartbeat":
@@ -89,7 +89,7 @@ public sealed partial class NetworkAPI : Component
         properties["ext_msg_target_oid"] = message.TargetOid;
         properties["ext_msg_client_targeted"] = message.ClientTargeted;
         if (!extensionHandlers.TryGetValue(extensionType, out var handlers)) return;
-        if (SelvaneLogger.isLogDebug()) SelvaneLogger.LogDebugMessage($"Got {handlers.Length} handlers for extension message");
+        SelvaneLogger.LogDebugMessage($"Got {handlers.Length} handlers for extension message");
         foreach (var handler in handlers) handler(properties);
     }
 }

@@ -5,7 +5,9 @@ namespace Selvane;
 /// </summary>
 public static class SelvaneAPI
 {
-    static readonly PriorityQueue<IEnumerator<Wait?>, long> effectWorkQueue = new();
+    /// <summary>Routines by the time when they start; of two for one time the first comes first.</summary>
+    static readonly PriorityQueue<IEnumerator<Wait?>, (long Due, int Number)> effectWorkQueue = new();
+    static int queuedEffects;
     static int currentSecond = -1;
     static bool triggerWorldInitialized;
 
@@ -105,11 +107,11 @@ public static class SelvaneAPI
     }
 
     /// <summary>Starts a routine after so many milliseconds.</summary>
-    public static void QueueYieldEffect(IEnumerator<Wait?> routine, int milliseconds) => effectWorkQueue.Enqueue(routine, SelvaneTimeTool.CurrentTime + milliseconds);
+    public static void QueueYieldEffect(IEnumerator<Wait?> routine, int milliseconds) => effectWorkQueue.Enqueue(routine, (SelvaneTimeTool.CurrentTime + milliseconds, queuedEffects++));
 
     internal static void RunDueEffects(Component owner)
     {
-        while (effectWorkQueue.TryPeek(out var routine, out var due) && due <= SelvaneTimeTool.CurrentTime)
+        while (effectWorkQueue.TryPeek(out var routine, out var start) && start.Due <= SelvaneTimeTool.CurrentTime)
         {
             effectWorkQueue.Dequeue();
             owner.StartRoutine(routine);

@@ -38,6 +38,7 @@ public sealed class SelvaneGameWorld : IGameWorld
         objectPropertyQueue.TryGetValue(oid, out var held);
         if (WorldManager?.GetObjectNode(oid) is { } node)
         {
+            SelvaneLogger.LogDebugMessage($"Got stat update message for object: {oid} queue size {held?.Count ?? 0}");
             while (held?.TryDequeue(out var earlier) is true) node.UpdateProperties(earlier);
             node.UpdateProperties(properties);
             return;

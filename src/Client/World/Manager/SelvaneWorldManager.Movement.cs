@@ -85,7 +85,10 @@ public sealed partial class SelvaneWorldManager
         SetDirLoc(playerId, move.Timestamp, move.Direction, move.Location);
         SetOrientation(playerId, move.Orientation);
         mover?.Enabled = true;
-        if (before is { } place && ShouldDispatchPlayerTeleport(move.Location, place)) TellTeleport(Vector3.Distance(move.Location, place), move.Location);
+        if (before is not { } place) return;
+        var distance = Vector3.Distance(move.Location, place);
+        SelvaneLogger.LogDebugMessage($"Got dirlocorient for player with distance: {distance} and position: {move.Location}");
+        if (ShouldDispatchPlayerTeleport(move.Location, place)) TellTeleport(distance, move.Location);
     }
 
     static void TellTeleport(float distance, Vector3 to) => SelvaneEventSystem.DispatchEvent(EVENTS.PLAYER_TELEPORTED,
@@ -124,6 +127,7 @@ public sealed partial class SelvaneWorldManager
             else if (message.InterpKind.Equals("spline", StringComparison.OrdinalIgnoreCase)) path = new PathSpline(mob.Oid, message.StartTime, message.Speed, message.TerrainString, points);
             // A known one is set again, too: the controller drops a path that is over.
             mob.Interpolator = path ?? Straight(mob, message);
+            SelvaneLogger.LogDebugMessage($"Added path interpolator for oid {mob.Oid}, name {mob.Name}, interpolator {mob.Interpolator} with current location: {mob.Position} at time: {Clock.Time}");
             return;
         }
         mob.LastDirection = Vector3.Zero;

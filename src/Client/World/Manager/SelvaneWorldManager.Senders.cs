@@ -41,15 +41,14 @@ public sealed partial class SelvaneWorldManager
     public void SendHeartBeatMessage()
     {
         SelvaneLogger.LogDebugMessage("SendHeartBeatMessage");
-        Send("sv.heartbeat", "time", (float)Clock.Time);
+        NetworkHelper?.SendMessage(new ExtensionMessage(playerId, false) { Properties = { ["ext_msg_subtype"] = "sv.heartbeat", ["time"] = (float)Clock.Time } });
     }
 
     public void SendJumpStarted() => NetworkHelper?.SendTargettedCommand(playerId, "/jump true");
-    public void SendFallStarted() => Send("sv.FALLING_EVENT", "fallingState", "start");
-    public void SendFallEnded() => Send("sv.FALLING_EVENT", "fallingState", "end");
-    public void SendFallCancel() => Send("sv.FALLING_EVENT", "fallingState", "cancel");
+    public void SendFallStarted() => SendFall("start");
+    public void SendFallEnded() => SendFall("end");
+    public void SendFallCancel() => SendFall("cancel");
     public void SendPlayerRotationDiration(float rotation) => NetworkHelper?.SendTargettedCommand(playerId, string.Create(CultureInfo.InvariantCulture, $"/rotating {rotation}"));
 
-    void Send(string subtype, string name, EncodedValue value) =>
-        NetworkHelper?.SendMessage(new ExtensionMessage(playerId, false) { Properties = { [name] = value, ["ext_msg_subtype"] = subtype } });
+    void SendFall(string state) => NetworkAPI.SendExtensionMessage(playerId, false, "sv.FALLING_EVENT", new() { ["fallingState"] = state });
 }

@@ -64,6 +64,7 @@ public sealed partial class SelvaneWorldManager : IWorldManager
             nodeDictionary.Clear();
         }
         modelsToLoad.Clear();
+        dirMessageDelay = null;
         SelvaneGameWorld.Instance?.ForgetHeldProperties();
         SetPlayer(null);
         playerId = 0;

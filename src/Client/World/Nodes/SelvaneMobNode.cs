@@ -102,9 +102,15 @@ public class SelvaneMobNode : SelvaneObjectNode
         lastDirTimestamp = timestamp;
         LastDirection = direction;
         var offset = position - Position;
-        if (MobController is not { } controller || offset.Length is > MostBlend or < LeastBlend)
+        if (MobController is not { } controller)
         {
             SetLoc(timestamp, position);
+        }
+        else if (offset.Length is > MostBlend or < LeastBlend)
+        {
+            SetLoc(timestamp, position);
+            // What was left of an earlier difference would lead away from here.
+            controller.SyncOffset = Vector3.Zero;
         }
         else
         {

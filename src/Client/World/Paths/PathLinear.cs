@@ -4,8 +4,7 @@ namespace Selvane;
 public sealed class PathLinear : SelvanePathInterpolator
 {
     const float FarOff = 15, LeastRatio = 0.75f, MostRatio = 2.1f;
-    const float Lift = 0.5f;
-    const int MostLifts = 300;
+    const float Lift = 0.5f, HighestLift = 150;
 
     readonly SelvaneMobNode node;
 
@@ -41,7 +40,8 @@ public sealed class PathLinear : SelvanePathInterpolator
     {
         point.Y = MathF.Max(point.Y, node.Position.Y);
         if (node.MobController is not { groundLayers: > 0 and var ground }) return point;
-        for (var lifts = 0; lifts < MostLifts && !Physics.Ray(point, Vector3.Down, out _, layers: ground); lifts++) point.Y += Lift;
+        for (var lift = Vector3.Zero; lift.Y <= HighestLift; lift.Y += Lift)
+            if (Physics.Ray(point + lift, Vector3.Down, out _, layers: ground)) return point + lift;
         return point;
     }
 

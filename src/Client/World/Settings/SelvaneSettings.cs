@@ -24,6 +24,7 @@ public sealed partial class SelvaneSettings : GeneralSettings
         if (Instance is not null) return;
         Instance = this;
         Router.OnEscape(CloseLastWindow);
+        if (Scenes.FindRoot("EventSystem") is null) KeepOne("EventSystem", Resources.Load<CameraScenesSettings>("Settings/CameraScenesSettings")?.defaultEventPrefab);
         LoadSettings();
         Load();
         PrepareStage();

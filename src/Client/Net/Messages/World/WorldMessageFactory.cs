@@ -8,7 +8,7 @@ public static class WorldMessageFactory
     {
         var oid = incoming.ReadInt64();
         var type = incoming.ReadMessageType();
-        if (SelvaneLogger.isLogTrace()) SelvaneLogger.LogTraceMessage($"messageType={type}");
+        SelvaneLogger.LogTraceMessage($"messageType={type}");
         if (Create(type) is not { } message)
         {
             SelvaneLogger.LogError($"Unhandled world message type: {type}");
