@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 
 namespace Diya;
 
@@ -12,13 +13,14 @@ public sealed record LogLine(LogLevel Level, string Text, Exception? Exception, 
 
 /// <summary>
 /// The engine's log, for any thread. A line at error level means that something is broken: it fails a test and the tour.
-/// Lines go to the console and to whoever listens; the last thousand are kept.
+/// Lines go to the console and to whoever listens; the last thousand are kept. What fails in the same way in every frame is written ever more rarely, with its count.
 /// </summary>
 public static class Log
 {
     const int Kept = 1000;
     static readonly Lock gate = new();
     static readonly Queue<LogLine> recent = new();
+    static readonly Dictionary<(string, string?), int> failures = [];
 
     /// <summary>Lines below this level are dropped unseen.</summary>
     public static LogLevel Lowest { get; set; } = LogLevel.Info;
@@ -51,6 +53,11 @@ public static class Log
     static void Write(LogLevel level, string text, Exception? exception, EngineObject? source)
     {
         if (level < Lowest) return;
+        if (exception is not null && CountFailure(text, exception) is > 3 and var times)
+        {
+            if (!int.IsPow2(times)) return;
+            text += $" (for the {times}th time)";
+        }
         var line = new LogLine(level, text, exception, source);
         Action<LogLine>? listeners;
         lock (gate)
@@ -63,8 +70,22 @@ public static class Log
         listeners?.Invoke(line);
     }
 
-    internal static void Forget()
+    static int CountFailure(string text, Exception exception)
     {
-        lock (gate) recent.Clear();
+        lock (gate)
+        {
+            if (failures.Count > Kept) failures.Clear();
+            return CollectionsMarshal.GetValueRefOrAddDefault(failures, (text, exception.StackTrace ?? exception.Message), out _) += 1;
+        }
+    }
+
+    [OnLoad(LoadPhase.Reset, -1000)]
+    static void Forget()
+    {
+        lock (gate)
+        {
+            recent.Clear();
+            failures.Clear();
+        }
     }
 }

@@ -79,9 +79,11 @@ public class LifeTests
         var thing = new SceneObject("Thing");
         var faulty = thing.Add<Faulty>();
         var diary = thing.Add<Diary>(diary => diary.Label = "x");
-        await game.Frames(4);
-        Assert.True(faulty.Frames >= 2);
+        await game.Frames(100);
+        Assert.InRange(faulty.Frames, 98, 101);
         Assert.Contains("x frame", Read());
+        // A flood of lines would stop the game after all.
+        Assert.InRange(Log.Recent.Count(line => line.Exception is not null), 3, 10);
     });
 
     sealed class Links : Component
