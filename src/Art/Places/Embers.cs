@@ -11,14 +11,18 @@ sealed class Embers : Component
         emitter = Object.Add<ParticleEmitter>(emitter =>
         {
             (emitter.Radius, emitter.ConeAngle, emitter.Rate, emitter.MostParticles) = (30, 14, 16, 140);
-            (emitter.Lifetime, emitter.Speed, emitter.StartSize) = (new(4, 9), new(0.25f, 0.7f), new(0.05f, 0.13f));
+            (emitter.Lifetime, emitter.Speed, emitter.StartSize) = (new(4, 9), new(0.25f, 0.7f), new(0.04f, 0.09f));
             emitter.StartColour = new(new Colour(1, 0.45f, 0.12f), new Colour(1, 0.72f, 0.30f));
             emitter.ColourOverLife = new([(0, Colour.Black), (0.12f, Colour.White), (0.5f, new(0.6f, 0.5f, 0.5f)), (0.62f, Colour.White), (1, Colour.Black)]);
         });
     }
 
-    /// <summary>Whoever comes finds them there.</summary>
-    protected override void OnStarted() => emitter.Simulate(6);
+    /// <summary>Whoever comes by night finds them there.</summary>
+    protected override void OnStarted()
+    {
+        OnFrame();
+        if (emitter.Emits) emitter.Simulate(6);
+    }
 
     protected override void OnFrame() => emitter.Emits = Lamps.Brightness > 0.6f;
 }

@@ -154,7 +154,7 @@ sealed class DrawList
         var features = material.Features | (own?.Features ?? 0) | (part?.Features ?? 0);
         var skin = item.Renderer as SkinRenderer;
         if (skin is not null && item.Mesh.Weights.Length > 0) features |= ShaderFeature.Skin;
-        if (shader.IsLit && !item.Lamps.IsEmpty) features |= ShaderFeature.Lamps;
+        if (shader.IsLit) features |= lamps.FeaturesFor(item.Lamps);
         if (shader.Program(features) is not { } program) return;
 
         state.Use(program);

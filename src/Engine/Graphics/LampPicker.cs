@@ -4,7 +4,8 @@ namespace Diya;
 readonly record struct Lamps(uint Numbers)
 {
     public bool IsEmpty => Numbers == 0;
-    /// <summary>-1 when there is none of that rank.</summary>
+    /// <summary>The first places are taken first.</summary>
+    public int Count => Numbers == 0 ? 0 : 4 - System.Numerics.BitOperations.LeadingZeroCount(Numbers) / 8;
     public int this[int rank] => (int)(Numbers >> rank * 8 & 255) - 1;
 }
 
@@ -60,24 +61,28 @@ sealed class LampPicker
         return 1 + light.Flicker * (0.6f * MathF.Sin(time * 9 + light.Id) + 0.4f * MathF.Sin(time * 23 + light.Id * 2));
     }
 
+    public ShaderFeature FeaturesFor(Lamps lamps)
+    {
+        if (lamps.IsEmpty) return ShaderFeature.None;
+        for (var i = 0; i < lamps.Count; i++)
+            if (points[lamps[i]].Shape == LightShape.Spot) return ShaderFeature.Lamps | ShaderFeature.Spots;
+        return ShaderFeature.Lamps;
+    }
+
     public void Apply(ShaderProgram program, Lamps lamps)
     {
-        for (var i = 0; i < 4; i++)
+        for (var i = 0; i < lamps.Count; i++)
         {
-            if (lamps[i] is not (>= 0 and var number))
-            {
-                (places[i], colours[i], ways[i]) = (default, default, new(0, 0, 0, -2));
-                continue;
-            }
-            var light = points[number];
+            var light = points[lamps[i]];
             places[i] = light.Object.Position;
             places[i].W = 1 / MathF.Max(0.01f, light.Range);
             colours[i] = (Vector4)light.Colour * (light.Intensity * Waver(light));
             ways[i] = light.Object.Forward;
             ways[i].W = light.Shape == LightShape.Spot ? MathF.Cos(light.Angle * Maths.Radians / 2) : -2;
         }
+        Gpu.Gl.Uniform1(program.LampCount, lamps.Count);
         ShaderProgram.Set(program.LampPlace, places);
         ShaderProgram.Set(program.LampColour, colours);
-        ShaderProgram.Set(program.LampWay, ways);
+        if (program.LampWay >= 0) ShaderProgram.Set(program.LampWay, ways);
     }
 }

@@ -17,6 +17,8 @@ enum ShaderFeature
     Distort = 128,
     /// <summary>A picture of the mirrored world is there.</summary>
     Mirror = 256,
+    /// <summary>Some of the lamps shine only one way.</summary>
+    Spots = 512,
 }
 
 static class ShaderFeatures

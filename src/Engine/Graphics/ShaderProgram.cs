@@ -23,7 +23,7 @@ sealed class ShaderProgram
     public uint Id => name.Id;
 
     // What the engine itself sets; -1 where the program has no use for it.
-    public readonly int SunWay, SunColour, LampPlace, LampColour, LampWay, Bones, Slots, Blending;
+    public readonly int SunWay, SunColour, LampPlace, LampColour, LampWay, Bones, Slots, Blending, LampCount;
 
     ShaderProgram(uint id)
     {
@@ -46,7 +46,7 @@ sealed class ShaderProgram
         values = [.. found];
         int Find(string text) => Gl.GetUniformLocation(id, text);
         (SunWay, SunColour, Bones, Slots, Blending) = (Find("SunWay"), Find("SunColour"), Find("Bones"), Find("Slots"), Find("Blending"));
-        (LampPlace, LampColour, LampWay) = (Find("LampPlace"), Find("LampColour"), Find("LampWay"));
+        (LampPlace, LampColour, LampWay, LampCount) = (Find("LampPlace"), Find("LampColour"), Find("LampWay"), Find("LampCount"));
     }
 
     public static ShaderProgram? Make(string shader, string source, string features)

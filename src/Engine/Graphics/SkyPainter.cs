@@ -8,7 +8,7 @@ sealed class SkyPainter
 {
     const int Ranges = 3, Headings = 240;
 
-    static readonly ShaderProperty moonPicture = "_MoonTex", clouds = "_CloudTex", moonWay = "_MoonDir", moonColour = "_MoonColor", ridgeHeight = "_RidgeHeight", mist = "_Mist", toSun = "_OndaraSunDir", sunsetTint = "_SunsetTint", moonPhase = "_MoonPhase", overcast = "_Overcast";
+    static readonly ShaderProperty moonPicture = "_MoonTex", clouds = "_CloudTex", cloudColour = "_CloudColor", moonWay = "_MoonDir", moonColour = "_MoonColor", ridgeHeight = "_RidgeHeight", mist = "_Mist", toSun = "_OndaraSunDir", sunsetTint = "_SunsetTint", moonPhase = "_MoonPhase", overcast = "_Overcast";
 
     readonly Mesh dome = Dome(), stars = Stars(), quad = Glow.Quad, ridges = Ridges(), mists = Mists();
     readonly PropertyBlock pictures = new();
@@ -47,7 +47,8 @@ sealed class SkyPainter
     public void Paint(Material material, bool mirrored)
     {
         Gl.Disable(EnableCap.CullFace);
-        Layer(material, "DOME", dome, 1, 0);
+        // They take three more looks at the texture, for every pixel of the sky.
+        Layer(material, material.Vector(cloudColour).W > 0 ? "DOME SUNLIT" : "DOME", dome, 1, 0);
         // Ripples would draw them out into scratches.
         if (!mirrored) Layer(material, "STARS", stars, 1, 1);
         if (SunHeight(material) > -0.2f) Layer(material, "SUN", quad, 1, 1);

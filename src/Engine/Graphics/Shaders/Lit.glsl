@@ -1,5 +1,5 @@
 // Nearly everything solid: ground, houses, props, bodies, minerals.
-// Features are switched when the program is made: SKIN, FRAMES, LAMPS, CUTOUT, EMISSION, SHINE, WIND, DISSOLVE, MAP, MINERAL, CRYSTAL.
+// Features are switched when the program is made: SKIN, FRAMES, LAMPS, SPOTS, CUTOUT, EMISSION, SHINE, WIND, DISSOLVE, MAP, MINERAL, CRYSTAL.
 
 uniform vec4 SunWay;       // towards the sun or moon
 uniform vec4 SunColour;
@@ -129,9 +129,12 @@ uniform float _Shine;      // strength
 uniform float _Gloss;      // sharpness
 #endif
 #ifdef LAMPS
+uniform int LampCount;
 uniform vec4 LampPlace[4]; // w: 1 / range
 uniform vec4 LampColour[4];
+#ifdef SPOTS
 uniform vec4 LampWay[4];   // where a spot shines; w: cosine of half its opening, below -1 for a point
+#endif
 #endif
 #ifdef DISSOLVE
 uniform float _DissolveAmount;
@@ -165,6 +168,11 @@ in vec3 facing;
 in vec3 grain;
 #endif
 
+#ifdef SHINE
+// What a light throws back, by the cosine between the surface and the middle of the two ways. Near 1 this is the same as a power, for half the price.
+float Gleam(float towards) { return exp2((towards - 1.0) * _Gloss * 1.4427); }
+#endif
+
 void main()
 {
     vec4 c = texture(_MainTex, texturePlace) * base;
@@ -188,21 +196,23 @@ void main()
     float over = reflect(-view, n).y;
     vec3 around = mix(AmbientGround.rgb, AmbientSky.rgb, smoothstep(-0.25, 0.35, over)) + AmbientEquator.rgb * max(0.0, 1.0 - abs(over - 0.12) * 5.0);
     lit = mix(lit, lit * 0.72 + around * 0.9, clamp(_Shine, 0.0, 1.0));
-    gleam = SunColour.rgb * pow(max(0.0, dot(n, normalize(SunWay.xyz + view))), _Gloss);
+    gleam = SunColour.rgb * Gleam(dot(n, normalize(SunWay.xyz + view)));
 #endif
 #ifdef LAMPS
-    for (int i = 0; i < 4; i++)
+    for (int i = 0; i < LampCount; i++)
     {
         vec3 to = LampPlace[i].xyz - place;
-        float away = length(to);
-        to /= max(away, 0.01);
-        float reach = clamp(1.0 - away * LampPlace[i].w, 0.0, 1.0);
-        float cone = clamp((dot(-to, LampWay[i].xyz) - LampWay[i].w) * 12.0, 0.0, 1.0);
-        vec3 strength = LampColour[i].rgb * (reach * reach * cone);
+        float square = dot(to, to) + 0.0001, shorten = inversesqrt(square);
+        float reach = max(0.0, 1.0 - square * shorten * LampPlace[i].w);
+        to *= shorten;
+        vec3 strength = LampColour[i].rgb * (reach * reach);
+#ifdef SPOTS
+        strength *= clamp((dot(-to, LampWay[i].xyz) - LampWay[i].w) * 12.0, 0.0, 1.0);
+#endif
         // A little light reaches round the edge, as it does from a flame that has a size.
-        lit += strength * clamp(dot(n, to) * 0.85 + 0.15, 0.0, 1.0);
+        lit += strength * max(0.0, dot(n, to) * 0.85 + 0.15);
 #ifdef SHINE
-        gleam += strength * pow(max(0.0, dot(n, normalize(to + view))), _Gloss);
+        gleam += strength * Gleam(dot(n, normalize(to + view)));
 #endif
     }
     // What is more than daylight adds less and less: a thing on a stage between strong lamps keeps its shape and colour.

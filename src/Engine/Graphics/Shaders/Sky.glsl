@@ -1,4 +1,4 @@
-// Everything behind the world, in layers: DOME, STARS, SUN, MOON, RIDGE, MIST. All of it stands infinitely far away.
+// Everything behind the world, in layers: DOME (with SUNLIT clouds by day), STARS, SUN, MOON, RIDGE, MIST. All of it stands infinitely far away.
 
 uniform vec4 _Tint;             // what the day's colours are multiplied by
 uniform float _Exposure;
@@ -150,7 +150,7 @@ void main()
     float thick = texture(_CloudTex, at * vec2(0.7, 1.5)).r;
     // At night clouds are a veil that takes the sky's light.
     vec3 c = base.rgb + (cloud - base.rgb * 0.25) * (smoothstep(0.44, 0.86, thick) * _Clouds * base.a);
-    if (_CloudColor.a > 0.0)
+#ifdef SUNLIT
     {
         // By day they have a bright side and a shaded one. Two turned copies hide the grid that the texture is made on.
         vec2 one = mat2(0.8, 0.6, -0.6, 0.8) * at * 1.3, two = mat2(0.6, -0.8, 0.8, 0.6) * at * 3.1;
@@ -164,6 +164,7 @@ void main()
         vec3 white = _CloudColor.rgb * mix(vec3(0.58, 0.66, 0.80), vec3(1.0), shade);
         c = mix(c, mix(base.rgb, white, cover), _CloudColor.a);
     }
+#endif
     result = vec4(c + Dither(), 1.0);
 #endif
 #ifdef STARS
