@@ -7,8 +7,8 @@ public sealed partial class SelvaneClient
 
     static SelvaneLoginHelper? loginHelper;
 
-    readonly LoginSettings loginSettings = new();
-    readonly bool standalone = false;
+    /// <summary>Play in the world "standalone" of the known ones, without a server.</summary>
+    public bool standalone;
     int loginAttempts;
     int loginStep;
     volatile bool loginSuccess;
@@ -16,14 +16,17 @@ public sealed partial class SelvaneClient
     /// <summary>What is asked of the master server goes one after the other, beside the frame.</summary>
     Task masterExchange = Task.CompletedTask;
 
+    /// <summary>With what the player has logged in.</summary>
+    public LoginSettings LoginSettings { get; } = new();
+
     public string DefaultMasterServer { get; set; } = "";
     public string DefaultWorldId { get; set; } = "";
 
-    public string? WorldId { get => loginSettings.worldId; set => loginSettings.worldId = value; }
-    public OID? CharacterId { get => loginSettings.characterId; set => loginSettings.characterId = value; }
-    public string MasterServer { private get => loginSettings.tcpServer ?? ""; set => loginSettings.tcpServer = loginSettings.rdpServer = value; }
-    public ushort MasterServerTcpPort { set => loginSettings.tcpPort = value; }
-    public ushort MasterServerRdpPort { set => loginSettings.rdpPort = value; }
+    public string? WorldId { get => LoginSettings.worldId; set => LoginSettings.worldId = value; }
+    public OID? CharacterId { get => LoginSettings.characterId; set => LoginSettings.characterId = value; }
+    public string MasterServer { private get => LoginSettings.tcpServer ?? ""; set => LoginSettings.tcpServer = LoginSettings.rdpServer = value; }
+    public ushort MasterServerTcpPort { set => LoginSettings.tcpPort = value; }
+    public ushort MasterServerRdpPort { set => LoginSettings.rdpPort = value; }
     public bool UseTCP { get; set; }
 
     /// <summary>A world on this device: with it no server is asked.</summary>
@@ -57,12 +60,12 @@ public sealed partial class SelvaneClient
             return;
         }
         SelvaneLogger.LogDebugMessage("About to call master login");
-        loginSettings.username = username;
-        loginSettings.password = password;
-        loginSettings.props = props;
+        LoginSettings.username = username;
+        LoginSettings.password = password;
+        LoginSettings.props = props;
         WorldId = DefaultWorldId;
         loginAttempts = loginStep = 0;
-        loginHelper = new(loginSettings, network, false);
+        loginHelper = new(LoginSettings, network, false);
         SendLoginErrorEvent("Logging In ...");
         loginRoutine?.Stop();
         loginRoutine = StartRoutine(MasterLoginAsync(loginHelper, network));
@@ -74,14 +77,14 @@ public sealed partial class SelvaneClient
     public bool CreateAccount(string username, string password, string email, Dictionary<string, EncodedValue> props)
     {
         var network = PrepareNetwork();
-        loginSettings.username = username;
-        loginSettings.password = password;
-        loginSettings.emailAddress = email;
-        loginSettings.createAccount = true;
-        loginSettings.props = props;
+        LoginSettings.username = username;
+        LoginSettings.password = password;
+        LoginSettings.emailAddress = email;
+        LoginSettings.createAccount = true;
+        LoginSettings.props = props;
         WorldId = DefaultWorldId;
         // With settings of its own: the player may log in while this is under way.
-        var helper = new SelvaneLoginHelper(loginSettings with { }, network, false);
+        var helper = new SelvaneLoginHelper(LoginSettings with { }, network, false);
         AskMaster(helper.CreateAccountMaster);
         return true;
     }
@@ -89,7 +92,7 @@ public sealed partial class SelvaneClient
     /// <summary>Logs in again with the same account; true when the world is known already.</summary>
     public bool MasterLogin()
     {
-        loginHelper = new(loginSettings, NetworkHelper!, false);
+        loginHelper = new(LoginSettings, NetworkHelper!, false);
         loginStep = 0;
         return loginHelper.LoginMaster(DefaultWorldId, ref loginStep) == NetworkHelperStatus.WorldResolveSuccess;
     }

@@ -165,7 +165,7 @@ public sealed partial class SelvaneClient
     async Task FindWorld(CancellationToken token)
     {
         if (NetworkHelper!.HasWorldEntry(WorldId)) return;
-        NetworkHelper.ResolveWorld(loginSettings);
+        NetworkHelper.ResolveWorld(LoginSettings);
         for (var polls = 0; polls < MostPolls && NetworkHelper.IsWorldAwaited && !token.IsCancellationRequested; polls++)
             await SelvaneNetworkHelper.Delay(PollTime, token).ConfigureAwait(false);
     }

@@ -71,7 +71,7 @@ public sealed partial class SelvaneClient : Component
         DefaultObject = defaultObject;
         this.characterScene = characterScene;
         PlayerTag = playerTag;
-        loginSettings.worldId = worldName;
+        LoginSettings.worldId = worldName;
         SelvaneLogger.logLevel = logLevel;
         PlayerLayer = playerLayer;
         MessageDispatcher.Instance.MaxTimeWithoutMessage = maxTimeWithoutMessage;

@@ -7,7 +7,7 @@ namespace Selvane;
 /// </summary>
 public sealed class OID(long data) : IEquatable<OID>, IComparable<OID>
 {
-    readonly long data = data;
+    public readonly long data = data;
 
     public static OID? fromLong(long value) => value == 0 ? null : new(value);
 

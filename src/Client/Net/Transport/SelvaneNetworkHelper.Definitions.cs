@@ -77,14 +77,19 @@ public sealed partial class SelvaneNetworkHelper
     {
         DefinitionMessage? reply;
         lock (prefabReplies) if (!prefabReplies.TryDequeue(out reply)) return;
-        if (!prefabHandlers.TryGetValue(reply.TypeMsg, out var handlers))
+        handlePrefabMessage(reply.TypeMsg, reply.Properties);
+    }
+
+    public void handlePrefabMessage(string typeMsg, Dictionary<string, EncodedValue> properties)
+    {
+        if (!prefabHandlers.TryGetValue(typeMsg, out var handlers))
         {
-            SelvaneLogger.LogDebugMessage($"handlePrefabMessage no handle for {reply.TypeMsg}");
+            SelvaneLogger.LogDebugMessage($"handlePrefabMessage no handle for {typeMsg}");
             return;
         }
         try
         {
-            foreach (var handler in handlers.ToArray()) handler(reply.Properties);
+            foreach (var handler in handlers.ToArray()) handler(properties);
         }
         catch (Exception exception)
         {
