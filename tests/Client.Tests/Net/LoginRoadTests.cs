@@ -154,7 +154,33 @@ public sealed class LoginRoadTests : IDisposable
         Assert.Null(client.ConnectToGameServer("Vellumar"));
         await game.Until(() => client.SelvaneState == GameState.Character);
         Assert.True(client.GetGameServerList());
-        Assert.True(await client.ConnectToGameServer("Vellumar")!);
+        client.timeBetweenHeartbeats = 0.05f;
+        Assert.True(await GoesOnDuring(client.ConnectToGameServer("Vellumar")!));
+        Assert.Equal(GameState.Character, client.SelvaneState);
+        Assert.Empty(Told("DISCONNECTED"));
+    });
+
+    /// <summary>Lets the servers think for a while, in which the game must not stand still.</summary>
+    async Task<T> GoesOnDuring<T>(Task<T> question)
+    {
+        realm.Switches.Delay = TimeSpan.FromMilliseconds(200);
+        var asked = Clock.Frame;
+        var answer = await question;
+        Assert.InRange(Clock.Frame - asked, 5, 1000);
+        realm.Switches.Delay = default;
+        return answer;
+    }
+
+    [Fact]
+    public void Who_cannot_change_worlds_is_back_at_the_login_with_the_next_heartbeat() => Run(async game =>
+    {
+        await Register(game);
+        await LogIn(game);
+        await game.Seconds(25);
+        realm.Master.Answer = Realm.LoginStatus.ServerMaintenance;
+        Assert.False(await client.ConnectToGameServer("Vellumar")!);
+        Assert.Equal(GameState.Character, client.SelvaneState);
+        await game.Until(() => client.SelvaneState == GameState.Login && Scenes.Active.Name == "Login", 21);
     });
 
     [Fact]
@@ -176,12 +202,12 @@ public sealed class LoginRoadTests : IDisposable
         await Register(game);
         await LogIn(game);
         var network = client.NetworkHelper!;
-        var ann = network.CreateCharacter(new() { ["characterName"] = "Ann" })!;
+        var ann = (await GoesOnDuring(network.CreateCharacterAsync(new() { ["characterName"] = "Ann" })))!;
         var refused = network.CreateCharacter(new() { ["characterName"] = "Ann" })!;
         Assert.Equal((false, "The name is taken."), (refused.Status, (string)refused["errorMessage"]!));
         var ben = network.CreateCharacter(new() { ["characterName"] = "Ben" })!;
         Assert.Equal([ann, ben], client.CharacterEntries);
-        network.DeleteCharacter(new() { ["characterId"] = ann.CharacterId });
+        await network.DeleteCharacterAsync(new() { ["characterId"] = ann.CharacterId });
         Assert.Equal([ben], client.CharacterEntries);
         client.GetCharacters();
         Assert.Equal([ben.CharacterId], client.CharacterEntries.Select(entry => entry.CharacterId));
@@ -222,6 +248,16 @@ public sealed class LoginRoadTests : IDisposable
         await game.Until(() => Told("LOGIN_RESPONSE").Contains("Success"));
         Assert.Equal((GameState.World, ann.ToLong()), (client.SelvaneState, client.WorldManager.PlayerId));
         Assert.Empty(Told("LOGGED_OUT"));
+
+        // Before the scene is there to which the last world had sent the player.
+        client.LoadLevelAsync = _ => client.LoadLevelAsync = null;
+        realm.World.Do(world =>
+        {
+            world.TakeTo(world.Players[0], "Cave", default);
+            world.Players[0].SendThroughPortal("Vellumar");
+        });
+        await game.Until(() => Told("LOGIN_RESPONSE").Contains("Success"));
+        await game.Until(() => client.WorldManager.SceneLoaded);
 
         realm.WorldLogin.Dispose();
         realm.World.Do(world => world.Players[0].SendThroughPortal("Vellumar"));

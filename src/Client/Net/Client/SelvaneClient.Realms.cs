@@ -14,18 +14,22 @@ public sealed partial class SelvaneClient
     /// <summary>Goes to a world that the player has chosen. Null when a login is waiting for just this choice, and goes on by itself.</summary>
     public Task<bool>? ConnectToGameServer(string worldId)
     {
-        if (string.IsNullOrEmpty(WorldId))
-        {
-            CharacterEntries.Clear();
-            SetResolved(worldId);
-            return null;
-        }
+        if (!string.IsNullOrEmpty(WorldId)) return ChangeWorld(worldId);
+        CharacterEntries.Clear();
+        SetResolved(worldId);
+        return null;
+    }
+
+    async Task<bool> ChangeWorld(string worldId)
+    {
         loginRoutine?.Stop();
+        CancelAttempt();
+        var cancellation = worldConnectionCTS = new();
         NetworkHelper!.Disconnect();
         MasterServer = DefaultMasterServer;
-        if (!MasterLogin()) return Task.FromResult(false);
+        if (!await AskMaster(MasterLogin) || cancellation.IsCancellationRequested) return false;
         CharacterEntries.Clear();
         WorldId = worldId;
-        return ConnectToLogin();
+        return await ConnectToLogin();
     }
 }

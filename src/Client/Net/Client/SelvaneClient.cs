@@ -143,6 +143,8 @@ public sealed partial class SelvaneClient : Component
     {
         if (heartbeat is null)
         {
+            // Who changes worlds speaks with the master, and with no login server until that is done.
+            if (!masterExchange.IsCompleted) lastHeartbeatSent = (float)Clock.RealTime;
             if (Clock.RealTime <= lastHeartbeatSent + timeBetweenHeartbeats) return true;
             // Beside the frame, which must not stand still while the server thinks.
             heartbeat = Task.Run(() => NetworkHelper!.LoginServerHeartbeat(BuiltInVersion));
@@ -160,7 +162,7 @@ public sealed partial class SelvaneClient : Component
 
     /// <summary>Whether anything waits for a server, so that stepped frames keep to real time.</summary>
     bool AwaitsServer() =>
-        !masterExchange.IsCompleted || NetworkHelper!.IsWorldAwaited || heartbeat is not null || IsConnecting
+        !masterExchange.IsCompleted || NetworkHelper!.IsWorldAwaited || NetworkHelper.IsLoginServerAsked || heartbeat is not null || IsConnecting
         || NetworkHelper.GetPrefabQueueSize() > 0 || IsWorldBusy();
 
     /// <summary>What the player does in the world is answered within so many milliseconds, if at all.</summary>

@@ -10,13 +10,11 @@ public sealed class RdpMasterMessageHandler(IPEndPoint remote, SelvaneNetworkHel
     protected override void HandleMessage(byte[] message, IPEndPoint sender)
     {
         if (MasterMessageFactory.ReadMessage(new(message, sender)) is not ResolveResponseMessage response) return;
-        var worlds = networkHelper.WorldServerMap;
-        lock (worlds)
+        lock (networkHelper.WorldServerMap)
         {
-            worlds.Clear();
-            foreach (var entry in response.ServerEntries) worlds[entry.Name] = entry;
+            networkHelper.ReplaceWorlds(response.ServerEntries);
+            networkHelper.IsWorldListShown = !response.Status && response.ServerEntries.Count > 0;
             if (response.Status) SelvaneClient.Instance?.SetResolved(response.WorldName);
-            else networkHelper.IsWorldListShown = worlds.Count > 0;
             networkHelper.IsWorldAwaited = false;
         }
         if (networkHelper.IsWorldListShown) SelvaneEventSystem.DispatchEvent("SHOW_SERVER_LIST", "", "");

@@ -10,6 +10,10 @@ public sealed partial class SelvaneNetworkHelper
     /// <summary>Taken for each request with its reply: the heartbeat runs beside what the player does.</summary>
     readonly Lock loginExchange = new();
     byte[] worldToken = [];
+    /// <summary>Of the player, who looks at moving pictures until the login server has answered.</summary>
+    int questionsUnderWay;
+
+    internal bool IsLoginServerAsked => questionsUnderWay > 0;
 
     /// <summary>Whether the world-login server is on the line.</summary>
     public bool IsConnectedToLogin => tcpWorldConnection is { Connected: true };
@@ -27,6 +31,16 @@ public sealed partial class SelvaneNetworkHelper
     public bool HasWorldEntry(string? worldId)
     {
         lock (WorldServerMap) return WorldServerMap.ContainsKey(worldId ?? "");
+    }
+
+    /// <summary>Of two worlds with one name the later holds.</summary>
+    internal void ReplaceWorlds(List<WorldServerEntry> worlds)
+    {
+        lock (WorldServerMap)
+        {
+            WorldServerMap.Clear();
+            foreach (var world in worlds) WorldServerMap[world.Name] = world;
+        }
     }
 
     /// <summary>Connects to the login server of a world and gets the account's characters.</summary>
@@ -117,34 +131,57 @@ public sealed partial class SelvaneNetworkHelper
         SelvaneLogger.LogInfoMessage("Creating get server list message");
         var response = Exchange<WorldServerListResponseMessage>(
             new WorldServerListRequestMessage { Version = clientVersion, AuthToken = AuthToken }, "Invalid response to server list request");
-        lock (WorldServerMap)
-        {
-            WorldServerMap.Clear();
-            foreach (var entry in response.ServerEntries) WorldServerMap[entry.Name] = entry;
-        }
+        ReplaceWorlds(response.ServerEntries);
         return StatusOf(response.Error);
     }
 
-    /// <summary>Makes a character. A refused one comes back with its status false; null when no server is on the line.</summary>
-    public CharacterEntry? CreateCharacter(Dictionary<string, EncodedValue> characterProperties)
+    /// <summary>Makes a character. A refused one comes back with its status false; null when no server is on the line. The frame stands still meanwhile.</summary>
+    public CharacterEntry? CreateCharacter(Dictionary<string, EncodedValue> characterProperties) =>
+        IsConnectedToLogin ? Welcome(AskForCharacter(characterProperties)) : null;
+
+    /// <summary>Makes a character while the game goes on.</summary>
+    public async Task<CharacterEntry?> CreateCharacterAsync(Dictionary<string, EncodedValue> characterProperties) =>
+        IsConnectedToLogin ? Welcome(await BesideTheFrame(() => AskForCharacter(characterProperties))) : null;
+
+    /// <summary>Deletes the character that the properties name. The frame stands still meanwhile.</summary>
+    public void DeleteCharacter(Dictionary<string, EncodedValue> characterProperties) => Forget(AskForDeletion(characterProperties));
+
+    /// <summary>Deletes a character while the game goes on.</summary>
+    public async Task DeleteCharacterAsync(Dictionary<string, EncodedValue> characterProperties) =>
+        Forget(await BesideTheFrame(() => AskForDeletion(characterProperties)));
+
+    CharacterEntry AskForCharacter(Dictionary<string, EncodedValue> characterProperties)
     {
-        if (!IsConnectedToLogin) return null;
         SelvaneLogger.LogInfoMessage($"Creating character with num props: {characterProperties.Count}");
         var response = Exchange<WorldCharacterCreateResponseMessage>(
             new WorldCharacterCreateMessage { Properties = characterProperties }, "Invalid response to world tcp server character create");
         SelvaneLogger.LogInfoMessage($"Got response: {string.Join(", ", response.Properties.Select(entry => $"{entry.Key}={entry.Value}"))}");
-        var character = new CharacterEntry(response.Properties);
+        return new(response.Properties);
+    }
+
+    /// <summary>Gives the id of the character that is gone.</summary>
+    OID? AskForDeletion(Dictionary<string, EncodedValue> characterProperties) => (OID?)Exchange<WorldCharacterDeleteResponseMessage>(
+        new WorldCharacterDeleteMessage { Properties = characterProperties }, "Invalid response to world tcp server character deletion").Properties.GetValueOrDefault("characterId");
+
+    CharacterEntry Welcome(CharacterEntry character)
+    {
         if (!character.Status) return character;
         Forget(character.CharacterId);
         CharacterEntries.Add(character);
         return character;
     }
 
-    public void DeleteCharacter(Dictionary<string, EncodedValue> characterProperties)
+    async Task<T> BesideTheFrame<T>(Func<T> question)
     {
-        var response = Exchange<WorldCharacterDeleteResponseMessage>(
-            new WorldCharacterDeleteMessage { Properties = characterProperties }, "Invalid response to world tcp server character deletion");
-        Forget((OID?)response.Properties.GetValueOrDefault("characterId"));
+        questionsUnderWay++;
+        try
+        {
+            return await Task.Run(question);
+        }
+        finally
+        {
+            questionsUnderWay--;
+        }
     }
 
     /// <summary>Asks for the way into the world with a character.</summary>

@@ -7,6 +7,12 @@ public sealed partial class NetworkAPI
     public static CharacterEntry? CreateCharacter(Dictionary<string, EncodedValue> properties) => SelvaneNetworkHelper.Instance?.CreateCharacter(properties);
     public static void DeleteCharacter(Dictionary<string, EncodedValue> properties) => SelvaneNetworkHelper.Instance?.DeleteCharacter(properties);
 
+    // For screens that move while the server thinks.
+    public static Task<CharacterEntry?> CreateCharacterAsync(Dictionary<string, EncodedValue> properties) =>
+        SelvaneNetworkHelper.Instance?.CreateCharacterAsync(properties) ?? Task.FromResult<CharacterEntry?>(null);
+    public static Task DeleteCharacterAsync(Dictionary<string, EncodedValue> properties) =>
+        SelvaneNetworkHelper.Instance?.DeleteCharacterAsync(properties) ?? Task.CompletedTask;
+
     /// <summary>Says something to those around.</summary>
     public static void SendCommMessage(string text) =>
         SendMessage(new CommMessage { ChannelId = 1, Message = text, SenderName = ClientAPI.GetPlayerObject()?.Name ?? "" });
