@@ -54,14 +54,15 @@ public sealed class PropertyMap
     /// <summary>Writes the values in the older form, which leaves out those of a kind that it has no letter for.</summary>
     public void OldWriteMessage(SelvaneOutgoingMessage outgoing)
     {
-        outgoing.Write(Properties.Values.Count(value => OldText(value) is not null));
+        var kept = new List<(string Key, string Letter, string Text)>(Properties.Count);
         foreach (var (key, value) in Properties)
+            if (OldText(value) is var (letter, text)) kept.Add((key, letter, text));
+        outgoing.WriteList(kept, static (outgoing, entry) =>
         {
-            if (OldText(value) is not var (letter, text)) continue;
-            outgoing.Write(key);
-            outgoing.Write(letter);
-            outgoing.Write(text);
-        }
+            outgoing.Write(entry.Key);
+            outgoing.Write(entry.Letter);
+            outgoing.Write(entry.Text);
+        });
     }
 
     static (string Letter, string Text)? OldText(EncodedValue value) => value.Boxed switch
