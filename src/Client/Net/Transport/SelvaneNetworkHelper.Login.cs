@@ -210,7 +210,8 @@ public sealed partial class SelvaneNetworkHelper
     /// <summary>Shows the world proxy who comes.</summary>
     public NetworkHelperStatus RdpLogin(OID characterId, string clientVersion)
     {
-        SendMessage(new AuthorizedLoginMessage { CharacterId = characterId, ClientVersion = clientVersion, WorldToken = worldToken });
+        // Even while the last world's scene still loads: without a login there would never be another.
+        SendAtOnce(new AuthorizedLoginMessage { CharacterId = characterId, ClientVersion = clientVersion, WorldToken = worldToken });
         return NetworkHelperStatus.Success;
     }
 

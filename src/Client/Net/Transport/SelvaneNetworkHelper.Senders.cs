@@ -5,9 +5,14 @@ public sealed partial class SelvaneNetworkHelper
     /// <summary>Sends a message in the player's name. While there is no world, or its scene still loads, it is lost.</summary>
     public void SendMessage(BaseWorldMessage message)
     {
-        message.Oid = worldManager.PlayerId;
-        if (messageHandlerWorld is { } world && worldManager.SceneLoaded) world.SendMessage(message.CreateMessage());
+        if (messageHandlerWorld is not null && worldManager.SceneLoaded) SendAtOnce(message);
         else SelvaneLogger.LogWarning("No message handler found to send message");
+    }
+
+    void SendAtOnce(BaseWorldMessage message)
+    {
+        message.Oid = worldManager.PlayerId;
+        messageHandlerWorld?.SendMessage(message.CreateMessage());
     }
 
     public void SendHaMessage(long time) => SendMessage(new HaMessage { Timestamp = time });
