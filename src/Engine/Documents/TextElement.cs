@@ -17,6 +17,8 @@ public abstract class TextElement : Element
         get => text;
         set
         {
+            // Records from elsewhere may hold nothing where a text belongs.
+            value ??= "";
             if (ReferenceEquals(text, value) || text == value) return;
             var before = text;
             SetTextSilently(value);
@@ -24,8 +26,8 @@ public abstract class TextElement : Element
         }
     }
 
-    /// <summary>What stands on the screen.</summary>
-    public string ShownText => block.Text;
+    /// <summary>What stands on the screen, without tags.</summary>
+    public string ShownText => block.Shown;
 
     /// <summary>Reads tags such as <c>&lt;b&gt;</c> in the text.</summary>
     public bool RichText
@@ -122,7 +124,7 @@ public abstract class TextElement : Element
 
     private protected override void PaintContent(SKCanvas canvas, float opacity)
     {
-        if (ShownText.Length > 0) Block.Paint(canvas, opacity);
+        if (block.Text.Length > 0) Block.Paint(canvas, opacity);
     }
 
     /// <summary>A text may be larger than its element, and its shadow and outline larger still.</summary>
@@ -130,7 +132,7 @@ public abstract class TextElement : Element
     {
         get
         {
-            if (ShownText.Length == 0) return default;
+            if (block.Text.Length == 0) return default;
             var area = ContentArea;
             var size = block.Measure(area.Width);
             int column = (int)Now.TextAnchor % 3, row = (int)Now.TextAnchor / 3;
