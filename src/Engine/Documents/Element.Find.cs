@@ -17,11 +17,12 @@ public partial class Element
         }
     }
 
-    public Element? Find(string name) => Find<Element>(name);
+    public Element? Find(string name) => Find<Element>(name ?? "");
 
-    /// <summary>The first element of a type, and of a name when one is given.</summary>
+    /// <summary>The first element of a type, and of a name when one is given. Elements without a name are not found by it.</summary>
     public T? Find<T>(string? name = null) where T : Element
     {
+        if (name is "") return null;
         foreach (var child in Inner)
         {
             if (child is T found && (name is null || child.name == name)) return found;
