@@ -27,8 +27,9 @@ public static class Resources
     public static void AddMaker<T>(string prefix, Func<string, T?> make) where T : class => makers.Add((prefix, typeof(T), make));
 
     /// <summary>The resource of that kind at a path, or null.</summary>
-    public static T? Load<T>(string path) where T : class
+    public static T? Load<T>(string? path) where T : class
     {
+        if (path is null) return null;
         path = Clean(path);
         if (made.TryGetValue(path, out var all) && all.OfType<T>().FirstOrDefault(known => known is not EngineObject { Destroyed: true }) is { } ready) return ready;
         if (path.Length == 0 || missing.Contains((path, typeof(T)))) return null;

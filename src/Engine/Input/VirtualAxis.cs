@@ -5,15 +5,27 @@ public sealed class VirtualAxis
 {
     static readonly Dictionary<string, VirtualAxis> known = [];
 
+    int holders;
+
     VirtualAxis(string name) => Name = name;
 
     public string Name { get; }
     public float Value { get; set; }
 
-    /// <summary>The axis of that name, made when there is none.</summary>
-    public static VirtualAxis Register(string name) => Find(name) ?? (known[name] = new(name));
+    /// <summary>The axis of that name, made when there is none. Several sticks share one: it goes when each that registered it has removed it.</summary>
+    public static VirtualAxis Register(string name)
+    {
+        var axis = Find(name) ?? (known[name] = new(name));
+        axis.holders++;
+        return axis;
+    }
+
     public static VirtualAxis? Find(string name) => known.GetValueOrDefault(name);
-    public static void Remove(string name) => known.Remove(name);
+
+    public static void Remove(string name)
+    {
+        if (Find(name) is { } axis && --axis.holders <= 0) known.Remove(name);
+    }
 
     /// <summary>What the stick says; 0 while nobody has registered the axis.</summary>
     public static float Read(string name) => Find(name)?.Value ?? 0;

@@ -123,6 +123,18 @@ public class InputTests
 /// <summary>What the system reports about a real window, off-screen.</summary>
 public class WindowInputTests
 {
+    [Fact]
+    public void An_axis_stays_until_its_last_stick_has_gone() => Play(game =>
+    {
+        VirtualAxis.Register("Horizontal").Value = 0.5f;
+        Assert.Same(VirtualAxis.Find("Horizontal"), VirtualAxis.Register("Horizontal"));
+        VirtualAxis.Remove("Horizontal");
+        Assert.Equal(0.5f, VirtualAxis.Read("Horizontal"));
+        VirtualAxis.Remove("Horizontal");
+        Assert.Equal((null, 0f), (VirtualAxis.Find("Horizontal"), VirtualAxis.Read("Horizontal")));
+        return Task.CompletedTask;
+    });
+
     static unsafe void Report(SDL_Event happened) => SDL3.SDL_PushEvent(&happened);
 
     [Fact]
