@@ -24,7 +24,8 @@ public static class Json
         PropertyNameCaseInsensitive = true,
         AllowTrailingCommas = true,
         ReadCommentHandling = JsonCommentHandling.Skip,
-        NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals,
+        // Web servers put numbers into quotes now and then.
+        NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals | JsonNumberHandling.AllowReadingFromString,
         Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
         Converters = { new JsonStringEnumConverter(), new ResourceNames(), new ColourText(), new CurvePoints(), new VectorList<Vector2>(2, v => [v.X, v.Y], n => new(n[0], n[1])),
             new VectorList<Vector3>(3, v => [v.X, v.Y, v.Z], n => new(n[0], n[1], n[2])), new VectorList<Vector4>(4, v => [v.X, v.Y, v.Z, v.W], n => new(n[0], n[1], n[2], n[3])) },

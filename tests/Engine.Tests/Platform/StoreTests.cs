@@ -110,8 +110,8 @@ public class StoreTests
         string[] order = ["name", "level", "inner", "volume", "on", "lists", "colour", "place"];
         Assert.Equal(order.Order(Comparer<string>.Create((a, b) => text.IndexOf($"\"{a}\"").CompareTo(text.IndexOf($"\"{b}\"")))), order);
 
-        var read = Json.Read<Record>("""{ "level": null, "inner": { "on": false }, "place": [1, 2.5, 3], "colour": "#FF0000", "unknown": 1, /* a note */ }""");
-        Assert.Equal(("none", 5, -3f, false), (read.name, read.level, read.inner.volume, read.inner.on));
+        var read = Json.Read<Record>("""{ "level": null, "inner": { "on": false, "volume": "4.5" }, "place": [1, 2.5, 3], "colour": "#FF0000", "unknown": 1, /* a note */ }""");
+        Assert.Equal(("none", 5, 4.5f, false), (read.name, read.level, read.inner.volume, read.inner.on));
         Assert.Equal((new Vector3(1, 2.5f, 3), new Colour(1, 0, 0)), (read.place, read.colour));
 
         var wrong = Assert.ThrowsAny<System.Text.Json.JsonException>(() => Json.Read<Record>("{\n\"level\": 1,\n\"place\": \"here\" }"));
