@@ -69,6 +69,23 @@ public class DownloadablesManagerTests
     }
 
     [Fact]
+    public void What_the_last_scene_still_tries_to_load_leaves_the_next_one_ready()
+    {
+        using var depot = Map();
+        depot.Play(async game =>
+        {
+            Scenes.Register("Old", scene => scene.Add("Content", content => content.Add<DownloadablesManager>(manager => manager.prefabRefs = [new("Maps/Bridge")])));
+            Scenes.Register("New", scene => scene.Add("Content", content => content.Add<DownloadablesManager>()));
+            Scenes.LoadNow("Old");
+            await game.Until(() => Log.Recent.Any(line => line.Text.Contains("1/3 failed for: Maps/Bridge")));
+            Scenes.LoadNow("New");
+            await game.Until(() => DownloadablesManager.AllPrefabsLoaded);
+            await game.Seconds(3);
+            Assert.True(DownloadablesManager.AllPrefabsLoaded);
+        });
+    }
+
+    [Fact]
     public void A_scene_without_content_is_ready_at_once()
     {
         using var depot = Map();

@@ -47,7 +47,6 @@ public sealed partial class DownloadablesManager
         finally
         {
             isLoading = false;
-            if (ended) Clear();
         }
         Finish();
     }
