@@ -49,18 +49,29 @@ public class DefinitionRowTests
     }
 
     [Fact]
+    public void A_promise_of_more_rows_than_there_are_values_takes_no_memory()
+    {
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Assert.Throws<InvalidDataException>(() => Row(new() { ["num"] = int.MaxValue }, "").Rows("num", "i", static row => row));
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 100_000);
+    }
+
+    [Fact]
     public void Rows_of_one_race_make_one_race_and_a_broken_answer_takes_none_away() => Play(async game =>
     {
-        var reply = new Dictionary<string, EncodedValue> { ["num"] = 2 };
-        foreach (var (row, offered) in new[] { (0, 10), (1, 11) })
+        var reply = new Dictionary<string, EncodedValue> { ["num"] = 3 };
+        foreach (var (row, offered) in new[] { (0, 10), (1, 11), (2, 10) })
         {
             foreach (var (what, id) in new[] { ("race", 1), ("class", offered) })
                 (reply[$"{what}Id{row}"], reply[$"{what}Name{row}"], reply[$"{what}Desc{row}"], reply[$"{what}IconP{row}"], reply[$"{what}Icon{row}"]) = (id, what, "", what, "AAAA");
-            reply[$"gennum{row}"] = 0;
+            reply[$"gennum{row}"] = 1;
+            (reply[$"genId{row}_0"], reply[$"genName{row}_0"], reply[$"genPrefab{row}_0"], reply[$"genIconP{row}_0"], reply[$"genIcon{row}_0"]) = (row, "", "", "", "");
         }
         var cache = new SceneObject("Definitions").Add<SelvanePrefabManager>();
         cache.ReceiveRaces(reply);
-        Assert.Equal([10, 11], Assert.Single(cache.GetRaceData()).Value.classList.Keys);
+        var race = Assert.Single(cache.GetRaceData()).Value;
+        Assert.Equal([10, 11], race.classList.Keys);
+        Assert.Equal([0, 2], race.classList[10].genderList.Keys);
         Assert.Equal(2, cache.GetCountRaces());
 
         reply["classIcon1"] = "no picture";

@@ -30,11 +30,14 @@ public readonly struct DefinitionRow(Dictionary<string, EncodedValue> reply, str
 
     public bool Has(string key) => reply.ContainsKey(row + key);
 
+    /// <summary>How many elements a list has. Each has a value of its own, so a reply can promise no more of them than it has values.</summary>
+    public int Count(string key) => Int(key) is var count && count <= reply.Count ? count : throw new InvalidDataException($"\"{row}{key}\" promises {count} elements.");
+
     /// <summary>A list whose length stands under one key and whose elements under numbered ones.</summary>
     public List<T> List<T>(string count, Func<int, T> read)
     {
         var list = new List<T>();
-        for (int number = 0, total = Int(count); number < total; number++) list.Add(read(number));
+        for (int number = 0, total = Count(count); number < total; number++) list.Add(read(number));
         return list;
     }
 

@@ -80,12 +80,15 @@ public sealed partial class SelvanePrefabManager
     bool Receive<T>(Dictionary<string, EncodedValue> reply, Func<DefinitionRow, T> read, Action<T> save, Action<int> delete, Action askForMore, string rowName = "i")
     {
         var whole = new DefinitionRow(reply);
-        var isComplete = whole.Flag("all");
-        for (int number = 0, count = whole.Int("num"); number < count; number++) save(read(whole.Row($"{rowName}{number}")));
+        for (int number = 0, count = whole.Count("num"); number < count; number++) save(read(whole.Row($"{rowName}{number}")));
         if (whole.Has("toRemove"))
             foreach (var id in whole.Ids("toRemove")) delete(id);
-        if (isComplete) reloaded++;
-        else askForMore();
-        return isComplete;
+        if (whole.Flag("all"))
+        {
+            reloaded++;
+            return true;
+        }
+        askForMore();
+        return false;
     }
 }

@@ -13,18 +13,13 @@ public sealed class ClassData : IIcon
     /// <summary>The genders open to this race and class, by id.</summary>
     public Dictionary<int, GenderData> genderList { get; set; } = [];
 
-    /// <summary>Reads the class of one row of a reply about races.</summary>
-    public static ClassData Read(DefinitionRow reply, int row)
+    /// <summary>Takes over what one row of a reply about races says of the class.</summary>
+    public void Read(DefinitionRow reply, int row)
     {
-        var offered = new ClassData
-        {
-            id = reply.Int($"classId{row}"),
-            name = reply.Text($"className{row}"),
-            description = reply.Text($"classDesc{row}"),
-            iconPath = reply.TextOrNone($"classIconP{row}"),
-            iconData = reply.Picture($"classIcon{row}"),
-        };
-        foreach (var gender in reply.List($"gennum{row}", number => GenderData.Read(reply, $"{row}_{number}"))) offered.genderList[gender.id] = gender;
-        return offered;
+        name = reply.Text($"className{row}");
+        description = reply.Text($"classDesc{row}");
+        iconPath = reply.TextOrNone($"classIconP{row}");
+        iconData = reply.Picture($"classIcon{row}");
+        foreach (var gender in reply.List($"gennum{row}", number => GenderData.Read(reply, $"{row}_{number}"))) genderList[gender.id] = gender;
     }
 }

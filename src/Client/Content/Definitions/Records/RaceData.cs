@@ -18,19 +18,25 @@ public sealed class RaceData : IPictured
     public static Dictionary<int, RaceData> ReadAll(DefinitionRow reply)
     {
         var races = new Dictionary<int, RaceData>();
-        foreach (var row in reply.List("num", static row => row))
+        for (int row = 0, count = reply.Count("num"); row < count; row++)
         {
             var id = reply.Int($"raceId{row}");
             if (!races.TryGetValue(id, out var race)) races[id] = race = new() { id = id };
-            race.name = reply.Text($"raceName{row}");
-            race.description = reply.Text($"raceDesc{row}");
-            race.iconPath = reply.TextOrNone($"raceIconP{row}");
-            race.iconData = reply.Picture($"raceIcon{row}");
-            var offered = ClassData.Read(reply, row);
-            race.classList[offered.id] = offered;
+            race.Read(reply, row);
         }
         if (reply.Has("RaceToRemove"))
             foreach (var id in reply.Ids("RaceToRemove")) races.Remove(id);
         return races;
+    }
+
+    void Read(DefinitionRow reply, int row)
+    {
+        name = reply.Text($"raceName{row}");
+        description = reply.Text($"raceDesc{row}");
+        iconPath = reply.TextOrNone($"raceIconP{row}");
+        iconData = reply.Picture($"raceIcon{row}");
+        var offered = reply.Int($"classId{row}");
+        if (!classList.TryGetValue(offered, out var known)) classList[offered] = known = new() { id = offered };
+        known.Read(reply, row);
     }
 }
