@@ -40,15 +40,19 @@ public sealed partial class SelvanePrefabManager
     /// <summary>An icon that the server has sent is there even if it was none, and so is the one of a definition that needs none.</summary>
     bool IsIconThere(IIcon definition) => definition.iconloaded || !IsIconMissing(definition);
 
-    bool IsIconMissing(IIcon definition) => definition is { iconPath.Length: > 0, iconData.Length: 0 }
-        && !(prefabIconData.TryGetValue(definition.iconPath, out var entry) && (entry.icon is not null || QelIconStore.Has(entry)));
+    bool IsIconMissing(IIcon definition)
+    {
+        if (definition.iconPath is not { Length: > 0 } path) return false;
+        if (useOldStoreIconsInDefinitions) return definition.iconData.Length == 0;
+        return !prefabIconData.TryGetValue(path, out var entry) || entry.icon is null && !QelIconStore.Has(entry);
+    }
 
     void AskForMissing<T>(Dictionary<int, T> definitions, Dictionary<int, float> asked, string request, int limit) where T : IIcon
     {
         var wanted = new List<int>();
         foreach (var (id, definition) in definitions)
         {
-            if (IsIconMissing(definition) && MayAsk(asked, id)) wanted.Add(id);
+            if (!IsIconThere(definition) && MayAsk(asked, id)) wanted.Add(id);
             if (wanted.Count >= limit) break;
         }
         AskForIcons(request, wanted);

@@ -37,7 +37,7 @@ public sealed partial class SelvanePrefabManager
 
     void Keep(string? path, SelvaneIconData fresh)
     {
-        if (path is null) return;
+        if (string.IsNullOrEmpty(path)) return;
         // Some icons come anew at every start. Those that are the same stay in the store, and as they are shown.
         if (prefabIconData.TryGetValue(path, out var known) && fresh is { icon: null, icon2d: null } && QelIconStore.IsSame(known, fresh)) return;
         prefabIconData[path] = fresh;
