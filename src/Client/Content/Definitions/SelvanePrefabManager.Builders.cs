@@ -42,7 +42,10 @@ public sealed partial class SelvanePrefabManager
     ItemPrefabData? FindItem(string name)
     {
         foreach (var item in prefabsdatadata.items.Values)
+        {
+            SelvaneLogger.LogDebugMessage($"LoadItem by name {name} prefName={item.name}");
             if (item.name == name) return item;
+        }
         return null;
     }
 

@@ -14,6 +14,31 @@ public sealed partial class SelvanePrefabManager
         if (!QelIconStore.TryLoad(ref prefabIconData)) prefabIconData = QelIconStore.Adopt(Read(IconFile, prefabIconData));
         prefabsdatadata = Read(DefinitionFile, prefabsdatadata);
         DropIncomplete();
+        if (SelvaneLogger.isLogDebug()) ListKept();
+    }
+
+    void ListKept()
+    {
+        foreach (var race in prefabsdatadata.races.Values)
+        {
+            SelvaneLogger.LogDebugMessage($"Loading Race {race.id}");
+            foreach (var offered in race.classList.Values)
+            {
+                SelvaneLogger.LogDebugMessage($"Loading Class {offered.id}");
+                foreach (var gender in offered.genderList.Keys) SelvaneLogger.LogDebugMessage($"Loading Gender {gender}");
+            }
+        }
+        List("Build Object", prefabsdatadata.buildObjects, static building => building.buildObjectName);
+        List("crafting recipe ", prefabsdatadata.craftRecipes, static recipe => recipe.recipeName);
+        List("currency", prefabsdatadata.currencies, static currency => currency.name);
+        List("Skill", prefabsdatadata.skills, static skill => skill.skillname);
+        List("effect", prefabsdatadata.effects, static effect => effect.name);
+        List("item set", prefabsdatadata.itemSets, static set => set.Name);
+
+        static void List<T>(string kind, Dictionary<int, T> definitions, Func<T, string?> name)
+        {
+            foreach (var definition in definitions.Values) SelvaneLogger.LogDebugMessage($"Loading {kind} {name(definition)}");
+        }
     }
 
     void WriteFiles()

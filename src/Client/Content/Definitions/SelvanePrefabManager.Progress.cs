@@ -17,6 +17,9 @@ public sealed partial class SelvanePrefabManager
     /// <summary>How many definitions of each kind the server has.</summary>
     readonly Dictionary<string, int> expected = [];
 
+    int prefabCount => expected.Values.Sum();
+    int iconsCount => pictured.Sum(kind => expected[kind]);
+
     (string Kind, int Count)[] Cached =>
     [
         ("Item", GetCountItems()), ("CraftingRecipe", GetCountRecipe()), ("Currency", GetCountCurrencies()), ("ItemSet", GetCountItemSets()), ("Skill", GetCountSkills()),
@@ -39,20 +42,19 @@ public sealed partial class SelvanePrefabManager
     IEnumerable<Wait?> PrefabLoading()
     {
         var wait = Wait.Seconds(CountEvery);
-        var (started, definitions, icons) = (Clock.Time, 0, 0);
-        var (allDefinitions, allIcons) = (expected.Values.Sum(), pictured.Sum(kind => expected[kind]));
-        while (definitions < allDefinitions || icons < allIcons)
+        var (stageStart, loadedprefab, loadedicons) = (Clock.Time, 0, 0);
+        while (loadedprefab < prefabCount || loadedicons < iconsCount)
         {
-            if (Clock.Time - started > LongestSync)
+            if (Clock.Time - stageStart > LongestSync)
             {
-                Log.Warning($"SelvanePrefabManager: prefab sync incomplete after {LongestSync}s ({definitions}/{allDefinitions} prefabs, {icons}/{allIcons} icons) - releasing the loading screen");
+                Log.Warning($"SelvanePrefabManager: prefab sync incomplete after {LongestSync}s ({loadedprefab}/{prefabCount} prefabs, {loadedicons}/{iconsCount} icons) - releasing the loading screen");
                 break;
             }
             var cached = Cached;
-            (definitions, icons) = (cached.Sum(static kind => kind.Count), CachedIcons);
+            (loadedprefab, loadedicons) = (cached.Sum(static kind => kind.Count), CachedIcons);
             if (SelvaneLogger.isLogDebug())
-                SelvaneLogger.LogDebugMessage($"SelvanePrefabManager: Loaded prefabs {definitions} / {allDefinitions} Loaded icons {icons} / {allIcons}{string.Concat(cached.Select(kind => $"\n{kind.Kind} {kind.Count}/{expected.GetValueOrDefault(kind.Kind)}"))}");
-            SelvaneEventSystem.DispatchEvent(EVENTS.LOADING_PREFAB_UPDATE, Number(definitions + icons), Number(allDefinitions + allIcons));
+                SelvaneLogger.LogDebugMessage($"SelvanePrefabManager: Loaded prefabs {loadedprefab} / {prefabCount} Loaded icons {loadedicons} / {iconsCount}{string.Concat(cached.Select(kind => $"\n{kind.Kind} {kind.Count}/{expected.GetValueOrDefault(kind.Kind)}"))}");
+            SelvaneEventSystem.DispatchEvent(EVENTS.LOADING_PREFAB_UPDATE, Number(loadedprefab + loadedicons), Number(prefabCount + iconsCount));
             yield return wait;
         }
         Log.Info($"SelvanePrefabManager Loaded all data {Clock.Time}");
@@ -61,7 +63,7 @@ public sealed partial class SelvanePrefabManager
         static string Number(int number) => number.ToString(CultureInfo.InvariantCulture);
     }
 
-    /// <summary>Each batch of icons that arrives brings on the next.</summary>
+    /// <summary>Each batch of icons that arrives brings on the next, until none is missing.</summary>
     [Notice]
     public void OnEvent(SelvaneEventData news)
     {

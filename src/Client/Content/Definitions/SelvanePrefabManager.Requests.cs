@@ -3,12 +3,12 @@ namespace Selvane;
 // What the client asks the definition server for. It names what it has of a kind, with the stamps of the last change, and gets what is new, changed or gone.
 public sealed partial class SelvanePrefabManager
 {
-    public void LoadStatPrefabData() => Ask("Stats", prefabsdatadata.statProfiles);
-    public void LoadRaceData() => Ask("Race", prefabsdatadata.races);
-    public void LoadItemPrefabData() => Ask("Item", prefabsdatadata.items);
+    public void LoadStatPrefabData() => Ask("Stats", prefabsdatadata.statProfiles, static stat => $"StatProfileData {stat.id} {stat.name}");
+    public void LoadRaceData() => Ask("Race", prefabsdatadata.races, static race => $"LodRaceData {race.id} {race.name}");
+    public void LoadItemPrefabData() => Ask("Item", prefabsdatadata.items, static item => $"LoadItemPrefabData {item.templateId} {item.name}");
     public void LoadItemSetPrefabData() => Ask("ItemSet", prefabsdatadata.itemSets);
-    public void LoadWeaponProfilesPrefabData() => Ask("WeaponProfile", prefabsdatadata.weaponProfiles);
-    public void LoadItemAudioProfilesPrefabData() => Ask("ItemAudioProfile", prefabsdatadata.itemAudioProfiles);
+    public void LoadWeaponProfilesPrefabData() => Ask("WeaponProfile", prefabsdatadata.weaponProfiles, static profile => $"LoadWeaponProfilesPrefabData {profile.id} {profile.name}");
+    public void LoadItemAudioProfilesPrefabData() => Ask("ItemAudioProfile", prefabsdatadata.itemAudioProfiles, static profile => $"LoadItemAudioProfilesPrefabData {profile.id} {profile.name}");
     public void LoadQuestPrefabData() => Ask("Quest", prefabsdatadata.quests);
     public void LoadCurrencyPrefabData() => Ask("Currency", prefabsdatadata.currencies);
     public void LoadSkillsPrefabData() => Ask("Skill", prefabsdatadata.skills);
@@ -27,7 +27,12 @@ public sealed partial class SelvanePrefabManager
     /// <summary>Without a client there is nobody to ask.</summary>
     static SelvaneNetworkHelper? Network => SelvaneNetworkHelper.Instance;
 
-    static void Ask<T>(string kind, Dictionary<int, T> definitions) where T : IDefinition => Network?.GetPrefabs(Known(definitions), kind);
+    static void Ask<T>(string kind, Dictionary<int, T> definitions, Func<T, string>? describe = null) where T : IDefinition
+    {
+        if (describe is not null && SelvaneLogger.isLogDebug())
+            foreach (var definition in definitions.Values) SelvaneLogger.LogDebugMessage(describe(definition));
+        Network?.GetPrefabs(Known(definitions), kind);
+    }
 
     static Dictionary<string, EncodedValue> Known<T>(Dictionary<int, T> definitions) where T : IDefinition
     {
