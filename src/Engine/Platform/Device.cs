@@ -24,6 +24,8 @@ public static class Device
     public static string SystemName => RuntimeInformation.OSDescription;
     public static DevicePlatform Platform =>
         OperatingSystem.IsWindows() ? DevicePlatform.Windows : OperatingSystem.IsMacOS() ? DevicePlatform.Mac : DevicePlatform.Linux;
+    /// <summary>A phone or tablet, where nobody has keys and much is touched. Set it to see how the game behaves on one.</summary>
+    public static bool IsMobile { get; set; }
     public static int Processors => Environment.ProcessorCount;
     /// <summary>In megabytes.</summary>
     public static int Memory { get; } = (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
@@ -65,5 +67,5 @@ public static class Device
     }
 
     [OnLoad(LoadPhase.Reset, -980)]
-    static void Reset() => (id, forced, measuredAt) = (null, null, 0);
+    static void Reset() => (id, forced, measuredAt, IsMobile) = (null, null, 0, OperatingSystem.IsAndroid() || OperatingSystem.IsIOS());
 }
