@@ -205,6 +205,25 @@ public class BundleTests
         Assert.Equal("new", text.Result);
     });
 
+    [Fact]
+    public void What_an_update_has_replaced_makes_room_at_the_next_start()
+    {
+        using var server = new Server();
+        var folder = NewFolder();
+        foreach (var text in new[] { "old", "new" })
+        {
+            server.Offer(("one/Text.txt", Text(text)), ("two/Song.txt", Text("la")));
+            Play(async game =>
+            {
+                Bundles.Address = server.Address;
+                await Bundles.Start().Task;
+                Assert.Equal(text == "old" ? [] : ["two"], Directory.GetFiles(Path.Combine(folder, "content"), "*.zip").Select(file => Path.GetFileName(file)[..3]));
+                await Bundles.Download("Text", "Song").Task;
+            }, In(folder));
+        }
+        Assert.Equal(3, server.Asked.Count(name => name != "cata"));
+    }
+
     [Theory]
     [InlineData("../../evil", "Text.txt", "no name")]
     [InlineData("fine", "../Text.txt", "lies at")]

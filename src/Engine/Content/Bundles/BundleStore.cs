@@ -10,6 +10,8 @@ namespace Diya;
 /// </summary>
 static class BundleStore
 {
+    const string Unfinished = ".part";
+
     static readonly TimeSpan longestSilence = TimeSpan.FromSeconds(20);
     static readonly Dictionary<string, Fetch> fetching = [];
     static readonly Queue<Fetch> waiting = new();
@@ -43,6 +45,24 @@ static class BundleStore
     public static bool Has(Bundle bundle) => bundle.IsRemote ? here.Contains(bundle.FileName) : File.Exists(bundle.Address);
 
     static string PathOf(Bundle bundle) => bundle.IsRemote ? Files.DataPath("content", bundle.FileName) : bundle.Address;
+
+    static string Folder => Path.GetDirectoryName(Files.DataPath("content", "any"))!;
+
+    /// <summary>Deletes all others, whole or begun, so that updates do not fill the device.</summary>
+    public static void KeepOnly(IEnumerable<Bundle> bundles)
+    {
+        var wanted = bundles.Select(static bundle => bundle.FileName).ToHashSet();
+        foreach (var file in new DirectoryInfo(Folder).GetFiles("*.zip*"))
+        {
+            if (wanted.Contains(file.Name.Replace(Unfinished, ""))) continue;
+            try
+            {
+                file.Delete();
+                here.Remove(file.Name);
+            }
+            catch (Exception exception) when (exception is IOException or UnauthorizedAccessException) { }
+        }
+    }
 
     /// <summary>Brings a bundle to the device; several who ask share one fetch.</summary>
     public static Fetch Get(Bundle bundle)
@@ -103,7 +123,7 @@ static class BundleStore
         var bundle = fetch.Bundle;
         var address = new Uri(bundle.Address);
         if (!Web.IsSafe(address)) throw new InvalidDataException($"{bundle} is not fetched from {address}, because only https is safe.");
-        var part = path + ".part";
+        var part = path + Unfinished;
         // Nobody else writes here, not even a second run of the game.
         await using (var file = new FileStream(part, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None))
         {
@@ -173,6 +193,6 @@ static class BundleStore
         waiting.Clear();
         here.Clear();
         (running, MostRequests) = (0, 6);
-        here.UnionWith(Directory.EnumerateFiles(Path.GetDirectoryName(Files.DataPath("content", "any"))!, "*.zip").Select(file => Path.GetFileName(file)));
+        here.UnionWith(Directory.EnumerateFiles(Folder, "*.zip").Select(file => Path.GetFileName(file)));
     }
 }

@@ -42,7 +42,11 @@ public static partial class Bundles
         await ReadFile(Path.Combine(own, CatalogueFile), own);
         if (Address.Length == 0) return;
         var (fresh, error) = await Fetch(Address);
-        if (fresh is not null && Accept(fresh)) return;
+        if (fresh is not null && Accept(fresh))
+        {
+            BundleStore.KeepOnly(catalogues[^1].Bundles);
+            return;
+        }
         if (error.Length > 0) Log.Info($"The catalogue of {Address} is not to be had ({error}); the last one counts.");
         await ReadFile(Files.DataPath("content", CatalogueFile), Address);
     });
