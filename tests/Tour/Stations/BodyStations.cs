@@ -1,7 +1,7 @@
 static class BodyStations
 {
     /// <summary>Stands for a person: a clip at a moment, what is in the hands, and how far the body is turned.</summary>
-    static SceneObject Place(string template, string clip, float at, Vector3 where, float turn, params (string Gear, string Socket)[] gear)
+    internal static SceneObject Place(string template, string clip, float at, Vector3 where, float turn, params (string Gear, string Socket)[] gear)
     {
         var body = Resources.Load<Template>(template)!.Make(where, Quaternion.About(Vector3.Up, turn));
         if (body.Get<VATPlayer>() is { } player)

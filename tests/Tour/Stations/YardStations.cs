@@ -1,3 +1,5 @@
+using Diya.Art;
+
 static class YardStations
 {
     [Station(10)]
@@ -23,11 +25,48 @@ static class YardStations
     [Station(12)]
     static async Task Seen_from_the_lake(Tour tour)
     {
-        var camera = Camera.Main!;
         var player = Scenes.Find("Player")!;
         player.Active = false;
-        camera.Object.SetPlace(new(17, 2.2f, 6), Quaternion.Look(new Vector3(0, 11, 60) - new Vector3(14, 2.2f, 6)));
+        var view = Scenes.Find("Town")!.FindFirst("View from the lake")!.Get<Vista>()!;
+        var field = Camera.Main!.FieldOfView;
+        view.Camera = Camera.Main;
         await tour.Save("yard-lake");
+        view.Camera = null;
+        Camera.Main!.FieldOfView = field;
         player.Active = true;
+    }
+
+    /// <summary>A body, a creature, particles and words in the world, in every light.</summary>
+    [Station(14)]
+    static async Task A_fight_by_day_at_dusk_and_by_night(Tour tour)
+    {
+        foreach (var (name, hour) in new[] { ("day", 11.5), ("dusk", 18.3), ("night", 22.2) })
+        {
+            Weather.On = true;
+            Weather.GameTime = new DateTime(1024, 9, 14).AddHours(hour);
+            Weather.Set(WeatherValue.CloudPower, 0.35f);
+            Weather.Set(WeatherValue.MoonPhase, 0.5f);
+            Scenes.LoadNow("Yard");
+            Scenes.Find("Player")!.Active = false;
+            BodyStations.Place("Bodies/Man/Guard", "Vigil", 0.2f, new(-0.4f, 0, 1), 8, ("Spear", "Main Hand"));
+            var warden = BodyStations.Place("Creatures/Stonewarden", "Stonewarden_ATK", 0.45f, new(1.7f, 0, 5.4f), 204);
+            Resources.Load<Template>("Effects/LevelUp")!.Make(new(-0.4f, 0, 1), Quaternion.Identity);
+            var eye = Camera.Main!.Object;
+            eye.SetPlace(new(0.3f, 2.35f, -4.6f), Quaternion.FromAngles(5, 0, 0));
+            Write("Yaksha Stonewarden", new(0, 3.75f, 0), 2.2f, "#FFD9D0");
+            Write("CRITICAL", new(-1.5f, 3.1f, -1), 1.5f, "#FF963B");
+            Write("12,480", new(-1.5f, 2.75f, -1), 3.6f, "#FFCF5A");
+            await tour.Seconds(0.8);
+            await tour.Save("yard-fight-" + name);
+
+            void Write(string text, Vector3 above, float size, string colour)
+            {
+                var sign = new SceneObject(text);
+                sign.SetPlace(warden.Position + above, eye.Rotation);
+                sign.Add<WorldText>(words => (words.Text, words.Size, words.Colour, words.Outline) = (text, size, Colour.Parse(colour), 0.25f));
+            }
+        }
+        Weather.On = false;
+        Scenes.LoadNow("Yard");
     }
 }
