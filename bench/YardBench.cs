@@ -16,7 +16,9 @@ static class YardBench
     {
         Log.Output = null;
         MeasureStart();
-        Engine.Start(options with { DataFolder = Directory.CreateTempSubdirectory("qel-bench-").FullName });
+        Engine.Start(options with { FirstScene = null, DataFolder = Directory.CreateTempSubdirectory("qel-bench-").FullName });
+        Measure("an empty screen");
+        Scenes.LoadNow("Yard");
         Measure("the yard alone");
         Fill();
         Measure($"the yard with {Walkers} people");
@@ -50,9 +52,8 @@ static class YardBench
         process.Refresh();
         (busy, bytes) = (process.TotalProcessorTime - busy, GC.GetAllocatedBytesForCurrentThread() - bytes);
         frames.Sort();
-        var camera = Camera.Main!;
         Console.WriteLine($"{what}: {frames[0]:0.0} ms a frame at best, {frames[Rounds / 2]:0.0} ms in the middle, {busy.TotalMilliseconds / All:0.0} ms of processor time; "
-            + $"{camera.DrawnTriangles:N0} triangles in {camera.Draws} draws, {bytes / All:N0} bytes allocated a frame");
+            + $"{Camera.Main?.DrawnTriangles:N0} triangles in {Camera.Main?.Draws} draws, {bytes / All:N0} bytes allocated a frame");
     }
 
     /// <summary>From the start of a fresh process to the first picture of the yard, as a player waits for it.</summary>

@@ -6,7 +6,8 @@ namespace Diya;
 // How a camera makes its picture.
 public sealed partial class Camera
 {
-    static readonly ShaderProperty mirrored = "_Mirror";
+    static readonly ShaderProperty mirrored = "_Mirror", mirrorView = "_MirrorView";
+    static readonly Vector4[] mirrorRows = new Vector4[3];
     static readonly DrawList list = new();
     static readonly ViewBlock view = new();
     static FrameBuffer? scene, smooth, frame;
@@ -180,8 +181,12 @@ public sealed partial class Camera
             mirror?.Destroy();
             mirror = picture = new(width, height, "Mirror");
         }
-        Draw(picture.Buffer!, new(this, new Mirror(water.Object.Position.Y)), Mask & water.Mirrors);
+        var from = new Viewpoint(this, new Mirror(water.Object.Position.Y));
+        Draw(picture.Buffer!, from, Mask & water.Mirrors);
         water.Overrides.Set(mirrored, picture);
+        var rows = from.ViewProjection.Transposed;
+        (mirrorRows[0], mirrorRows[1], mirrorRows[2]) = (rows.X, rows.Y, rows.W);
+        water.Overrides.Set(mirrorView, mirrorRows);
     }
 
     void ClearPicture(int x, int y, uint width, uint height, bool whole)

@@ -4,7 +4,7 @@ using Selvane;
 static class WorldStations
 {
     /// <summary>Takes the tour's player into the yard, unless he is there already.</summary>
-    static async Task<SelvaneWorldManager> EnterYard(Tour tour)
+    internal static async Task<SelvaneWorldManager> EnterYard(Tour tour)
     {
         if (SelvaneClient.Instance is { SelvaneState: GameState.World } here) return here.WorldManager;
         Scenes.Load("Login");

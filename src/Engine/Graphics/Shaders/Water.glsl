@@ -2,11 +2,19 @@
 // Layers: MIRROR, when a picture of the mirrored world is there; without it the sky's colours serve.
 
 #ifdef VERTEX
+#ifdef MIRROR
+uniform vec4 _MirrorView[3];    // what takes a place to the mirrored picture: the rows for x, y and w
+out vec3 mirrorPlace;
+#endif
 out vec3 place;
 
 void main()
 {
     place = ToWorld(position);
+#ifdef MIRROR
+    vec4 p = vec4(place, 1.0);
+    mirrorPlace = vec3(dot(_MirrorView[0], p), dot(_MirrorView[1], p), dot(_MirrorView[2], p));
+#endif
     gl_Position = ViewProjection * vec4(place, 1.0);
 }
 #endif
@@ -22,6 +30,7 @@ uniform vec4 _Deep;             // what shines up from below
 uniform float _Clearness;       // how much one sees of it straight down
 #ifdef MIRROR
 uniform sampler2D _Mirror;
+in vec3 mirrorPlace;
 #endif
 in vec3 place;
 
@@ -41,7 +50,8 @@ void main()
     vec3 bounce = reflect(-view, n);
 #ifdef MIRROR
     // Ripples shift the picture more up and down than sideways, which draws lights out into long streaks.
-    vec2 at = gl_FragCoord.xy / vec2(Right.w, Up.w) + slope * calm * calm * vec2(0.25, 0.9) * _RippleHeight;
+    // The picture may be a frame old: each place of the water looks up where it lay then.
+    vec2 at = mirrorPlace.xy / mirrorPlace.z * 0.5 + 0.5 + slope * calm * calm * vec2(0.25, 0.9) * _RippleHeight;
     // The picture is coarse; a little noise hides its steps.
     at.y += Dither() * 255.0 * 4.0 / Up.w;
     vec3 world = texture(_Mirror, clamp(at, 0.002, 0.998)).rgb;
