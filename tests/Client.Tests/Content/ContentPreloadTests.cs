@@ -49,6 +49,7 @@ public class ContentPreloadTests
         });
         Assert.Equal(["4p0_00_music", "4p0_08_causeway", "99_items_weapons_a", "mobs_shared_bodies"], depot.Asked.Order(StringComparer.Ordinal));
 
+        depot.Troubles.BytesPerSecond = 0;
         depot.Troubles.Refused.Add("temple_halls");
         depot.Play(async game =>
         {

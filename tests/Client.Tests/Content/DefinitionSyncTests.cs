@@ -67,7 +67,7 @@ public class DefinitionSyncTests
     {
         game.Expect("Read message from prefab server got");
         OwnRealm.Switches.DefinitionsAtOnce = 7;
-        foreach (var fault in new[] { DefinitionFault.None, DefinitionFault.CutOff, DefinitionFault.UnknownLetter }) OwnRealm.Switches.DefinitionFaults.Enqueue(fault);
+        foreach (var fault in new[] { DefinitionFault.None, DefinitionFault.CutOff, DefinitionFault.None, DefinitionFault.UnknownLetter }) OwnRealm.Switches.DefinitionFaults.Enqueue(fault);
         await game.Until(() => SelvanePrefabManager.Instance is { } cache && cache.GetCountItems() == 19 && cache.GetCountFactions() == 2);
         Assert.Equal(["Item 7", "Item 7", "Item 5"], OwnRealm.Definitions.Answers.Where(answer => answer.StartsWith("Item ")));
         Assert.Empty(OwnRealm.Switches.DefinitionFaults);

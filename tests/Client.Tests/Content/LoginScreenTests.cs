@@ -104,6 +104,7 @@ public class LoginScreenTests
             await game.Until(() => root.Find("qel_pdlCard")!.Style.Display == Display.None);
             root.Find("Screen")!.Classes.Remove("qel-exit");
 
+            depot.Troubles.BytesPerSecond = 0;
             depot.Troubles.Refused.Clear();
             await game.Until(() => root.Find("qel_pdlCard")!.Style.Display == Display.Flex);
             await game.Click(skip);
