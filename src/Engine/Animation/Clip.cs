@@ -1,6 +1,6 @@
 namespace Diya;
 
-/// <summary>A mark in a clip. When play passes it, the notice <c>Function</c> goes to the components beside the skeleton, with this mark as its value.</summary>
+/// <summary>A mark in a clip. When play passes it, the notice <c>Function</c> goes to the components beside the skeleton, with this mark as its value, or its text for who takes a string.</summary>
 public sealed record ClipEvent(float Time, string Function, string Text = "", int Int = 0);
 
 /// <summary>How one bone moves: its turn, and perhaps its place, below its parent, once per frame of the clip.</summary>

@@ -56,7 +56,7 @@ public static class Log
         if (exception is not null && CountFailure(text, exception) is > 3 and var times)
         {
             if (!int.IsPow2(times)) return;
-            text += $" (for the {times}th time)";
+            text += $" ({times} times now)";
         }
         var line = new LogLine(level, text, exception, source);
         Action<LogLine>? listeners;

@@ -19,11 +19,13 @@ static class Notices
         if (!TableOf(to.GetType()).TryGetValue(name, out var receivers)) return false;
         foreach (var receiver in receivers)
         {
-            if (receiver.Takes is { } takes && !(value is null ? !takes.IsValueType : takes.IsInstanceOfType(value))) continue;
+            // Who takes a text hears a clip's mark as its text.
+            var given = value is ClipEvent mark && receiver.Takes == typeof(string) ? mark.Text : value;
+            if (receiver.Takes is { } takes && !(given is null ? !takes.IsValueType : takes.IsInstanceOfType(given))) continue;
             try
             {
                 if (receiver.Takes is null) receiver.Call.Invoke(to);
-                else receiver.Call.Invoke(to, value);
+                else receiver.Call.Invoke(to, given);
             }
             catch (Exception exception)
             {

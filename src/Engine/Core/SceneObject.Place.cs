@@ -31,12 +31,7 @@ public sealed partial class SceneObject
     public Quaternion LocalRotation
     {
         get => localRotation;
-        set
-        {
-            if (localRotation.Equals(value) || !Accepts(value)) return;
-            localRotation = value;
-            MarkMoved();
-        }
+        set => SetLocalPlace(localPosition, value);
     }
 
     public Vector3 LocalScale
@@ -82,7 +77,16 @@ public sealed partial class SceneObject
         }
     }
 
-    public Vector3 Forward { get => Rotation * Vector3.Forward; set => Rotation = Quaternion.Look(value); }
+    /// <summary>Set to nothing, it stays as it is.</summary>
+    public Vector3 Forward
+    {
+        get => Rotation * Vector3.Forward;
+        set
+        {
+            if (value.Normalised != Vector3.Zero) Rotation = Quaternion.Look(value);
+        }
+    }
+
     public Vector3 Up => Rotation * Vector3.Up;
     public Vector3 Right => Rotation * Vector3.Right;
 
@@ -109,6 +113,8 @@ public sealed partial class SceneObject
 
     public void SetLocalPlace(Vector3 position, Quaternion rotation)
     {
+        // Whatever comes in, nothing is ever bent by a rotation that also stretches.
+        if (MathF.Abs(Quaternion.Dot(rotation, rotation) - 1) > 1e-5f) rotation = rotation.Normalised;
         if (localPosition.Equals(position) && localRotation.Equals(rotation) || !Accepts(position) || !Accepts(rotation)) return;
         localPosition = position;
         localRotation = rotation;
@@ -126,7 +132,7 @@ public sealed partial class SceneObject
 
     bool Accepts(Quaternion turn) => Accepts(new Vector3(turn.X, turn.Y, turn.Z + turn.W));
 
-    public void LookAt(Vector3 point) => Rotation = Quaternion.Look(point - Position);
+    public void LookAt(Vector3 point) => Forward = point - Position;
 
     /// <summary>Turns about an axis of the world, through the object's own place.</summary>
     public void Turn(Vector3 axis, float degrees) => Rotation = Quaternion.About(axis, degrees) * Rotation;

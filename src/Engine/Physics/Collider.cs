@@ -14,7 +14,15 @@ public abstract class Collider : Component, IFollower
     bool isListed;
 
     /// <summary>A region: nothing is stopped by it, but who enters and leaves is told to <see cref="IRegionVisitor"/>.</summary>
-    public bool IsTrigger { get; set; }
+    public bool IsTrigger
+    {
+        get;
+        set
+        {
+            field = value;
+            if (isListed) Regions.Watch(this, value);
+        }
+    }
 
     /// <summary>The middle of the shape, seen from the object.</summary>
     public Vector3 Centre { get; set { field = value; Rebuild(); } }
@@ -60,6 +68,7 @@ public abstract class Collider : Component, IFollower
     protected internal override void OnEnabled()
     {
         isListed = true;
+        if (IsTrigger) Regions.Watch(this, true);
         Object.Moved += MarkMoved;
         Build();
     }
@@ -67,6 +76,7 @@ public abstract class Collider : Component, IFollower
     protected internal override void OnDisabled()
     {
         isListed = false;
+        if (IsTrigger) Regions.Watch(this, false);
         Object.Moved -= MarkMoved;
         Physics.Forget(this);
         TakeDown();

@@ -26,8 +26,8 @@ public sealed class Mover : Collider
     /// <summary>How deep below the capsule's surface the reckoning is done. Deeper is more forgiving where walls meet; the surface itself always touches.</summary>
     public float Skin { get; set; } = 0.02f;
 
-    /// <summary>What the last move really came to, in metres per second.</summary>
-    public Vector3 Velocity { get; private set; }
+    /// <summary>What the moves of the last frame, or of the last fixed step, really came to together, in metres per second. Zero once a frame passes without any.</summary>
+    public Vector3 Velocity => Clock.Frame - movedInFrame < 2 || movedInStep && Clock.FixedTime - movedAt < 1.5 * Clock.FixedStep ? velocity : Vector3.Zero;
     public Contacts Contacts { get; private set; }
     public bool IsGrounded => (Contacts & Contacts.Below) != 0;
 
@@ -41,6 +41,11 @@ public sealed class Mover : Collider
     float radius, height, skin;
     bool stood;
 
+    Vector3 velocity;
+    double movedAt;
+    int movedInFrame;
+    bool movedInStep;
+
     protected internal override void OnEnabled()
     {
         all.Add(this);
@@ -50,7 +55,7 @@ public sealed class Mover : Collider
     protected internal override void OnDisabled()
     {
         all.Remove(this);
-        (stood, Contacts, Velocity) = (false, Contacts.None, Vector3.Zero);
+        (stood, Contacts, velocity) = (false, Contacts.None, Vector3.Zero);
         base.OnDisabled();
     }
 
@@ -82,9 +87,16 @@ public sealed class Mover : Collider
         if (Physics.StartedInTouch) centre += Physics.WayOut(this, centre, radius, height);
 
         Object.Position += centre - start;
-        var time = Clock.InFixedStep ? Clock.FixedStep : Clock.Step;
-        Velocity = time > 0 ? (centre - start) / time : Vector3.Zero;
+        Count(centre - start);
         return Contacts;
+    }
+
+    void Count(Vector3 gone)
+    {
+        var (now, time) = Clock.InFixedStep ? (Clock.FixedTime, Clock.FixedStep) : (Clock.Time, Clock.Step);
+        if (now != movedAt || movedInStep != Clock.InFixedStep) velocity = Vector3.Zero;
+        (movedAt, movedInFrame, movedInStep) = (now, Clock.Frame, Clock.InFixedStep);
+        if (time > 0) velocity += gone / time;
     }
 
     static Vector3 Level(Vector3 way) => new(way.X, 0, way.Z);

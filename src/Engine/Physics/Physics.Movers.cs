@@ -59,8 +59,8 @@ public static partial class Physics
         return out_;
     }
 
-    /// <summary>The triggers that a collider touches.</summary>
-    internal static void RegionsAt(Collider visitor, List<Collider> into)
+    /// <summary>The triggers that a moving collider touches, and for a trigger also all else. Two that both move are found once, by the older one.</summary>
+    internal static void Touching(Collider visitor, List<Collider> into)
     {
         foreach (var proxy in visitor.Proxies)
         {
@@ -72,7 +72,8 @@ public static partial class Physics
             foreach (var other in near)
             {
                 var owner = OwnerOf(other);
-                if (!owner.IsTrigger || !Meet(visitor, owner) || into.Contains(owner)) continue;
+                if (!owner.IsTrigger && !visitor.IsTrigger || !Meet(visitor, owner) || into.Contains(owner)) continue;
+                if (owner.Id < visitor.Id && Regions.Moves(owner)) continue;
                 if (!((IDistanceTestable)other).Distance(shape, body.Orientation, body.Position, out _, out _, out _, out _)) into.Add(owner);
             }
         }

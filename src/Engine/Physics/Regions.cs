@@ -8,21 +8,32 @@ public interface IRegionVisitor
     void OnLeft(Collider other) { }
 }
 
-/// <summary>Keeps watch over who is in which trigger. Movers and bodies are noticed, in each fixed step.</summary>
+/// <summary>Keeps watch over who is in which trigger, in each fixed step. Of the two at least one must move: a mover, a body, or a trigger that one of them carries.</summary>
 static class Regions
 {
     static readonly Dictionary<Collider, HashSet<Collider>> inside = [];
-    static readonly List<Collider> now = [], visitors = [], gone = [];
+    static readonly List<Collider> triggers = [], now = [], visitors = [], gone = [];
+
+    public static void Watch(Collider trigger, bool on)
+    {
+        triggers.Remove(trigger);
+        if (on) triggers.Add(trigger);
+    }
+
+    public static bool Moves(Collider collider) =>
+        collider is Mover || collider.Body is not null || collider.IsTrigger && collider.GetInParents<Mover>() is { IsActive: true };
 
     public static void Update()
     {
         visitors.Clear();
         for (var i = 0; i < Mover.All.Count; i++) visitors.Add(Mover.All[i]);
         for (var i = 0; i < Body.All.Count; i++) visitors.AddRange(Body.All[i].Colliders);
+        foreach (var trigger in triggers)
+            if (trigger.Body is null && Moves(trigger)) visitors.Add(trigger);
         foreach (var visitor in visitors) Update(visitor);
         // Who was switched off or destroyed has left.
         foreach (var visitor in inside.Keys)
-            if (!visitor.IsActive) gone.Add(visitor);
+            if (!visitor.IsActive || !Moves(visitor)) gone.Add(visitor);
         foreach (var visitor in gone)
         {
             inside.Remove(visitor, out var left);
@@ -34,7 +45,7 @@ static class Regions
     static void Update(Collider visitor)
     {
         now.Clear();
-        Physics.RegionsAt(visitor, now);
+        if (visitor.IsActive) Physics.Touching(visitor, now);
         if (!inside.TryGetValue(visitor, out var before))
         {
             if (now.Count == 0) return;
@@ -71,5 +82,9 @@ static class Regions
     }
 
     [OnLoad(LoadPhase.Reset, -900)]
-    static void Reset() => inside.Clear();
+    static void Reset()
+    {
+        inside.Clear();
+        triggers.Clear();
+    }
 }

@@ -27,8 +27,8 @@ public class ClipTests
 
     sealed class Listener : Component
     {
-        public ClipEvent? Got;
-        [Notice] void OnMark(ClipEvent mark) => Got = mark;
+        public string? Got;
+        [Notice] void OnMark(string text) => Got = text;
     }
 
     [Fact]
@@ -44,7 +44,7 @@ public class ClipTests
         Assert.Null(listener.Got);
         mixer.Play(Still("Blow", 0).WithMarks(0.5f));
         await game.Seconds(0.6);
-        Assert.Equal("0.5", listener.Got?.Text);
+        Assert.Equal("0.5", listener.Got);
     });
 
     [Fact]

@@ -55,6 +55,18 @@ public class PlaceTests
     });
 
     [Fact]
+    public void A_turn_never_stretches_and_nobody_looks_at_nothing() => Play(game =>
+    {
+        var thing = new SceneObject("Thing") { LocalRotation = new(0, 1, 0, 1) };
+        Assert.Equal(1, thing.ToWorld.Direction(Vector3.Forward).Length, 1e-4f);
+        var ahead = thing.Forward;
+        thing.LookAt(thing.Position);
+        thing.Forward = Vector3.Zero;
+        Assert.Equal(ahead, thing.Forward);
+        return Task.CompletedTask;
+    });
+
+    [Fact]
     public void Turning_takes_the_short_way()
     {
         var a = Quaternion.FromAngles(0, 350, 0);

@@ -37,6 +37,22 @@ public class EffectTests
     });
 
     [Fact]
+    public void Single_particles_fly_from_where_they_are_sent_and_light_ones_rise() => Play(async game =>
+    {
+        var emitter = new SceneObject("Dust").Add<ParticleEmitter>(emitter =>
+            (emitter.PlaysAtStart, emitter.MovesParticles, emitter.Weight, emitter.MostParticles) = (false, false, -0.5f, 2));
+        emitter.Object.Position = new(100, 0, 0);
+        emitter.Send(new(1, 0, 0), new(2, 0, 0), 1.5f, 0);
+        await game.Seconds(1);
+        Assert.True(emitter is { IsPlaying: false, IsAlive: true });
+        var far = emitter.Bounds.Min;
+        Assert.Equal(3, far.X, 0.1f);
+        Assert.Equal(2.5f, emitter.Bounds.Max.Y, 0.2f);
+        emitter.Send(5);
+        Assert.Equal(2, emitter.Count);
+    });
+
+    [Fact]
     public void A_trail_follows_its_head_and_fades() => Play(async game =>
     {
         Look();

@@ -53,8 +53,24 @@ public class MoverTests
         var trace = person.Walk(Vector3.Right, 2);
         Assert.Equal(10, person.Feet.X, 0.2f);
         Assert.All(trace, feet => Assert.Equal(0, feet.Y, 2e-3f));
-        Assert.Equal(Speed, person.Mover.Velocity.Length, 5f);
         return Task.CompletedTask;
+    });
+
+    [Fact]
+    public void Speed_counts_all_moves_of_a_frame_and_ends_with_them() => Play(async game =>
+    {
+        Box("Floor", new(0, -0.5f, 0), new(50, 1, 50));
+        var mover = Standing(Vector3.Zero).Mover;
+        for (var frame = 0; frame < 3; frame++)
+        {
+            await game.Frames();
+            mover.Move(new Vector3(3, 0, 0) * Clock.Step);
+            // Held to the ground, as walkers are.
+            mover.Move(new Vector3(0, -1, 0) * Clock.Step);
+            Assert.Equal(3, mover.Velocity.Length, 0.01f);
+        }
+        await game.Frames(2);
+        Assert.Equal(Vector3.Zero, mover.Velocity);
     });
 
     [Fact]

@@ -219,6 +219,24 @@ public class QueryTests
         Assert.Equal(["+Person", "-Person", "+Person", "-Person"], guard.Heard);
     });
 
+    [Fact]
+    public void A_region_that_is_carried_finds_what_lies_about() => Play(async game =>
+    {
+        var person = new SceneObject("Person");
+        var reach = new SceneObject("Reach", person);
+        reach.Add<SphereCollider>(ball => (ball.Radius, ball.IsTrigger) = (2, true));
+        var ears = reach.Add<Visitor>();
+        person.Add<Mover>();
+        Box("Near", new(1.5f, 0, 0), new(0.2f, 0.2f, 0.2f));
+        Box("Far", new(5, 0, 0), new(0.2f, 0.2f, 0.2f));
+        await game.Frames(2);
+        Assert.Equal(["+Near"], ears.Heard.Where(heard => heard != "+Person"));
+        person.Position = new(4.5f, 0, 0);
+        Box("Dropped", new(4, 0, 0), new(0.2f, 0.2f, 0.2f));
+        await game.Frames(2);
+        Assert.Equal(["+Dropped", "+Far", "+Near", "-Near"], ears.Heard.Where(heard => heard != "+Person").Order(StringComparer.Ordinal));
+    });
+
     sealed class Button : Component, IPointerTarget
     {
         public int Over;

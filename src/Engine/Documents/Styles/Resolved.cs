@@ -16,6 +16,10 @@ public readonly struct Resolved
     public float Width => element.Place.Width;
     public float Height => element.Place.Height;
 
+    // As the style has them, in units or per cent.
+    public Length MinHeight => Now.MinHeight;
+    public Length MaxHeight => Now.MaxHeight;
+
     float Across => element.Parent?.Place.Width ?? 0;
     public float MarginLeft => Axis.Margin(Now.MarginLeft, Across);
     public float MarginTop => Axis.Margin(Now.MarginTop, Across);
@@ -41,6 +45,8 @@ public readonly struct Resolved
     public Overflow Overflow => Now.Overflow;
     public float Opacity => Now.Opacity;
     public FlexDirection Direction => Now.Direction;
+    public float Shrink => Now.Shrink;
+    public Align AlignItems => Now.AlignItems;
 
     public Colour BackgroundColour => Now.BackgroundColour;
     /// <summary>Null when there is none.</summary>

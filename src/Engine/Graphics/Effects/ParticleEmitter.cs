@@ -11,7 +11,7 @@ public sealed partial class ParticleEmitter : Renderer
     {
         public Vector3 Position, Velocity, Rotation;
         public Colour Colour;
-        public float Size, Age, Life;
+        public float Size, Spin, Age, Life;
     }
 
     static Material? plain;
@@ -59,6 +59,10 @@ public sealed partial class ParticleEmitter : Renderer
     public NumberRange RotationX { get; set; } = 0;
     public NumberRange RotationY { get; set; } = 0;
     public NumberRange RotationZ { get; set; } = 0;
+    /// <summary>Adds to the rotation about Z, in degrees a second.</summary>
+    public NumberRange Spin { get; set; } = 0;
+    /// <summary>How much of the world's gravity pulls at them; below 0 they rise.</summary>
+    public float Weight { get; set; }
     public ColourRange StartColour { get; set; } = Colour.White;
     /// <summary>Multiplies the size over a life from 0 to 1.</summary>
     public Curve? SizeOverLife { get; set; }
@@ -69,6 +73,8 @@ public sealed partial class ParticleEmitter : Renderer
     public bool IsPlaying { get; private set; }
     /// <summary>Plays, or has particles left.</summary>
     public bool IsAlive => IsPlaying || particles.Count > 0;
+    /// <summary>As <see cref="IsAlive"/>, for this emitter and all below it.</summary>
+    public bool IsAnyAlive => IsAlive || Object.GetAllInChildren<ParticleEmitter>(inactive: true).Any(static emitter => emitter.IsAlive);
     public int Count => particles.Count;
 
     public override Bounds Bounds => MovesParticles ? reach.Transformed(Object.ToWorld) : reach;
@@ -120,35 +126,39 @@ public sealed partial class ParticleEmitter : Renderer
         step *= Pace;
         if (step <= 0) return;
         Move(step);
-        if (IsPlaying) Send(step);
+        if (IsPlaying) Run(step);
         Measure();
     }
 
     void Move(float step)
     {
         var all = CollectionsMarshal.AsSpan(particles);
+        var pull = Weight == 0 ? Vector3.Zero : Physics.Gravity * (Weight * step);
+        if (MovesParticles && Weight != 0) pull = Object.LocalDirection(pull);
         var kept = 0;
         foreach (ref var particle in all)
         {
             particle.Age += step;
             if (particle.Age >= particle.Life) continue;
+            particle.Velocity += pull;
             particle.Position += particle.Velocity * step;
+            particle.Rotation.Z += particle.Spin * step;
             all[kept++] = particle;
         }
         particles.RemoveRange(kept, particles.Count - kept);
     }
 
-    void Send(float step)
+    void Run(float step)
     {
         time += step;
         if (time < 0) return;
         if (Emits)
         {
             owed += MathF.Min(step, time) * Rate;
-            for (; owed >= 1; owed--) Send();
+            for (; owed >= 1; owed--) Send(1);
             foreach (var burst in Bursts)
                 if (burst.Time > last && burst.Time <= time || Loops && time > Duration && burst.Time <= time - Duration)
-                    for (var i = 0; i < burst.Count; i++) Send();
+                    Send(burst.Count);
         }
         last = time;
         if (time <= Duration) return;
@@ -156,26 +166,36 @@ public sealed partial class ParticleEmitter : Renderer
         else IsPlaying = false;
     }
 
-    void Send()
+    /// <summary>Sends so many at once, also while the emitter rests.</summary>
+    public void Send(int count)
+    {
+        for (; count > 0; count--)
+        {
+            var (from, way) = Shape switch
+            {
+                EmitterShape.Sphere => Ball(),
+                EmitterShape.Cone => Cone(),
+                EmitterShape.Circle => Ring(),
+                _ => (Vector3.Zero, Vector3.Forward),
+            };
+            var speed = Speed.Draw();
+            if (!MovesParticles)
+            {
+                from = Object.WorldPoint(from);
+                way = Object.WorldDirection(way);
+            }
+            Send(from, way * speed, Lifetime.Draw(), StartSize.Draw());
+        }
+    }
+
+    /// <summary>Sends one from a place of its own: below the emitter if that moves its particles, otherwise in the world.</summary>
+    public void Send(Vector3 from, Vector3 velocity, float life, float size)
     {
         if (particles.Count >= MostParticles) return;
-        var (from, way) = Shape switch
-        {
-            EmitterShape.Sphere => Ball(),
-            EmitterShape.Cone => Cone(),
-            EmitterShape.Circle => Ring(),
-            _ => (Vector3.Zero, Vector3.Forward),
-        };
-        var speed = Speed.Draw();
-        if (!MovesParticles)
-        {
-            from = Object.WorldPoint(from);
-            way = Object.WorldDirection(way);
-        }
         particles.Add(new()
         {
-            Position = from, Velocity = way * speed, Rotation = new(RotationX.Draw(), RotationY.Draw(), RotationZ.Draw()),
-            Colour = StartColour.Draw(), Size = StartSize.Draw(), Life = MathF.Max(0.001f, Lifetime.Draw()),
+            Position = from, Velocity = velocity, Rotation = new(RotationX.Draw(), RotationY.Draw(), RotationZ.Draw()), Spin = Spin.Draw(),
+            Colour = StartColour.Draw(), Size = size, Life = MathF.Max(0.001f, life),
         });
     }
 
