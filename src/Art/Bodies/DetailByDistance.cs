@@ -2,7 +2,7 @@ namespace Diya.Art;
 
 /// <summary>
 /// Shows bodies as finely as their distance to the player's camera asks: the few nearest in full, others near by as one of a crowd, those far away as little more than a figure.
-/// Those on a stage are always shown in full.
+/// Those on a stage are shown more finely still.
 /// </summary>
 public abstract class DetailByDistance : Component
 {
@@ -55,7 +55,7 @@ public abstract class DetailByDistance : Component
             var body = all[i];
             if (float.IsPositiveInfinity(body.distance))
             {
-                body.Turn(body.Fixed ?? Detail.Near);
+                body.Turn(body.Fixed ?? Detail.Close);
                 continue;
             }
             // A little slack keeps a body on the border from flickering.
@@ -83,7 +83,11 @@ public sealed class BodyDetail : DetailByDistance
     protected override void Show(Detail detail)
     {
         foreach (var piece in Near)
-            if (piece.Live()?.Get<SkinRenderer>() is { } skin) skin.ForcedOff = detail != Detail.Near;
+        {
+            if (piece.Live()?.Get<SkinRenderer>() is not { } skin) continue;
+            skin.ForcedOff = detail is Detail.Crowd or Detail.Far;
+            if (detail is Detail.Near or Detail.Close) skin.Mesh = People.Seen(skin.Mesh, detail);
+        }
         Crowd.Live()?.Active = detail == Detail.Crowd;
         Far.Live()?.Active = detail == Detail.Far;
         if (Get<Skeleton>() is { } skeleton) skeleton.EveryFrames = detail == Detail.Far ? 2 : 1;
@@ -99,6 +103,7 @@ public sealed class CreatureDetail : DetailByDistance
 
     protected override void Show(Detail detail)
     {
+        if (detail == Detail.Close) detail = Detail.Near;
         if (Get<MeshRenderer>() is { } renderer && (int)detail < Forms.Length) renderer.Mesh = Forms[(int)detail];
     }
 }

@@ -3,12 +3,14 @@ namespace Diya.Art;
 /// <summary>How finely a body is modelled.</summary>
 public enum Detail
 {
-    /// <summary>For people near by and on stages.</summary>
+    /// <summary>For people near by.</summary>
     Near,
     /// <summary>For one of many.</summary>
     Crowd,
     /// <summary>Beyond 20 metres.</summary>
     Far,
+    /// <summary>On a stage, where a body fills a window: as near by, with smaller triangles.</summary>
+    Close,
 }
 
 /// <summary>Heads: skin, eyes, brows, lips and ears.</summary>
@@ -24,7 +26,7 @@ public static class Faces
         var around = detail switch { Detail.Near => near, Detail.Crowd => crowd, _ => far };
         float[] heights = detail switch { Detail.Near => nearHeights, Detail.Crowd => [1.50f, 1.59f, 1.625f, 1.67f, 1.75f], _ => [1.50f, 1.60f, 1.74f] };
         shape.Follow = body.Figure.Trunk;
-        shape.Paint("_Color_Skin");
+        shape.Paint("_Color_Skin", 1, Matter.Flesh);
         shape.Wrap(clay, around, 0.2f, Vector3.Forward, [.. heights.Select(y => new Vector3(0, y, -0.008f))], soft);
         shape.Dome(clay, new(0, heights[^1], -0.008f), Vector3.Up, Vector3.Forward, around, 0.2f, 90, detail == Detail.Near ? 2 : 1);
         if (detail == Detail.Far) return;
@@ -73,7 +75,7 @@ public static class Faces
     static void Ear(Shape shape, bool woman)
     {
         var x = woman ? 0.074f : 0.078f;
-        shape.Paint("_Color_Skin", 0.94f);
+        shape.Paint("_Color_Skin", 0.94f, Matter.Flesh);
         // A bent leaf: the rim stands off, the lobe lies on the jaw.
         shape.Tube(4, 2.6f, (new(x - 0.010f, 1.650f, 0.008f), 0.003f), (new(x - 0.001f, 1.664f, 0.003f), 0.0052f), (new(x + 0.002f, 1.700f, -0.007f), 0.0072f), (new(x - 0.006f, 1.720f, -0.008f), 0));
     }

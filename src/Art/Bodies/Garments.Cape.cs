@@ -35,7 +35,7 @@ public static partial class Garments
         Piece(trim, 1 - trim, trim * 0.7f, 1, across, along);
         if (detail != Detail.Far)
         {
-            shape.Paint("_Color_Tertiary", 1, Matter.Bright);
+            shape.Paint("_Color_Tertiary", 1, Matter.Metal);
             Piece(0, trim, trim * 0.7f, 1, 1, along);
             Piece(1 - trim, 1, trim * 0.7f, 1, 1, along);
             Piece(0, 1, 0, trim * 0.7f, across, 1);
@@ -43,7 +43,7 @@ public static partial class Garments
         if (detail != Detail.Far)
         {
             // A lotus in gold thread: seven petals from one foot.
-            shape.Paint("_Color_Tertiary", 1.1f, Matter.Bright);
+            shape.Paint("_Color_Tertiary", 1.1f, Matter.Metal);
             Vector3 On(Vector2 point)
             {
                 var v = (point.Y - 0.075f) / 1.44f;

@@ -7,7 +7,7 @@ public static partial class Garments
     public static void Crown(this Shape shape, Anatomy body, Detail detail)
     {
         shape.Follow = Figure.Only(Bone.Head);
-        shape.Paint("_Color_Metal_Primary", 1, Matter.Bright);
+        shape.Paint("_Color_Metal_Primary", 1, Matter.Metal);
         var around = Pick(detail, 8, 6, 4);
         (float, float)[] profile = detail switch
         {

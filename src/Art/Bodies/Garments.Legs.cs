@@ -40,7 +40,7 @@ public static partial class Garments
         Leg(shape, body, detail, "_Color_Leather_Primary", 0.013f, Heights(detail, 0, [0.30f, 0.22f, 0.14f, 0.07f], [0.28f, 0.07f], [0.26f, 0.05f]));
         Foot(shape, body, detail, 8);
         if (detail != Detail.Near) return;
-        shape.Paint("_Color_Metal_Primary", 1, Matter.Bright);
+        shape.Paint("_Color_Metal_Primary", 1, Matter.Metal);
         Vector3[] rim = Upright(0, 0.315f, 0.285f);
         rim[0].X = rim[1].X = 0.098f;
         shape.Wrap(body.Leg, Forms.Around(8), 0.2f, Vector3.Forward, rim, 0.02f, 0.017f);

@@ -24,7 +24,7 @@ public static partial class Garments
         Rows(heights);
         if (detail != Detail.Far)
         {
-            shape.Paint("_Color_Tertiary", 1, Matter.Bright);
+            shape.Paint("_Color_Tertiary", 1, Matter.Metal);
             Rows([0.045f, 0.135f]);
         }
         if (detail == Detail.Near)
@@ -60,7 +60,7 @@ public static partial class Garments
     static void Belt(Shape shape, Anatomy body, Detail detail, float wide)
     {
         shape.Follow = Figure.Only(Bone.Hips);
-        shape.Paint("_Color_Metal_Primary", 1, Matter.Bright);
+        shape.Paint("_Color_Metal_Primary", 1, Matter.Metal);
         shape.Sheet(Pick(detail, 14, 7, 5), Pick(detail, 2, 1, 1), (u, v) =>
         {
             var (x, z) = MathF.SinCos(u * MathF.Tau);

@@ -6,8 +6,8 @@ public static partial class Garments
     /// <summary>Dark mail with a gold collar and a sun on the breast, under two rows of gold on each shoulder.</summary>
     public static void GuardTorso(this Shape shape, Anatomy body, Detail detail)
     {
-        Trunk(shape, body, detail, "_Color_Metal_Dark", 1, Matter.Bright);
-        shape.Paint("_Color_Metal_Primary", 1, Matter.Bright);
+        Trunk(shape, body, detail, "_Color_Metal_Dark", 1, Matter.Metal);
+        shape.Paint("_Color_Metal_Primary", 1, Matter.Metal);
         var slim = body.Figure.IsWoman ? 0.86f : 1;
         shape.Sheet(Pick(detail, 11, 8, 5), Pick(detail, 2, 2, 1), (u, v) =>
         {
@@ -30,7 +30,7 @@ public static partial class Garments
         // It turns half as far as the arm, so it is modelled as it stands with the arm half down.
         var place = Matrix.From(figure[Bone.RightUpperArm], Quaternion.About(Vector3.Forward, 22.5f), Vector3.One * (figure.IsWoman ? 0.84f : 1));
         shape.Follow = static _ => new((int)Bone.RightShoulder, 0.5f, (int)Bone.RightUpperArm, 0.5f);
-        shape.Paint("_Color_Metal_Primary", 1, Matter.Bright);
+        shape.Paint("_Color_Metal_Primary", 1, Matter.Metal);
         var around = Pick(detail, 8, 6, 4);
         shape.Within(place, () =>
         {

@@ -34,7 +34,7 @@ public static class Hair
         shape.Follow = Figure.Only(Bone.Head);
         shape.Ball(new(0, 1.770f, -0.108f), new(0.046f, 0.042f, 0.040f), detail == Detail.Near ? 8 : 5, detail == Detail.Near ? 4 : 2);
         if (detail != Detail.Near) return;
-        shape.Paint("_Color_Metal_Primary", 1, Matter.Bright);
+        shape.Paint("_Color_Metal_Primary", 1, Matter.Metal);
         shape.Lathe(Matrix.From(new(0, 1.752f, -0.088f), Quaternion.About(Vector3.Right, -62), Vector3.One), 8, (0, 0.030f), (0.006f, 0.036f), (0.012f, 0.030f));
     }
 

@@ -9,6 +9,7 @@ public static class People
     sealed record Cut(Mesh Mesh, Matter[] Matters);
 
     static readonly Dictionary<(string, bool, Detail), Cut> cuts = [];
+    static readonly Dictionary<Mesh, (string Piece, bool Woman)> pieces = [];
 
     /// <summary>Objects that things hang on: name, bone, and place at rest.</summary>
     static readonly (string Name, Bone Bone, Vector3 Place)[] sockets =
@@ -23,6 +24,7 @@ public static class People
     static void Reset()
     {
         cuts.Clear();
+        pieces.Clear();
         Resources.AddMaker<Template>("Bodies/", path => path.Split('/') is [_, ("Man" or "Woman") and var sex, var name] && Wardrobe.Outfits.TryGetValue(name, out var outfit)
             ? new(name, root => Build(root, sex == "Woman", outfit)) : null);
         Resources.AddMaker<Mesh>("Bodies/", path => path.Split('/') is [_, ("Man" or "Woman") and var sex, var piece] && Wardrobe.Pieces.ContainsKey(piece)
@@ -104,7 +106,10 @@ public static class People
         return piece;
     }
 
-    static Cut CutOf(string piece, bool woman, Detail detail) => Make(piece, woman, detail, shape => Wardrobe.Pieces[piece](shape, woman ? Anatomy.Woman : Anatomy.Man, detail));
+    /// <summary>The mesh of a piece as it is seen near by or on a stage. Meshes that were not made here stay as they are.</summary>
+    public static Mesh? Seen(Mesh? piece, Detail detail) => piece is not null && pieces.TryGetValue(piece, out var cut) ? CutOf(cut.Piece, cut.Woman, detail).Mesh : piece;
+
+    static Cut CutOf(string piece, bool woman, Detail detail) => Make(piece, woman, detail, shape => Wardrobe.Pieces[piece](shape, woman ? Anatomy.Woman : Anatomy.Man, Detail.Near));
 
     /// <summary>All pieces of an outfit in one mesh, for people at a distance.</summary>
     static Cut Whole(Outfit outfit, bool woman, Detail detail) => Make(outfit.Name, woman, detail, shape =>
@@ -116,12 +121,16 @@ public static class People
     {
         if (cuts.TryGetValue((name, woman, detail), out var known)) return known;
         var figure = woman ? Figure.Woman : Figure.Man;
-        var shape = new Shape();
+        var shape = new Shape { Fine = detail == Detail.Close ? 2 : 1, FromAfar = detail is Detail.Crowd or Detail.Far };
         build(shape);
         var mesh = shape.ToMesh(name, figure.Size);
         mesh.BoneNames = [.. Enum.GetValues<Bone>().Select(Figure.NameOf)];
         mesh.BindPoses = [.. Enum.GetValues<Bone>().Select(bone => Matrix.Translation(-figure[bone] * figure.Size))];
-        if (detail == Detail.Near) mesh.Morphs = Morphs.For(name, shape.Corners, figure.Size);
+        if (detail is Detail.Near or Detail.Close)
+        {
+            mesh.Morphs = Morphs.For(name, shape.Corners, figure.Size);
+            pieces[mesh] = (name, woman);
+        }
         return cuts[(name, woman, detail)] = new(mesh, shape.Matters);
     }
 }

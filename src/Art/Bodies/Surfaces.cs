@@ -27,6 +27,18 @@ public static class Surfaces
                 material.Set("_Shine", 0.55f);
                 material.Set("_Gloss", 22f);
             }
+            if (matter == Matter.Metal)
+            {
+                material.Set("_Shine", 0.55f);
+                material.Set("_Gloss", 34f);
+                material.Set("_Metal", 0.85f);
+            }
+            if (matter == Matter.Flesh)
+            {
+                material.Set("_Shine", 0.10f);
+                material.Set("_Gloss", 9f);
+                material.Set("_Flesh", 1f);
+            }
             if (matter == Matter.Glowing) material.Set("_EmissionColor", new Colour(1.0f, 0.46f, 0.12f));
             return material;
         }).ToArray();

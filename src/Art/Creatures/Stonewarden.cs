@@ -79,7 +79,7 @@ static class Stonewarden
             (0.25f, 1.70f, -0.5f, 0.80f), (-0.28f, 1.60f, -0.5f, 0.80f), (0.10f, 1.25f, -0.5f, 0.50f), (0.10f, 2.22f, 0.4f, 0.22f),
         }) shape.Crack(clay, random, new(x, y, z), length, 0.017f, 9);
 
-        shape.Paint("_Color_Metal_Primary", 1, Matter.Bright);
+        shape.Paint("_Color_Metal_Primary", 1, Matter.Metal);
         shape.Follow = Figure.Only(Bone.Hips);
         shape.Sheet(16, 3, (u, v) =>
         {

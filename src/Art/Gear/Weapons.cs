@@ -5,8 +5,8 @@ namespace Diya.Art;
 /// <summary>How each piece of gear is made.</summary>
 static class Weapons
 {
-    static void Steel(Shape shape, float shade = 1) => shape.Paint("_Color_Metal_Secondary", shade, Matter.Bright);
-    static void Gold(Shape shape, float shade = 1) => shape.Paint("_Color_Metal_Primary", shade, Matter.Bright);
+    static void Steel(Shape shape, float shade = 1) => shape.Paint("_Color_Metal_Secondary", shade, Matter.Metal);
+    static void Gold(Shape shape, float shade = 1) => shape.Paint("_Color_Metal_Primary", shade, Matter.Metal);
     static void Wood(Shape shape, float shade = 1) => shape.Paint("_Color_Leather_Tertiary", shade);
     static void Leather(Shape shape, float shade = 1) => shape.Paint("_Color_Leather_Primary", shade);
 

@@ -6,6 +6,7 @@ public static class Forms
     /// <summary>A surface over two shares, 0 to 1 each. Normals come from the surface itself; a closed one meets its own start.</summary>
     public static void Sheet(this Shape shape, int across, int along, Func<float, float, Vector3> surface, bool closed = false, bool inside = false, Action<float, float>? paint = null)
     {
+        (across, along) = (across * shape.Fine, along * shape.Fine);
         Vector3 Normal(float u, float v)
         {
             const float Step = 0.004f;
@@ -46,6 +47,8 @@ public static class Forms
     /// <summary>A form turned on a lathe about the upright axis of a place.</summary>
     public static void Lathe(this Shape shape, in Matrix place, int around, params (float Height, float Width)[] profile)
     {
+        around *= shape.Fine;
+        profile = [.. Finer(profile.Select(ring => new Vector3(ring.Height, ring.Width, 0)).ToArray(), shape.Fine).Select(ring => (ring.X, MathF.Max(0, ring.Y)))];
         var rings = new int[profile.Length, around];
         for (var ring = 0; ring < profile.Length; ring++)
         {
@@ -71,6 +74,9 @@ public static class Forms
     /// <summary>A rope through points, with a thickness at each; it ends in a tip where the thickness is 0.</summary>
     public static void Tube(this Shape shape, int around, float flat, params (Vector3 Place, float Thickness)[] path)
     {
+        around *= shape.Fine;
+        var thickness = Finer(path.Select(point => new Vector3(point.Thickness, 0, 0)).ToArray(), shape.Fine);
+        path = [.. Finer(path.Select(point => point.Place).ToArray(), shape.Fine).Zip(thickness, static (place, thick) => (place, MathF.Max(0, thick.X)))];
         var rings = new int[path.Length, around];
         var side = Vector3.Zero;
         for (var ring = 0; ring < path.Length; ring++)
@@ -95,6 +101,25 @@ public static class Forms
             }
     }
 
+    /// <summary>A line through the same points with more between them, rounded where it bends.</summary>
+    static Vector3[] Finer(Vector3[] line, int steps)
+    {
+        if (steps == 1) return line;
+        var finer = new Vector3[(line.Length - 1) * steps + 1];
+        for (var i = 0; i < finer.Length; i++)
+        {
+            var at = Math.Min(i / steps, line.Length - 2);
+            float t = (float)i / steps - at, t2 = t * t, t3 = t2 * t;
+            Vector3 from = line[at], to = line[at + 1], before = line[Math.Max(0, at - 1)], after = line[Math.Min(at + 2, line.Length - 1)];
+            finer[i] = from * (2 * t3 - 3 * t2 + 1) + to * (3 * t2 - 2 * t3) + (to - before) * ((t3 - 2 * t2 + t) / 2) + (after - from) * ((t3 - t2) / 2);
+        }
+        return finer;
+    }
+
+    /// <summary>Directions between those given, all around.</summary>
+    static float[] Finer(float[] around, int steps) =>
+        [.. around.SelectMany((angle, i) => Enumerable.Range(0, steps).Select(step => angle + step * Maths.Repeat(around[(i + 1) % around.Length] - angle, 360) / steps))];
+
     /// <summary>Directions all around, evenly spaced, in degrees from the front.</summary>
     public static float[] Around(int count) => [.. Enumerable.Range(0, count).Select(i => i * 360f / count)];
 
@@ -108,6 +133,7 @@ public static class Forms
     /// <param name="thick">How far it stands off the clay, as armour does.</param>
     public static void Wrap(this Shape shape, Clay clay, float[] around, float reach, Vector3 front, Vector3[] path, float soft = 0.003f, float thick = 0)
     {
+        (around, path) = (Finer(around, shape.Fine), Finer(path, shape.Fine));
         var rings = new int[path.Length, around.Length];
         for (var ring = 0; ring < path.Length; ring++)
         {
@@ -171,6 +197,7 @@ public static class Forms
     /// <summary>Closes a skin with a cap: one corner where the clay ends in a direction, joined to a ring around it.</summary>
     public static void Dome(this Shape shape, Clay clay, Vector3 inside, Vector3 way, Vector3 front, float[] around, float reach, float opening, int rings, float thick = 0)
     {
+        (around, rings) = (Finer(around, shape.Fine), rings * shape.Fine);
         way = way.Normalised;
         var ahead = Vector3.ProjectOnPlane(front, way).Normalised;
         var side = Vector3.Cross(way, ahead);

@@ -5,10 +5,14 @@ public enum Matter
 {
     /// <summary>Skin, cloth, leather, wood, stone.</summary>
     Dull,
-    /// <summary>Polished: gold, steel, eyes.</summary>
+    /// <summary>Polished or wet: eyes, noses, slime.</summary>
     Bright,
     /// <summary>Shines by itself.</summary>
     Glowing,
+    /// <summary>Gold, steel, and cloth woven with gold.</summary>
+    Metal,
+    /// <summary>Living skin.</summary>
+    Flesh,
 }
 
 /// <summary>A point of a surface in the making.</summary>
@@ -20,7 +24,13 @@ public record struct Corner(Vector3 Place, Vector3 Normal, byte Slot = 0, Colour
 public sealed class Shape
 {
     readonly List<Corner> corners = [];
-    readonly List<int>[] triangles = [[], [], []];
+    readonly List<int>[] triangles = [[], [], [], [], []];
+
+    /// <summary>Into how many steps each one that is asked for is divided. The same forms then come out smoother.</summary>
+    public int Fine { get; init; } = 1;
+
+    /// <summary>Seen from afar skin is dull and all that gleams is metal: fewer kinds of matter are drawn faster.</summary>
+    public bool FromAfar { get; init; }
 
     /// <summary>What new surfaces are made of.</summary>
     public Matter Matter { get; set; }
@@ -42,6 +52,7 @@ public sealed class Shape
 
     Shape Paint(byte slot, Colour shade, Matter matter)
     {
+        if (FromAfar) matter = matter switch { Matter.Flesh => Matter.Dull, Matter.Bright => Matter.Metal, _ => matter };
         (Slot, Shade, Matter) = (slot, shade, matter);
         return this;
     }

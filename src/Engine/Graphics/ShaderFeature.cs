@@ -19,6 +19,10 @@ enum ShaderFeature
     Mirror = 256,
     /// <summary>Some of the lamps shine only one way.</summary>
     Spots = 512,
+    /// <summary>It shows its surroundings in its own colour, and little else.</summary>
+    Metal = 1024,
+    /// <summary>Light goes in and comes out again redder.</summary>
+    Flesh = 2048,
 }
 
 static class ShaderFeatures
@@ -26,7 +30,7 @@ static class ShaderFeatures
     static readonly (ShaderProperty Property, ShaderFeature Feature)[] byValue =
         [
             ("_Shine", ShaderFeature.Shine), ("_EmissionColor", ShaderFeature.Emission), ("_DissolveAmount", ShaderFeature.Dissolve), ("_Distort", ShaderFeature.Distort),
-            ("_Mirror", ShaderFeature.Mirror),
+            ("_Mirror", ShaderFeature.Mirror), ("_Metal", ShaderFeature.Metal), ("_Flesh", ShaderFeature.Flesh),
         ];
 
     static readonly int highest = byValue.Max(entry => entry.Property.Id);

@@ -1,5 +1,5 @@
 // Nearly everything solid: ground, houses, props, bodies, minerals.
-// Features are switched when the program is made: SKIN, FRAMES, LAMPS, SPOTS, CUTOUT, EMISSION, SHINE, WIND, DISSOLVE, MAP, MINERAL, CRYSTAL.
+// Features are switched when the program is made: SKIN, FRAMES, LAMPS, SPOTS, CUTOUT, EMISSION, SHINE, METAL, FLESH, WIND, DISSOLVE, MAP, MINERAL, CRYSTAL.
 
 uniform vec4 SunWay;       // towards the sun or moon
 uniform vec4 SunColour;
@@ -194,8 +194,15 @@ void main()
 #ifdef SHINE
     // Bright things mirror their surroundings: the sky above, a light line at the horizon, the ground.
     float over = reflect(-view, n).y;
+#ifdef METAL
+    // A dark floor, a bright rim of the world, and a sky that fades: that contrast is what makes metal look like metal.
+    float rim = smoothstep(-0.12, 0.10, over) * (1.0 - 0.75 * smoothstep(0.18, 0.75, over));
+    vec3 mirrored = AmbientGround.rgb * 0.45 + (AmbientSky.rgb + AmbientEquator.rgb) * rim * 1.15;
+    lit = lit * 0.45 + mirrored;
+#else
     vec3 around = mix(AmbientGround.rgb, AmbientSky.rgb, smoothstep(-0.25, 0.35, over)) + AmbientEquator.rgb * max(0.0, 1.0 - abs(over - 0.12) * 5.0);
     lit = mix(lit, lit * 0.72 + around * 0.9, clamp(_Shine, 0.0, 1.0));
+#endif
     gleam = SunColour.rgb * Gleam(dot(n, normalize(SunWay.xyz + view)));
 #endif
 #ifdef LAMPS
@@ -210,9 +217,22 @@ void main()
         strength *= clamp((dot(-to, LampWay[i].xyz) - LampWay[i].w) * 12.0, 0.0, 1.0);
 #endif
         // A little light reaches round the edge, as it does from a flame that has a size.
-        lit += strength * max(0.0, dot(n, to) * 0.85 + 0.15);
+        float faces = dot(n, to);
+#ifdef METAL
+        lit += strength * max(0.0, faces * 0.42 + 0.07);
+#elif defined(FLESH)
+        // It goes deepest as red light.
+        lit += strength * max(vec3(0.0), faces * vec3(0.70, 0.87, 0.93) + vec3(0.30, 0.13, 0.07));
+#else
+        lit += strength * max(0.0, faces * 0.85 + 0.15);
+#endif
 #ifdef SHINE
-        gleam += strength * Gleam(dot(n, normalize(to + view)));
+        float thrown = Gleam(dot(n, normalize(to + view)));
+        gleam += strength * thrown;
+#ifdef METAL
+        // Worn metal scatters: a wide soft gleam lies around the sharp one.
+        lit += strength * (0.75 * sqrt(sqrt(thrown)));
+#endif
 #endif
     }
     // What is more than daylight adds less and less: a thing on a stage between strong lamps keeps its shape and colour.
@@ -225,7 +245,9 @@ void main()
     c.rgb += _Edge.rgb * pow(rim, 3.0) * 0.6;
 #endif
     c.rgb *= lit;
-#ifdef SHINE
+#ifdef METAL
+    c.rgb += gleam * _Shine * (base.rgb * 1.4 + 0.35);
+#elif defined(SHINE)
     c.rgb += gleam * _Shine;
 #endif
 #ifdef EMISSION
