@@ -20,7 +20,7 @@ public static partial class Garments
             var folds = detail == Detail.Far ? 0 : 0.040f * MathF.Cos(x * 9.4f) * MathF.Pow(1 - v, 0.8f);
             return new(x * wide, height, -(back - wrap + folds) - off);
         }
-        int across = Pick(detail, 10, 4, 2), along = Pick(detail, 6, 3, 2);
+        int across = Pick(detail, 9, 4, 2), along = Pick(detail, 6, 3, 2);
         const float Edge = 0.07f;
         void Piece(float u0, float u1, float v0, float v1, int columns, int rows) =>
             shape.Sheet(columns, rows, (u, v) => Cloth(Maths.LerpUnclamped(u0, u1, u), Maths.LerpUnclamped(v0, v1, v), 0), paint: (u, v) =>
@@ -60,6 +60,6 @@ public static partial class Garments
             }
         }
         shape.Paint("_Color_Secondary", 0.55f);
-        shape.Sheet(Pick(detail, 4, 2, 1), Pick(detail, 4, 3, 2), (u, v) => Cloth(u, v, -0.005f), inside: true);
+        shape.Sheet(Pick(detail, 4, 2, 1), Pick(detail, 3, 3, 2), (u, v) => Cloth(u, v, -0.005f), inside: true);
     }
 }

@@ -9,7 +9,7 @@ public static partial class Garments
         shape.Paint("_Color_Leather_Secondary");
         shape.Wrap(body.Trunk, Forms.Around(Pick(detail, 12, 7, 5)), 0.35f, Vector3.Forward, Heights(detail, -0.008f, [0.86f, 0.93f, 1.01f], [0.88f, 1.01f], [0.88f, 1.01f]), 0.02f, 0.006f);
         shape.Mirror(() => Leg(shape, body, detail, "_Color_Leather_Secondary", 0.008f, Heights(detail, 0, [0.90f, 0.80f, 0.68f, 0.57f, 0.505f], [0.90f, 0.70f, 0.505f], [0.90f, 0.505f])), Figure.Other);
-        Belt(shape, body, detail, Waist(body));
+        Belt(shape, body, detail);
     }
 
     public static void LowerLegs(this Shape shape, Anatomy body, Detail detail, string slot = "_Color_Leather_Secondary", float thick = 0.008f) =>

@@ -7,22 +7,54 @@ public static partial class Garments
     public static void GuardTorso(this Shape shape, Anatomy body, Detail detail)
     {
         Trunk(shape, body, detail, "_Color_Metal_Dark", 1, Matter.Metal);
-        shape.Paint("_Color_Metal_Primary", 1, Matter.Metal);
-        var slim = body.Figure.IsWoman ? 0.86f : 1;
-        shape.Sheet(Pick(detail, 11, 8, 5), Pick(detail, 2, 2, 1), (u, v) =>
-        {
-            // A broad collar that lies on the shoulders and rises to the neck.
-            var (x, z) = MathF.SinCos(u * MathF.Tau);
-            var wide = Maths.LerpUnclamped(0.125f, 0.070f, v) * slim;
-            return new(x * wide * 1.16f, 1.492f + 0.055f * MathF.Sin(v * MathF.PI / 2) - (1 - v) * (0.020f + 0.022f * z), z * wide - 0.016f);
-        }, closed: true);
+        Collar(shape, body, detail);
         if (detail == Detail.Near)
         {
-            var chest = body.Trunk.Feel(new(0, 1.392f, 0), Vector3.Forward, 0.3f);
+            var chest = body.Trunk.Feel(new(0.045f, 1.335f, 0), Vector3.Forward, 0.3f) with { X = 0 };
             shape.Follow = Figure.Only(Bone.Chest);
-            shape.Disc(chest, 0.040f, 0.016f, 10);
+            shape.Paint("_Color_Metal_Primary", 1, Matter.Metal);
+            shape.Disc(chest, 0.036f, 0.014f, 7);
+            Jewel(shape, chest + new Vector3(0, 0, 0.015f), 0.015f);
         }
         shape.Mirror(() => Pauldron(shape, body.Figure, detail), Figure.Other);
+    }
+
+    /// <summary>A broad collar of three bands that lies on breast, shoulders and back.</summary>
+    static void Collar(Shape shape, Anatomy body, Detail detail)
+    {
+        shape.Follow = body.Figure.Trunk;
+        var middle = new Vector3(0, 1.43f, -0.012f);
+        Vector3 Lies(float u, float down, float off)
+        {
+            var (x, z) = MathF.SinCos(u * MathF.Tau);
+            var (outwards, up) = MathF.SinCos(Maths.LerpUnclamped(24, z > 0 ? 50 + 48 * z * z : 50 + 22 * z * z, down) * Maths.Radians);
+            var way = new Vector3(x * outwards, up, z * outwards);
+            return body.Trunk.Feel(middle, way, 0.3f) + way * off;
+        }
+        void Band(string slot, float from, float to, float off, Matter matter)
+        {
+            shape.Paint(slot, 1, matter);
+            shape.Sheet(Pick(detail, 12, 8, 5), 1, (u, v) => Lies(u, Maths.LerpUnclamped(to, from, v), off + 0.004f * MathF.Sin(v * MathF.PI)), closed: true);
+        }
+        if (detail != Detail.Near)
+        {
+            Band("_Color_Metal_Primary", 0, 1, 0.012f, Matter.Metal);
+            return;
+        }
+        if (shape.IsClose) Band("_Color_Metal_Primary", 0, 0.30f, 0.015f, Matter.Metal);
+        Band("_Color_Primary", shape.IsClose ? 0.30f : 0, 0.74f, 0.012f, Matter.Bright);
+        Band("_Color_Metal_Primary", 0.74f, 1, 0.014f, Matter.Metal);
+        if (!shape.IsClose) return;
+        // Beads along its middle, as many as there is room for.
+        const int Beads = 26;
+        for (var i = 0; i < Beads; i++) shape.Ball(Lies(i / (float)Beads, 0.52f, 0.014f), new(0.0075f, 0.0075f, 0.0075f), 4, 2);
+    }
+
+    static void Jewel(Shape shape, Vector3 at, float size)
+    {
+        if (!shape.IsClose) return;
+        shape.Paint(new Colour(0.62f, 0.05f, 0.09f), Matter.Bright);
+        shape.Disc(at, size, size * 0.7f, 6);
     }
 
     static void Pauldron(Shape shape, Figure figure, Detail detail)
@@ -47,18 +79,18 @@ public static partial class Garments
         if (detail == Detail.Near)
         {
             shape.Paint("_Color_Tertiary");
-            shape.Wrap(body.Trunk, Forms.Around(10), 0.2f, Vector3.Forward, Upright(-0.014f, 1.535f, 1.562f), 0.02f, 0.013f);
+            // The neck is slimmer than the shirt, so it stands open a little.
+            shape.Wrap(body.Head, Forms.Around(10), 0.2f, Vector3.Forward, Upright(-0.018f, 1.500f, 1.548f), 0.02f, 0.012f);
         }
         // It falls over the hips, split at the sides by the walk.
         shape.Follow = body.Figure.Skirt;
         shape.Paint("_Color_Primary", 0.94f);
-        var waist = Waist(body);
         Vector3 Cloth(float u, float height)
         {
             var (x, z) = MathF.SinCos(u * MathF.Tau);
             var fall = (1.04f - height) / 0.36f;
-            var wide = waist + 0.006f + (body.Figure.IsWoman ? 0.078f : 0.076f) * MathF.Pow(MathF.Max(0, fall), 0.55f) + (detail == Detail.Near ? 0.008f * fall * MathF.Cos(u * MathF.Tau * 7) : 0);
-            return new(x * wide, height, z * wide * 0.90f - 0.008f);
+            var wide = Waist(body, x, z) + 0.007f + (body.Figure.IsWoman ? 0.078f : 0.076f) * MathF.Pow(MathF.Max(0, fall), 0.55f) + (detail == Detail.Near ? 0.008f * fall * MathF.Cos(u * MathF.Tau * 7) : 0);
+            return new(x * wide, height, z * wide - 0.008f);
         }
         var hem = 0.70f;
         shape.Sheet(Pick(detail, 14, 7, 5), Pick(detail, 3, 1, 1), (u, v) => Cloth(u, Maths.LerpUnclamped(hem, 1.04f, v)), closed: true);
@@ -69,16 +101,20 @@ public static partial class Garments
         shape.Sheet(8, 1, (u, v) => Vector3.Scale(Cloth(u, Maths.LerpUnclamped(hem - 0.025f, hem + 0.12f, v)), new(0.97f, 1, 0.97f)), closed: true, inside: true);
     }
 
-    /// <summary>Half as wide as the body is where a belt sits.</summary>
-    static float Waist(Anatomy body) => body.Trunk.Feel(new(0, 1.035f, -0.008f), Vector3.Right, 0.35f).X + 0.010f;
+    /// <summary>How far the body reaches in a direction where a belt sits.</summary>
+    static float Waist(Anatomy body, float x, float z)
+    {
+        var middle = new Vector3(0, 1.035f, -0.008f);
+        return Vector3.Distance(middle, body.Trunk.Feel(middle, new(x, 0, z), 0.35f));
+    }
 
-    static void Trunk(Shape shape, Anatomy body, Detail detail, string slot, float shade, Matter matter, float thick = 0.003f)
+    static void Trunk(Shape shape, Anatomy body, Detail detail, string slot, float shade, Matter matter, float thick = 0.003f, bool covered = false)
     {
         shape.Follow = body.Figure.Trunk;
         shape.Paint(slot, shade, matter);
         var first = shape.Corners.Count;
         shape.Wrap(body.Trunk, detail switch { Detail.Near => Forms.Sides(0, 24, 52, 82, 108, 136, 180), Detail.Crowd => Forms.Around(7), _ => Forms.Around(5) }, 0.35f, Vector3.Forward,
-            Heights(detail, -0.008f, [1.02f, 1.12f, 1.22f, 1.30f, 1.37f, 1.43f, 1.475f, 1.507f, 1.540f], [1.00f, 1.15f, 1.33f, 1.44f, 1.53f], [1.00f, 1.35f, 1.50f]), 0.02f, thick);
+            Heights(detail, -0.008f, covered ? [1.02f, 1.15f, 1.30f, 1.50f] : [1.02f, 1.12f, 1.22f, 1.30f, 1.37f, 1.43f, 1.475f, 1.507f, 1.540f], [1.00f, 1.15f, 1.33f, 1.44f, 1.53f], [1.00f, 1.35f, 1.50f]), 0.02f, thick);
         shape.LightAs(first, body.Shoulders, 0.03f);
     }
 }

@@ -30,6 +30,17 @@ public static class Morphs
         new("Height", "Torso", static point => new(0, 0.035f * point.Y, 0)),
     ];
 
+    /// <summary>What a living face does by itself: lids that close, eyes that turn to the right.</summary>
+    static readonly (string Name, Func<Corner, Vector3> Move)[] expressions =
+    [
+        ("Blink", static corner =>
+        {
+            var x = (MathF.Abs(corner.Place.X) - 0.0335f) / 0.0175f;
+            return corner.Feature == Feature.Lid ? new(0, -0.0102f * MathF.Max(0, 1 - x * x), 0.0004f) : Vector3.Zero;
+        }),
+        ("Glance", static corner => corner.Feature == Feature.Iris ? new(0.0034f, 0, -0.0011f * Side(corner.Place)) : Vector3.Zero),
+    ];
+
     /// <summary>
     /// The shapes that move any corner of a piece, each with its twin in the other direction. The leading region's are called "Morph_…", those that go along "Follow_…".
     /// </summary>
@@ -44,6 +55,11 @@ public static class Morphs
             int[] vertices = [.. moved.Select(entry => entry.Corner)];
             shapes.Add(new(name + "Plus", vertices, [.. moved.Select(entry => entry.Way)]));
             shapes.Add(new(name + "Minus", vertices, [.. moved.Select(entry => -entry.Way)]));
+        }
+        foreach (var (name, move) in expressions)
+        {
+            int[] moved = [.. Enumerable.Range(0, corners.Count).Where(i => move(corners[i]) != Vector3.Zero)];
+            if (moved.Length > 0) shapes.Add(new(name, moved, [.. moved.Select(i => move(corners[i]) * size)]));
         }
         return [.. shapes];
     }

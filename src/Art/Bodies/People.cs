@@ -44,6 +44,7 @@ public static class People
             detail.Far = Hang(root, skeleton, "Far", Whole(outfit, woman, Detail.Far), outfit);
         });
         root.Add<Footing>();
+        root.Add<Gaze>(gaze => gaze.Head = near.FirstOrDefault(piece => piece.Name.StartsWith("Head", StringComparison.Ordinal))?.Get<SkinRenderer>());
         root.Add<GroundShadow>();
         return skeleton;
     }
@@ -121,7 +122,13 @@ public static class People
     {
         if (cuts.TryGetValue((name, woman, detail), out var known)) return known;
         var figure = woman ? Figure.Woman : Figure.Man;
-        var shape = new Shape { Fine = detail == Detail.Close ? 2 : 1, FromAfar = detail is Detail.Crowd or Detail.Far };
+        var shape = detail switch
+        {
+            Detail.Near => new Shape(),
+            // It takes the place of the near one, whose materials are already there.
+            Detail.Close => new Shape { Fine = 2, Allowed = CutOf(name, woman, Detail.Near).Matters },
+            _ => new Shape { Allowed = [Matter.Dull, Matter.Metal, Matter.Glowing] },
+        };
         build(shape);
         var mesh = shape.ToMesh(name, figure.Size);
         mesh.BoneNames = [.. Enum.GetValues<Bone>().Select(Figure.NameOf)];

@@ -13,15 +13,20 @@ public static class Wardrobe
         ["Hair_Knot"] = Hair.Knot,
         ["Hair_Long"] = Hair.Long,
         ["Beard_Full"] = Hair.Beard,
+        ["Torso_Coat"] = (shape, body, detail) => shape.Coat(body, detail),
+        ["Shawl_Wound"] = (shape, body, detail) => shape.Shawl(body, detail),
+        ["Helmet_Turban"] = (shape, body, detail) => shape.Turban(detail),
         ["Torso_Guard"] = (shape, body, detail) => shape.GuardTorso(body, detail),
         ["Torso_Tunic"] = (shape, body, detail) => shape.TunicTorso(body, detail),
         ["UpperArms_Bare"] = (shape, body, detail) => shape.UpperArms(body, detail),
         ["UpperArms_Sleeves"] = (shape, body, detail) => shape.UpperArms(body, detail, "_Color_Primary", 0.010f),
         ["LowerArms_Bare"] = (shape, body, detail) => shape.LowerArms(body, detail, bracers: false),
         ["LowerArms_Bracers"] = (shape, body, detail) => shape.LowerArms(body, detail, bracers: true),
+        ["LowerArms_Sleeves"] = (shape, body, detail) => shape.LowerSleeves(body, detail),
         ["Hands_Bare"] = (shape, body, detail) => shape.Hands(body, detail),
         ["Hands_Gloves"] = (shape, body, detail) => shape.Hands(body, detail, "_Color_Leather_Primary"),
         ["Hips_Skirt"] = (shape, body, detail) => shape.GuardSkirt(body, detail),
+        ["Hips_Robe"] = (shape, body, detail) => shape.Robe(body, detail),
         ["Hips_Trousers"] = (shape, body, detail) => shape.Trousers(body, detail),
         ["LowerLegs_Trousers"] = (shape, body, detail) => shape.LowerLegs(body, detail),
         ["Feet_Boots"] = (shape, body, detail) => shape.Boots(body, detail),
@@ -40,6 +45,10 @@ public static class Wardrobe
         new Outfit("Elder", "Head_Bare Hair_Short Beard_Full Torso_Tunic UpperArms_Sleeves LowerArms_Bare Hands_Bare Hips_Skirt Feet_Shoes")
         {
             Colours = { ["_Color_Primary"] = "#35505A", ["_Color_Hair"] = "#B9B1A6" },
+        },
+        new Outfit("Merchant", "Head_Bare Hair_Short Beard_Full Helmet_Turban Torso_Coat Shawl_Wound UpperArms_Sleeves LowerArms_Sleeves Hands_Bare Hips_Robe Feet_Shoes")
+        {
+            Colours = { ["_Color_Primary"] = "#3E4A44", ["_Color_Secondary"] = "#A8282A", ["_Color_Tertiary"] = "#D08A34", ["_Color_Hair"] = "#D9CBB2" },
         },
     }.ToDictionary(outfit => outfit.Name, StringComparer.OrdinalIgnoreCase);
 }

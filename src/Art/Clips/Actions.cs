@@ -36,6 +36,13 @@ static class Actions
         Right = new(20, 5, 0, 70 + 0.6f * Breath(time, 4, 0.1f), 0, 0, 42), Left = still.Left with { Spread = 8 + 0.8f * Breath(time, 4, 0.05f) },
     });
 
+    /// <summary>At rest, a lamp held out in the left hand to see who comes.</summary>
+    public static Clip Lamp(string name) => ClipMaker.Make(name, 4, true, time => still with
+    {
+        Y = still.Y + 0.003f * Breath(time, 4), Lean = 1.2f * Breath(time, 4, 0.05f), Nod = 1.5f + Breath(time, 4, 0.15f), Look = -14 + 2 * Breath(time, 4, 0.4f), Cape = 3,
+        Right = still.Right with { Spread = 9 + 0.8f * Breath(time, 4, 0.05f) }, Left = new(18, 16, 0, 110 + 1.5f * Breath(time, 4, 0.1f), 0, 0, 8),
+    });
+
     public static Clip Guard(string name) => ClipMaker.Make(name, 2, true, time => guard with
     {
         Y = guard.Y + 0.008f * Breath(time, 2), Lean = guard.Lean + 1.2f * Breath(time, 2, 0.1f), Cape = 5 + Breath(time, 2, 0.3f),

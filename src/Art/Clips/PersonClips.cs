@@ -52,6 +52,7 @@ public static class PersonClips
     {
         "Stand" => Actions.Stand(name),
         "Guard" => Actions.Guard(name),
+        "Lamp" => Actions.Lamp(name),
         "Vigil" => Actions.Vigil(name),
         "Idle" => Actions.Idle(name),
         "Walk" => Gaits.Walk(name),

@@ -11,10 +11,10 @@ public static class Gear
     static readonly Dictionary<string, Smith> smiths = new(StringComparer.OrdinalIgnoreCase)
     {
         ["Sword"] = Weapons.Sword, ["GreatSword"] = Weapons.GreatSword, ["Dagger"] = Weapons.Dagger, ["Axe"] = Weapons.Axe, ["Spear"] = Weapons.Spear, ["Staff"] = Weapons.Staff,
-        ["Mace"] = Weapons.Mace, ["Pickaxe"] = Weapons.Pickaxe, ["Bow"] = Weapons.Bow, ["Shield"] = Weapons.Shield, ["Hat"] = Weapons.Turban, ["Wings"] = Weapons.Wings,
+        ["Mace"] = Weapons.Mace, ["Pickaxe"] = Weapons.Pickaxe, ["Bow"] = Weapons.Bow, ["Shield"] = Weapons.Shield, ["Hat"] = static shape => Cloths.Turban(shape, Detail.Near), ["Wings"] = Weapons.Wings, ["Lantern"] = Lanterns.Lantern,
     };
 
-    static readonly Dictionary<string, (Mesh Mesh, Matter[] Matters)> made = [];
+    static readonly Dictionary<(string Name, bool Close), (Mesh Mesh, Matter[] Matters)> made = [];
 
     public static IEnumerable<string> All => smiths.Keys;
 
@@ -27,12 +27,30 @@ public static class Gear
 
     static void Build(SceneObject root, string name)
     {
-        if (!made.TryGetValue(name, out var cut))
-        {
-            var shape = new Shape();
-            smiths[name](shape);
-            made[name] = cut = (shape.ToMesh(name), shape.Matters);
-        }
+        var cut = Cut(name, close: false);
         root.Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Materials) = (cut.Mesh, Surfaces.For(cut.Matters)));
+        root.Add<GearOnStage>(gear => gear.Gear = name);
+        if (name == "Lantern") Lanterns.Light(root);
+    }
+
+    internal static (Mesh Mesh, Matter[] Matters) Cut(string name, bool close)
+    {
+        if (made.TryGetValue((name, close), out var cut)) return cut;
+        var shape = new Shape { Fine = close ? 2 : 1 };
+        smiths[name](shape);
+        return made[(name, close)] = (shape.ToMesh(name), shape.Matters);
+    }
+}
+
+/// <summary>Shows gear in finer triangles if it stands on a stage, with or without somebody who wears it.</summary>
+sealed class GearOnStage : Component
+{
+    public string Gear = "";
+
+    protected override void OnStarted()
+    {
+        if (Camera.Main is not { } player || !Stage.IsOn(Object, player) || Get<MeshRenderer>() is not { } renderer) return;
+        var (mesh, matters) = Art.Gear.Cut(Gear, close: true);
+        (renderer.Mesh, renderer.Materials) = (mesh, Surfaces.For(matters));
     }
 }

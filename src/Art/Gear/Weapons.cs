@@ -5,7 +5,7 @@ namespace Diya.Art;
 /// <summary>How each piece of gear is made.</summary>
 static class Weapons
 {
-    static void Steel(Shape shape, float shade = 1) => shape.Paint("_Color_Metal_Secondary", shade, Matter.Metal);
+    static void Steel(Shape shape, float shade = 1) => shape.Paint("_Color_Metal_Secondary", shade * 0.72f, Matter.Metal);
     static void Gold(Shape shape, float shade = 1) => shape.Paint("_Color_Metal_Primary", shade, Matter.Metal);
     static void Wood(Shape shape, float shade = 1) => shape.Paint("_Color_Leather_Tertiary", shade);
     static void Leather(Shape shape, float shade = 1) => shape.Paint("_Color_Leather_Primary", shade);
@@ -183,30 +183,6 @@ static class Weapons
         Leather(shape, 0.8f);
         shape.Sheet(14, 2, (u, v) => Face(u, v) + new Vector3(0, 0, 0.006f), closed: true);
         shape.Tube(5, 1, (new(0, -0.10f, -0.04f), 0.010f), (new(0, -0.05f, 0), 0.012f), (new(0, 0.05f, 0), 0.012f), (new(0, 0.10f, -0.04f), 0.010f));
-    }
-
-    /// <summary>Wound cloth with a brooch and a plume; its origin is the top of the skull.</summary>
-    public static void Turban(Shape shape)
-    {
-        shape.Paint("_Color_Tertiary");
-        for (var turn = 0; turn < 4; turn++)
-        {
-            var (high, wide, thick) = (-0.036f + turn * 0.027f, 0.098f - 0.006f * turn * turn, 0.033f - 0.003f * turn);
-            var lean = turn % 2 == 0 ? 8 : -9;
-            var place = Matrix.From(new(0, high, 0), Quaternion.About(Vector3.Forward, lean), Vector3.One);
-            shape.Paint("_Color_Tertiary", turn % 2 == 0 ? 1 : 0.86f);
-            shape.Within(place, () => shape.Sheet(12, 4, (u, v) =>
-            {
-                var (x, z) = SinCos(u * Tau);
-                var (up, outwards) = SinCos((v - 0.25f) * Tau * 0.62f);
-                return new(x * (wide + thick * outwards), thick * up, z * (wide + thick * outwards) * 1.08f);
-            }, closed: true));
-        }
-        shape.Ball(new(0, -0.018f, 0), new(0.108f, 0.104f, 0.114f), 12, 4, 0.5f);
-        Gold(shape);
-        shape.Ball(new(0, 0.004f, 0.138f), new(0.024f, 0.032f, 0.014f), 8, 4);
-        shape.Paint(new Colour(0.93f, 0.88f, 0.78f));
-        shape.Tube(5, 0.4f, (new(0, 0.024f, 0.136f), 0.006f), (new(0.004f, 0.089f, 0.134f), 0.020f), (new(0.010f, 0.149f, 0.108f), 0.017f), (new(0.014f, 0.194f, 0.066f), 0));
     }
 
     /// <summary>Two wings of three rows of feathers, half spread.</summary>

@@ -169,7 +169,7 @@ public static class Forms
     }
 
     /// <summary>A ribbon laid onto clay from the front: points along its lower and its upper edge in turn.</summary>
-    public static void InlayRibbon(this Shape shape, Clay clay, float above, params Vector2[] points)
+    public static int[] InlayRibbon(this Shape shape, Clay clay, float above, params Vector2[] points)
     {
         var corners = points.Select(point =>
         {
@@ -177,6 +177,7 @@ public static class Forms
             return shape.Add(place + new Vector3(0, 0, above), clay.Normal(place, 0.006f));
         }).ToArray();
         for (var i = 0; i + 2 < corners.Length; i++) shape.Triangle(corners[i], corners[i + 1], corners[i + 2]);
+        return corners;
     }
 
     /// <summary>A ball, or a part of one: from the top down to a share of its height.</summary>

@@ -15,8 +15,11 @@ public enum Matter
     Flesh,
 }
 
+/// <summary>What moves when a face does.</summary>
+public enum Feature : byte { None, Lid, Iris }
+
 /// <summary>A point of a surface in the making.</summary>
-public record struct Corner(Vector3 Place, Vector3 Normal, byte Slot = 0, Colour Shade = default, BoneWeights Weights = default, Vector2 Uv = default);
+public record struct Corner(Vector3 Place, Vector3 Normal, byte Slot = 0, Colour Shade = default, BoneWeights Weights = default, Vector2 Uv = default, Feature Feature = default);
 
 /// <summary>
 /// Collects surfaces and makes a mesh of them. Triangles turn their faces to where their normals point, so nobody has to think of their order.
@@ -29,8 +32,11 @@ public sealed class Shape
     /// <summary>Into how many steps each one that is asked for is divided. The same forms then come out smoother.</summary>
     public int Fine { get; init; } = 1;
 
-    /// <summary>Seen from afar skin is dull and all that gleams is metal: fewer kinds of matter are drawn faster.</summary>
-    public bool FromAfar { get; init; }
+    /// <summary>The kinds of matter that it may have; for others it takes the nearest of them. Each kind is drawn by itself, so fewer are faster.</summary>
+    public IReadOnlyList<Matter> Allowed { get; init; } = Enum.GetValues<Matter>();
+
+    /// <summary>Small things are worth their triangles.</summary>
+    public bool IsClose => Fine > 1;
 
     /// <summary>What new surfaces are made of.</summary>
     public Matter Matter { get; set; }
@@ -40,6 +46,9 @@ public sealed class Shape
 
     /// <summary>Multiplies the slot's colour, or stands alone without a slot.</summary>
     public Colour Shade { get; set; } = Colour.White;
+
+    /// <summary>The feature of a face that new corners belong to.</summary>
+    public Feature Feature { get; set; }
 
     /// <summary>Which bones new corners follow.</summary>
     public Func<Vector3, BoneWeights> Follow { get; set; } = static _ => new(0, 1);
@@ -52,12 +61,11 @@ public sealed class Shape
 
     Shape Paint(byte slot, Colour shade, Matter matter)
     {
-        if (FromAfar) matter = matter switch { Matter.Flesh => Matter.Dull, Matter.Bright => Matter.Metal, _ => matter };
-        (Slot, Shade, Matter) = (slot, shade, matter);
+        (Slot, Shade, Matter) = (slot, shade, Allowed.Contains(matter) ? matter : matter == Matter.Bright && Allowed.Contains(Matter.Metal) ? Matter.Metal : Matter.Dull);
         return this;
     }
 
-    public int Add(Vector3 place, Vector3 normal, Vector2 uv = default) => Add(new Corner(place, normal, Slot, Shade, Follow(place), uv));
+    public int Add(Vector3 place, Vector3 normal, Vector2 uv = default) => Add(new Corner(place, normal, Slot, Shade, Follow(place), uv, Feature));
 
     public int Add(Corner corner)
     {
@@ -134,6 +142,14 @@ public sealed class Shape
     {
         for (var i = first; i < corners.Count; i++)
             if (MathF.Abs(clay.Distance(corners[i].Place)) < 0.03f) corners[i] = corners[i] with { Normal = clay.Normal(corners[i].Place, soft) };
+    }
+
+    public void Mark(int corner, Feature feature) => corners[corner] = corners[corner] with { Feature = feature };
+
+    /// <summary>Washes colour over everything since a corner: little light in hollows, blood in the cheeks.</summary>
+    public void Tint(int first, Func<Vector3, Colour> wash)
+    {
+        for (var i = first; i < corners.Count; i++) corners[i] = corners[i] with { Shade = corners[i].Shade * wash(corners[i].Place) };
     }
 
     /// <summary>Presses everything since a corner down to a floor, as a sole.</summary>

@@ -31,11 +31,15 @@ public sealed class Stage : Component
         return !Layers.Contains(player.Mask, thing.Layer) || player.Object.Position.Y - thing.Position.Y > Deep;
     }
 
-    /// <summary>Brings something here, with all that belongs to it.</summary>
+    /// <summary>Brings something here, with all that belongs to it. The lamps it carries shine here from now on.</summary>
     public void Add(SceneObject thing)
     {
         thing.SetParent(Object, keepWorldPlace: false);
-        foreach (var part in thing.Tree()) part.Layer = Object.Layer;
+        foreach (var part in thing.Tree())
+        {
+            part.Layer = Object.Layer;
+            part.Get<Light>()?.Mask = Layers.Mask(Object.Layer);
+        }
     }
 
     /// <summary>A lamp that shines on this stage alone; its place is counted from the middle of the floor.</summary>

@@ -30,7 +30,7 @@ static class BodyStations
             Place("Bodies/Man/Guard", "Vigil", 0.2f, new(-1.9f, 0, 0.4f), 168, ("Spear", "Main Hand")),
             Place("Bodies/Woman/Guard", "Guard", 0.2f, new(-0.6f, 0, 0), 196, ("Sword", "Main Hand"), ("Shield", "Off Hand")),
             Place("Bodies/Woman/Traveller", "Wave", 0.4f, new(0.7f, 0, 0.2f), 186, ("Dagger", "Rest Main Hand")),
-            Place("Bodies/Man/Elder", "Stand", 0.6f, new(1.9f, 0, 0.5f), 204, ("Hat", "Hat")),
+            Place("Bodies/Man/Merchant", "Lamp", 0.6f, new(1.9f, 0, 0.5f), 204, ("Lantern", "Off Hand")),
         ];
         Look(new(0, 1.5f, -4.1f), new(0, 1.12f, 0));
         await tour.Save("people");

@@ -23,7 +23,7 @@ static class KitStations
         foreach (var (side, worn) in new[] { ("left", left), ("right", right) })
             foreach (var item in worn) root.Find(side)!.Add(item.StartsWith("icon/") ? EmptyCell(item) : Cell(item));
         var stage = Person(root.Find<StageView>("hero")!, "Bodies/Woman/Guard", "Vigil", 14, ("Spear", "Main Hand"));
-        stage.Look(new(0, 1.35f, 5.4f), new(0, 0.94f, 0), 32);
+        stage.Look(new(0, 1.35f, 5.4f), new(0.08f, 1.12f, 0), 33);
     });
 
     [Station(21)]
@@ -31,8 +31,8 @@ static class KitStations
     {
         foreach (var ware in wares) root.Find("wares")!.Add(Ware(ware.Split(';')));
         foreach (var bought in new[] { wares[0], wares[4] }) root.Find("basket")!.Add(Bought(bought.Split(';')));
-        var stage = Person(root.Find<StageView>("keeper")!, "Bodies/Man/Elder", "Stand", 12, ("Hat", "Hat"));
-        stage.Look(new(0, 1.62f, 2.6f), new(0, 1.42f, 0), 30);
+        var stage = Person(root.Find<StageView>("keeper")!, "Bodies/Man/Merchant", "Lamp", 20, ("Lantern", "Off Hand"));
+        stage.Look(new(-0.02f, 1.62f, 2.5f), new(-0.05f, 1.36f, 0), 27);
     });
 
     [Station(22)]
