@@ -31,7 +31,7 @@ public static class Surfaces
             {
                 material.Set("_Shine", 0.55f);
                 material.Set("_Gloss", 34f);
-                material.Set("_Metal", 0.85f);
+                material.Set("_Metal", 1f);
             }
             if (matter == Matter.Flesh)
             {
