@@ -83,7 +83,7 @@ public sealed class World : IDisposable
         done.Task.GetAwaiter().GetResult();
     }
 
-    /// <summary>Takes a player to another place.</summary>
+    /// <summary>Takes a player to another place, more than 5 metres away: clients know better where exactly their player stands.</summary>
     public void SetDown(Player player, Place place)
     {
         player.Place = place;

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Selvane;
 
 /// <summary>Files a received icon for the definition of an id.</summary>
@@ -26,7 +28,7 @@ public sealed partial class SelvanePrefabManager
     {
         SaveGlobalEvent(read.Event);
         SaveGlobalEventIcon(read.Event.id, null, read.Icon, read.Event.iconPath);
-    }, DeleteGlobalEvent, LoadGlobalEventsData);
+    }, DeleteGlobalEvent, LoadGlobalEventsData, kind: "global events");
 
     public bool ReceiveInteractiveObjectProfiles(Dictionary<string, EncodedValue> reply) => Receive(reply, static row => (Profile: InteractiveObjectProfileData.Read(row), Icon: row.Picture("icon2")), read =>
     {
@@ -76,18 +78,21 @@ public sealed partial class SelvanePrefabManager
         foreach (var row in new DefinitionRow(reply).Rows("num", "i", static row => row)) save(row.Int("id"), null, row.Picture("icon2"), row.TextOrNone("icon"));
     }
 
-    /// <summary>Stores row by row, so that what came before a broken one stays.</summary>
-    bool Receive<T>(Dictionary<string, EncodedValue> reply, Func<DefinitionRow, T> read, Action<T> save, Action<int> delete, Action askForMore, string rowName = "i")
+    /// <summary>Stores row by row, so that what came before a broken one stays. For the log the kind is called like the method that receives it.</summary>
+    bool Receive<T>(Dictionary<string, EncodedValue> reply, Func<DefinitionRow, T> read, Action<T> save, Action<int> delete, Action askForMore, string rowName = "i", [CallerMemberName] string kind = "")
     {
         var whole = new DefinitionRow(reply);
         for (int number = 0, count = whole.Count("num"); number < count; number++) save(read(whole.Row($"{rowName}{number}")));
         if (whole.Has("toRemove"))
             foreach (var id in whole.Ids("toRemove")) delete(id);
+        kind = kind.Replace("Receive", "", StringComparison.Ordinal).ToLowerInvariant();
         if (whole.Flag("all"))
         {
+            SelvaneLogger.LogDebugMessage($"All data received for {kind}.");
             reloaded++;
             return true;
         }
+        SelvaneLogger.LogWarning($"Not all {kind} data was sent by Prefab server");
         askForMore();
         return false;
     }

@@ -47,9 +47,7 @@ public sealed class SelvaneGlobalEvents : Component
 
     public void HandleGlobalEventsData(Dictionary<string, EncodedValue> properties) => DefinitionReply.Read("Exception loading ability prefab data ", () =>
     {
-        var isComplete = SelvanePrefabManager.Instance!.ReceiveGlobalEvents(properties);
+        SelvanePrefabManager.Instance!.ReceiveGlobalEvents(properties);
         SelvaneEventSystem.DispatchEvent(EVENTS.GLOABL_EVENTS_ICON, "");
-        if (!isComplete) Log.Warning("Not all global events data was sent by Prefab server");
-        else if (SelvaneLogger.isLogDebug()) Log.Info("All data received. Running Queued Global Events update message.");
     });
 }

@@ -8,9 +8,6 @@ public sealed class SelvaneNode : Component
     readonly Dictionary<string, EncodedValue> localProps = [];
     SelvaneObjectNode? node;
 
-    /// <summary>Lists all properties in the chat once.</summary>
-    public bool showParam;
-
     /// <summary>0 without a node.</summary>
     public long Oid => node?.Oid ?? 0;
     public SceneObject SceneObject => Object;
@@ -50,10 +47,18 @@ public sealed class SelvaneNode : Component
     [Notice]
     public void despawn() { }
 
-    protected override void OnFrame()
+    /// <summary>Lists all properties in the chat. For developers, who set it while the game runs.</summary>
+    public bool showParam
     {
-        if (!showParam) return;
-        showParam = false;
+        get => false;
+        set
+        {
+            if (value) ListProperties();
+        }
+    }
+
+    void ListProperties()
+    {
         if (node is not null)
         {
             ClientAPI.Write($"Properties for: {Name} ({Oid}) with num Properties: {node.Properties.Count}");
