@@ -31,6 +31,22 @@ public class PathTests
         Assert.Null(path.Interpolate(Clock.Time + path.TotalTime));
     });
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_is_far_off_begins_where_the_path_does_on_the_ground_if_there_is_any(bool ground) => Play(async game =>
+    {
+        new SceneObject("Client").Add<ClientAPI>(api => api.scriptObject = new("Services"));
+        if (ground) new SceneObject("Floor").Add<BoxCollider>(box => (box.Centre, box.Size) = (new(0, -0.5f, 0), new(100, 1, 100)));
+        var body = new SceneObject("Wolf") { Position = new(0, -3, 0) };
+        body.Add<SelvaneLegacyAnimationMobController3D>(controller => controller.groundLayers = Layers.Mask(Layers.Default));
+        await game.Frames();
+        var node = new SelvaneMobNode(1, "Wolf", ClientAPI.WorldManager) { SceneObject = body };
+        _ = new PathLinear(1, node, 0, 4, "", [new(20, -7, 0), new(20, -7, 5)]);
+        Assert.Equal(20, node.Position.X);
+        Assert.InRange(node.Position.Y, ground ? 0 : -3, ground ? 0.5f : -3);
+    }, options);
+
     [Fact]
     public void Without_a_way_or_a_speed_one_stands() => Walk(new(1, 2, 3), node =>
     {
