@@ -19,7 +19,9 @@ sealed class FollowingView
     readonly List<Renderer> hidden = [];
     SceneObject? followed;
     float pitch = 12, wanted = 5.2f, distance = 5.2f, room = 5.2f, height;
-    bool turns;
+
+    /// <summary>Whether the pointer turns it now.</summary>
+    public bool Turns { get; private set; }
 
     /// <summary>Where it looks, in degrees to the right of +Z. Who walks on goes there.</summary>
     public float Heading { get; private set; }
@@ -55,10 +57,10 @@ sealed class FollowingView
 
     void ReadPointer()
     {
-        if (Input.WasPressed(Key.Mouse1)) turns = !Router.HasPointer(0);
-        turns &= Input.IsHeld(Key.Mouse1);
-        Cursor.IsStill = turns;
-        if (turns)
+        if (Input.WasPressed(Key.Mouse1)) Turns = !Router.HasPointer(0);
+        Turns &= Input.IsHeld(Key.Mouse1);
+        Cursor.IsStill = Turns;
+        if (Turns)
         {
             Heading = Maths.Repeat(Heading + Input.PointerStep.X * 0.25f, 360);
             pitch = Math.Clamp(pitch - Input.PointerStep.Y * 0.2f, LowestPitch, HighestPitch);
@@ -91,7 +93,7 @@ sealed class FollowingView
     public void End()
     {
         if (followed.Live() is { } body) Show(body, true);
-        if (turns) Cursor.IsStill = turns = false;
+        if (Turns) Cursor.IsStill = Turns = false;
         followed = null;
     }
 }

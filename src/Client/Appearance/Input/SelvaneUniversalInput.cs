@@ -21,6 +21,8 @@ public sealed class SelvaneUniversalInput : SelvaneInputController
 
     public override void RunCameraUpdate()
     {
-        if (Target.Live() is { } body) view.Follow(body, Object);
+        if (Target.Live() is not { } body) return;
+        view.Follow(body, Object);
+        ClientAPI.mouseLook = view.Turns;
     }
 }

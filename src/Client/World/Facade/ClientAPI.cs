@@ -60,6 +60,9 @@ public sealed partial class ClientAPI : Component
     // Bytes since the start, for someone who looks at the component.
     public long totalSent, totalReceived, totalPropertyReceived;
 
+    /// <summary>Set while the pointer turns the view instead of pointing.</summary>
+    public static bool mouseLook;
+
     /// <summary>Set while a text field of a window has the keyboard.</summary>
     public bool UiElementFocused { get; set; }
 
