@@ -155,17 +155,17 @@ public sealed class LoginRoadTests : IDisposable
         await game.Until(() => client.SelvaneState == GameState.Character);
         Assert.True(client.GetGameServerList());
         client.timeBetweenHeartbeats = 0.05f;
-        Assert.True(await GoesOnDuring(client.ConnectToGameServer("Vellumar")!));
+        Assert.True(await GoesOnDuring(() => client.ConnectToGameServer("Vellumar")!));
         Assert.Equal(GameState.Character, client.SelvaneState);
         Assert.Empty(Told("DISCONNECTED"));
     });
 
     /// <summary>Lets the servers think for a while, in which the game must not stand still.</summary>
-    async Task<T> GoesOnDuring<T>(Task<T> question)
+    async Task<T> GoesOnDuring<T>(Func<Task<T>> ask)
     {
         realm.Switches.Delay = TimeSpan.FromMilliseconds(200);
         var asked = Clock.Frame;
-        var answer = await question;
+        var answer = await ask();
         Assert.InRange(Clock.Frame - asked, 5, 1000);
         realm.Switches.Delay = default;
         return answer;
@@ -202,7 +202,7 @@ public sealed class LoginRoadTests : IDisposable
         await Register(game);
         await LogIn(game);
         var network = client.NetworkHelper!;
-        var ann = (await GoesOnDuring(network.CreateCharacterAsync(new() { ["characterName"] = "Ann" })))!;
+        var ann = (await GoesOnDuring(() => network.CreateCharacterAsync(new() { ["characterName"] = "Ann" })))!;
         var refused = network.CreateCharacter(new() { ["characterName"] = "Ann" })!;
         Assert.Equal((false, "The name is taken."), (refused.Status, (string)refused["errorMessage"]!));
         var ben = network.CreateCharacter(new() { ["characterName"] = "Ben" })!;
