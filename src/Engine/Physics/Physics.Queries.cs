@@ -74,7 +74,9 @@ public static partial class Physics
     public static bool Box(Vector3 from, Vector3 size, Quaternion turn, Vector3 way, out Hit hit, float length = float.PositiveInfinity, int layers = All, bool triggers = true) =>
         Sweep(Block(size), from, turn.ToPhysics(), way, out hit, length, layers, triggers);
 
-    /// <summary>The colliders that a ball touches, in the order in which they came to be.</summary>
+    // What is touched comes in the order of how near its middle is, so that the first one is most likely meant and a full list lacks the farthest.
+
+    /// <summary>The colliders that a ball touches, nearest first.</summary>
     public static void InSphere(Vector3 centre, float radius, List<Collider> into, int layers = All, bool triggers = true) =>
         Overlap(Ball(radius), centre, JQuaternion.Identity, into, layers, triggers);
 
@@ -176,8 +178,9 @@ public static partial class Physics
             if (into.Contains(owner)) continue;
             if (!((IDistanceTestable)proxy).Distance(support, turn, place, out _, out _, out _, out _)) into.Add(owner);
         }
-        into.Sort(start, into.Count - start, byAge);
+        into.Sort(start, into.Count - start, byDistance);
     }
 
-    static readonly Comparer<Collider> byAge = Comparer<Collider>.Create(static (a, b) => a.Id.CompareTo(b.Id));
+    static readonly Comparer<Collider> byDistance = Comparer<Collider>.Create(static (a, b) =>
+        Vector3.SquaredDistance(a.WorldCentre, askedFrom).CompareTo(Vector3.SquaredDistance(b.WorldCentre, askedFrom)) is not 0 and var order ? order : a.Id.CompareTo(b.Id));
 }

@@ -100,6 +100,9 @@ public class QueryTests
         Assert.Empty(found);
         Physics.InSphere(new(20, 5.5f, 0), 0.6f, found);
         Assert.Equal([ground], found);
+        found.Clear();
+        Physics.InSphere(new(1, 0, 2.5f), 4, found);
+        Assert.Equal([ball, turned], found);
         return Task.CompletedTask;
     });
 
