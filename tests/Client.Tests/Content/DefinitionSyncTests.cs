@@ -74,6 +74,18 @@ public class DefinitionSyncTests
     }, everything: false);
 
     [Fact]
+    public void Back_at_the_login_the_game_asks_again_for_all_but_quests_and_factions() => Start(async game =>
+    {
+        const string again = "Stats Race Item ItemSet WeaponProfile ItemAudioProfile Currency Skill Ability Effect ResourceNode BuildingObject CraftingRecipe GlobalEvents InteractiveObjects SlotsProfile";
+        string[] Asked() => [.. OwnRealm.Definitions.Answers.Select(answer => answer.Split(' ')[0])];
+        await game.Until(() => Asked().Contains("Faction"));
+        var first = Asked();
+        Scenes.LoadNow("Login");
+        await game.Until(() => Asked()[first.Length..].Contains("SlotsProfile"));
+        Assert.Equal(again.Split(' '), Asked()[first.Length..]);
+    }, everything: false);
+
+    [Fact]
     public void An_icon_is_asked_for_when_it_is_first_wanted()
     {
         Start(async game =>
