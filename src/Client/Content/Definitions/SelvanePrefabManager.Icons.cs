@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Qel;
 
 namespace Selvane;
@@ -19,25 +20,22 @@ public sealed partial class SelvanePrefabManager
     /// <summary>The icon of a path, or null.</summary>
     public Sprite? GetIcon(string? path)
     {
-        if (path is null || !prefabIconData.TryGetValue(path, out var entry))
-        {
-            SelvaneLogger.LogDebugMessage($"SelvanePrefabManager.GetIcon: not found icon {path}");
-            return null;
-        }
-        if (entry.icon is null && QelIconStore.Has(entry)) entry.icon = new(Decode(QelIconStore.Bytes(entry)));
-        return entry.icon;
+        if (FindEntry(path) is not { } entry) return null;
+        return entry.icon ??= QelIconStore.Has(entry) ? new(Decode(QelIconStore.Bytes(entry))) : null;
     }
 
     /// <summary>The icon of a path as a texture, or null.</summary>
     public Texture? GetIcon2d(string? path)
     {
-        if (path is null || !prefabIconData.TryGetValue(path, out var entry))
-        {
-            SelvaneLogger.LogDebugMessage($"SelvanePrefabManager.GetIcon2d: not found icon {path}");
-            return null;
-        }
-        if (entry.icon2d is null && QelIconStore.Has(entry)) entry.icon2d = Decode(QelIconStore.Bytes(entry));
-        return entry.icon2d;
+        if (FindEntry(path) is not { } entry) return null;
+        return entry.icon2d ??= QelIconStore.Has(entry) ? Decode(QelIconStore.Bytes(entry)) : null;
+    }
+
+    SelvaneIconData? FindEntry(string? path, [CallerMemberName] string caller = "")
+    {
+        if (path is not null && prefabIconData.TryGetValue(path, out var entry)) return entry;
+        SelvaneLogger.LogDebugMessage($"SelvanePrefabManager.{caller}: not found icon {path}");
+        return null;
     }
 
     public Sprite? GetItemIconByID(int templateId) => FindIconOrAsk(prefabsdatadata.items, templateId, itemIconGet, "ItemIcon");
@@ -60,14 +58,14 @@ public sealed partial class SelvanePrefabManager
     {
         if (FindNode(profileId, settingId) is not { } setting) return null;
         if (!useOldStoreIconsInDefinitions) return GetIcon(setting.selectedIconPath);
-        return setting.selectedIcon ??= setting.selectedIconData.Length > 0 ? new(Decode(Convert.FromBase64String(setting.selectedIconData))) : null;
+        return setting.selectedIcon ??= DecodeOwn(setting.selectedIconData) is { } picture ? new(picture) : null;
     }
 
     public Texture? GetResourceNodeCursorIconById(int profileId, int settingId)
     {
         if (FindNode(profileId, settingId) is not { } setting) return null;
         if (!useOldStoreIconsInDefinitions) return GetIcon2d(setting.cursorIconPath);
-        return setting.cursorIcon ??= setting.cursorIconData.Length > 0 ? Decode(Convert.FromBase64String(setting.cursorIconData)) : null;
+        return setting.cursorIcon ??= DecodeOwn(setting.cursorIconData);
     }
 
     /// <summary>A variety of a resource node; when it is not known it is asked for, and null until it has come.</summary>
@@ -95,8 +93,11 @@ public sealed partial class SelvanePrefabManager
     {
         if (definition is null) return null;
         if (!useOldStoreIconsInDefinitions) return GetIcon(definition.iconPath);
-        return definition.icon ??= definition.iconData.Length > 0 ? new(Decode(Convert.FromBase64String(definition.iconData))) : null;
+        return definition.icon ??= DecodeOwn(definition.iconData) is { } picture ? new(picture) : null;
     }
+
+    /// <summary>The picture that a definition keeps itself, if it does.</summary>
+    static Texture? DecodeOwn(string iconData) => iconData.Length > 0 ? Decode(Convert.FromBase64String(iconData)) : null;
 
     /// <summary>What is no picture shows as nothing, and is not asked for again.</summary>
     static Texture Decode(byte[]? file) => (file is null ? null : Texture.Decode(file, LargestIcon)) ?? Texture.FromPixels(2, 2, new byte[16]);
