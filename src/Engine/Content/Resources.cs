@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Diya;
 
 /// <summary>
@@ -9,9 +11,17 @@ public static class Resources
     static readonly Dictionary<string, List<object>> made = new(StringComparer.OrdinalIgnoreCase);
     static readonly List<(string Prefix, Type Type, Func<string, object?> Make)> makers = [];
     static readonly HashSet<(string, Type)> missing = [];
+    // What was put here ready made and could not be had again.
+    static readonly HashSet<object> given = new(ReferenceEqualityComparer.Instance);
 
     /// <summary>Puts a finished resource under a path.</summary>
     public static void Add(string path, object resource)
+    {
+        given.Add(resource);
+        Keep(path, resource);
+    }
+
+    static void Keep(string path, object resource)
     {
         path = Clean(path);
         missing.RemoveWhere(entry => entry.Item1.Equals(path, StringComparison.OrdinalIgnoreCase));
@@ -35,7 +45,7 @@ public static class Resources
         if (path.Length == 0 || missing.Contains((path, typeof(T)))) return null;
         if (ContentFiles.Read<T>(path) is { } file)
         {
-            Add(path, file);
+            Keep(path, file);
             return file;
         }
         for (var i = makers.Count - 1; i >= 0; i--)
@@ -43,7 +53,7 @@ public static class Resources
             var (prefix, type, make) = makers[i];
             if (!typeof(T).IsAssignableFrom(type) || !path.StartsWith(prefix, StringComparison.OrdinalIgnoreCase)) continue;
             if (make(path) is not T fresh) continue;
-            Add(path, fresh);
+            Keep(path, fresh);
             return fresh;
         }
         missing.Add((path, typeof(T)));
@@ -55,7 +65,34 @@ public static class Resources
     {
         if (resource is null) return;
         foreach (var all in made.Values) all.Remove(resource);
+        given.Remove(resource);
         (resource as EngineObject)?.Destroy();
+    }
+
+    /// <summary>
+    /// Lets go of everything that was read or made here and that nobody holds any longer; it comes back when it is asked for again.
+    /// The whole game stands still for it, so it is best done while a curtain is down.
+    /// </summary>
+    public static void UnloadUnused()
+    {
+        var loose = Loosen();
+        GC.Collect();
+        foreach (var (path, resource) in loose)
+            if (resource.TryGetTarget(out var held)) made[path].Add(held);
+    }
+
+    // By itself, so that no reference stays behind on the stack.
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    static List<(string Path, WeakReference<object> Resource)> Loosen()
+    {
+        var loose = new List<(string, WeakReference<object>)>();
+        foreach (var (path, all) in made)
+        {
+            foreach (var resource in all)
+                if (!given.Contains(resource)) loose.Add((path, new(resource)));
+            all.RemoveAll(static resource => !given.Contains(resource));
+        }
+        return loose;
     }
 
     /// <summary>Whether anything, of whatever kind, has been put under a path.</summary>
@@ -85,6 +122,7 @@ public static class Resources
     static void Reset()
     {
         made.Clear();
+        given.Clear();
         makers.Clear();
         missing.Clear();
     }

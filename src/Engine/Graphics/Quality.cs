@@ -5,8 +5,23 @@ public enum ShadowQuality { Off, Blobs, Hard, Soft }
 /// <summary>How much the picture may cost. Without a graphics processor it starts modest.</summary>
 public static class Quality
 {
-    /// <summary>The number of the level that the player chose; the game sets what it means.</summary>
-    public static int Level { get; set; }
+    /// <summary>The levels that a player can choose from; the game sets what each means.</summary>
+    public static IReadOnlyList<string> Levels { get; } = ["Very Low", "Low", "Medium", "High", "Very High", "Ultra"];
+
+    /// <summary>The chosen one's place among the <see cref="Levels"/>.</summary>
+    public static int Level
+    {
+        get;
+        set
+        {
+            var before = field;
+            field = Math.Clamp(value, 0, Levels.Count - 1);
+            if (field != before) LevelChanged?.Invoke(before, field);
+        }
+    }
+
+    /// <summary>Tells the old and the new level.</summary>
+    public static event Action<int, int>? LevelChanged;
 
     /// <summary>How often the size of textures is halved, 0 to 3.</summary>
     public static int TextureLimit { get; set; }
@@ -45,6 +60,7 @@ public static class Quality
     static void Reset()
     {
         var modest = IsSoftware;
+        LevelChanged = null;
         Level = modest ? 0 : 2;
         TextureLimit = 0;
         Anisotropy = modest ? 1 : 8;

@@ -17,6 +17,7 @@ public static class Device
     static Reachability? forced;
     static Reachability measured;
     static double measuredAt;
+    static int tidied;
 
     /// <summary>The same in every run of this installation, and no other's.</summary>
     public static string Id => id ??= FindId();
@@ -29,6 +30,20 @@ public static class Device
     public static int Processors => Environment.ProcessorCount;
     /// <summary>In megabytes.</summary>
     public static int Memory { get; } = (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
+
+    /// <summary>The machine has hardly any memory left. Set it to see what the game then gives up.</summary>
+    public static bool IsMemoryLow
+    {
+        get;
+        set
+        {
+            var began = value && !field;
+            field = value;
+            if (began) MemoryRanLow?.Invoke();
+        }
+    }
+
+    public static event Action? MemoryRanLow;
 
     /// <summary>0 to 1; below 0 where there is no battery.</summary>
     public static unsafe float Battery
@@ -66,6 +81,20 @@ public static class Device
         return fresh;
     }
 
+    /// <summary>Memory is only measured when it is tidied up.</summary>
+    static void WatchMemory()
+    {
+        if (GC.CollectionCount(2) == tidied) return;
+        tidied = GC.CollectionCount(2);
+        var memory = GC.GetGCMemoryInfo();
+        IsMemoryLow = memory.MemoryLoadBytes > memory.HighMemoryLoadThresholdBytes;
+    }
+
     [OnLoad(LoadPhase.Reset, -980)]
-    static void Reset() => (id, forced, measuredAt, IsMobile) = (null, null, 0, OperatingSystem.IsAndroid() || OperatingSystem.IsIOS());
+    static void Reset()
+    {
+        MemoryRanLow = null;
+        (id, forced, measuredAt, IsMobile, IsMemoryLow) = (null, null, 0, OperatingSystem.IsAndroid() || OperatingSystem.IsIOS(), false);
+        Engine.Each(FrameMoment.Input, WatchMemory);
+    }
 }

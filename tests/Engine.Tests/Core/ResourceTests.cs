@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Tests.Core;
 
 public class ResourceTests
@@ -19,4 +21,22 @@ public class ResourceTests
         Assert.Equal("Music/Lake 2", Resources.Load<Tune>("Music/Lake")!.Name);
         return Task.CompletedTask;
     });
+
+    [Fact]
+    public void What_nobody_holds_is_let_go_and_comes_back() => Play(game =>
+    {
+        var made = 0;
+        Resources.AddMaker("Music/", path => new Tune($"{path} {++made}"));
+        Resources.Add("Music/Own", new Tune("Own"));
+        var held = Resources.Load<Tune>("Music/Held");
+        Hear("Music/Lake");
+        Resources.UnloadUnused();
+        Assert.Same(held, Resources.Load<Tune>("Music/Held"));
+        Assert.Equal("Own", Resources.Load<Tune>("Music/Own")!.Name);
+        Assert.Equal("Music/Lake 3", Resources.Load<Tune>("Music/Lake")!.Name);
+        return Task.CompletedTask;
+    });
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    static void Hear(string path) => Assert.NotNull(Resources.Load<Tune>(path));
 }
