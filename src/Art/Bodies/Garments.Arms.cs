@@ -39,7 +39,22 @@ public static partial class Garments
         shape.Follow = body.Figure.Arm;
         shape.Paint(slot, 1, slot == "_Color_Skin" ? Matter.Flesh : Matter.Dull);
         var around = Forms.Around(Pick(detail, 7, 4, 3));
-        shape.Wrap(body.Arm, around, 0.15f, Vector3.Forward, Heights(detail, -0.004f, [wrist, wrist - 0.025f, wrist - 0.050f, wrist - 0.074f], [wrist, wrist - 0.06f], [wrist, wrist - 0.06f]), 0.012f);
-        shape.Dome(body.Arm, new(0, wrist - Pick(detail, 74, 60, 60) * 0.001f, -0.004f), Vector3.Down, Vector3.Forward, around, 0.15f, 90, 1);
+        Vector3[] path = Heights(detail, 0, [wrist, wrist - 0.025f, wrist - 0.050f, wrist - 0.074f], [wrist, wrist - 0.06f], [wrist, wrist - 0.06f]);
+        shape.Wrap(body.Arm, around, 0.15f, Vector3.Forward, path, 0.012f);
+        shape.Dome(body.Arm, path[^1], Vector3.Down, Vector3.Forward, around, 0.15f, 90, 1);
+        if (shape.IsClose) Fingers(shape, wrist, body.Figure.IsWoman ? 0.86f : 1);
     }), Figure.Other);
+
+    /// <summary>Four fingers around whatever the hand holds, and a thumb over them. The palm looks along -X.</summary>
+    static void Fingers(Shape shape, float wrist, float size)
+    {
+        Vector3 At(float x, float y, float z) => new Vector3(0, wrist, 0) + new Vector3(x, y, z) * size;
+        for (var finger = 0; finger < 4; finger++)
+        {
+            // The middle one is the longest.
+            float z = 0.031f - 0.0205f * finger, longer = finger is 1 or 2 ? 0.004f : 0;
+            shape.Tube(3, 1, (At(0.006f, -0.056f, z), 0.006f * size), (At(0.013f, -0.074f, z), 0.0108f * size), (At(0.002f, -0.098f - longer, z), 0.0115f * size), (At(-0.028f, -0.098f - longer, z), 0.0105f * size), (At(-0.041f, -0.074f, z), 0.0100f * size), (At(-0.034f, -0.056f, z), 0.0070f * size), (At(-0.028f, -0.052f, z), 0));
+        }
+        shape.Tube(3, 1, (At(0.002f, -0.022f, 0.030f), 0.0150f * size), (At(-0.018f, -0.042f, 0.044f), 0.0125f * size), (At(-0.042f, -0.062f, 0.042f), 0.0110f * size), (At(-0.054f, -0.078f, 0.034f), 0.0080f * size), (At(-0.056f, -0.084f, 0.030f), 0));
+    }
 }

@@ -54,8 +54,8 @@ public static partial class Garments
         Vector3[] path = [.. (detail == Detail.Near ? (float[])[-0.058f, -0.01f, 0.07f, 0.145f] : [-0.055f, 0.15f]).Select(z => new Vector3(0.108f, 0.030f, z))];
         var first = shape.Corners.Count;
         shape.Wrap(body.Leg, around, 0.12f, Vector3.Up, path, 0.02f, 0.008f);
-        shape.Dome(body.Leg, path[^1], Vector3.Forward, Vector3.Up, around, 0.12f, 90, 1);
-        shape.Dome(body.Leg, path[0], Vector3.Back, Vector3.Up, around, 0.12f, 90, 1);
+        shape.Dome(body.Leg, path[^1], Vector3.Forward, Vector3.Up, around, 0.12f, 90, 1, 0.008f);
+        shape.Dome(body.Leg, path[0], Vector3.Back, Vector3.Up, around, 0.12f, 90, 1, 0.008f);
         shape.Flatten(first, 0);
     }
 }

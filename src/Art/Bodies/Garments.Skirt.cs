@@ -69,9 +69,9 @@ public static partial class Garments
     /// <summary>A line along both edges, and lotus flowers between them.</summary>
     static void Embroidery(Shape shape, Func<float, float, Vector3> panel)
     {
-        Vector3 Above(float u, float height) => panel(u, height) + new Vector3(0, 0, 0.003f);
+        Vector3 Above(float u, float height) => panel(u, height) + new Vector3(0, 0, 0.0045f);
         shape.Paint("_Color_Primary", 0.8f);
-        foreach (var side in new[] { 0.10f, 0.86f }) shape.Sheet(1, 10, (u, v) => Above(side + 0.04f * u, Maths.LerpUnclamped(0.22f, 0.99f, v)));
+        foreach (var side in new[] { 0.10f, 0.86f }) shape.Sheet(1, 16, (u, v) => Above(side + 0.04f * u, Maths.LerpUnclamped(0.22f, 0.99f, v)));
         for (var flower = 0; flower < 6; flower++)
         {
             var foot = 0.27f + flower * 0.125f;
@@ -92,7 +92,8 @@ public static partial class Garments
         shape.Sheet(Pick(detail, 14, 7, 5), Pick(detail, 2, 1, 1), (u, v) =>
         {
             var (x, z) = MathF.SinCos(u * MathF.Tau);
-            var wide = Waist(body, x, z) + 0.008f + 0.016f * (detail == Detail.Near ? MathF.Sin(v * MathF.PI) : 0.6f);
+            // Its edges are tucked in, or one would look behind them.
+            var wide = Waist(body, x, z) + (detail == Detail.Near ? 0.028f * MathF.Sin(v * MathF.PI) - 0.002f : 0.018f);
             return new(x * wide, 1.008f + 0.056f * v, z * wide - 0.008f);
         }, closed: true);
         if (detail != Detail.Near) return;

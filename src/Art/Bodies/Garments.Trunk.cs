@@ -75,12 +75,24 @@ public static partial class Garments
     /// <summary>A shirt that is gathered at the neck.</summary>
     public static void TunicTorso(this Shape shape, Anatomy body, Detail detail)
     {
+        var first = shape.Corners.Count;
         Trunk(shape, body, detail, "_Color_Primary", 1, Matter.Dull, 0.008f);
+        shape.Tint(first, Gathered);
         if (detail == Detail.Near)
         {
             shape.Paint("_Color_Tertiary");
             // The neck is slimmer than the shirt, so it stands open a little.
             shape.Wrap(body.Head, Forms.Around(10), 0.2f, Vector3.Forward, Upright(-0.018f, 1.500f, 1.548f), 0.02f, 0.012f);
+        }
+        if (detail == Detail.Near)
+        {
+            // It closes from the neck to the right hip, with a border of gold thread.
+            shape.Paint("_Color_Tertiary", 1, Matter.Metal);
+            shape.InlayRibbon(body.Trunk, 0.014f, [.. Enumerable.Range(0, 12).SelectMany(i =>
+            {
+                var (y, x) = (1.50f - 0.04f * i, 0.084f - 0.126f * MathF.Pow(1 - i / 11f, 2));
+                return new Vector2[] { new(x, y), new(x + 0.016f, y + 0.005f) };
+            })]);
         }
         // It falls over the hips, split at the sides by the walk.
         shape.Follow = body.Figure.Skirt;
@@ -99,6 +111,17 @@ public static partial class Garments
         shape.Sheet(14, 1, (u, v) => Cloth(u, Maths.LerpUnclamped(hem - 0.028f, hem, v)), closed: true);
         shape.Paint("_Color_Primary", 0.4f);
         shape.Sheet(8, 1, (u, v) => Vector3.Scale(Cloth(u, Maths.LerpUnclamped(hem - 0.025f, hem + 0.12f, v)), new(0.97f, 1, 0.97f)), closed: true, inside: true);
+    }
+
+    /// <summary>Light on cloth that a belt gathers: folds run up from it, and the arms shade the sides.</summary>
+    static Colour Gathered(Vector3 place)
+    {
+        var around = MathF.Atan2(place.X, place.Z + 0.01f);
+        var folds = 0.16f * MathF.Cos(around * 11 + place.Y * 6) * Figure.Step(1.30f, 1.06f, place.Y);
+        var creases = 0.07f * MathF.Cos(place.Y * 46 + MathF.Abs(place.X) * 38) * Figure.Step(1.22f, 1.30f, place.Y);
+        var side = 0.24f * Figure.Step(0.09f, 0.15f, MathF.Abs(place.X)) * Figure.Step(1.42f, 1.32f, place.Y);
+        var light = 1.02f + folds + creases - side;
+        return new(light, light, light);
     }
 
     /// <summary>How far the body reaches in a direction where a belt sits.</summary>

@@ -51,15 +51,22 @@ public static class Hair
     {
         Cap(shape, body, detail, 49, 96, 118, 0.015f);
         shape.Follow = body.Figure.Trunk;
-        shape.Paint("_Color_Hair", 0.92f);
-        shape.Sheet(detail == Detail.Near ? 8 : 3, detail == Detail.Near ? 6 : 2, (u, v) =>
+        var slim = body.Figure.IsWoman ? 0.90f : 1;
+        // From ear to ear behind the head: close to the skull above, on shoulders and breast below.
+        Vector3 Fall(float u, float v, float off)
         {
-            var x = (0.5f - u) * 2;
-            var height = Maths.LerpUnclamped(1.33f, 1.74f, v);
-            var wide = Maths.LerpUnclamped(0.072f, 0.086f, v);
-            var back = Maths.LerpUnclamped(0.150f, 0.104f, Figure.Step(0.35f, 1, v));
-            return new(x * wide, height - 0.03f * x * x * (1 - v), -back + 0.085f * x * x * x * x + 0.006f * MathF.Cos(x * 14) * (1 - v));
-        });
+            var a = u * 2 - 1;
+            var (x, z) = MathF.SinCos((180 + a * 112) * Maths.Radians);
+            var skull = Vector3.Distance(new(0, 1.70f, -0.012f), body.Head.Feel(new(0, 1.70f, -0.012f), new(x, 0, z), 0.2f)) + 0.014f;
+            var wide = Maths.LerpUnclamped(0.148f * slim, skull, Figure.Step(0, 0.82f, v)) + 0.006f * MathF.Cos(a * 19 + v * 4) * (1 - v) + off;
+            return new(x * wide, Maths.LerpUnclamped(1.355f + 0.05f * a * a + 0.010f * MathF.Cos(a * 19), 1.735f, v), z * wide - 0.012f);
+        }
+        int across = detail == Detail.Near ? 14 : 5, along = detail == Detail.Near ? 5 : 2;
+        shape.Paint("_Color_Hair");
+        shape.Sheet(across, along, (u, v) => Fall(u, v, 0), paint: (u, v) => Strands(shape, u, v, 0.96f));
+        if (detail != Detail.Near) return;
+        shape.Paint("_Color_Hair", 0.45f);
+        shape.Sheet(7, 2, (u, v) => Fall(u, v, -0.004f), inside: true);
     }
 
     /// <summary>A full beard in heavy locks, and a moustache over it.</summary>

@@ -35,7 +35,7 @@ public static class People
     public static Skeleton Build(SceneObject root, bool woman, Outfit outfit)
     {
         var skeleton = Bones(root, woman ? Figure.Woman : Figure.Man);
-        foreach (var piece in outfit.Pieces) Hang(root, skeleton, piece, CutOf(piece, woman, Detail.Near), outfit);
+        foreach (var piece in outfit.PiecesOf(woman)) Hang(root, skeleton, piece, CutOf(piece, woman, Detail.Near), outfit);
         var near = root.Children.Where(child => child.Get<SkinRenderer>() is not null).ToArray();
         root.Add<BodyDetail>(detail =>
         {
@@ -115,7 +115,7 @@ public static class People
     /// <summary>All pieces of an outfit in one mesh, for people at a distance.</summary>
     static Cut Whole(Outfit outfit, bool woman, Detail detail) => Make(outfit.Name, woman, detail, shape =>
     {
-        foreach (var piece in outfit.Pieces) Wardrobe.Pieces[piece](shape, woman ? Anatomy.Woman : Anatomy.Man, detail);
+        foreach (var piece in outfit.PiecesOf(woman)) Wardrobe.Pieces[piece](shape, woman ? Anatomy.Woman : Anatomy.Man, detail);
     });
 
     static Cut Make(string name, bool woman, Detail detail, Action<Shape> build)

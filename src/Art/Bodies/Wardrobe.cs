@@ -15,6 +15,8 @@ public static class Wardrobe
         ["Beard_Full"] = Hair.Beard,
         ["Torso_Coat"] = (shape, body, detail) => shape.Coat(body, detail),
         ["Shawl_Wound"] = (shape, body, detail) => shape.Shawl(body, detail),
+        ["Shawl_Scarf"] = (shape, body, detail) => shape.Scarf(body, detail),
+        ["Belt_Bag"] = (shape, body, detail) => shape.Bag(body, detail),
         ["Helmet_Turban"] = (shape, body, detail) => shape.Turban(detail),
         ["Torso_Guard"] = (shape, body, detail) => shape.GuardTorso(body, detail),
         ["Torso_Tunic"] = (shape, body, detail) => shape.TunicTorso(body, detail),
@@ -38,13 +40,13 @@ public static class Wardrobe
     public static IReadOnlyDictionary<string, Outfit> Outfits { get; } = new[]
     {
         new Outfit("Guard", "Head_Bare Hair_Short Torso_Guard UpperArms_Bare LowerArms_Bracers Hands_Bare Hips_Skirt Feet_Shoes Cape_Guard Helmet_Crown"),
-        new Outfit("Traveller", "Head_Bare Hair_Knot Torso_Tunic UpperArms_Sleeves LowerArms_Bare Hands_Bare Hips_Trousers LowerLegs_Trousers Feet_Boots")
+        new Outfit("Traveller", "Head_Bare Hair_Knot Torso_Tunic UpperArms_Sleeves LowerArms_Bare Hands_Bare Hips_Trousers LowerLegs_Trousers Feet_Boots Shawl_Scarf Belt_Bag")
         {
-            Colours = { ["_Color_Primary"] = "#4F6A5C", ["_Color_Leather_Secondary"] = "#5A4A3C" },
+            Colours = { ["_Color_Primary"] = "#4F6A5C", ["_Color_Secondary"] = "#B4562C", ["_Color_Leather_Secondary"] = "#5A4A3C" },
         },
-        new Outfit("Elder", "Head_Bare Hair_Short Beard_Full Torso_Tunic UpperArms_Sleeves LowerArms_Bare Hands_Bare Hips_Skirt Feet_Shoes")
+        new Outfit("Elder", "Head_Bare Hair_Short Beard_Full Torso_Tunic UpperArms_Sleeves LowerArms_Sleeves Hands_Bare Hips_Robe Feet_Shoes")
         {
-            Colours = { ["_Color_Primary"] = "#35505A", ["_Color_Hair"] = "#B9B1A6" },
+            Colours = { ["_Color_Primary"] = "#46606A", ["_Color_Secondary"] = "#C8A060", ["_Color_Hair"] = "#B9B1A6" },
         },
         new Outfit("Merchant", "Head_Bare Hair_Short Beard_Full Helmet_Turban Torso_Coat Shawl_Wound UpperArms_Sleeves LowerArms_Sleeves Hands_Bare Hips_Robe Feet_Shoes")
         {
@@ -58,6 +60,10 @@ public sealed class Outfit(string name, string pieces)
 {
     public string Name { get; } = name;
     public IReadOnlyList<string> Pieces { get; } = pieces.Split(' ');
+
+    /// <summary>Women have no beards; those who come without a hat then let their hair fall.</summary>
+    public IEnumerable<string> PiecesOf(bool woman) => !woman || !Pieces.Contains("Beard_Full") ? Pieces
+        : Pieces.Where(piece => piece != "Beard_Full").Select(piece => piece == "Hair_Short" && !Pieces.Any(worn => worn.StartsWith("Helmet", StringComparison.Ordinal)) ? "Hair_Long" : piece);
 
     /// <summary>Where they differ from the usual ones.</summary>
     public Dictionary<string, string> Colours { get; } = [];

@@ -57,6 +57,42 @@ public static partial class Garments
         if (shape.IsClose) shape.Mirror(() => shape.Tube(4, 0.5f, (new(0.036f, 1.375f, 0.194f), 0.008f), (new(0.060f, 1.391f, 0.190f), 0.011f), (new(0.088f, 1.383f, 0.176f), 0)), Figure.Other);
     }
 
+    /// <summary>A scarf around the neck, and a bag on a strap over one shoulder: what one takes along on a long way.</summary>
+    public static void Scarf(this Shape shape, Anatomy body, Detail detail)
+    {
+        if (detail == Detail.Far) return;
+        var slim = body.Figure.IsWoman ? 0.86f : 1;
+        shape.Follow = body.Figure.Trunk;
+        Twist(shape, detail, [.. Enumerable.Range(0, 9).Select(i =>
+        {
+            var (x, z) = MathF.SinCos(i * MathF.Tau / 8 + 3.4f);
+            return (new Vector3(x * 0.092f * slim, 1.540f - 0.022f * z, z * 0.086f * slim - 0.006f), 0.033f);
+        })], 1, 2);
+    }
+
+    public static void Bag(this Shape shape, Anatomy body, Detail detail)
+    {
+        if (detail == Detail.Far) return;
+        // The strap lies in a plane from the right shoulder to the left hip.
+        Vector3 middle = new(-0.022f, 1.27f, -0.008f), up = new Vector3(0.24f, 0.46f, 0).Normalised, across = new(up.Y, -up.X, 0);
+        Vector3 Strap(float u, float v)
+        {
+            var (ahead, along) = MathF.SinCos(u * MathF.Tau);
+            var way = up * along + Vector3.Forward * ahead;
+            return body.Trunk.Feel(middle + across * ((v - 0.5f) * 0.036f), way, 0.5f) + way * 0.021f;
+        }
+        shape.Follow = body.Figure.Trunk;
+        shape.Paint("_Color_Leather_Primary", 0.9f);
+        shape.Sheet(Pick(detail, 14, 7, 5), 1, Strap, closed: true);
+        if (detail != Detail.Near) return;
+        shape.Follow = Figure.Only(Bone.Hips);
+        var hip = new Vector3(-0.205f, 0.955f, 0.030f) ;
+        shape.Paint("_Color_Leather_Primary", 1.1f);
+        shape.Ball(hip, new(0.045f, 0.085f, 0.090f), 8, 5);
+        shape.Paint("_Color_Leather_Primary", 0.7f);
+        shape.Ball(hip + new Vector3(-0.003f, 0.016f, 0), new(0.049f, 0.076f, 0.094f), 8, 3, 0.5f);
+    }
+
     /// <summary>Cloth turned into a rope along a path: ridges wind around it, and every second valley shows a stripe.</summary>
     static void Twist(Shape shape, Detail detail, (Vector3 Place, float Thickness)[] path, float flat, float turns)
     {
