@@ -84,6 +84,15 @@ public class DatagramTests
     }
 
     [Fact]
+    public void An_opening_that_got_lost_goes_out_again()
+    {
+        var time = new ManualTime();
+        using var peer = new Peer();
+        using var client = new RdpClient(0, time: time);
+        Assert.False(peer.Open(client, lose: () => time.Pass(1)).IsClosed);
+    }
+
+    [Fact]
     public void What_fits_in_a_datagram_is_the_other_sides_choice()
     {
         using var peer = new Peer();
@@ -242,10 +251,15 @@ public class DatagramTests
 
         public IPEndPoint Address => (IPEndPoint)socket.LocalEndPoint!;
 
-        public SelvaneRdpConnection Open(RdpClient endpoint, int maxSegments = 256)
+        public SelvaneRdpConnection Open(RdpClient endpoint, int maxSegments = 256, Action? lose = null)
         {
             var connect = Task.Run(() => endpoint.Connect(Address, 5000));
             Assert.True(Next().Syn);
+            if (lose is not null)
+            {
+                lose();
+                Assert.True(Next().Syn);
+            }
             Send(new SelvaneRdpPacket(0, SelvaneRdpPacket.OpenLength) { Syn = true, Ack = true, MaxSegments = maxSegments, MaxSegmentSize = 4096, Sequenced = true });
             Assert.True(Next().Ack);
             return connect.GetAwaiter().GetResult();

@@ -213,6 +213,8 @@ public sealed partial class SelvaneRdpConnection
     {
         lock (gate)
         {
+            // Whoever has heard the first one ignores the next; a player must not wait half a minute for one lost datagram.
+            if (state == ConnectionState.SynSent) Knock();
             foreach (var number in unacknowledgedPackets.Where(entry => entry.Value.Due < now).Select(entry => entry.Key).Order().ToArray())
             {
                 unacknowledgedPackets.Remove(number, out var late);
@@ -231,9 +233,12 @@ public sealed partial class SelvaneRdpConnection
     {
         State = ConnectionState.Listen;
         if (passiveOpen) return;
-        Transmit(new(0, SelvaneRdpPacket.OpenLength) { Syn = true, SeqNumber = sndIss, MaxSegments = rcvMax, MaxSegmentSize = rbufMax, Sequenced = !outOfOrderAllowed });
+        Knock();
         State = ConnectionState.SynSent;
     }
+
+    void Knock() =>
+        Transmit(new(0, SelvaneRdpPacket.OpenLength) { Syn = true, SeqNumber = sndIss, MaxSegments = rcvMax, MaxSegmentSize = rbufMax, Sequenced = !outOfOrderAllowed });
 
     void Transmit(SelvaneRdpPacket packet)
     {
