@@ -15,9 +15,30 @@ public class TextTests
     [InlineData("<b>never closed", "<b>never closed")]
     [InlineData("closed only</b>", "closed only</b>")]
     [InlineData("<blink>x</blink>", "<blink>x</blink>")]
-    [InlineData("<color=red>x</color>", "<color=red>x</color>")]
+    [InlineData("<color=reddish>x</color>", "<color=reddish>x</color>")]
+    [InlineData("<Lanterns> <#A0F0A0>Causeway", "<Lanterns> Causeway")]
+    [InlineData("<#fffc>a<alpha=#CC>b</color>", "ab")]
+    [InlineData("<sprite=2>x<sprite=\"Tags\" name=\"one\" color=#FFFFF8></sprite>", "\uFFFCx\uFFFC</sprite>")]
     [InlineData("<b><i>crossed</b></i>", "crossed")]
     public void Only_whole_and_known_tags_vanish(string text, string shown) => Assert.Equal(shown, Text(text, rich: true).Shown);
+
+    [Fact]
+    public void Pictures_stand_among_letters_and_letters_may_be_faint() => Play(game =>
+    {
+        Resources.Add("Sprite Assets/Tags/plate", new DrawnPicture(new(80, 40), (canvas, area) => canvas.DrawRect(area, new() { Color = SKColors.White })));
+        var block = Text("<size=60>I</size> <sprite=\"Tags\" name=\"plate\" color=#0000FF><alpha=#40>I<sprite=9>", rich: true);
+        block.Area = new(0, 0, 400, 100);
+        var size = block.Measure();
+        Assert.Equal(size.X, Text("<size=60>I</size> I", rich: true).Measure().X + 2 * 33, 0.5f);
+        using var picture = new SKBitmap(400, 100);
+        using var canvas = new SKCanvas(picture);
+        block.Paint(canvas);
+        var middle = Enumerable.Range(0, 400).Where(x => Enumerable.Range(0, 100).Any(y => picture.GetPixel(x, y) is { Blue: 255, Red: 0, Alpha: 255 })).ToArray();
+        Assert.InRange(middle.Length, 64, 67);
+        var last = Enumerable.Range(middle[^1] + 2, 30).Max(x => Enumerable.Range(0, 100).Max(y => picture.GetPixel(x, y).Alpha));
+        Assert.InRange(last, 50, 66);
+        return Task.CompletedTask;
+    });
 
     [Theory]
     [InlineData("Steady hands, fair weights", "Steady hands, |fair weights")]

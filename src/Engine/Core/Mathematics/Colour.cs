@@ -13,12 +13,22 @@ public struct Colour(float r, float g, float b, float a = 1) : IEquatable<Colour
 
     public static Colour FromBytes(byte r, byte g, byte b, byte a = 255) => new(r / 255f, g / 255f, b / 255f, a / 255f);
 
-    /// <summary>Reads #RGB, #RGBA, #RRGGBB or #RRGGBBAA.</summary>
+    // The names that texts and records from outside may use.
+    static readonly (string Name, uint Value)[] names =
+    [
+        ("white", 0xFFFFFF), ("black", 0x000000), ("red", 0xFF0000), ("green", 0x008000), ("blue", 0x0000FF), ("yellow", 0xFFFF00),
+        ("orange", 0xFFA500), ("purple", 0x800080), ("cyan", 0x00FFFF), ("aqua", 0x00FFFF), ("magenta", 0xFF00FF), ("fuchsia", 0xFF00FF),
+        ("grey", 0x808080), ("gray", 0x808080), ("silver", 0xC0C0C0), ("lime", 0x00FF00), ("olive", 0x808000), ("navy", 0x000080),
+        ("teal", 0x008080), ("maroon", 0x800000), ("brown", 0xA52A2A), ("lightblue", 0xADD8E6), ("darkblue", 0x0000A0),
+    ];
+
+    /// <summary>Reads #RGB, #RGBA, #RRGGBB, #RRGGBBAA or a common name.</summary>
     public static bool TryParse(ReadOnlySpan<char> text, out Colour colour)
     {
         colour = default;
         text = text.Trim();
-        if (text.Length == 0 || text[0] != '#') return false;
+        if (text.Length == 0) return false;
+        if (text[0] != '#') return TryName(text, out colour);
         text = text[1..];
         Span<char> full = stackalloc char[8];
         full.Fill('F');
@@ -36,6 +46,18 @@ public struct Colour(float r, float g, float b, float a = 1) : IEquatable<Colour
         if (!uint.TryParse(full, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var value)) return false;
         colour = FromBytes((byte)(value >> 24), (byte)(value >> 16), (byte)(value >> 8), (byte)value);
         return true;
+    }
+
+    static bool TryName(ReadOnlySpan<char> text, out Colour colour)
+    {
+        colour = default;
+        foreach (var (name, value) in names)
+        {
+            if (!text.Equals(name, StringComparison.OrdinalIgnoreCase)) continue;
+            colour = FromBytes((byte)(value >> 16), (byte)(value >> 8), (byte)value);
+            return true;
+        }
+        return false;
     }
 
     /// <summary>Reads a colour that stands in the code; throws when it is misspelt.</summary>

@@ -5,14 +5,21 @@ namespace Diya;
 
 public sealed partial class TextBlock
 {
-    /// <summary>Neighbouring glyphs of one colour in one line. Without a colour of their own they have the style's.</summary>
-    readonly record struct Piece(int Line, SKTextBlob Glyphs, Colour? Colour);
+    /// <summary>The colour of letters, the style's unless they have one of their own, and how far they show.</summary>
+    readonly record struct Ink(Colour? Own, float Opacity);
+
+    /// <summary>Neighbouring glyphs of one colour in one line.</summary>
+    readonly record struct Piece(int Line, SKTextBlob Glyphs, Ink Ink);
 
     /// <summary>A line under letters, from the beginning of their line.</summary>
-    readonly record struct Underline(int Line, float From, float To, Colour? Colour);
+    readonly record struct Underline(int Line, float From, float To, Ink Ink);
+
+    /// <summary>A picture among letters, from the beginning of their line.</summary>
+    readonly record struct Inset(int Line, float From, float Width, Picture Picture, Colour Tint);
 
     readonly List<Piece> pieces = [];
     readonly List<Underline> underlines = [];
+    readonly List<Inset> insets = [];
     SKShader? fill;
     bool piecesReady;
 
@@ -24,18 +31,24 @@ public sealed partial class TextBlock
         if (style.Shadow.Colour.A > 0) PaintShadow(canvas, opacity);
         if (style.Outline is { Width: > 0, Colour.A: > 0 } outline)
         {
-            var stroke = Paints.StrokeWith(outline.Colour, outline.Width, opacity);
-            stroke.StrokeJoin = SKStrokeJoin.Round;
-            foreach (var piece in pieces) Draw(canvas, piece, stroke);
-            stroke.StrokeJoin = SKStrokeJoin.Miter;
+            foreach (var piece in pieces)
+            {
+                var stroke = Paints.StrokeWith(outline.Colour, outline.Width, opacity * piece.Ink.Opacity);
+                stroke.StrokeJoin = SKStrokeJoin.Round;
+                Draw(canvas, piece, stroke);
+                stroke.StrokeJoin = SKStrokeJoin.Miter;
+            }
         }
         foreach (var piece in pieces)
         {
-            if (piece.Colour is null && style.FootColour is not null) DrawRunning(canvas, piece, opacity);
-            else Draw(canvas, piece, Paints.FillWith(piece.Colour ?? style.Colour, opacity));
+            if (piece.Ink.Own is null && style.FootColour is not null) DrawRunning(canvas, piece, opacity * piece.Ink.Opacity);
+            else Draw(canvas, piece, Fill(piece.Ink, opacity));
         }
-        foreach (var line in underlines) DrawUnderline(canvas, line, Paints.FillWith(line.Colour ?? style.Colour, opacity));
+        foreach (var line in underlines) DrawUnderline(canvas, line, Fill(line.Ink, opacity));
+        foreach (var inset in insets) DrawInset(canvas, inset, opacity);
     }
+
+    SKPaint Fill(in Ink ink, float opacity) => Paints.FillWith(ink.Own ?? style.Colour, opacity * ink.Opacity);
 
     void PaintShadow(SKCanvas canvas, float opacity)
     {
@@ -85,6 +98,16 @@ public sealed partial class TextBlock
         canvas.DrawRect(place.X, place.Y, place.Width, grid.Line(style.Size / 16), paint);
     }
 
+    /// <summary>Draws a picture with its middle beside that of the capitals.</summary>
+    void DrawInset(SKCanvas canvas, in Inset inset, float opacity)
+    {
+        var line = lines[inset.Line];
+        var origin = Origin(line);
+        var height = inset.Width * inset.Picture.Size.Y / inset.Picture.Size.X;
+        var middle = origin.Y + line.Baseline - line.Top - Fonts.Face(style.Family, style.Weight, style.Italic).CapitalHeight * style.Size / 2;
+        inset.Picture.Paint(canvas, new(origin.X + inset.From, middle - height / 2, inset.Width, height), inset.Tint.WithAlpha(inset.Tint.A * opacity));
+    }
+
     void MakePieces()
     {
         piecesReady = true;
@@ -95,15 +118,18 @@ public sealed partial class TextBlock
             var x = 0f;
             for (var i = line.FirstGlyph; i < line.EndGlyph;)
             {
-                var colour = ColourOf(glyphs[i].Start, out var colourEnd);
-                while (i < line.EndGlyph && glyphs[i].Start < colourEnd) i = AddRun(builder, i, line.EndGlyph, colourEnd, ref x);
+                var ink = InkOf(glyphs[i].Start, out var inkEnd);
+                while (i < line.EndGlyph && glyphs[i].Start < inkEnd) i = AddRun(builder, i, line.EndGlyph, inkEnd, ref x);
                 if (i == line.EndGlyph && line.Dots > 0) AddDots(builder, line.Dots);
-                if (builder.Build() is { } blob) pieces.Add(new(at, blob, colour));
+                if (builder.Build() is { } blob) pieces.Add(new(at, blob, ink));
             }
             foreach (var span in spans)
             {
-                if (span.Tag != TextTag.Underline || span.End <= line.Start || span.Start >= line.End) continue;
-                underlines.Add(new(at, Across(line, Math.Max(span.Start, line.Start)), Across(line, Math.Min(span.End, line.End)), ColourOf(Math.Max(span.Start, line.Start), out _)));
+                if (span.Tag is not (TextTag.Underline or TextTag.Picture) || span.End <= line.Start || span.Start >= line.End) continue;
+                var start = Math.Max(span.Start, line.Start);
+                float from = Across(line, start), to = Across(line, Math.Min(span.End, line.End));
+                if (span.Tag == TextTag.Underline) underlines.Add(new(at, from, to, InkOf(start, out _)));
+                else if (to - from - style.LetterSpacing is > 0 and var width && Resources.Load<Picture>(span.Name) is { } picture) insets.Add(new(at, from, width, picture, span.Colour));
             }
         }
     }
@@ -131,19 +157,20 @@ public sealed partial class TextBlock
         builder.AddRun([font.GetGlyph('…')], font, new(x, 0));
     }
 
-    Colour? ColourOf(int index, out int end)
+    Ink InkOf(int index, out int end)
     {
-        Colour? colour = null;
+        var ink = new Ink(null, 1);
         end = int.MaxValue;
         foreach (var span in spans)
         {
-            if (span.Tag != TextTag.Colour) continue;
+            if (span.Tag is not (TextTag.Colour or TextTag.Opacity)) continue;
             if (span.Start > index) end = Math.Min(end, span.Start);
             if (span.Start > index || span.End <= index) continue;
             end = Math.Min(end, span.End);
-            colour = span.Colour;
+            // A colour brings its own opacity, and an opacity takes the place of the colour's.
+            ink = span.Tag == TextTag.Colour ? new(span.Colour, 1) : new(ink.Own?.WithAlpha(1), span.Colour.A);
         }
-        return colour;
+        return ink;
     }
 
     void ForgetPieces()
@@ -151,6 +178,7 @@ public sealed partial class TextBlock
         foreach (var piece in pieces) piece.Glyphs.Dispose();
         pieces.Clear();
         underlines.Clear();
+        insets.Clear();
         piecesReady = false;
         ForgetFills();
     }

@@ -75,7 +75,7 @@ public sealed partial class TextBlock
     {
         string? link = null;
         foreach (var span in spans)
-            if (span.Tag == TextTag.Link && span.Start <= index && index < span.End) link = span.Link;
+            if (span.Tag == TextTag.Link && span.Start <= index && index < span.End) link = span.Name;
         return link;
     }
 

@@ -18,6 +18,9 @@ struct Glyph
 /// <summary>Turns characters into placed glyphs: kerning, ligatures, marks, and other typefaces for what the wanted one lacks.</summary>
 static class TextShaper
 {
+    /// <summary>How high a picture among letters is, as a share of their size.</summary>
+    const float PictureHeight = 1.1f;
+
     // One buffer serves all: texts are shaped on the frame's thread.
     static readonly Buffer buffer = new();
     static readonly Feature[][] features = [.. Enumerable.Range(0, 4).Select(MakeFeatures)];
@@ -33,29 +36,40 @@ static class TextShaper
                 from++;
                 continue;
             }
-            var (face, size) = FaceAt(from, style, spans, out var spanEnd);
+            var (face, size, picture) = LookAt(from, style, spans, out var spanEnd);
             var end = Math.Min(spanEnd, text.Length);
             if (text.AsSpan(from, end - from).IndexOfAny('\n', '\r') is >= 0 and var line) end = from + line;
-            for (; from < end; from = AddRun(text, from, end, face, size, style, glyphs)) { }
+            if (picture is not null) AddPicture(from++, picture, face, size, style, glyphs);
+            else for (; from < end; from = AddRun(text, from, end, face, size, style, glyphs)) { }
         }
     }
 
-    /// <summary>The typeface and size that hold at a character, and how far at least.</summary>
-    static (Typeface Face, float Size) FaceAt(int index, in TextStyle style, List<TextSpan> spans, out int end)
+    /// <summary>The typeface and size that hold at a character, or the picture that stands there, and how far at least.</summary>
+    static (Typeface Face, float Size, string? Picture) LookAt(int index, in TextStyle style, List<TextSpan> spans, out int end)
     {
+        string? picture = null;
         var (weight, italic, size) = (style.Weight, style.Italic, style.Size);
         end = int.MaxValue;
         foreach (var span in spans)
         {
-            if (span.Tag is not (TextTag.Bold or TextTag.Italic or TextTag.Size)) continue;
+            if (span.Tag is not (TextTag.Bold or TextTag.Italic or TextTag.Size or TextTag.Picture)) continue;
             if (span.Start > index) end = Math.Min(end, span.Start);
             if (span.Start > index || span.End <= index) continue;
             end = Math.Min(end, span.End);
             if (span.Tag == TextTag.Bold) weight = Math.Max(700, weight);
             else if (span.Tag == TextTag.Italic) italic = true;
-            else size = span.Size;
+            else if (span.Tag == TextTag.Size) size = span.Size;
+            else picture = span.Name;
         }
-        return (Fonts.Face(style.Family, weight, italic), size);
+        return (Fonts.Face(style.Family, weight, italic), size, picture);
+    }
+
+    /// <summary>A picture has the room of a wide blank, and is painted there.</summary>
+    static void AddPicture(int at, string picture, Typeface face, float size, in TextStyle style, List<Glyph> glyphs)
+    {
+        var own = Resources.Load<Picture>(picture)?.Size ?? default;
+        var width = own.Y > 0 ? own.X / own.Y * size * PictureHeight + style.LetterSpacing : 0;
+        glyphs.Add(new() { Face = face, Size = size, Id = face.At(size).GetGlyph(' '), Start = at, Advance = width });
     }
 
     /// <summary>Shapes as many characters as one typeface has; returns where it stopped.</summary>
