@@ -40,6 +40,7 @@ public static class ContentReaders
         Add<string>([], (_, file) => new UTF8Encoding(false).GetString(file.AsSpan().StartsWith(Encoding.UTF8.Preamble) ? file.AsSpan(3) : file));
         Add<byte[]>([], (_, file) => file);
         Add(pictures, (_, file) => Texture.Decode(file));
+        Add<Picture>(pictures, (_, file) => Texture.Decode(file));
         Add(pictures, (_, file) => Texture.Decode(file) is { } texture ? new Sprite(texture) : null);
         Add([".template"], (name, file) => new Template(Path.GetFileNameWithoutExtension(name), Json.Read<PlacedThing>(Encoding.UTF8.GetString(file)).Build));
         Add([".wav"], (name, file) => SoundClip.Decode(name, file));

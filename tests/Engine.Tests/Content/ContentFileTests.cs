@@ -20,6 +20,7 @@ public class ContentFileTests
         Write("settings/Camera/Default.json", """{ "distance": 7 /* metres */, "layers": ["Ground",] }""");
         Write("settings/Camera/Broken.json", "{\n  \"distance\": 7,\n  \"layers\": 3\n}");
         Write("texts/greeting.txt", "Welcome, traveller");
+        File.WriteAllBytes(Path.Combine(folder, "texts", "star.png"), Texture.FromPixels(3, 2, new byte[24]).ToPng());
         Play(game =>
         {
             game.Expect("Broken.json");
@@ -29,6 +30,8 @@ public class ContentFileTests
             Assert.Equal(7, Resources.Load<Camera>("Settings/Camera/Default")!.distance);
             Assert.Same(Resources.Load<Camera>("Settings/Camera/Default"), Resources.Load<Camera>("Assets/Resources/Settings/Camera/Default.asset"));
             Assert.Equal("Welcome, traveller", Resources.Load<string>("Texts/greeting"));
+            Assert.Equal(new(3, 2), Resources.Load<Picture>("Texts/star")?.Size);
+            Assert.Same(Resources.Load<Picture>("Texts/star"), Resources.Load<Texture>("Texts/star"));
             Assert.Equal(5, Resources.Load<Camera>("Settings/Camera/Broken")!.distance);
             Assert.Contains(lines, line => line.Contains("Broken.json\", line 3"));
             Assert.Null(Resources.Load<Camera>("Settings/Camera/../../../secret"));
