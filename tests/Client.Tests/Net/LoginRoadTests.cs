@@ -42,15 +42,15 @@ public sealed class LoginRoadTests : IDisposable
         return told;
     }
 
-    async Task Register(Game game)
+    async Task Register(Game game, string name = "Ann")
     {
-        client.CreateAccount("Ann", SelvaneEncryption.Md5Sum("secret"), "ann@yard");
-        await game.Until(() => events.Contains("REGISTER_RESPONSE Success"));
+        client.CreateAccount(name, SelvaneEncryption.Md5Sum("secret"), $"{name}@yard");
+        await game.Until(() => Told("REGISTER_RESPONSE").Contains("Success"));
     }
 
-    async Task LogIn(Game game)
+    async Task LogIn(Game game, string name = "Ann")
     {
-        client.Login("Ann", SelvaneEncryption.Md5Sum("secret"));
+        client.Login(name, SelvaneEncryption.Md5Sum("secret"));
         await game.Until(() => Scenes.Active.Name == "CharacterSelection" && client.SelvaneState == GameState.Character);
     }
 
@@ -106,6 +106,30 @@ public sealed class LoginRoadTests : IDisposable
         client.NetworkHelper!.AuthToken = [1, 2, 3];
         Assert.False(await client.ConnectToLogin());
         await game.Until(() => events.Contains("LOGIN_RESPONSE Invalid token"));
+    });
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1000)]
+    public void Who_logs_in_twice_in_a_hurry_is_who_he_said_last(int queue) => Run(async game =>
+    {
+        await Register(game, "Ann");
+        await Register(game, "Ben");
+        await LogIn(game, "Ben");
+        await client.NetworkHelper!.CreateCharacterAsync(new() { ["characterName"] = "Bear" });
+        client.Disconnected();
+        await game.Until(() => client.SelvaneState == GameState.Login);
+
+        realm.Switches.Delay = TimeSpan.FromMilliseconds(100);
+        realm.Switches.Queue = queue;
+        client.Login("Ann", SelvaneEncryption.Md5Sum("secret"));
+        await game.Until(() => queue == 0 || Told("LOGIN_QUEUE").Length > 0);
+        realm.Switches.Queue = 0;
+        await LogIn(game, "Ben");
+        Told("LOGIN_RESPONSE");
+        await game.Seconds(3);
+        Assert.Empty(Told("LOGIN_RESPONSE"));
+        Assert.Equal(["Bear"], client.CharacterEntries.Select(entry => (string)entry["characterName"]!));
     });
 
     [Fact]

@@ -9,8 +9,6 @@ public sealed partial class SelvaneClient
 
     /// <summary>Play in the world "standalone" of the known ones, without a server.</summary>
     public bool standalone;
-    int loginAttempts;
-    int loginStep;
     volatile bool loginSuccess;
     Routine? loginRoutine;
     /// <summary>What is asked of the master server goes one after the other, beside the frame.</summary>
@@ -64,10 +62,9 @@ public sealed partial class SelvaneClient
         LoginSettings.password = password;
         LoginSettings.props = props;
         WorldId = DefaultWorldId;
-        loginAttempts = loginStep = 0;
         loginHelper = new(LoginSettings, network, false);
         SendLoginErrorEvent("Logging In ...");
-        loginRoutine?.Stop();
+        CancelAttempt();
         loginRoutine = StartRoutine(MasterLoginAsync(loginHelper, network));
     }
 
@@ -93,8 +90,8 @@ public sealed partial class SelvaneClient
     public bool MasterLogin()
     {
         loginHelper = new(LoginSettings, NetworkHelper!, false);
-        loginStep = 0;
-        return loginHelper.LoginMaster(DefaultWorldId, ref loginStep) == NetworkHelperStatus.WorldResolveSuccess;
+        var step = 0;
+        return loginHelper.LoginMaster(DefaultWorldId, ref step) == NetworkHelperStatus.WorldResolveSuccess;
     }
 
     SelvaneNetworkHelper PrepareNetwork()
@@ -114,9 +111,11 @@ public sealed partial class SelvaneClient
 
     IEnumerator<Wait?> MasterLoginAsync(SelvaneLoginHelper helper, SelvaneNetworkHelper network)
     {
+        // Of this login alone: the exchange of one that was given up may still be under way.
+        int step = 0, attempts = 0;
         while (helper.ErrorMessage.Length == 0 && helper.StatusMessage is not ("Checking" or "Success"))
         {
-            var login = AskMaster(() => helper.LoginMaster(WorldId, ref loginStep));
+            var login = AskMaster(() => helper.LoginMaster(WorldId, ref step));
             yield return Wait.Task(login);
             if (login.IsFaulted)
             {
@@ -135,7 +134,7 @@ public sealed partial class SelvaneClient
             else
             {
                 SendLoginErrorEvent(helper.ErrorMessage);
-                if (++loginAttempts == MostLoginAttempts)
+                if (++attempts == MostLoginAttempts)
                 {
                     helper.Fail("Could not connect to Authentication Server");
                     SendLoginErrorEvent(helper.ErrorMessage);

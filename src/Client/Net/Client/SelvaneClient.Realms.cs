@@ -22,7 +22,6 @@ public sealed partial class SelvaneClient
 
     async Task<bool> ChangeWorld(string worldId)
     {
-        loginRoutine?.Stop();
         CancelAttempt();
         var cancellation = worldConnectionCTS = new();
         NetworkHelper!.Disconnect();

@@ -55,8 +55,10 @@ public sealed partial class SelvaneClient
 
     public static void SendLoginErrorEvent(string errorMessage) => SelvaneEventSystem.DispatchEvent(EVENTS.LOGIN_RESPONSE, errorMessage);
 
+    /// <summary>Ends whatever is on its way to the characters or into the world, a login included.</summary>
     void CancelAttempt()
     {
+        loginRoutine?.Stop();
         lock (attempt)
         {
             worldConnectionCTS?.Cancel();
