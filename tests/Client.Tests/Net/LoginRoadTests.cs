@@ -133,6 +133,20 @@ public sealed class LoginRoadTests : IDisposable
     });
 
     [Fact]
+    public void A_world_on_this_device_needs_no_server() => Run(async game =>
+    {
+        realm.Master.Dispose();
+        realm.WorldLogin.Dispose();
+        client.LoopbackWorldServerEntry = new("Home", null, 0) { Standalone = true };
+        client.Login("Ann", "secret");
+        await game.Frames(2);
+        Assert.Empty(events);
+        Assert.Equal("Home", client.WorldId);
+        _ = client.ConnectToLogin();
+        await game.Until(() => client.SelvaneState == GameState.Character);
+    });
+
+    [Fact]
     public void A_world_that_nobody_knows_ends_the_login()
     {
         realm.Dispose();
