@@ -22,6 +22,7 @@ public static class TempleTown
         Put(town, "Far quarter", new(0, 0, 118), 0, quarter => Shore.Quarter(quarter, 30, 7, (-15, 12, 2.6f, 13), (17, 20, 3, 15)));
         Light(town);
         Put(town, "Embers", new(0, 0, 14), 0, static place => place.Add<Embers>());
+        Put(town, "Embers at the landing", new(0, 0, -24), 0, static place => place.Add<Embers>(embers => embers.Radius = 13));
         Furnish(town);
         Views(town);
     }
@@ -54,7 +55,7 @@ public static class TempleTown
 
     static void Furnish(SceneObject town)
     {
-        (float X, float Z, float Turn, bool Lit)[] boats = [(6.2f, 17.6f, 4, true), (8.9f, 6.2f, 62, false), (-6.6f, -9, 158, false), (-17, 41, 118, true), (21, 23, 74, true), (24, 62, 20, false), (-24, 64, -12, false)];
+        (float X, float Z, float Turn, bool Lit)[] boats = [(6.2f, 17.6f, 4, true), (8.9f, 6.2f, 62, false), (-8.4f, -10.5f, 104, false), (-17, 41, 118, true), (21, 23, 74, true), (24, 62, 20, false), (-24, 64, -12, false)];
         for (var i = 0; i < boats.Length; i++) Put(town, $"Boat {i}", new(boats[i].X, LakeLevel, boats[i].Z), boats[i].Turn, boat => Boats.Moor(boat, boats[i].Lit));
         foreach (var side in (float[])[-1, 1])
         {
