@@ -14,7 +14,7 @@ static class Banners
             works.Gilt.Lathe(Vector3.Zero, 6, (0, 0.12f), (0.1f, 0.05f), (4.3f, 0.045f), (4.42f, 0.10f), (4.5f, 0.09f), (4.75f, 0));
             works.Gilt.Block(new(0, Bar, -0.025f), new(2 * HalfWidth + 0.14f, Bar + 0.05f, 0.025f), bottom: true);
         }));
-        banner.Bar(new(-0.08f, 0, -0.08f), new(0.08f, Bar, 0.08f));
+        banner.Post(0.08f, Bar);
         // Built upside down: the wind moves what stands high above a thing's own place.
         var hanging = banner.Child("Cloth");
         hanging.LocalPosition = new(HalfWidth + 0.1f, Bar, 0);

@@ -14,5 +14,13 @@ static class Barriers
         bar.Block(min, max);
     }
 
+    /// <summary>Something thin that people walk around and cameras look past.</summary>
+    public static void Post(this SceneObject place, float radius, float height)
+    {
+        var post = place.Child("Post");
+        post.Layer = Layers.IgnoreRays;
+        post.Add<CapsuleCollider>(capsule => (capsule.Radius, capsule.Height, capsule.Centre) = (radius, height, new(0, height / 2, 0)));
+    }
+
     static void Block(this SceneObject place, Vector3 min, Vector3 max) => place.Add<BoxCollider>(box => (box.Centre, box.Size) = ((min + max) / 2, max - min));
 }

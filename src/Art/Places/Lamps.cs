@@ -21,7 +21,7 @@ public static class Lamps
             (0, 0.25f), (0.16f, 0.10f), (1.42f, 0.065f), (1.52f, 0.14f), (1.66f, 0.37f), (1.58f, 0));
         Model(lamp, "Standing lamp", (RoundWithin, Near), (0, Far));
         Fire(lamp.Child("Flame"), new(0, 1.60f, 0), 0.62f, light);
-        lamp.Bar(new(-0.16f, 0, -0.16f), new(0.16f, 1.6f, 0.16f));
+        lamp.Post(0.15f, 1.6f);
     }
 
     /// <summary>A clay bowl with a small flame that rocks on the water.</summary>

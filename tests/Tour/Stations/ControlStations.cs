@@ -96,7 +96,7 @@ static class ControlStations
         await tour.Frames(2);
 
         await tour.Click(root.Find<TextField>("letter")!);
-        Input.Feed(new(InputKind.KeyDown) { Key = Key.LeftArrow, Modifiers = Modifiers.Shift | Modifiers.Control });
+        await tour.Press(Key.LeftArrow, Modifiers.Shift | Modifiers.Control);
         await tour.Seconds(0.4);
         await tour.Save("controls-writing");
 
@@ -104,10 +104,7 @@ static class ControlStations
         var first = root.Find<Button>()!;
         root.Find<TextField>("name")!.Focus();
         for (var steps = 0; !first.HasFocus && steps < 40; steps++)
-        {
-            Input.Feed(new(InputKind.KeyDown) { Key = Key.Tab, Modifiers = Modifiers.Shift });
-            await tour.Frames();
-        }
+            await tour.Press(Key.Tab, Modifiers.Shift);
         await tour.Seconds(0.4);
         await tour.Save("controls-keys");
 

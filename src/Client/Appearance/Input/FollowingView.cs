@@ -23,8 +23,15 @@ sealed class FollowingView
     /// <summary>Whether the pointer turns it now.</summary>
     public bool Turns { get; private set; }
 
-    /// <summary>Where it looks, in degrees to the right of +Z. Who walks on goes there.</summary>
-    public float Heading { get; private set; }
+    /// <summary>Where it looks, in degrees to the right of +Z.</summary>
+    float heading;
+
+    /// <summary>The way through the world that keys mean, seen from here: forwards is where the view looks.</summary>
+    public Vector3 Way(SceneObject body)
+    {
+        if (followed != body) Begin(body);
+        return Quaternion.About(Vector3.Up, heading) * Vector3.ClampLength(new(Input.Axis("Horizontal"), 0, Input.Axis("Vertical")), 1);
+    }
 
     /// <summary>Places the camera for this frame.</summary>
     public void Follow(SceneObject body, SceneObject camera)
@@ -34,9 +41,9 @@ sealed class FollowingView
         var step = Clock.UnscaledStep;
         distance = Ease(distance, wanted, Zoom, step);
         // The body takes steps in jerks and falls fast; the view follows softly, but never lets it out of sight.
-        height = Math.Clamp(Ease(height, body.Position.Y, Climb, step), body.Position.Y - 0.6f, body.Position.Y + 0.6f);
+        height = Math.Clamp(Ease(height, body.Position.Y, Climb, step), body.Position.Y - 0.4f, body.Position.Y + 0.4f);
 
-        var turn = Quaternion.FromAngles(pitch, Heading, 0);
+        var turn = Quaternion.FromAngles(pitch, heading, 0);
         var (from, back) = (body.Position with { Y = height } + eyes, turn * Vector3.Back);
         var free = FreeWay(from, back, ~(passable | Layers.Mask(body.Layer)));
         // At once out of a wall, gently back.
@@ -51,7 +58,7 @@ sealed class FollowingView
     {
         Show(body, true);
         followed = body;
-        Heading = MathF.Atan2(body.Forward.X, body.Forward.Z) * Maths.Degrees;
+        heading = MathF.Atan2(body.Forward.X, body.Forward.Z) * Maths.Degrees;
         (height, room) = (body.Position.Y, distance);
     }
 
@@ -62,7 +69,7 @@ sealed class FollowingView
         Cursor.IsStill = Turns;
         if (Turns)
         {
-            Heading = Maths.Repeat(Heading + Input.PointerStep.X * 0.25f, 360);
+            heading = Maths.Repeat(heading + Input.PointerStep.X * 0.25f, 360);
             pitch = Math.Clamp(pitch - Input.PointerStep.Y * 0.2f, LowestPitch, HighestPitch);
         }
         if (!Router.HasPointer(0)) wanted = Math.Clamp(wanted * (1 + Input.Wheel.Y * 0.1f), Nearest, Farthest);

@@ -3,8 +3,6 @@ namespace Selvane;
 /// <summary>Sits on the camera: the player walks where the keys point, seen from there, and the camera follows.</summary>
 public sealed class SelvaneUniversalInput : SelvaneInputController
 {
-    const float TurnSpeed = 540;
-
     readonly FollowingView view = new();
 
     protected override void OnStarted() => ClientAPI.InputControllerActivated(this);
@@ -13,10 +11,7 @@ public sealed class SelvaneUniversalInput : SelvaneInputController
     public override Vector3 GetPlayerMovement()
     {
         // Who writes does not walk.
-        if (ClientAPI.UIHasFocus()) return Vector3.Zero;
-        var way = Quaternion.About(Vector3.Up, view.Heading) * Vector3.ClampLength(new(Input.Axis("Horizontal"), 0, Input.Axis("Vertical")), 1);
-        if (way != Vector3.Zero && Target.Live() is { } body) body.Rotation = Quaternion.RotateTowards(body.Rotation, Quaternion.Look(way), TurnSpeed * Clock.Step);
-        return way;
+        return !ClientAPI.UIHasFocus() && Target.Live() is { } body ? Steering.Steer(body, view.Way(body)) : Vector3.Zero;
     }
 
     public override void RunCameraUpdate()

@@ -6,7 +6,7 @@ namespace Qel;
 [Needs(typeof(Mover))]
 sealed class Stroller : Component
 {
-    const float WalkSpeed = 2, RunSpeed = 5, Haste = 16, TurnSpeed = 540, JumpSpeed = 4.6f, Gravity = 12;
+    const float WalkSpeed = 2, RunSpeed = 5, Haste = 16, JumpSpeed = 4.6f, Gravity = 12;
 
     public Camera Camera = null!;
 
@@ -15,6 +15,7 @@ sealed class Stroller : Component
     ClipMixer mixer = null!;
     ClipBlend steps = null!;
     Clip jump = null!;
+    Vector3 ahead;
     float speed, falling;
 
     protected override void OnCreated()
@@ -34,11 +35,10 @@ sealed class Stroller : Component
 
     protected override void OnFrame()
     {
-        var wish = new Vector3(Input.Axis("Horizontal"), 0, Input.Axis("Vertical"));
-        var way = Quaternion.About(Vector3.Up, view.Heading) * Vector3.ClampLength(wish, 1);
+        var way = Steering.Steer(Object, view.Way(Object));
         var wanted = way.Length * ((Input.Modifiers & Modifiers.Shift) != 0 ? WalkSpeed : RunSpeed);
         speed = Maths.MoveTowards(speed, wanted, Haste * Clock.Step);
-        if (way.Length > 0.05f) Object.Rotation = Quaternion.RotateTowards(Object.Rotation, Quaternion.Look(way), TurnSpeed * Clock.Step);
+        if (way.Length > 0.05f) ahead = way.Normalised;
 
         if (mover.IsGrounded)
         {
@@ -57,7 +57,7 @@ sealed class Stroller : Component
         {
             falling -= Gravity * Clock.Step;
         }
-        mover.Move((Object.Forward * speed + Vector3.Up * falling) * Clock.Step);
+        mover.Move((ahead * speed + Vector3.Up * falling) * Clock.Step);
         // Whoever pushes against a wall stands: the feet follow what the body really did.
         steps.Value = MathF.Min(speed, mover.Velocity.Flat.Length);
     }
