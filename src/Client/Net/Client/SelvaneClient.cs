@@ -162,8 +162,11 @@ public sealed partial class SelvaneClient : Component
 
     /// <summary>Whether anything waits for a server, so that stepped frames keep to real time.</summary>
     bool AwaitsServer() =>
-        !masterExchange.IsCompleted || NetworkHelper!.IsWorldAwaited || NetworkHelper.IsLoginServerAsked || heartbeat is not null || IsConnecting
+        !masterExchange.IsCompleted || NetworkHelper!.IsWorldAwaited || NetworkHelper.IsLoginServerAsked || heartbeat is not null || IsConnecting && !HasArrived()
         || NetworkHelper.GetPrefabQueueSize() > 0 || IsWorldBusy();
+
+    /// <summary>Whether the next frame will see that an attempt has come further.</summary>
+    bool HasArrived() => MessageDispatcher.Instance.MessageCount > 0 || CheckStartupMessagesReceived();
 
     /// <summary>What the player does in the world is answered within so many milliseconds, if at all.</summary>
     bool IsWorldBusy()
