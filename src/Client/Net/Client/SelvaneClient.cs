@@ -146,8 +146,7 @@ public sealed partial class SelvaneClient : Component
             // Who changes worlds speaks with the master, and with no login server until that is done.
             if (!masterExchange.IsCompleted) lastHeartbeatSent = (float)Clock.RealTime;
             if (Clock.RealTime <= lastHeartbeatSent + timeBetweenHeartbeats) return true;
-            // Beside the frame, which must not stand still while the server thinks.
-            heartbeat = Task.Run(() => NetworkHelper!.LoginServerHeartbeat(BuiltInVersion));
+            heartbeat = NetworkHelper!.BesideTheFrame(() => NetworkHelper.LoginServerHeartbeat(BuiltInVersion));
         }
         if (!heartbeat.IsCompleted) return true;
         var beat = heartbeat;
@@ -162,7 +161,7 @@ public sealed partial class SelvaneClient : Component
 
     /// <summary>Whether anything waits for a server, so that stepped frames keep to real time.</summary>
     bool AwaitsServer() =>
-        !masterExchange.IsCompleted || NetworkHelper!.IsWorldAwaited || NetworkHelper.IsLoginServerAsked || heartbeat is not null || IsConnecting && !HasArrived()
+        !masterExchange.IsCompleted || NetworkHelper!.IsWorldAwaited || NetworkHelper.IsLoginServerAsked || IsConnecting && !HasArrived()
         || NetworkHelper.GetPrefabQueueSize() > 0 || IsWorldBusy();
 
     /// <summary>Whether the next frame will see that an attempt has come further.</summary>

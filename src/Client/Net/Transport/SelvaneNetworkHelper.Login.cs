@@ -10,9 +10,9 @@ public sealed partial class SelvaneNetworkHelper
     /// <summary>Taken for each request with its reply: the heartbeat runs beside what the player does.</summary>
     readonly Lock loginExchange = new();
     byte[] worldToken = [];
-    /// <summary>Of the player, who looks at moving pictures until the login server has answered.</summary>
     int questionsUnderWay;
 
+    /// <summary>Whether the game goes on while the login server thinks.</summary>
     internal bool IsLoginServerAsked => questionsUnderWay > 0;
 
     /// <summary>Whether the world-login server is on the line.</summary>
@@ -93,7 +93,8 @@ public sealed partial class SelvaneNetworkHelper
     NetworkHelperStatus ReadCharacters(string clientVersion)
     {
         SelvaneLogger.LogInfoMessage("Creating get character entries message");
-        var response = Exchange<WorldCharacterResponseMessage>(new WorldCharacterRequestMessage { Version = clientVersion, AuthToken = AuthToken }, "Invalid response to world login");
+        var response = Exchange<WorldCharacterResponseMessage>(
+            new WorldCharacterRequestMessage { Version = clientVersion, AuthToken = AuthToken }, "Invalid response to world login", "Wrote message to tcp world server");
         SelvaneLogger.LogInfoMessage("Read message from tcp world server");
         if (response.Error.Length == 0 && response.PositionInQueue != 0)
         {
@@ -154,7 +155,7 @@ public sealed partial class SelvaneNetworkHelper
     {
         SelvaneLogger.LogInfoMessage($"Creating character with num props: {characterProperties.Count}");
         var response = Exchange<WorldCharacterCreateResponseMessage>(
-            new WorldCharacterCreateMessage { Properties = characterProperties }, "Invalid response to world tcp server character create");
+            new WorldCharacterCreateMessage { Properties = characterProperties }, "Invalid response to world tcp server character create", "Sent create character message");
         SelvaneLogger.LogInfoMessage($"Got response: {string.Join(", ", response.Properties.Select(entry => $"{entry.Key}={entry.Value}"))}");
         return new(response.Properties);
     }
@@ -171,7 +172,8 @@ public sealed partial class SelvaneNetworkHelper
         return character;
     }
 
-    async Task<T> BesideTheFrame<T>(Func<T> question)
+    /// <summary>Asks the login server while the game goes on.</summary>
+    internal async Task<T> BesideTheFrame<T>(Func<T> question)
     {
         questionsUnderWay++;
         try
@@ -224,9 +226,10 @@ public sealed partial class SelvaneNetworkHelper
 
     void Forget(OID? characterId) => CharacterEntries.RemoveAll(entry => entry.CharacterId == characterId);
 
-    T Exchange<T>(BaseWorldTcpMessage request, string invalid) where T : BaseWorldTcpMessage => Exchange(request) as T ?? throw new InvalidDataException(invalid);
+    T Exchange<T>(BaseWorldTcpMessage request, string invalid, string? sent = null) where T : BaseWorldTcpMessage =>
+        Exchange(request, sent) as T ?? throw new InvalidDataException(invalid);
 
-    BaseWorldTcpMessage? Exchange(BaseWorldTcpMessage request)
+    BaseWorldTcpMessage? Exchange(BaseWorldTcpMessage request, string? sent = null)
     {
         lock (loginExchange)
         {
@@ -234,6 +237,7 @@ public sealed partial class SelvaneNetworkHelper
             try
             {
                 request.CreateMessage().SendOrThrow(connection);
+                if (sent is not null) SelvaneLogger.LogInfoMessage(sent);
                 return WorldTcpMessageFactory.ReadMessage(new(connection.GetStream()));
             }
             catch (Exception exception) when (exception is IOException or SocketException)
