@@ -146,7 +146,7 @@ static class Actions
     [
         (0, still),
         (0.10f, still with { Y = -0.170f, Lean = 22, HipsLean = 10, Nod = 6, Right = new(-38, 10, 8, 24), Left = new(-38, 10, 8, 24) }),
-        (0.20f, still with { Y = 0.010f, Lean = 2, Nod = -8, Right = new(96, 20, 12, 40), Left = new(96, 20, 12, 40), RightFoot = new(0.02f, 0.02f, -0.05f, 46), LeftFoot = new(-0.02f, 0.02f, -0.02f, 46), Cape = 0 }),
+        (0.20f, still with { Y = 0.010f, Lean = 2, Nod = -8, Right = new(52, 20, 12, 44), Left = new(52, 20, 12, 44), RightFoot = new(0.02f, 0.02f, -0.05f, 46), LeftFoot = new(-0.02f, 0.02f, -0.02f, 46), Cape = 0 }),
         (0.40f, still with { Lean = 10, HipsLean = 4, Right = new(54, 36, 10, 58), Left = new(48, 36, 10, 58), RightFoot = new(0.02f, 0.30f, 0.16f, 14, 8, 10), LeftFoot = new(-0.02f, 0.17f, -0.16f, 40, 8, 10), Cape = 38 }),
         (0.62f, still with { Lean = 5, Right = new(36, 46, 6, 40), Left = new(36, 46, 6, 40), RightFoot = new(0.03f, 0.03f, 0.10f, 12, 8, 10), LeftFoot = new(-0.03f, 0.02f, -0.04f, 20, 8, 10), Cape = 46 }),
         (0.74f, still with { Y = -0.190f, Lean = 24, HipsLean = 12, Nod = 8, Right = new(10, 30, 10, 46), Left = new(10, 30, 10, 46), RightFoot = new(0.03f, 0, 0.10f, 0, 12, 12), LeftFoot = new(-0.03f, 0, -0.02f, 0, 10, 10), Cape = 18 }),

@@ -44,6 +44,15 @@ static class Lion
         shape.Follow = point => body.Weights(point, 0.05f);
         shape.Paint("_Color_Primary");
         shape.Cast(body, room, 0.074f);
+        // Pale below and around the mouth, dark along the spine and on the paws.
+        shape.Tint(0, static place =>
+        {
+            var pale = Figure.Step(0.74f, 0.60f, place.Y) * Figure.Step(0.14f, 0.04f, MathF.Abs(place.X)) + Figure.Step(0.13f, 0.05f, Vector3.Distance(place, new(0, 1.12f, 0.98f)));
+            var dark = 0.22f * Figure.Step(0.98f, 1.08f, place.Y) * Figure.Step(0.5f, 0.3f, place.Z) + 0.20f * Figure.Step(0.16f, 0.04f, place.Y);
+            var light = 1 + 0.38f * MathF.Min(1, pale) - dark;
+            return new(light, light * (1 + 0.06f * pale), light * (1 + 0.22f * pale));
+        });
+        var tufts = shape.Corners.Count;
 
         var mane = new Clay()
             .For((int)BeastBone.Neck).Ball(0, 1.07f, 0.56f, 0.235f, 0.285f, 0.200f)
@@ -53,6 +62,14 @@ static class Lion
         shape.Follow = point => mane.Weights(point, 0.07f);
         shape.Paint("_Color_Secondary");
         shape.Cast(mane, room, 0.086f);
+        // Tufts: tawny around the face, nearly black on the breast.
+        shape.Tint(tufts, static place =>
+        {
+            var tuft = 0.20f * Sin(place.X * 61 + place.Y * 23) + 0.16f * Sin(place.Y * 53 - place.Z * 37);
+            var tawny = Figure.Step(0.26f, 0.14f, Vector3.Distance(place, new(0, 1.22f, 0.74f)));
+            var light = 0.92f + tuft + 0.55f * tawny;
+            return new(light, light * (1 + 0.12f * tawny), light);
+        });
 
         Face(shape, body);
         Tail(shape);

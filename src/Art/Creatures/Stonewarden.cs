@@ -24,7 +24,7 @@ static class Stonewarden
 
     public static Creature Make() => new("Stonewarden", plan, 1.28f, new(1.15f, 0.90f), Build, Clips, new()
     {
-        ["_Color_Primary"] = "#6A5A58", ["_Color_Secondary"] = "#A99880", ["_Color_Metal_Primary"] = "#B97A38",
+        ["_Color_Primary"] = "#63504E", ["_Color_Secondary"] = "#A99880", ["_Color_Metal_Primary"] = "#B97A38",
     });
 
     static Clay Rock() => new Clay()
@@ -49,7 +49,21 @@ static class Stonewarden
         BoneWeights Follow(Vector3 point) => clay.Weights(point, 0.12f);
         shape.Follow = Follow;
         shape.Paint("_Color_Primary");
-        shape.Cast(clay, Bounds.FromCorners(new(-1.9f, -0.08f, -0.75f), new(1.9f, 2.5f, 0.85f)), 0.136f);
+        shape.Cast(clay, Bounds.FromCorners(new(-1.9f, -0.08f, -0.75f), new(1.9f, 2.5f, 0.85f)), 0.150f);
+        var random = new Random(11);
+        // Slabs have split off where the rock bends: shoulders, breast, arms, shins.
+        foreach (var (x, y, z, size) in new[]
+        {
+            (0.62f, 2.20f, 0.05f, 0.23f), (0.86f, 2.02f, 0.16f, 0.19f), (0.74f, 2.02f, -0.24f, 0.20f), (0.30f, 2.05f, 0.35f, 0.17f), (0.44f, 1.74f, 0.48f, 0.19f), (0.20f, 1.42f, 0.45f, 0.15f),
+            (0.34f, 1.86f, -0.42f, 0.22f), (0.26f, 1.46f, -0.38f, 0.18f), (1.10f, 1.62f, 0.12f, 0.14f), (1.36f, 1.36f, 0.10f, 0.15f), (1.66f, 1.06f, 0.16f, 0.13f), (0.36f, 0.72f, 0.24f, 0.13f), (0.33f, 0.36f, 0.20f, 0.13f),
+        })
+            foreach (var side in new[] { 1, -1 })
+            {
+                var shade = 0.86f + 0.30f * (float)random.NextDouble();
+                shape.Paint("_Color_Primary", shade);
+                shape.Slab(clay, random, new(x * side * (0.95f + 0.1f * (float)random.NextDouble()), y, z), size, size * 0.24f);
+            }
+        var rock = shape.Corners.Count;
 
         shape.Follow = Figure.Only(Bone.Head);
         shape.Paint("_Color_Secondary");
@@ -71,13 +85,20 @@ static class Stonewarden
         // Fire shows where the rock has split: most on the breast, some on arms and back.
         shape.Follow = Follow;
         shape.Paint(new Colour(1, 0.52f, 0.16f), Matter.Glowing);
-        var random = new Random(11);
+        var fire = new List<Vector3>();
         foreach (var (x, y, z, length) in new[]
         {
             (0.12f, 1.72f, 0.5f, 0.85f), (-0.30f, 1.80f, 0.5f, 0.70f), (0.38f, 1.55f, 0.4f, 0.75f), (-0.15f, 1.42f, 0.5f, 0.70f), (-0.52f, 1.60f, 0.4f, 0.55f), (0.05f, 1.95f, 0.4f, 0.45f),
             (0.70f, 1.98f, 0.3f, 0.55f), (-0.72f, 1.95f, 0.3f, 0.60f), (1.02f, 1.58f, 0.3f, 0.45f), (-1.05f, 1.55f, 0.3f, 0.50f), (1.36f, 1.20f, 0.3f, 0.40f), (-1.34f, 1.22f, 0.3f, 0.36f),
             (0.25f, 1.70f, -0.5f, 0.80f), (-0.28f, 1.60f, -0.5f, 0.80f), (0.10f, 1.25f, -0.5f, 0.50f), (0.10f, 2.22f, 0.4f, 0.22f),
-        }) shape.Crack(clay, random, new(x, y, z), length, 0.017f, 9);
+        }) fire.AddRange(shape.Crack(clay, random, new(x, y, z), length, 0.020f, 8));
+        // The stone around it is hot.
+        shape.Tint(0, place =>
+        {
+            var heat = Figure.Step(0.20f, 0.01f, fire.Min(point => Vector3.Distance(point, place)));
+            var soot = 0.82f + 0.22f * Figure.Step(0.2f, 1.9f, place.Y);
+            return new(soot * (1 + 1.3f * heat), soot * (1 + 0.28f * heat), soot * (1 - 0.2f * heat));
+        }, rock);
 
         shape.Paint("_Color_Metal_Primary", 1, Matter.Metal);
         shape.Follow = Figure.Only(Bone.Hips);

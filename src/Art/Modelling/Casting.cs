@@ -52,8 +52,36 @@ public static class Casting
                 }
     }
 
-    /// <summary>A crack that wanders over clay: a ribbon that is widest in its middle.</summary>
-    public static void Crack(this Shape shape, Clay clay, Random random, Vector3 from, float length, float width, int steps)
+    /// <summary>A flat piece that has split off from clay but still lies on it, with sharp edges all around.</summary>
+    public static void Slab(this Shape shape, Clay clay, Random random, Vector3 from, float size, float high)
+    {
+        const int Corners = 5;
+        var (middle, normal) = (from - clay.Normal(from, 0.1f) * clay.Distance(from), clay.Normal(from, 0.2f));
+        for (var i = 0; i < 3; i++) middle -= clay.Normal(middle, 0.05f) * clay.Distance(middle);
+        var side = Vector3.Cross(normal, MathF.Abs(normal.Y) < 0.8f ? Vector3.Up : Vector3.Right).Normalised;
+        var turn = (float)random.NextDouble() * 360;
+        Vector3[] foot = new Vector3[Corners], top = new Vector3[Corners];
+        for (var i = 0; i < Corners; i++)
+        {
+            var way = Quaternion.About(normal, turn + (i + 0.5f * (float)random.NextDouble()) * 360 / Corners) * side * (size * (0.75f + 0.5f * (float)random.NextDouble()));
+            foot[i] = middle + way - normal * (size * 0.46f);
+            top[i] = middle + way * 0.72f + normal * (high * (0.7f + 0.6f * (float)random.NextDouble()));
+        }
+        // Every face has corners of its own: light breaks at the edges.
+        int Add(Vector3 place, Vector3 facing) => shape.Add(place, facing);
+        for (var i = 0; i < Corners; i++)
+        {
+            var next = (i + 1) % Corners;
+            var facing = Vector3.Cross(foot[next] - foot[i], top[i] - foot[i]).Normalised;
+            if (Vector3.Dot(facing, foot[i] - middle) < 0) facing = -facing;
+            shape.Square(Add(foot[i], facing), Add(foot[next], facing), Add(top[next], facing), Add(top[i], facing));
+        }
+        var above = top.Select(place => Add(place, normal)).ToArray();
+        for (var i = 2; i < Corners; i++) shape.Triangle(above[0], above[i - 1], above[i]);
+    }
+
+    /// <summary>A crack that wanders over clay: a ribbon that is widest in its middle. Its line is returned.</summary>
+    public static List<Vector3> Crack(this Shape shape, Clay clay, Random random, Vector3 from, float length, float width, int steps)
     {
         Vector3 Down(Vector3 place)
         {
@@ -64,6 +92,7 @@ public static class Casting
         var normal = clay.Normal(at, 0.03f);
         var way = Vector3.Cross(normal, new Vector3((float)random.NextDouble() - 0.5f, (float)random.NextDouble() - 0.5f, (float)random.NextDouble() - 0.5f)).Normalised;
         int left = -1, right = -1;
+        var line = new List<Vector3>();
         for (var i = 0; i <= steps; i++)
         {
             var side = Vector3.Cross(normal, way).Normalised * (width * MathF.Sin(MathF.PI * (0.04f + 0.92f * i / steps)) * (0.6f + 0.8f * (float)random.NextDouble()));
@@ -71,11 +100,13 @@ public static class Casting
             var (a, b) = (shape.Add(at - side + lift, normal), shape.Add(at + side + lift, normal));
             if (i > 0) shape.Square(left, right, b, a);
             (left, right) = (a, b);
+            line.Add(at);
             var turn = ((float)random.NextDouble() - 0.5f) * 100;
             way = Quaternion.About(normal, turn) * way;
             at = Down(at + way * (length / steps));
             normal = clay.Normal(at, 0.03f);
             way = Vector3.ProjectOnPlane(way, normal).Normalised;
         }
+        return line;
     }
 }

@@ -146,10 +146,10 @@ public sealed class Shape
 
     public void Mark(int corner, Feature feature) => corners[corner] = corners[corner] with { Feature = feature };
 
-    /// <summary>Washes colour over everything since a corner: little light in hollows, blood in the cheeks.</summary>
-    public void Tint(int first, Func<Vector3, Colour> wash)
+    /// <summary>Washes colour over everything since a corner, or up to another one: little light in hollows, blood in the cheeks.</summary>
+    public void Tint(int first, Func<Vector3, Colour> wash, int end = int.MaxValue)
     {
-        for (var i = first; i < corners.Count; i++) corners[i] = corners[i] with { Shade = corners[i].Shade * wash(corners[i].Place) };
+        for (var i = first; i < Math.Min(end, corners.Count); i++) corners[i] = corners[i] with { Shade = corners[i].Shade * wash(corners[i].Place) };
     }
 
     /// <summary>Presses everything since a corner down to a floor, as a sole.</summary>

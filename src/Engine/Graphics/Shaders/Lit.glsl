@@ -185,7 +185,11 @@ void main()
     float vein = dot(c.rgb, vec3(0.299, 0.587, 0.114));
     c.rgb = c.rgb * _MineralTintNoise.rgb + _Lift;
 #endif
+#ifdef FLESH
+    vec3 lit = light * 1.3;   // thin skin over red blood is never as dark as cloth
+#else
     vec3 lit = light;
+#endif
     vec3 gleam = vec3(0.0);
 #ifdef PIXELS_NEED_PLACE
     vec3 n = normalize(facing);
@@ -222,7 +226,7 @@ void main()
         lit += strength * max(0.0, faces * 0.42 + 0.07);
 #elif defined(FLESH)
         // It goes deepest as red light.
-        lit += strength * max(vec3(0.0), faces * vec3(0.70, 0.87, 0.93) + vec3(0.30, 0.13, 0.07));
+        lit += strength * max(vec3(0.0), faces * vec3(0.78, 0.87, 0.91) + vec3(0.22, 0.13, 0.09));
 #else
         lit += strength * max(0.0, faces * 0.85 + 0.15);
 #endif
