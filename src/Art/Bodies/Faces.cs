@@ -63,25 +63,31 @@ public static class Faces
             return;
         }
         var open = woman ? 1.2f : 1f;
+        // A disc in the middle of the eye, as far as the lids leave it free.
+        Vector2[] Round(float wide)
+        {
+            var sides = shape.IsClose ? 14 : 5;
+            return [At(0.5f, 0.6f), .. Enumerable.Range(0, sides).Select(i => MathF.SinCos(i * MathF.Tau / sides)).Select(way => At(0.5f + way.Cos * wide, Math.Clamp(0.6f + way.Sin * wide, -3.9f, 5 * open)))];
+        }
         shape.Paint(new Colour(0.86f, 0.81f, 0.75f));
         shape.Inlay(clay, 0.0016f, At(0, 0), At(-15, -1.5f), At(-7, 4.6f * open), At(3, 5.4f * open), At(11, 3.2f * open), At(17, 1.8f), At(9, -3.4f), At(-2, -4.6f));
         shape.Feature = Feature.Iris;
         shape.Paint("_Color_Eyes", 1.05f);
-        shape.Inlay(clay, 0.0022f, At(0.5f, 0.4f), At(-4.8f, 0.6f), At(-2, 5 * open), At(3.4f, 5 * open), At(5.8f, 0.6f), At(3, -3.9f), At(-2.4f, -3.9f));
+        shape.Inlay(clay, 0.0026f, Round(5.3f));
         shape.Paint("_Color_Eyes", 0.16f);
-        shape.Inlay(clay, 0.0026f, At(0.5f, 0.6f), At(-2.2f, 0.6f), At(0.5f, 3.6f), At(3.2f, 0.6f), At(0.5f, -2.2f));
+        shape.Inlay(clay, 0.0030f, Round(2.5f));
         // A lamp mirrors itself in every eye that lives.
         shape.Paint(Colour.White);
-        shape.Inlay(clay, 0.0030f, At(-1.4f, 2.6f), At(-2.6f, 2.5f), At(-1.4f, 3.9f), At(-0.1f, 2.6f), At(-1.4f, 1.5f));
+        shape.Inlay(clay, 0.0034f, At(-1.4f, 2.6f), At(-2.6f, 2.5f), At(-1.4f, 3.9f), At(-0.1f, 2.6f), At(-1.4f, 1.5f));
         // The lid hangs from its crease, and its dark edge draws the eye more than the eye itself does.
         shape.Paint("_Color_Skin", 0.80f, Matter.Flesh);
         shape.Feature = Feature.None;
-        var lid = shape.InlayRibbon(clay, 0.0032f, At(-16, -1), At(-17, 2), At(-7, 5.4f * open), At(-8, 9.4f * open), At(3, 6.2f * open), At(4, 10.4f * open), At(12, 4 * open), At(14, 7.6f * open), At(19, 2.2f), At(21, 4.6f));
+        var lid = shape.InlayRibbon(clay, 0.0038f, At(-16, -1), At(-17, 2), At(-7, 5.4f * open), At(-8, 9.4f * open), At(3, 6.2f * open), At(4, 10.4f * open), At(12, 4 * open), At(14, 7.6f * open), At(19, 2.2f), At(21, 4.6f));
         foreach (var (i, corner) in lid.Index())
             if (i % 2 == 0) shape.Mark(corner, Feature.Lid);
         shape.Paint("_Color_Hair", 0.45f);
         shape.Feature = Feature.Lid;
-        shape.InlayRibbon(clay, 0.0038f, At(-16, -2), At(-15, 0.5f), At(-7, 4.4f * open), At(-7, 6.6f * open), At(3, 5 * open), At(3, 7.6f * open), At(12, 2.8f * open), At(12.5f, 5.6f * open), At(19, 1.6f), At(20, 4));
+        shape.InlayRibbon(clay, 0.0044f, At(-16, -2), At(-15, 0.5f), At(-7, 4.4f * open), At(-7, 6.6f * open), At(3, 5 * open), At(3, 7.6f * open), At(12, 2.8f * open), At(12.5f, 5.6f * open), At(19, 1.6f), At(20, 4));
         shape.Feature = Feature.None;
         shape.Paint("_Color_Hair", 0.9f);
         var (thick, high) = woman ? (2.4f, 20f) : (4.2f, 17.5f);

@@ -37,7 +37,7 @@ public static partial class Garments
     /// <summary>Boots to the calf, with a gold rim.</summary>
     public static void Boots(this Shape shape, Anatomy body, Detail detail) => shape.Mirror(() =>
     {
-        Leg(shape, body, detail, "_Color_Leather_Primary", 0.013f, Heights(detail, 0, [0.30f, 0.22f, 0.14f, 0.07f], [0.28f, 0.07f], [0.26f, 0.05f]));
+        Leg(shape, body, detail, "_Color_Leather_Tertiary", 0.013f, Heights(detail, 0, [0.30f, 0.22f, 0.14f, 0.07f], [0.28f, 0.07f], [0.26f, 0.05f]));
         Foot(shape, body, detail, 8);
         if (detail != Detail.Near) return;
         shape.Paint("_Color_Metal_Primary", 1, Matter.Metal);
@@ -49,7 +49,7 @@ public static partial class Garments
     static void Foot(Shape shape, Anatomy body, Detail detail, int finely)
     {
         shape.Follow = body.Figure.Leg;
-        shape.Paint("_Color_Leather_Primary");
+        shape.Paint("_Color_Leather_Primary", 0.66f);
         var around = Forms.Around(Pick(detail, finely, 5, 4));
         Vector3[] path = [.. (detail == Detail.Near ? (float[])[-0.058f, -0.01f, 0.07f, 0.145f] : [-0.055f, 0.15f]).Select(z => new Vector3(0.108f, 0.030f, z))];
         var first = shape.Corners.Count;

@@ -31,20 +31,24 @@ public static partial class Garments
             var way = new Vector3(x * outwards, up, z * outwards);
             return body.Trunk.Feel(middle, way, 0.3f) + way * off;
         }
-        void Band(string slot, float from, float to, float off, Matter matter)
+        void Band(string slot, float from, float to, float off, float shade = 1)
         {
-            shape.Paint(slot, 1, matter);
+            shape.Paint(slot, shade, Matter.Metal);
             shape.Sheet(Pick(detail, 12, 8, 5), 1, (u, v) => Lies(u, Maths.LerpUnclamped(to, from, v), off + 0.004f * MathF.Sin(v * MathF.PI)), closed: true);
         }
         if (detail != Detail.Near)
         {
-            Band("_Color_Metal_Primary", 0, 1, 0.012f, Matter.Metal);
+            Band("_Color_Metal_Primary", 0, 1, 0.012f);
             return;
         }
-        if (shape.IsClose) Band("_Color_Metal_Primary", 0, 0.30f, 0.015f, Matter.Metal);
-        Band("_Color_Primary", shape.IsClose ? 0.30f : 0, 0.74f, 0.012f, Matter.Bright);
-        Band("_Color_Metal_Primary", 0.74f, 1, 0.014f, Matter.Metal);
-        if (!shape.IsClose) return;
+        Band("_Color_Metal_Primary", 0.74f, 1, 0.014f);
+        if (!shape.IsClose)
+        {
+            Band("_Color_Metal_Primary", 0, 0.74f, 0.012f, 0.72f);
+            return;
+        }
+        Band("_Color_Metal_Primary", 0, 0.30f, 0.015f);
+        Band("_Color_Primary", 0.30f, 0.74f, 0.012f, 1.3f);
         // Beads along its middle, as many as there is room for.
         const int Beads = 26;
         for (var i = 0; i < Beads; i++) shape.Ball(Lies(i / (float)Beads, 0.52f, 0.014f), new(0.0075f, 0.0075f, 0.0075f), 4, 2);

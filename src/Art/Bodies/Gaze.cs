@@ -24,10 +24,10 @@ public sealed class Gaze : Component
         if (Clock.Time > glance)
         {
             // Mostly back to the middle.
-            (from, to) = (looks, Chance.Value < 0.55f ? 0 : Chance.Range(-90f, 90f));
+            (from, to) = (looks, Chance.Value < 0.55f ? 0 : Chance.Range(-75f, 75f));
             glance = Clock.Time + Chance.Range(0.7f, 3.5f);
             // Lids fall when eyes turn far.
-            if (MathF.Abs(to - from) > 80) blink = Math.Min(blink, Clock.Time);
+            if (MathF.Abs(to - from) > 60) blink = Math.Min(blink, Clock.Time);
         }
         // Eyes jump; they do not glide.
         looks = Maths.MoveTowards(looks, to, 2200 * Clock.Step);

@@ -38,7 +38,7 @@ public static class Morphs
             var x = (MathF.Abs(corner.Place.X) - 0.0335f) / 0.0175f;
             return corner.Feature == Feature.Lid ? new(0, -0.0102f * MathF.Max(0, 1 - x * x), 0.0004f) : Vector3.Zero;
         }),
-        ("Glance", static corner => corner.Feature == Feature.Iris ? new(0.0034f, 0, -0.0011f * Side(corner.Place)) : Vector3.Zero),
+        ("Glance", static corner => corner.Feature == Feature.Iris ? new(0.0034f, 0, -0.0004f * Side(corner.Place)) : Vector3.Zero),
     ];
 
     /// <summary>

@@ -10,6 +10,13 @@ static class Weapons
     static void Wood(Shape shape, float shade = 1) => shape.Paint("_Color_Leather_Tertiary", shade);
     static void Leather(Shape shape, float shade = 1) => shape.Paint("_Color_Leather_Primary", shade);
 
+    /// <summary>What is ground sharp shines; what lies behind the edge is darker.</summary>
+    static void Ground(Shape shape, float sharp)
+    {
+        var shade = 0.50f + 0.62f * sharp;
+        shape.Shade = new(shade, shade, shade);
+    }
+
     /// <summary>A blade from its outline: height, half width and shift to the side. Two slopes meet in a ridge, and the edges are sharp.</summary>
     static void Blade(Shape shape, float thick, params (float Y, float Width, float Shift)[] outline)
     {
@@ -22,7 +29,10 @@ static class Weapons
                     var (y, width, shift) = outline[i];
                     var normal = new Vector3(side * thick * 2.2f, 0, face * MathF.Max(width, 0.01f)).Normalised;
                     var tip = i == outline.Length - 1;
-                    int nextEdge = shape.Add(new(shift + side * width, y, 0), normal), nextRidge = shape.Add(new(shift, y, tip ? 0 : face * thick), normal);
+                    Ground(shape, 1);
+                    var nextEdge = shape.Add(new(shift + side * width, y, 0), normal);
+                    Ground(shape, tip ? 1 : 0.15f * i / outline.Length);
+                    var nextRidge = shape.Add(new(shift, y, tip ? 0 : face * thick), normal);
                     if (edge >= 0) shape.Square(edge, nextEdge, nextRidge, ridge);
                     (edge, ridge) = (nextEdge, nextRidge);
                 }
@@ -88,7 +98,7 @@ static class Weapons
                     var outwards = Maths.LerpUnclamped(0.016f, 0.155f + 0.030f * Abs(sin) * Abs(sin), v) * size;
                     var high = Maths.LerpUnclamped(0.034f, 0.150f, v * v) * size;
                     return new(side * outwards * (0.55f + 0.45f * cos), 0.62f + sin * high, face * 0.0105f * (1 - v));
-                }, inside: side * face < 0);
+                }, inside: side * face < 0, paint: (u, v) => Ground(shape, v * v));
     }
 
     public static void Spear(Shape shape)
@@ -105,7 +115,7 @@ static class Weapons
                 var (sin, cos) = SinCos(angle);
                 var inner = 0.118f - 0.068f * Pow(Max(0, cos), 0.7f) * (1 - v);
                 return new(sin * Maths.LerpUnclamped(0.150f, 0.176f, v), 1.150f - cos * (inner + 0.030f * v), face * 0.008f * (1 - v) * cos);
-            }, inside: face < 0);
+            }, inside: face < 0, paint: (u, v) => Ground(shape, v));
     }
 
     public static void Staff(Shape shape)

@@ -114,6 +114,24 @@ public class PeopleTests
     }, withArt);
 
     [Fact]
+    public void People_near_by_blink_and_look_about() => Play(async game =>
+    {
+        new SceneObject("Eye").Add<Camera>();
+        var head = Resources.Load<Template>("Bodies/Woman/Traveller")!.Make(new(0, 0, 2), Quaternion.Identity).FindNearest("Head_Bare")!.Get<SkinRenderer>()!;
+        var (blinks, shut, glances) = (0, false, new HashSet<float>());
+        for (var frame = 0; frame < 30 * 20; frame++)
+        {
+            await game.Frames();
+            var now = head.Morph("Blink") > 60;
+            if (now && !shut) blinks++;
+            shut = now;
+            glances.Add(MathF.Round(head.Morph("Glance")));
+        }
+        Assert.InRange(blinks, 3, 20);
+        Assert.True(glances.Max() - glances.Min() > 20, "She only stares ahead.");
+    }, withArt);
+
+    [Fact]
     public void A_copy_of_a_living_person_moves_by_itself() => Play(async game =>
     {
         var body = Resources.Load<Template>("Bodies/Woman/Guard")!.Make();
