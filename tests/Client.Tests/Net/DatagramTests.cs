@@ -93,6 +93,26 @@ public class DatagramTests
     }
 
     [Fact]
+    public void What_finds_no_room_goes_out_in_order_when_there_is_some()
+    {
+        using var peer = new Peer();
+        using var transport = peer.Open(() => new RdpWorldMessageHandler(peer.Address, new()), maxSegments: 2);
+        var connection = (SelvaneRdpConnection)transport.Connection!;
+        var heard = new List<byte>();
+        for (byte number = 1; number <= 6; number++)
+        {
+            var message = new SelvaneOutgoingMessage();
+            message.Write(number);
+            transport.SendMessage(message);
+            if (number < 4) continue;
+            for (var i = 0; i < 2; i++) heard.Add(peer.Next().Data[0]);
+            peer.Send(new SelvaneRdpPacket(0) { Ack = true, SeqNumber = 1, AckNumber = heard[^1] });
+            Assert.True(SpinWait.SpinUntil(() => connection.UnackedCount == 0, 5000));
+        }
+        Assert.Equal([1, 2, 3, 4, 5, 6], heard);
+    }
+
+    [Fact]
     public void What_fits_in_a_datagram_is_the_other_sides_choice()
     {
         using var peer = new Peer();
@@ -251,9 +271,12 @@ public class DatagramTests
 
         public IPEndPoint Address => (IPEndPoint)socket.LocalEndPoint!;
 
-        public SelvaneRdpConnection Open(RdpClient endpoint, int maxSegments = 256, Action? lose = null)
+        public SelvaneRdpConnection Open(RdpClient endpoint, int maxSegments = 256, Action? lose = null) =>
+            Open(() => endpoint.Connect(Address, 5000), maxSegments, lose);
+
+        public T Open<T>(Func<T> connect, int maxSegments, Action? lose = null)
         {
-            var connect = Task.Run(() => endpoint.Connect(Address, 5000));
+            var connecting = Task.Run(connect);
             Assert.True(Next().Syn);
             if (lose is not null)
             {
@@ -262,7 +285,7 @@ public class DatagramTests
             }
             Send(new SelvaneRdpPacket(0, SelvaneRdpPacket.OpenLength) { Syn = true, Ack = true, MaxSegments = maxSegments, MaxSegmentSize = 4096, Sequenced = true });
             Assert.True(Next().Ack);
-            return connect.GetAwaiter().GetResult();
+            return connecting.GetAwaiter().GetResult();
         }
 
         public void Send(SelvaneRdpPacket packet) => Send(packet.PacketData);

@@ -13,6 +13,8 @@ public abstract class RdpMessageHandler : IMessageHandler
     const int ShortestMessage = 8;
 
     readonly RdpClient rdp;
+    /// <summary>What the other side has no room for yet. A player whose line stands still for some seconds loses nothing.</summary>
+    readonly Queue<SelvaneOutgoingMessage> waiting = new();
     volatile SelvaneRdpConnection? rdpConn;
 
     /// <summary>Connects, or fails with what the endpoint says.</summary>
@@ -38,12 +40,17 @@ public abstract class RdpMessageHandler : IMessageHandler
 
     public void BeginListen() => new Thread(Listen) { IsBackground = true, Name = GetType().Name }.Start();
 
+    /// <summary>Sends a message, after those that still wait. Somebody who plays sends often enough to take them along.</summary>
     public void SendMessage(SelvaneOutgoingMessage message)
     {
         if (rdpConn is not { } connection) return;
         try
         {
-            message.Send(connection);
+            lock (waiting)
+            {
+                waiting.Enqueue(message);
+                while (connection.HasRoom && waiting.TryDequeue(out var next)) next.Send(connection);
+            }
         }
         catch (IOException exception)
         {
