@@ -1,5 +1,4 @@
 using System.Net;
-using System.Net.Sockets;
 using Selvane;
 
 namespace Tests.Net;
@@ -31,7 +30,7 @@ public class DatagramTests
     [InlineData("8006000000000000000000000100")] // no room for the parameters of an opening
     public void A_header_that_speaks_of_more_than_there_is_drops_the_datagram(string wire)
     {
-        using var peer = new Peer();
+        using var peer = new DatagramPeer();
         using var client = new RdpClient(0);
         var connection = peer.Open(client);
         peer.Send(Convert.FromHexString(wire));
@@ -43,7 +42,7 @@ public class DatagramTests
     [Fact]
     public void Messages_ahead_of_a_gap_are_named_in_the_acknowledgement_and_wait_for_it()
     {
-        using var peer = new Peer();
+        using var peer = new DatagramPeer();
         using var client = new RdpClient(0);
         var connection = peer.Open(client);
         int[]?[] expected = [null, [3], [3, 4], null];
@@ -65,7 +64,7 @@ public class DatagramTests
     public void A_message_goes_out_again_each_second_until_the_other_side_has_it()
     {
         var time = new ManualTime();
-        using var peer = new Peer();
+        using var peer = new DatagramPeer();
         using var client = new RdpClient(0, time: time);
         var connection = peer.Open(client, maxSegments: 3);
         for (var i = 1; i <= 3; i++) connection.Send([(byte)i]);
@@ -87,7 +86,7 @@ public class DatagramTests
     public void An_opening_that_got_lost_goes_out_again()
     {
         var time = new ManualTime();
-        using var peer = new Peer();
+        using var peer = new DatagramPeer();
         using var client = new RdpClient(0, time: time);
         Assert.False(peer.Open(client, lose: () => time.Pass(1)).IsClosed);
     }
@@ -95,7 +94,7 @@ public class DatagramTests
     [Fact]
     public void What_finds_no_room_goes_out_in_order_when_there_is_some()
     {
-        using var peer = new Peer();
+        using var peer = new DatagramPeer();
         using var transport = peer.Open(() => new RdpWorldMessageHandler(peer.Address, new()), maxSegments: 2);
         var connection = (SelvaneRdpConnection)transport.Connection!;
         var heard = new List<byte>();
@@ -115,7 +114,7 @@ public class DatagramTests
     [Fact]
     public void What_fits_in_a_datagram_is_the_other_sides_choice()
     {
-        using var peer = new Peer();
+        using var peer = new DatagramPeer();
         using var client = new RdpClient(0);
         var connection = peer.Open(client);
         connection.Send(new byte[4056]);
@@ -129,7 +128,7 @@ public class DatagramTests
     public void The_last_words_before_a_reset_are_still_heard()
     {
         var time = new ManualTime();
-        using var peer = new Peer();
+        using var peer = new DatagramPeer();
         using var client = new RdpClient(0, time: time);
         var connection = peer.Open(client);
         peer.Send(Data(1, "You were kicked."));
@@ -149,7 +148,7 @@ public class DatagramTests
     public void Nobody_there_ends_the_wait_and_leaves_nothing_behind()
     {
         var time = new ManualTime();
-        using var peer = new Peer();
+        using var peer = new DatagramPeer();
         using var client = new RdpClient(0, time: time);
         Assert.Throws<TimeoutException>(() => client.Connect(peer.Address, 50));
         time.Pass(1);
@@ -210,7 +209,7 @@ public class DatagramTests
         var survived = 0;
         for (var round = 0; round < 40; round++)
         {
-            using var peer = new Peer();
+            using var peer = new DatagramPeer();
             var connection = peer.Open(client);
             for (var i = 0; i < 100; i++)
             {
@@ -260,43 +259,4 @@ public class DatagramTests
     }
 
     static string Text(byte[]? message) => System.Text.Encoding.UTF8.GetString(message!);
-
-    /// <summary>The other side, segment by segment.</summary>
-    sealed class Peer : IDisposable
-    {
-        readonly Socket socket = new(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp) { ReceiveTimeout = 5000 };
-        EndPoint client = new IPEndPoint(IPAddress.Any, 0);
-
-        public Peer() => socket.Bind(new IPEndPoint(IPAddress.Loopback, 0));
-
-        public IPEndPoint Address => (IPEndPoint)socket.LocalEndPoint!;
-
-        public SelvaneRdpConnection Open(RdpClient endpoint, int maxSegments = 256, Action? lose = null) =>
-            Open(() => endpoint.Connect(Address, 5000), maxSegments, lose);
-
-        public T Open<T>(Func<T> connect, int maxSegments, Action? lose = null)
-        {
-            var connecting = Task.Run(connect);
-            Assert.True(Next().Syn);
-            if (lose is not null)
-            {
-                lose();
-                Assert.True(Next().Syn);
-            }
-            Send(new SelvaneRdpPacket(0, SelvaneRdpPacket.OpenLength) { Syn = true, Ack = true, MaxSegments = maxSegments, MaxSegmentSize = 4096, Sequenced = true });
-            Assert.True(Next().Ack);
-            return connecting.GetAwaiter().GetResult();
-        }
-
-        public void Send(SelvaneRdpPacket packet) => Send(packet.PacketData);
-        public void Send(byte[] datagram) => socket.SendTo(datagram, client);
-
-        public SelvaneRdpPacket Next()
-        {
-            var buffer = new byte[65536];
-            return new(buffer[..socket.ReceiveFrom(buffer, ref client)]);
-        }
-
-        public void Dispose() => socket.Dispose();
-    }
 }
