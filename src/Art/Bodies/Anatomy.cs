@@ -15,6 +15,21 @@ public sealed class Anatomy
         var thick = figure.IsWoman ? 0.80f : 1;
         Shoulders = (figure.IsWoman ? WomanTrunk() : ManTrunk()).Both().Limb(shoulder, elbow, 0.055f * thick, 0.042f * thick, 0.07f);
         Leg = LegOf(figure);
+        var middle = new Vector3(0, 1.035f, -0.008f);
+        for (var i = 0; i < waist.Length; i++)
+        {
+            var (x, z) = MathF.SinCos(i * MathF.Tau / waist.Length);
+            waist[i] = Vector3.Distance(middle, Trunk.Feel(middle, new(x, 0, z), 0.35f));
+        }
+    }
+
+    readonly float[] waist = new float[48];
+
+    /// <summary>How far the body reaches in a direction where a belt sits. All that hangs from there asks, for every corner.</summary>
+    public float Waist(float x, float z)
+    {
+        var at = Maths.Repeat(MathF.Atan2(x, z) / MathF.Tau, 1) * waist.Length;
+        return Maths.LerpUnclamped(waist[(int)at % waist.Length], waist[((int)at + 1) % waist.Length], at - MathF.Floor(at));
     }
 
     public Figure Figure { get; }

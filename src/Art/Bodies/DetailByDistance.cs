@@ -86,12 +86,26 @@ public sealed class BodyDetail : DetailByDistance
         {
             if (piece.Live()?.Get<SkinRenderer>() is not { } skin) continue;
             skin.ForcedOff = detail is Detail.Crowd or Detail.Far;
-            if (detail is Detail.Near or Detail.Close) skin.Mesh = People.Seen(skin.Mesh, detail);
+            if (detail == Detail.Near) skin.Mesh = People.Seen(skin.Mesh, detail);
         }
+        if (detail == Detail.Close) StartRoutine(Refine());
         Crowd.Live()?.Active = detail == Detail.Crowd;
         Far.Live()?.Active = detail == Detail.Far;
         if (Get<Skeleton>() is { } skeleton) skeleton.EveryFrames = detail == Detail.Far ? 2 : 1;
         if (Get<Footing>() is { } footing) footing.Enabled = detail == Detail.Near;
+    }
+
+    /// <summary>A piece in each frame: the first time they have to be modelled, and nobody shall notice that.</summary>
+    IEnumerator<Wait?> Refine()
+    {
+        foreach (var piece in Near)
+        {
+            if (piece.Live()?.Get<SkinRenderer>() is not { } skin) continue;
+            var finer = People.Seen(skin.Mesh, Detail.Close);
+            if (finer == skin.Mesh) continue;
+            skin.Mesh = finer;
+            yield return null;
+        }
     }
 }
 

@@ -12,7 +12,7 @@ public static partial class Garments
             var angle = u * MathF.Tau;
             var (x, z) = MathF.SinCos(angle);
             var fall = Maths.Clamp01((1.03f - height) / 0.6f);
-            var radius = Maths.LerpUnclamped(Waist(body, x, z) + 0.006f, 0.385f * wide * (1 - 0.14f * z * z), MathF.Pow((1.05f - height) / 1.03f, 0.82f));
+            var radius = Maths.LerpUnclamped(body.Waist(x, z) + 0.006f, 0.385f * wide * (1 - 0.14f * z * z), MathF.Pow((1.05f - height) / 1.03f, 0.82f));
             radius += detail == Detail.Far ? 0 : Pleat(u, height) * 0.030f * fall;
             return new(x * (radius + outwards), height, z * (radius + outwards) - 0.006f);
         }
@@ -46,6 +46,11 @@ public static partial class Garments
                 }, paint: (u, v) => Fold(shape, MathF.Abs(u - 0.5f) * 4 - 1, 0.12f));
             }
             if (shape.IsClose) Embroidery(shape, Panel);
+        }
+        else
+        {
+            shape.Paint("_Color_Tertiary", 1, Matter.Metal);
+            shape.Sheet(1, Pick(detail, 2, 2, 1), (u, v) => Panel(u, Maths.LerpUnclamped(0.20f, 1.03f, v)) + new Vector3(0, 0, 0.02f));
         }
         Belt(shape, body, detail);
 
@@ -93,11 +98,11 @@ public static partial class Garments
         {
             var (x, z) = MathF.SinCos(u * MathF.Tau);
             // Its edges are tucked in, or one would look behind them.
-            var wide = Waist(body, x, z) + (detail == Detail.Near ? 0.028f * MathF.Sin(v * MathF.PI) - 0.002f : 0.018f);
+            var wide = body.Waist(x, z) + (detail == Detail.Near ? 0.028f * MathF.Sin(v * MathF.PI) - 0.002f : 0.018f);
             return new(x * wide, 1.008f + 0.056f * v, z * wide - 0.008f);
         }, closed: true);
         if (detail != Detail.Near) return;
-        var front = new Vector3(0, 1.036f, Waist(body, 0, 1) + 0.012f);
+        var front = new Vector3(0, 1.036f, body.Waist(0, 1) + 0.012f);
         shape.Disc(front, 0.048f, 0.020f, 8);
         Jewel(shape, front + new Vector3(0, 0, 0.021f), 0.020f);
     }

@@ -51,7 +51,8 @@ public static partial class Garments
         Band("_Color_Primary", 0.30f, 0.74f, 0.012f, 1.3f);
         // Beads along its middle, as many as there is room for.
         const int Beads = 26;
-        for (var i = 0; i < Beads; i++) shape.Ball(Lies(i / (float)Beads, 0.52f, 0.014f), new(0.0075f, 0.0075f, 0.0075f), 4, 2);
+        shape.Paint("_Color_Metal_Primary", 1.1f, Matter.Metal);
+        for (var i = 0; i < Beads; i++) shape.Ball(Lies(i / (float)Beads, 0.52f, 0.014f), new(0.0075f, 0.0075f, 0.0075f), 3, 1);
     }
 
     static void Jewel(Shape shape, Vector3 at, float size)
@@ -105,7 +106,7 @@ public static partial class Garments
         {
             var (x, z) = MathF.SinCos(u * MathF.Tau);
             var fall = (1.04f - height) / 0.36f;
-            var wide = Waist(body, x, z) + 0.007f + (body.Figure.IsWoman ? 0.078f : 0.076f) * MathF.Pow(MathF.Max(0, fall), 0.55f) + (detail == Detail.Near ? 0.008f * fall * MathF.Cos(u * MathF.Tau * 7) : 0);
+            var wide = body.Waist(x, z) + 0.007f + (body.Figure.IsWoman ? 0.078f : 0.076f) * MathF.Pow(MathF.Max(0, fall), 0.55f) + (detail == Detail.Near ? 0.008f * fall * MathF.Cos(u * MathF.Tau * 7) : 0);
             return new(x * wide, height, z * wide - 0.008f);
         }
         var hem = 0.70f;
@@ -126,13 +127,6 @@ public static partial class Garments
         var side = 0.24f * Figure.Step(0.09f, 0.15f, MathF.Abs(place.X)) * Figure.Step(1.42f, 1.32f, place.Y);
         var light = 1.02f + folds + creases - side;
         return new(light, light, light);
-    }
-
-    /// <summary>How far the body reaches in a direction where a belt sits.</summary>
-    static float Waist(Anatomy body, float x, float z)
-    {
-        var middle = new Vector3(0, 1.035f, -0.008f);
-        return Vector3.Distance(middle, body.Trunk.Feel(middle, new(x, 0, z), 0.35f));
     }
 
     static void Trunk(Shape shape, Anatomy body, Detail detail, string slot, float shade, Matter matter, float thick = 0.003f, bool covered = false)

@@ -160,7 +160,7 @@ public static partial class Garments
         {
             var (x, z) = MathF.SinCos(u * MathF.Tau);
             var fall = Maths.Clamp01((1.05f - height) / 1.0f);
-            var wide = Maths.LerpUnclamped(Waist(body, x, z) + 0.014f, 0.315f - 0.035f * z * z, MathF.Pow(fall, 0.6f)) + (detail == Detail.Far ? 0 : 0.016f * MathF.Cos(u * MathF.Tau * 9 + MathF.Sin(height * 4) * 0.6f) * fall);
+            var wide = Maths.LerpUnclamped(body.Waist(x, z) + 0.014f, 0.315f - 0.035f * z * z, MathF.Pow(fall, 0.6f)) + (detail == Detail.Far ? 0 : 0.016f * MathF.Cos(u * MathF.Tau * 9 + MathF.Sin(height * 4) * 0.6f) * fall);
             return new(x * wide, height, z * wide - 0.008f);
         }
         shape.Follow = body.Figure.Skirt;
@@ -176,7 +176,7 @@ public static partial class Garments
         shape.Sheet(Pick(detail, 12, 7, 5), Pick(detail, 2, 1, 1), (u, v) =>
         {
             var (x, z) = MathF.SinCos(u * MathF.Tau);
-            var wide = Waist(body, x, z) + 0.022f + 0.014f * MathF.Sin(v * MathF.PI) + (detail == Detail.Near ? 0.004f * MathF.Cos(v * MathF.Tau * 2 + x) : 0);
+            var wide = body.Waist(x, z) + 0.022f + 0.014f * MathF.Sin(v * MathF.PI) + (detail == Detail.Near ? 0.004f * MathF.Cos(v * MathF.Tau * 2 + x) : 0);
             return new(x * wide, 0.990f + 0.105f * v + 0.012f * x, z * wide - 0.008f);
         }, closed: true, paint: (u, v) => Fold(shape, MathF.Cos(v * MathF.Tau * 2), 0.25f));
     }

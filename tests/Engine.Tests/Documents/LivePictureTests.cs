@@ -47,7 +47,7 @@ public class LivePictureTests
         Assert.Equal(("#FF0000", "#000000"), (Seen(35, 35).ToString(), Seen(12, 35).ToString()));
         drawn = 0;
         await game.Frames(60);
-        Assert.InRange(drawn, 20, 31);
+        Assert.InRange(drawn, 15, 31);
         root.Style.Display = Display.None;
         await game.Seconds(0.1);
         drawn = 0;

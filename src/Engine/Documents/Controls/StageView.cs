@@ -1,14 +1,12 @@
 namespace Diya;
 
-/// <summary>A window onto a <see cref="Diya.Stage"/>, drawn anew thirty times a second while it is shown. Meanwhile things live there; otherwise the stage sleeps.</summary>
+/// <summary>A window onto a <see cref="Diya.Stage"/>, drawn anew thirty times a second while it is shown, twenty without a graphics processor. Meanwhile things live there; otherwise the stage sleeps.</summary>
 public class StageView : Element
 {
-    const float EveryMs = 1000f / 30;
-
     public StageView()
     {
         IgnoresPointer = true;
-        Schedule.Every(EveryMs, Draw);
+        Schedule.Every(Quality.IsSoftware ? 50 : 1000f / 30, Draw);
         On<Detach>(_ => Stage.Live()?.Object.Active = false);
     }
 
