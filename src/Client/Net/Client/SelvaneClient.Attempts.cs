@@ -24,7 +24,7 @@ public sealed partial class SelvaneClient
                 End(WorldConnectionState.Failed, token);
                 return false;
             }
-            if (state == WorldConnectionState.ConnectingToLogin) InitializeStartupWorld(token);
+            if (state == WorldConnectionState.ConnectingToLogin) UnlessReplaced(token, InitializeStartupWorld);
             SelvaneLogger.LogDebugMessage("ConnectToWorldAsync: Waiting for startup message sequence");
             for (var polls = 0; polls < MostPolls && worldRefusal is null; polls++)
             {
@@ -41,11 +41,17 @@ public sealed partial class SelvaneClient
         {
             if (token.IsCancellationRequested) return false;
             SelvaneLogger.LogError($"Got an exception in world connect: {exception}");
-            lock (attempt) if (!token.IsCancellationRequested) SelvaneState = GameState.Login;
+            UnlessReplaced(token, () => SelvaneState = GameState.Login);
         }
         if (End(WorldConnectionState.Failed, token)) SendLoginErrorEvent(worldRefusal ?? CannotConnect);
         SelvaneLogger.LogDebugMessage("ConnectToWorldAsync: Failed");
         return false;
+    }
+
+    /// <summary>Does something of an attempt's, but nothing to the one that has taken its place.</summary>
+    void UnlessReplaced(CancellationToken token, Action act)
+    {
+        lock (attempt) if (!token.IsCancellationRequested) act();
     }
 
     /// <summary>Writes how an attempt ended, unless it has been replaced or the player has already left.</summary>
@@ -106,9 +112,8 @@ public sealed partial class SelvaneClient
     }
 
     /// <summary>The world-login server knows no world, so the client makes up the little one in which the characters stand.</summary>
-    static void InitializeStartupWorld(CancellationToken token)
+    static void InitializeStartupWorld()
     {
-        if (token.IsCancellationRequested) return;
         var dispatcher = MessageDispatcher.Instance;
         dispatcher.QueueMessage(new AuthorizedLoginResponseMessage { Success = true, Message = "standalone", Version = "standalone" });
         dispatcher.QueueMessage(new TerrainConfigMessage { ConfigString = FlatTerrain });
@@ -143,7 +148,7 @@ public sealed partial class SelvaneClient
                         break;
                     case NetworkHelperStatus.WorldEnterQueue: break;
                     case NetworkHelperStatus.WorldEnterFailure:
-                        WorldManager.PlayerId = 0;
+                        UnlessReplaced(token, () => WorldManager.PlayerId = 0);
                         return true;
                     default:
                         SelvaneLogger.LogInfoMessage("Failed to get proxy Settings");
