@@ -100,6 +100,7 @@ public static class People
         {
             skin.Mesh = cut.Mesh;
             skin.Bones = skeleton.Bones;
+            if (!name.StartsWith("Feet", StringComparison.Ordinal) && !name.StartsWith("LowerLegs", StringComparison.Ordinal)) skin.Drapes = true;
             skin.Materials = Surfaces.For(cut.Matters, outfit.Name, outfit.Colours);
             // Room for every pose: lying, leaping and with arms stretched out.
             skin.LocalBounds = new(new(0, 0.95f, 0), new(2.6f, 2.5f, 2.6f));

@@ -3,6 +3,8 @@ namespace Diya;
 /// <summary>Draws a mesh that follows the objects of a skeleton, and whose morph shapes can be dialled in from 0 to 100.</summary>
 public sealed class SkinRenderer : Renderer
 {
+    static readonly ShaderProperty drapes = "_Drapes";
+
     Mesh? mesh, shaped;
     float[] morphs = [];
     bool reshape;
@@ -30,6 +32,13 @@ public sealed class SkinRenderer : Renderer
 
     /// <summary>How many bones a vertex follows: 1, 2 or 4.</summary>
     public int Quality { get; set; } = 4;
+
+    /// <summary>For cloth: what would hang into the floor comes to lie on it. The floor is where the object stands.</summary>
+    public bool Drapes
+    {
+        get => OwnValues?.Float(drapes) > 0;
+        set => Overrides.Set(drapes, value ? 1 : 0f);
+    }
 
     public override Bounds Bounds
     {
@@ -137,7 +146,7 @@ public sealed class SkinRenderer : Renderer
         Pose(pose);
         var home = Object.ToWorld.Inverse;
         for (var i = 0; i < pose.Length; i++) pose[i] = home * pose[i];
-        var positions = new Vector3[source.Positions.Length];
+        var (positions, lies) = (new Vector3[source.Positions.Length], Drapes);
         var normals = new Vector3[source.Normals.Length];
         for (var i = 0; i < positions.Length; i++)
         {
@@ -147,6 +156,8 @@ public sealed class SkinRenderer : Renderer
                 + (weights.Weight2 > 0 ? by(pose[weights.Bone2]) * weights.Weight2 : default)
                 + (weights.Weight3 > 0 ? by(pose[weights.Bone3]) * weights.Weight3 : default);
             positions[i] = Blend(bone => bone.Point(source.Positions[i]));
+            // As the shader does it.
+            if (lies && positions[i].Y < 0.036f) positions[i].Y = 0.014f + 0.022f * MathF.Exp((positions[i].Y - 0.036f) * 45);
             if (i < normals.Length) normals[i] = Blend(bone => bone.Direction(source.Normals[i])).Normalised;
         }
         into.Positions = positions;

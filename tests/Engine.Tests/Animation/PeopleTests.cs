@@ -113,6 +113,27 @@ public class PeopleTests
         Assert.Equal(body.Get<BodyDetail>()!.Near, Shown());
     }, withArt);
 
+    [Theory]
+    [InlineData("Bodies/Woman/Guard", "Sit")]
+    [InlineData("Bodies/Man/Traveller", "Sit")]
+    [InlineData("Bodies/Man/Merchant", "Walk")]
+    [InlineData("Bodies/Man/Guard", "Die")]
+    public void Nobody_sinks_into_the_floor_and_cloth_comes_to_lie_on_it(string template, string name) => Play(async game =>
+    {
+        var body = Resources.Load<Template>(template)!.Make();
+        var clip = Resources.Load<Clip>("Clips/" + name)!;
+        var baked = new Mesh();
+        for (var moment = 0; moment <= 4; moment++)
+        {
+            clip.PoseAt(clip.Length * moment / 4, body);
+            foreach (var piece in body.Get<BodyDetail>()!.Near)
+            {
+                piece.Get<SkinRenderer>()!.Bake(baked);
+                Assert.True(baked.Positions.Min(place => place.Y) > -0.03f, $"{piece} at {moment}/4");
+            }
+        }
+    }, withArt);
+
     [Fact]
     public void People_near_by_blink_and_look_about() => Play(async game =>
     {

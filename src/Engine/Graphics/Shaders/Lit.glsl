@@ -25,6 +25,7 @@ uniform float _OndaraDirLight;   // and of the sun's or moon's, 0.55 at noon
 
 #ifdef SKIN
 uniform vec4 Bones[288];   // three rows for each of 96 bones
+uniform float _Drapes;     // 1 for cloth, which comes to lie on the floor that its wearer stands on
 #endif
 #ifdef FRAMES
 uniform sampler2D _VAT;    // a row for each frame, a texel for each vertex: its place, and its normal packed into w
@@ -73,6 +74,9 @@ void main()
     vec4 rest = vec4(p, 1.0);
     vec3 world = vec3(dot(x, rest), dot(y, rest), dot(z, rest));
     n = normalize(vec3(dot(x.xyz, n), dot(y.xyz, n), dot(z.xyz, n)));
+    // What would hang lower still stays below the rest, just above the ground and the shadow on it.
+    float above = world.y - placeY.w - 0.036;
+    if (_Drapes > 0.0 && above < 0.0) world.y = placeY.w + 0.014 + 0.022 * exp2(above * 65.0);
 #else
 #ifdef FRAMES
     vec4 a = texelFetch(_VAT, ivec2(gl_VertexID, int(_FrameA)), 0), c = texelFetch(_VAT, ivec2(gl_VertexID, int(_FrameB)), 0);
