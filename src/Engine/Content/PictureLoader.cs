@@ -8,29 +8,20 @@ public static class PictureLoader
     // About what a frame can bring to the graphics processor unnoticed.
     const int PixelsPerFrame = 1 << 20;
     static readonly Queue<(Texture Texture, TaskCompletionSource<Texture?> Taker)> ready = new();
-    static int underWay;
 
     /// <summary>The picture in a file's bytes; null when they are none, with one line in the log that names it.</summary>
     public static async Task<Texture?> Decode(string name, byte[] file)
     {
-        underWay++;
-        try
+        var texture = await Clock.KeepPaceWith(Task.Run(() => Texture.Decode(file)));
+        if (texture is null)
         {
-            var texture = await Task.Run(() => Texture.Decode(file));
-            if (texture is null)
-            {
-                Log.Warning($"\"{name}\" is no picture that can be read.");
-                return null;
-            }
-            texture.Name = name;
-            var taker = new TaskCompletionSource<Texture?>();
-            ready.Enqueue((texture, taker));
-            return await taker.Task;
+            Log.Warning($"\"{name}\" is no picture that can be read.");
+            return null;
         }
-        finally
-        {
-            underWay--;
-        }
+        texture.Name = name;
+        var taker = new TaskCompletionSource<Texture?>();
+        ready.Enqueue((texture, taker));
+        return await taker.Task;
     }
 
     static void HandOver()
@@ -46,8 +37,6 @@ public static class PictureLoader
     static void Reset()
     {
         ready.Clear();
-        underWay = 0;
-        Clock.KeepPaceWhile(static () => underWay > 0);
         Engine.Each(FrameMoment.Input, HandOver);
     }
 }

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.CompilerServices;
 
 namespace Diya;
 
@@ -10,6 +11,8 @@ public static class Clock
 {
     static readonly Stopwatch watch = Stopwatch.StartNew();
     static readonly List<Func<bool>> awaited = [];
+    /// <summary>How much work outside the frame is under way. Each run has its own count, which leftovers of the last do not change.</summary>
+    static StrongBox<int> outside = new();
     static double frameStarted;
     static double fixedDebt;
     static TimeSpan calendarShift;
@@ -55,6 +58,29 @@ public static class Clock
     /// </summary>
     public static void KeepPaceWhile(Func<bool> waiting) => awaited.Add(waiting);
 
+    /// <summary>Waits for work outside the frame, such as reading a file or asking a server. Stepped frames pass no faster than real time until it is done.</summary>
+    public static async Task<T> KeepPaceWith<T>(Task<T> work)
+    {
+        await KeepPaceWith((Task)work).ConfigureAwait(false);
+        return await work.ConfigureAwait(false);
+    }
+
+    public static async Task KeepPaceWith(Task work)
+    {
+        var mine = outside;
+        Interlocked.Increment(ref mine.Value);
+        try
+        {
+            await work.ConfigureAwait(false);
+        }
+        finally
+        {
+            Interlocked.Decrement(ref mine.Value);
+        }
+    }
+
+    static bool IsAwaited => Volatile.Read(ref outside.Value) > 0 || awaited.Exists(static waiting => waiting());
+
     /// <summary>Done after so many seconds that pass whatever the scale: for tasks that wait inside the frame.</summary>
     public static async Task After(double seconds)
     {
@@ -72,6 +98,7 @@ public static class Clock
         calendarShift = default;
         steppedStart = WallClock;
         awaited.Clear();
+        outside = new();
         watch.Restart();
         frameStarted = 0;
     }
@@ -81,7 +108,7 @@ public static class Clock
         var now = watch.Elapsed.TotalSeconds;
         if (SteppedBy is { } stepped)
         {
-            while (stepped - (now - frameStarted) > 0.001 && awaited.Exists(waiting => waiting()))
+            while (stepped - (now - frameStarted) > 0.001 && IsAwaited)
             {
                 Thread.Sleep(1);
                 now = watch.Elapsed.TotalSeconds;

@@ -34,15 +34,15 @@ public static class Web
     {
         Timeout = Timeout.InfiniteTimeSpan,
     };
-    static int awaited;
 
     public static Task<WebAnswer> Get(string address) => Send(new(address));
     public static Task<WebAnswer> PostForm(string address, params (string Name, string Value)[] form) => Send(new(address) { Form = form });
     public static Task<WebAnswer> PostRecord(string address, object record) => Send(new(address) { Record = record });
 
-    public static async Task<WebAnswer> Send(WebRequest request)
+    public static Task<WebAnswer> Send(WebRequest request) => Clock.KeepPaceWith(Ask(request));
+
+    static async Task<WebAnswer> Ask(WebRequest request)
     {
-        Interlocked.Increment(ref awaited);
         try
         {
             using var end = new CancellationTokenSource(TimeSpan.FromSeconds(request.Seconds));
@@ -55,10 +55,6 @@ public static class Web
         catch (Exception exception) when (exception is HttpRequestException or IOException or InvalidOperationException or FormatException)
         {
             return Failed(exception.Message);
-        }
-        finally
-        {
-            Interlocked.Decrement(ref awaited);
         }
     }
 
@@ -112,8 +108,4 @@ public static class Web
             body.Write(piece, 0, count);
         }
         return body.ToArray();
-    }
-
-    [OnLoad(LoadPhase.Reset, -900)]
-    static void Reset() => Clock.KeepPaceWhile(static () => Volatile.Read(ref awaited) > 0);
-}
+    }}

@@ -7,7 +7,6 @@ public sealed class BundleFile
 {
     readonly Dictionary<string, List<string>> paths = new(StringComparer.OrdinalIgnoreCase);
     readonly string file;
-    static int opening;
 
     BundleFile(string file)
     {
@@ -27,28 +26,17 @@ public sealed class BundleFile
     public static bool Exists(string fileName) => Path.GetFileName(fileName) == fileName && File.Exists(PathOf(fileName));
 
     /// <summary>Null when there is no such file, or it is no bundle.</summary>
-    public static Task<BundleFile?> Open(string fileName)
+    public static Task<BundleFile?> Open(string fileName) => Clock.KeepPaceWith(Task.Run(() =>
     {
-        Interlocked.Increment(ref opening);
-        return Task.Run(() =>
+        try
         {
-            try
-            {
-                return Exists(fileName) ? new BundleFile(PathOf(fileName)) : null;
-            }
-            catch (InvalidDataException)
-            {
-                return null;
-            }
-            finally
-            {
-                Interlocked.Decrement(ref opening);
-            }
-        });
-    }
-
-    [OnLoad(LoadPhase.Reset, -950)]
-    static void Reset() => Clock.KeepPaceWhile(static () => Volatile.Read(ref opening) > 0);
+            return Exists(fileName) ? new BundleFile(PathOf(fileName)) : null;
+        }
+        catch (InvalidDataException)
+        {
+            return null;
+        }
+    }));
 
     /// <summary>Null when it holds nothing of that name and kind.</summary>
     public T? Load<T>(string name) where T : class =>

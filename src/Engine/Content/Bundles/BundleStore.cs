@@ -100,7 +100,7 @@ static class BundleStore
         try
         {
             if (fetch.Before is { } before) await before.Done.Task.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext);
-            if (!Has(fetch.Bundle)) await Task.Run(() => Download(fetch, path), fetch.End);
+            if (!Has(fetch.Bundle)) await Clock.KeepPaceWith(Task.Run(() => Download(fetch, path), fetch.End));
             here.Add(fetch.Bundle.FileName);
         }
         catch (OperationCanceledException) when (!fetch.End.IsCancellationRequested)

@@ -134,10 +134,10 @@ public static partial class Bundles
         await Bring(Closure([place.Bundle]));
         if (typeof(T) == typeof(Texture))
         {
-            var file = await Task.Run(() => BundleStore.Read(place.Bundle, place.Path));
+            var file = await Clock.KeepPaceWith(Task.Run(() => BundleStore.Read(place.Bundle, place.Path)));
             return await PictureLoader.Decode(place.Key, file) ?? throw new InvalidDataException($"\"{place.Path}\" in {place.Bundle} is no picture.");
         }
-        var thing = await Task.Run(() => ContentReaders.Read<T>(place.Path, BundleStore.Read(place.Bundle, place.Path)));
+        var thing = await Clock.KeepPaceWith(Task.Run(() => ContentReaders.Read<T>(place.Path, BundleStore.Read(place.Bundle, place.Path))));
         if (thing is EngineObject named) named.Name = place.Key[(place.Key.LastIndexOf('/') + 1)..];
         return thing;
     }

@@ -12,7 +12,6 @@ public static partial class Bundles
     static readonly List<Catalogue> catalogues = [];
     static readonly Dictionary<string, string> newer = [];
     static ContentLoad? started;
-    static int underWay;
 
     /// <summary>The web address that the remote catalogue and its bundles lie under; empty for none. After a change the catalogues are read anew.</summary>
     public static string Address
@@ -57,7 +56,7 @@ public static partial class Bundles
         if (!File.Exists(file)) return;
         try
         {
-            Use(Catalogue.Read(await File.ReadAllTextAsync(file), address));
+            Use(Catalogue.Read(await Clock.KeepPaceWith(File.ReadAllTextAsync(file)), address));
         }
         catch (InvalidDataException exception)
         {
@@ -137,7 +136,6 @@ public static partial class Bundles
         async Task Run()
         {
             // Nobody sees it finished before having it in hand.
-            underWay++;
             await Task.Yield();
             Exception? error = null;
             try
@@ -148,7 +146,6 @@ public static partial class Bundles
             {
                 error = exception;
             }
-            underWay--;
             load.Finish(error);
         }
     }
@@ -159,8 +156,7 @@ public static partial class Bundles
         catalogues.Clear();
         loaded.Clear();
         newer.Clear();
-        (started, underWay, Address) = (null, 0, "");
-        Clock.KeepPaceWhile(static () => underWay > 0);
+        (started, Address) = (null, "");
         Scenes.Sources.Add(new BundleScenes());
     }
 }
