@@ -139,11 +139,11 @@ public static partial class Garments
         {
             var (x, z) = MathF.SinCos(u * MathF.Tau);
             var share = (elbow - height) / (elbow - wrist);
-            var wide = (Maths.LerpUnclamped(0.047f, 0.074f, share) + (detail == Detail.Near ? 0.004f * MathF.Cos(u * MathF.Tau * 4 + share * 3) * share : 0)) * thick;
+            var wide = (Maths.LerpUnclamped(0.049f, 0.074f, share) + (detail == Detail.Near ? 0.004f * MathF.Cos(u * MathF.Tau * 4 + share * 3) * share : 0)) * thick;
             return new(x * wide, height, z * wide);
         }
         shape.Paint("_Color_Primary");
-        shape.Sheet(Pick(detail, 7, 5, 3), Pick(detail, 2, 1, 1), (u, v) => Cloth(u, Maths.LerpUnclamped(wrist + 0.045f, elbow + 0.025f, v)), closed: true, paint: (u, v) => Fold(shape, MathF.Cos(u * MathF.Tau * 4 + (1 - v) * 3) * (1 - v), 0.2f));
+        shape.Sheet(Pick(detail, 7, 5, 3), Pick(detail, 2, 1, 1), (u, v) => Cloth(u, Maths.LerpUnclamped(wrist + 0.045f, elbow + 0.050f, v)), closed: true, paint: (u, v) => Fold(shape, MathF.Cos(u * MathF.Tau * 4 + (1 - v) * 3) * (1 - v), 0.2f));
         if (detail != Detail.Near) return;
         shape.Paint("_Color_Tertiary", 1, Matter.Metal);
         shape.Sheet(7, 1, (u, v) => Cloth(u, Maths.LerpUnclamped(wrist + 0.020f, wrist + 0.045f, v)), closed: true);

@@ -14,7 +14,7 @@ public sealed class Gaze : Component
 
     protected override void OnEnabled()
     {
-        blink = Clock.Time + Chance.Range(0.5f, 4f);
+        blink = Clock.Time + Chance.Range(2f, 6f);
         glance = Clock.Time + Chance.Range(1f, 5f);
     }
 

@@ -20,10 +20,10 @@ static class Lanterns
             var (x, z) = MathF.SinCos(post * MathF.Tau / 6);
             shape.Tube(4, 1, (new(x * 0.058f, -0.318f, z * 0.058f), 0.0050f), (new(x * 0.064f, -0.240f, z * 0.064f), 0.0050f), (new(x * 0.060f, -0.156f, z * 0.060f), 0.0050f));
         }
-        shape.Paint(new Colour(0.9f, 0.42f, 0.14f), Matter.Glowing);
+        shape.Paint(new Colour(0.25f, 0.05f, 0), Matter.Glowing);
         shape.Lathe(new(0, -0.318f, 0), 9, (0, 0.044f), (0.040f, 0.052f), (0.110f, 0.050f), (0.160f, 0.042f));
         shape.Paint(new Colour(2.4f, 1.9f, 1.2f), Matter.Glowing);
-        foreach (var side in new[] { 0, 90 })
+        foreach (var side in new[] { 0, 90, 180, 270 })
             shape.Within(Matrix.From(new(0, -0.300f, 0), Quaternion.About(Vector3.Up, side), Vector3.One), () => shape.Tube(4, 0.2f, (new(0, 0.012f, 0.055f), 0.010f), (new(0, 0.045f, 0.056f), 0.015f), (new(0, 0.100f, 0.055f), 0)));
     }
 

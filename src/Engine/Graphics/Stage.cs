@@ -75,7 +75,7 @@ public sealed class Stage : Component
         {
             (camera.Clear, camera.Background, camera.FieldOfView) = (CameraClear.Colour, Colour.Clear, 34);
             (camera.Near, camera.Far, camera.Mask) = (0.05f, Apart / 2, Layers.Mask(Object.Layer));
-            camera.Air = new(new(0.40f, 0.42f, 0.52f), new(0.30f, 0.28f, 0.30f), new(0.26f, 0.19f, 0.15f));
+            camera.Air = new(new(0.36f, 0.38f, 0.50f), new(0.23f, 0.21f, 0.25f), new(0.23f, 0.16f, 0.13f));
             camera.Enabled = false;
         });
     }

@@ -32,7 +32,7 @@ static class KitStations
         foreach (var ware in wares) root.Find("wares")!.Add(Ware(ware.Split(';')));
         foreach (var bought in new[] { wares[0], wares[4] }) root.Find("basket")!.Add(Bought(bought.Split(';')));
         var stage = Person(root.Find<StageView>("keeper")!, "Bodies/Man/Merchant", "Lamp", 20, ("Lantern", "Off Hand"));
-        stage.Look(new(-0.02f, 1.62f, 2.5f), new(-0.05f, 1.36f, 0), 27);
+        stage.Look(new(-0.02f, 1.62f, 2.6f), new(-0.05f, 1.40f, 0), 29);
     });
 
     [Station(22)]
@@ -51,8 +51,20 @@ static class KitStations
             root.Find(skill)!.Find("light")!.Style.Tint = Colour.Parse(colour);
     });
 
-    /// <summary>Type, plates, ornaments and the game's own icons with their names: the place to look for what there is.</summary>
+    /// <summary>Whoever stands in an arch is seen from as near as people ever are.</summary>
     [Station(24)]
+    static Task People_in_arches(Tour tour) => Show(tour, "kit-people", "people", root =>
+    {
+        Stage In(string arch, string template, string clip, float turn, params (string, string)[] gear) => Person(root.Find<StageView>(arch)!, template, clip, turn, gear);
+        In("guard", "Bodies/Man/Guard", "Stand", -22, ("Sword", "Rest Main Hand")).Look(new(0, 1.62f, 2.9f), new(0, 1.42f, 0), 34);
+        In("traveller", "Bodies/Man/Traveller", "Idle", 16, ("Bow", "WeaponSpine")).Look(new(0, 1.64f, 2.6f), new(0, 1.38f, 0), 34);
+        In("elder", "Bodies/Woman/Elder", "Lamp", 14, ("Lantern", "Off Hand")).Look(new(0, 1.54f, 2.3f), new(-0.04f, 1.28f, 0), 34);
+        In("old", "Bodies/Man/Elder", "Vigil", -12, ("Staff", "Main Hand")).Look(new(0, 1.60f, 3.6f), new(0.08f, 1.42f, 0), 34);
+        In("warden", "Creatures/Stonewarden", "Stonewarden_STD", 20).Look(new(0, 2.4f, 8.2f), new(0, 1.75f, 0), 34);
+    });
+
+    /// <summary>Type, plates, ornaments and the game's own icons with their names: the place to look for what there is.</summary>
+    [Station(25)]
     static Task Everything_the_kit_has(Tour tour) => Show(tour, "kit-sheet", "sheet", root =>
     {
         string[] materials = ["steel", "wood", "herb", "water", "spirit", "gilt", "bone", "fire"];
@@ -84,7 +96,8 @@ static class KitStations
         foreach (var (thing, socket) in gear) Resources.Load<Template>("Gear/" + thing)!.Make(body.FindNearest(socket));
         stage.Add(body);
         body.LocalRotation = Quaternion.About(Vector3.Up, turn);
-        body.Add<ClipMixer>().Play(Resources.Load<Clip>("Clips/" + clip)!);
+        if (body.Get<VATPlayer>() is { } creature) creature.Play(clip, loopClip: true);
+        else body.Add<ClipMixer>().Play(Resources.Load<Clip>("Clips/" + clip)!);
         return view.Stage = stage;
     }
 
