@@ -23,8 +23,8 @@ static class Inhabitants
         world.Events = [(1, "Night of a Thousand Lamps", "Lamps float on the lake for all who once walked here.")];
         for (var i = 0; i < people.Length; i++)
         {
-            // Each walks a round of its own, the first ones close to the gate.
-            float side = 0.8f + i * 0.4f, near = -4 + i, far = 8 + i * 3.5f;
+            // Each walks a round of its own, the first ones close to the gate, but not in the way of those who arrive.
+            float side = 0.8f + i * 0.4f, near = 4 + i, far = 12 + i * 3.5f;
             Place[] round = [new(side, 0, far), new(-side, 0, far), new(-side, 0, near), new(side, 0, near)];
             world.Add(new Creature(FirstPerson + i, people[i].Name, people[i].Model)
             {

@@ -44,8 +44,8 @@ static class YardStations
         {
             Weather.On = true;
             Weather.GameTime = new DateTime(1024, 9, 14).AddHours(hour);
-            Weather.Set(WeatherValue.CloudPower, 0.35f);
-            Weather.Set(WeatherValue.MoonPhase, 0.5f);
+            foreach (var value in Enum.GetValues<WeatherValue>())
+                Weather.Set(value, value switch { WeatherValue.CloudPower => 0.35f, WeatherValue.MoonPhase => 0.5f, _ => 0 });
             Scenes.LoadNow("Yard");
             Scenes.Find("Player")!.Active = false;
             BodyStations.Place("Bodies/Man/Guard", "Vigil", 0.2f, new(-0.4f, 0, 1), 8, ("Spear", "Main Hand"));
