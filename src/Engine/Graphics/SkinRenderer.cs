@@ -5,9 +5,9 @@ public sealed class SkinRenderer : Renderer
 {
     static readonly ShaderProperty drapes = "_Drapes";
 
-    Mesh? mesh, shaped;
+    Mesh? mesh, shaped, shapedFrom;
     float[] morphs = [];
-    bool reshape;
+    bool reshape, hasShape;
 
     public Mesh? Mesh
     {
@@ -52,15 +52,23 @@ public sealed class SkinRenderer : Renderer
 
     // Morph shapes
 
-    public float Morph(string name) => mesh is null ? 0 : Morph(Array.FindIndex(mesh.Morphs, shape => shape.Name == name));
+    public float Morph(string name) => Morph(ShapeNamed(name));
     public float Morph(int shape) => shape >= 0 && shape < morphs.Length ? morphs[shape] : 0;
 
     /// <summary>Dials a shape in, 0 to 100; false when the mesh has none of that name.</summary>
     public bool SetMorph(string name, float weight)
     {
-        var shape = mesh is null ? -1 : Array.FindIndex(mesh.Morphs, shape => shape.Name == name);
+        var shape = ShapeNamed(name);
         if (shape >= 0) SetMorph(shape, weight);
         return shape >= 0;
+    }
+
+    /// <summary>Faces ask in every frame, so this leaves nothing behind.</summary>
+    int ShapeNamed(string name)
+    {
+        for (var i = 0; i < mesh?.Morphs.Length; i++)
+            if (mesh.Morphs[i].Name == name) return i;
+        return -1;
     }
 
     public void SetMorph(int shape, float weight)
@@ -80,23 +88,20 @@ public sealed class SkinRenderer : Renderer
         {
             if (mesh.Live() is not { } source) return null;
             if (reshape) Apply(source);
-            return shaped ?? source;
+            return hasShape ? shaped : source;
         }
     }
 
     void Apply(Mesh source)
     {
         reshape = false;
-        if (!morphs.Any(weight => weight != 0))
+        // The copy stays when no shape is on: eyes that blink need it again soon.
+        hasShape = morphs.AsSpan().ContainsAnyExcept(0);
+        if (!hasShape) return;
+        if (shaped is null || shapedFrom != source)
         {
             shaped?.Destroy();
-            shaped = null;
-            return;
-        }
-        if (shaped is null || shaped.Name != source.Name || shaped.VertexCount != source.VertexCount)
-        {
-            shaped?.Destroy();
-            shaped = source.Copy();
+            (shaped, shapedFrom) = (source.Copy(), source);
         }
         source.Positions.CopyTo(shaped.Positions, 0);
         source.Normals.CopyTo(shaped.Normals, 0);
