@@ -10,6 +10,8 @@ public abstract class DetailByDistance : Component
     public static int InFull { get; set; } = 6;
     public static float FullWithin { get; set; } = 12;
     public static float FarFrom { get; set; } = 20;
+    /// <summary>With a graphics processor, two people so near are shown as finely as those on a stage.</summary>
+    public static float CloseWithin { get; set; } = 5;
 
     static readonly List<DetailByDistance> all = [];
     static double next;
@@ -20,7 +22,7 @@ public abstract class DetailByDistance : Component
     /// <summary>Against a person: who is twice as large counts as half as far away.</summary>
     public float Bulk = 1;
 
-    Detail? shown;
+    protected Detail? Shown { get; private set; }
     float distance;
 
     protected abstract void Show(Detail detail);
@@ -28,7 +30,7 @@ public abstract class DetailByDistance : Component
     protected override void OnEnabled()
     {
         all.Add(this);
-        shown = null;
+        Shown = null;
         Turn(Fixed ?? Detail.Near);
         next = 0;
     }
@@ -37,8 +39,8 @@ public abstract class DetailByDistance : Component
 
     void Turn(Detail detail)
     {
-        if (shown == detail) return;
-        shown = detail;
+        if (Shown == detail) return;
+        Shown = detail;
         Show(detail);
     }
 
@@ -50,18 +52,17 @@ public abstract class DetailByDistance : Component
         foreach (var body in all)
             body.distance = Stage.IsOn(body.Object, camera) ? float.PositiveInfinity : (body.Object.Position - eye).Length / (body.Bulk * MathF.Max(0.1f, Quality.DetailBias));
         all.Sort(static (a, b) => a.distance.CompareTo(b.distance));
-        for (var i = 0; i < all.Count; i++)
-        {
-            var body = all[i];
-            if (float.IsPositiveInfinity(body.distance))
-            {
-                body.Turn(body.Fixed ?? Detail.Close);
-                continue;
-            }
-            // A little slack keeps a body on the border from flickering.
-            var slack = body.shown == Detail.Far ? -1 : 1;
-            body.Turn(body.Fixed ?? (i < InFull && body.distance < FullWithin ? Detail.Near : body.distance < FarFrom + slack ? Detail.Crowd : Detail.Far));
-        }
+        for (var i = 0; i < all.Count; i++) all[i].Turn(all[i].Fixed ?? all[i].Fitting(i));
+    }
+
+    /// <summary>The form for somebody whom so many stand in front of.</summary>
+    Detail Fitting(int rank)
+    {
+        if (float.IsPositiveInfinity(distance)) return Detail.Close;
+        if (rank < 2 && distance < CloseWithin && !Quality.IsSoftware) return Detail.Close;
+        if (rank < InFull && distance < FullWithin) return Detail.Near;
+        // A little slack keeps a body on the border from flickering.
+        return distance < FarFrom + (Shown == Detail.Far ? -1 : 1) ? Detail.Crowd : Detail.Far;
     }
 
     [OnLoad(LoadPhase.Reset)]
@@ -79,33 +80,44 @@ public sealed class BodyDetail : DetailByDistance
     public SceneObject[] Near = [];
     public SceneObject? Crowd, Far;
 
+    readonly List<(SkinRenderer Skin, Mesh Near, Mesh Finer)> refined = [];
+
     // Garments are put on and off by their objects' switches, so the pieces have only the renderer's second one left. Stages clear that on everything, which must not bring the other forms back.
     protected override void Show(Detail detail)
     {
         foreach (var piece in Near)
-        {
-            if (piece.Live()?.Get<SkinRenderer>() is not { } skin) continue;
-            skin.ForcedOff = detail is Detail.Crowd or Detail.Far;
-            if (detail == Detail.Near) skin.Mesh = People.Seen(skin.Mesh, detail);
-        }
+            if (piece.Live()?.Get<SkinRenderer>() is { } skin) skin.ForcedOff = detail is Detail.Crowd or Detail.Far;
         if (detail == Detail.Close) StartRoutine(Refine());
+        else Coarsen();
         Crowd.Live()?.Active = detail == Detail.Crowd;
         Far.Live()?.Active = detail == Detail.Far;
         if (Get<Skeleton>() is { } skeleton) skeleton.EveryFrames = detail == Detail.Far ? 2 : 1;
-        if (Get<Footing>() is { } footing) footing.Enabled = detail == Detail.Near;
+        if (Get<Footing>() is { } footing) footing.Enabled = detail is Detail.Near or Detail.Close;
     }
 
-    /// <summary>A piece in each frame: the first time they have to be modelled, and nobody shall notice that.</summary>
     IEnumerator<Wait?> Refine()
     {
+        // All are modelled at once, beside the frame, and put on as they come.
+        foreach (var piece in Near)
+            if (piece.Live()?.Get<SkinRenderer>()?.Mesh is { } mesh) _ = People.Closer(mesh);
         foreach (var piece in Near)
         {
-            if (piece.Live()?.Get<SkinRenderer>() is not { } skin) continue;
-            var finer = People.Seen(skin.Mesh, Detail.Close);
-            if (finer == skin.Mesh) continue;
-            skin.Mesh = finer;
-            yield return null;
+            if (piece.Live()?.Get<SkinRenderer>() is not { Mesh: { } near } skin) continue;
+            var finer = People.Closer(near);
+            while (!finer.IsCompleted) yield return null;
+            // Meanwhile it may have moved away, or changed its clothes.
+            if (Shown != Detail.Close) yield break;
+            if (skin.Mesh != near || finer.Result == near) continue;
+            skin.Mesh = finer.Result;
+            refined.Add((skin, near, finer.Result));
         }
+    }
+
+    void Coarsen()
+    {
+        foreach (var (skin, near, finer) in refined)
+            if (skin.Live() is { } worn && worn.Mesh == finer) worn.Mesh = near;
+        refined.Clear();
     }
 }
 

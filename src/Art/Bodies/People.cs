@@ -9,7 +9,8 @@ public static class People
     sealed record Cut(Mesh Mesh, Matter[] Matters);
 
     static readonly Dictionary<(string, bool, Detail), Cut> cuts = [];
-    static readonly Dictionary<Mesh, (string Piece, bool Woman)> pieces = [];
+    static readonly Dictionary<Mesh, (bool Woman, Matter[] Matters)> pieces = [];
+    static readonly Dictionary<Mesh, Task<Mesh>> closer = [];
 
     /// <summary>Objects that things hang on: name, bone, and place at rest.</summary>
     static readonly (string Name, Bone Bone, Vector3 Place)[] sockets =
@@ -25,17 +26,18 @@ public static class People
     {
         cuts.Clear();
         pieces.Clear();
+        closer.Clear();
         Resources.AddMaker<Template>("Bodies/", path => path.Split('/') is [_, ("Man" or "Woman") and var sex, var name] && Wardrobe.Outfits.TryGetValue(name, out var outfit)
             ? new(name, root => Build(root, sex == "Woman", outfit)) : null);
         Resources.AddMaker<Mesh>("Bodies/", path => path.Split('/') is [_, ("Man" or "Woman") and var sex, var piece] && Wardrobe.Pieces.ContainsKey(piece)
-            ? CutOf(piece, sex == "Woman", Detail.Near).Mesh : null);
+            ? CutOf(piece, sex == "Woman").Mesh : null);
     }
 
     /// <summary>Puts a whole person below an object that is being built.</summary>
     public static Skeleton Build(SceneObject root, bool woman, Outfit outfit)
     {
         var skeleton = Bones(root, woman ? Figure.Woman : Figure.Man);
-        foreach (var piece in outfit.PiecesOf(woman)) Hang(root, skeleton, piece, CutOf(piece, woman, Detail.Near), outfit);
+        foreach (var piece in outfit.PiecesOf(woman)) Hang(root, skeleton, piece, CutOf(piece, woman), outfit);
         var near = root.Children.Where(child => child.Get<SkinRenderer>() is not null).ToArray();
         root.Add<BodyDetail>(detail =>
         {
@@ -108,37 +110,45 @@ public static class People
         return piece;
     }
 
-    /// <summary>The mesh of a piece as it is seen near by or on a stage. Meshes that were not made here stay as they are.</summary>
-    public static Mesh? Seen(Mesh? piece, Detail detail) => piece is not null && pieces.TryGetValue(piece, out var cut) ? CutOf(cut.Piece, cut.Woman, detail).Mesh : piece;
+    /// <summary>The same piece in finer triangles, modelled beside the frame. Meshes that were not made here stay as they are.</summary>
+    public static Task<Mesh> Closer(Mesh piece)
+    {
+        if (closer.TryGetValue(piece, out var known)) return known;
+        if (!pieces.TryGetValue(piece, out var of)) return Task.FromResult(piece);
+        return closer[piece] = Clock.KeepPaceWith(Task.Run(() => Model(piece.Name, of.Woman, new Shape { Fine = 2, Allowed = of.Matters }, shape => Wardrobe.Pieces[piece.Name](shape, Of(of.Woman), Detail.Near), morphs: true)));
+    }
 
-    static Cut CutOf(string piece, bool woman, Detail detail) => Make(piece, woman, detail, shape => Wardrobe.Pieces[piece](shape, woman ? Anatomy.Woman : Anatomy.Man, Detail.Near));
+    static Anatomy Of(bool woman) => woman ? Anatomy.Woman : Anatomy.Man;
+
+    static Cut CutOf(string piece, bool woman)
+    {
+        var cut = Make(piece, woman, Detail.Near, shape => Wardrobe.Pieces[piece](shape, Of(woman), Detail.Near));
+        pieces[cut.Mesh] = (woman, cut.Matters);
+        return cut;
+    }
 
     /// <summary>All pieces of an outfit in one mesh, for people at a distance.</summary>
     static Cut Whole(Outfit outfit, bool woman, Detail detail) => Make(outfit.Name, woman, detail, shape =>
     {
-        foreach (var piece in outfit.PiecesOf(woman)) Wardrobe.Pieces[piece](shape, woman ? Anatomy.Woman : Anatomy.Man, detail);
+        foreach (var piece in outfit.PiecesOf(woman)) Wardrobe.Pieces[piece](shape, Of(woman), detail);
     });
 
     static Cut Make(string name, bool woman, Detail detail, Action<Shape> build)
     {
         if (cuts.TryGetValue((name, woman, detail), out var known)) return known;
-        var figure = woman ? Figure.Woman : Figure.Man;
-        var shape = detail switch
-        {
-            Detail.Near => new Shape(),
-            // It takes the place of the near one, whose materials are already there.
-            Detail.Close => new Shape { Fine = 2, Allowed = CutOf(name, woman, Detail.Near).Matters },
-            _ => new Shape { Allowed = [Matter.Dull, Matter.Metal, Matter.Glowing] },
-        };
+        // From afar few kinds of matter are told apart.
+        var shape = detail == Detail.Near ? new Shape() : new Shape { Allowed = [Matter.Dull, Matter.Metal, Matter.Glowing] };
+        return cuts[(name, woman, detail)] = new(Model(name, woman, shape, build, morphs: detail == Detail.Near), shape.Matters);
+    }
+
+    static Mesh Model(string name, bool woman, Shape shape, Action<Shape> build, bool morphs)
+    {
+        var figure = Of(woman).Figure;
         build(shape);
         var mesh = shape.ToMesh(name, figure.Size);
         mesh.BoneNames = [.. Enum.GetValues<Bone>().Select(Figure.NameOf)];
         mesh.BindPoses = [.. Enum.GetValues<Bone>().Select(bone => Matrix.Translation(-figure[bone] * figure.Size))];
-        if (detail is Detail.Near or Detail.Close)
-        {
-            mesh.Morphs = Morphs.For(name, shape.Corners, figure.Size);
-            pieces[mesh] = (name, woman);
-        }
-        return cuts[(name, woman, detail)] = new(mesh, shape.Matters);
+        if (morphs) mesh.Morphs = Morphs.For(name, shape.Corners, figure.Size);
+        return mesh;
     }
 }

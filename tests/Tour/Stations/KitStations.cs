@@ -23,7 +23,7 @@ static class KitStations
         foreach (var (side, worn) in new[] { ("left", left), ("right", right) })
             foreach (var item in worn) root.Find(side)!.Add(item.StartsWith("icon/") ? EmptyCell(item) : Cell(item));
         var stage = Person(root.Find<StageView>("hero")!, "Bodies/Woman/Guard", "Vigil", 14, ("Spear", "Main Hand"));
-        stage.Look(new(0, 1.35f, 5.4f), new(0.08f, 1.12f, 0), 33);
+        stage.Look(new(0, 1.35f, 5.4f), new(0.10f, 1.16f, 0), 35);
     });
 
     [Station(21)]
