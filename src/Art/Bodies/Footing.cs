@@ -73,8 +73,9 @@ public sealed class Footing : Component
         var length = Math.Clamp(way.Length, MathF.Abs(upper - lower) + 0.01f, (upper + lower) * Stretched);
         way = way.Normalised;
         var along = (upper * upper - lower * lower + length * length) / (2 * length);
-        // A straight leg has no such plane; people bend it forwards.
-        var ahead = Vector3.ProjectOnPlane(knee - hip + Object.Forward * 0.02f, way).Normalised;
+        // The knee stands before the line from hip to foot, and turns with it. A straight leg has no such side; people bend it forwards.
+        var line = (ankle - hip).Normalised;
+        var ahead = Quaternion.FromTo(line, way) * Vector3.ProjectOnPlane(knee - hip + Object.Forward * 0.02f, line).Normalised;
         var bent = hip + way * along + ahead * MathF.Sqrt(MathF.Max(0, upper * upper - along * along));
         Turn(thigh, At(Bone.RightSkirt), knee - hip, bent - hip);
         Turn(shin, At(Bone.RightHem), foot.Position - bent, hip + way * length - bent);

@@ -20,6 +20,10 @@ static class GreatTemple
 
     static readonly Colour stone = new(0.60f, 0.51f, 0.50f), dark = new(0.52f, 0.44f, 0.45f);
 
+    /// <summary>The heights and widths of the porch's columns.</summary>
+    static readonly (float, float)[] column =
+        [.. new[] { (0, 0.36f), (0.2f, 0.36f), (0.28f, 0.22f), (1.3f, 0.26f), (1.36f, 0.30f), (1.42f, 0.21f), (2.45f, 0.23f), (2.62f, 0.36f), (2.9f, 0.38f) }.Select(ring => (ring.Item1 * Size, ring.Item2 * Size))];
+
     static Vector3 P(float x, float y, float z) => new Vector3(x, y, z) * Size;
 
     public static void Build(SceneObject temple)
@@ -82,10 +86,7 @@ static class GreatTemple
     static void Porch(Works works, int around)
     {
         works.Walls.Block(P(-2.9f, 2, -5.8f), P(2.9f, 4.9f, -1.4f));
-        foreach (var x in (float[])[-3.2f, -1.45f, 1.45f, 3.2f])
-        {
-            works.Walls.Pillar(P(x, 2, -6.9f), around, [.. new[] { (0f, 0.36f), (0.2f, 0.36f), (0.28f, 0.22f), (1.3f, 0.26f), (1.36f, 0.30f), (1.42f, 0.21f), (2.45f, 0.23f), (2.62f, 0.36f), (2.9f, 0.38f) }.Select(ring => (ring.Item1 * Size, ring.Item2 * Size))]);
-        }
+        foreach (var x in (float[])[-3.2f, -1.45f, 1.45f, 3.2f]) works.Walls.Pillar(P(x, 2, -6.9f), around, column);
         for (var i = 0; i < 5; i++)
         {
             works.Walls.Block(P(-3.9f + i * 0.72f, 4.86f + i * 0.62f, -7.5f + i * 0.55f), P(3.9f - i * 0.72f, 5.12f + i * 0.62f, -1.3f - i * 0.55f), bottom: true);
