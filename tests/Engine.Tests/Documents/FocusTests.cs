@@ -48,6 +48,42 @@ public class FocusTests
     });
 
     [Fact]
+    public void Tab_enters_the_window_before_the_player_and_leaves_the_HUD_alone() => PlayWith(async (hand, game) =>
+    {
+        var hud = hand.Place(new Element { IgnoresPointer = true }, 0, 0, 2960, 1440);
+        hand.Place(new Button("Map"), 0, 0, 400, 96, hud);
+        await game.Frames(2);
+        await hand.Press(Key.Tab);
+        Assert.Null(KeyboardFocus.Element);
+        var window = hand.Place(new Element(), 400, 200, 2000, 1000);
+        var (first, last) = (hand.Place(new Button("Buy"), 0, 0, 400, 96, window), hand.Place(new Button("Leave"), 0, 200, 400, 96, window));
+        await game.Frames(2);
+        await hand.Press(Key.Tab);
+        Assert.True(first.HasFocus && first.States.HasFlag(ElementStates.FocusRing));
+        first.Blur();
+        await hand.Press(Key.Tab, Modifiers.Shift);
+        Assert.True(last.HasFocus);
+    });
+
+    [Theory]
+    [InlineData(Key.Tab)]
+    [InlineData(Key.Return)]
+    public void Keys_press_nothing_behind_a_dialog_but_lead_into_it(Key key) => PlayWith(async (hand, game) =>
+    {
+        var presses = 0;
+        var window = hand.Place(new Element(), 0, 0, 2960, 1440);
+        var remove = hand.Place(new Button("Remove", () => presses++), 100, 100, 400, 96, window);
+        await game.Frames(2);
+        remove.Focus();
+        await hand.Press(Key.Return);
+        var dialog = hand.Place(new Element(), 0, 0, 2960, 1440);
+        var stay = hand.Place(new Button("Keep it"), 1000, 800, 400, 96, dialog);
+        await game.Frames(2);
+        await hand.Press(key);
+        Assert.Equal((1, true), (presses, stay.HasFocus));
+    });
+
+    [Fact]
     public void Keys_that_write_reach_no_hotkey_not_even_the_one_that_ends_the_writing() => PlayWith(async (hand, game) =>
     {
         var field = hand.Place(new TextField(), 0, 0, 400, 96);

@@ -79,6 +79,7 @@ public static class KeyboardFocus
         switch (happened.Kind)
         {
             case InputKind.KeyDown:
+                if (Leads(happened.Key, focused) && WindowBefore(focused) is { } other && Enter(other, last: false)) return true;
                 // Not from the pool: it is still asked afterwards whether anybody stopped it.
                 var down = new KeyDown { Key = happened.Key, Modifiers = happened.Modifiers, Repeated = happened.Repeated };
                 if (happened.Key is Key.Return or Key.KeypadEnter) down.Character = '\n';
@@ -106,13 +107,41 @@ public static class KeyboardFocus
     /// <summary>Goes to the next element of the same document that takes the keyboard, in reading order and round again.</summary>
     static void MoveOn(Element from, bool back)
     {
-        var document = from;
-        while (document.Parent is { Parent: not null } above) document = above;
-        var stops = new List<Element>();
-        Collect(document, stops);
+        var stops = Stops(from);
         if (stops.Count == 0) return;
         var at = stops.FindIndex(stop => stop.FocusTarget == from);
         Move(stops[at < 0 ? 0 : (at + (back ? stops.Count - 1 : 1)) % stops.Count], true);
+    }
+
+    /// <summary>Goes to the first or last element that takes the keyboard in the document around an element. False when there is none.</summary>
+    internal static bool Enter(Element around, bool last)
+    {
+        if (Stops(around) is not { Count: > 0 } stops) return false;
+        Move(stops[last ? ^1 : 0], true);
+        return true;
+    }
+
+    /// <summary>Whether a key presses something or goes on to the next, which must not happen behind the player's back.</summary>
+    static bool Leads(Key key, Element focused) => key == Key.Tab || !focused.WritesText && key is Key.Return or Key.KeypadEnter or Key.Space;
+
+    /// <summary>What another document, such as a dialog that has just opened, shows in front of an element; null when it lies open.</summary>
+    static Element? WindowBefore(Element element)
+    {
+        if (element.Panel is not { Target: null } panel) return null;
+        return Router.Pick(panel.ToScreen(element.PanelArea.Centre)) is Element hit && DocumentOf(hit) != DocumentOf(element) ? hit : null;
+    }
+
+    static Element DocumentOf(Element element)
+    {
+        while (element.Parent is { Parent: not null } above) element = above;
+        return element;
+    }
+
+    static List<Element> Stops(Element around)
+    {
+        var stops = new List<Element>();
+        Collect(DocumentOf(around), stops);
+        return stops;
     }
 
     static void Collect(Element element, List<Element> stops)

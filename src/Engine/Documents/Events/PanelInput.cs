@@ -37,6 +37,8 @@ sealed class PanelInput(Panel panel) : IUiLayer
 
     public bool OnKey(in InputEvent happened) => panel.Focused is { } focused && KeyboardFocus.Take(happened, focused);
 
+    public bool TakeKeyboard(object hit, bool last) => hit is Element element && KeyboardFocus.Enter(element, last);
+
     public void OnKeyboardLost()
     {
         if (panel.Focused is not null) KeyboardFocus.Move(null);

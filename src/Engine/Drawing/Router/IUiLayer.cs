@@ -24,6 +24,9 @@ public interface IUiLayer
     /// <summary>A key or text while this layer has the keyboard. True when it made use of it.</summary>
     bool OnKey(in InputEvent happened);
 
+    /// <summary>Gives the keyboard to the first thing that takes it around a hit, or to the last one. False when there is none.</summary>
+    bool TakeKeyboard(object hit, bool last);
+
     /// <summary>Another layer has the keyboard now, or the world.</summary>
     void OnKeyboardLost();
 }

@@ -33,6 +33,12 @@ public static partial class Router
     static void RouteKey(in InputEvent happened)
     {
         if (keyboard is { } layer && layer.OnKey(happened)) return;
+        if (happened is { Kind: InputKind.KeyDown, Key: Key.Tab } && (happened.Modifiers & ~Modifiers.Shift) == 0 && keyboard is null)
+        {
+            // Who has a window before him is not playing; the HUD leaves the middle free.
+            if (Pick(new(Screen.Width / 2f, Screen.Height / 2f), out var front) is { } hit) front!.TakeKeyboard(hit, last: happened.Modifiers != 0);
+            return;
+        }
         if (happened is not { Kind: InputKind.KeyDown, Key: Key.Escape, Repeated: false }) return;
         for (var i = escapes.Count - 1; i >= 0; i--)
             if (i < escapes.Count && escapes[i]()) return;
