@@ -9,7 +9,7 @@ public static partial class Input
 
     /// <summary>
     /// The device's named axes: "Horizontal" and "Vertical" follow the arrow keys and W, A, S, D from -1 to 1;
-    /// "Mouse X" and "Mouse Y" are this frame's movement; "Mouse ScrollWheel" is positive away from the player. 0 for any other name.
+    /// and rest while keys write text; "Mouse X" and "Mouse Y" are this frame's movement; "Mouse ScrollWheel" is positive away from the player. 0 for any other name.
     /// </summary>
     public static float Axis(string name) => name switch
     {
@@ -28,7 +28,7 @@ public static partial class Input
         vertical = Follow(vertical, Direction(Key.UpArrow, Key.W) - Direction(Key.DownArrow, Key.S));
     }
 
-    static int Direction(Key key, Key other) => IsHeld(key) || IsHeld(other) ? 1 : 0;
+    static int Direction(Key key, Key other) => !Router.IsTyping && (IsHeld(key) || IsHeld(other)) ? 1 : 0;
 
     /// <summary>Turning round starts from the middle.</summary>
     static float Follow(float value, int wanted) =>

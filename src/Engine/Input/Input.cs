@@ -46,8 +46,19 @@ public static partial class Input
         }
     }
 
+    /// <summary>
+    /// Keys that wrote text come up when the writing ends: input methods can keep the news of their release to themselves. The key that ended it is still being pressed.
+    /// </summary>
+    internal static void EndTyping()
+    {
+        for (var key = Key.None; key < Key.RightShift; key++)
+            if (held[(int)key] && !pressed[(int)key]) Feed(new(InputKind.KeyUp) { Key = key });
+    }
+
     static void Happen(InputEvent happened)
     {
+        // The system never heard that it came up, and takes a new press for the old one.
+        if (happened is { Kind: InputKind.KeyDown, Repeated: true } && !IsHeld(happened.Key)) happened = happened with { Repeated = false };
         events.Add(happened);
         Apply(happened);
     }

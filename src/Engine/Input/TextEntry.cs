@@ -9,6 +9,7 @@ namespace Diya;
 public static unsafe class TextEntry
 {
     static Rect caret;
+    static string? taken;
 
     public static bool IsOn { get; private set; }
 
@@ -48,17 +49,36 @@ public static unsafe class TextEntry
         SDL_SetTextInputArea(Window.Handle, &area, 0);
     }
 
+    /// <summary>Ends a composition whose text was taken as it stood.</summary>
+    public static void EndComposition(string text)
+    {
+        if (!IsOn || !Window.IsOpen) return;
+        taken = text;
+        SDL_ClearComposition(Window.Handle);
+    }
+
+    /// <summary>
+    /// Some input methods write an ended composition by themselves, a moment later: then the keyboard may be in another field, which must not have it.
+    /// </summary>
+    internal static bool WasTaken(string? text)
+    {
+        var late = text is not null && text == taken;
+        taken = null;
+        return late;
+    }
+
     public static void Stop()
     {
         if (!IsOn) return;
         IsOn = false;
+        Input.EndTyping();
         if (Window.IsOpen) SDL_StopTextInput(Window.Handle);
     }
 
     [OnLoad(LoadPhase.Reset, -900)]
     static void Reset()
     {
-        (IsOn, caret) = (false, default);
+        (IsOn, caret, taken) = (false, default, null);
         Engine.AtStop(Stop);
     }
 }

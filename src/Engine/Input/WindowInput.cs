@@ -16,6 +16,7 @@ static unsafe class WindowInput
         switch (raw.Type)
         {
             case SDL_EventType.SDL_EVENT_KEY_DOWN or SDL_EventType.SDL_EVENT_KEY_UP:
+                if (raw.key.down) TextEntry.WasTaken(null);
                 Input.Feed(new(raw.key.down ? InputKind.KeyDown : InputKind.KeyUp)
                 {
                     Key = KeyTranslation.Find(raw.key.key, raw.key.scancode),
@@ -25,7 +26,7 @@ static unsafe class WindowInput
                 break;
 
             case SDL_EventType.SDL_EVENT_TEXT_INPUT:
-                Input.Feed(new(InputKind.Text) { Text = raw.text.GetText() });
+                if (raw.text.GetText() is { } text && !TextEntry.WasTaken(text)) Input.Feed(new(InputKind.Text) { Text = text });
                 break;
 
             case SDL_EventType.SDL_EVENT_TEXT_EDITING:
@@ -93,6 +94,7 @@ static unsafe class WindowInput
             for (; letters > 0 && at < text.Length; letters--) at += char.IsHighSurrogate(text[at]) ? 2 : 1;
             return Math.Min(at, text.Length);
         }
+        if (text.Length > 0) TextEntry.WasTaken(null);
         var caret = start < 0 ? text.Length : Units(start);
         Input.Feed(new(InputKind.Composition) { Text = text, Caret = caret, Marked = length <= 0 ? 0 : Units(Math.Max(0, start) + length) - caret });
     }

@@ -106,6 +106,8 @@ public static unsafe class Window
         GrowHeapOnce();
         if (kind == ScreenKind.OffScreen) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen");
         else SDL_ResetHint(SDL_HINT_VIDEO_DRIVER);
+        // Text fields show what is being composed; otherwise the input method would, in a window over them.
+        SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition");
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO)) return Fail("There is no screen to open a window on");
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);

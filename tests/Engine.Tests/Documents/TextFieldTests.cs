@@ -89,6 +89,19 @@ public class TextFieldTests
         Assert.Equal(("secret", "before"), (field.Value, Clipboard.Text));
     }, () => new TextField { Password = true });
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Composed_text_stays_when_the_player_clicks_away_from_it(bool intoTheText) => PlayWith(async (hand, field, game) =>
+    {
+        await hand.Type("안");
+        Input.Feed(new(InputKind.Composition) { Text = "녕", Marked = 1 });
+        await game.Frames();
+        Assert.Equal("안", field.Value);
+        await hand.Down(intoTheText ? Hand.On(field) : new(2900, 1400));
+        Assert.Equal(("안녕", "안녕", intoTheText), (field.Value, field.Input.ShownText, field.HasFocus));
+    });
+
     [Fact]
     public void Composed_text_shows_at_once_and_becomes_the_value_when_it_is_chosen() => PlayWith(async (hand, field, game) =>
     {

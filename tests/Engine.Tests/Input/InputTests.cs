@@ -66,6 +66,25 @@ public class InputTests
     });
 
     [Fact]
+    public void Keys_that_wrote_text_steer_nobody_and_do_not_stay_down_when_an_input_method_hides_their_release() => Play(async game =>
+    {
+        var field = new TextField();
+        new Panel().Root.Add(field);
+        await game.Frames(2);
+        field.Focus();
+        Down(Key.W);
+        await game.Seconds(0.5);
+        Assert.Equal((true, 0f), (Input.IsHeld(Key.W), Input.Axis("Vertical")));
+        field.Blur();
+        await game.Frames(2);
+        Assert.False(Input.IsHeld(Key.W));
+        // The system takes the next press for the old one that goes on.
+        Input.Feed(new(InputKind.KeyDown) { Key = Key.W, Repeated = true });
+        await game.Seconds(0.5);
+        Assert.Equal((true, 1f), (Input.IsHeld(Key.W), Input.Axis("Vertical")));
+    });
+
+    [Fact]
     public void Two_fingers_are_followed_apart_and_the_first_works_as_the_mouse() => Play(async game =>
     {
         Finger(InputKind.PointerDown, 1, 100, 100);

@@ -43,7 +43,7 @@ sealed class Stroller : Component
         if (mover.IsGrounded)
         {
             falling = -1;
-            if (Input.WasPressed(Key.Space))
+            if (Input.WasPressed(Key.Space) && !Router.IsTyping)
             {
                 falling = JumpSpeed;
                 mixer.Play(jump, 0.1f);

@@ -95,6 +95,12 @@ public class TextField : Control<string>
     public void SelectAll() => Input.Select(0, Input.Text.Length);
     public void Select(int from, int to) => Input.Select(from, to);
 
+    /// <summary>A press beside the text goes to the letter next to it.</summary>
+    protected internal override void Respond(UiEvent happened)
+    {
+        if (happened is PointerDown { Button: 0 } press && press.Target == this) Input.Press(press);
+    }
+
     protected override string Limit(string value) => value ?? "";
 
     protected override void ShowValue()

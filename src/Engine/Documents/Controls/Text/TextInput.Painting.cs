@@ -101,8 +101,8 @@ public sealed partial class TextInput
 
     void StopTyping()
     {
+        KeepComposed();
         TextEntry.Stop();
-        composed = "";
         editor.MoveTo(editor.Caret);
         Changed();
     }
@@ -164,6 +164,7 @@ public sealed partial class TextInput
     {
         marks.Clear();
         block.AddSelection(from, to, marks);
-        foreach (var area in marks) canvas.DrawRect(area.X, area.Bottom - width, area.Width, width, Paints.FillWith(block.Style.Colour));
+        var thickness = PixelGrid.Of(canvas).Line(width);
+        foreach (var area in marks) canvas.DrawRect(area.X, area.Bottom - thickness, area.Width, thickness, Paints.FillWith(block.Style.Colour));
     }
 }

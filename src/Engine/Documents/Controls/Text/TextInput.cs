@@ -69,9 +69,20 @@ public sealed partial class TextInput : Element
         }
     }
 
-    void Press(PointerDown press)
+    /// <summary>Who clicks elsewhere means what stands there: a Korean text would lose its last syllable otherwise.</summary>
+    void KeepComposed()
     {
-        var index = IndexAt(press.LocalPosition);
+        if (composed.Length == 0) return;
+        var text = composed;
+        composed = "";
+        Edit(() => editor.Write(text));
+        TextEntry.EndComposition(text);
+    }
+
+    internal void Press(PointerDown press)
+    {
+        KeepComposed();
+        var index = IndexAt(ToLocal(press.Position));
         if (press.Clicks == 2) editor.SelectWord(index);
         else if (press.Clicks > 2) editor.SelectAll();
         else editor.MoveTo(index, (press.Modifiers & Modifiers.Shift) != 0);
