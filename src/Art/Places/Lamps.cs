@@ -28,7 +28,9 @@ public static class Lamps
     public static void Floating(SceneObject lamp)
     {
         Model(lamp, "Floating lamp", (0, static shape => shape.Paint("_Color_Leather_Primary").Lathe(Vector3.Zero, 9, (-0.05f, 0.08f), (0.03f, 0.20f), (0.07f, 0.22f), (0.05f, 0.15f), (0.04f, 0))));
-        Fire(lamp.Child("Flame"), new(0, 0.06f, 0), 0.30f, 0.35f);
+        var flame = lamp.Child("Flame");
+        Fire(flame, new(0, 0.06f, 0), 0.30f, 0.35f);
+        flame.Get<Glow>()!.Above = 0.06f;
         lamp.Add<Afloat>();
     }
 

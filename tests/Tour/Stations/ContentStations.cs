@@ -87,6 +87,8 @@ static class ContentStations
             var document = made.Add<Document>(shown => (shown.Layout, shown.Panel) = (Resources.Load<Layout>("travel/scene-loader"), panel));
             made.Add<QelSceneLoaderUI>(screen => screen.uiDocument = document);
         });
+        // The lamps are let go at full moon.
+        Weather.Set(WeatherValue.MoonPhase, 0.5f);
         QelSceneLoaderUI.Live!.LoadLevel("Lantern Festival");
         await tour.Until(() => DownloadablesManager.TryGetDownload(out var done, out var total) && done > total / 4);
         await tour.Save("loading");

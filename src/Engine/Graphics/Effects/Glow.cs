@@ -3,7 +3,7 @@ namespace Diya;
 /// <summary>The light that hangs in the air around a lamp, and a flame if there is one. It always faces the camera.</summary>
 public sealed class Glow : Renderer
 {
-    static readonly ShaderProperty colour = "_Color", flicker = "_Flicker";
+    static readonly ShaderProperty colour = "_Color", flicker = "_Flicker", above = "_Above";
     static Mesh? quad;
 
     public Colour Colour { get; set; } = new(1, 0.6f, 0.26f);
@@ -12,6 +12,8 @@ public sealed class Glow : Renderer
     public float Radius { get; set; } = 2.5f;
     /// <summary>How much it wavers, 0 to 1.</summary>
     public float Flicker { get; set; } = 0.15f;
+    /// <summary>How high it hangs above water or ground, in metres, which it then meets softly.</summary>
+    public float Above { get; set; } = 1000;
 
     public override Bounds Bounds => new(Object.Position, Vector3.One * (Radius * 2));
 
@@ -21,6 +23,7 @@ public sealed class Glow : Renderer
     {
         Overrides.Set(colour, Colour * Intensity);
         Overrides.Set(flicker, Flicker);
+        Overrides.Set(above, Above);
         list.Add(this, Quad, Matrix.From(Object.Position, Quaternion.Identity, Vector3.One * Radius));
     }
 
