@@ -56,13 +56,17 @@ static class YardBench
             + $"{Camera.Main?.DrawnTriangles:N0} triangles in {Camera.Main?.Draws} draws, {bytes / All:N0} bytes allocated a frame");
     }
 
-    /// <summary>From the start of a fresh process to the first picture of the yard, as a player waits for it.</summary>
+    /// <summary>From the start of a fresh process to what a player waits for; also as it is at the very first start, when the driver knows no shader yet.</summary>
     static void MeasureStart()
     {
-        var watch = Stopwatch.StartNew();
-        using var child = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, FirstFrame) { UseShellExecute = false })!;
-        child.WaitForExit();
-        Console.WriteLine($"from start to the end of the yard's first frame: {watch.ElapsedMilliseconds} ms");
+        foreach (var isFirst in new[] { false, false, true })
+        {
+            var start = new ProcessStartInfo(Environment.ProcessPath!, FirstFrame) { UseShellExecute = false };
+            if (isFirst) start.Environment["MESA_SHADER_CACHE_DIR"] = Directory.CreateTempSubdirectory("qel-bench-").FullName;
+            Console.Write(isFirst ? "the very first start: " : "start: ");
+            using var child = Process.Start(start)!;
+            child.WaitForExit();
+        }
     }
 
     public const string FirstFrame = "first-frame";
@@ -70,9 +74,21 @@ static class YardBench
     public static void ShowFirstFrame()
     {
         Log.Output = null;
-        Engine.Start(options with { DataFolder = Directory.CreateTempSubdirectory("qel-bench-").FullName });
+        var process = Process.GetCurrentProcess();
+        double Passed() => (Clock.Now - process.StartTime).TotalMilliseconds;
+        Engine.Start(options with { SteppedBy = null, FirstScene = null, DataFolder = Directory.CreateTempSubdirectory("qel-bench-").FullName });
+        var opening = Passed();
+        Scenes.LoadNow("Yard");
         Engine.Frame();
-        _ = Screen.Capture();
+        var first = Passed();
+        var longest = 0.0;
+        for (var before = first; Clock.Frame < 3 || !Screen.IsComplete;)
+        {
+            Engine.Frame();
+            var now = Passed();
+            (longest, before) = (Math.Max(longest, now - before), now);
+        }
+        Console.WriteLine($"the emblem after {opening:0} ms, the yard's first frame after {first:0} ms, all of it after {Passed():0} ms in {Clock.Frame} frames, the longest {longest:0} ms");
         Engine.Stop();
     }
 }

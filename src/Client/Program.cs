@@ -21,6 +21,7 @@ public static class Client
         return new()
         {
             Title = "Vellumar",
+            Emblem = "kit/lotus",
             Version = typeof(Client).Assembly.GetName().Version!.ToString(3),
             Assemblies = [typeof(Diya.Art.ArtMakers).Assembly, typeof(Client).Assembly],
             FirstScene = "Yard",

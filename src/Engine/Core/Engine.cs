@@ -20,6 +20,8 @@ public sealed record EngineOptions
     public Assembly[] Assemblies { get; init; } = [];
     public string? FirstScene { get; init; }
     public string Title { get; init; } = "";
+    /// <summary>The picture that is shown until the first scene is there; without one the window stays dark.</summary>
+    public string? Emblem { get; init; }
     /// <summary>The game's own version, as players are told it and its servers ask for it.</summary>
     public string Version { get; init; } = "";
     public ScreenKind Screen { get; init; } = ScreenKind.Window;
@@ -104,6 +106,7 @@ public static class Engine
             Template.RegisterFrom(assembly);
         }
         RunHooks(LoadPhase.BeforeFirstScene);
+        Opening.Show();
         if (options.FirstScene is { } first) Scenes.LoadNow(first);
         RunHooks(LoadPhase.AfterFirstScene);
     }

@@ -42,6 +42,20 @@ public sealed partial class Camera
     /// <summary>Draws at once, also while disabled.</summary>
     public void DrawNow()
     {
+        // Whoever asks for one picture gets a whole one.
+        FirstUse.MayWait = false;
+        try
+        {
+            DrawWhereItShows();
+        }
+        finally
+        {
+            FirstUse.MayWait = true;
+        }
+    }
+
+    void DrawWhereItShows()
+    {
         if (!IsReady) return;
         if (Target is { } target)
         {
@@ -227,7 +241,7 @@ public sealed partial class Camera
     void DrawFrame()
     {
         if (Target is null) Draw(frame!);
-        else DrawNow();
+        else DrawWhereItShows();
     }
 
     static FrameBuffer Scene(FrameBuffer picture)

@@ -155,7 +155,7 @@ sealed class DrawList
         var skin = item.Renderer as SkinRenderer;
         if (skin is not null && item.Mesh.Weights.Length > 0) features |= ShaderFeature.Skin;
         if (shader.IsLit) features |= lamps.FeaturesFor(item.Lamps);
-        if (shader.Program(features) is not { } program) return;
+        if (shader.Program(features) is not { } program || !FirstUse.MayDraw(program.Id, material.Id, item.Mesh.Layout, out var first)) return;
 
         state.Use(program);
         var (source, target) = (material.Int(sourceBlend), material.Int(targetBlend));
@@ -191,6 +191,7 @@ sealed class DrawList
             if (shader.Copies > 1) Gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)length, item.Mesh.IndexType, start, (uint)shader.Copies);
             else Gl.DrawElements(PrimitiveType.Triangles, (uint)length, item.Mesh.IndexType, start);
         }
+        FirstUse.End(first);
         Triangles += length / 3 * Math.Max(shader.Copies, item.Instances);
         Draws++;
     }

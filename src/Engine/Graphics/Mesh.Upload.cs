@@ -15,6 +15,10 @@ public sealed partial class Mesh
     internal DrawElementsType IndexType => VertexCount < 65536 ? DrawElementsType.UnsignedShort : DrawElementsType.UnsignedInt;
     internal int IndexSize => VertexCount < 65536 ? 2 : 4;
 
+    /// <summary>Which kinds of data the vertices have, as one number: drivers translate a shader anew for each combination.</summary>
+    internal int Layout =>
+        (Normals.Length > 0 ? 1 : 0) | (Uv.Length > 0 ? 2 : 0) | (Uv2.Length > 0 ? 4 : 0) | (Colours.Length > 0 ? 8 : 0) | (Slots.Length > 0 ? 16 : 0) | (Weights.Length > 0 ? 32 : 0);
+
     /// <summary>How many of the triangles' corners can be drawn.</summary>
     internal int UploadedIndices { get; private set; }
 

@@ -60,7 +60,7 @@ sealed class SkyPainter
 
     unsafe void Layer(Material material, string layer, Mesh mesh, int source, int target)
     {
-        if (material.Shader?.Layer(layer) is not { } program) return;
+        if (material.Shader?.Layer(layer) is not { } program || !FirstUse.MayDraw(program.Id, 0, 0, out var first)) return;
         state.Begin();
         state.Use(program);
         state.Blend(source, target);
@@ -68,6 +68,7 @@ sealed class SkyPainter
         program.Apply(null, null, material.Properties, material.Shader.Defaults, pictures);
         mesh.Bind();
         Gl.DrawElements(PrimitiveType.Triangles, (uint)mesh.IndexCount, mesh.IndexType, null);
+        FirstUse.End(first);
     }
 
     static Mesh Dome()

@@ -53,6 +53,11 @@ public static class Screen
 
     internal static FrameBuffer? Picture => picture;
 
+    /// <summary>
+    /// Whether the world is all there. Right after a scene was loaded, things of a new kind come into view one after another: a loading veil waits for this.
+    /// </summary>
+    public static bool IsComplete => FirstUse.Waiting == 0;
+
     /// <summary>Says that the picture is not the one that was last shown.</summary>
     internal static void MarkChanged() => changed = true;
 
@@ -92,6 +97,13 @@ public static class Screen
         if (!StartsAnew) return;
         changed = shown = true;
         if (!Camera.CoversScreen) surface!.Canvas.Clear(SKColors.Black);
+    }
+
+    /// <summary>Shows what was painted without waiting for the frame's end.</summary>
+    internal static void ShowNow()
+    {
+        if (Engine.Options.Screen == ScreenKind.Window) CopyToWindow();
+        shown = false;
     }
 
     static void Present()

@@ -8,6 +8,23 @@ public class ScreenTests
     static readonly EngineOptions offScreen = new() { Screen = ScreenKind.OffScreen, Width = 64, Height = 48 };
 
     [Fact]
+    public void What_takes_long_to_draw_for_the_first_time_does_so_one_after_another_while_the_game_goes_on() => Play(async game =>
+    {
+        Clock.SteppedBy = null;
+        await game.Frames(2);
+        Assert.True(FirstUse.MayDraw(900_001, 0, 0, out var start));
+        FirstUse.End(start - System.Diagnostics.Stopwatch.Frequency);
+        Assert.False(FirstUse.MayDraw(900_002, 0, 0, out _));
+        Assert.True(FirstUse.MayDraw(900_001, 0, 0, out _), "what was drawn before is never left out");
+        await game.Frames();
+        Assert.True(FirstUse.MayDraw(900_002, 0, 0, out _));
+        Assert.False(Screen.IsComplete);
+        await game.Frames();
+        FirstUse.MayDraw(900_002, 0, 0, out _);
+        Assert.True(Screen.IsComplete);
+    });
+
+    [Fact]
     public void What_is_painted_is_what_the_player_sees() => Play(async game =>
     {
         Engine.Each(FrameMoment.Draw, () =>

@@ -1,0 +1,55 @@
+using System.Diagnostics;
+
+namespace Diya;
+
+/// <summary>
+/// Drivers translate a shader when it is first drawn with, which can take a tenth of a second for each kind of thing.
+/// So what has never been drawn waits its turn over several frames instead of holding one up. Stepped frames show everything at once.
+/// </summary>
+static class FirstUse
+{
+    const double MostMs = 30;
+
+    static readonly HashSet<long> known = [];
+    static int frame, waiting, generation;
+    static double spent;
+
+    /// <summary>False while a picture is drawn that nobody draws again.</summary>
+    public static bool MayWait { get; set; } = true;
+
+    /// <summary>How many things the last whole picture had to do without.</summary>
+    public static int Waiting { get; private set; }
+
+    /// <summary>Whether something can be drawn in this frame. The start of its first drawing is given out, for <see cref="End"/>.</summary>
+    public static bool MayDraw(uint program, int material, int layout, out long start)
+    {
+        start = 0;
+        if (Clock.Frame != frame) Next();
+        var use = (long)program << 40 ^ (long)material << 8 ^ (long)layout;
+        if (known.Contains(use)) return true;
+        if (spent > MostMs && MayWait && Clock.SteppedBy is null)
+        {
+            waiting++;
+            return false;
+        }
+        known.Add(use);
+        start = Stopwatch.GetTimestamp();
+        return true;
+    }
+
+    public static void End(long start)
+    {
+        if (start != 0) spent += Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+    }
+
+    static void Next()
+    {
+        (frame, Waiting, waiting, spent) = (Clock.Frame, waiting, 0, 0);
+        if (generation == Gpu.Generation) return;
+        generation = Gpu.Generation;
+        known.Clear();
+    }
+
+    [OnLoad(LoadPhase.Reset, -930)]
+    static void Reset() => (frame, Waiting, waiting, spent) = (-1, 0, 0, 0);
+}
