@@ -109,8 +109,9 @@ sealed class DrawList
         var distance = BitConverter.SingleToUInt32Bits(MathF.Max(0, Vector3.Dot(centre - eye, forward)));
         var queue = (ulong)Math.Clamp(material.Queue, 0, 4095) << 52;
         // Solid things by material and then from near to far, which hides much of what lies behind; see-through ones from far to near.
+        // Without a graphics processor a hidden pixel saves more than a change of material costs.
         keys[count] = material.Queue < FirstSeeThrough
-            ? queue | (ulong)(material.Id & 0xFFFFF) << 32 | distance
+            ? queue | (Quality.IsSoftware ? 0 : (ulong)(material.Id & 0xFFFFF) << 32) | distance
             : queue | (ulong)Math.Clamp(rank + 2048, 0, 4095) << 40 | (ulong)~distance << 8;
         order[count] = count;
         items[count] = default;
