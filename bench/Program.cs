@@ -12,7 +12,7 @@ if (args is [Bench.DefinitionBench.Restart, var folder])
 }
 (string Name, Action Run)[] all =
 [
-    ("documents", Bench.DocumentBench.Run), ("yard", Bench.YardBench.Run),
+    ("documents", Bench.DocumentBench.Run), ("yard", Bench.YardBench.Run), ("windows", Bench.WindowBench.Run),
     ("world", Bench.WorldBench.Run), ("protocol", Bench.ProtocolBench.Run), ("datagrams", Bench.DatagramBench.Run),
     ("definitions", Bench.DefinitionBench.Run),
 ];

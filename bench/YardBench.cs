@@ -10,7 +10,7 @@ static class YardBench
 {
     const int Walkers = 100, Rounds = 20, FramesInRound = 10;
 
-    static readonly EngineOptions options = Client.Options([]) with { Screen = ScreenKind.OffScreen, SteppedBy = 1 / 30f };
+    internal static readonly EngineOptions options = Client.Options([]) with { Screen = ScreenKind.OffScreen, SteppedBy = 1 / 30f };
 
     public static void Run()
     {
@@ -36,16 +36,21 @@ static class YardBench
         }
     }
 
-    static void Measure(string what)
+    internal static void Measure(string what, Action? before = null)
     {
-        for (var i = 0; i < 40; i++) Engine.Frame();
+        void Frame()
+        {
+            before?.Invoke();
+            Engine.Frame();
+        }
+        for (var i = 0; i < 40; i++) Frame();
         var process = Process.GetCurrentProcess();
         var frames = new List<double>();
         var (busy, bytes) = (process.TotalProcessorTime, GC.GetAllocatedBytesForCurrentThread());
         for (var round = 0; round < Rounds; round++)
         {
             var watch = Stopwatch.StartNew();
-            for (var i = 0; i < FramesInRound; i++) Engine.Frame();
+            for (var i = 0; i < FramesInRound; i++) Frame();
             frames.Add(watch.Elapsed.TotalMilliseconds / FramesInRound);
         }
         const int All = Rounds * FramesInRound;

@@ -131,6 +131,7 @@ public sealed partial class Camera
         var (x, y, width, height) = ((int)(Viewport.X * into.Width), (int)(Viewport.Y * into.Height), (uint)(Viewport.Width * into.Width), (uint)(Viewport.Height * into.Height));
         Gl.Viewport(x, y, width, height);
         ClearPicture(x, y, width, height, whole: width == into.Width && height == into.Height);
+        if (Target is null && !from.IsMirrored && !HasImagePass) LeaveOutHidden(into);
         Gl.FrontFace(from.IsMirrored ? FrontFaceDirection.Ccw : FrontFaceDirection.CW);
 
         view.Upload(from, width, height);
@@ -214,6 +215,24 @@ public sealed partial class Camera
         Gl.DepthMask(true);
         Gl.ClearColor(Background.R * Background.A, Background.G * Background.A, Background.B * Background.A, Background.A);
         Gl.Clear(ClearBufferMask.DepthBufferBit | (Clear == CameraClear.Depth ? 0 : ClearBufferMask.ColorBufferBit));
+        Gl.Disable(EnableCap.ScissorTest);
+    }
+
+    /// <summary>Where a window hides the world, everything counts as lying behind the nearest point.</summary>
+    static void LeaveOutHidden(FrameBuffer into)
+    {
+        if (Screen.Hidden.Count == 0) return;
+        float across = (float)into.Width / Screen.Width, down = (float)into.Height / Screen.Height;
+        Gl.Enable(EnableCap.ScissorTest);
+        Gl.ClearDepth(0);
+        foreach (var area in Screen.Hidden)
+        {
+            int left = (int)MathF.Ceiling(area.X * across), right = (int)(area.Right * across);
+            int bottom = (int)MathF.Ceiling((Screen.Height - area.Bottom) * down), top = (int)((Screen.Height - area.Y) * down);
+            Gl.Scissor(left, bottom, (uint)Math.Max(0, right - left), (uint)Math.Max(0, top - bottom));
+            Gl.Clear(ClearBufferMask.DepthBufferBit);
+        }
+        Gl.ClearDepth(1);
         Gl.Disable(EnableCap.ScissorTest);
     }
 

@@ -58,6 +58,9 @@ public static class Screen
     /// </summary>
     public static bool IsComplete => FirstUse.Waiting == 0;
 
+    /// <summary>Where something flat hides the world entirely in this frame, in pixels from the top left.</summary>
+    internal static List<Rect> Hidden { get; } = [];
+
     /// <summary>Says that the picture is not the one that was last shown.</summary>
     internal static void MarkChanged() => changed = true;
 

@@ -1,0 +1,44 @@
+namespace Diya;
+
+/// <summary>Finds where windows hide the world entirely, so that no time is spent on drawing it there.</summary>
+static class WorldCover
+{
+    /// <summary>Smaller ones are not worth it.</summary>
+    const float FewestPixels = 100 * 100;
+
+    /// <summary>What is blurred behind a window must not take in the part that was left out.</summary>
+    const float BlurMargin = 24;
+
+    static void Find()
+    {
+        Screen.Hidden.Clear();
+        if (!Screen.IsVisible || !Camera.AnyOnScreen) return;
+        var panels = Panel.TopDown;
+        for (var i = 0; i < panels.Count; i++)
+            if (panels[i].Target is null) Find(panels[i].Root, panels[i].ToPixels);
+    }
+
+    static void Find(Element element, in Affine parent)
+    {
+        var look = element.Now;
+        if (look is not { Display: Display.Flex, Opacity: >= 1 } || look.Filter != default || element.Swing is not null || !element.HasPlace) return;
+        var here = parent * element.InParent;
+        if (!here.IsUpright || IsSmall(here.Around(element.Reach))) return;
+        var area = look.Visibility == Visibility.Visible ? here.Around(BoxLooks.OpaqueArea(element.Box, look)) : default;
+        if (!Gpu.IsSoftware) area = area.Grown(-BlurMargin);
+        if (!IsSmall(area)) Screen.Hidden.Add(area);
+        // What a box with hidden overflow cuts off hides nothing.
+        else if (look.Overflow == Overflow.Visible)
+            for (var i = 0; i < element.Inner.Count; i++) Find(element.Inner[i], here);
+    }
+
+    static bool IsSmall(Rect area) => area.IsEmpty || area.Width * area.Height < FewestPixels;
+
+    // Before the cameras.
+    [OnLoad(LoadPhase.Reset, -940)]
+    static void Reset()
+    {
+        Screen.Hidden.Clear();
+        Engine.Each(FrameMoment.Draw, Find);
+    }
+}
