@@ -76,7 +76,7 @@ public static partial class Garments
     {
         Vector3 Above(float u, float height) => panel(u, height) + new Vector3(0, 0, 0.0065f);
         shape.Paint("_Color_Primary", 0.8f);
-        foreach (var side in new[] { 0.10f, 0.86f }) shape.Sheet(1, 16, (u, v) => Above(side + 0.04f * u, Maths.LerpUnclamped(0.22f, 0.99f, v)));
+        foreach (var side in new[] { 0.10f, 0.86f }) shape.Sheet(1, 16, (u, v) => Above(side + 0.04f * u, Maths.LerpUnclamped(0.22f, 0.95f, v)));
         for (var flower = 0; flower < 6; flower++)
         {
             var foot = 0.27f + flower * 0.125f;
