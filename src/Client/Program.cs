@@ -26,6 +26,7 @@ public static class Client
             Assemblies = [typeof(Diya.Art.ArtMakers).Assembly, typeof(Client).Assembly],
             FirstScene = "Yard",
             DataFolder = Value("--data"),
+            FitsDisplay = size is null,
             Width = size is [>= 320, >= 240] ? size[0] : 1280,
             Height = size is [>= 320, >= 240] ? size[1] : 720,
         };

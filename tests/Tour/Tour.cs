@@ -8,8 +8,15 @@ public sealed class StationAttribute(int number = 100) : Attribute
 /// <summary>A walk through the running game, as a station sees it: let time pass, do what a player does, save pictures.</summary>
 public sealed class Tour(string folder) : Tests.Visitor
 {
-    /// <summary>Every picture is taken in the smallest window we support and on a wide screen.</summary>
-    static readonly (string Suffix, int Width, int Height)[] sizes = [("", 1280, 720), ("-wide", 2400, 1080)];
+    /// <summary>Every picture is taken in the smallest window we support and on a wide screen, unless the tour is asked for others.</summary>
+    (string Suffix, int Width, int Height)[] sizes = [("", 1280, 720), ("-wide", 2400, 1080)];
+
+    /// <summary>Takes the pictures in other sizes, such as "1920x1080".</summary>
+    public void TakeSizes(IEnumerable<string> wanted)
+    {
+        if (wanted.Select(size => size.Split('x').Select(int.Parse).ToArray()).ToArray() is { Length: > 0 } given)
+            sizes = [.. given.Select(size => ($"-{size[0]}x{size[1]}", size[0], size[1]))];
+    }
 
     public int Saved { get; private set; }
 

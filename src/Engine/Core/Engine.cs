@@ -27,6 +27,8 @@ public sealed record EngineOptions
     public ScreenKind Screen { get; init; } = ScreenKind.Window;
     public int Width { get; init; } = 1280;
     public int Height { get; init; } = 720;
+    /// <summary>Opens the window as large as the player left it, the first time in keeping with the display; then the size above is the least.</summary>
+    public bool FitsDisplay { get; init; }
     /// <summary>Where layouts, styles, settings and texts lie; "content" beside the program when not given.</summary>
     public string ContentFolder { get; init; } = Path.Combine(AppContext.BaseDirectory, "content");
     /// <summary>Where preferences, caches and downloads of this player are kept; the system's own place when not given.</summary>

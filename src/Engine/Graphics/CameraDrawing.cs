@@ -6,6 +6,8 @@ namespace Diya;
 // How a camera makes its picture.
 public sealed partial class Camera
 {
+    const float MostPixelsInSoftware = 1280 * 720;
+
     static readonly ShaderProperty mirrored = "_Mirror", mirrorView = "_MirrorView";
     static readonly Vector4[] mirrorRows = new Vector4[3];
     static readonly DrawList list = new();
@@ -266,6 +268,8 @@ public sealed partial class Camera
     static FrameBuffer Scene(FrameBuffer picture)
     {
         var scale = Math.Clamp(Quality.RenderScale, 0.25f, 2);
+        // In a large window it would show a few sharp pictures a second. Stepped frames have all the time there is.
+        if (Quality.IsSoftware && Clock.SteppedBy is null) scale = MathF.Min(scale, MathF.Sqrt(MostPixelsInSoftware / ((float)picture.Width * picture.Height)));
         // A picture that goes through passes gets its samples before them.
         var samples = all.Exists(static camera => camera.Target is null && camera.HasImagePass) ? 1 : Quality.Samples;
         var (width, height) = ((int)(picture.Width * scale), (int)(picture.Height * scale));

@@ -115,9 +115,13 @@ public static unsafe class Window
         // The picture is made elsewhere and only copied to the window.
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 0);
-        window = SDL_CreateWindow(options.Title, options.Width, options.Height,
-            SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
+        var place = options.FitsDisplay && kind == ScreenKind.Window ? WindowPlace.Find(options) : new(options.Width, options.Height, false);
+        window = SDL_CreateWindow(options.Title, place.Width, place.Height,
+            SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY
+            | (place.IsMaximised ? SDL_WindowFlags.SDL_WINDOW_MAXIMIZED : 0));
         if (window is null) return Fail("The window could not be opened");
+        // In a smaller one nobody could read the smallest texts.
+        if (options.FitsDisplay && kind == ScreenKind.Window) SDL_SetWindowMinimumSize(window, options.Width, options.Height);
         context = SDL_GL_CreateContext(window);
         if (context is null) return Fail("This machine offers no OpenGL 3.3");
         Contexts++;
@@ -159,13 +163,16 @@ public static unsafe class Window
                 case SDL_EventType.SDL_EVENT_QUIT:
                     Engine.Quit();
                     break;
-                case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED or SDL_EventType.SDL_EVENT_WINDOW_HIDDEN:
+                case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED or SDL_EventType.SDL_EVENT_WINDOW_HIDDEN or SDL_EventType.SDL_EVENT_WINDOW_OCCLUDED:
                     IsMinimised = true;
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_RESTORED or SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED or SDL_EventType.SDL_EVENT_WINDOW_SHOWN:
                     IsMinimised = false;
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED or SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
+                    // Other windows no longer lie over it.
+                    if (happened.Type == SDL_EventType.SDL_EVENT_WINDOW_EXPOSED)
+                        IsMinimised = (SDL_GetWindowFlags(window) & (SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN)) != 0;
                     Screen.Refit();
                     break;
             }
@@ -180,7 +187,9 @@ public static unsafe class Window
         Engine.Each(FrameMoment.Input, ReadEvents);
         Engine.AtStop(static () =>
         {
-            if (IsOpen) SDL_HideWindow(window);
+            if (!IsOpen) return;
+            if (Engine.Options.FitsDisplay && kind == ScreenKind.Window) WindowPlace.Keep(window);
+            SDL_HideWindow(window);
         });
     }
 
