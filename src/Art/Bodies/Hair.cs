@@ -23,7 +23,8 @@ public static class Hair
         Vector3 Surface(float u, float v)
         {
             var around = 1 - MathF.Abs(u - 0.5f) * 2;
-            var tilt = Line(front, side, nape, around) * v * Maths.Radians;
+            // Strands end where they like.
+            var tilt = (Line(front, side, nape, around) + 1.6f * MathF.Cos(u * MathF.Tau * 9) + 1.1f * MathF.Sin(u * MathF.Tau * 14)) * v * Maths.Radians;
             var (x, z) = MathF.SinCos(u * MathF.Tau);
             var place = body.Head.Feel(middle, new(x * MathF.Sin(tilt), MathF.Cos(tilt), z * MathF.Sin(tilt)), 0.25f);
             return place + (place - middle).Normalised * (thick * MathF.Min(1, (1.02f - v) * 5) * (1 + 0.10f * MathF.Cos(u * MathF.Tau * 9)));

@@ -43,11 +43,11 @@ static class Lion
         var room = Bounds.FromCorners(new(-0.36f, -0.03f, -0.80f), new(0.36f, 1.42f, 1.08f));
         shape.Follow = point => body.Weights(point, 0.05f);
         shape.Paint("_Color_Primary");
-        shape.Cast(body, room, 0.074f);
+        shape.Cast(body, room, 0.078f);
         // Pale below and around the mouth, dark along the spine and on the paws.
         shape.Tint(0, static place =>
         {
-            var pale = Figure.Step(0.74f, 0.60f, place.Y) * Figure.Step(0.14f, 0.04f, MathF.Abs(place.X)) + Figure.Step(0.13f, 0.05f, Vector3.Distance(place, new(0, 1.12f, 0.98f)));
+            var pale = Figure.Step(0.74f, 0.60f, place.Y) * Figure.Step(0.14f, 0.04f, MathF.Abs(place.X)) + Figure.Step(0.17f, 0.07f, Vector3.Distance(place, new(0, 1.10f, 0.97f)));
             var dark = 0.22f * Figure.Step(0.98f, 1.08f, place.Y) * Figure.Step(0.5f, 0.3f, place.Z) + 0.20f * Figure.Step(0.16f, 0.04f, place.Y);
             var light = 1 + 0.38f * MathF.Min(1, pale) - dark;
             return new(light, light * (1 + 0.06f * pale), light * (1 + 0.22f * pale));
@@ -61,7 +61,7 @@ static class Lion
             .Rough(0.075f, 13);
         shape.Follow = point => mane.Weights(point, 0.07f);
         shape.Paint("_Color_Secondary");
-        shape.Cast(mane, room, 0.086f);
+        shape.Cast(mane, room, 0.112f);
         // Tufts: tawny around the face, nearly black on the breast.
         shape.Tint(tufts, static place =>
         {
@@ -71,26 +71,42 @@ static class Lion
             return new(light, light * (1 + 0.12f * tawny), light);
         });
 
+        Locks(shape);
         Face(shape, body);
         Tail(shape);
         if (saddled) Saddle(shape, body);
+    }
+
+    /// <summary>Flames of hair around the face, as on the lions of temple gates: short ones before long ones.</summary>
+    static void Locks(Shape shape)
+    {
+        shape.Follow = static _ => new((int)BeastBone.Head, 0.7f, (int)BeastBone.Neck, 0.3f);
+        foreach (var (many, from, to, ahead, thick, shade) in new[] { (10, 0.125f, 0.245f, 0.775f, 0.040f, 1.55f), (11, 0.190f, 0.370f, 0.650f, 0.055f, 0.95f) })
+            for (var i = 0; i < many; i++)
+            {
+                var (x, y) = SinCos((i + 0.5f) * Tau / many);
+                Vector3 At(float far, float back, float droop) => new(x * far * 0.95f, 1.215f + y * far - droop, ahead - back);
+                shape.Paint("_Color_Secondary", shade * (0.88f + 0.24f * (i % 2)));
+                shape.Tube(3, 0.8f, (At(from, 0, 0), thick * 0.7f), (At((from + to) / 2, 0.03f, 0), thick), (At(to, 0.10f, 0.05f), 0));
+            }
     }
 
     static void Face(Shape shape, Clay body)
     {
         shape.Follow = static _ => new((int)BeastBone.Head, 1);
         shape.Paint(new Colour(0.13f, 0.09f, 0.08f), Matter.Bright);
-        shape.Ball(new(0, 1.196f, 1.016f), new(0.030f, 0.019f, 0.014f), 6, 3);
+        shape.Ball(new(0, 1.192f, 1.014f), new(0.038f, 0.024f, 0.017f), 6, 3);
         shape.Paint("_Color_Secondary", 0.6f);
-        shape.Tube(4, 0.6f, (new(-0.058f, 1.112f, 0.972f), 0.002f), (new(0, 1.122f, 1.001f), 0.005f), (new(0.058f, 1.112f, 0.972f), 0.002f));
+        shape.Tube(3, 0.6f, (new(0, 1.172f, 1.012f), 0.004f), (new(0, 1.126f, 1.003f), 0.005f));
+        shape.Tube(4, 0.6f, (new(-0.066f, 1.104f, 0.958f), 0.002f), (new(-0.034f, 1.104f, 0.988f), 0.005f), (new(0, 1.126f, 1.003f), 0.005f), (new(0.034f, 1.104f, 0.988f), 0.005f), (new(0.066f, 1.104f, 0.958f), 0.002f));
         shape.Mirror(() =>
         {
             // Slanted eyes under a dark lid.
             var eye = body.Feel(new(0.066f, 1.226f, 0.75f), Vector3.Forward, 0.3f);
             shape.Paint("_Color_Eyes", 1, Matter.Bright);
-            shape.Ball(eye - new Vector3(0, 0, 0.004f), new(0.022f, 0.015f, 0.010f), 6, 3);
+            shape.Ball(eye - new Vector3(0, 0, 0.004f), new(0.027f, 0.018f, 0.011f), 6, 3);
             shape.Paint(new Colour(0.08f, 0.05f, 0.04f), Matter.Bright);
-            shape.Ball(eye + new Vector3(-0.002f, 0, 0.003f), new(0.006f, 0.010f, 0.006f), 5, 2);
+            shape.Ball(eye + new Vector3(-0.002f, 0, 0.003f), new(0.008f, 0.013f, 0.007f), 5, 2);
             shape.Paint("_Color_Secondary", 0.7f);
             shape.Tube(4, 0.6f, (eye + new Vector3(-0.026f, 0.004f, 0.008f), 0.004f), (eye + new Vector3(0, 0.014f, 0.008f), 0.007f), (eye + new Vector3(0.026f, 0.018f, -0.006f), 0.002f));
             shape.Paint("_Color_Primary", 0.9f);
@@ -117,13 +133,13 @@ static class Lion
             return body.Feel(new(0, 0.86f, z), new(x, y, 0), 0.4f) + new Vector3(x, y, 0) * off;
         }
         shape.Paint("_Color_Tertiary");
-        shape.Sheet(10, 5, (u, v) => Cloth(1 - u, v, 0.026f));
+        shape.Sheet(8, 4, (u, v) => Cloth(1 - u, v, 0.026f));
         shape.Paint("_Color_Metal_Primary", 1, Matter.Metal);
-        foreach (var (from, to) in new[] { (0f, 0.10f), (0.90f, 1f) }) shape.Sheet(10, 1, (u, v) => Cloth(1 - u, Maths.LerpUnclamped(from, to, v), 0.032f));
-        foreach (var (from, to) in new[] { (0f, 0.05f), (0.95f, 1f) }) shape.Sheet(1, 5, (u, v) => Cloth(1 - Maths.LerpUnclamped(from, to, u), v, 0.032f));
+        foreach (var (from, to) in new[] { (0f, 0.10f), (0.90f, 1f) }) shape.Sheet(8, 1, (u, v) => Cloth(1 - u, Maths.LerpUnclamped(from, to, v), 0.032f));
+        foreach (var (from, to) in new[] { (0f, 0.05f), (0.95f, 1f) }) shape.Sheet(1, 4, (u, v) => Cloth(1 - Maths.LerpUnclamped(from, to, u), v, 0.032f));
         // A seat between a low pommel and a high back.
         shape.Paint("_Color_Leather_Primary");
-        shape.Sheet(8, 8, (u, v) =>
+        shape.Sheet(6, 6, (u, v) =>
         {
             var z = Maths.LerpUnclamped(-0.30f, 0.10f, v);
             var rise = 0.055f + 0.085f * Pow(Abs(v - 0.55f) * 2, 3);

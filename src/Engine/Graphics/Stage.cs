@@ -43,10 +43,13 @@ public sealed class Stage : Component
     }
 
     /// <summary>A lamp that shines on this stage alone; its place is counted from the middle of the floor.</summary>
-    public Light Shine(string name, Vector3 from, Colour colour, float intensity, float range = 12)
+    public Light Shine(string name, Vector3 from, Colour colour, float intensity, float range = 12) => Shine(Object, name, from, colour, intensity, range);
+
+    /// <summary>A lamp below any object that shines on its layer alone.</summary>
+    public static Light Shine(SceneObject place, string name, Vector3 from, Colour colour, float intensity, float range = 12)
     {
-        var lamp = new SceneObject(name, Object) { LocalPosition = from, Layer = Object.Layer };
-        return lamp.Add<Light>(light => (light.Colour, light.Intensity, light.Range, light.Mask) = (colour, intensity, range, Layers.Mask(Object.Layer)));
+        var lamp = new SceneObject(name, place) { LocalPosition = from, Layer = place.Layer };
+        return lamp.Add<Light>(light => (light.Colour, light.Intensity, light.Range, light.Mask) = (colour, intensity, range, Layers.Mask(place.Layer)));
     }
 
     /// <summary>Puts the camera somewhere and lets it look at something, both counted from the middle of the floor.</summary>
@@ -75,7 +78,7 @@ public sealed class Stage : Component
         {
             (camera.Clear, camera.Background, camera.FieldOfView) = (CameraClear.Colour, Colour.Clear, 34);
             (camera.Near, camera.Far, camera.Mask) = (0.05f, Apart / 2, Layers.Mask(Object.Layer));
-            camera.Air = new(new(0.36f, 0.38f, 0.50f), new(0.23f, 0.21f, 0.25f), new(0.23f, 0.16f, 0.13f));
+            camera.Air = Air.OfStages;
             camera.Enabled = false;
         });
     }

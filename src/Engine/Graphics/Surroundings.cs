@@ -44,7 +44,11 @@ public static class Ambient
 }
 
 /// <summary>Clear air with a light of its own, for stages: a person in a window looks the same by day and by night.</summary>
-public sealed record Air(Colour Sky, Colour Equator, Colour Ground);
+public sealed record Air(Colour Sky, Colour Equator, Colour Ground)
+{
+    /// <summary>Dim, cool from above and warm from below: lamps do the rest.</summary>
+    public static Air OfStages { get; } = new(new(0.36f, 0.38f, 0.50f), new(0.23f, 0.21f, 0.25f), new(0.23f, 0.16f, 0.13f));
+}
 
 /// <summary>What is drawn behind everything by cameras that clear to the sky.</summary>
 public static class Sky

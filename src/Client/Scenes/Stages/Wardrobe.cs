@@ -1,3 +1,5 @@
+using Diya.Art;
+
 namespace Qel;
 
 /// <summary>The stage far below the world on which the character windows show the player, somebody else and a pet.</summary>
@@ -18,12 +20,14 @@ static class Wardrobe
     {
         var place = new SceneObject(point, root) { Layer = Layers.Stage, LocalPosition = new(x, 0, 0) };
         place.Add<CapsuleCollider>(capsule => capsule.IsTrigger = true);
+        place.LightPerson();
         var camera = new SceneObject(eye, root) { LocalPosition = new(x, 1.1f, 3.4f), LocalRotation = Quaternion.FromAngles(new(0, 180, 0)) };
         camera.Add<Camera>(camera =>
         {
             camera.Mask = Layers.Mask(Layers.Stage);
             camera.Clear = CameraClear.Colour;
             camera.Background = Colour.Clear;
+            camera.Air = Air.OfStages;
             camera.FieldOfView = 40;
             camera.Far = Apart / 2;
         });
