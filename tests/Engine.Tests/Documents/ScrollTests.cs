@@ -26,6 +26,10 @@ public class ScrollTests
         await game.Seconds(1);
         var notch = view.Offset.Y;
         Assert.InRange(notch, 60, 200);
+        // A touchpad turns it in small shares.
+        for (var i = 0; i < 10; i++) await hand.Do(InputKind.Wheel, Hand.On(view), wheel: new(0, 0.1f));
+        await game.Seconds(1);
+        Assert.Equal(notch * 2, view.Offset.Y, 1);
         await hand.Do(InputKind.Wheel, Hand.On(view), wheel: new(0, 100));
         await game.Seconds(1);
         Assert.Equal(1500, view.Offset.Y, 1);
@@ -33,6 +37,22 @@ public class ScrollTests
         await hand.Do(InputKind.Wheel, Hand.On(view), wheel: new(0, -100));
         await game.Seconds(1);
         Assert.Equal(0, view.Offset.Y, 1);
+    });
+
+    [Fact]
+    public void The_thumb_of_a_very_long_list_is_large_enough_to_pull_and_stays_on_its_track() => PlayWith(async (hand, game) =>
+    {
+        var view = Full(hand, 600);
+        await game.Frames(3);
+        var (track, thumb) = (view.VerticalScroller, view.VerticalScroller.Thumb);
+        Assert.True(thumb.PanelArea.Height >= 40);
+        var from = Hand.On(thumb);
+        await hand.Down(from);
+        await hand.Move(from + new Vector2(0, 1));
+        Assert.InRange(view.Offset.Y, 50, 200);
+        await hand.Move(from + new Vector2(0, 2000));
+        await game.Frames(2);
+        Assert.Equal((view.LargestOffset.Y, track.PanelArea.Bottom), (view.Offset.Y, thumb.PanelArea.Bottom));
     });
 
     [Fact]

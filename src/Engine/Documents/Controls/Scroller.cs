@@ -66,9 +66,11 @@ public class Scroller : Control<float>
 
     protected override void ShowValue()
     {
-        Length place = Length.Percent((Value - low) / Whole * 100), length = Length.Percent(page / Whole * 100);
-        if (Horizontal) (Thumb.Style.Left, Thumb.Style.Width) = (place, length);
-        else (Thumb.Style.Top, Thumb.Style.Height) = (place, length);
+        // A share of the track, less the same share of the thumb: so it ends with the track however short it may not become.
+        var share = high > low ? (Value - low) / (high - low) * 100 : 0;
+        Length place = Length.Percent(share), back = Length.Percent(-share), length = Length.Percent(page / Whole * 100);
+        if (Horizontal) (Thumb.Style.Left, Thumb.Style.Width, Thumb.Style.Translate) = (place, length, new LengthPair(back, 0));
+        else (Thumb.Style.Top, Thumb.Style.Height, Thumb.Style.Translate) = (place, length, new LengthPair(0, back));
     }
 
     void Grab(PointerDown press)
@@ -89,7 +91,8 @@ public class Scroller : Control<float>
 
     void MoveTo(Vector2 position)
     {
-        var value = low + Along(ToLocal(position)) / Along(Place.Size) * Whole - grip * page;
+        var thumb = Along(Thumb.Place.Size);
+        var value = low + (Along(ToLocal(position)) - grip * thumb) / (Along(Place.Size) - thumb) * (high - low);
         if (float.IsFinite(value)) Value = value;
     }
 
