@@ -24,21 +24,38 @@ public sealed class GroundShadow : Component
         renderer.Mesh = disc ??= Disc();
         renderer.Material = material ??= Soft();
         renderer.CastsShadow = false;
-        renderer.ForcedOff = true;
+        renderer.Enabled = false;
     }
 
     protected override void OnLateFrame()
     {
         if (shadow.Live()?.Get<MeshRenderer>() is not { } renderer) return;
+        // Switched off as a whole: whoever measures a body must not count its shadow.
+        renderer.Enabled = Camera.Main is { } camera && (Stage.IsOn(Object, camera) ? LieOnStage(renderer) : LieOnGround(renderer, camera));
+    }
+
+    /// <summary>A stage has a floor that nobody can feel.</summary>
+    bool LieOnStage(MeshRenderer renderer)
+    {
+        if (GetInParents<Stage>() is null) return false;
+        Lay(renderer, Object.Position, Vector3.Up, 0);
+        return true;
+    }
+
+    bool LieOnGround(MeshRenderer renderer, Camera camera)
+    {
         var foot = Object.Position;
-        renderer.ForcedOff = true;
-        if (Camera.Main is not { } camera || (camera.Object.Position - foot).SquaredLength > SeenWithin * SeenWithin) return;
-        if (!Physics.Ray(foot + Vector3.Up * 0.5f, Vector3.Down, out var hit, Height, Ground, triggers: false)) return;
+        if ((camera.Object.Position - foot).SquaredLength > SeenWithin * SeenWithin) return false;
+        if (!Physics.Ray(foot + Vector3.Up * 0.5f, Vector3.Down, out var hit, Height, Ground, triggers: false)) return false;
         // Who leaps leaves a shadow behind that is smaller and fainter.
-        var high = Maths.Clamp01((foot.Y - hit.Point.Y) / (Height - 0.5f));
-        renderer.ForcedOff = false;
+        Lay(renderer, hit.Point, hit.Normal, Maths.Clamp01((foot.Y - hit.Point.Y) / (Height - 0.5f)));
+        return true;
+    }
+
+    void Lay(MeshRenderer renderer, Vector3 on, Vector3 normal, float high)
+    {
         renderer.Overrides.Set("_Color", new Colour(0.02f, 0.015f, 0.04f, 1 - high));
-        shadow.SetPlace(hit.Point + hit.Normal * 0.012f, Quaternion.FromTo(Vector3.Up, hit.Normal) * Object.Rotation.Flat());
+        shadow.SetPlace(on + normal * 0.012f, Quaternion.FromTo(Vector3.Up, normal) * Object.Rotation.Flat());
         shadow.LocalScale = new Vector3(Size.X, 1, Size.Y) * (1 - high * 0.4f);
     }
 
