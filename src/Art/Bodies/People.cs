@@ -104,8 +104,8 @@ public static class People
             skin.Bones = skeleton.Bones;
             if (!name.StartsWith("Feet", StringComparison.Ordinal) && !name.StartsWith("LowerLegs", StringComparison.Ordinal)) skin.Drapes = true;
             skin.Materials = Surfaces.For(cut.Matters, outfit.Name, outfit.Colours);
-            // Room for every pose: lying, leaping and with arms stretched out.
-            skin.LocalBounds = new(new(0, 0.95f, 0), new(2.6f, 2.5f, 2.6f));
+            // Room for every pose, lying, leaping and with arms stretched out. Whoever frames a portrait measures the pieces, which know where they are.
+            if (name is "Crowd" or "Far") skin.LocalBounds = new(new(0, 0.95f, 0), new(2.6f, 2.5f, 2.6f));
         });
         return piece;
     }

@@ -20,6 +20,7 @@ public sealed partial class Mesh : EngineObject
 {
     int? vertexCount, indexCount;
     Bounds? bounds;
+    (int Bone, Bounds Room)[]? boneRooms;
 
     public Mesh() { }
 
@@ -93,11 +94,37 @@ public sealed partial class Mesh : EngineObject
         set => bounds = value;
     }
 
+    /// <summary>For each bone that moves anything, the box around what follows it, in the bone's own space.</summary>
+    internal (int Bone, Bounds Room)[] BoneRooms => boneRooms ??= MeasureBones();
+
+    (int Bone, Bounds Room)[] MeasureBones()
+    {
+        // Who follows a bone this little hardly moves with it.
+        const float Little = 0.15f;
+        var corners = new (Vector3 Min, Vector3 Max)?[BindPoses.Length];
+        void Follow(int bone, float weight, Vector3 place)
+        {
+            if (weight < Little || bone >= corners.Length) return;
+            var own = BindPoses[bone].Point(place);
+            corners[bone] = corners[bone] is { } room ? (Vector3.Min(room.Min, own), Vector3.Max(room.Max, own)) : (own, own);
+        }
+        for (var i = 0; i < Math.Min(VertexCount, Weights.Length); i++)
+        {
+            var (weights, place) = (Weights[i], Positions[i]);
+            Follow(weights.Bone0, weights.Weight0, place);
+            Follow(weights.Bone1, weights.Weight1, place);
+            Follow(weights.Bone2, weights.Weight2, place);
+            Follow(weights.Bone3, weights.Weight3, place);
+        }
+        return [.. corners.Index().Where(entry => entry.Item is not null).Select(entry => (entry.Index, Bounds.FromCorners(entry.Item!.Value.Min, entry.Item.Value.Max)))];
+    }
+
     /// <summary>Says that an array's contents are not what they were.</summary>
     public void MarkChanged()
     {
         Version++;
         bounds = null;
+        boneRooms = null;
     }
 
     /// <summary>Counts up with every change.</summary>

@@ -24,7 +24,7 @@ public sealed class SkinRenderer : Renderer
     public SceneObject?[] Bones { get; set; } = [];
     public SceneObject? RootBone { get; set; }
 
-    /// <summary>The box around every pose, in the space of the root bone, or of the object without one; that of the mesh, grown by half, when not set.</summary>
+    /// <summary>The box around every pose, in the space of the root bone, or of the object without one. When not set, the box is measured as the bones stand.</summary>
     public Bounds? LocalBounds { get; set; }
 
     /// <summary>Keeps following the bones while no camera sees it.</summary>
@@ -46,7 +46,13 @@ public sealed class SkinRenderer : Renderer
         {
             if (LocalBounds is { } set) return set.Transformed((RootBone.Live() ?? Object).ToWorld);
             if (mesh.Live() is not { } shape) return new(Object.Position, Vector3.Zero);
-            return new Bounds(shape.Bounds.Centre, shape.Bounds.Size * 1.5f).Transformed(Object.ToWorld);
+            Bounds? all = null;
+            foreach (var (bone, room) in shape.BoneRooms)
+            {
+                var now = room.Transformed(bone < Bones.Length && Bones[bone].Live() is { } follows ? follows.ToWorld : Object.ToWorld);
+                all = all?.Including(now) ?? now;
+            }
+            return all ?? shape.Bounds.Transformed(Object.ToWorld);
         }
     }
 

@@ -134,6 +134,20 @@ public class PeopleTests
         }
     }, withArt);
 
+    /// <summary>Portraits are framed by these boxes.</summary>
+    [Theory]
+    [InlineData("Stand", 1.8f, 2.0f, 1.1f)]
+    [InlineData("Sit", 0.8f, 1.4f, 1.6f)]
+    public void The_box_around_somebody_fits_the_pose(string name, float lowest, float highest, float widest) => Play(async game =>
+    {
+        var body = Resources.Load<Template>("Bodies/Man/Traveller")!.Make(new(3, 1, 0), Quaternion.Identity);
+        Resources.Load<Clip>("Clips/" + name)!.PoseAt(0, body);
+        var box = body.Get<BodyDetail>()!.Near.Select(piece => piece.Get<SkinRenderer>()!.Bounds).Aggregate((all, one) => all.Including(one));
+        Assert.InRange(box.Max.Y - 1, lowest, highest);
+        Assert.InRange(box.Size.X, 0.4f, widest);
+        Assert.Equal(3, box.Centre.X, 0.15f);
+    }, withArt);
+
     [Fact]
     public void People_near_by_blink_and_look_about() => Play(async game =>
     {
