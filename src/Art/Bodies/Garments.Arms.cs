@@ -57,4 +57,28 @@ public static partial class Garments
         }
         shape.Tube(3, 1, (At(0.002f, -0.022f, 0.030f), 0.0150f * size), (At(-0.018f, -0.042f, 0.044f), 0.0125f * size), (At(-0.042f, -0.062f, 0.042f), 0.0110f * size), (At(-0.054f, -0.078f, 0.034f), 0.0080f * size), (At(-0.056f, -0.084f, 0.030f), 0));
     }
+
+    /// <summary>Sleeves that widen to the wrist.</summary>
+    public static void LowerSleeves(this Shape shape, Anatomy body, Detail detail) => shape.Mirror(() => shape.Within(body.Figure.ArmAtRest, () =>
+    {
+        float elbow = -body.Figure.UpperArm, wrist = elbow - body.Figure.LowerArm;
+        shape.Follow = body.Figure.Arm;
+        var thick = body.Figure.IsWoman ? 0.84f : 1;
+        Vector3 Cloth(float u, float height)
+        {
+            var (x, z) = MathF.SinCos(u * MathF.Tau);
+            var share = (elbow - height) / (elbow - wrist);
+            var wide = (Maths.LerpUnclamped(0.049f, 0.074f, share) + (detail == Detail.Near ? 0.004f * MathF.Cos(u * MathF.Tau * 4 + share * 3) * share : 0)) * thick;
+            return new(x * wide, height, z * wide);
+        }
+        shape.Paint("_Color_Primary");
+        shape.Sheet(Pick(detail, 7, 5, 3), Pick(detail, 2, 1, 1), (u, v) => Cloth(u, Maths.LerpUnclamped(wrist + 0.045f, elbow + 0.050f, v)), closed: true, paint: (u, v) => Fold(shape, MathF.Cos(u * MathF.Tau * 4 + (1 - v) * 3) * (1 - v), 0.2f));
+        if (detail != Detail.Near) return;
+        shape.Paint("_Color_Tertiary", 1, Matter.Metal);
+        shape.Sheet(7, 1, (u, v) => Cloth(u, Maths.LerpUnclamped(wrist + 0.020f, wrist + 0.045f, v)), closed: true);
+        shape.Paint("_Color_Primary", 0.3f);
+        shape.Sheet(5, 1, (u, v) => Vector3.Scale(Cloth(u, Maths.LerpUnclamped(wrist + 0.022f, wrist + 0.12f, v)), new(0.94f, 1, 0.94f)), closed: true, inside: true);
+        shape.Paint("_Color_Skin", 0.9f, Matter.Flesh);
+        shape.Wrap(body.Arm, Forms.Around(5), 0.15f, Vector3.Forward, Upright(0, wrist + 0.08f, wrist), 0.015f);
+    }), Figure.Other);
 }

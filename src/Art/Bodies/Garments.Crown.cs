@@ -24,4 +24,11 @@ public static partial class Garments
         }, Figure.Other);
         if (detail == Detail.Near) shape.Disc(new(0, 1.768f, 0.106f), 0.024f, 0.014f, 7);
     }
+
+    /// <summary>Wound cloth with a brooch and a plume, on the head of whoever wears it.</summary>
+    public static void Turban(this Shape shape, Detail detail)
+    {
+        shape.Follow = Figure.Only(Bone.Head);
+        shape.Within(Matrix.Translation(new(0, 1.790f, -0.012f)), () => Cloths.Turban(shape, detail));
+    }
 }

@@ -106,4 +106,32 @@ public static partial class Garments
         shape.Disc(front, 0.048f, 0.020f, 8);
         Jewel(shape, front + new Vector3(0, 0, 0.021f), 0.020f);
     }
+
+    /// <summary>A robe to the ankles, tied with a sash.</summary>
+    public static void Robe(this Shape shape, Anatomy body, Detail detail)
+    {
+        Vector3 Cloth(float u, float height)
+        {
+            var (x, z) = MathF.SinCos(u * MathF.Tau);
+            var fall = Maths.Clamp01((1.05f - height) / 1.0f);
+            var wide = Maths.LerpUnclamped(body.Waist(x, z) + 0.014f, 0.315f - 0.035f * z * z, MathF.Pow(fall, 0.6f)) + (detail == Detail.Far ? 0 : 0.016f * MathF.Cos(u * MathF.Tau * 9 + MathF.Sin(height * 4) * 0.6f) * fall);
+            return new(x * wide, height, z * wide - 0.008f);
+        }
+        shape.Follow = body.Figure.Skirt;
+        shape.Paint("_Color_Primary", 0.92f);
+        shape.Sheet(Pick(detail, 22, 9, 6), Pick(detail, 3, 2, 1), (u, v) => Cloth(u, Maths.LerpUnclamped(0.10f, 1.04f, v)), closed: true, paint: (u, v) => Fold(shape, MathF.Cos(u * MathF.Tau * 9) * (1 - v), 0.24f, 0.95f));
+        if (detail != Detail.Far)
+        {
+            shape.Paint("_Color_Tertiary", 0.9f, Matter.Metal);
+            shape.Sheet(Pick(detail, 22, 9, 6), 1, (u, v) => Cloth(u, Maths.LerpUnclamped(0.055f, 0.10f, v)), closed: true);
+        }
+        shape.Follow = Figure.Only(Bone.Hips);
+        shape.Paint("_Color_Secondary", 0.9f);
+        shape.Sheet(Pick(detail, 12, 7, 5), Pick(detail, 2, 1, 1), (u, v) =>
+        {
+            var (x, z) = MathF.SinCos(u * MathF.Tau);
+            var wide = body.Waist(x, z) + 0.022f + 0.014f * MathF.Sin(v * MathF.PI) + (detail == Detail.Near ? 0.004f * MathF.Cos(v * MathF.Tau * 2 + x) : 0);
+            return new(x * wide, 0.990f + 0.105f * v + 0.012f * x, z * wide - 0.008f);
+        }, closed: true, paint: (u, v) => Fold(shape, MathF.Cos(v * MathF.Tau * 2), 0.25f));
+    }
 }

@@ -138,4 +138,30 @@ public static partial class Garments
             Heights(detail, -0.008f, covered ? [1.02f, 1.15f, 1.30f, 1.50f] : [1.02f, 1.12f, 1.22f, 1.30f, 1.37f, 1.43f, 1.475f, 1.507f, 1.540f], [1.00f, 1.15f, 1.33f, 1.44f, 1.53f], [1.00f, 1.35f, 1.50f]), 0.02f, thick);
         shape.LightAs(first, body.Shoulders, 0.03f);
     }
+
+    /// <summary>A coat of heavy cloth that rounds the shoulders, with a brooch.</summary>
+    public static void Coat(this Shape shape, Anatomy body, Detail detail)
+    {
+        Trunk(shape, body, detail, "_Color_Primary", 0.9f, Matter.Dull, 0.014f, covered: true);
+        // A mantle over the shoulders, longer before and behind than over the arms. Heavy cloth bridges what lies between chest and arm.
+        var middle = new Vector3(0, 1.39f, -0.010f);
+        Vector3 Mantle(float u, float v)
+        {
+            var (x, z) = MathF.SinCos(u * MathF.Tau);
+            var (outwards, up) = MathF.SinCos(Maths.LerpUnclamped(24, 92 + 34 * z * z, v) * Maths.Radians);
+            var way = new Vector3(x * outwards, up, z * outwards);
+            var lies = Vector3.Distance(middle, body.Shoulders.Feel(middle, way, 0.5f));
+            var hangs = Maths.LerpUnclamped(0.14f, 0.135f + 0.14f * x * x, v);
+            return middle + way * (MathF.Max(lies, hangs) + 0.015f + 0.016f * x * x + 0.010f * MathF.Cos(u * MathF.Tau * 8) * v);
+        }
+        shape.Follow = body.Figure.Trunk;
+        shape.Paint("_Color_Primary");
+        shape.Sheet(Pick(detail, 14, 8, 5), Pick(detail, 4, 2, 1), (u, v) => Mantle(u, 1 - v), closed: true, paint: (u, v) => Fold(shape, MathF.Cos(u * MathF.Tau * 8) * (1 - v), 0.16f));
+        if (detail != Detail.Near) return;
+        shape.Paint("_Color_Tertiary", 1, Matter.Metal);
+        shape.Sheet(14, 1, (u, v) => Mantle(u, 1.045f - 0.045f * v), closed: true);
+        if (!shape.IsClose) return;
+        shape.Paint("_Color_Primary", 0.35f);
+        shape.Sheet(10, 1, (u, v) => Vector3.Scale(Mantle(u, 1.04f - 0.2f * v), new(0.97f, 1, 0.97f)), closed: true, inside: true);
+    }
 }
