@@ -15,10 +15,25 @@ public abstract class Visitor
     public async Task Until(Func<bool> condition, double seconds = 30, [System.Runtime.CompilerServices.CallerArgumentExpression(nameof(condition))] string what = "")
     {
         var end = Clock.UnscaledTime + seconds;
-        while (!condition())
+        // Stepped frames fly: without its last stretch in real time, a wait of 30 s could be over before a busy server has answered.
+        var hurried = end - Math.Clamp(seconds / 10, Math.Min(1, seconds / 2), 3);
+        var lastStretch = new TaskCompletionSource();
+        try
         {
-            if (Clock.UnscaledTime > end) throw new TimeoutException($"Not within {seconds} s: {what}");
-            await Task.Yield();
+            while (!condition())
+            {
+                if (Clock.UnscaledTime > end) throw new TimeoutException($"Not within {seconds} s: {what}");
+                if (Clock.UnscaledTime > hurried)
+                {
+                    hurried = double.PositiveInfinity;
+                    _ = Clock.KeepPaceWith(lastStretch.Task);
+                }
+                await Task.Yield();
+            }
+        }
+        finally
+        {
+            lastStretch.SetResult();
         }
     }
 

@@ -71,6 +71,7 @@ public sealed class BrokenServerTests : IDisposable
         using var transport = new RdpWorldMessageHandler(new(IPAddress.Loopback, datagrams.LocalPort), new());
         transport.BeginListen();
         var client = datagrams.Accept();
+        Assert.True(client.WaitForState(ConnectionState.Open, 5000));
         foreach (var message in Traffic())
         {
             if (message.Length is 0 or > 4000) continue;
@@ -88,6 +89,7 @@ public sealed class BrokenServerTests : IDisposable
         var helper = new SelvaneNetworkHelper(new SelvaneWorldManager());
         Assert.Equal(NetworkHelperStatus.Success, helper.RdpMasterConnect("127.0.0.1", datagrams.LocalPort));
         var client = datagrams.Accept();
+        Assert.True(client.WaitForState(ConnectionState.Open, 5000));
         foreach (var message in Traffic())
         {
             // Its own kind of message, with whatever the world's would hold.
