@@ -165,6 +165,7 @@ public class DatagramTests
         using var client = new RdpClient(0, time: time);
         var connection = client.Connect(relay.Address, 5000);
         var accepted = server.Accept();
+        Assert.True(accepted.WaitForState(ConnectionState.Open, 5000));
         using var done = new CancellationTokenSource();
         new Thread(() =>
         {
