@@ -156,7 +156,7 @@ sealed class DrawList
         var skin = item.Renderer as SkinRenderer;
         if (skin is not null && item.Mesh.Weights.Length > 0) features |= ShaderFeature.Skin;
         if (shader.IsLit) features |= lamps.FeaturesFor(item.Lamps);
-        if (shader.Program(features) is not { } program || !FirstUse.MayDraw(program.Id, material.Id, item.Mesh.Layout, out var first)) return;
+        if (shader.ProgramInTurn(features) is not { } program || !FirstUse.MayDraw(program.Id, material.Id, item.Mesh.Layout, out var first)) return;
 
         state.Use(program);
         var (source, target) = (material.Int(sourceBlend), material.Int(targetBlend));

@@ -27,14 +27,19 @@ static class FirstUse
         if (Clock.Frame != frame) Next();
         var use = (long)program << 40 ^ (long)material << 8 ^ (long)layout;
         if (known.Contains(use)) return true;
-        if (spent > MostMs && MayWait && Clock.SteppedBy is null)
-        {
-            waiting++;
-            return false;
-        }
+        if (!HasTime()) return false;
         known.Add(use);
         start = Stopwatch.GetTimestamp();
         return true;
+    }
+
+    /// <summary>Whether something new can still be prepared in this frame; if not, it is missing from the picture.</summary>
+    public static bool HasTime()
+    {
+        if (Clock.Frame != frame) Next();
+        if (spent <= MostMs || !MayWait || Clock.SteppedBy is not null) return true;
+        waiting++;
+        return false;
     }
 
     public static void End(long start)

@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Diya;
 
 /// <summary>A way to draw, found by its name. A material of it can hold every value that <see cref="Defaults"/> lists.</summary>
@@ -56,6 +58,17 @@ public sealed class Shader : EngineObject
         if (programs.TryGetValue(features, out var program) && (program is null || program.Generation == Gpu.Generation)) return program;
         var words = $"{Features} {(features == ShaderFeature.None ? "" : features.ToString().ToUpperInvariant().Replace(",", ""))}";
         return programs[features] = ShaderProgram.Make(Name, source, words.Trim());
+    }
+
+    /// <summary>The same; null as well when it has to be compiled first and this frame has no time for that.</summary>
+    internal ShaderProgram? ProgramInTurn(ShaderFeature features)
+    {
+        if (programs.TryGetValue(features, out var known) && (known is null || known.Generation == Gpu.Generation)) return known;
+        if (!FirstUse.HasTime()) return null;
+        var start = Stopwatch.GetTimestamp();
+        var program = Program(features);
+        FirstUse.End(start);
+        return program;
     }
 
     /// <summary>One of the layers that the shader draws one after another.</summary>

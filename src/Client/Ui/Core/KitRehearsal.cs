@@ -3,7 +3,7 @@ namespace Qel;
 /// <summary>Draws one of each thing that windows are made of into a picture that nobody sees, while the opening one stands before the world.</summary>
 static class KitRehearsal
 {
-    const int Frames = 4;
+    const float LongStep = 0.1f;
 
     [OnLoad(LoadPhase.AfterFirstScene)]
     static void Begin()
@@ -17,7 +17,17 @@ static class KitRehearsal
         var picture = new RenderTarget(Screen.Width, Screen.Height, "Rehearsal");
         var panel = new Panel("Rehearsal") { Target = picture };
         var stage = Scenes.Kept.Add("Rehearsal", all => all.Add<Document>(made => (made.Layout, made.Panel) = (Resources.Load<Layout>("kit/rehearsal"), panel)));
-        for (var i = 0; i < Frames; i++) await Task.Yield();
+        var parts = panel.Root.FindAllByClass("win__column").SelectMany(column => column.Children).ToArray();
+        foreach (var part in parts) part.Style.Display = Display.None;
+        await Task.Yield();
+        // At the very first start each part takes a while, later they are quick: then more of them come at once.
+        for (int shown = 0, atOnce = 1; shown < parts.Length; atOnce = Clock.UnscaledStep < LongStep ? atOnce * 2 : 1)
+        {
+            foreach (var part in parts.Skip(shown).Take(atOnce)) part.Style.Display = null;
+            shown += atOnce;
+            await Task.Yield();
+        }
+        await Task.Yield();
         stage.Destroy();
         panel.Destroy();
         picture.Destroy();
