@@ -74,7 +74,7 @@ sealed class FrameBuffer
     {
         const uint Rgba8 = 0x8058;
         using var target = new GRBackendRenderTarget(Width, Height, 0, 8, new GRGlFramebufferInfo(Id, Rgba8));
-        return SKSurface.Create(Skia, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
+        return Hold(SKSurface.Create(Skia, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888));
     }
 
     /// <summary>Copies the picture into another one, stretched to its size.</summary>

@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+using System.Runtime.CompilerServices;
 using Silk.NET.OpenGL;
 using SkiaSharp;
 
@@ -36,6 +38,41 @@ static class Gpu
     }
 
     public static void Stop() => IsReady = false;
+
+    /// <summary>Called while the context is still there but about to go. Skia gives back what it holds in it, and whatever was drawn with it is dead.</summary>
+    public static void Leave()
+    {
+        IsReady = false;
+        if (Skia is not { Handle: not 0 }) return;
+        Skia.AbandonContext(releaseResources: true);
+        Skia.Dispose();
+        LetGo();
+    }
+
+    /// <summary>
+    /// Skia's things in the context may only go on the thread that draws, while the garbage collector has a thread of its own, on which they would end the process.
+    /// What nobody holds any more and nobody disposed of waits here for the next frame.
+    /// </summary>
+    public static T Hold<T>(T thing) where T : SKObject
+    {
+        GC.SuppressFinalize(thing);
+        guards.Add(thing, new(thing));
+        return thing;
+    }
+
+    public static void LetGo()
+    {
+        while (left.TryDequeue(out var thing)) thing.Dispose();
+    }
+
+    static readonly ConditionalWeakTable<SKObject, Guard> guards = [];
+    static readonly ConcurrentQueue<SKObject> left = new();
+
+    /// <summary>Goes when its thing does, and saves it once more.</summary>
+    sealed class Guard(SKObject thing)
+    {
+        ~Guard() => left.Enqueue(thing);
+    }
 
     /// <summary>Between this and its end the context is ours: <c>using (Gpu.Draw()) …</c>. Skia's work so far is done first.</summary>
     public static Turn Draw()

@@ -78,7 +78,7 @@ public sealed class RenderTarget : Texture
             if (view is not null) return view;
             const uint Texture2D = 0x0DE1, Rgba8 = 0x8058;
             using var texture = new GRBackendTexture(Width, Height, false, new GRGlTextureInfo(Texture2D, target.Colour, Rgba8));
-            return view = SKImage.FromTexture(Gpu.Skia, texture, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888, SKAlphaType.Premul);
+            return view = Gpu.Hold(SKImage.FromTexture(Gpu.Skia, texture, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888, SKAlphaType.Premul));
         }
     }
 

@@ -94,6 +94,7 @@ public static class Screen
     static void Begin()
     {
         if (!IsVisible) return;
+        Gpu.LetGo();
         // Also once after the last camera has gone, whose picture must not stay behind the UI.
         StartsAnew = !shown || Camera.AnyOnScreen || hadCamera;
         hadCamera = Camera.AnyOnScreen;

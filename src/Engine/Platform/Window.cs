@@ -138,7 +138,11 @@ public static unsafe class Window
 
     static void Close()
     {
-        if (context is not null) SDL_GL_DestroyContext(context);
+        if (context is not null)
+        {
+            Gpu.Leave();
+            SDL_GL_DestroyContext(context);
+        }
         if (window is not null) SDL_DestroyWindow(window);
         if (kind != ScreenKind.None) SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
         context = null;

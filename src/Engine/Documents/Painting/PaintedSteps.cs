@@ -41,7 +41,7 @@ sealed class PaintedSteps
             }
         }
         (Reach, Live) = (brush.Reach, brush.Live);
-        picture = recorder.EndRecording();
+        picture = Live is null ? recorder.EndRecording() : Gpu.Hold(recorder.EndRecording());
         return this;
     }
 

@@ -62,7 +62,7 @@ sealed class Swing(Element element)
         if (surface is null) return;
         Area = new(reach.X, reach.Y, width / scale, height / scale);
         new ElementPainter(surface.Canvas).PaintAlone(element, Affine.Turn(0, new(scale, scale)) * Affine.Move(-reach.X, -reach.Y), new(0, 0, width, height));
-        Picture = surface.Snapshot();
+        Picture = Gpu.Hold(surface.Snapshot());
     }
 
     void Forget()
