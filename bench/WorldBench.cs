@@ -18,7 +18,7 @@ static class WorldBench
         {
             Screen = ScreenKind.None,
             SteppedBy = 1 / 30f,
-            Assemblies = [typeof(Diya.Art.ArtMakers).Assembly, typeof(Client).Assembly],
+            Assemblies = [typeof(Diya.Art.ArtMakers).Assembly, typeof(Client).Assembly, typeof(Desktop).Assembly],
             DataFolder = Directory.CreateTempSubdirectory("qel-bench-").FullName,
         });
         // Only what moves them: how bodies are drawn and animated is measured elsewhere.

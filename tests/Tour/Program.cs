@@ -23,7 +23,7 @@ var stations = typeof(Tour).Assembly.GetTypes()
 var faults = 0;
 Log.Written += line => faults += line.Level == LogLevel.Error ? 1 : 0;
 var data = Directory.CreateTempSubdirectory("qel-tour-");
-Engine.Start(Client.Options([]) with { Screen = ScreenKind.OffScreen, SteppedBy = 1 / 30f, DataFolder = data.FullName });
+Engine.Start(Desktop.Options([]) with { Screen = ScreenKind.OffScreen, SteppedBy = 1 / 30f, DataFolder = data.FullName });
 var tour = new Tour(folder);
 tour.TakeSizes(sizes);
 foreach (var station in stations)

@@ -18,7 +18,7 @@ public class DefinitionSyncTests
         Resources.Add("Settings/PrefabManagerSettings", new PrefabManagerSettings { loadOnStartup = everything });
         await body(game);
         Assert.Empty(OwnRealm.Refusals);
-    }, Client.Options([]) with { Screen = ScreenKind.None, FirstScene = "Login", DataFolder = data });
+    }, Desktop.Options([]) with { Screen = ScreenKind.None, FirstScene = "Login", DataFolder = data });
 
     static List<string> ListenToTheCount()
     {
@@ -31,7 +31,7 @@ public class DefinitionSyncTests
     [Fact]
     public void The_first_start_fetches_everything_and_counts_up_and_the_second_only_what_has_changed()
     {
-        var store = Path.Combine(data, Client.Options([]).Title, "game_icon.bin");
+        var store = Path.Combine(data, Desktop.Options([]).Title, "game_icon.bin");
         var written = default(DateTime);
         Start(async game =>
         {

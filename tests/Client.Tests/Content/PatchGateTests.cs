@@ -29,7 +29,7 @@ public class PatchGateTests
         await game.Until(() => QelPatchGate.Checked);
         var offered = Path.Combine(Engine.Options.ContentFolder, "downloads", "4p0_00_patchstamp", "Qel", "PatchStamp.txt");
         Assert.Equal(File.ReadAllText(offered).Trim(), QelPatchGate.Stamp);
-    }, Client.Options([]) with { Screen = ScreenKind.None, FirstScene = "Login" });
+    }, Desktop.Options([]) with { Screen = ScreenKind.None, FirstScene = "Login" });
 
     [Fact]
     public void A_catalogue_without_a_stamp_is_no_failure()

@@ -17,7 +17,7 @@ public class SettingsTests
         new SceneObject("Settings").Add<SelvaneSettings>();
         await game.Until(() => loaded == 1);
         check(SelvaneSettings.Instance!);
-    }, Client.Options([]) with { Screen = ScreenKind.None, FirstScene = null, DataFolder = data });
+    }, Desktop.Options([]) with { Screen = ScreenKind.None, FirstScene = null, DataFolder = data });
 
     [Theory]
     [InlineData(true)]

@@ -7,7 +7,7 @@ namespace Tests.World;
 /// <summary>A player alone in the yard of the game's own practice realm, who came there the way all players do: from the login over the characters through the proxy.</summary>
 public sealed class Visit
 {
-    static readonly EngineOptions options = Client.Options([]) with { Screen = ScreenKind.None, FirstScene = "Login" };
+    static readonly EngineOptions options = Desktop.Options([]) with { Screen = ScreenKind.None, FirstScene = "Login" };
 
     readonly List<(string Name, string?[] Arguments)> events = [];
 

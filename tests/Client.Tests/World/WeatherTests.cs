@@ -116,5 +116,5 @@ public class WeatherTests
         await game.Seconds(30);
         Assert.True(SunHeight() < -0.5f);
         Assert.Equal(1, Scenes.FindComponent<Rain>()!.Strength, 0.01f);
-    }, Client.Options([]) with { Screen = ScreenKind.None, FirstScene = null });
+    }, Desktop.Options([]) with { Screen = ScreenKind.None, FirstScene = null });
 }

@@ -1,16 +1,17 @@
-if (args is ["pack", var from, var into])
-{
-    BundleMaker.Make(from, into);
-    return 0;
-}
-return Client.Run(args);
+using System.Reflection;
 
 /// <summary>
 /// The game's entry. Options: <c>--data FOLDER</c> keeps the player's files elsewhere, <c>--size WIDTHxHEIGHT</c> opens another window.
 /// <c>pack FROM INTO</c> plays nothing, but makes bundles to download out of a folder, for any web server.
 /// </summary>
-public static class Client
+public static class Desktop
 {
+    /// <summary>The whole game, from the bottom up. Most of it is found by its attributes, and named nowhere here.</summary>
+    static Assembly[] Assemblies =>
+    [
+        typeof(Diya.Art.ArtMakers).Assembly, typeof(Client).Assembly, Assembly.Load("Features"), Assembly.Load("Classic"), typeof(Desktop).Assembly,
+    ];
+
     public static int Run(string[] args) => Engine.Run(Options(args));
 
     /// <summary>How the game starts for a player; tests and the tour change the screen, the clock and the folder.</summary>
@@ -20,10 +21,10 @@ public static class Client
         var size = Value("--size")?.Split('x').Select(part => int.TryParse(part, out var pixels) ? pixels : 0).ToArray();
         return new()
         {
-            Title = "Vellumar",
+            Title = Client.Title,
             Emblem = "kit/lotus",
-            Version = typeof(Client).Assembly.GetName().Version!.ToString(3),
-            Assemblies = [typeof(Diya.Art.ArtMakers).Assembly, typeof(Client).Assembly],
+            Version = Client.Version,
+            Assemblies = Assemblies,
             FirstScene = "Yard",
             DataFolder = Value("--data"),
             FitsDisplay = size is null,

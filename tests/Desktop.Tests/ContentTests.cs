@@ -8,7 +8,7 @@ public class ContentTests
     {
         check();
         return Task.CompletedTask;
-    }, Client.Options([]) with { Screen = ScreenKind.None, FirstScene = null });
+    }, Desktop.Options([]) with { Screen = ScreenKind.None, FirstScene = null });
 
     [Fact]
     public void Every_layout_and_style_sheet_of_the_game_is_sound() => WithContent(() => Assert.Empty(DocumentFiles.Check()));

@@ -1,0 +1,6 @@
+if (args is ["pack", var from, var into])
+{
+    BundleMaker.Make(from, into);
+    return 0;
+}
+return Desktop.Run(args);
