@@ -1,6 +1,7 @@
 namespace Selvane;
 
 /// <summary>What the player can do, and what lasts on the player.</summary>
+[Service(120)]
 public sealed partial class Abilities : Component
 {
     readonly Dictionary<int, SelvaneAbility> abilities = [];

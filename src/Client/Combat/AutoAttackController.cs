@@ -1,6 +1,7 @@
 namespace Selvane;
 
 /// <summary>Asks the server to start and stop the player's blows. -1 stands for no target.</summary>
+[Service]
 public sealed partial class AutoAttackController : Component
 {
     const string Strike = "strike";

@@ -1,6 +1,7 @@
 namespace Selvane;
 
 /// <summary>The lines in which players can advance.</summary>
+[Service(130)]
 public sealed partial class Skills : Component
 {
     readonly Dictionary<int, Skill> skills = [];

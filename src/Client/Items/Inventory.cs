@@ -1,6 +1,7 @@
 namespace Selvane;
 
 /// <summary>What the player owns.</summary>
+[Service(110)]
 public sealed partial class Inventory : Component
 {
     readonly Dictionary<int, SelvaneInventoryItemSet> itemSets = [];

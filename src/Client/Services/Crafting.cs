@@ -1,6 +1,7 @@
 namespace Selvane;
 
 /// <summary>Making things from others, and harvesting them.</summary>
+[Service]
 public sealed partial class Crafting : Component
 {
     /// <summary>Cells on each side of the grid in which things are put together.</summary>

@@ -23,13 +23,11 @@ public sealed class Template(string name, Action<SceneObject> build) : EngineObj
         root.SetPlace(position, rotation);
     }, parent);
 
-    internal static void RegisterFrom(Assembly assembly)
+    internal static void RegisterMarked()
     {
-        foreach (var (method, _) in Engine.Marked<TemplateAttribute>(assembly))
-        {
-            var build = method.CreateDelegate<Action<SceneObject>>();
-            foreach (var mark in method.GetCustomAttributes<TemplateAttribute>())
-                Resources.Add(mark.Key, new Template(mark.Key[(mark.Key.LastIndexOf('/') + 1)..], build));
-        }
+        var marked = Marks.OnMethods<TemplateAttribute>().ToArray();
+        Marks.NeedOwnNames("template", marked.Select(template => (Resources.Clean(template.Mark.Key), (MemberInfo)template.Method)));
+        foreach (var (method, mark) in marked)
+            Resources.Add(mark.Key, new Template(mark.Key[(mark.Key.LastIndexOf('/') + 1)..], method.CreateDelegate<Action<SceneObject>>()));
     }
 }

@@ -1,7 +1,8 @@
 namespace Diya;
 
 /// <summary>
-/// What the game says in the languages of its players. A language is a file "texts/languages/NAME.json" in the content folder that gives a text for each term.
+/// What the game says in the languages of its players. A language is a folder "texts/languages/NAME" in the content folder,
+/// with a JSON file for each feature that gives a text for each of its terms.
 /// Most terms are the English text itself; what a language leaves out is said in English.
 /// </summary>
 public static class Translations
@@ -41,13 +42,22 @@ public static class Translations
 
     static string? Known(string language) => Languages.FirstOrDefault(known => known.Equals(language, StringComparison.OrdinalIgnoreCase));
 
-    static Dictionary<string, string> Read(string language) => Resources.Load<Dictionary<string, string>>($"{Folder}/{language}") ?? [];
+    static Dictionary<string, string> Read(string language)
+    {
+        var texts = new Dictionary<string, string>();
+        foreach (var file in ContentFiles.Below($"{Folder}/{language}"))
+        {
+            foreach (var (term, text) in Resources.Load<Dictionary<string, string>>(file) ?? [])
+                if (!texts.TryAdd(term, text) && texts[term] != text) Log.Error($"\"{file}\" gives the term \"{term}\" a second text.");
+        }
+        return texts;
+    }
 
     [OnLoad(LoadPhase.Reset, -900)]
     static void Reset()
     {
         Changed = null;
-        Languages = [English, .. ContentFiles.Below(Folder).Select(Path.GetFileName).Where(name => name != English).Distinct()!];
+        Languages = [English, .. ContentFiles.Below(Folder).Select(path => path[Folder.Length..].Split('/')[1]).Where(name => name != English).Distinct()];
         own = home = Read(English);
         Current = English;
     }

@@ -61,13 +61,18 @@ public static class Engine
     /// <summary>The game is ending; objects are still there.</summary>
     public static event Action? Quitting;
 
-    /// <summary>Plays until the game quits.</summary>
+    /// <summary>Plays until the game quits. What keeps it from starting is said in one line, and ends it with the code 1.</summary>
     public static int Run(EngineOptions options)
     {
-        Start(options);
         try
         {
+            Start(options);
             while (Frame()) { }
+        }
+        catch (StartFailure failure)
+        {
+            Console.Error.WriteLine(failure.Message);
+            return 1;
         }
         finally
         {
@@ -91,8 +96,7 @@ public static class Engine
         Clock.Reset();
         Chance.Seed(1);
 
-        Assembly[] assemblies = [typeof(Engine).Assembly, .. options.Assemblies];
-        var hooks = assemblies.SelectMany(Marked<OnLoadAttribute>)
+        var hooks = Marks.OnMethods<OnLoadAttribute>()
             .OrderBy(hook => hook.Mark.Phase).ThenBy(hook => hook.Mark.Number)
             .ThenBy(hook => $"{hook.Method.DeclaringType!.FullName}.{hook.Method.Name}", StringComparer.Ordinal).ToArray();
         void RunHooks(LoadPhase phase)
@@ -102,11 +106,8 @@ public static class Engine
         }
 
         RunHooks(LoadPhase.Reset);
-        foreach (var assembly in assemblies)
-        {
-            Scenes.RegisterFrom(assembly);
-            Template.RegisterFrom(assembly);
-        }
+        Scenes.RegisterMarked();
+        Template.RegisterMarked();
         RunHooks(LoadPhase.BeforeFirstScene);
         Opening.Show();
         if (options.FirstScene is { } first) Scenes.LoadNow(first);
@@ -184,17 +185,6 @@ public static class Engine
         foreach (var component in Scenes.FindComponents<Component>()) component.Guard(call);
     }
 
-    internal static IEnumerable<(MethodInfo Method, T Mark)> Marked<T>(Assembly assembly) where T : Attribute
-    {
-        const BindingFlags Static = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
-        foreach (var type in assembly.GetTypes())
-        {
-            if (type.ContainsGenericParameters) continue;
-            foreach (var method in type.GetMethods(Static))
-                if (method.IsDefined(typeof(T), false)) yield return (method, method.GetCustomAttribute<T>()!);
-        }
-    }
-
     /// <summary>What fails in a task that nobody awaits would otherwise never be heard of.</summary>
     static void NameLostTask(object? sender, UnobservedTaskExceptionEventArgs lost) => Log.Warning("A task that nobody awaited failed", lost.Exception.GetBaseException());
 
@@ -209,7 +199,7 @@ public static class Engine
         {
             work();
         }
-        catch (Exception exception)
+        catch (Exception exception) when (exception is not StartFailure)
         {
             Log.Error($"{what} failed", exception);
         }

@@ -84,10 +84,11 @@ public static class Scenes
 
     public static void Register(string name, Action<Scene> build) => builders[name] = build;
 
-    internal static void RegisterFrom(Assembly assembly)
+    internal static void RegisterMarked()
     {
-        foreach (var (method, attribute) in Engine.Marked<SceneAttribute>(assembly))
-            Register(attribute.Name, method.CreateDelegate<Action<Scene>>());
+        var marked = Marks.OnMethods<SceneAttribute>().ToArray();
+        Marks.NeedOwnNames("scene", marked.Select(scene => (scene.Mark.Name, (MemberInfo)scene.Method)));
+        foreach (var (method, mark) in marked) Register(mark.Name, method.CreateDelegate<Action<Scene>>());
     }
 
     /// <summary>Loads a scene at the start of the next frame, or when it has been fetched. Both names of letters' case are one.</summary>

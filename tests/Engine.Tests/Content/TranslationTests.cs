@@ -6,9 +6,11 @@ public class TranslationTests
     public void A_term_is_said_in_the_players_language_else_in_English_else_as_it_stands()
     {
         var folder = Directory.CreateTempSubdirectory("qel-test-").FullName;
-        var languages = Directory.CreateDirectory(Path.Combine(folder, "texts", "languages")).FullName;
-        File.WriteAllText(Path.Combine(languages, "English.json"), """{ "MissedSelf": "You missed", "Items/Sword": "Sword" }""");
-        File.WriteAllText(Path.Combine(languages, "Spanish.json"), """{ "Items/Sword": "Espada", "Trade": "Comercio" }""");
+        void Write(string language, string feature, string terms) =>
+            File.WriteAllText(Path.Combine(Directory.CreateDirectory(Path.Combine(folder, "texts", "languages", language)).FullName, feature), terms);
+        Write("English", "combat.json", """{ "MissedSelf": "You missed" }""");
+        Write("English", "items.json", """{ "Items/Sword": "Sword" }""");
+        Write("Spanish", "all.json", """{ "Items/Sword": "Espada", "Trade": "Comercio" }""");
         Play(game =>
         {
             var changes = 0;

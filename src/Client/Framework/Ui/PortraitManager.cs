@@ -4,6 +4,7 @@ namespace Selvane;
 public enum PortraitType { Prefab, Class, Custom }
 
 /// <summary>Finds the portraits of characters for all frames that show one.</summary>
+[Service]
 public sealed partial class PortraitManager : Component
 {
     public PortraitType portraitType;

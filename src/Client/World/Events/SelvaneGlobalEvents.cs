@@ -4,6 +4,7 @@ namespace Selvane;
 public sealed record GlobalEvent(int id, string name, string description);
 
 /// <summary>The events that are under way everywhere now.</summary>
+[Service(100)]
 public sealed class SelvaneGlobalEvents : Component
 {
     public static SelvaneGlobalEvents? Instance { get; private set; }

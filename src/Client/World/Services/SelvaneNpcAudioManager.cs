@@ -1,6 +1,7 @@
 namespace Selvane;
 
 /// <summary>Lets the people of the world speak, each one line at a time. Who is further away than 30 metres is not heard.</summary>
+[Service(80)]
 public sealed class SelvaneNpcAudioManager : Component
 {
     const float Reach = 30;

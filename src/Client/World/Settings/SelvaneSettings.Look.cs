@@ -41,4 +41,8 @@ public sealed partial class SelvaneSettings
         static byte Part(float share) => (byte)(Maths.Clamp01(share) * 255);
         return $"#{Part(colour.R):X2}{Part(colour.G):X2}{Part(colour.B):X2}";
     }
+
+    [Service(30)]
+    static void AddTo(SceneObject services) =>
+        services.Add<SelvaneSettings>(settings => settings.levelUpPrefab = Resources.Load<Template>("Effects/LevelUp"));
 }

@@ -23,7 +23,7 @@ static class LoginScene
         var servers = GameServers.Find();
         Bundles.Address = servers.ContentServer;
         // The services stand first: they are told when the client is ready.
-        var services = Scenes.Kept.Add("ScriptUpdater", AddServices);
+        var services = Scenes.Kept.Add("ScriptUpdater", GameServices.AddTo);
         Scenes.Kept.Add("Dialog", AddDialog);
         Scenes.Kept.Add("Client", client => client.Add<ClientAPI>(api => Configure(api, services, servers)));
     }
@@ -40,31 +40,6 @@ static class LoginScene
     {
         var document = dialog.Add<Document>(popup => (popup.Layout, popup.Panel) = (Resources.Load<Layout>("framework/dialog-popup"), new("Dialog") { Order = 300 }));
         dialog.Add<UISelvaneDialogPopupManager>(popup => popup.uiDialogPopupDocument = document);
-    }
-
-    internal static void AddServices(SceneObject services)
-    {
-        services.Tag = "ScriptUpdater";
-        services.Add<NetworkAPI>();
-        services.Add<SelvanePrefabManager>();
-        services.Add<SelvaneSettings>(settings => settings.levelUpPrefab = Resources.Load<Template>("Effects/LevelUp"));
-        services.Add<SelvaneParticles>();
-        services.Add<SelvaneScriptEvent>();
-        services.Add<SelvaneEventMessageHandler>();
-        services.Add<SelvaneWeatherManager>();
-        services.Add<SelvaneNpcAudioManager>();
-        services.Add<SelvaneUIManager>();
-        services.Add<SelvaneGlobalEvents>();
-        services.Add<Inventory>();
-        services.Add<Abilities>();
-        services.Add<Skills>();
-        services.Add<Quests>();
-        services.Add<NpcInteraction>();
-        services.Add<Crafting>();
-        services.Add<WorldBuilder>();
-        services.Add<InteractiveObjectsManager>();
-        services.Add<AutoAttackController>();
-        services.Add<PortraitManager>();
     }
 
     static void Configure(ClientAPI api, SceneObject services, GameServers servers)

@@ -2,7 +2,7 @@ namespace Diya;
 
 /// <summary>
 /// The layouts and style sheets of the game's content, by their path below the folders "layouts" and "styles" and without an ending.
-/// A name is only ever looked up here, never joined to a folder.
+/// A folder of sheets is one sheet too: its files in the order of their names. A name is only ever looked up here, never joined to a folder.
 /// </summary>
 static class DocumentFiles
 {
@@ -10,7 +10,7 @@ static class DocumentFiles
 
     // One may also have been made by code and put among the resources.
     public static string? TextOfLayout(string name) => layouts.TryGetValue(name, out var file) ? File.ReadAllText(file) : Resources.Load<Layout>(name)?.Text;
-    public static bool HasSheet(string name) => sheets.ContainsKey(name) || Resources.Has(name);
+    public static bool HasSheet(string name) => FilesOfSheet(name).Any() || Resources.Has(name);
 
     /// <summary>Reads every file and tells what is wrong in it: for a test that guards all of them.</summary>
     public static List<Fault> Check()
@@ -27,6 +27,13 @@ static class DocumentFiles
         return faults;
     }
 
+    static IEnumerable<string> FilesOfSheet(string name) => sheets.ContainsKey(name)
+        ? [name]
+        : sheets.Keys.Where(file => file.StartsWith(name + "/", StringComparison.OrdinalIgnoreCase)).Order(StringComparer.Ordinal);
+
+    static StyleSheet? LoadSheet(string name) =>
+        FilesOfSheet(name).Select(file => ReadSheet(file, sheets[file], Fault.Log)).ToArray() is { Length: > 0 } read ? StyleSheet.Join(name, read) : null;
+
     static Layout ReadLayout(string name, string file, Action<Fault> report) => LayoutReader.Read(File.ReadAllText(file), $"layouts/{name}.xml", report);
     static StyleSheet ReadSheet(string name, string file, Action<Fault> report) => new SheetReader(File.ReadAllText(file), $"styles/{name}.css", report).Read();
 
@@ -42,6 +49,6 @@ static class DocumentFiles
     {
         (layouts, sheets) = (Find("layouts", ".xml"), Find("styles", ".css"));
         Resources.AddMaker("", name => layouts.TryGetValue(name, out var file) ? ReadLayout(name, file, Fault.Log) : null);
-        Resources.AddMaker("", name => sheets.TryGetValue(name, out var file) ? ReadSheet(name, file, Fault.Log) : null);
+        Resources.AddMaker("", LoadSheet);
     }
 }

@@ -6,7 +6,7 @@ namespace Diya;
 /// <summary>A kind of element that layout documents can name, with the properties that they can set.</summary>
 sealed class ElementType
 {
-    static readonly Dictionary<string, ElementType> all = [];
+    static readonly Dictionary<string, Lazy<ElementType>> all = [];
 
     readonly ConstructorInvoker create;
     // Those of the base types first, each type's in the order of its code: the order in which they are set.
@@ -21,8 +21,8 @@ sealed class ElementType
             .Where(property => property.SetMethod is { IsPublic: true } && property.GetIndexParameters().Length == 0)];
     }
 
-    public static ElementType? Named(string name) => all.GetValueOrDefault(name);
-    public static ElementType Plain => all[nameof(Element)];
+    public static ElementType? Named(string name) => all.GetValueOrDefault(name)?.Value;
+    public static ElementType Plain => all[nameof(Element)].Value;
 
     public Element Create() => (Element)create.Invoke();
 
@@ -55,10 +55,9 @@ sealed class ElementType
     [OnLoad(LoadPhase.Reset, -780)]
     static void Reset()
     {
+        var types = Marks.KindsOf<Element>().Where(type => !type.IsNested).ToArray();
+        Marks.NeedOwnNames("type of element", types.Select(type => (type.Name, (MemberInfo)type)));
         all.Clear();
-        foreach (var assembly in Engine.Options.Assemblies.Prepend(typeof(Element).Assembly))
-            foreach (var type in assembly.GetTypes())
-                if (type.IsAssignableTo(typeof(Element)) && type is { IsAbstract: false, IsNested: false, ContainsGenericParameters: false } && type.GetConstructor([]) is not null)
-                    all[type.Name] = new(type);
+        foreach (var type in types) all[type.Name] = new(() => new(type));
     }
 }

@@ -13,6 +13,14 @@ public sealed class StyleSheet : EngineObject
     /// <summary>Those that the whole document may use.</summary>
     internal Dictionary<string, string> Variables { get; }
 
+    /// <summary>One sheet, as if these had been written one below the other.</summary>
+    internal static StyleSheet Join(string name, StyleSheet[] sheets)
+    {
+        var variables = new Dictionary<string, string>();
+        foreach (var (variable, value) in sheets.SelectMany(sheet => sheet.Variables)) variables[variable] = value;
+        return new(name, [.. sheets.SelectMany(sheet => sheet.Rules)], variables);
+    }
+
     /// <summary>Reads a sheet's text. What is wrong in it is named in the log with its line and left out.</summary>
     public static StyleSheet Parse(string text, string name = "sheet") => new SheetReader(text, name, Fault.Log).Read();
 }

@@ -1,6 +1,7 @@
 namespace Selvane;
 
 /// <summary>What players build on their land.</summary>
+[Service]
 public sealed partial class WorldBuilder : Component
 {
     readonly Dictionary<int, SelvaneBuildObjectTemplate> buildObjectTemplates = [];

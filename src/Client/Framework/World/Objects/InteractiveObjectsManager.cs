@@ -1,6 +1,7 @@
 namespace Selvane;
 
 /// <summary>The things of the world that players can use.</summary>
+[Service]
 public sealed partial class InteractiveObjectsManager : Component
 {
     public static InteractiveObjectsManager? Instance { get; private set; }

@@ -1,6 +1,7 @@
 namespace Selvane;
 
 /// <summary>What the player does with the people of the world: talk, trade, have things mended.</summary>
+[Service]
 public sealed partial class NpcInteraction : Component
 {
     /// <summary>The share of an item's price that its complete repair costs.</summary>

@@ -1,6 +1,7 @@
 namespace Selvane;
 
 /// <summary>The player's quests, as the server tells them.</summary>
+[Service]
 public sealed partial class Quests : Component
 {
     public static Quests? Instance { get; private set; }

@@ -1,0 +1,46 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+
+namespace Diya;
+
+/// <summary>
+/// Finds what carries an attribute, so that no list has to name it. An assembly is searched once in a process, however often the engine starts.
+/// Everything comes in the order of the assemblies, the engine's own first.
+/// </summary>
+public static class Marks
+{
+    const BindingFlags Static = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
+    static readonly ConcurrentDictionary<(Assembly, string Question), Array> answers = [];
+
+    static IEnumerable<Assembly> Assemblies => Engine.Options.Assemblies.Prepend(typeof(Engine).Assembly);
+
+    /// <summary>The static methods with such a mark, once for each of their marks.</summary>
+    public static IEnumerable<(MethodInfo Method, T Mark)> OnMethods<T>() where T : Attribute => Ask($"methods {typeof(T)}", static types =>
+        from type in types
+        from method in type.GetMethods(Static)
+        from mark in method.GetCustomAttributes<T>(inherit: false)
+        select (method, mark));
+
+    /// <summary>The types that carry such a mark themselves, once for each of their marks.</summary>
+    public static IEnumerable<(Type Type, T Mark)> OnTypes<T>() where T : Attribute => Ask($"types {typeof(T)}", static types =>
+        from type in types
+        from mark in type.GetCustomAttributes<T>(inherit: false)
+        select (type, mark));
+
+    /// <summary>The types of a kind that can be made without arguments.</summary>
+    public static IEnumerable<Type> KindsOf<T>() => Ask($"kinds {typeof(T)}", static types =>
+        types.Where(type => type.IsAssignableTo(typeof(T)) && !type.IsAbstract && type.GetConstructor([]) is not null));
+
+    /// <summary>Stops the start when two things that are found by their name have the same one: nobody would notice which of them wins.</summary>
+    public static void NeedOwnNames(string kind, IEnumerable<(string Name, MemberInfo Owner)> named)
+    {
+        var alike = named.GroupBy(thing => thing.Name, StringComparer.OrdinalIgnoreCase).FirstOrDefault(things => things.Count() > 1);
+        if (alike is null) return;
+        var owners = alike.Select(thing => thing.Owner is Type type ? type.FullName : $"{thing.Owner.DeclaringType!.Name}.{thing.Owner.Name}");
+        throw new StartFailure($"There is more than one {kind} \"{alike.Key}\": {string.Join(" and ", owners)}.");
+    }
+
+    static IEnumerable<T> Ask<T>(string question, Func<IEnumerable<Type>, IEnumerable<T>> search) => Assemblies.SelectMany(assembly =>
+        (T[])answers.GetOrAdd((assembly, question), _ => search(assembly.GetTypes().Where(type => !type.ContainsGenericParameters)).ToArray()));
+}
