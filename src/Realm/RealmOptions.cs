@@ -22,6 +22,12 @@ public sealed record RealmOptions
     /// <summary>The folder that describes races, items, abilities and everything else that the game is made of.</summary>
     public string Definitions { get; init; } = Path.Combine(AppContext.BaseDirectory, "realm");
 
+    /// <summary>What makes a stored password slow to guess. Accounts must be opened with the number that they were made with.</summary>
+    public int PasswordRounds { get; init; } = 20_000;
+
+    /// <summary>Told, on any thread, what a client did against the protocol and what the realm itself failed at.</summary>
+    public Action<string> Refused { get; init; } = static reason => Console.Error.WriteLine($"Realm refuses: {reason}");
+
     /// <summary>Whether people live there; a test wants to be alone.</summary>
     public bool Inhabited { get; init; }
 }

@@ -24,7 +24,7 @@ public sealed class RealmServices
     internal void Refuse(string reason)
     {
         Refusals.Enqueue(reason);
-        Console.Error.WriteLine($"Realm refuses: {reason}");
+        Options.Refused(reason);
     }
 
     /// <summary>Holds an answer back as long as the switches say; false when there is to be none.</summary>

@@ -1,50 +1,60 @@
-using System.Reflection;
-using static System.Reflection.BindingFlags;
-
 namespace Tests;
 
 /// <summary>A running game as a test sees it: frames pass while the test waits.</summary>
-public sealed class Game : Visitor
+public class Game : Visitor
 {
+    const int MostFrames = 200_000;
+
     readonly List<LogLine> errors = [];
     readonly List<string> expected = [];
 
-    Game() { }
+    protected Game() { }
 
     /// <summary>
     /// Runs a test's body on the engine's own thread, frame by frame, until it ends. A logged error fails the test unless it was expected.
     /// </summary>
     public static void Play(Func<Game, Task> body, EngineOptions? options = null)
     {
-        options ??= new() { Screen = ScreenKind.None };
-        var ownFolder = options.DataFolder is null ? Directory.CreateTempSubdirectory("qel-test-") : null;
-        options = options with
-        {
-            SteppedBy = options.SteppedBy ?? 1 / 30f,
-            DataFolder = options.DataFolder ?? ownFolder!.FullName,
-        };
-        foreach (var assembly in options.Assemblies) ResetStatics(assembly);
         var game = new Game();
-        void Watch(LogLine line)
-        {
-            if (line.Level == LogLevel.Error) lock (game.errors) game.errors.Add(line);
-        }
+        game.Run(() => body(game), options ?? new() { Screen = ScreenKind.None });
+        if (game.Errors is [var first, ..] all) throw new InvalidOperationException($"The game logged {all.Length} error(s), the first: {first}");
+    }
+
+    /// <summary>Lets errors whose text contains this pass.</summary>
+    public void Expect(string error) => expected.Add(error);
+
+    /// <summary>What was logged as an error and not expected.</summary>
+    protected LogLine[] Errors
+    {
+        get { lock (errors) return [.. errors.Where(line => !expected.Exists(line.ToString().Contains))]; }
+    }
+
+    /// <summary>Starts a game that knows nothing of the last one, and stops it when the body has ended.</summary>
+    protected void Run(Func<Task> body, EngineOptions options)
+    {
+        var ownFolder = options.DataFolder is null ? Directory.CreateTempSubdirectory("qel-test-") : null;
+        FreshStatics.For(options.Assemblies);
         Log.Written += Watch;
         try
         {
-            Engine.Start(options);
-            var play = body(game);
+            Engine.Start(options with
+            {
+                SteppedBy = options.SteppedBy ?? 1 / 30f,
+                DataFolder = options.DataFolder ?? ownFolder!.FullName,
+                DataIsThrownAway = true,
+            });
+            var play = body();
             for (var frames = 0; !play.IsCompleted; frames++)
             {
                 Engine.Frame();
-                if (frames > 200_000) throw new TimeoutException("The test waits for something that never comes.");
+                if (frames > MostFrames) throw new TimeoutException("The test waits for something that never comes.");
             }
             play.GetAwaiter().GetResult();
-            lock (game.errors)
-            {
-                game.errors.RemoveAll(line => game.expected.Exists(part => line.ToString().Contains(part)));
-                if (game.errors.Count > 0) throw new InvalidOperationException($"The game logged {game.errors.Count} error(s), the first: {game.errors[0]}");
-            }
+        }
+        catch (TimeoutException timeout) when (Errors is [var first, ..])
+        {
+            // An answer that never came has mostly been explained in the log.
+            throw new TimeoutException($"{timeout.Message} The game had logged: {first}", timeout);
         }
         finally
         {
@@ -54,20 +64,8 @@ public sealed class Game : Visitor
         }
     }
 
-    /// <summary>Lets errors whose text contains this pass.</summary>
-    public void Expect(string error) => expected.Add(error);
-
-    /// <summary>Gives an assembly its static fields back as a fresh process would have them.</summary>
-    static unsafe void ResetStatics(Assembly assembly)
+    void Watch(LogLine line)
     {
-        foreach (var type in assembly.GetTypes())
-        {
-            if (type.ContainsGenericParameters) continue;
-            var fields = type.GetFields(Static | Public | NonPublic | DeclaredOnly).Where(field => !field.IsInitOnly && !field.IsLiteral).ToArray();
-            if (fields.Length == 0) continue;
-            foreach (var field in fields) field.SetValue(null, null);
-            // Invoke would do nothing: the runtime lets a static constructor run once only.
-            if (type.TypeInitializer is { } start) ((delegate*<void>)start.MethodHandle.GetFunctionPointer())();
-        }
+        if (line.Level == LogLevel.Error) lock (errors) errors.Add(line);
     }
 }

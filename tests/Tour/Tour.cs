@@ -1,51 +1,94 @@
-/// <summary>Marks a station of the tour: <c>[Station(10)] static async Task Yard_by_night(Tour tour)</c>. Stations are visited by number, then by name.</summary>
-[AttributeUsage(AttributeTargets.Method)]
-public sealed class StationAttribute(int number = 100) : Attribute
-{
-    public int Number { get; } = number;
-}
-
 /// <summary>A walk through the running game, as a station sees it: let time pass, do what a player does, save pictures.</summary>
-public sealed class Tour(string folder) : Tests.Visitor
+public sealed class Tour : Game
 {
-    /// <summary>Every picture is taken in the smallest window we support and on a wide screen, unless the tour is asked for others.</summary>
-    (string Suffix, int Width, int Height)[] sizes = [("", 1280, 720), ("-wide", 2400, 1080)];
+    readonly Route route;
+    readonly Station station;
+    readonly Report report = new([], []);
+    Visit? visit;
 
-    /// <summary>Takes the pictures in other sizes, such as "1920x1080".</summary>
-    public void TakeSizes(IEnumerable<string> wanted)
+    Tour(Route route, Station station) => (this.route, this.station) = (route, station);
+
+    /// <summary>Brings a fresh character into the world, and waits until everybody around has a body.</summary>
+    public async Task<Visit> EnterWorld(Arrival? arrival = null)
     {
-        if (wanted.Select(size => size.Split('x').Select(int.Parse).ToArray()).ToArray() is { Length: > 0 } given)
-            sizes = [.. given.Select(size => ($"-{size[0]}x{size[1]}", size[0], size[1]))];
+        if (arrival?.Ui is { } ui && ui != station.Mark.Ui) throw new ArgumentException($"Say it in the mark: [Station(Ui = \"{ui}\")].");
+        visit = await Visit.Begin(this, arrival);
+        await visit.Answered();
+        await Until(() => visit.World.GetMobNodes().TrueForAll(mob => mob.CreatedGo));
+        return visit;
     }
-
-    public int Saved { get; private set; }
 
     /// <summary>Saves the screen under a name, once in each size.</summary>
     public async Task Save(string name)
     {
-        foreach (var (suffix, width, height) in sizes)
+        foreach (var size in route.Sizes)
         {
-            Screen.Resize(width, height);
-            await Frames(4);
-            Save(name + suffix, Screen.Capture());
+            Resize(size);
+            await Frames(2);
+            // The first frame shows what is in view, which only then is posed for the second.
+            Screen.IsWatched = true;
+            await Frames(2);
+            Keep(name + size.Suffix, Screen.Capture(), isOnSheet: size == route.Sizes[0]);
+            Screen.IsWatched = station.Mark.IsDrawn;
         }
-        Screen.Resize(sizes[0].Width, sizes[0].Height);
+        Resize(route.Sizes[0]);
         await Frames(2);
     }
 
     /// <summary>Saves any picture, such as the view of a stage.</summary>
-    public void Save(string name, Texture picture)
-    {
-        var path = Path.Combine(folder, name + ".png");
-        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        File.WriteAllBytes(path, picture.ToPng());
-        Saved++;
-    }
+    public void Save(string name, Texture picture) => Write(name, picture, isOnSheet: true);
 
     /// <summary>Clicks a point given from the top left in shares of the screen.</summary>
     public async Task Click(float x, float y)
     {
         var at = new Vector2(x * Screen.Width, (1 - y) * Screen.Height);
         foreach (var what in new[] { InputKind.PointerMove, InputKind.PointerDown, InputKind.PointerUp }) await Point(what, at);
+    }
+
+    internal static Report Take(Route route, Station station)
+    {
+        var tour = new Tour(route, station);
+        try
+        {
+            tour.Run(tour.Walk, Visit.AtTheLogin(station.Mark.Ui) with
+            {
+                Screen = ScreenKind.OffScreen,
+                FirstScene = station.Mark.Scene,
+                Width = route.Sizes[0].Width,
+                Height = route.Sizes[0].Height,
+            });
+        }
+        catch (Exception exception)
+        {
+            tour.report.Faults.Add($"The station was not reached: {exception}");
+        }
+        tour.report.Faults.AddRange(tour.Errors.Select(error => $"The game logged: {error}"));
+        return tour.report;
+    }
+
+    async Task Walk()
+    {
+        Screen.IsWatched = station.Mark.IsDrawn;
+        await station.Method.CreateDelegate<Func<Tour, Task>>()(this);
+        if (visit is not null) await visit.End();
+    }
+
+    static void Resize(Size size)
+    {
+        if ((Screen.Width, Screen.Height) != (size.Width, size.Height)) Screen.Resize(size.Width, size.Height);
+    }
+
+    void Keep(string name, Texture capture, bool isOnSheet)
+    {
+        Write(name, capture, isOnSheet);
+        capture.Destroy();
+    }
+
+    void Write(string name, Texture picture, bool isOnSheet)
+    {
+        var path = route.PathOf(name);
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        File.WriteAllBytes(path, picture.ToPng(quickly: true));
+        report.Pictures.Add(new(name, isOnSheet));
     }
 }

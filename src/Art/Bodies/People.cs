@@ -110,11 +110,11 @@ public static class People
         return piece;
     }
 
-    /// <summary>The same piece in finer triangles, modelled beside the frame. Meshes that were not made here stay as they are.</summary>
+    /// <summary>The same piece in finer triangles, modelled beside the frame. Meshes that were not made here, or that no screen shows, stay as they are.</summary>
     public static Task<Mesh> Closer(Mesh piece)
     {
         if (closer.TryGetValue(piece, out var known)) return known;
-        if (!pieces.TryGetValue(piece, out var of)) return Task.FromResult(piece);
+        if (Engine.Options.Screen == ScreenKind.None || !pieces.TryGetValue(piece, out var of)) return Task.FromResult(piece);
         return closer[piece] = Clock.KeepPaceWith(Task.Run(() => Model(piece.Name, of.Woman, new Shape { Fine = 2, Allowed = of.Matters }, shape => Wardrobe.Pieces[piece.Name](shape, Of(of.Woman), Detail.Near), morphs: true)));
     }
 

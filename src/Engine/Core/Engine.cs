@@ -33,6 +33,8 @@ public sealed record EngineOptions
     public string ContentFolder { get; init; } = Path.Combine(AppContext.BaseDirectory, "content");
     /// <summary>Where preferences, caches and downloads of this player are kept; the system's own place when not given.</summary>
     public string? DataFolder { get; init; }
+    /// <summary>Says that the data folder will not outlive the run, so that nothing is waited for or made costly to protect it: for tests and the tour.</summary>
+    public bool DataIsThrownAway { get; init; }
     /// <summary>When set, every frame lasts exactly this long: for tests and the tour.</summary>
     public float? SteppedBy { get; init; }
 }

@@ -24,7 +24,7 @@ public static class Files
             using (var stream = new FileStream(fresh, FileMode.CreateNew, FileAccess.ReadWrite))
             {
                 write(stream);
-                stream.Flush(flushToDisk: true);
+                Flush(stream);
             }
             File.Move(fresh, path, overwrite: true);
         }
@@ -36,6 +36,9 @@ public static class Files
     }
 
     public static void Replace(string path, ReadOnlyMemory<byte> content) => Replace(path, stream => stream.Write(content.Span));
+
+    /// <summary>Waits until what was written would survive a power cut.</summary>
+    internal static void Flush(FileStream file) => file.Flush(flushToDisk: !Engine.Options.DataIsThrownAway);
 
     /// <summary>Renames a file that cannot be read, so that it can still be saved by hand; gives its new path.</summary>
     public static string SetAside(string path)

@@ -36,8 +36,19 @@ public static class Screen
         Refit();
     }
 
+    /// <summary>While false, frames pass undrawn, as behind a minimised window: for whoever looks only now and then.</summary>
+    public static bool IsWatched
+    {
+        get;
+        set
+        {
+            if (value && !field) Repaint();
+            field = value;
+        }
+    }
+
     /// <summary>Whether this frame is drawn at all: there is a screen, and somebody can see it.</summary>
-    internal static bool IsVisible => Gpu.IsReady && !Window.IsMinimised;
+    internal static bool IsVisible => Gpu.IsReady && IsWatched && !Window.IsMinimised;
 
     /// <summary>
     /// Set while a frame is drawn whose picture starts anew, because a camera drew or the size changed: all that is flat must be painted.
@@ -138,6 +149,7 @@ public static class Screen
     static void Reset()
     {
         (Width, Height) = (Engine.Options.Width, Engine.Options.Height);
+        IsWatched = true;
         Gpu.Stop();
         if (Window.Open(Engine.Options)) Gpu.Start();
         else if (Engine.Options.Screen != ScreenKind.None) Engine.Quit(1);

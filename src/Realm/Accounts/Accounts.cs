@@ -6,7 +6,6 @@ namespace Realm;
 /// <summary>All accounts with their characters, kept in one file that is replaced whole.</summary>
 public sealed class Accounts
 {
-    const int Rounds = 20_000;
     static readonly JsonSerializerOptions json = new() { WriteIndented = true };
 
     readonly Lock gate = new();
@@ -99,5 +98,5 @@ public sealed class Accounts
 
     static bool Same(string a, string b) => string.Equals(a, b, StringComparison.OrdinalIgnoreCase);
 
-    static byte[] Digest(string password, byte[] salt) => Rfc2898DeriveBytes.Pbkdf2(password, salt, Rounds, HashAlgorithmName.SHA256, 32);
+    byte[] Digest(string password, byte[] salt) => Rfc2898DeriveBytes.Pbkdf2(password, salt, options.PasswordRounds, HashAlgorithmName.SHA256, 32);
 }

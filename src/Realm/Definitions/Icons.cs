@@ -17,8 +17,10 @@ sealed class Icons(Definition sheet)
     /// <summary>Glyphs are drawn on a square of this size.</summary>
     const float Grid = 24;
 
+    /// <summary>By what they look like, for all realms of the process: tests open hundreds.</summary>
+    static readonly ConcurrentDictionary<(string Colour, string Outline, bool IsOwn), string> drawn = [];
+
     readonly Dictionary<string, string> materials = sheet.Entries("materials"), glyphs = sheet.Entries("glyphs");
-    readonly ConcurrentDictionary<string, string> drawn = [];
 
     /// <summary>An icon that can be drawn; the description of any other is at fault.</summary>
     public Icon Named(string icon, Definition definition)
@@ -29,20 +31,22 @@ sealed class Icons(Definition sheet)
     }
 
     /// <summary>The PNG file of an icon in Base64; empty for none.</summary>
-    public string Draw(Icon icon) => icon.Name.Length == 0 ? "" : drawn.GetOrAdd(icon.Name, name =>
+    public string Draw(Icon icon) =>
+        icon.Name.Split('/') is [var material, var glyph] ? drawn.GetOrAdd((materials[material], Outline(glyph)!, glyphs.ContainsKey(glyph)), Draw) : "";
+
+    static string Draw((string Colour, string Outline, bool IsOwn) icon)
     {
-        var (material, glyph) = (name[..name.IndexOf('/')], name[(name.IndexOf('/') + 1)..]);
         using var surface = SKSurface.Create(new SKImageInfo(Size, Size));
         var canvas = surface.Canvas;
         // A margin for the shadow.
         canvas.Scale(Size / (Grid + 2));
         canvas.Translate(1, 1);
-        using var path = SKPath.ParseSvgPathData(Outline(glyph));
-        if (glyphs.ContainsKey(glyph)) path.FillType = SKPathFillType.EvenOdd;
-        Relief(canvas, path, SKColor.Parse(materials[material]));
+        using var path = SKPath.ParseSvgPathData(icon.Outline);
+        if (icon.IsOwn) path.FillType = SKPathFillType.EvenOdd;
+        Relief(canvas, path, SKColor.Parse(icon.Colour));
         using var png = surface.Snapshot().Encode(SKEncodedImageFormat.Png, 100);
         return Convert.ToBase64String(png.AsSpan());
-    });
+    }
 
     string? Outline(string glyph) => glyphs.GetValueOrDefault(glyph) ?? (Enum.TryParse<MaterialIconKind>(glyph, out var kind) ? MaterialIconDataProvider.GetData(kind) : null);
 

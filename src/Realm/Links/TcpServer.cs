@@ -70,9 +70,13 @@ public abstract class TcpServer : IDisposable
         {
             Services.Refuse($"{GetType().Name}: {fault.Message}");
         }
-        catch (Exception exception) when (exception is IOException or SocketException or ObjectDisposedException or InvalidOperationException)
+        catch (Exception exception) when (exception is IOException or SocketException or ObjectDisposedException || !client.Connected)
         {
             // The client has left.
+        }
+        catch (Exception exception)
+        {
+            Services.Refuse($"{GetType().Name} stumbled: {exception}");
         }
         finally
         {

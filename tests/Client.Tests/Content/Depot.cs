@@ -12,7 +12,7 @@ sealed class Depot : IDisposable
     /// <summary>Each file's first folder is its bundle.</summary>
     public Depot(params (string Path, string Content)[] files)
     {
-        realm = new(new() { DataFolder = NewFolder(), ContentFolder = NewFolder() });
+        realm = new(TestRealm.Options() with { ContentFolder = NewFolder() });
         Offer(files);
     }
 

@@ -8,7 +8,7 @@ public abstract class LoginRoad : IDisposable
 {
     static readonly EngineOptions options = new() { Screen = ScreenKind.None, Assemblies = [typeof(Client).Assembly] };
 
-    protected PracticeRealm realm = new(new() { DataFolder = Directory.CreateTempSubdirectory("qel-realm-").FullName });
+    protected PracticeRealm realm = new(TestRealm.Options());
     protected readonly List<string> events = [];
     protected SelvaneClient client = null!;
 

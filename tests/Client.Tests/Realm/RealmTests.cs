@@ -10,7 +10,7 @@ namespace Tests.RealmItself;
 /// <summary>The realm and the client's messages were written apart; here they meet without the client's login road between them.</summary>
 public sealed class RealmTests : IDisposable
 {
-    readonly PracticeRealm realm = new(new() { DataFolder = Directory.CreateTempSubdirectory("qel-realm-").FullName });
+    readonly PracticeRealm realm = new(TestRealm.Options());
     readonly List<TcpClient> clients = [];
 
     public void Dispose()

@@ -20,7 +20,7 @@ static class BodyStations
 
     static void Look(Vector3 from, Vector3 at) => Camera.Main!.Object.SetPlace(from, Quaternion.Look(at - from));
 
-    [Station(20)]
+    [Station(20, Scene = "Yard")]
     static async Task People_on_the_causeway(Tour tour)
     {
         var player = Scenes.Find("Player")!;
@@ -40,7 +40,7 @@ static class BodyStations
         player.Active = true;
     }
 
-    [Station(21)]
+    [Station(21, Scene = "Yard")]
     static async Task Creatures_on_the_causeway(Tour tour)
     {
         var player = Scenes.Find("Player")!;

@@ -65,7 +65,7 @@ static class ControlStations
         </Layout>
         """;
 
-    [Station(30)]
+    [Station(30, Scene = "Yard")]
     static async Task Every_control_in_every_state(Tour tour)
     {
         var shown = new SceneObject("Controls");

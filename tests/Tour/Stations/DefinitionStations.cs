@@ -6,8 +6,7 @@ static class DefinitionStations
     [Station(201)]
     static async Task What_the_world_is_made_of(Tour tour)
     {
-        var load = Scenes.Load("Login");
-        await tour.Until(() => load.IsDone && SelvanePrefabManager.Instance is { } cache && cache.GetCountLoadedItemIcons() is > 0 and var icons && icons == cache.GetCountItems());
+        await tour.Until(() => SelvanePrefabManager.Instance is { } cache && cache.GetCountLoadedItemIcons() is > 0 and var icons && icons == cache.GetCountItems());
         await KitStations.Show(tour, "definitions", "world", root =>
         {
             var things = root.Find("things")!;
@@ -27,8 +26,6 @@ static class DefinitionStations
     [Station(206)]
     static async Task A_message_that_cannot_wait(Tour tour)
     {
-        var load = Scenes.Load("Login");
-        await tour.Until(() => load.IsDone);
         await tour.Seconds(3);
         var popup = UISelvaneDialogPopupManager.Instance!;
         popup.ShowDialogPopup(Translations.Say("Server version mismatch"));

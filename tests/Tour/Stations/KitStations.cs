@@ -14,7 +14,7 @@ static class KitStations
     static readonly string[] left = ["5 gilt/own/helm +7", "4 steel/own/earring +3", "6 steel/own/cuirass +9", "3 steel/own/gauntlet +7", "4 gilt/own/belt +6", "icon/own/orb"];
     static readonly string[] right = ["6 steel/AxeBattle +7", "5 gilt/Necklace", "3 gilt/Ring +2", "2 steel/own/bracelet", "3 wood/own/boots +7", "icon/Feather"];
 
-    [Station(20)]
+    [Station(20, Scene = "Yard")]
     static Task A_window_with_items_and_an_item_card(Tour tour) => Show(tour, "kit-window", "satchel", root =>
     {
         var grid = root.Find("bag")!;
@@ -26,7 +26,7 @@ static class KitStations
         stage.Look(new(0, 1.35f, 5.4f), new(0.10f, 1.16f, 0), 35);
     });
 
-    [Station(21)]
+    [Station(21, Scene = "Yard")]
     static Task A_shop(Tour tour) => Show(tour, "kit-shop", "shop", root =>
     {
         foreach (var ware in wares) root.Find("wares")!.Add(Ware(ware.Split(';')));
@@ -35,10 +35,10 @@ static class KitStations
         stage.Look(new(-0.02f, 1.62f, 2.6f), new(-0.05f, 1.40f, 0), 29);
     });
 
-    [Station(22)]
+    [Station(22, Scene = "Yard")]
     static Task A_sign_in_board_and_a_dialog(Tour tour) => Show(tour, "kit-board", "board", root => { });
 
-    [Station(23)]
+    [Station(23, Scene = "Yard")]
     static Task The_bars_seals_and_tools_of_the_hud(Tour tour) => Show(tour, "kit-hud", "hud", root =>
     {
         foreach (var (bar, share, trail) in new[] { ("health", 83, 91), ("mana", 62, 62), ("foe", 58, 66), ("cast", 70, 0) })
@@ -52,7 +52,7 @@ static class KitStations
     });
 
     /// <summary>Whoever stands in an arch is seen from as near as people ever are.</summary>
-    [Station(24)]
+    [Station(24, Scene = "Yard")]
     static Task People_in_arches(Tour tour) => Show(tour, "kit-people", "people", root =>
     {
         Stage In(string arch, string template, string clip, float turn, params (string, string)[] gear) => Person(root.Find<StageView>(arch)!, template, clip, turn, gear);
@@ -64,7 +64,7 @@ static class KitStations
     });
 
     /// <summary>Type, plates, ornaments and the game's own icons with their names: the place to look for what there is.</summary>
-    [Station(25)]
+    [Station(25, Scene = "Yard")]
     static Task Everything_the_kit_has(Tour tour) => Show(tour, "kit-sheet", "sheet", root =>
     {
         string[] materials = ["steel", "wood", "herb", "water", "spirit", "gilt", "bone", "fire"];

@@ -2,15 +2,13 @@ using static Diya.WeatherValue;
 
 static class WeatherStations
 {
-    [Station(13)]
+    [Station(13, Scene = "Yard")]
     static async Task The_yard_in_every_weather(Tour tour)
     {
         await Visit("yard-day", 11);
         await Visit("yard-dusk", 18, (CloudPower, 0.2f));
         await Visit("yard-rain", 15, (CloudPower, 1), (RainPower, 0.8f), (WindSpeed, 5), (FogDistancePower, 0.4f), (FogHeightPower, 0.3f));
         await Visit("yard-morning-mist", 6.8, (CloudPower, 0.3f), (FogDistancePower, 0.5f), (FogHeightPower, 0.9f));
-        Weather.On = false;
-        Scenes.LoadNow("Yard");
 
         async Task Visit(string name, double hour, params (WeatherValue Value, float Is)[] weather)
         {

@@ -1,33 +1,11 @@
 using Qel;
-using Selvane;
 
 static class WorldStations
 {
-    /// <summary>Takes the tour's player into the yard, unless he is there already.</summary>
-    internal static async Task<SelvaneWorldManager> EnterYard(Tour tour)
-    {
-        if (SelvaneClient.Instance is { SelvaneState: GameState.World } here) return here.WorldManager;
-        Scenes.Load("Login");
-        await tour.Until(() => SelvaneClient.Instance is not null);
-        var client = SelvaneClient.Instance!;
-        await tour.Until(() => client.NetworkHelper is not null);
-        var registered = false;
-        SelvaneEventSystem.RegisterEvent("REGISTER_RESPONSE", _ => registered = true);
-        client.CreateAccount("Ann", SelvaneEncryption.Md5Sum("secret"), "ann@yard");
-        await tour.Until(() => registered);
-        client.Login("Ann", SelvaneEncryption.Md5Sum("secret"));
-        await tour.Until(() => client.SelvaneState == GameState.Character && Scenes.Active.Name == "CharacterSelection");
-        var ann = client.NetworkHelper!.CreateCharacter(new() { ["characterName"] = "Ann", ["prefab"] = "Bodies/Woman/Traveller" })!;
-        client.EnterGameWorld(ann.CharacterId);
-        await tour.Until(() => client.WorldManager.Player is not null);
-        return client.WorldManager;
-    }
-
-    [Station(210)]
+    [Station(210, IsDrawn = true)]
     static async Task Among_the_people_of_the_yard(Tour tour)
     {
-        var world = await EnterYard(tour);
-        await tour.Until(() => world.GetMobNodes().TrueForAll(mob => mob.CreatedGo));
+        var world = (await tour.EnterWorld()).World;
         await tour.Seconds(1);
         await tour.Save("world-yard");
 
@@ -40,19 +18,13 @@ static class WorldStations
     [Station(211)]
     static async Task What_the_server_lets_people_see(Tour tour)
     {
-        var world = await EnterYard(tour);
+        var world = (await tour.EnterWorld(new() { Alone = true })).World;
         var realm = GameServers.OwnRealm!.World;
         var place = world.Player!.Position + new Vector3(0, 0, 2.5f);
         Realm.Creature Make(long id, string name, string model, float side) =>
             new(id, name, model) { Place = new(place.X + side, 0, place.Z), Properties = new() { ["level"] = 10 } };
         Realm.Creature[] all = [Make(900, "Tollan", "Bodies/Man/Guard", -1.9f), Make(901, "Temple lion", "Creatures/Lion", 1.1f), Make(902, "Ysme", "Bodies/Woman/Elder", 2.7f)];
-        Realm.Thing[] others = [];
-        realm.Do(_ =>
-        {
-            others = [.. realm.Things];
-            Array.ForEach(others, realm.Remove);
-            Array.ForEach(all, realm.Add);
-        });
+        realm.Do(_ => Array.ForEach(all, realm.Add));
         await tour.Until(() => world.GetMobNodes().Count == 1 + all.Length);
         await tour.Until(() => world.GetObjectNode(902) is { CreatedGo: true });
         await tour.Seconds(0.4);
@@ -65,10 +37,5 @@ static class WorldStations
         });
         await tour.Seconds(0.7);
         await tour.Save("world-effects");
-        realm.Do(_ =>
-        {
-            Array.ForEach(all, realm.Remove);
-            Array.ForEach(others, realm.Add);
-        });
     }
 }

@@ -2,14 +2,14 @@ using Diya.Art;
 
 static class YardStations
 {
-    [Station(10)]
+    [Station(10, Scene = "Yard")]
     static async Task Yard_by_night(Tour tour)
     {
         await tour.Seconds(1);
         await tour.Save("yard-night");
     }
 
-    [Station(11)]
+    [Station(11, Scene = "Yard")]
     static async Task Walk_to_the_temple_stairs(Tour tour)
     {
         var player = Scenes.Find("Player")!;
@@ -22,22 +22,18 @@ static class YardStations
         await tour.Save("yard-temple");
     }
 
-    [Station(12)]
+    [Station(12, Scene = "Yard")]
     static async Task Seen_from_the_lake(Tour tour)
     {
         var player = Scenes.Find("Player")!;
         player.Active = false;
         var view = Scenes.Find("Town")!.FindFirst("View from the lake")!.Get<Vista>()!;
-        var field = Camera.Main!.FieldOfView;
         view.Camera = Camera.Main;
         await tour.Save("yard-lake");
-        view.Camera = null;
-        Camera.Main!.FieldOfView = field;
-        player.Active = true;
     }
 
     /// <summary>A body, a creature, particles and words in the world, in every light.</summary>
-    [Station(14)]
+    [Station(14, Scene = "Yard")]
     static async Task A_fight_by_day_at_dusk_and_by_night(Tour tour)
     {
         foreach (var (name, hour) in new[] { ("day", 11.5), ("dusk", 18.3), ("night", 22.2) })
@@ -66,7 +62,5 @@ static class YardStations
                 sign.Add<WorldText>(words => (words.Text, words.Size, words.Colour, words.Outline) = (text, size, Colour.Parse(colour), 0.25f));
             }
         }
-        Weather.On = false;
-        Scenes.LoadNow("Yard");
     }
 }

@@ -34,7 +34,14 @@ public sealed record GameServers
     {
         if (OwnRealm is null)
         {
-            OwnRealm = new(new() { DataFolder = Files.DataPath("realm", ""), ContentFolder = PackDownloads(), Inhabited = true });
+            var options = new RealmOptions
+            {
+                DataFolder = Files.DataPath("realm", ""),
+                ContentFolder = PackDownloads(),
+                Inhabited = true,
+                Refused = static reason => Log.Error($"The realm refuses: {reason}"),
+            };
+            OwnRealm = new(Engine.Options.DataIsThrownAway ? options with { PasswordRounds = 1 } : options);
             Engine.AtStop(CloseOwnRealm);
         }
         return new()

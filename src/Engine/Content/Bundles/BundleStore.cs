@@ -148,7 +148,7 @@ static class BundleStore
             if (file.Length < bundle.Size) throw new IOException($"The fetch of {bundle} was cut off after {file.Length} of {bundle.Size} bytes.");
             file.Position = 0;
             if (Convert.ToHexStringLower(await SHA256.HashDataAsync(file)) != bundle.Hash) throw Refuse(file, $"{bundle} is not what its catalogue says; it was thrown away.");
-            file.Flush(flushToDisk: true);
+            Files.Flush(file);
         }
         File.Move(part, path, overwrite: true);
     }

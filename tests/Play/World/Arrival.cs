@@ -1,0 +1,24 @@
+using Selvane;
+
+namespace Tests;
+
+/// <summary>Who comes into the world for a test or a station, and what they find there.</summary>
+public sealed record Arrival
+{
+    /// <summary>The set-up of windows, as <c>--ui</c> names it; null for the game's own. A station says this in its mark.</summary>
+    public string? Ui { get; init; }
+
+    /// <summary>The name of the account and of its character.</summary>
+    public string Name { get; init; } = "Ann";
+
+    /// <summary>What is asked for when the character is made, beyond or in place of the usual.</summary>
+    public Dictionary<string, EncodedValue> Wishes { get; init; } = [];
+
+    public bool Tcp { get; init; }
+
+    /// <summary>Whether the people and creatures of the realm are sent away first.</summary>
+    public bool Alone { get; init; }
+
+    /// <summary>Changes the realm before the player comes, on its own thread.</summary>
+    public Action<Realm.World>? Prepare { get; init; }
+}

@@ -1,0 +1,87 @@
+using Qel;
+using Selvane;
+
+namespace Tests;
+
+/// <summary>
+/// A fresh character in the game's own practice realm, who came there the way all players do: from the login over the characters
+/// through the proxy. Tests and stations share it. Whatever the realm refuses, or fails at, is a logged error and fails them.
+/// </summary>
+public sealed partial class Visit
+{
+    readonly List<(string Name, string?[] Arguments)> events = [];
+
+    Visit(Game game) => Game = game;
+
+    public Game Game { get; }
+    public SelvaneClient Me { get; } = SelvaneClient.Instance ?? throw new InvalidOperationException("A visit begins at the login.");
+    public SelvaneWorldManager World => Me.WorldManager;
+    public SelvanePlayer Player => World.Player!;
+
+    /// <summary>How the server sees the player.</summary>
+    public Realm.Player Guest => GameServers.OwnRealm!.World.Players.Single();
+
+    /// <summary>Plays the body of a test in the world.</summary>
+    public static void ToTheWorld(Func<Visit, Task> body, Arrival? arrival = null) => Game.Play(async game =>
+    {
+        var visit = await Begin(game, arrival);
+        await body(visit);
+        await visit.End();
+    }, AtTheLogin(arrival?.Ui) with { Screen = ScreenKind.None });
+
+    /// <summary>Plays the body of a test with nobody else around.</summary>
+    public static void ToTheYard(Func<Visit, Task> body, bool tcp = false, Action<Realm.World>? prepare = null) =>
+        ToTheWorld(body, new() { Alone = true, Tcp = tcp, Prepare = prepare });
+
+    /// <summary>The whole game, in one of its set-ups, as it stands when a player has started it.</summary>
+    public static EngineOptions AtTheLogin(string? ui = null) => Desktop.Options(ui is null ? [] : ["--ui", ui]) with { FirstScene = "Login" };
+
+    /// <summary>Takes a game that stands at the login into the world.</summary>
+    public static async Task<Visit> Begin(Game game, Arrival? arrival = null)
+    {
+        arrival ??= new();
+        var visit = new Visit(game);
+        visit.InRealm(world =>
+        {
+            if (arrival.Alone) world.Things.Clear();
+            arrival.Prepare?.Invoke(world);
+        });
+        await visit.LogIn(arrival);
+        await visit.Enter(arrival);
+        return visit;
+    }
+
+    public void InRealm(Action<Realm.World> action) => GameServers.OwnRealm!.World.Do(action);
+
+    public void Listen(params string[] names)
+    {
+        foreach (var name in names) SelvaneEventSystem.RegisterEvent(name, data => events.Add((name, data.eventArgs)));
+    }
+
+    /// <summary>What was told under a name since the last question.</summary>
+    public string?[][] Told(string name)
+    {
+        var told = events.Where(entry => entry.Name == name).Select(entry => entry.Arguments).ToArray();
+        events.RemoveAll(entry => entry.Name == name);
+        return told;
+    }
+
+    async Task LogIn(Arrival arrival)
+    {
+        var password = SelvaneEncryption.Md5Sum("secret");
+        Me.UseTCP = arrival.Tcp;
+        Listen(EVENTS.REGISTER_RESPONSE);
+        Me.CreateAccount(arrival.Name, password, $"{arrival.Name}@yard");
+        await Game.Until(() => Told(EVENTS.REGISTER_RESPONSE).Length > 0);
+        Me.Login(arrival.Name, password);
+        await Game.Until(() => Scenes.Active.Name == "CharacterSelection" && Me.SelvaneState == GameState.Character);
+    }
+
+    async Task Enter(Arrival arrival)
+    {
+        var wishes = new Dictionary<string, EncodedValue> { ["characterName"] = arrival.Name, ["prefab"] = "Bodies/Woman/Traveller" };
+        foreach (var (key, wish) in arrival.Wishes) wishes[key] = wish;
+        Me.EnterGameWorld(NetworkAPI.CreateCharacter(wishes)!.CharacterId);
+        await Game.Until(() => World.Player is not null);
+    }
+}

@@ -1,0 +1,33 @@
+using System.Text.RegularExpressions;
+
+/// <summary>A size in which pictures are taken, with what their names end in.</summary>
+sealed record Size(string Suffix, int Width, int Height);
+
+/// <summary>What the command line asks of the tour.</summary>
+sealed record Route(string Folder, Station[] Stations, Size[] Sizes, int Jobs)
+{
+    public const string Usage = "dotnet run --project tests/Tour -- FOLDER [feature or part of a station's name …] [WIDTHxHEIGHT …] [--jobs N]";
+
+    /// <summary>The smallest window that we support, and a wide screen.</summary>
+    static readonly Size[] usual = [new("", 1280, 720), new("-wide", 2400, 1080)];
+
+    public string PathOf(string picture) => Path.Combine(Folder, picture + ".png");
+
+    /// <exception cref="FormatException">Says what is wrong with the words.</exception>
+    public static Route Read(string[] args)
+    {
+        if (args is not [var folder, ..] || folder.StartsWith('-')) throw new FormatException("Name the folder for the pictures.");
+        var (names, sizes, jobs) = (new List<string>(), new List<Size>(), 1);
+        for (var words = new Queue<string>(args[1..]); words.TryDequeue(out var word);)
+        {
+            if (word == "--jobs")
+                jobs = words.TryDequeue(out var count) && int.TryParse(count, out jobs) && jobs > 0 ? jobs : throw new FormatException("How many jobs?");
+            else if (Regex.Match(word, @"^(\d{2,4})x(\d{2,4})$") is { Success: true, Groups: var size })
+                sizes.Add(new(sizes.Count == 0 ? "" : "-" + word, int.Parse(size[1].Value), int.Parse(size[2].Value)));
+            else
+                names.Add(Station.All.Any(station => station.IsMeantBy(word)) ? word : throw new FormatException($"There is no station \"{word}\"."));
+        }
+        Station[] stations = [.. Station.All.Where(station => names.Count == 0 || names.Exists(station.IsMeantBy))];
+        return new(Path.GetFullPath(folder), stations, sizes.Count > 0 ? [.. sizes] : usual, Math.Min(jobs, stations.Length));
+    }
+}
