@@ -68,4 +68,14 @@ static class Items
         for (var i = 0; i < 6; i++) Ornaments.DrawPetal(sketch, x, y, i * 60, radius * 0.52f, radius * 0.17f, line, line, 0);
         sketch.Ring(x, y, radius - 0.75f, Colour.Black.WithAlpha(0.4f), 1.5f);
     }
+
+    /// <summary>Money that is earned in one place only: an enamelled coin with that place's sign, so that colour alone need not tell them apart.</summary>
+    public static void DrawToken(Sketch sketch, SKRect area, string sign, string enamel)
+    {
+        float radius = MathF.Min(area.Width, area.Height) / 2, x = area.MidX, y = area.MidY;
+        var colour = Hex(enamel);
+        sketch.Disc(x, y, radius, Tone.Along(new(x - radius, y - radius), new(x + radius, y + radius), Colour.Lerp(colour, GoldHi, 0.6f), colour));
+        Reliefs.DrawIcon(sketch, sign, SKRect.Inflate(new(x, y, x, y), radius * 0.66f, radius * 0.66f), Colour.Lerp(colour, Hex("#12070A"), 0.72f));
+        sketch.Ring(x, y, radius - 0.75f, Colour.Black.WithAlpha(0.4f), 1.5f);
+    }
 }

@@ -49,6 +49,12 @@ static class KitPictures
         ["coin-gold"] = () => Make(36, 36, (sketch, area) => Items.DrawCoin(sketch, area, "#FFE7A8", "#D89B3C", "#7A4A14")),
         ["coin-silver"] = () => Make(36, 36, (sketch, area) => Items.DrawCoin(sketch, area, "#F0F6FF", "#8FB0CC", "#3C5670")),
         ["coin-jade"] = () => Make(36, 36, (sketch, area) => Items.DrawCoin(sketch, area, "#D6FFF0", "#4FB59C", "#1E5A4C")),
+        ["coin-ashram"] = () => Make(36, 36, (sketch, area) => Items.DrawToken(sketch, area, "TempleHindu", "#B9DE6E")),
+        ["coin-freebie"] = () => Make(36, 36, (sketch, area) => Items.DrawToken(sketch, area, "Gift", "#F0A0B8")),
+        ["coin-fragment"] = () => Make(36, 36, (sketch, area) => Items.DrawToken(sketch, area, "DiamondStone", "#B493EA")),
+        ["coin-yutnori"] = () => Make(36, 36, (sketch, area) => Items.DrawToken(sketch, area, "Dice5", "#E39A55")),
+        ["coin-master"] = () => Make(36, 36, (sketch, area) => Items.DrawToken(sketch, area, "Crown", "#6FB4F0")),
+        ["coin-battle"] = () => Make(36, 36, (sketch, area) => Items.DrawToken(sketch, area, "SwordCross", "#E2685C")),
 
         ["fill-hp"] = () => Make(560, 40, (sketch, area) => Controls.DrawFill(sketch, area, "#C8402F", "#FF8F6B")),
         ["fill-mp"] = () => Make(480, 32, (sketch, area) => Controls.DrawFill(sketch, area, "#2F78B4", "#A8F0FF")),

@@ -31,6 +31,10 @@ public static class Translations
         }
     } = English;
 
+    /// <summary>Every term that the spoken language has a text for, in the order of its files, with what it says in English.</summary>
+    public static IEnumerable<(string Term, string English, string Text)> Terms =>
+        own.Select(entry => (entry.Key, home.GetValueOrDefault(entry.Key, entry.Key), entry.Value));
+
     /// <summary>The language of that name, also without its region: "English (Canada)" is spoken as "English".</summary>
     public static string? Match(string language) => Known(language) ?? Known(language.Split(" (")[0]);
 

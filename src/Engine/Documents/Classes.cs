@@ -15,11 +15,18 @@ public sealed class Classes : IReadOnlyList<string>
 
     public bool Has(string name) => names.Contains(name);
 
+    public bool HasAny(HashSet<string> wanted)
+    {
+        foreach (var name in names)
+            if (wanted.Contains(name)) return true;
+        return false;
+    }
+
     public void Add(string name)
     {
         if (name.Length == 0 || names.Contains(name)) return;
         names.Add(name);
-        element.MarkMatching(name);
+        Changed(name);
     }
 
     /// <summary>Adds several, as a layout document writes them: with spaces between.</summary>
@@ -30,7 +37,13 @@ public sealed class Classes : IReadOnlyList<string>
 
     public void Remove(string name)
     {
-        if (names.Remove(name)) element.MarkMatching(name);
+        if (names.Remove(name)) Changed(name);
+    }
+
+    void Changed(string name)
+    {
+        element.MarkMatching(name);
+        if (element.Panel is not null && TextElement.WordingClasses.Contains(name)) TextElement.RefreshFrom(element);
     }
 
     public void Set(string name, bool on)

@@ -6,6 +6,12 @@ public sealed class Document : Component
     Element? root;
     Panel? own;
 
+    /// <summary>A document has built a fresh tree, whose top is told: for what is to be alike in all documents.</summary>
+    public static event Action<Element>? Built;
+
+    [OnLoad(LoadPhase.Reset, -790)]
+    static void Reset() => Built = null;
+
     public Layout? Layout
     {
         get;
@@ -81,6 +87,7 @@ public sealed class Document : Component
         root = Layout?.Create() ?? new Element();
         root.Classes.Add("document");
         root.IgnoresPointer = true;
+        Built?.Invoke(root);
         Panel?.Show(this);
     }
 

@@ -63,14 +63,26 @@ public abstract class TextElement : Element
     /// <summary>Turns a translated text into its final letter case.</summary>
     public static Func<TextElement, string, string>? SetCase { get; set; }
 
+    /// <summary>The classes that translation and letter case look for: when an element gains or loses one, the texts in it are asked for again.</summary>
+    public static HashSet<string> WordingClasses { get; } = [];
+
     [OnLoad(LoadPhase.Reset, -790)]
-    static void Reset() => Translate = SetCase = null;
+    static void Reset()
+    {
+        Translate = SetCase = null;
+        WordingClasses.Clear();
+    }
 
     /// <summary>Asks for the translation and letter case of every text again.</summary>
     public static void RefreshAll()
     {
-        foreach (var panel in Panel.TopDown)
-            foreach (var element in panel.Root.FindAll<TextElement>()) element.RefreshShownText();
+        foreach (var panel in Panel.TopDown) RefreshFrom(panel.Root);
+    }
+
+    internal static void RefreshFrom(Element top)
+    {
+        (top as TextElement)?.RefreshShownText();
+        foreach (var child in top.Inner) RefreshFrom(child);
     }
 
     // Which language and case a text has depends on where it stands.

@@ -63,7 +63,7 @@ public sealed partial class ClientAPI : Component
     /// <summary>Set while the pointer turns the view instead of pointing.</summary>
     public static bool mouseLook;
 
-    /// <summary>Set while a text field of a window has the keyboard.</summary>
+    /// <summary>Set by the overlay, and by nobody else, while it holds the keyboard. Text fields need not: the router knows of them.</summary>
     public bool UiElementFocused { get; set; }
 
     public static ClientAPI? Instance { get; private set; }

@@ -40,7 +40,7 @@ public sealed class ClickManipulator(Action<PointerEvent> clicked) : Manipulator
     {
         if (release.Pointer != pointer || release.Button != button) return;
         pointer = -1;
-        if (target is { } element && element.Covers(element.ToLocal(release.Position))) clicked(release);
+        if (!release.Prevented && target is { } element && element.Covers(element.ToLocal(release.Position))) clicked(release);
     }
 
     void Forget(UiEvent happened) => pointer = -1;

@@ -1,0 +1,66 @@
+namespace Qel;
+
+public static partial class QelHudFx
+{
+    /// <summary>An element that the ticker lets breathe, tints, or has painted again.</summary>
+    public sealed class FxNode
+    {
+        /// <summary>By how much the four channels together must differ before a new colour is worth a new painting.</summary>
+        const float NoticedChange = 0.02f;
+
+        // In seconds: how long a press stays down at least, how fast it gets there, and how fast it comes back.
+        const float ShortestPress = 0.13f, PressIn = 0.05f, PressOut = 0.38f;
+
+        public readonly Element el;
+
+        /// <summary>Keeps neighbours from breathing in step.</summary>
+        public readonly float seed;
+
+        readonly Func<Colour>? colour;
+        readonly bool pulses, tints;
+        readonly float tintBase;
+
+        internal Colour last;
+        float press = 1, pressTarget = 1, hold;
+        bool wantUp;
+
+        internal FxNode(Element el, Func<Colour>? colour, bool pulses, bool tints, float tintBase)
+        {
+            (this.el, this.colour, this.pulses, this.tints, this.tintBase) = (el, colour, pulses, tints, tintBase);
+            seed = Seed(el);
+            last = colour?.Invoke() ?? Colour.White;
+        }
+
+        /// <summary>Puts a tint out, for long enough that the quickest tap is seen.</summary>
+        public void Press() => (wantUp, pressTarget, hold) = (false, 0, ShortestPress);
+
+        public void Release()
+        {
+            wantUp = true;
+            if (hold <= 0) pressTarget = 1;
+        }
+
+        internal void Tick(float step, float breath)
+        {
+            var now = colour?.Invoke() ?? Colour.White;
+            if (tints)
+            {
+                FollowPress(step);
+                el.Style.BackgroundColour = now.WithAlpha(NightAlpha(now.A * tintBase * (pulses ? breath : 1) * press));
+                return;
+            }
+            if (pulses) el.Style.Opacity = breath;
+            var change = MathF.Abs(now.R - last.R) + MathF.Abs(now.G - last.G) + MathF.Abs(now.B - last.B) + MathF.Abs(now.A - last.A);
+            if (change <= NoticedChange) return;
+            last = now;
+            el.Repaint();
+        }
+
+        void FollowPress(float step)
+        {
+            if (hold > 0) hold -= step;
+            if (hold <= 0 && wantUp) pressTarget = 1;
+            press = Maths.MoveTowards(press, pressTarget, step / (pressTarget < press ? PressIn : PressOut));
+        }
+    }
+}

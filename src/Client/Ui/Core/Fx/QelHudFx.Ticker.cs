@@ -1,0 +1,91 @@
+namespace Qel;
+
+// The one beat of all effects. It belongs to the UI as a whole: no window that closes can take it along.
+public static partial class QelHudFx
+{
+    /// <summary>Seconds from one tick to the next.</summary>
+    const double Beat = 0.033;
+
+    /// <summary>A longer gap between two ticks counts as this long, so that nothing jumps after a hitch.</summary>
+    const double LongestTick = 0.25;
+
+    public const int GlowProbeDepth = 8;
+
+    static readonly List<FxNode> nodes = [];
+    static bool ticker;
+    static double lastTick = -1;
+
+    /// <summary>
+    /// Has the ticker drive an element until it has left its panel: its opacity, when it only <paramref name="pulses"/>,
+    /// or its background colour, when it <paramref name="tints"/>. One that does not tint is painted again when its colour has changed.
+    /// </summary>
+    public static FxNode Register(Element el, Func<Colour>? colour, bool pulses, bool tints = false, float tintBase = 0.55f)
+    {
+        var node = new FxNode(el, colour, pulses, tints, tintBase);
+        nodes.Add(node);
+        EnsureTicker();
+        return node;
+    }
+
+    /// <summary>Starts the beat, which also follows day and night, if no effect has done so yet.</summary>
+    public static void EnsureTicker()
+    {
+        if (ticker) return;
+        ticker = true;
+        // Before the documents are styled, so that what a tick sets is drawn in the same frame.
+        Engine.Each(FrameMoment.Animation, static () =>
+        {
+            if (Clock.UnscaledTime - lastTick >= Beat) TickAll();
+        });
+    }
+
+    public static void TickAll()
+    {
+        var now = Clock.UnscaledTime;
+        var step = (float)(lastTick < 0 ? Beat : Math.Clamp(now - lastTick, 0, LongestTick));
+        lastTick = now;
+        FollowTheSun(step);
+        var calm = CalmMotion.IsOn;
+        for (var i = nodes.Count - 1; i >= 0; i--)
+        {
+            var node = nodes[i];
+            if (node.el.Panel is null) nodes.RemoveAt(i);
+            else if (node.el.Resolved.Display != Display.None && !HiddenAbove(node.el) && !TryTick(node, step, calm)) nodes.RemoveAt(i);
+        }
+    }
+
+    /// <summary>A colour source is some window's code; when it fails, its own glow stops and no other.</summary>
+    static bool TryTick(FxNode node, float step, bool calm)
+    {
+        try
+        {
+            node.Tick(step, calm ? RestingBreath : Math.Clamp(Breath(Clock.UnscaledTime, node.seed), 0.35f, 0.98f));
+            return true;
+        }
+        catch (Exception exception)
+        {
+            Log.Error($"The effect {node.el} failed", exception);
+            return false;
+        }
+    }
+
+    /// <summary>The colour that a node's paint step draws with.</summary>
+    public static Colour Baked(FxNode node) => node.last;
+
+    /// <summary>Whether anything above an element is not displayed, or invisible.</summary>
+    public static bool HiddenAbove(Element el)
+    {
+        for (var above = el.Parent; above is not null; above = above.Parent)
+            if (above.Resolved.Display == Display.None || above.Resolved.Visibility == Visibility.Hidden) return true;
+        return false;
+    }
+
+    /// <summary>A quick look whether an effect is displayed: at itself and at the nearest elements above it.</summary>
+    public static bool GlowDisplayed(Element? glow)
+    {
+        if (glow?.Panel is null) return false;
+        for (var depth = 0; glow is not null && depth <= GlowProbeDepth; depth++, glow = glow.Parent)
+            if (glow.Resolved.Display == Display.None) return false;
+        return true;
+    }
+}

@@ -1,0 +1,29 @@
+namespace Qel;
+
+/// <summary>Whether the pointer lies on a document, so that a click on a window does not also walk or turn the view.</summary>
+public static class QelUIPointer
+{
+    // Cursor, camera and walking all ask in the same frame.
+    static int cacheFrame = -1;
+    static Vector2 cachePoint;
+
+    /// <summary>What the last question found.</summary>
+    public static Element? LastHit { get; private set; }
+
+    /// <summary>At the first finger, else at the mouse.</summary>
+    public static bool IsOverUI() => IsOverUI(Input.Touches.Count > 0 ? Input.Touches[0].Position : Input.Pointer);
+
+    /// <param name="screenPoint">In pixels from the bottom left.</param>
+    public static bool IsOverUI(Vector2 screenPoint)
+    {
+        if (cacheFrame != Clock.Frame || cachePoint != screenPoint)
+        {
+            (cacheFrame, cachePoint) = (Clock.Frame, screenPoint);
+            LastHit = Router.Pick(screenPoint) as Element;
+        }
+        return LastHit is not null;
+    }
+
+    [OnLoad(LoadPhase.Reset)]
+    static void ResetStatics() => Scenes.SceneLoaded += static (_, _) => (cacheFrame, LastHit) = (-1, null);
+}

@@ -1,0 +1,8 @@
+namespace Qel;
+
+/// <summary>What this edition of the game may offer for money.</summary>
+public static class QelStoreGate
+{
+    /// <summary>Windows show their ways to the web shop only while this holds.</summary>
+    public static bool ExternalShopAllowed => true;
+}

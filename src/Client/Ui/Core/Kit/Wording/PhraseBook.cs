@@ -1,0 +1,118 @@
+using System.Text;
+using System.Text.RegularExpressions;
+
+namespace Qel;
+
+/// <summary>
+/// One language, looked up by the English text. It also knows "Name:" by "Name", "Level 12" by "Level {0}", a server's announcement by its pattern,
+/// and a text with tags or several lines by its pieces.
+/// </summary>
+sealed partial class PhraseBook
+{
+    const int CacheLimit = 6000, MostNumbers = 8, ShortestAnnouncement = 6;
+
+    /// <summary>How deep announcements may stand in one another; a server's text must not decide how long the search takes.</summary>
+    const int DeepestAnnouncement = 3;
+
+    const string Separator = " · ";
+
+    readonly Dictionary<string, string> table = new(StringComparer.OrdinalIgnoreCase);
+    readonly Dictionary<string, string?> cache = [];
+    readonly List<AnnouncementPattern> patterns = [];
+    readonly HashSet<string> never;
+
+    /// <param name="terms">Of two with the same English text the first counts.</param>
+    /// <param name="never">Texts that stay as they are.</param>
+    public PhraseBook(IEnumerable<(string Term, string English, string Text)> terms, IEnumerable<string> never)
+    {
+        this.never = new(never, StringComparer.OrdinalIgnoreCase);
+        foreach (var (term, written, text) in terms)
+        {
+            var english = written.Trim();
+            if (english.Length == 0 || text.Length == 0 || !table.TryAdd(english, text)) continue;
+            if (term.StartsWith("Announce/", StringComparison.Ordinal) && AnnouncementPattern.Of(english, text) is { } pattern) patterns.Add(pattern);
+        }
+    }
+
+    /// <summary>The translation, or the text itself.</summary>
+    public string Translate(string text)
+    {
+        if (cache.TryGetValue(text, out var known)) return known ?? text;
+        if (cache.Count >= CacheLimit) cache.Clear();
+        return (cache[text] = Whole(text) ?? Pieces(text)) ?? text;
+    }
+
+    string? Whole(string text, int depth = 0)
+    {
+        var core = text.Trim();
+        if (core.Length < 2 || never.Contains(core) || !core.Any(char.IsLetter)) return null;
+        if ((table.GetValueOrDefault(core) ?? Labelled(core) ?? Numbers(core) ?? Announcement(core, depth)) is not { } found) return null;
+        if (!core.Any(char.IsLower) && core.Count(char.IsUpper) > 1) found = Caps(found);
+        var lead = text.Length - text.AsSpan().TrimStart().Length;
+        return string.Concat(text.AsSpan(0, lead), found, text.AsSpan(lead + core.Length));
+    }
+
+    string? Labelled(string text) => text.EndsWith(':') && table.TryGetValue(text[..^1].TrimEnd(), out var found) ? found + ":" : null;
+
+    string? Numbers(string text)
+    {
+        if (Number.Count(text) is 0 or > MostNumbers) return null;
+        var numbers = new List<string>();
+        var key = Number.Replace(text, number =>
+        {
+            numbers.Add(number.Value);
+            return $"{{{numbers.Count - 1}}}";
+        });
+        return table.TryGetValue(key, out var found) ? Fill(found, numbers.ElementAtOrDefault) : null;
+    }
+
+    string? Announcement(string text, int depth)
+    {
+        if (text.Length < ShortestAnnouncement || depth >= DeepestAnnouncement) return null;
+        foreach (var pattern in patterns)
+        {
+            if (pattern.Match(text) is not { } values) continue;
+            return Fill(pattern.Say, slot => values[slot] is { } value ? Whole(value, depth + 1) ?? value : null);
+        }
+        return null;
+    }
+
+    /// <summary>In one pass, so that a value which looks like a placeholder stays what it is.</summary>
+    static string Fill(string text, Func<int, string?> valueOf) =>
+        AnnouncementPattern.Placeholder.Replace(text, slot => valueOf(slot.ValueSpan[1] - '0') ?? slot.Value);
+
+    /// <summary>Translates what stands between tags, line feeds and separators, each by itself.</summary>
+    string? Pieces(string text)
+    {
+        var (built, start, lastClose) = (new StringBuilder(), 0, text.LastIndexOf('>'));
+        for (var at = 0; at < text.Length; at++)
+        {
+            var divider = text[at] == '\n' ? 1
+                : text[at] == '<' && at < lastClose ? text.IndexOf('>', at) + 1 - at
+                : text.AsSpan(at).StartsWith(Separator) ? Separator.Length
+                : 0;
+            if (divider == 0) continue;
+            built.Append(Run(text[start..at])).Append(text, at, divider);
+            start = at + divider;
+            at = start - 1;
+        }
+        return start == 0 ? null : built.Append(Run(text[start..])).ToString();
+
+        string Run(string run) => Whole(run) ?? run;
+    }
+
+    /// <summary>Capitals, but not in tags.</summary>
+    static string Caps(string text)
+    {
+        var (letters, lastClose) = (text.ToCharArray(), text.LastIndexOf('>'));
+        for (var at = 0; at < letters.Length; at++)
+        {
+            if (letters[at] == '<' && at < lastClose) at = text.IndexOf('>', at);
+            else letters[at] = char.ToUpperInvariant(letters[at]);
+        }
+        return new(letters);
+    }
+
+    [GeneratedRegex("[0-9]+(?:[.,][0-9]+)*")]
+    private static partial Regex Number { get; }
+}

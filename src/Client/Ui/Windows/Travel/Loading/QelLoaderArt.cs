@@ -1,0 +1,14 @@
+namespace Qel;
+
+/// <summary>The large pictures of one place, for the loading screen and the grounds of windows.</summary>
+public sealed class QelLoaderArt
+{
+    /// <summary>Where the records lie among the resources, each under its key.</summary>
+    public const string Folder = "QelLoading/Art/";
+
+    public Texture?[] images = [];
+    public Colour tint = Colour.White;
+
+    /// <summary>What stays in sight when the picture is cut: from 0 to 1, from the left and from the top.</summary>
+    public Vector2 focus = new(0.5f, 0.5f);
+}
