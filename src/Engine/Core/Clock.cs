@@ -88,6 +88,20 @@ public static class Clock
         while (UnscaledTime < end) await Task.Yield();
     }
 
+    /// <summary>Calls an action after so many such seconds, for whoever has neither a component nor an element to wait with. A failure is logged.</summary>
+    public static async void Later(double seconds, Action action)
+    {
+        await After(seconds);
+        try
+        {
+            action();
+        }
+        catch (Exception failure)
+        {
+            Log.Error("Work that was put off failed", failure);
+        }
+    }
+
     internal static void Reset()
     {
         Time = UnscaledTime = FixedTime = fixedDebt = 0;

@@ -24,6 +24,8 @@ public sealed record EngineOptions
     public string? Emblem { get; init; }
     /// <summary>The game's own version, as players are told it and its servers ask for it.</summary>
     public string Version { get; init; } = "";
+    /// <summary>For a game that can put itself together in more than one way: which. The engine only hands it on.</summary>
+    public string? Variant { get; init; }
     public ScreenKind Screen { get; init; } = ScreenKind.Window;
     public int Width { get; init; } = 1280;
     public int Height { get; init; } = 720;

@@ -63,6 +63,12 @@ public sealed class Document : Component
         }
     }
 
+    /// <summary>Goes above the documents and panels of equal order.</summary>
+    public void BringToFront()
+    {
+        if (root is not null) Panel?.Show(this);
+    }
+
     /// <summary>The top of this document's own tree; null while it is not shown.</summary>
     public Element? Root
     {

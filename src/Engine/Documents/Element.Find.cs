@@ -31,6 +31,16 @@ public partial class Element
         return null;
     }
 
+    public Element Need(string name) => Need<Element>(name);
+
+    /// <summary>An element that the layout must have. A missing one is named in the log, and a loose one takes its place, so that the rest works.</summary>
+    public T Need<T>(string name) where T : Element, new()
+    {
+        if (Find<T>(name) is { } found) return found;
+        Log.Error($"There is no {typeof(T).Name} \"{name}\" in {(this is LayoutInstance made ? $"the layout \"{made.Layout.Name}\"" : this)}.");
+        return new() { Name = name };
+    }
+
     public Element? FindByClass(string name) => FindByClass<Element>(name);
 
     public T? FindByClass<T>(string name) where T : Element

@@ -37,6 +37,9 @@ public partial class Element
     /// <summary>The pointer passes through to what lies behind; children still take it.</summary>
     public bool IgnoresPointer { get; set; }
 
+    /// <summary>The pointer passes through it and through all below it, which look as they did: for what is on its way out.</summary>
+    public bool IsInert { get; set; }
+
     /// <summary>Takes the keyboard when it is pressed or reached by the Tab key.</summary>
     public bool Focusable { get; set; }
 
@@ -51,6 +54,16 @@ public partial class Element
             RefreshDisabledState();
         }
     }
+
+    /// <summary>False takes the element out of sight and out of the layout, true brings it back, whatever the sheets say.</summary>
+    public bool Displayed
+    {
+        get => (Style.Display ?? Now.Display) != Display.None;
+        set => Style.Display = value ? Display.Flex : Display.None;
+    }
+
+    /// <summary>Whether it is in a panel, and displayed with all above it.</summary>
+    public bool IsInSight => Panel is not null && Displayed && (Parent?.IsInSight ?? true);
 
     public bool EnabledInTree => enabled && (Parent?.EnabledInTree ?? true);
 

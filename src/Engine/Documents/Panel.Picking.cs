@@ -17,7 +17,7 @@ public sealed partial class Panel
     static Element? Pick(Element element, Vector2 point, List<Element>? all)
     {
         var look = element.Now;
-        if (look.Display == Display.None || !element.HasPlace) return null;
+        if (look.Display == Display.None || !element.HasPlace || element.IsInert) return null;
         if (element.IsMovedOnly) point -= element.Place.Position + look.Translate.Of(element.Place.Size);
         else if (element.InParent.Inverse is { } inverse) point = inverse.Apply(point);
         else return null;

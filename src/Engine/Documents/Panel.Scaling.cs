@@ -61,13 +61,12 @@ public sealed partial class Panel
     }
 
     /// <summary>How far notches, bars and an open keyboard reach in from each edge, in layout units.</summary>
-    public Sides<float> SafeInsets
+    public Sides<float> SafeInsets => InsetsOf(Screen.SafeArea);
+
+    /// <summary>How far an area of the screen, in pixels from the bottom left, lies inside each edge, in layout units.</summary>
+    public Sides<float> InsetsOf(Rect area)
     {
-        get
-        {
-            var safe = Screen.SafeArea;
-            var scale = PixelsPerUnit;
-            return new(safe.X / scale, (Screen.Height - safe.Bottom) / scale, (Screen.Width - safe.Right) / scale, safe.Y / scale);
-        }
+        var scale = PixelsPerUnit;
+        return new(area.X / scale, (Screen.Height - area.Bottom) / scale, (Screen.Width - area.Right) / scale, area.Y / scale);
     }
 }

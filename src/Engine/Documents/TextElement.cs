@@ -19,12 +19,45 @@ public abstract class TextElement : Element
         {
             // Records from elsewhere may hold nothing where a text belongs.
             value ??= "";
+            IsPlain = false;
             if (ReferenceEquals(text, value) || text == value) return;
             var before = text;
             SetTextSilently(value);
             TextChanged(before);
         }
     }
+
+    /// <summary>
+    /// Sets a text that shows letter for letter, without tags and untranslated: every name, note or subject that somebody else has written.
+    /// </summary>
+    public string Plain
+    {
+        get => text;
+        set
+        {
+            var before = text;
+            text = value ?? "";
+            IsPlain = true;
+            if (text == before) return;
+            RefreshShownText();
+            TextChanged(before);
+        }
+    }
+
+    /// <summary>Whether the text was last set through <see cref="Plain"/>.</summary>
+    public bool IsPlain
+    {
+        get;
+        private set
+        {
+            if (field == value) return;
+            field = value;
+            RefreshText(Affects.Text);
+            RefreshShownText();
+        }
+    }
+
+    bool ReadsTags => RichText && !IsPlain;
 
     /// <summary>What stands on the screen, without tags.</summary>
     public string ShownText => block.Shown;
@@ -91,7 +124,7 @@ public abstract class TextElement : Element
     void RefreshShownText()
     {
         var shown = text;
-        if (Panel is not null)
+        if (Panel is not null && !IsPlain)
         {
             shown = Translate?.Invoke(this, shown) ?? shown;
             shown = SetCase?.Invoke(this, shown) ?? shown;
@@ -122,13 +155,13 @@ public abstract class TextElement : Element
 
     private protected override void RefreshText(Affects effects)
     {
-        block.Style = TextLook with { RichText = RichText };
+        block.Style = TextLook with { RichText = ReadsTags };
         if ((effects & Affects.Text) != 0) MarkLayout();
     }
 
     protected internal override void Respond(UiEvent happened)
     {
-        if (happened is not Click click || !RichText || Block.LinkAt(click.LocalPosition) is not { } link) return;
+        if (happened is not Click click || !ReadsTags || Block.LinkAt(click.LocalPosition) is not { } link) return;
         var tapped = UiEvent.Take<LinkClick>();
         tapped.Link = link;
         Send(tapped);

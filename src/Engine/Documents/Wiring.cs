@@ -13,6 +13,25 @@ public sealed class Wiring : IDisposable
         ends.Add(() => element.Off(action, way));
     }
 
+    /// <summary>Acts when a button is pressed by pointer or key, or any other element is clicked.</summary>
+    public void Click(Element element, Action action)
+    {
+        if (element is not Button button)
+        {
+            On<Click>(element, _ => action());
+            return;
+        }
+        button.Clicked += action;
+        ends.Add(() => button.Clicked -= action);
+    }
+
+    /// <summary>Stands in line for the Escape key: see <see cref="Router.OnEscape"/>.</summary>
+    public void Escape(float order, Func<bool> close)
+    {
+        Router.OnEscape(order, close);
+        ends.Add(() => Router.OffEscape(close));
+    }
+
     public ScheduledJob Once(Element element, Action work, float afterMs = 0) => Add(element.Schedule.Once(work, afterMs));
     public ScheduledJob Every(Element element, float ms, Action work, float firstAfterMs = 0) => Add(element.Schedule.Every(ms, work, firstAfterMs));
 
@@ -31,10 +50,13 @@ public sealed class Wiring : IDisposable
         return job;
     }
 
-    /// <summary>Takes back everything.</summary>
+    /// <summary>Takes back everything, the last first.</summary>
     public void Dispose()
     {
-        foreach (var end in ends) end();
-        ends.Clear();
+        while (ends is [.., var end])
+        {
+            ends.RemoveAt(ends.Count - 1);
+            end();
+        }
     }
 }

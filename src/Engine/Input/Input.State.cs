@@ -4,14 +4,16 @@ public static partial class Input
 {
     const int KeyCount = (int)Key.Mouse6 + 1;
     static readonly bool[] held = new bool[KeyCount], pressed = new bool[KeyCount], released = new bool[KeyCount];
+    /// <summary>Presses of this frame that the UI has made use of.</summary>
+    static readonly bool[] spent = new bool[KeyCount];
     static readonly List<Touch> touches = [];
     static Vector2 lastPointer;
     static bool pointerSeen;
 
     /// <summary>Whether a key or mouse button is down.</summary>
     public static bool IsHeld(Key key) => Has(held, key);
-    /// <summary>Whether it went down in this frame.</summary>
-    public static bool WasPressed(Key key) => Has(pressed, key);
+    /// <summary>Whether it went down in this frame, unless the UI has made use of that: the Space that presses a button is no jump.</summary>
+    public static bool WasPressed(Key key) => Has(pressed, key) && !spent[(int)key];
     /// <summary>Whether it went up in this frame.</summary>
     public static bool WasReleased(Key key) => Has(released, key);
 
@@ -37,9 +39,15 @@ public static partial class Input
 
     static bool Has(bool[] keys, Key key) => (uint)key < KeyCount && keys[(int)key];
 
+    internal static void Spend(Key key)
+    {
+        if (Has(pressed, key)) spent[(int)key] = true;
+    }
+
     static void StartFrame()
     {
         Array.Clear(pressed);
+        Array.Clear(spent);
         Array.Clear(released);
         Wheel = default;
         lastPointer = Pointer;

@@ -95,7 +95,7 @@ public class FocusTests
         field.Focus();
         Input.Feed(new(InputKind.KeyDown) { Key = Key.Return });
         await game.Frames();
-        Assert.True(Input.WasPressed(Key.Return) && !field.HasFocus);
+        Assert.False(field.HasFocus || Router.Take(Key.Return));
         Assert.True(Router.IsTyping);
         await game.Frames();
         Assert.False(Router.IsTyping);
@@ -106,16 +106,16 @@ public class FocusTests
     {
         var closed = new List<string>();
         bool open = true;
-        Router.OnEscape(() =>
-        {
-            closed.Add("window");
-            return true;
-        });
-        Router.OnEscape(() =>
+        Router.OnEscape(200, () =>
         {
             if (!open) return false;
             open = false;
             closed.Add("list");
+            return true;
+        });
+        Router.OnEscape(100, () =>
+        {
+            closed.Add("window");
             return true;
         });
         await hand.Press(Key.Escape);
@@ -130,6 +130,19 @@ public class FocusTests
         hand.Panel.Root.On<KeyDown>(Stop);
         await hand.Press(Key.Escape);
         Assert.Equal(2, closed.Count);
+    });
+
+    [Fact]
+    public void A_press_acts_once_whether_the_UI_or_a_hotkey_has_it() => PlayWith(async (hand, game) =>
+    {
+        var button = hand.Place(new Button("Go"), 0, 0, 400, 96);
+        await game.Frames(2);
+        button.Focus();
+        Router.OnEscape(0, () => true);
+        foreach (var key in (Key[])[Key.Space, Key.Escape, Key.M]) Input.Feed(new(InputKind.KeyDown) { Key = key });
+        await game.Frames();
+        Assert.False(Input.WasPressed(Key.Space) || Router.Take(Key.Space) || Router.Take(Key.Escape));
+        Assert.Equal((true, false), (Router.Take(Key.M), Router.Take(Key.M)));
     });
 
     [Fact]

@@ -3,7 +3,7 @@ namespace Selvane;
 /// <summary>A window of the framework, on the object of its document.</summary>
 public abstract class UISelvaneWindowBase : Component
 {
-    const float Front = 50, Back = 20;
+    internal const float Front = 50, Back = 20;
 
     /// <summary>While shown, the Escape key closes it.</summary>
     public bool hideOnEscKey;

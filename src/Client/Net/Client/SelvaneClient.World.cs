@@ -119,6 +119,7 @@ public sealed partial class SelvaneClient
             SelvaneState = game;
             worldConnectionState = connection;
         }
+        if (game == GameState.World) Stay.Begin();
         SendLoginErrorEvent("Success");
     }
 

@@ -35,6 +35,14 @@ public sealed partial class NetworkAPI : Component
         SendMessage(message);
     }
 
+    /// <summary>Sends a feature's request in the player's name. Without a player there is nobody to ask for, and nothing is sent.</summary>
+    public static void SendRequest(string extensionType, Dictionary<string, EncodedValue>? properties = null)
+    {
+        if (SelvaneClient.Instance?.WorldManager.PlayerId is { } player and not 0) SendExtensionMessage(player, false, extensionType, properties ?? []);
+    }
+
+    internal static IReadOnlyDictionary<string, ExtensionMessageHandler[]> ExtensionHandlers => extensionHandlers;
+
     /// <summary>Calls the handler with every message of the subtype; twice when it is registered twice.</summary>
     public static void RegisterExtensionMessageHandler(string extensionType, ExtensionMessageHandler handler) =>
         Handlers.Add(extensionHandlers, extensionType, handler);

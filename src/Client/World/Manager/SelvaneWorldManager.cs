@@ -58,6 +58,7 @@ public sealed partial class SelvaneWorldManager : IWorldManager
     /// <summary>Forgets everything, the player included. What was said of announced objects stays.</summary>
     public void ClearWorld()
     {
+        Stay.End();
         lock (nodeDictionary)
         {
             RemoveNodes(nodeDictionary.Values);
@@ -87,6 +88,7 @@ public sealed partial class SelvaneWorldManager : IWorldManager
     /// <summary>The server moves the player into another scene. All others lose their bodies, and get new ones when they are announced there.</summary>
     void HandleWorldFileName(WorldFileMessage message)
     {
+        Stay.Begin();
         SceneLoaded = false;
         SelvaneClient.Instance?.LoadLevel(message.WorldFileName);
         lock (nodeDictionary) RemoveNodes(nodeDictionary.Values.Where(node => node != Player));

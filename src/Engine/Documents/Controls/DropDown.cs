@@ -55,7 +55,7 @@ public class DropDown : Control<int>
         if (IsOpen || choices.Count == 0 || Panel is null) return;
         list = new(this);
         Classes.Add("drop-down--open");
-        Router.OnEscape(CloseByEscape);
+        Router.OnEscape(Panel.Order, CloseByEscape);
     }
 
     public void Close()

@@ -24,4 +24,12 @@ public class Icon : Element
             if (value.Length > 0 && Style.BackgroundImage is null) Log.Error($"There is no picture \"{value}\".", null);
         }
     } = "";
+
+    /// <summary>Shows a picture that has no path, such as one from a server.</summary>
+    public void Show(Picture? picture)
+    {
+        Source = "";
+        SetState(ElementStates.Empty, picture is null);
+        Style.BackgroundImage = picture;
+    }
 }

@@ -2,7 +2,9 @@ namespace Diya;
 
 public static partial class Router
 {
-    static readonly List<Func<bool>> escapes = [];
+    // From the farthest to the nearest.
+    static readonly List<(float Order, Func<bool> Close)> escapes = [];
+    static readonly List<Key> taken = [];
     static IUiLayer? keyboard;
     static int typedIn = -1;
 
@@ -25,22 +27,52 @@ public static partial class Router
     public static bool IsTyping => typedIn == Clock.Frame || keyboard is { IsTyping: true };
 
     /// <summary>
-    /// Has something closed by the Escape key when nobody else made use of the key, the last that came first. The action answers whether there was something to close.
+    /// Claims a press of this frame as a hotkey. True for the first who asks, and for nobody while the player types or when the UI has made use of it.
     /// </summary>
-    public static void OnEscape(Func<bool> close) => escapes.Add(close);
-    public static void OffEscape(Func<bool> close) => escapes.Remove(close);
+    public static bool Take(Key key)
+    {
+        if (!Input.WasPressed(key) || IsTyping || taken.Contains(key)) return false;
+        taken.Add(key);
+        return true;
+    }
+
+    /// <summary>
+    /// Has something closed by the Escape key. Layers are asked from the highest order down, of equal ones the later first,
+    /// until one answers that it had something to close. Nobody is asked while the player types.
+    /// </summary>
+    public static void OnEscape(float order, Func<bool> close)
+    {
+        OffEscape(close);
+        escapes.Insert(escapes.FindLastIndex(layer => layer.Order <= order) + 1, (order, close));
+    }
+
+    public static void OffEscape(Func<bool> close) => escapes.RemoveAll(layer => layer.Close == close);
+
+    internal static int EscapeCount => escapes.Count;
 
     static void RouteKey(in InputEvent happened)
     {
-        if (keyboard is { } layer && layer.OnKey(happened)) return;
+        if (UseKey(happened) && happened.Kind == InputKind.KeyDown) Input.Spend(happened.Key);
+    }
+
+    static bool UseKey(in InputEvent happened)
+    {
+        if (keyboard is { } layer && layer.OnKey(happened)) return true;
         if (happened is { Kind: InputKind.KeyDown, Key: Key.Tab } && (happened.Modifiers & ~Modifiers.Shift) == 0 && keyboard is null)
         {
             // Who has a window before him is not playing; the HUD leaves the middle free.
-            if (Pick(new(Screen.Width / 2f, Screen.Height / 2f), out var front) is { } hit) front!.TakeKeyboard(hit, last: happened.Modifiers != 0);
-            return;
+            var hit = Pick(new(Screen.Width / 2f, Screen.Height / 2f), out var front);
+            return hit is not null && front!.TakeKeyboard(hit, last: happened.Modifiers != 0);
         }
-        if (happened is not { Kind: InputKind.KeyDown, Key: Key.Escape, Repeated: false }) return;
-        for (var i = escapes.Count - 1; i >= 0; i--)
-            if (i < escapes.Count && escapes[i]()) return;
+        return happened is { Kind: InputKind.KeyDown, Key: Key.Escape, Repeated: false } && !IsTyping && CloseTopmost();
+    }
+
+    static bool CloseTopmost()
+    {
+        // A copy, since closing takes layers off the list.
+        var asked = escapes.ToArray();
+        for (var i = asked.Length - 1; i >= 0; i--)
+            if (asked[i].Close()) return true;
+        return false;
     }
 }

@@ -65,6 +65,7 @@ public static partial class Router
     static void Route()
     {
         if (IsTyping) typedIn = Clock.Frame;
+        taken.Clear();
         LookAgain();
         var events = Input.Events;
         for (var i = 0; i < events.Count; i++)

@@ -1,0 +1,37 @@
+namespace Qel;
+
+/// <summary>
+/// The way to a window that lives in a project above, or that differs between the set-ups: <c>Door&lt;IMailDoor&gt;.Window?.Toggle()</c>.
+/// Whatever <see cref="StandsInAttribute">stands in the set-up</see> is found under each interface that it implements.
+/// </summary>
+public static class Door<T> where T : class
+{
+    static Component? found;
+
+    /// <summary>Null where the set-up has no such window, and outside of its time.</summary>
+    public static T? Window => (found = found.Live() ?? Doors.Find<T>()) as T;
+}
+
+/// <summary>What can be reached through a <see cref="Door{T}"/>.</summary>
+public static class Doors
+{
+    static readonly List<Component> windows = [];
+
+    /// <summary>For a window that somebody makes by hand; it is found until it is destroyed.</summary>
+    public static void Add(Component window)
+    {
+        windows.RemoveAll(other => other.Destroyed || other == window);
+        windows.Add(window);
+    }
+
+    internal static void AddAll(IEnumerable<Component> fresh)
+    {
+        windows.RemoveAll(static window => window.Destroyed);
+        windows.AddRange(fresh);
+    }
+
+    internal static Component? Find<T>() => windows.Find(static window => window is T && !window.Destroyed);
+
+    [OnLoad(LoadPhase.Reset, -100)]
+    static void Reset() => windows.Clear();
+}

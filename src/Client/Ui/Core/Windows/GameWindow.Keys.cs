@@ -1,0 +1,50 @@
+using Selvane;
+
+namespace Qel;
+
+// How the player opens and leaves a window.
+public abstract partial class GameWindow
+{
+    /// <summary>A fixed key that toggles it.</summary>
+    public Key Hotkey { get; }
+
+    /// <summary>The action of <see cref="SelvaneKeySettings"/> whose keys toggle it, such as "mail".</summary>
+    public string? Binding { get; }
+
+    /// <summary>False lets the key pass to the layers below.</summary>
+    public virtual bool TakesEscape => !Device.IsMobile;
+
+    /// <summary>Where its questions are put when <see cref="Build"/> gives it a card of its own.</summary>
+    protected QuestionCard? QuestionCard { get; set; }
+
+    /// <summary>Closes what lies on top within the window, such as a sheet or a selection. False when there is nothing, and Escape is for the window.</summary>
+    protected virtual bool CloseLayer() => false;
+
+    /// <summary>The player leaves, by the close button or by Escape. A window may first call off what was begun.</summary>
+    protected virtual void Dismiss() => Close();
+
+    /// <summary>Its own card, else the set-up's box, else the kit's card within the window. A closed window has only the box.</summary>
+    internal IQuestionBox? QuestionBox =>
+        !IsOpen ? Door<IQuestionBox>.Window : QuestionCard ?? Door<IQuestionBox>.Window ?? (QuestionCard = QuestionCard.AddTo(built, Root));
+
+    bool TakeEscape()
+    {
+        if (!TakesEscape || !IsShown || ClientAPI.UIHasFocus()) return false;
+        if (!CloseLayer()) Dismiss();
+        return true;
+    }
+
+    /// <summary>One look for all windows, and only in a frame in which a key went down.</summary>
+    internal static void TakeHotkeys()
+    {
+        if (!Input.AnyWasPressed || ClientAPI.UIHasFocus()) return;
+        foreach (var window in all.ToArray())
+            if (window.TakeHotkey()) window.Toggle();
+    }
+
+    bool TakeHotkey()
+    {
+        if (Router.Take(Hotkey)) return true;
+        return Binding is not null && SelvaneSettings.Instance?.GetKeySettings()[Binding] is { } keys && (Router.Take(keys.key) || Router.Take(keys.altKey));
+    }
+}

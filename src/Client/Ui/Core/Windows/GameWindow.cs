@@ -1,0 +1,147 @@
+using Selvane;
+
+namespace Qel;
+
+/// <summary>
+/// What every standalone window does alike. A window overrides <see cref="Listen"/>, <see cref="Build"/>, <see cref="Opened"/> and <see cref="Paint"/>;
+/// until its first opening it has no elements and no panel, and while it is closed it costs a frame nothing. Derive from <see cref="GameWindow{T}"/>.
+/// </summary>
+public abstract partial class GameWindow : ListeningComponent, IDoor
+{
+    // Those that are enabled, open or not.
+    static readonly List<GameWindow> all = [];
+
+    readonly Wiring built = new(), opened = new();
+
+    private protected GameWindow(string layout, float order, string? suppressor, string? hold, Key key, string? binding) =>
+        (LayoutName, SortingOrder, Suppressor, UiWindow, Hotkey, Binding) = (layout, order, suppressor, hold, key, binding);
+
+    public static IReadOnlyList<GameWindow> All => all;
+    public static bool AnyOpen => all.Exists(static window => window.IsOpen);
+
+    public string LayoutName { get; }
+    public float SortingOrder { get; }
+    /// <summary>The name under which it hides the HUD while it is open; null leaves the HUD.</summary>
+    public string? Suppressor { get; }
+    /// <summary>The name under which it keeps the pointer from the world while it is open; null keeps only what falls on the window.</summary>
+    public string? UiWindow { get; }
+
+    /// <summary>Names its panel and its lines in the log: "Mail" for <c>QelMailWindow</c>.</summary>
+    protected virtual string Title => GetType().Name.Replace("Qel", "").Replace("Window", "");
+    protected virtual string Tag => $"[QEL {Title}]";
+    protected virtual string DuplicateWarning =>
+        $"{Tag} duplicate {Title.ToLowerInvariant()} window retired; the first window remains authoritative.";
+
+    public bool IsOpen { get; private set; }
+
+    /// <summary>True while a replacement source feeds the window: then it needs neither world nor HUD.</summary>
+    protected virtual bool HasMockSource => false;
+
+    /// <summary>The gate on the way in. Who asks too early is not remembered.</summary>
+    protected virtual bool MayOpen => HasMockSource || IsWorldReady;
+
+    // The older set-ups have no host that would say so.
+    static bool IsWorldReady => QelHudSystem.Instance?.WorldReady ?? (Setup.Current != Setups.Game && Stay.IsOn);
+
+    /// <summary>Replies and events that it hears also while it is closed, when it may have no elements yet.</summary>
+    protected override void Listen(Wiring wiring) { }
+
+    /// <summary>Finds its elements and wires them, once, at the first opening.</summary>
+    protected abstract void Build(Wiring wiring);
+
+    /// <summary>Each opening, before the first paint: reset what the last visit left, ask for fresh data. Timers wired here end with the closing.</summary>
+    protected virtual void Opened(Wiring wiring) { }
+
+    /// <summary>Shows the present state. Called only while it is open.</summary>
+    protected abstract void Paint();
+
+    /// <summary>It has been closed, by whatever road.</summary>
+    protected virtual void Closed() { }
+
+    public void Open() => SetOpen(true);
+    public void Close() => SetOpen(false);
+    public void Toggle() => SetOpen(!IsOpen);
+
+    /// <summary>Opening an open window only paints it again.</summary>
+    public void SetOpen(bool on)
+    {
+        if (!on) Shut();
+        else if (IsOpen) PaintSoon();
+        else if (all.Contains(this) && MayOpen) Raise();
+    }
+
+    public static void CloseAll()
+    {
+        foreach (var window in all.FindAll(static window => window.IsOpen)) window.Close();
+    }
+
+    void Raise()
+    {
+        if (!IsBuilt) BuildTree();
+        IsOpen = true;
+        // All that ends with the closing is wired first: whatever fails in the window's own steps, it can be closed.
+        opened.Escape(SortingOrder, TakeEscape);
+        Hold(opened);
+        Appear(opened);
+        Opened(opened);
+        PaintNow();
+    }
+
+    void Shut()
+    {
+        if (!IsOpen) return;
+        IsOpen = false;
+        Question.WithdrawAll(this);
+        opened.Dispose();
+        Disappear();
+        Closed();
+    }
+
+    void Hold(Wiring wiring)
+    {
+        if (Suppressor is { } suppressor && QelHudSystem.Instance is { } hud)
+        {
+            hud.SetSuppressor(suppressor, true);
+            wiring.AtEnd(() => hud.SetSuppressor(suppressor, false));
+        }
+        if (UiWindow is not { } name) return;
+        SelvaneUiSystem.AddMouseOverWindow(name);
+        wiring.AtEnd(() => SelvaneUiSystem.RemoveMouseOverWindow(name));
+    }
+
+    /// <summary>False for a second window of the same class.</summary>
+    private protected abstract bool BecomeInstance();
+
+    protected sealed override void OnEnabled()
+    {
+        if (!BecomeInstance())
+        {
+            Log.Warning(DuplicateWarning, this);
+            Enabled = false;
+            return;
+        }
+        all.Add(this);
+        base.OnEnabled();
+    }
+
+    protected sealed override void OnDisabled()
+    {
+        try
+        {
+            Close();
+        }
+        finally
+        {
+            all.Remove(this);
+            base.OnDisabled();
+            DropTree();
+        }
+    }
+
+    [OnLoad(LoadPhase.Reset, -100)]
+    static void Reset()
+    {
+        all.Clear();
+        SafeAreaOverride = null;
+    }
+}

@@ -1,0 +1,79 @@
+namespace Qel;
+
+/// <summary>Shows a window's questions within the window, one after another, on a use of the layout "kit/question".</summary>
+public sealed class QuestionCard : IQuestionBox
+{
+    readonly List<Question> questions = [];
+    readonly Wiring showing = new();
+    readonly Element veil, card;
+    readonly Label title, text;
+    readonly Button yes, no;
+
+    /// <summary>The parts are found by their classes, so that a layout may name them as it likes.</summary>
+    public QuestionCard(Wiring wiring, Element veil)
+    {
+        this.veil = veil;
+        card = Part<Element>("k-dialog");
+        (title, text) = (Part<Label>("k-question__title"), Part<Label>("k-dialog__text"));
+        (yes, no) = (Part<Button>("k-question__yes"), Part<Button>("k-question__no"));
+        wiring.Click(yes, () => Shown?.Answer(true));
+        wiring.Click(no, Decline);
+        wiring.Click(Part<Element>("scrim"), Decline);
+        wiring.AtEnd(showing.Dispose);
+        veil.Displayed = false;
+    }
+
+    /// <summary>Puts the kit's card over all else in an element.</summary>
+    public static QuestionCard AddTo(Wiring wiring, Element parent)
+    {
+        var veil = Resources.Load<Layout>("kit/question")!.CreateOne();
+        parent.Add(veil);
+        return new(wiring, veil);
+    }
+
+    public Question? Shown => questions.FirstOrDefault();
+
+    public void Show(Question question)
+    {
+        questions.Add(question);
+        if (Shown == question) ShowNext();
+    }
+
+    public void Remove(Question question)
+    {
+        var wasShown = Shown == question;
+        questions.Remove(question);
+        if (wasShown) ShowNext();
+    }
+
+    void ShowNext()
+    {
+        showing.Dispose();
+        veil.Displayed = Shown is not null;
+        if (Shown is not { } question) return;
+        (title.Text, text.Text, yes.Text, no.Text) = (question.Title, question.Message, question.Verb, question.WayOut);
+        yes.Classes.Set("k-b--go", !question.Danger);
+        yes.Classes.Set("k-b--danger", question.Danger);
+        card.PlayIn("k-in");
+        // Or the key that asked would go on pressing the button behind the veil.
+        veil.Schedule.AfterLayout(no.Focus);
+        showing.Escape(veil.Panel?.Order ?? 0, TakeEscape);
+        if (question.Seconds > 0) showing.Once(veil, Decline, question.Seconds * 1000);
+    }
+
+    void Decline() => Shown?.Answer(false);
+
+    bool TakeEscape()
+    {
+        if (!veil.IsInSight) return false;
+        Decline();
+        return true;
+    }
+
+    T Part<T>(string withClass) where T : Element, new()
+    {
+        if (veil.FindByClass<T>(withClass) is { } part) return part;
+        Log.Error($"The question card {veil} has no {typeof(T).Name} of the class \"{withClass}\".");
+        return new();
+    }
+}

@@ -1,0 +1,96 @@
+using System.Reflection;
+using Selvane;
+
+namespace Qel;
+
+/// <summary>Makes what <see cref="StandsInAttribute">stands in the set-up</see> when its time has come, and does for all windows what has to be done each frame.</summary>
+[Service]
+public sealed class SetupKeeper : ListeningComponent
+{
+    SceneObject? ofTheStay, ofTheScene;
+    bool awaitsPlayer;
+
+    protected override void Listen(Wiring wiring)
+    {
+        Scenes.SceneLoaded += Enter;
+        wiring.AtEnd(() => Scenes.SceneLoaded -= Enter);
+        wiring.Event(EVENTS.LOADING_SCENE_START, GameWindow.CloseAll);
+        wiring.StayEnded(Leave);
+    }
+
+    protected override void OnFrame()
+    {
+        if (awaitsPlayer) FurnishScene();
+        GameWindow.TakeHotkeys();
+        Question.DropLapsed();
+    }
+
+    void Enter(Scene scene, SceneMode mode)
+    {
+        if (mode != SceneMode.Single || SelvaneClient.Instance is not { } client) return;
+        GameWindow.CloseAll();
+        awaitsPlayer = false;
+        if (IsNamed(client.LoginScene))
+        {
+            Make(Made.AtTheLogin, scene);
+        }
+        else if (IsNamed(ClientAPI.Instance?.characterSceneName.Trim()))
+        {
+            Make(Made.InTheHall, scene);
+        }
+        else if (Stay.IsOn)
+        {
+            ofTheStay ??= Make(Made.WithTheStay, Scenes.Kept);
+            FurnishScene();
+        }
+
+        bool IsNamed(string? name) => scene.Name.Equals(name, StringComparison.OrdinalIgnoreCase);
+    }
+
+    void FurnishScene()
+    {
+        awaitsPlayer = ClientAPI.GetPlayerObject() is null;
+        if (!awaitsPlayer) ofTheScene = Make(Made.InEachScene, Scenes.Active);
+    }
+
+    void Leave()
+    {
+        Question.WithdrawAll();
+        GameWindow.CloseAll();
+        ofTheScene?.DestroyNow();
+        ofTheStay?.DestroyNow();
+        (ofTheScene, ofTheStay, awaitsPlayer) = (null, null, false);
+    }
+
+    /// <summary>The classes and methods that stand in the present set-up at such a time.</summary>
+    internal static IEnumerable<MemberInfo> Marked(Made made) =>
+        Marks.OnTypes<StandsInAttribute>().Select(found => (Member: (MemberInfo)found.Type, found.Mark))
+            .Concat(Marks.OnMethods<StandsInAttribute>().Select(found => (Member: (MemberInfo)found.Method, found.Mark)))
+            .Where(found => found.Mark.Made == made && found.Mark.Setups.HasFlag(Setup.Current))
+            .Select(found => found.Member);
+
+    static SceneObject Make(Made made, Scene scene) => Make(Marked(made), scene);
+
+    /// <summary>All wake together, so each finds the others, and their doors, from its first callback on.</summary>
+    internal static SceneObject Make(IEnumerable<MemberInfo> marked, Scene scene) => scene.Add("Windows", windows =>
+    {
+        foreach (var member in marked) Add(member, windows);
+        Doors.AddAll(windows.GetAllInChildren<Component>(inactive: true));
+    });
+
+    static void Add(MemberInfo member, SceneObject windows)
+    {
+        var name = (member as Type ?? member.DeclaringType!).Name;
+        // The game's own objects are told from the framework's by this beginning.
+        var owner = new SceneObject(name.StartsWith("Qel", StringComparison.Ordinal) ? name.Insert(3, " ") : name, windows);
+        try
+        {
+            if (member is MethodInfo build) build.CreateDelegate<Action<SceneObject>>()(owner);
+            else owner.Add((Type)member);
+        }
+        catch (Exception failure)
+        {
+            Log.Error($"{name} could not be made", failure);
+        }
+    }
+}

@@ -1,0 +1,31 @@
+namespace Qel;
+
+/// <summary>A line that shows for a while, by a class on its plaque. A newer one takes its place and starts the time anew.</summary>
+/// <param name="plaque">The label itself, or an element around it.</param>
+public sealed class Toast(Element plaque, string onClass, float ms = 2600)
+{
+    readonly TextElement label = plaque as TextElement ?? plaque.Find<Label>() ?? new();
+    ScheduledJob? hiding;
+
+    /// <summary>Puts the kit's toast at the foot of an element.</summary>
+    public static Toast AddTo(Element parent)
+    {
+        var plaque = Resources.Load<Layout>("kit/toast")!.CreateOne();
+        plaque.Classes.Add("win__toast");
+        parent.Add(plaque);
+        return new(plaque, "win__toast--on");
+    }
+
+    public void Show(string line)
+    {
+        label.Text = line;
+        plaque.Classes.Add(onClass);
+        (hiding ??= plaque.Schedule.Once(Hide, ms)).Restart();
+    }
+
+    public void Hide()
+    {
+        hiding?.Pause();
+        plaque.Classes.Remove(onClass);
+    }
+}
