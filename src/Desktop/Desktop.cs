@@ -1,7 +1,8 @@
 using System.Reflection;
 
 /// <summary>
-/// The game's entry. Options: <c>--data FOLDER</c> keeps the player's files elsewhere, <c>--size WIDTHxHEIGHT</c> opens another window.
+/// The game's entry. Options: <c>--data FOLDER</c> keeps the player's files elsewhere, <c>--size WIDTHxHEIGHT</c> opens another window,
+/// <c>--ui game|canvas|documents</c> chooses the set of windows.
 /// <c>pack FROM INTO</c> plays nothing, but makes bundles to download out of a folder, for any web server.
 /// </summary>
 public static class Desktop
@@ -26,6 +27,7 @@ public static class Desktop
             Version = Client.Version,
             Assemblies = Assemblies,
             FirstScene = "Yard",
+            Variant = Value("--ui"),
             DataFolder = Value("--data"),
             FitsDisplay = size is null,
             Width = size is [>= 320, >= 240] ? size[0] : 1280,

@@ -82,6 +82,6 @@ public sealed partial class Visit
         var wishes = new Dictionary<string, EncodedValue> { ["characterName"] = arrival.Name, ["prefab"] = "Bodies/Woman/Traveller" };
         foreach (var (key, wish) in arrival.Wishes) wishes[key] = wish;
         Me.EnterGameWorld(NetworkAPI.CreateCharacter(wishes)!.CharacterId);
-        await Game.Until(() => World.Player is not null);
+        await Game.Until(() => World.Player is not null && GameWindow.IsWorldReady);
     }
 }

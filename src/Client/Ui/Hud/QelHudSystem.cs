@@ -54,6 +54,7 @@ public sealed class QelHudSystem : ListeningComponent
     {
         // It is made when the player has come, which may be after the news that the scene is there.
         loadEnded = SelvaneClient.Instance is { WorldManager.SceneInLoading: false };
+        ApplyWorldGate();
         wiring.Event(EVENTS.LOADING_SCENE_END, () => (loadEnded, probeAt) = (true, 0));
         wiring.Event(EVENTS.LOADING_SCENE_START, () =>
         {
@@ -71,7 +72,7 @@ public sealed class QelHudSystem : ListeningComponent
 
     void ApplyWorldGate()
     {
-        var hasPlayer = SelvaneClient.Instance?.WorldManager.Player is not null;
+        var hasPlayer = QelSafeClient.HasPlayer;
         if (!hasPlayer) playerSince = -1;
         else if (playerSince < 0) playerSince = Clock.UnscaledTime;
         SetWorldReady(hasPlayer && !QelSceneLoaderUI.WorldUiBlocked && (loadEnded || Clock.UnscaledTime - playerSince > DirectSceneWait));

@@ -50,6 +50,7 @@ public sealed class TabStrip
 
     void Press(int index)
     {
+        if (index != Index) QelUIAudio.Tick();
         Select(index);
     }
 

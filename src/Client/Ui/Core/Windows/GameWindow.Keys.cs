@@ -29,7 +29,7 @@ public abstract partial class GameWindow
 
     bool TakeEscape()
     {
-        if (!TakesEscape || !IsShown || ClientAPI.UIHasFocus()) return false;
+        if (!TakesEscape || !IsShown || QelSafeClient.UIHasFocus()) return false;
         if (!CloseLayer()) Dismiss();
         return true;
     }
@@ -37,7 +37,7 @@ public abstract partial class GameWindow
     /// <summary>One look for all windows, and only in a frame in which a key went down.</summary>
     internal static void TakeHotkeys()
     {
-        if (!Input.AnyWasPressed || ClientAPI.UIHasFocus()) return;
+        if (!Input.AnyWasPressed || QelSafeClient.UIHasFocus()) return;
         foreach (var window in all.ToArray())
             if (window.TakeHotkey()) window.Toggle();
     }

@@ -54,7 +54,11 @@ public abstract partial class GameWindow
     }
 
     /// <summary>The sound and the movement of an opening.</summary>
-    protected virtual void PlayEntrance() => Card?.PlayIn("win-in", 24, 460);
+    protected virtual void PlayEntrance()
+    {
+        QelUIAudio.Open();
+        Card?.PlayIn("win-in", 24, 460);
+    }
 
     /// <summary>Places the window on the screen: at each opening, and whenever the screen or its safe area changes.</summary>
     protected virtual void Dock()
@@ -81,7 +85,7 @@ public abstract partial class GameWindow
         Card = Root.FindByClass("win");
         try
         {
-            foreach (var button in Root.FindAll<Button>("win__close")) built.Click(button, Dismiss);
+            foreach (var button in Root.FindAll<Button>("win__close")) built.Tap(button, Dismiss);
             Build(built);
         }
         catch
@@ -95,6 +99,7 @@ public abstract partial class GameWindow
     void DropTree()
     {
         built.Dispose();
+        QelWindowGround.ReleaseUnder(document?.Root);
         // Not at once: the object may be walking through its components.
         document?.Enabled = false;
         document?.Destroy();
@@ -130,7 +135,13 @@ public abstract partial class GameWindow
         if (document?.Root is not { } root) return;
         if (root.Holds(KeyboardFocus.Element)) KeyboardFocus.Element!.Blur();
         root.IsInert = true;
-        if (Card is { } card) card.PlayOut("win-out", () => root.Displayed = false);
-        else root.Displayed = false;
+        if (Card is { } card && !CalmMotion.IsOn) card.PlayOut("win-out", Hide);
+        else Hide();
+
+        void Hide()
+        {
+            root.Displayed = false;
+            QelWindowGround.ReleaseUnder(root);
+        }
     }
 }

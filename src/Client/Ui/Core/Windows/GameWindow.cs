@@ -40,8 +40,8 @@ public abstract partial class GameWindow : ListeningComponent, IDoor
     /// <summary>The gate on the way in. Who asks too early is not remembered.</summary>
     protected virtual bool MayOpen => HasMockSource || IsWorldReady;
 
-    // The older set-ups have no host that would say so.
-    static bool IsWorldReady => QelHudSystem.Instance?.WorldReady ?? (Setup.Current != Setups.Game && Stay.IsOn);
+    /// <summary>What the HUD's host says; in the older set-ups, which have none, whether there is a player.</summary>
+    public static bool IsWorldReady => QelHudSystem.Instance?.WorldReady ?? (Setup.Current != Setups.Game && QelSafeClient.HasPlayer);
 
     /// <summary>Replies and events that it hears also while it is closed, when it may have no elements yet.</summary>
     protected override void Listen(Wiring wiring) { }

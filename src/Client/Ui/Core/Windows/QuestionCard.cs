@@ -16,8 +16,8 @@ public sealed class QuestionCard : IQuestionBox
         card = Part<Element>("k-dialog");
         (title, text) = (Part<Label>("k-question__title"), Part<Label>("k-dialog__text"));
         (yes, no) = (Part<Button>("k-question__yes"), Part<Button>("k-question__no"));
-        wiring.Click(yes, () => Shown?.Answer(true));
-        wiring.Click(no, Decline);
+        wiring.Click(yes, Accept);
+        wiring.Tap(no, Decline);
         wiring.Click(Part<Element>("scrim"), Decline);
         wiring.AtEnd(showing.Dispose);
         veil.Displayed = false;
@@ -54,11 +54,18 @@ public sealed class QuestionCard : IQuestionBox
         (title.Text, text.Text, yes.Text, no.Text) = (question.Title, question.Message, question.Verb, question.WayOut);
         yes.Classes.Set("k-b--go", !question.Danger);
         yes.Classes.Set("k-b--danger", question.Danger);
+        QelUIAudio.Prompt();
         card.PlayIn("k-in");
         // Or the key that asked would go on pressing the button behind the veil.
         veil.Schedule.AfterLayout(no.Focus);
         showing.Escape(veil.Panel?.Order ?? 0, TakeEscape);
         if (question.Seconds > 0) showing.Once(veil, Decline, question.Seconds * 1000);
+    }
+
+    void Accept()
+    {
+        QelUIAudio.Confirm();
+        Shown?.Answer(true);
     }
 
     void Decline() => Shown?.Answer(false);

@@ -5,6 +5,7 @@ namespace Qel;
 
 /// <summary>Makes what <see cref="StandsInAttribute">stands in the set-up</see> when its time has come, and does for all windows what has to be done each frame.</summary>
 [Service]
+[Order(1)] // After the client, which brings the player.
 public sealed class SetupKeeper : ListeningComponent
 {
     SceneObject? ofTheStay, ofTheScene;
@@ -49,7 +50,7 @@ public sealed class SetupKeeper : ListeningComponent
 
     void FurnishScene()
     {
-        awaitsPlayer = ClientAPI.GetPlayerObject() is null;
+        awaitsPlayer = !QelSafeClient.HasPlayer;
         if (!awaitsPlayer) ofTheScene = Make(Made.InEachScene, Scenes.Active);
     }
 
