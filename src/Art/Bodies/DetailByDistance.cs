@@ -27,6 +27,12 @@ public abstract class DetailByDistance : Component
 
     protected abstract void Show(Detail detail);
 
+    /// <summary>Whether what is shown no longer fits the body; asked a few times a second.</summary>
+    protected virtual bool HasChanged() => false;
+
+    /// <summary>Looks at the body again before it is drawn the next time.</summary>
+    public void Refit() => next = 0;
+
     protected override void OnEnabled()
     {
         all.Add(this);
@@ -39,7 +45,7 @@ public abstract class DetailByDistance : Component
 
     void Turn(Detail detail)
     {
-        if (Shown == detail) return;
+        if (Shown == detail && !HasChanged()) return;
         Shown = detail;
         Show(detail);
     }
@@ -71,53 +77,6 @@ public abstract class DetailByDistance : Component
         all.Clear();
         next = 0;
         Engine.Each(FrameMoment.Animation, Sort);
-    }
-}
-
-/// <summary>For people: their pieces near by, one mesh for all of them farther away, and bones that move less often.</summary>
-public sealed class BodyDetail : DetailByDistance
-{
-    public SceneObject[] Near = [];
-    public SceneObject? Crowd, Far;
-
-    readonly List<(SkinRenderer Skin, Mesh Near, Mesh Finer)> refined = [];
-
-    // Garments are put on and off by their objects' switches, so the pieces have only the renderer's second one left. Stages clear that on everything, which must not bring the other forms back.
-    protected override void Show(Detail detail)
-    {
-        foreach (var piece in Near)
-            if (piece.Live()?.Get<SkinRenderer>() is { } skin) skin.ForcedOff = detail is Detail.Crowd or Detail.Far;
-        if (detail == Detail.Close) StartRoutine(Refine());
-        else Coarsen();
-        Crowd.Live()?.Active = detail == Detail.Crowd;
-        Far.Live()?.Active = detail == Detail.Far;
-        if (Get<Skeleton>() is { } skeleton) skeleton.EveryFrames = detail == Detail.Far ? 2 : 1;
-        if (Get<Footing>() is { } footing) footing.Enabled = detail is Detail.Near or Detail.Close;
-    }
-
-    IEnumerator<Wait?> Refine()
-    {
-        // All are modelled at once, beside the frame, and put on as they come.
-        foreach (var piece in Near)
-            if (piece.Live()?.Get<SkinRenderer>()?.Mesh is { } mesh) _ = People.Closer(mesh);
-        foreach (var piece in Near)
-        {
-            if (piece.Live()?.Get<SkinRenderer>() is not { Mesh: { } near } skin) continue;
-            var finer = People.Closer(near);
-            while (!finer.IsCompleted) yield return null;
-            // Meanwhile it may have moved away, or changed its clothes.
-            if (Shown != Detail.Close) yield break;
-            if (skin.Mesh != near || finer.Result == near) continue;
-            skin.Mesh = finer.Result;
-            refined.Add((skin, near, finer.Result));
-        }
-    }
-
-    void Coarsen()
-    {
-        foreach (var (skin, near, finer) in refined)
-            if (skin.Live() is { } worn && worn.Mesh == finer) worn.Mesh = near;
-        refined.Clear();
     }
 }
 

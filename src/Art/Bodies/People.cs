@@ -39,12 +39,7 @@ public static class People
         var skeleton = Bones(root, woman ? Figure.Woman : Figure.Man);
         foreach (var piece in outfit.PiecesOf(woman)) Hang(root, skeleton, piece, CutOf(piece, woman), outfit);
         var near = root.Children.Where(child => child.Get<SkinRenderer>() is not null).ToArray();
-        root.Add<BodyDetail>(detail =>
-        {
-            detail.Near = near;
-            detail.Crowd = Hang(root, skeleton, "Crowd", Whole(outfit, woman, Detail.Crowd), outfit);
-            detail.Far = Hang(root, skeleton, "Far", Whole(outfit, woman, Detail.Far), outfit);
-        });
+        root.Add<BodyDetail>();
         root.Add<Footing>();
         root.Add<Gaze>(gaze => gaze.Head = near.FirstOrDefault(piece => piece.Name.StartsWith("Head", StringComparison.Ordinal))?.Get<SkinRenderer>());
         root.Add<GroundShadow>();
@@ -104,8 +99,6 @@ public static class People
             skin.Bones = skeleton.Bones;
             if (!name.StartsWith("Feet", StringComparison.Ordinal) && !name.StartsWith("LowerLegs", StringComparison.Ordinal)) skin.Drapes = true;
             skin.Materials = Surfaces.For(cut.Matters, outfit.Name, outfit.Colours);
-            // Room for every pose, lying, leaping and with arms stretched out. Whoever frames a portrait measures the pieces, which know where they are.
-            if (name is "Crowd" or "Far") skin.LocalBounds = new(new(0, 0.95f, 0), new(2.6f, 2.5f, 2.6f));
         });
         return piece;
     }
@@ -127,11 +120,13 @@ public static class People
         return cut;
     }
 
-    /// <summary>All pieces of an outfit in one mesh, for people at a distance.</summary>
-    static Cut Whole(Outfit outfit, bool woman, Detail detail) => Make(outfit.Name, woman, detail, shape =>
+    /// <summary>The same piece in fewer triangles, for people at a distance; null for a mesh that was not made here.</summary>
+    internal static (Mesh Mesh, Matter[] Matters)? Coarser(Mesh piece, Detail detail)
     {
-        foreach (var piece in outfit.PiecesOf(woman)) Wardrobe.Pieces[piece](shape, Of(woman), detail);
-    });
+        if (!pieces.TryGetValue(piece, out var of)) return null;
+        var cut = Make(piece.Name, of.Woman, detail, shape => Wardrobe.Pieces[piece.Name](shape, Of(of.Woman), detail));
+        return (cut.Mesh, cut.Matters);
+    }
 
     static Cut Make(string name, bool woman, Detail detail, Action<Shape> build)
     {

@@ -22,6 +22,7 @@ public sealed partial class Inventory
         network.RegisterPrefabMessageHandler("WeaponProfile", HandleWeaponProfilePrefabData);
         network.RegisterPrefabMessageHandler("ItemAudioProfile", HandleItemAudioProfilePrefabData);
         network.RegisterPrefabMessageHandler("SlotsProfile", HandleSlotsProfilePrefabData);
+        NetworkAPI.RegisterExtensionMessageHandler("inventory_definition", HandleSlotsData);
     }
 
     public void HandleInvPrefabData(Dictionary<string, EncodedValue> properties) => DefinitionReply.Read("Exception loading item prefab data ", () =>

@@ -64,6 +64,7 @@ public static class EVENTS
     public const string CLAIM_OBJECT_UPDATED = nameof(CLAIM_OBJECT_UPDATED);
     public const string CASTING_STARTED = nameof(CASTING_STARTED);
     public const string EQUIPPED_UPDATE = nameof(EQUIPPED_UPDATE);
+    public const string SLOTS_UPDATE = nameof(SLOTS_UPDATE);
     public const string COMBAT_EVENT = nameof(COMBAT_EVENT);
     public const string KEY_UPDATE_VIEW = nameof(KEY_UPDATE_VIEW);
     public const string CRAFTING_GRID_UPDATE = nameof(CRAFTING_GRID_UPDATE);

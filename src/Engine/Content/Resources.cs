@@ -98,6 +98,9 @@ public static class Resources
     /// <summary>Whether anything, of whatever kind, has been put under a path.</summary>
     public static bool Has(string path) => made.ContainsKey(Clean(path));
 
+    /// <summary>The kind of what has been put under a path; null when nothing has.</summary>
+    public static Type? KindAt(string path) => made.GetValueOrDefault(Clean(path))?.FirstOrDefault()?.GetType();
+
     /// <summary>Every resource of a kind that was put at or below a path, and the content files there.</summary>
     public static IEnumerable<T> LoadAll<T>(string below) where T : class
     {

@@ -14,6 +14,9 @@ public sealed class Template(string name, Action<SceneObject> build) : EngineObj
 {
     public override string Name { get; set; } = name;
 
+    /// <summary>The tree to look into: built once, named after the template, in no scene and never woken.</summary>
+    public SceneObject Sample => field ??= SceneObject.BuildApart(Name, build);
+
     /// <summary>Makes the tree, named after the template with "(Clone)" behind, at the place given or at its parent's.</summary>
     public SceneObject Make(SceneObject? parent = null) => SceneObject.Build(Name + "(Clone)", build, parent);
 

@@ -41,6 +41,15 @@ public sealed partial class SceneObject : EngineObject
         return root;
     }
 
+    /// <summary>Builds a tree that sleeps for ever, and that nobody finds in a scene.</summary>
+    internal static SceneObject BuildApart(string name, Action<SceneObject> build)
+    {
+        var root = new SceneObject(name, null, Scenes.Kept, asleep: true);
+        root.Siblings.Remove(root);
+        build(root);
+        return root;
+    }
+
     /// <summary>Ends the sleep of trees that were built: everybody is created before anybody is enabled.</summary>
     internal static void Wake(params ReadOnlySpan<SceneObject> roots)
     {

@@ -8,6 +8,10 @@ namespace Diya;
 sealed class DrawList
 {
     const int FirstSeeThrough = 2500;
+    const int SourceAlpha = 5, OneMinusSourceAlpha = 10;
+
+    /// <summary>Solid things that fade are drawn twice: first their depth alone, so that nobody sees the arm through the sleeve.</summary>
+    enum Pass { AsItIs, FadedDepth = 2980, FadedColour }
 
     struct Item
     {
@@ -18,6 +22,7 @@ sealed class DrawList
         public PropertyBlock? Overrides;
         public Matrix Place;
         public Lamps Lamps;
+        public Pass Pass;
         public int Layer, FirstInstance, Instances;
     }
 
@@ -53,6 +58,7 @@ sealed class DrawList
     /// <summary>Lets a renderer add what it draws.</summary>
     public void Collect(Renderer renderer, in Bounds bounds, in Viewpoint from)
     {
+        if (renderer.Opacity <= 0) return;
         layer = renderer.Object.Layer;
         touching = lamps.Pick(bounds, layer);
         renderer.Collect(this, from);
@@ -65,22 +71,30 @@ sealed class DrawList
         for (var part = 0; part < parts; part++)
         {
             if (renderer.Materials[part].Live() is not { Shader: not null } material) continue;
-            ref var item = ref Next(material, place.Point(mesh.Bounds.Centre), renderer.Order);
-            item.Renderer = renderer;
-            item.Mesh = mesh;
-            item.Part = part;
-            item.Material = material;
-            item.Place = place;
-            item.Lamps = touching;
-            item.Layer = layer;
+            var fades = renderer.Opacity < 1 && material.Queue < FirstSeeThrough;
+            if (fades) AddPart(renderer, mesh, part, material, place, Pass.FadedDepth);
+            AddPart(renderer, mesh, part, material, place, fades ? Pass.FadedColour : Pass.AsItIs);
         }
+    }
+
+    void AddPart(Renderer renderer, Mesh mesh, int part, Material material, in Matrix place, Pass pass)
+    {
+        ref var item = ref Next(material, pass == Pass.AsItIs ? material.Queue : (int)pass, place.Point(mesh.Bounds.Centre), renderer.Order);
+        item.Renderer = renderer;
+        item.Mesh = mesh;
+        item.Part = part;
+        item.Material = material;
+        item.Place = place;
+        item.Lamps = touching;
+        item.Pass = pass;
+        item.Layer = layer;
     }
 
     /// <summary>Draws a mesh many times at once. Each instance may bring a colour, or one colour serves all.</summary>
     public void Add(Mesh mesh, int part, Material material, ReadOnlySpan<Matrix> places, ReadOnlySpan<Vector4> tints, PropertyBlock? overrides, int layer)
     {
         if (places.Length == 0 || material.Shader is null) return;
-        ref var item = ref Next(material, places[0].Position, 0);
+        ref var item = ref Next(material, material.Queue, places[0].Position, 0);
         item.Mesh = mesh;
         item.Part = part;
         item.Material = material;
@@ -98,7 +112,7 @@ sealed class DrawList
         }
     }
 
-    ref Item Next(Material material, Vector3 centre, int rank)
+    ref Item Next(Material material, int turn, Vector3 centre, int rank)
     {
         if (count == items.Length)
         {
@@ -107,10 +121,10 @@ sealed class DrawList
             Array.Resize(ref order, count * 2);
         }
         var distance = BitConverter.SingleToUInt32Bits(MathF.Max(0, Vector3.Dot(centre - eye, forward)));
-        var queue = (ulong)Math.Clamp(material.Queue, 0, 4095) << 52;
+        var queue = (ulong)Math.Clamp(turn, 0, 4095) << 52;
         // Solid things by material and then from near to far, which hides much of what lies behind; see-through ones from far to near.
         // Without a graphics processor a hidden pixel saves more than a change of material costs.
-        keys[count] = material.Queue < FirstSeeThrough
+        keys[count] = turn < FirstSeeThrough
             ? queue | (Quality.IsSoftware ? 0 : (ulong)(material.Id & 0xFFFFF) << 32) | distance
             : queue | (ulong)Math.Clamp(rank + 2048, 0, 4095) << 40 | (ulong)~distance << 8;
         order[count] = count;
@@ -127,13 +141,14 @@ sealed class DrawList
         for (var i = 0; i < count; i++)
         {
             ref var item = ref items[order[i]];
-            if (sky is not null && item.Material.Queue >= FirstSeeThrough)
+            if (sky is not null && (item.Material.Queue >= FirstSeeThrough || item.Pass != Pass.AsItIs))
             {
                 PaintSky(sky);
                 sky = null;
             }
             Draw(ref item);
         }
+        state.Fade(1);
         if (sky is not null) PaintSky(sky);
         // Nothing may be kept alive by the last picture.
         Array.Clear(items, 0, count);
@@ -159,11 +174,16 @@ sealed class DrawList
         if (shader.ProgramInTurn(features) is not { } program || !FirstUse.MayDraw(program.Id, material.Id, item.Mesh.Layout, out var first)) return;
 
         state.Use(program);
-        var (source, target) = (material.Int(sourceBlend), material.Int(targetBlend));
+        var (source, target) = item.Pass switch
+        {
+            Pass.FadedDepth or Pass.FadedColour => (SourceAlpha, OneMinusSourceAlpha),
+            _ => (material.Int(sourceBlend), material.Int(targetBlend)),
+        };
+        state.Fade(item.Pass == Pass.FadedDepth ? 0 : item.Renderer?.Opacity ?? 1);
         state.Blend(source, target);
         state.Depth(material.Int(writesDepth) != 0);
         state.Cull(material.Int(cull));
-        if (program.Blending >= 0) state.Set(program.Blending, new(source == 5 ? 1 : 0, target == 1 ? 1 : 0, 0, 0));
+        if (program.Blending >= 0) state.Set(program.Blending, new(source == SourceAlpha ? 1 : 0, target == 1 ? 1 : 0, 0, 0));
         program.Apply(part, own, material.Properties, shader.Defaults);
         if (program.SunWay >= 0)
         {

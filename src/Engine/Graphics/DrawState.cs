@@ -15,6 +15,7 @@ sealed class DrawState
     uint program;
     (int, int) blend;
     int depth, cull;
+    float opacity;
 
     /// <summary>Forgets everything: somebody else was at it.</summary>
     public void Begin()
@@ -22,6 +23,7 @@ sealed class DrawState
         program = 0;
         blend = (-1, -1);
         depth = cull = -1;
+        opacity = 1;
         Gl.Enable(EnableCap.DepthTest);
         Gl.DepthFunc(DepthFunction.Lequal);
         // What a vertex has where its mesh says nothing.
@@ -70,6 +72,14 @@ sealed class DrawState
         10 => BlendingFactor.OneMinusSrcAlpha,
         _ => BlendingFactor.One,
     };
+
+    /// <summary>Multiplies the alpha of everything that is drawn next.</summary>
+    public void Fade(float to)
+    {
+        if (opacity == to) return;
+        opacity = to;
+        Gl.VertexAttrib4(Tint, 1f, 1f, 1f, to);
+    }
 
     public void Depth(bool writes)
     {

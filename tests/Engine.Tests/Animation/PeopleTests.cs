@@ -88,8 +88,12 @@ public class PeopleTests
             var detail = body.Get<BodyDetail>()!;
             static int Triangles(params IEnumerable<SceneObject?> pieces) => pieces.Sum(piece => piece!.Get<SkinRenderer>()!.Mesh!.Triangles.Length / 3);
             Assert.InRange(Triangles(detail.Near), 1500, 2500);
-            Assert.InRange(Triangles(detail.Crowd), 300, 800);
-            Assert.InRange(Triangles(detail.Far), 100, 250);
+            foreach (var (form, least, most) in new[] { (Detail.Crowd, 300, 800), (Detail.Far, 100, 250) })
+            {
+                (detail.Fixed, detail.Enabled) = (form, false);
+                detail.Enabled = true;
+                Assert.InRange(Triangles(body.Find(form.ToString())), least, most);
+            }
             foreach (var socket in new[] { "Root", "Head", "Hat", "Main Hand", "Off Hand", "RightHand", "LeftHand", "Din", "Dout", "SFX1", "WeaponSpine", "Armor" })
                 Assert.True(body.FindNearest(socket) is not null, $"{template} has no socket \"{socket}\"");
             Assert.True(body.Get<Skeleton>()!.IsPerson);

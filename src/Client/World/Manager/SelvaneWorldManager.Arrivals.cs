@@ -3,8 +3,6 @@ namespace Selvane;
 // How objects come into the world: first they are announced, then their looks are told, and when it is their turn they get a body.
 public sealed partial class SelvaneWorldManager
 {
-    const string ExampleCharacter = "ExampleCharacter";
-
     /// <summary>What is known of an object before it has a body.</summary>
     public sealed record ObjectStub(string name, ObjectNodeType objectType, bool followTerrain, Vector3 position, Quaternion rotation, Vector3 direction, long lastInterp);
 
@@ -90,7 +88,7 @@ public sealed partial class SelvaneWorldManager
             SelvaneLogger.LogError($"nodeObject is null break : {node.Oid}");
             return;
         }
-        if (node is SelvaneMobNode) Bodies.Animate(body, isPlayer: node is SelvanePlayer);
+        if (node is SelvaneMobNode) Looks.BringToLife(body, isPlayer: node is SelvanePlayer);
         node.SceneObject = body;
         node.CreatedGo = true;
         if (node is SelvanePlayer player && node.Oid == playerId) SetPlayer(player);
@@ -123,9 +121,9 @@ public sealed partial class SelvaneWorldManager
     Template? FindModel(string model)
     {
         if (Resources.Load<Template>(model) is { } template) return template;
-        if (!missingModels.Add(model)) return Resources.Load<Template>(ExampleCharacter);
+        if (!missingModels.Add(model)) return Resources.Load<Template>(Looks.ExampleCharacter);
         if (Resources.Has(model)) Log.Warning($"Failed to load prefab: {model} object not Game Object Type. Different files in resources can't have same name");
         else Log.Warning($"Could not find prefab: {model}");
-        return Resources.Load<Template>(ExampleCharacter);
+        return Resources.Load<Template>(Looks.ExampleCharacter);
     }
 }

@@ -1,0 +1,80 @@
+namespace Diya.Art;
+
+/// <summary>
+/// All that somebody wears as one coarse mesh. The colours of each piece are painted into its corners,
+/// so that a person at a distance is drawn in three strokes at most, and still looks the same.
+/// </summary>
+static class DistantForm
+{
+    static readonly ShaderProperty[] slotColours = [.. ColourSlots.Properties.Select(name => (ShaderProperty)name)];
+    static readonly ShaderProperty tint = "_Color";
+
+    /// <summary>For each piece the colour slots that it uses, and the part of its mesh in which each is found first.</summary>
+    static readonly Dictionary<Mesh, (byte Slot, int Part)[]> slotsOfPieces = [];
+
+    public static bool CanStandInFor(SkinRenderer piece) => piece.Mesh is { } mesh && People.Coarser(mesh, Detail.Far) is not null;
+
+    public static (Mesh Mesh, Material?[] Materials) Of(List<SkinRenderer> pieces, Detail detail)
+    {
+        var whole = new Shape();
+        Mesh? any = null;
+        foreach (var piece in pieces)
+        {
+            if (piece.Mesh is not { } near || People.Coarser(near, detail) is not var (coarse, matters)) continue;
+            Add(whole, coarse, matters, PaletteOf(piece));
+            any = coarse;
+        }
+        var mesh = whole.ToMesh(detail.ToString());
+        (mesh.BoneNames, mesh.BindPoses) = (any?.BoneNames ?? [], any?.BindPoses ?? []);
+        return (mesh, Surfaces.For(whole.Matters));
+    }
+
+    public static void AddColours(SkinRenderer piece, ref HashCode fingerprint)
+    {
+        foreach (var (slot, part) in SlotsOf(piece.Mesh)) fingerprint.Add(ColourOf(piece, part, slot));
+    }
+
+    static void Add(Shape whole, Mesh piece, Matter[] matters, Colour[] palette)
+    {
+        var first = whole.Corners.Count;
+        for (var i = 0; i < piece.Positions.Length; i++)
+            whole.Add(new Corner(piece.Positions[i], piece.Normals[i], 0, piece.Colours[i] * palette[piece.Slots[i]], piece.Weights[i]));
+        for (var part = 0; part < matters.Length; part++)
+        {
+            whole.Matter = matters[part];
+            var corners = piece.TrianglesOf(part);
+            for (var i = 0; i < corners.Length; i += 3) whole.Triangle(first + corners[i], first + corners[i + 1], first + corners[i + 2]);
+        }
+    }
+
+    static Colour[] PaletteOf(SkinRenderer piece)
+    {
+        // A coarse cut may use a slot that the fine one does not.
+        var palette = slotColours.Select((_, slot) => ColourOf(piece, 0, slot)).ToArray();
+        foreach (var (slot, part) in SlotsOf(piece.Mesh)) palette[slot] = ColourOf(piece, part, slot);
+        return palette;
+    }
+
+    static Colour ColourOf(SkinRenderer piece, int part, int slot)
+    {
+        if (part >= piece.Materials.Length || piece.Materials[part] is not { } material) return Colour.White;
+        Colour Value(ShaderProperty name) =>
+            piece.Overrides.Has(name) ? piece.Overrides.Colour(name) : material.Has(name) ? material.Colour(name) : Colour.White;
+        return slot == 0 ? Value(tint) : Value(tint) * Value(slotColours[slot]);
+    }
+
+    static (byte Slot, int Part)[] SlotsOf(Mesh? piece)
+    {
+        if (piece is not { Slots.Length: > 0 }) return [];
+        if (!slotsOfPieces.TryGetValue(piece, out var slots)) slotsOfPieces[piece] = slots = FindSlots(piece);
+        return slots;
+    }
+
+    static (byte Slot, int Part)[] FindSlots(Mesh piece) => [.. (
+        from part in Enumerable.Range(0, piece.Parts.Length)
+        from corner in piece.TrianglesOf(part).ToArray()
+        select (Slot: piece.Slots[corner], part)).DistinctBy(use => use.Slot)];
+
+    [OnLoad(LoadPhase.Reset, -500)]
+    static void Reset() => slotsOfPieces.Clear();
+}

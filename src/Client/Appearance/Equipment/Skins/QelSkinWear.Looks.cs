@@ -1,0 +1,66 @@
+using Selvane;
+
+namespace Qel;
+
+// What the appearance of any character asks before it attaches, shows or hides a skin.
+public static partial class QelSkinWear
+{
+    /// <summary>The skins of somebody else: main hand and off hand, as "501,0".</summary>
+    public const string WireProperty = "qelSkinWear";
+
+    /// <summary>Whether this draws the player: in the world, in the character window, or before there is a world.</summary>
+    public static bool IsLocalLook(SelvaneMobAppearance? who) => who is null || PlayerOid == 0 || IsAvatar(who) || who.Wearer?.Oid == PlayerOid;
+
+    public static bool IsAvatar(SelvaneMobAppearance? who) => who is not null && SelvaneSettings.Instance?.CharacterAvatar == who.Object;
+
+    /// <summary>The skins in somebody's hands; 0 for none.</summary>
+    public static void EffectiveFor(SelvaneMobAppearance? who, out int main, out int off)
+    {
+        if (IsLocalLook(who))
+        {
+            (main, off) = (EffectiveMain, EffectiveOff);
+            return;
+        }
+        var node = who!.Wearer;
+        var hands = node?.PropertyExists(WireProperty) is true && node.GetProperty(WireProperty).Is(out string? text) ? text.Split(',') : [];
+        (main, off) = (Number(hands.ElementAtOrDefault(0)), Number(hands.ElementAtOrDefault(1)));
+    }
+
+    /// <summary>Changes whenever somebody's skins do.</summary>
+    public static string SignatureFor(SelvaneMobAppearance? who)
+    {
+        EffectiveFor(who, out var main, out var off);
+        return FormattableString.Invariant($"{main},{off}");
+    }
+
+    public static QelSkinCatalog.Entry? EntryOf(EquipmentDisplay? display) => QelSkinCatalog.Load()?.GetByDisplay(SourcePathOf(display));
+
+    public static string SourcePathOf(EquipmentDisplay? display)
+    {
+        const string Copied = "(Clone)";
+        var name = display?.Name ?? "";
+        return name.EndsWith(Copied, StringComparison.Ordinal) ? name[..^Copied.Length].TrimEnd() : name;
+    }
+
+    /// <summary>What the catalogue does not know is no skin, and always shown.</summary>
+    public static bool IsWornDisplay(SelvaneMobAppearance? who, EquipmentDisplay? display) =>
+        EntryOf(display) is not { } skin || HandsOf(who, skin) != Hand.None;
+
+    /// <summary>The player carries all skins, to change them at once; others only those they wear.</summary>
+    public static bool ShouldAttach(SelvaneMobAppearance? who, string? displayId) =>
+        IsLocalLook(who) || QelSkinCatalog.Load()?.GetByDisplay(displayId) is not { } skin || HandsOf(who, skin) != Hand.None;
+
+    /// <summary>The slots in which somebody wears a dagger's skin; none for any other display.</summary>
+    public static List<string> HandsFor(SelvaneMobAppearance? who, EquipmentDisplay? display)
+    {
+        var hands = EntryOf(display) is { } skin && QelSkinCatalog.IsDualWield(skin) ? HandsOf(who, skin) : Hand.None;
+        return hands switch { Hand.Main => [MainHand], Hand.Off => [OffHand], Hand.Both => [MainHand, OffHand], _ => [] };
+    }
+
+    static Hand HandsOf(SelvaneMobAppearance? who, QelSkinCatalog.Entry skin)
+    {
+        if (skin.templateId == 0) return Hand.None;
+        EffectiveFor(who, out var main, out var off);
+        return (skin.templateId == main ? Hand.Main : Hand.None) | (skin.templateId == off ? Hand.Off : Hand.None);
+    }
+}

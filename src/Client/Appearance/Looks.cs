@@ -1,0 +1,55 @@
+using Diya.Art;
+
+namespace Selvane;
+
+/// <summary>
+/// A body is made in two steps. Its look is all that a stage needs: sockets, something to wear, and a mixer for its clips.
+/// Its life is added in the world alone: what moves it, animates it and lets it come and go.
+/// </summary>
+public static class Looks
+{
+    /// <summary>Stands in for every model that the game does not have.</summary>
+    public const string ExampleCharacter = "ExampleCharacter";
+
+    /// <summary>The slots that things and effects ask for, and the objects of a model that they mean.</summary>
+    static readonly (string Slot, string Socket)[] sockets =
+    [
+        ("Root", "Root"), ("Head", "Head"), ("HeadEnd", "HeadEnd"), ("Helmet", "Hat"), ("Wings", "Wings"),
+        ("Main Hand", "Main Hand"), ("Off Hand", "Off Hand"), ("RightHand", "RightHand"), ("LeftHand", "LeftHand"),
+        ("Din", "Din"), ("Dout", "Dout"), ("Armor", "Armor"), ("SFX1", "SFX1"), ("WeaponSpine", "WeaponSpine"),
+    ];
+
+    /// <summary>Gives a model its look, unless its template brings one.</summary>
+    public static SelvaneMobAppearance Give(SceneObject body)
+    {
+        if (body.Get<SelvaneMobAppearance>() is { } own) return own;
+        body.GetInChildren<Skeleton>(inactive: true)?.Object.GetOrAdd<ClipMixer>();
+        return body.Add<SelvaneMobAppearance>(look =>
+        {
+            foreach (var (slot, name) in sockets)
+                if (body.FindNearest(name) is { } socket) look.SetSocketTransform(slot, socket);
+            look.SetRestSocketTransform("Main Hand", body.FindNearest("Rest Main Hand"));
+            look.SetRestSocketTransform("Off Hand", body.FindNearest("Rest Off Hand"));
+        });
+    }
+
+    /// <summary>Makes a model one of the world's inhabitants, before it is handed to its node.</summary>
+    public static void BringToLife(SceneObject body, bool isPlayer)
+    {
+        Give(body);
+        Bodies.Animate(body, isPlayer);
+        if (body.Get<Fade>() is not null) return;
+        // Quickly in, so that nobody fights a ghost; out just before the body is removed.
+        body.Add<SelvaneMobStealth>(fade => (fade.spawnTime, fade.despawnTime) = (0.6f, 1.8f));
+    }
+
+    /// <summary>A body that only stands there, on the layer of its parent: for halls and the stages of windows.</summary>
+    public static SelvaneMobAppearance MakePreview(string? model, SceneObject parent)
+    {
+        var body = (Resources.Load<Template>(model) ?? Resources.Load<Template>(ExampleCharacter)!).Make(parent);
+        var look = Give(body);
+        foreach (var part in body.Tree()) part.Layer = parent.Layer;
+        body.GetInChildren<ClipMixer>(inactive: true)?.Play(Resources.Load<Clip>("Clips/Stand")!);
+        return look;
+    }
+}
