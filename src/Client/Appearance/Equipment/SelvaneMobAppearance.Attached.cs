@@ -19,6 +19,11 @@ public sealed partial class SelvaneMobAppearance
         var slot = display.SlotWhenWornIn(wornIn);
         var shown = new ActiveEquipmentDisplay(display, slot) { socket = slot };
         var isWeapon = display.gearType == GearType.AttachedObjectWeapon;
+        if (!isWeapon && Body is { } body)
+        {
+            handleHairDisables(display, body);
+            handleBodyDisables(display, body, slot);
+        }
         if ((variant?.model ?? display.model) is not { } template) return shown;
 
         var atRest = isWeapon && display.defaultRestSlot && !WeaponIsDrawn;
@@ -38,6 +43,9 @@ public sealed partial class SelvaneMobAppearance
     void RemoveAttachedObject(ActiveEquipmentDisplay shown)
     {
         shown.attachedObject.Live()?.Destroy();
+        if (Body is not { } body) return;
+        handleHairEnables(shown, body);
+        handleBodyReenable(shown, body);
     }
 
     /// <summary>Takes away every attached model at once, for a preview that is about to be dressed anew.</summary>

@@ -17,7 +17,7 @@ public sealed partial class SelvaneMobAppearance
     {
         if (FindDeepChild(shown.equipDisplay.ChildName) is not { } child) return;
         if (shown.baseMaterial is { } material) SwapMaterial(child, material);
-        if (!ActivatedModelStillWanted(shown)) child.Active = false;
+        if (!ActivatedModelStillWanted(shown) && child != Body?.ActiveHair) child.Active = false;
     }
 
     /// <summary>Whether another slot shows the same child. What leaves is no longer among what is shown.</summary>

@@ -1,3 +1,5 @@
+using Brightfen.Selvane;
+
 namespace Selvane;
 
 // The server gives a character another model altogether.
@@ -21,6 +23,7 @@ public sealed partial class SelvaneMobAppearance
         Looks.BringToLife(body, own.IsPlayer());
         Unbind();
         own.ReplaceSceneObject(body);
+        body.Get<ModularCustomizationManager>()?.ApplyAppearance(property => Value(own, property));
         if (!own.IsPlayer() && Text("state") == "spirit") body.Active = false;
         return true;
     }

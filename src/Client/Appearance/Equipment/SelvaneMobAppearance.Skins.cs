@@ -53,7 +53,7 @@ public sealed partial class SelvaneMobAppearance
         foreach (var shown in Attached(AllShown).Except(skins))
         {
             var covered = skins.Exists(skin => skin.attachedObject!.Active && skin.socket == shown.socket);
-            shown.attachedObject!.Active = !covered;
+            shown.attachedObject!.Active = !covered && !costumeHidden.Contains(shown.attachedObject);
         }
     }
 

@@ -41,6 +41,8 @@ public sealed partial class SelvaneMobAppearance
             else if (old is null) return;
         }
         ApplyWeaponSkinOverride();
+        ApplyCostumeMode();
+        ReassertWig();
         RequestMeshRecombine();
     }
 
@@ -49,6 +51,7 @@ public sealed partial class SelvaneMobAppearance
         EquipDisplayType.AttachedObject => [AttachObject(display, slot), SkinSecondHand(display, slot) is { } hand ? AttachObject(display, hand) : null],
         EquipDisplayType.ActivatedModel when !IsSkinSlot(slot) => [ActivateModel(display, slot)],
         EquipDisplayType.BaseTextureSwap => [SwapBaseModelTexture(display, slot)],
+        EquipDisplayType.ModularArmor => [ActivateModularArmor(display, slot)],
         _ => [],
     };
 
@@ -59,6 +62,7 @@ public sealed partial class SelvaneMobAppearance
             case EquipDisplayType.AttachedObject: RemoveAttachedObject(shown); break;
             case EquipDisplayType.ActivatedModel: DeactivateModel(shown); break;
             case EquipDisplayType.BaseTextureSwap: ResetBaseTexture(shown); break;
+            case EquipDisplayType.ModularArmor: DeactivateModularArmor(shown); break;
         }
     }
 
