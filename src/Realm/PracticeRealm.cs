@@ -9,16 +9,18 @@ public sealed class PracticeRealm : IDisposable
 
     public PracticeRealm(RealmOptions options)
     {
-        services = new(options);
-        world = new(services);
-        if (options.Inhabited) world.Do(Inhabitants.MoveIn);
+        // All files are read before anything listens, so a fault in one leaves nothing open.
+        var book = new DefinitionBook(options.Definitions);
+        var catalogue = new Catalogue(options, book);
+        services = new(options, book);
+        world = services.World;
         proxy = new(services, world);
         WorldLogin = new(services, proxy, () => WorldLogin!.Port);
         Master = new(services);
         Resolve = new(services, () => WorldLogin.Port);
-        Definitions = new(services);
+        Definitions = new(services, catalogue);
         Content = new(services);
-        world.Entered = player => player.Tell("combatSettings", new() { ["DevMode"] = true, ["dodge"] = Definitions.Dodge });
+        Site = new(services);
     }
 
     /// <summary>Where all servers listen.</summary>
@@ -29,6 +31,7 @@ public sealed class PracticeRealm : IDisposable
     public WorldLoginServer WorldLogin { get; }
     public DefinitionServer Definitions { get; }
     public ContentServer Content { get; }
+    public WebSite Site { get; }
     public int ProxyPort => proxy.Port;
 
     public RealmOptions Options => services.Options;
@@ -45,8 +48,13 @@ public sealed class PracticeRealm : IDisposable
     /// <summary>Reads the files that describe the world anew, or those of another folder, and has all players ask for what has changed.</summary>
     public void ReloadDefinitions(string? folder = null)
     {
-        Definitions.Reload(folder ?? Options.Definitions);
-        world.Do(static world => world.Players.ForEach(static player => player.Tell("sv.reloaded", [])));
+        var book = new DefinitionBook(folder ?? Options.Definitions);
+        Definitions.Reload(book);
+        world.Do(_ =>
+        {
+            world.Book = book;
+            foreach (var player in world.Players) player.Tell("sv.reloaded", []);
+        });
     }
 
     /// <summary>Cuts every connection; new ones are welcome.</summary>
@@ -58,10 +66,12 @@ public sealed class PracticeRealm : IDisposable
         Resolve.Disconnect();
         Definitions.Disconnect();
         Content.Disconnect();
+        Site.Disconnect();
     }
 
     public void Dispose()
     {
+        Site.Dispose();
         Content.Dispose();
         Definitions.Dispose();
         Resolve.Dispose();

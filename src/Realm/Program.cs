@@ -1,11 +1,18 @@
+using System.Net;
 using System.Text.Json;
 using Realm;
 
-const string help = "delay MILLISECONDS | loss PERCENT | queue PLACES | refuse on/off | silent on/off | disconnect | reload | end\ncontent: slow BYTES-PER-SECOND | keep FILE | stopped on/off";
+const string help = """
+    admin ACCOUNT LEVEL | try CHARACTER WORD … | reload | disconnect | end
+    delay MILLISECONDS | loss PERCENT | queue PLACES | refuse on/off | silent on/off
+    content: slow BYTES-PER-SECOND | keep FILE | stopped on/off
+    site slow MILLISECONDS | site fails STATUS/off | site garbled on/off
+    """;
 
 string? Value(string name) => Array.IndexOf(args, name) is >= 0 and var at && at + 1 < args.Length ? args[at + 1] : null;
 var folder = Value("--data") ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Vellumar", "realm");
-using var realm = new PracticeRealm(new() { DataFolder = folder, ContentFolder = Value("--content"), Inhabited = true });
+using var realm = Open(new() { DataFolder = folder, ContentFolder = Value("--content"), Inhabited = true, Seed = Environment.TickCount });
+if (realm is null) return 1;
 var servers = new
 {
     masterServer = realm.Host,
@@ -17,7 +24,7 @@ var servers = new
     publicKey = realm.PublicKey,
 };
 Console.WriteLine($"""
-    The practice realm is open; its accounts are in {folder}.
+    The practice realm is open; its state is in {folder}, its web site at {realm.Site.Address}.
     A client plays here with this as its content/settings/servers.json:
     {JsonSerializer.Serialize(servers, new JsonSerializerOptions { WriteIndented = true, Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping })}
     {help}
@@ -35,10 +42,48 @@ while (Console.ReadLine() is { } line)
         case ["slow", var text] when int.TryParse(text, out var speed): realm.Content.Troubles.BytesPerSecond = speed; break;
         case ["keep", var file]: realm.Content.Troubles.Refused.Add(file); break;
         case ["stopped", ("on" or "off") and var state]: realm.Content.Troubles.Stopped = state == "on"; break;
+        case ["site", "slow", var text] when int.TryParse(text, out var wait) && wait >= 0: realm.Site.Troubles.Delay = TimeSpan.FromMilliseconds(wait); break;
+        case ["site", "fails", var text]: realm.Site.Troubles.FailsWith = int.TryParse(text, out var status) ? (HttpStatusCode)status : null; break;
+        case ["site", "garbled", ("on" or "off") and var state]: realm.Site.Troubles.Garbled = state == "on"; break;
+        case ["admin", var name, var text] when int.TryParse(text, out var level): SetAdmin(name, level); break;
+        case ["try", var name, .. var words]: Try(name, string.Join(' ', words)); break;
         case ["disconnect"]: realm.Disconnect(); break;
         case ["reload"]: Reload(); break;
-        case ["end"]: return;
+        case ["end"]: return 0;
         default: Console.WriteLine(help); break;
+    }
+}
+return 0;
+
+static PracticeRealm? Open(RealmOptions options)
+{
+    try
+    {
+        return new(options);
+    }
+    catch (InvalidDataException fault)
+    {
+        Console.Error.WriteLine(fault.Message);
+        return null;
+    }
+}
+
+void SetAdmin(string name, int level)
+{
+    var account = realm.Accounts.Find(name);
+    if (account is not null) realm.Accounts.Change(() => account.AdminLevel = level);
+    Console.WriteLine(account is null ? $"There is no account {name}." : $"The account {account.Name} has admin level {level}.");
+}
+
+void Try(string name, string line)
+{
+    try
+    {
+        realm.World.Do(world => world.Try(world.FindPlayer(name) ?? throw new Refusal($"{name} is not in the world."), line));
+    }
+    catch (Refusal refusal)
+    {
+        Console.WriteLine(refusal.Message);
     }
 }
 

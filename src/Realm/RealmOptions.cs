@@ -2,7 +2,7 @@ namespace Realm;
 
 public sealed record RealmOptions
 {
-    /// <summary>Where accounts and the key are kept.</summary>
+    /// <summary>Where the saved state and the key are kept.</summary>
     public required string DataFolder { get; init; }
 
     /// <summary>The worlds that a player can choose from; all of them lead to the same place.</summary>
@@ -13,7 +13,7 @@ public sealed record RealmOptions
     /// <summary>Characters that an account can have.</summary>
     public int CharacterSlots { get; init; } = 6;
 
-    /// <summary>The scene in which players stand.</summary>
+    /// <summary>The map on which new characters arrive.</summary>
     public string Scene { get; init; } = "Yard";
 
     /// <summary>The bundles to download and their catalogue; null for none.</summary>
@@ -28,6 +28,18 @@ public sealed record RealmOptions
     /// <summary>Told, on any thread, what a client did against the protocol and what the realm itself failed at.</summary>
     public Action<string> Refused { get; init; } = static reason => Console.Error.WriteLine($"Realm refuses: {reason}");
 
-    /// <summary>Whether people live there; a test wants to be alone.</summary>
+    /// <summary>The folder with a file for each scene.</summary>
+    public string Maps { get; init; } = Path.Combine(AppContext.BaseDirectory, "realm", "maps");
+
+    /// <summary>Whether it opens with its people, gifts, events and pop-ups; a test wants to be alone.</summary>
     public bool Inhabited { get; init; }
+
+    /// <summary>The admin level of a new account: 5 on the realm inside one's own client.</summary>
+    public int AdminLevel { get; init; }
+
+    /// <summary>The system's when not set.</summary>
+    public TimeSource? Time { get; init; }
+
+    /// <summary>The same seed gives the same rolls.</summary>
+    public int Seed { get; init; } = 1;
 }

@@ -5,17 +5,20 @@ namespace Realm;
 /// <summary>What all servers of the realm share.</summary>
 public sealed class RealmServices
 {
-    internal RealmServices(RealmOptions options)
+    const int MostRefusals = 1000;
+
+    internal RealmServices(RealmOptions options, DefinitionBook book)
     {
         Options = options;
         Keys = Keys.Open(options.DataFolder);
-        Accounts = new(options);
+        World = new(this, book);
     }
 
     public RealmOptions Options { get; }
     public Switches Switches { get; } = new();
     public Keys Keys { get; }
-    public Accounts Accounts { get; }
+    public World World { get; }
+    public Accounts Accounts => World.Accounts;
     public Tokens Tokens { get; } = new();
 
     /// <summary>What the client did against the protocol. A test wants it empty.</summary>
@@ -24,6 +27,7 @@ public sealed class RealmServices
     internal void Refuse(string reason)
     {
         Refusals.Enqueue(reason);
+        if (Refusals.Count > MostRefusals) Refusals.TryDequeue(out _);
         Options.Refused(reason);
     }
 

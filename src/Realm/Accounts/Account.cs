@@ -7,20 +7,23 @@ public sealed class Account
     public required long Id { get; init; }
     public required string Name { get; init; }
     public string Email { get; init; } = "";
-    public required byte[] Salt { get; init; }
-    public required byte[] Password { get; init; }
+    public byte[] Salt { get; set; } = [];
+
+    /// <summary>Salted and hashed. Empty for a companion's account, which nobody can log in to.</summary>
+    public byte[] Password { get; set; } = [];
+
     public bool Banned { get; set; }
+
+    /// <summary>The highest that its characters can have. From 5 on they may use "/try".</summary>
+    public int AdminLevel { get; set; }
+
     public List<Character> Characters { get; init; } = [];
-}
 
-public sealed class Character
-{
-    public required long Id { get; init; }
+    [JsonInclude]
+    Sections Sections { get; init; } = new();
 
-    /// <summary>Everything that the character screens and the world are told about the character.</summary>
-    [JsonConverter(typeof(PropertiesJson))]
-    public required Properties Properties { get; init; }
+    /// <summary>What a feature keeps about the account. Change the record; it is saved within seconds.</summary>
+    public T State<T>() where T : class, new() => Sections.Get<T>();
 
-    [JsonIgnore]
-    public string Name => Properties.Find<string>("characterName") ?? "";
+    public void Forget<T>() => Sections.Forget<T>();
 }

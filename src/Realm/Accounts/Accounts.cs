@@ -1,102 +1,103 @@
 using System.Security.Cryptography;
-using System.Text.Json;
 
 namespace Realm;
 
-/// <summary>All accounts with their characters, kept in one file that is replaced whole.</summary>
+/// <summary>All accounts with their characters. Its methods can be called from any thread.</summary>
 public sealed class Accounts
 {
-    static readonly JsonSerializerOptions json = new() { WriteIndented = true };
-
-    readonly Lock gate = new();
-    readonly RealmOptions options;
-    readonly string file;
+    readonly World world;
     readonly List<Account> accounts;
 
-    internal Accounts(RealmOptions options)
-    {
-        this.options = options;
-        file = Path.Combine(options.DataFolder, "accounts.json");
-        accounts = File.Exists(file) ? JsonSerializer.Deserialize<List<Account>>(File.ReadAllText(file))! : [];
-    }
+    internal Accounts(World world, List<Account> accounts) => (this.world, this.accounts) = (world, accounts);
+
+    /// <summary>Present or not.</summary>
+    public IReadOnlyList<Character> Characters => world.Do(_ => accounts.SelectMany(static account => account.Characters).ToList());
+
+    public Account? Find(string name) => world.Do(_ => accounts.Find(known => Same(known.Name, name)));
+
+    public Account OwnerOf(Character character) => world.Do(_ => accounts.First(known => known.Characters.Contains(character)));
+
+    public Character? FindCharacter(string name) => Characters.FirstOrDefault(character => Same(character.Name, name));
+
+    public Character? FindCharacter(long id) => Characters.FirstOrDefault(character => character.Id == id);
 
     /// <summary>Opens an account. The password is what the client sends for it: its MD5 in hexadecimal digits.</summary>
     public LoginStatus Create(string name, string password, string email, out Account? account)
     {
-        lock (gate)
+        (var status, account) = world.Do<(LoginStatus, Account?)>(_ =>
         {
-            account = null;
-            if (accounts.Exists(known => Same(known.Name, name))) return LoginStatus.UsernameUsed;
-            if (email.Length > 0 && accounts.Exists(known => Same(known.Email, email))) return LoginStatus.EmailUsed;
-            var salt = RandomNumberGenerator.GetBytes(16);
-            accounts.Add(account = new() { Id = NextId(), Name = name, Email = email, Salt = salt, Password = Digest(password, salt) });
-            Save();
-            return LoginStatus.Success;
-        }
+            if (Find(name) is not null) return (LoginStatus.UsernameUsed, null);
+            if (email.Length > 0 && accounts.Exists(known => Same(known.Email, email))) return (LoginStatus.EmailUsed, null);
+            var opened = new Account { Id = world.NextId(), Name = name, Email = email, AdminLevel = world.Options.AdminLevel };
+            accounts.Add(opened);
+            SetPassword(opened, password);
+            return (LoginStatus.Success, opened);
+        });
+        return status;
     }
 
-    internal LoginStatus Login(string name, string password, out Account? account)
+    /// <summary>The password is given as for <see cref="Create"/>.</summary>
+    public void SetPassword(Account account, string password) => Change(() =>
     {
-        lock (gate)
-        {
-            account = accounts.Find(known => Same(known.Name, name));
-            if (account is null || !CryptographicOperations.FixedTimeEquals(account.Password, Digest(password, account.Salt))) return LoginStatus.InvalidPassword;
-            return account.Banned ? LoginStatus.Banned : LoginStatus.Success;
-        }
+        account.Salt = RandomNumberGenerator.GetBytes(16);
+        account.Password = Digest(password, account.Salt);
+    });
+
+    public LoginStatus Login(string name, string password, out Account? account)
+    {
+        account = Find(name);
+        if (account is null || !CryptographicOperations.FixedTimeEquals(account.Password, Digest(password, account.Salt)))
+            return LoginStatus.InvalidPassword;
+        return account.Banned ? LoginStatus.Banned : LoginStatus.Success;
     }
 
     /// <summary>Gives an account a character, or says why not.</summary>
     public string? AddCharacter(Account account, Properties wishes, out Character? character)
     {
-        lock (gate)
+        (var refusal, character) = world.Do<(string?, Character?)>(_ =>
         {
-            character = null;
             var name = wishes.Need<string>("characterName").Trim();
-            if (name.Length is < 3 or > 20) return "The name has to have 3 to 20 letters.";
-            if (accounts.Exists(known => known.Characters.Exists(other => Same(other.Name, name)))) return "The name is taken.";
-            if (account.Characters.Count >= options.CharacterSlots) return "All character slots are filled.";
-            var id = NextId();
-            character = new()
-            {
-                Id = id,
-                Properties = new(wishes) { ["characterId"] = new Oid(id), ["characterName"] = name, ["model"] = wishes.Find<string>("prefab") ?? "", ["level"] = 1 },
-            };
-            account.Characters.Add(character);
-            Save();
-            return null;
-        }
+            if (name.Length is < 3 or > 20) return ("The name has to have 3 to 20 letters.", null);
+            if (FindCharacter(name) is not null) return ("The name is taken.", null);
+            if (account.Characters.Count >= world.Options.CharacterSlots) return ("All character slots are filled.", null);
+            return (null, Add(account, name, new(wishes) { ["model"] = wishes.Find<string>("prefab") ?? "", ["level"] = 1 }));
+        });
+        return refusal;
     }
 
-    public bool DeleteCharacter(Account account, long id)
+    /// <summary>Not while it is in the world.</summary>
+    public bool DeleteCharacter(Account account, long id) => world.Do(_ =>
     {
-        lock (gate)
-        {
-            if (account.Characters.RemoveAll(character => character.Id == id) == 0) return false;
-            Save();
-            return true;
-        }
+        world.SaveSoon();
+        return world.FindPlayer(id) is null && account.Characters.RemoveAll(character => character.Id == id) > 0;
+    });
+
+    /// <summary>Changes something of an account or a character, and saves it at once.</summary>
+    public void Change(Action change) => world.Do(_ =>
+    {
+        change();
+        world.SaveSoon();
+    });
+
+    /// <summary>A character on an account of its own, without a password.</summary>
+    internal Character AddCompanion(string name, Properties properties)
+    {
+        var account = new Account { Id = world.NextId(), Name = $"({name})" };
+        accounts.Add(account);
+        return Add(account, name, properties);
     }
 
-    /// <summary>Changes something of an account or a character, and keeps it.</summary>
-    public void Change(Action change)
+    Character Add(Account account, string name, Properties properties)
     {
-        lock (gate)
-        {
-            change();
-            Save();
-        }
-    }
-
-    long NextId() => 1 + accounts.SelectMany(account => account.Characters.Select(character => character.Id).Append(account.Id)).DefaultIfEmpty(1000).Max();
-
-    void Save()
-    {
-        var next = file + ".new";
-        File.WriteAllText(next, JsonSerializer.Serialize(accounts, json));
-        File.Move(next, file, overwrite: true);
+        var id = world.NextId();
+        var character = new Character { Id = id, Properties = new(properties) { ["characterId"] = new Oid(id), ["characterName"] = name } };
+        account.Characters.Add(character);
+        world.SaveSoon();
+        return character;
     }
 
     static bool Same(string a, string b) => string.Equals(a, b, StringComparison.OrdinalIgnoreCase);
 
-    byte[] Digest(string password, byte[] salt) => Rfc2898DeriveBytes.Pbkdf2(password, salt, options.PasswordRounds, HashAlgorithmName.SHA256, 32);
+    byte[] Digest(string password, byte[] salt) =>
+        Rfc2898DeriveBytes.Pbkdf2(password, salt, world.Options.PasswordRounds, HashAlgorithmName.SHA256, 32);
 }

@@ -12,22 +12,17 @@ sealed class Catalogue
     readonly Properties races;
     readonly (string Name, Definition Profile, Properties Values)[] nodes;
 
-    public Catalogue(RealmOptions options, string folder)
+    public Catalogue(RealmOptions options, DefinitionBook book)
     {
         this.options = options;
-        var book = new DefinitionBook(folder);
         settings = book.Sheet("settings");
         icons = new(book.Sheet("icons"));
         kinds = Kinds.All.ToDictionary(static kind => kind.Name, kind => (kind, book[kind.File].Select(definition => new Entry(definition.Id, definition.Date, Picture(definition), kind.Describe(definition))).ToArray()));
-        Dodge = settings.Link("dodge", "abilities");
         races = Races(book["races"]);
         nodes = [.. book["resource-nodes"].SelectMany(Node)];
     }
 
     Icon Picture(Definition definition, string key = "icon") => icons.Named(definition.Text(key), definition);
-
-    /// <summary>The ability with which players dodge.</summary>
-    public int Dodge { get; }
 
     public Properties Answer(string request, Properties wanted, Switches switches)
     {

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
@@ -15,17 +14,22 @@ public sealed class Definition
     {
         (this.book, this.json) = (book, json);
         File = file;
+        if (json.ValueKind != JsonValueKind.Object) throw new InvalidDataException($"{file}: a description stands in {{ }}, unlike {json}.");
         Name = Text("name");
         Id = Int("id");
-        Date = BitConverter.ToInt64(SHA256.HashData(Encoding.UTF8.GetBytes(json.GetRawText()))) & long.MaxValue;
     }
+
+    /// <summary>Says nothing, so all its values are the usual ones.</summary>
+    public static Definition Empty { get; } = new(null!, "", JsonElement.Parse("{}"));
 
     public string File { get; }
     public int Id { get; }
-    public string Name { get; }
+    public string Name { get; } = "";
 
     /// <summary>Differs whenever anything in the description does.</summary>
-    public long Date { get; }
+    public long Date => BitConverter.ToInt64(SHA256.HashData(Encoding.UTF8.GetBytes(json.GetRawText()))) & long.MaxValue;
+
+    public IEnumerable<string> Keys => json.EnumerateObject().Select(static entry => entry.Name);
 
     public bool Has(string key) => json.TryGetProperty(key, out _);
     public string Text(string key, string usual = "") => Get(key, usual, static value => value.GetString()!);
@@ -42,8 +46,21 @@ public sealed class Definition
 
     public string[] Texts(string key) => Get(key, [], static value => value.EnumerateArray().Select(element => element.GetString()!).ToArray());
 
+    /// <summary>[x, y, z].</summary>
+    public Place Place(string key) => Get(key, default, ReadPlace);
+
+    public Place[] Places(string key) => Get(key, [], static value => value.EnumerateArray().Select(ReadPlace).ToArray());
+
+    /// <summary>Names with texts, flags and numbers beside them, as they are sent: 4 is an int, 4.0 a float.</summary>
+    public Properties Values(string key) => Get(key, [], static value =>
+        new Properties(value.EnumerateObject().ToDictionary(static entry => entry.Name, static entry => ReadValue(entry.Value))));
+
+    /// <summary>One description within this one; an empty one when there is none.</summary>
+    public Definition Part(string key) => Get(key, Empty, value => new Definition(book, Within(key), value));
+
     /// <summary>Descriptions within this one.</summary>
-    public Definition[] Parts(string key) => Get(key, [], value => value.EnumerateArray().Select((part, number) => new Definition(book, $"{File}, {Name}, {key} {number + 1}", part)).ToArray());
+    public Definition[] Parts(string key) => Get(key, [], value =>
+        value.EnumerateArray().Select((part, number) => new Definition(book, Within($"{key} {number + 1}"), part)).ToArray());
 
     /// <summary>Names with numbers beside them: { "muscle": 4 }.</summary>
     public (string Name, int Number)[] Numbers(string key) => Get(key, [], static value => value.EnumerateObject().Select(entry => (entry.Name, entry.Value.GetInt32())).ToArray());
@@ -56,7 +73,32 @@ public sealed class Definition
     /// <summary>Other things by name, and how many of each.</summary>
     public (int Id, int Count)[] Amounts(string key, string file) => [.. Numbers(key).Select(entry => (Find(file, entry.Name), entry.Number))];
 
-    int Find(string file, string name) => book[file].FirstOrDefault(other => other.Name == name)?.Id ?? throw Fault($"speaks of \"{name}\", which is not in {file}.json");
+    /// <summary>Items and currencies by name, and how many of each: what a deal can give or take.</summary>
+    public (string Name, long Count)[] Goods(string key)
+    {
+        var goods = Part(key);
+        if (goods.Keys.FirstOrDefault(name => (book.Find("items", name) ?? book.Find("currencies", name)) is null) is { } unknown)
+            throw Fault($"speaks of \"{unknown}\" in \"{key}\", which is neither an item nor a currency");
+        return [.. goods.Keys.Select(name => (name, goods.Long(name)))];
+    }
+
+    /// <summary>What to throw when the description is wrong: it stops the start and says where.</summary>
+    public InvalidDataException Fault(string what) => new($"{File}: {(Name.Length > 0 ? Name : "the entry")} {what}.");
+
+    int Find(string file, string name) => book.Find(file, name)?.Id ?? throw Fault($"speaks of \"{name}\", which is not in {file}.json");
+
+    string Within(string key) => Name.Length > 0 ? $"{File}, {Name}, {key}" : $"{File}, {key}";
+
+    static Place ReadPlace(JsonElement value) => value.GetArrayLength() == 3
+        ? new(value[0].GetSingle(), value[1].GetSingle(), value[2].GetSingle())
+        : throw new FormatException();
+
+    static object? ReadValue(JsonElement value) => value.ValueKind switch
+    {
+        JsonValueKind.True or JsonValueKind.False => value.GetBoolean(),
+        JsonValueKind.Number => value.TryGetInt32(out var whole) ? whole : (object)value.GetSingle(),
+        _ => value.GetString(),
+    };
 
     T Get<T>(string key, T usual, Func<JsonElement, T> read)
     {
@@ -65,11 +107,9 @@ public sealed class Definition
         {
             return read(value);
         }
-        catch (Exception exception) when (exception is InvalidOperationException or FormatException)
+        catch (Exception exception) when (exception is InvalidOperationException or FormatException or ArgumentException)
         {
             throw Fault($"has a \"{key}\" that makes no sense: {value.GetRawText()}");
         }
     }
-
-    internal InvalidDataException Fault(string what) => new($"{File}: {(Name.Length > 0 ? Name : "something without a name")} {what}.");
 }

@@ -1,51 +1,86 @@
+using System.Collections.Concurrent;
 using System.Text.Json;
 
 namespace Realm;
 
-/// <summary>Everything that the game is made of, from a folder of files that people edit: one for each kind, with a list of descriptions.</summary>
+/// <summary>
+/// Everything that the game is made of, from a folder of files that people edit. The definitions of a kind such as "items" are those
+/// of its own file, and those under "items" in the files of the features.
+/// </summary>
 public sealed class DefinitionBook
 {
+    sealed record Shelf(Definition[] All, Dictionary<int, Definition> ById, Dictionary<string, Definition> ByName);
+
     static readonly JsonDocumentOptions lenient = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
     readonly string folder;
-    readonly Dictionary<string, Definition[]> files = [];
+    readonly ConcurrentDictionary<string, Shelf> shelves = [];
+    readonly SortedDictionary<string, Definition> features = new(StringComparer.Ordinal);
 
-    internal DefinitionBook(string folder) => this.folder = folder;
-
-    /// <summary>The definitions of a file such as "items"; none when there is no such file.</summary>
-    public IReadOnlyList<Definition> this[string file]
+    internal DefinitionBook(string folder)
     {
-        get
+        this.folder = folder;
+        var featureFolder = Path.Combine(folder, "features");
+        foreach (var file in Directory.Exists(featureFolder) ? Directory.GetFiles(featureFolder, "*.json") : [])
         {
-            lock (files) return files.TryGetValue(file, out var known) ? known : files[file] = Read(file);
+            var name = Path.GetFileNameWithoutExtension(file);
+            features[name] = Read(file, $"features/{name}");
         }
     }
+
+    /// <summary>All definitions of a kind; none when no file has any.</summary>
+    public IReadOnlyList<Definition> this[string kind] => ShelfOf(kind).All;
+
+    /// <summary>The files of the features, by their names.</summary>
+    public IReadOnlyDictionary<string, Definition> Features => features;
+
+    public Definition? Find(string kind, int id) => ShelfOf(kind).ById.GetValueOrDefault(id);
+
+    /// <summary>Capitals do not matter.</summary>
+    public Definition? Find(string kind, string name) => ShelfOf(kind).ByName.GetValueOrDefault(name);
 
     /// <summary>A file that is one description, such as "settings".</summary>
-    public Definition Sheet(string file) => new(this, file, Parse(file));
+    public Definition Sheet(string file) => Read(PathOf(file), file);
 
-    Definition[] Read(string file)
+    internal Definition OfFeature(string name) => features.GetValueOrDefault(name, Definition.Empty);
+
+    internal Definition Read(string path, string shownAs) => new(this, shownAs, Parse(path, shownAs));
+
+    Shelf ShelfOf(string kind) => shelves.GetOrAdd(kind, static (kind, book) => book.Collect(kind), this);
+
+    Shelf Collect(string kind)
     {
-        if (!File.Exists(PathOf(file))) return [];
-        var definitions = Parse(file).EnumerateArray().Select(json => new Definition(this, file, json)).ToArray();
-        var ids = new Dictionary<int, Definition>();
-        foreach (var definition in definitions)
+        Definition[] all = [.. Common(kind), .. features.Values.SelectMany(feature => feature.Parts(kind))];
+        var shelf = new Shelf(all, [], new(StringComparer.OrdinalIgnoreCase));
+        foreach (var definition in all)
         {
             if (!definition.Has("id")) throw definition.Fault("has no \"id\"");
-            if (!ids.TryAdd(definition.Id, definition)) throw definition.Fault($"has the id {definition.Id}, which {ids[definition.Id].Name} has too");
+            if (shelf.ById.TryGetValue(definition.Id, out var first))
+                throw definition.Fault($"has the id {definition.Id}, which {first.Name} in {first.File} has too");
+            if (shelf.ByName.TryGetValue(definition.Name, out first)) throw definition.Fault($"has a name that is used in {first.File} too");
+            shelf.ById[definition.Id] = definition;
+            if (definition.Name.Length > 0) shelf.ByName[definition.Name] = definition;
         }
-        return definitions;
+        return shelf;
     }
 
-    JsonElement Parse(string file)
+    IEnumerable<Definition> Common(string kind)
+    {
+        if (!File.Exists(PathOf(kind))) return [];
+        var list = Parse(PathOf(kind), kind);
+        if (list.ValueKind != JsonValueKind.Array) throw new InvalidDataException($"{kind}.json: the file has to be a list in [ ].");
+        return list.EnumerateArray().Select(json => new Definition(this, kind, json));
+    }
+
+    static JsonElement Parse(string path, string shownAs)
     {
         try
         {
-            return JsonDocument.Parse(File.ReadAllText(PathOf(file)), lenient).RootElement;
+            return JsonElement.Parse(File.ReadAllText(path), lenient);
         }
         catch (JsonException exception)
         {
-            throw new InvalidDataException($"{file}.json, line {exception.LineNumber + 1}: {exception.Message}", exception);
+            throw new InvalidDataException($"{shownAs}.json, line {exception.LineNumber + 1}: {exception.Message}", exception);
         }
     }
 

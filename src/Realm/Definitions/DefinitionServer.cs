@@ -7,16 +7,14 @@ public sealed class DefinitionServer : TcpServer
 {
     volatile Catalogue catalogue;
 
-    internal DefinitionServer(RealmServices services) : base(services) => catalogue = new(services.Options, services.Options.Definitions);
+    internal DefinitionServer(RealmServices services, Catalogue catalogue) : base(services) => this.catalogue = catalogue;
 
     /// <summary>Requests answered so far, as "Item 12": the kind, and how many definitions or icons the client got.</summary>
     public IReadOnlyCollection<string> Answers => answers;
     readonly System.Collections.Concurrent.ConcurrentQueue<string> answers = new();
 
-    internal int Dodge => catalogue.Dodge;
-
     /// <summary>With a fault in one of the files, everything stays as it was.</summary>
-    internal void Reload(string folder) => catalogue = new(Services.Options, folder);
+    internal void Reload(DefinitionBook book) => catalogue = new(Services.Options, book);
 
     protected override void Serve(Connection connection)
     {

@@ -124,7 +124,7 @@ static class Kinds
 
     static Properties Currency(Definition currency) => new()
     {
-        ["name"] = currency.Name, ["desc"] = currency.Text("text"), ["max"] = currency.Long("most", 999_999_999), ["group"] = currency.Int("group", 1), ["pos"] = currency.Int("place", 1),
+        ["name"] = currency.Name, ["desc"] = currency.Text("text"), ["max"] = Ledger.MostOf(currency), ["group"] = currency.Int("group", 1), ["pos"] = currency.Int("place", 1),
         ["convId"] = currency.Link("becomes", "currencies"), ["convAmo"] = currency.Int("for each", 1),
     };
 

@@ -18,9 +18,11 @@ public sealed class Connection(TcpClient client) : IDisposable
         return BinaryPrimitives.ReadInt32BigEndian(four);
     }
 
-    public byte[] Bytes()
+    /// <summary>Bytes with their length before them.</summary>
+    public byte[] Bytes() => Bytes(Int());
+
+    public byte[] Bytes(int length)
     {
-        var length = Int();
         if (length is < 0 or > LongestMessage) throw new ProtocolFault($"{length} bytes are announced.");
         var bytes = new byte[length];
         stream.ReadExactly(bytes);

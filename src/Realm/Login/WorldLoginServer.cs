@@ -10,7 +10,7 @@ public sealed class WorldLoginServer(RealmServices services, WorldProxy proxy, F
         {
             var request = new Reader(connection.Bytes());
             var type = request.Int();
-            var answer = type switch
+            var answer = Services.World.Do(_ => type switch
             {
                 10 => Characters(request, ref account),
                 3 => Delete(request, Known(account)),
@@ -19,7 +19,7 @@ public sealed class WorldLoginServer(RealmServices services, WorldProxy proxy, F
                 11 => Worlds(request),
                 13 => Heartbeat(request),
                 _ => throw new ProtocolFault($"There is no request {type}."),
-            };
+            });
             request.End();
             if (Services.MayAnswer()) connection.SendFramed(answer.ToArray());
         }

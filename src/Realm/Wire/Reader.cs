@@ -21,6 +21,7 @@ public sealed class Reader(byte[] bytes)
     public byte[] Bytes() => Take(Int()).ToArray();
     public string Text() => Encoding.UTF8.GetString(Take(Int()));
     public Place Place() => new(Float(), Float(), Float());
+    public long[] Longs() => [.. Enumerable.Range(0, Count(8)).Select(_ => Long())];
     public Turn Turn() => new(Float(), Float(), Float(), Float());
 
     public bool Flag() => Int() switch

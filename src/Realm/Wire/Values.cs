@@ -16,6 +16,14 @@ public readonly record struct Place(float X, float Y, float Z)
 public readonly record struct Turn(float X, float Y, float Z, float W)
 {
     public static Turn None => new(0, 0, 0, 1);
+
+    /// <summary>About the upright axis: 0 looks along +Z, 90 along +X.</summary>
+    public static Turn Facing(float degrees) => new(0, float.SinPi(degrees / 360), 0, float.CosPi(degrees / 360));
+
+    /// <summary>Where it looks, along the ground.</summary>
+    public Place Forward => new(2 * (X * Z + W * Y), 0, 1 - 2 * (X * X + Y * Y));
+
+    public static Turn Towards(Place way) => Facing(float.RadiansToDegrees(MathF.Atan2(way.X, way.Z)));
 }
 
 /// <summary>
@@ -31,6 +39,12 @@ public sealed class Properties : Dictionary<string, object?>
         : throw new ProtocolFault($"\"{key}\" should hold a {typeof(T).Name} and holds {value ?? "nothing"}.");
 
     public T? Find<T>(string key) => TryGetValue(key, out var value) && value is T match ? match : default;
+
+    /// <summary>Sets the values of one row of a list, each under the prefix and its own name: "item_3" and "Count".</summary>
+    public void AddRow(string prefix, Properties row)
+    {
+        foreach (var (key, value) in row) this[prefix + key] = value;
+    }
 }
 
 /// <summary>The client did something that the protocol does not allow.</summary>

@@ -1,86 +1,123 @@
 namespace Realm;
 
-/// <summary>A character that somebody plays.</summary>
-public sealed class Player : Thing
+/// <summary>A character in the world: somebody at a client, or a <see cref="Companion"/>.</summary>
+public abstract class Player : Thing
 {
-    const int FragmentHead = 12 + 4 * 4;
+    const int SystemChannel = 2;
 
-    readonly Link link;
-    readonly Switches switches;
-    int fragmented;
+    bool isUnheard;
 
-    internal Player(Entry entry, Link link, Switches switches)
-        : base(entry.Character.Id, entry.Character.Name, ThingKind.Player, entry.Character.Properties.Find<string>("model") ?? "")
+    private protected Player(World world, Account account, Character character)
+        : base(character.Id, character.Name, ThingKind.Player, character.Properties.Find<string>("model") ?? "")
     {
-        this.link = link;
-        this.switches = switches;
-        Account = entry.Account;
-        Character = entry.Character;
+        (World, Account, Character) = (world, account, character);
+        Properties = new(character.Properties) { ["adminLevel"] = AdminLevel, ["faction"] = character.God };
     }
 
+    public World World { get; }
     public Account Account { get; }
     public Character Character { get; }
+    public Belongings Belongings => Character.Belongings;
+
+    /// <summary>Where the player is, or was at the end.</summary>
+    public new Instance Instance
+    {
+        get => base.Instance!;
+        internal set => base.Instance = value;
+    }
 
     /// <summary>Whether the player's client has loaded the scene and sees the world.</summary>
     public bool IsPresent { get; internal set; }
 
+    public bool HasLeft { get; internal set; }
+
     /// <summary>How often the client has told where the player is. It counts along.</summary>
     public long Updates { get; internal set; }
+
+    public int Level => Character.Level;
+
+    /// <summary>The character's, as far as its account allows.</summary>
+    public int AdminLevel => Math.Min(Character.AdminLevel, Account.AdminLevel);
+
+    internal bool HasEntered { get; set; }
+    internal bool? NextRollWins { get; set; }
+
+    /// <summary>The next request is carried out, and the player hears nothing of it.</summary>
+    internal bool LosesNextAnswer { get; set; }
+
+    private protected override bool Lives => !HasLeft;
+
+    /// <summary>So that a deal can name either.</summary>
+    public static implicit operator Character(Player player) => player.Character;
+
+    /// <inheritdoc cref="Character.State{T}"/>
+    public T State<T>() where T : class, new() => Character.State<T>();
+
+    public void Forget<T>() => Character.Forget<T>();
+
+    /// <summary>Sets a property for good: it is saved with the character, and the hall knows it too.</summary>
+    public void Keep(string key, object value)
+    {
+        // Throws now for a kind of value that could be neither saved nor listed later.
+        Writer.OldText(value);
+        Character.Properties[key] = value;
+        Set(key, value);
+    }
 
     public void Send(Writer message) => Send(message.ToArray());
 
     /// <summary>Sends several messages as few as the line allows.</summary>
-    public void SendTogether(IEnumerable<Writer> messages)
+    public virtual void SendTogether(IEnumerable<Writer> messages)
     {
-        var together = new List<byte[]>();
-        var length = 16;
-        foreach (var message in messages.Select(message => message.ToArray()))
-        {
-            if (together.Count > 0 && length + 4 + message.Length > Math.Min(link.LongestMessage, 4000)) Flush();
-            together.Add(message);
-            length += 4 + message.Length;
-        }
-        Flush();
-
-        void Flush()
-        {
-            if (together.Count == 0) return;
-            var one = Say(MessageType.Together).Int(together.Count);
-            foreach (var message in together) one.Bytes(message);
-            Send(one);
-            together.Clear();
-            length = 16;
-        }
+        foreach (var message in messages) Send(message);
     }
 
-    /// <summary>An extension message: a subtype and named values.</summary>
-    public void Tell(string subtype, Properties values) =>
-        Send(Say(MessageType.Extension).Byte(0).Values(new Properties(values) { ["ext_msg_subtype"] = subtype }));
+    /// <summary>An extension message: a subtype and named values. Its header names the player, or whatever it is about.</summary>
+    public void Tell(string subtype, Properties values, long? about = null) => Send(new Writer()
+        .Long(about ?? Id).Int((int)MessageType.Extension).Byte(0).Values(new Properties(values) { ["ext_msg_subtype"] = subtype }));
 
     /// <summary>Tells what has happened to the player: a "general_event", an "error_event" or a "requirement_failed_event".</summary>
-    public void Report(string kind, string code, int number = 0, string text = "") => Tell(kind, new() { ["event"] = code, ["val"] = number, ["data"] = text });
+    public void Report(string kind, string code, int number = 0, string text = "") =>
+        Tell(kind, new() { ["event"] = code, ["val"] = number, ["data"] = text });
+
+    /// <summary>A system line in the player's chat.</summary>
+    public void Inform(string line) => Send(Say(MessageType.Chat).Text("").Int(SystemChannel).Text(line));
 
     /// <summary>Sends the player to another world.</summary>
     public void SendThroughPortal(string world) => Send(Say(MessageType.Portal).Text(world).Long(Id));
 
-    public void Leave(bool atOnce = false) => link.Close(atOnce);
+    /// <summary>Ends the stay, after all that was sent has arrived or at once.</summary>
+    public abstract void Leave(bool atOnce = false);
+
+    internal void SendScene() => Send(Say(MessageType.Scene).Text(Instance.Map.Scene).Flag(false));
+
+    internal void Move(Place heading, Place place, Turn turn)
+    {
+        // What comes during a journey is still about the scene before.
+        if (!IsPresent) return;
+        var from = Place;
+        (Heading, Place, Turn) = (heading, place, turn);
+        Instance.TellAll(Movement(World.Clock.Now), except: this);
+        if (place != from) World.Raise(new Moved(this, from));
+    }
+
+    /// <summary>A private copy will be gone at the next login: then it is the gate of the map that the player came from.</summary>
+    internal void NoteWhereabouts()
+    {
+        var cameFrom = World.PublicInstance(Character.Whereabouts?.Scene ?? "") ?? World.Home;
+        Character.Whereabouts = Instance.IsPrivate ? new(cameFrom.Map.Scene, cameFrom.Gate, Turn.None) : new(Instance.Map.Scene, Place, Turn);
+    }
+
+    /// <summary>The heartbeat comes by itself, and must not use up the answer that is to be lost.</summary>
+    internal void BeginRequest(string what) => isUnheard = LosesNextAnswer && what != Heartbeat.Subtype;
+
+    internal void EndRequest() => isUnheard = false;
+
+    private protected abstract void Deliver(byte[] message);
 
     void Send(byte[] message)
     {
-        if (switches.Silent) return;
-        if (message.Length <= link.LongestMessage)
-        {
-            link.Send(message);
-            return;
-        }
-        // Too large for one datagram: it goes in pieces, of which the first says how many there are.
-        var pieces = message.Chunk(link.LongestMessage - FragmentHead).ToArray();
-        fragmented++;
-        for (var i = 0; i < pieces.Length; i++)
-        {
-            var fragment = Say(MessageType.Fragment).Int(fragmented).Int(i);
-            if (i == 0) fragment.Int(pieces.Length);
-            link.Send(fragment.Bytes(pieces[i]).ToArray());
-        }
+        if (isUnheard) LosesNextAnswer = false;
+        else if (!HasLeft) Deliver(message);
     }
 }

@@ -14,19 +14,64 @@ public class Thing(long id, string name, ThingKind kind, string model)
     /// <summary>Where it moves, in metres a second.</summary>
     public Place Heading { get; set; }
 
-    /// <summary>What players are told of it.</summary>
+    /// <summary>Null while it is not in the world.</summary>
+    public Instance? Instance { get; internal set; }
+
+    /// <summary>What players are told of it when they first see it. Later changes go through <see cref="Set(Realm.Properties)"/>.</summary>
     public Properties Properties { get; init; } = [];
+
+    /// <summary>Whether its timers still run.</summary>
+    private protected virtual bool Lives => Instance is not null;
+
+    /// <summary>Never across instances.</summary>
+    public bool IsNear(Thing other, float metres) => Instance is not null && Instance == other.Instance && (Place - other.Place).Length <= metres;
+
+    public void Set(string key, object? value) => Set(new() { [key] = value });
+
+    /// <summary>Changes properties, and tells all who see it.</summary>
+    public void Set(Properties changes)
+    {
+        foreach (var (key, value) in changes) Properties[key] = value;
+        Instance?.TellAll(Say(MessageType.Properties).Values(changes));
+    }
+
+    /// <summary>Properties for one player's eyes, such as a quest mark. They hold until that player enters a scene again.</summary>
+    public void ShowTo(Player player, Properties own) => player.Send(Say(MessageType.Properties).Values(own));
+
+    /// <summary>Lets everybody around see an effect on it. Another one with the same number takes its place.</summary>
+    public void Show(string effect, long number, Properties? more = null)
+    {
+        var values = new Properties { ["ceId"] = number, ["sourceOID"] = new Oid(Id), ["targetOID"] = new Oid(Id) };
+        values.AddRow("", more ?? []);
+        Instance?.TellAll(Say(MessageType.Effect).Text(effect).Values(values));
+    }
+
+    /// <summary>A timer that ends when the thing leaves the world.</summary>
+    public Alarm After(double seconds, Action action) => Alarms.Set(seconds, repeats: false, action, () => Lives);
+
+    public Alarm Every(double seconds, Action action) => Alarms.Set(seconds, repeats: true, action, () => Lives);
+
+    Alarms Alarms => Instance?.World.Alarms ?? throw new InvalidOperationException($"{Name} is not in the world.");
 
     /// <summary>A message about this thing, still without its content.</summary>
     public Writer Say(MessageType type) => new Writer().Long(Id).Int((int)type);
+
+    /// <summary>A line of chat in its name.</summary>
+    public Writer Line(int channel, string text) => Say(MessageType.Chat).Text(Name).Int(channel).Text(text);
 
     public Writer Appearance(long now) => Say(MessageType.NewObject)
         .Long(Id).Text(Name).Place(Place).Turn(Turn).Place(new(1, 1, 1)).Int((int)Kind).Flag(true).Place(Heading).Long(now);
 
     public Writer Looks() => Say(MessageType.Model).Int(1).Text(Model).Int(0).Int(Properties.Find<int>("displayID")).Flag(false);
 
+    public Writer Facts() => Say(MessageType.Properties).Values(Properties);
+
+    /// <summary>Where it is and goes. A client takes its own player's place only from one that corrects.</summary>
+    public Writer Movement(long now, bool corrects = false) =>
+        Say(MessageType.Movement).Long(now).Place(Heading).Place(Place).Turn(Turn).Flag(corrects);
+
     /// <summary>All that somebody hears who sees it for the first time.</summary>
     public virtual IEnumerable<Writer> Introduction(long now) => [Appearance(now), Looks(), Facts()];
 
-    public Writer Facts() => Say(MessageType.Properties).Values(Properties);
+    internal Writer Farewell() => Say(MessageType.FreeObject).Long(Id);
 }

@@ -36,8 +36,12 @@ sealed class Visitor
             var type = (MessageType)reader.Int();
             if (player is null) Login(type, sender, reader);
             else if (sender != player.Id) throw new ProtocolFault($"{player.Name} speaks as {sender}.");
-            else Hear(player, type, reader);
-            reader.End();
+            else
+            {
+                var act = Understand(player, type, reader);
+                reader.End();
+                act();
+            }
         }
         catch (ProtocolFault fault)
         {
@@ -53,105 +57,85 @@ sealed class Visitor
         var id = reader.Long();
         var version = reader.Text();
         var entry = services.Tokens.Take<Entry>(reader.Bytes());
+        reader.End();
         var refusal = !version.StartsWith(services.Options.ClientVersion, StringComparison.Ordinal) ? "Login Failed: Unsupported client version"
-            : entry?.Character.Id != id ? "Login Failed: Secure token invalid."
-            : world.Players.Exists(other => other.Id == id) ? "Login Failed: Already connected"
+            : entry?.Character.Id != id || !entry.Account.Characters.Contains(entry.Character) ? "Login Failed: Secure token invalid."
+            : world.FindPlayer(id) is not null ? "Login Failed: Already connected"
             : null;
         if (refusal is not null)
         {
-            link.Send(new Writer().Long(id).Int((int)MessageType.LoginAnswer).Long(world.Now).Flag(false).Text(refusal).Text("").ToArray());
+            link.Send(new Writer().Long(id).Int((int)MessageType.LoginAnswer).Long(world.Clock.Now).Flag(false).Text(refusal).Text("").ToArray());
             link.Close();
             return;
         }
-        player = new(entry!, link, services.Switches) { Place = world.Gate, Properties = Facts(entry!.Character) };
-        world.Players.Add(player);
-        player.Send(player.Say(MessageType.LoginAnswer).Long(world.Now).Flag(true).Text("Welcome").Text(services.Options.ClientVersion));
-        player.Send(player.Appearance(world.Now));
-        player.Send(player.Say(MessageType.Scene).Text(services.Options.Scene).Flag(false));
+        player = new RemotePlayer(world, entry!, link);
+        player.Send(player.Say(MessageType.LoginAnswer).Long(world.Clock.Now).Flag(true).Text("Welcome").Text(services.Options.ClientVersion));
+        world.Admit(player);
+        player.Send(player.Appearance(world.Clock.Now));
+        player.SendScene();
     }
 
-    static Properties Facts(Character character) => new(character.Properties) { ["health"] = 100, ["health-max"] = 100, ["mana"] = 50, ["mana-max"] = 50 };
-
-    void Hear(Player player, MessageType type, Reader reader)
+    /// <summary>Reads a message and gives what it asks for, which is done only when the whole message was sound.</summary>
+    Action Understand(Player player, MessageType type, Reader reader)
     {
         switch (type)
         {
-            case MessageType.Movement:
-                reader.Long();
-                Move(player, reader.Place(), reader.Place(), reader.Turn());
-                if (reader.Long() is var count && count != player.Updates++) throw new ProtocolFault($"The movement {count} comes as number {player.Updates - 1}.");
-                break;
-            case MessageType.Direction:
-                reader.Long();
-                Move(player, reader.Place(), reader.Place(), player.Turn);
-                break;
-            case MessageType.Orientation:
-                Move(player, player.Heading, player.Place, reader.Turn());
-                break;
+            case MessageType.Movement or MessageType.Direction or MessageType.Orientation:
+                return Movement(player, type, reader);
             case MessageType.Chat:
-                var name = reader.Text();
-                var channel = reader.Int();
-                world.TellAll(player.Say(MessageType.Chat).Text(name.Length > 0 ? player.Name : "").Int(channel).Text(reader.Text()));
-                break;
+                // The sender's name, which the realm knows better.
+                reader.Text();
+                return Raising(new Said(player, reader.Int(), reader.Text()));
             case MessageType.Command:
-                reader.Long();
-                var (word, rest) = reader.Text().Split(' ', 2) is [var first, .. var more] ? (first, string.Concat(more)) : ("", "");
-                if (world.Commands.TryGetValue(word, out var command)) command(player, rest);
-                else services.Refuse($"{player.Name} gives the unknown command {word}.");
-                break;
+                var (target, line) = (reader.Long(), reader.Text());
+                return () => world.Ways.Command(player, new(target), line);
             case MessageType.Extension:
-                var flags = reader.Byte();
-                if (flags > 3) throw new ProtocolFault($"An extension message has the flags {flags}.");
-                if ((flags & 1) != 0) reader.Long();
-                var values = reader.Values();
-                var subtype = values.Need<string>("ext_msg_subtype");
-                if (world.Requests.TryGetValue(subtype, out var answer)) answer(player, values);
-                else services.Refuse($"{player.Name} asks the unknown {subtype}.");
-                break;
+                return Request(player, reader);
+            case MessageType.ActivateItem:
+                var (aim, item) = (reader.Long(), reader.Long());
+                return () => world.Ways.Use(player, item, new(aim));
+            case MessageType.Equip:
+                return Raising(new Equip(player, reader.Long(), reader.Text()));
+            case MessageType.Attack:
+                return Raising(new Attack(player, reader.Long(), reader.Text(), reader.Flag()));
+            case MessageType.QuestAnswer:
+                return Raising(new QuestAnswer(player, reader.Long(), reader.Long(), reader.Flag()));
+            case MessageType.TradeOffer:
+                return Raising(new TradeOffer(player, reader.Long(), reader.Flag(), reader.Flag(), reader.Longs()));
             case MessageType.Logout:
                 if (!reader.Flag() || reader.Text() != "test") throw new ProtocolFault("A logout looks different.");
-                Logout(player);
-                break;
+                return () => Logout(player);
             case MessageType.SceneLoaded:
                 reader.Text();
-                world.Enter(player);
-                break;
+                return () => world.Enter(player);
             case MessageType.Alive or MessageType.Acquire or MessageType.QuestRequest or MessageType.QuestConclude:
                 reader.Long();
-                break;
-            case MessageType.Equip:
-                reader.Long();
-                reader.Text();
-                break;
-            case MessageType.Attack:
-                reader.Long();
-                reader.Text();
-                reader.Flag();
-                break;
-            case MessageType.QuestAnswer:
-                reader.Long();
-                reader.Long();
-                reader.Flag();
-                break;
-            case MessageType.ActivateItem:
-                reader.Long();
-                reader.Long();
-                break;
-            case MessageType.TradeOffer:
-                reader.Long();
-                reader.Flag();
-                reader.Flag();
-                for (var left = reader.Int(); left > 0; left--) reader.Long();
-                break;
+                return static () => { };
             default:
                 throw new ProtocolFault($"No client sends {type}.");
         }
     }
 
-    void Move(Player player, Place heading, Place place, Turn turn)
+    Action Raising(PlayerNotice notice) => () => world.Raise(notice);
+
+    static Action Movement(Player player, MessageType type, Reader reader)
     {
-        (player.Heading, player.Place, player.Turn) = (heading, place, turn);
-        world.TellAll(player.Say(MessageType.Movement).Long(world.Now).Place(heading).Place(place).Turn(turn).Flag(false), except: player);
+        var (heading, place, turn) = (player.Heading, player.Place, player.Turn);
+        if (type != MessageType.Orientation) (_, heading, place) = (reader.Long(), reader.Place(), reader.Place());
+        if (type != MessageType.Direction) turn = reader.Turn();
+        if (type == MessageType.Movement && reader.Long() is var count && count != player.Updates++)
+            throw new ProtocolFault($"The movement {count} comes as number {player.Updates - 1}.");
+        return () => player.Move(heading, place, turn);
+    }
+
+    Action Request(Player player, Reader reader)
+    {
+        var flags = reader.Byte();
+        if (flags > 3) throw new ProtocolFault($"An extension message has the flags {flags}.");
+        if ((flags & 1) != 0) reader.Long();
+        var values = reader.Values();
+        var subtype = values.Need<string>("ext_msg_subtype");
+        return () => world.Ways.Request(player, subtype, values);
     }
 
     void Logout(Player player)

@@ -1,0 +1,100 @@
+namespace Realm;
+
+/// <summary>The players that the realm plays itself: who they are, where they stand, and how they walk after somebody.</summary>
+[Feature]
+public sealed partial class Companions : Feature
+{
+    /// <summary>In metres: it sets out beyond the first distance, stops at the second, and is simply there from beyond the third.</summary>
+    const float SetsOutAt = 4.5f, StopsAt = 2.5f, LostAt = 45;
+
+    /// <summary>In metres a second, as a player runs.</summary>
+    const float Speed = 6;
+
+    /// <summary>Where those are who can be written to and whispered at, but are never met.</summary>
+    static readonly Map elsewhere = new("Elsewhere");
+
+    public Companions(World world) : base(world)
+    {
+        foreach (var map in World.Maps.Values)
+            foreach (var entry in map.Sheet.Parts("companions"))
+                _ = (entry.Link("name", "companions"), map.PlaceOf(entry));
+    }
+
+    /// <inheritdoc cref="World.Companion"/>
+    public Companion Call(string name)
+    {
+        if (World.FindPlayer(name) is Companion present) return present;
+        var character = CharacterOf(name);
+        var definition = DefinitionOf(name);
+        var companion = new Companion(World, World.Accounts.OwnerOf(character), character)
+        {
+            Answers = definition.Flag("declines") ? Answers.No : Answers.Yes,
+        };
+        if (definition != Definition.Empty && !definition.Has("model")) World.Admit(companion, World.Open(elsewhere));
+        else if (StandOf(companion) is not { } stand) World.Admit(companion);
+        else
+        {
+            World.Admit(companion, World.Home);
+            (companion.Place, companion.Turn) = (World.Home.Map.PlaceOf(stand), Turn.Facing(stand.Float("facing")));
+        }
+        World.Enter(companion);
+        return companion;
+    }
+
+    /// <summary>A companion's character, online or not. It is made at the first question.</summary>
+    public Character CharacterOf(string name)
+    {
+        if (World.Accounts.FindCharacter(name) is { } known)
+            return World.Accounts.OwnerOf(known).Password.Length == 0 ? known : throw new Refusal($"{name} is somebody's character.");
+        var definition = DefinitionOf(name);
+        var properties = new Properties(definition.Values("properties"))
+        {
+            ["model"] = definition.Text("model", "Bodies/Woman/Traveller"), ["level"] = definition.Int("level", 1),
+        };
+        return World.Accounts.AddCompanion(definition.Name.Length > 0 ? definition.Name : name, properties);
+    }
+
+    /// <summary>It stops following, and is back where it stood at first.</summary>
+    public void SendHome(Companion companion)
+    {
+        companion.Follows = null;
+        if (companion.Instance.Map != elsewhere) World.TakeTo(companion, World.Home, World.Home.Map.PlaceOf(StandOf(companion) ?? Definition.Empty));
+    }
+
+    protected override void Inhabit()
+    {
+        foreach (var definition in World.Book["companions"])
+        {
+            // A player may have taken the name while the realm was bare.
+            if (World.Accounts.FindCharacter(definition.Name) is { } known && World.Accounts.OwnerOf(known).Password.Length > 0) continue;
+            if (definition.Flag("offline")) CharacterOf(definition.Name);
+            else Call(definition.Name);
+        }
+    }
+
+    [On]
+    void Walk(Tick tick)
+    {
+        for (var i = 0; i < World.Players.Count; i++)
+            if (World.Players[i] is Companion companion && companion.Instance.Map != elsewhere) Walk(companion);
+    }
+
+    void Walk(Companion companion)
+    {
+        var leader = companion.Follows;
+        if (leader is { HasLeft: true }) SendHome(companion);
+        else if (leader is { IsPresent: true } && !leader.IsNear(companion, LostAt)) World.TakeTo(companion, leader.Instance, leader.Place);
+        else
+        {
+            var way = leader is { IsPresent: true } ? leader.Place - companion.Place : default;
+            var place = companion.Place + companion.Heading * Tick.Seconds;
+            var isWalking = companion.Heading != default;
+            if (way.Length > (isWalking ? StopsAt : SetsOutAt)) companion.Move(way * (Speed / way.Length), place, Turn.Towards(way));
+            else if (isWalking) companion.Move(default, place, companion.Turn);
+        }
+    }
+
+    Definition DefinitionOf(string name) => World.Book.Find("companions", name) ?? Definition.Empty;
+
+    Definition? StandOf(Companion companion) => Array.Find(World.Home.Map.Sheet.Parts("companions"), entry => entry.Name == companion.Name);
+}

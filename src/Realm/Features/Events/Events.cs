@@ -1,0 +1,33 @@
+namespace Realm;
+
+/// <summary>What goes on in the whole world, such as a festival.</summary>
+[Feature]
+public sealed class Events(World world) : Feature(world)
+{
+    /// <summary>From among the "global-events".</summary>
+    public IReadOnlyList<Definition> Running
+    {
+        get;
+        set
+        {
+            field = value;
+            foreach (var player in World.Players)
+                if (player.IsPresent) Tell(player);
+        }
+    } = [];
+
+    protected override void Inhabit() => Running = [.. Data.Links("running", "global-events").Select(id => World.Book.Find("global-events", id)!)];
+
+    [On]
+    void Greet(Entered entered)
+    {
+        if (Running.Count > 0) Tell(entered.Player);
+    }
+
+    void Tell(Player player)
+    {
+        var list = new Properties { ["num"] = Running.Count };
+        foreach (var (i, running) in Running.Index()) (list[$"id{i}"], list[$"name{i}"], list[$"desc{i}"]) = (running.Id, running.Name, running.Text("text"));
+        player.Tell("GlobalEventList", list);
+    }
+}

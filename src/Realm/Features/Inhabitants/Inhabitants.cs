@@ -1,0 +1,82 @@
+namespace Realm;
+
+/// <summary>The people and creatures that the maps list, so that nobody stands there alone.</summary>
+[Feature]
+public sealed class Inhabitants : Feature
+{
+    public Inhabitants(World world) : base(world)
+    {
+        // So that a wrong name or place stops every start, also that of the bare realm.
+        foreach (var map in World.Maps.Values)
+            foreach (var entry in Entries(map))
+                _ = (entry.Link("name", "creatures"), map.PlaceOf(entry), entry.Places("round"));
+    }
+
+    /// <inheritdoc cref="World.Spawn"/>
+    public Creature Spawn(string name, Instance instance, Place? place = null)
+    {
+        var definition = World.Book.Find("creatures", name) ?? throw new Refusal($"There is no creature {name}.");
+        var entry = place is null ? Entries(instance.Map).FirstOrDefault(entry => entry.Name == definition.Name) : null;
+        return Spawn(definition, instance, entry ?? Definition.Empty, place);
+    }
+
+    protected override void Inhabit()
+    {
+        foreach (var instance in World.Instances) Fill(instance);
+    }
+
+    [On]
+    void FillCopy(InstanceOpened opened)
+    {
+        if (IsInhabited) Fill(opened.Instance);
+    }
+
+    [On]
+    void Walk(Tick tick)
+    {
+        foreach (var instance in World.Instances)
+            foreach (var thing in instance.Things)
+                if (thing is Creature creature && creature.Live(Clock.Now) is { } way) instance.TellAll(way);
+    }
+
+    [Practice("spawn")]
+    void SpawnAhead(Player player, string name)
+    {
+        const float Ahead = 3;
+        var creature = Spawn(name, player.Instance, player.Place + player.Turn.Forward * Ahead);
+        player.Inform($"{creature.Name} stands before you.");
+    }
+
+    static IEnumerable<Definition> Entries(Map map) => map.Sheet.Parts("people").Concat(map.Sheet.Parts("spawns"));
+
+    void Fill(Instance instance)
+    {
+        foreach (var entry in Entries(instance.Map)) Spawn(World.Book.Find("creatures", entry.Name)!, instance, entry, null);
+    }
+
+    Creature Spawn(Definition definition, Instance instance, Definition entry, Place? place)
+    {
+        var start = place ?? instance.Map.PlaceOf(entry);
+        var round = entry.Places("round");
+        var roles = definition.Texts("roles");
+        var health = definition.Int("health", 100);
+        var creature = new Creature(World.NextId(), definition.Name, definition.Text("model"))
+        {
+            Definition = definition,
+            Roles = roles,
+            Place = start,
+            Turn = Turn.Facing(entry.Float("facing", 180)),
+            Speed = definition.Float("speed", 1.4f),
+            Marks = round.Length == 0 ? [] : [.. round.Select(mark => start + mark), start],
+            Properties = new()
+            {
+                ["displayName"] = definition.Name, ["level"] = definition.Int("level", 1), ["health"] = health, ["health-max"] = health,
+                ["attackable"] = definition.Flag("attackable"), ["reaction"] = definition.Int("reaction", definition.Flag("attackable") ? 0 : 1),
+            },
+        };
+        if (roles.Length > 0 || definition.Has("greeting")) creature.Properties["dialogue_available"] = 1;
+        creature.Properties.AddRow("", definition.Values("properties"));
+        instance.Add(creature);
+        return creature;
+    }
+}

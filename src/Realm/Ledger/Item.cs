@@ -1,0 +1,24 @@
+namespace Realm;
+
+/// <summary>One stack. It never changes: a deal puts another with the same id in its place.</summary>
+public sealed record Item
+{
+    public long Id { get; init; }
+
+    /// <summary>The id of its definition.</summary>
+    public int Template { get; init; }
+
+    public int Count { get; init; } = 1;
+    public Spot Spot { get; init; }
+
+    /// <summary>It cannot go to another character.</summary>
+    public bool IsBound { get; init; }
+
+    public int Durability { get; init; }
+
+    /// <summary>How far it is enchanted.</summary>
+    public int Level { get; init; }
+
+    /// <summary>Whether nothing tells the two apart but where they lie and how many they are.</summary>
+    public bool StacksWith(Item other) => Template == other.Template && this == other with { Id = Id, Count = Count, Spot = Spot };
+}

@@ -1,0 +1,46 @@
+namespace Realm;
+
+/// <summary>A scene as its file in <c>content/maps</c> describes it.</summary>
+public sealed class Map
+{
+    /// <summary>Where players arrive; every map has it.</summary>
+    public const string Gate = "Gate";
+
+    /// <summary>A map with nothing but a gate.</summary>
+    public Map(string scene) : this(scene, Definition.Empty) => Places[Gate] = default;
+
+    internal Map(string scene, Definition sheet)
+    {
+        (Scene, Sheet) = (scene, sheet);
+        var places = sheet.Part("places");
+        foreach (var name in places.Keys) Places[name] = places.Place(name);
+    }
+
+    public string Scene { get; }
+
+    /// <summary>The number by which the client knows the scene.</summary>
+    public int Id => Sheet.Id;
+
+    /// <summary>The whole file, from which each feature reads its own lists: "people", "spawns", "portals", "zones".</summary>
+    public Definition Sheet { get; }
+
+    /// <summary>Whether there are only private copies of it.</summary>
+    public bool IsPrivate => Sheet.Flag("private");
+
+    public Dictionary<string, Place> Places { get; } = new(StringComparer.OrdinalIgnoreCase);
+
+    /// <summary>Where an entry of any file puts something: <c>"at": "Market", "offset": [2, 0, 1]</c>.</summary>
+    public Place PlaceOf(Definition entry) => Places.TryGetValue(entry.Text("at", Gate), out var place)
+        ? place + entry.Place("offset")
+        : throw entry.Fault($"is at \"{entry.Text("at")}\", which is no place of {Scene}");
+
+    internal static IEnumerable<Map> ReadAll(string folder, DefinitionBook book)
+    {
+        foreach (var file in Directory.GetFiles(folder, "*.json").Order(StringComparer.Ordinal))
+        {
+            var scene = Path.GetFileNameWithoutExtension(file);
+            var map = new Map(scene, book.Read(file, $"maps/{scene}"));
+            yield return map.Places.ContainsKey(Gate) ? map : throw map.Sheet.Fault($"has no place \"{Gate}\"");
+        }
+    }
+}

@@ -1,0 +1,37 @@
+namespace Realm;
+
+/// <summary>Something that a player did, or that happened to one.</summary>
+public abstract record PlayerNotice(Player Player);
+
+/// <summary>Has logged in and is not shown yet: the time to fill <see cref="Thing.Properties"/>, not to send anything.</summary>
+public sealed record Arriving(Player Player) : PlayerNotice(Player);
+
+/// <summary>Once in a character's life for each feature, also for one that is added later. It comes before <see cref="Entered"/>.</summary>
+public sealed record Welcomed(Player Player) : PlayerNotice(Player);
+
+/// <summary>The client has loaded a scene and sees the world: after the login and after every journey.</summary>
+public sealed record Entered(Player Player) : PlayerNotice(Player);
+
+/// <summary>Leaves the world, by any road. The player still stands where it stood.</summary>
+public sealed record Left(Player Player) : PlayerNotice(Player);
+
+/// <summary>At 00:00 UTC, and on the return of somebody who was away then. Weeks turn on Monday.</summary>
+public sealed record DayTurned(Player Player, bool Week, bool Month) : PlayerNotice(Player);
+
+/// <summary>The same for what belongs to nobody, such as a guild's week. It comes before any player's <see cref="DayTurned"/>.</summary>
+public sealed record DayBegan(bool Week, bool Month);
+
+/// <summary>Ten times a second.</summary>
+public sealed record Tick
+{
+    public const float Seconds = 0.1f;
+}
+
+/// <summary>A private copy of a map was made, and is still empty.</summary>
+public sealed record InstanceOpened(Instance Instance);
+
+/// <summary>The last player has left a private copy.</summary>
+public sealed record InstanceEnded(Instance Instance);
+
+/// <summary>A deal has changed what a character owns, present or not.</summary>
+public sealed record Dealt(Character Character, Belongings Before);

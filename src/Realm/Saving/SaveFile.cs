@@ -1,0 +1,74 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace Realm;
+
+/// <summary>All that the realm remembers from one start to the next.</summary>
+sealed record SavedRealm
+{
+    public long NextId { get; set; } = 1_000_000;
+    public List<Account> Accounts { get; init; } = [];
+    public Sections Sections { get; init; } = new();
+}
+
+/// <summary>The one file of a realm. It is replaced whole, so a realm that is killed finds either the last state or the one before.</summary>
+sealed class SaveFile(string folder, Action<string> complain)
+{
+    public static readonly JsonSerializerOptions Json = new()
+    {
+        WriteIndented = true,
+        PropertyNamingPolicy = JsonNamingPolicy.CamelCase,
+        RespectNullableAnnotations = true,
+        IgnoreReadOnlyProperties = true,
+        Converters = { new JsonStringEnumConverter(), new PropertiesJson() },
+    };
+
+    readonly string path = Path.Combine(folder, "realm.json");
+    byte[] written = [];
+    Task writing = Task.CompletedTask;
+
+    /// <summary>A file that makes no sense is set aside under another name, and the realm begins anew.</summary>
+    public SavedRealm Read()
+    {
+        if (!File.Exists(path)) return new();
+        try
+        {
+            return JsonSerializer.Deserialize<SavedRealm>(File.ReadAllBytes(path), Json) ?? throw new JsonException("It holds nothing.");
+        }
+        catch (Exception fault) when (fault is JsonException or ProtocolFault or ArgumentException or OverflowException)
+        {
+            var aside = Enumerable.Range(1, int.MaxValue).Select(n => Path.Combine(folder, $"realm.unreadable-{n}.json")).First(n => !File.Exists(n));
+            File.Move(path, aside);
+            Console.Error.WriteLine($"The saved state cannot be read and is now {aside}: {fault.Message}");
+            return new();
+        }
+    }
+
+    /// <summary>Takes the state as it is now. The disk is waited for elsewhere, and only when something has changed.</summary>
+    public void Write(SavedRealm state)
+    {
+        var bytes = JsonSerializer.SerializeToUtf8Bytes(state, Json);
+        writing = writing.ContinueWith(_ => Replace(bytes), TaskScheduler.Default);
+    }
+
+    public void Finish() => writing.Wait();
+
+    void Replace(byte[] bytes)
+    {
+        if (bytes.AsSpan().SequenceEqual(written)) return;
+        try
+        {
+            using (var next = File.Create(path + ".new"))
+            {
+                next.Write(bytes);
+                next.Flush(flushToDisk: true);
+            }
+            File.Move(path + ".new", path, overwrite: true);
+            written = bytes;
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            complain($"The state cannot be saved: {fault.Message}");
+        }
+    }
+}

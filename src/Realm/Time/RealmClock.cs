@@ -1,0 +1,39 @@
+namespace Realm;
+
+/// <summary>The only time that features read.</summary>
+public sealed class RealmClock
+{
+    [Saved("calendar")]
+    sealed record Setting
+    {
+        public TimeSpan Shift { get; set; }
+    }
+
+    readonly World world;
+    readonly TimeSource source;
+
+    internal RealmClock(World world, TimeSource source) => (this.world, this.source) = (world, source);
+
+    /// <summary>Milliseconds for timers and messages. They begin anew at each start: what is saved holds a <see cref="Calendar"/> moment.</summary>
+    public long Now => source.Milliseconds;
+
+    /// <summary>Today's UTC at real speed, plus a saved shift. Whoever sets it moves that shift, and the days turn.</summary>
+    public DateTime Calendar
+    {
+        get => source.Utc + Shift;
+        set => world.Do(_ =>
+        {
+            world.State<Setting>().Shift = value - source.Utc;
+            world.TurnDays();
+        });
+    }
+
+    public DateOnly Today => DateOnly.FromDateTime(Calendar);
+
+    TimeSpan Shift => world.State<Setting>().Shift;
+
+    /// <summary>A calendar moment as the client's own clock will see it, which knows nothing of the shift.</summary>
+    public DateTimeOffset ForClient(DateTime moment) => new(DateTime.SpecifyKind(moment - Shift, DateTimeKind.Utc));
+
+    public static DateOnly MondayOf(DateOnly day) => day.AddDays(-(((int)day.DayOfWeek + 6) % 7));
+}

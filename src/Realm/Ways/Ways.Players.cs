@@ -1,0 +1,85 @@
+namespace Realm;
+
+sealed partial class Ways
+{
+    public void Request(Player player, string subtype, Properties values) => Serve(player, subtype, () =>
+    {
+        var handler = Narrowest(subtype, values) ?? throw new ProtocolFault("no feature answers that.");
+        handler.CheckRight(player);
+        handler.Call(player, values);
+    });
+
+    public void Command(Player player, Target target, string line)
+    {
+        var (word, rest) = Wording.Split(line);
+        Serve(player, word, () =>
+        {
+            var handler = commands.GetValueOrDefault(word) ?? throw new ProtocolFault("no feature knows that command.");
+            handler.CheckRight(player);
+            if (!Wording.Call(handler, player, target, rest)) throw new Refusal($"Write it like this: {word} {Wording.Usage(handler)}");
+        });
+    }
+
+    public void Use(Player player, long itemId, Target target) => Serve(player, "an item", () =>
+    {
+        // A double click on the last potion names one that is gone.
+        if (player.Belongings.Find(itemId) is not { Spot.Area: Area.Bags or Area.Worn } item) throw new Refusal("You do not carry that item.");
+        var definition = world.Ledger.DefinitionOf(item);
+        var handler = uses.GetValueOrDefault(definition.Text("kind")) ?? throw new Refusal($"{definition.Name} cannot be used.");
+        handler.CheckRight(player);
+        handler.Call(player, item, target);
+    });
+
+    /// <summary>What stands behind "/try". Whoever calls this has checked the right, and gets the <see cref="Refusal"/>.</summary>
+    public void Practise(Player player, string line)
+    {
+        var (word, rest) = Wording.Split(line);
+        var (second, afterSecond) = Wording.Split(rest);
+        if (practice.ContainsKey($"{word} {second}")) (word, rest) = ($"{word} {second}", afterSecond);
+        var handler = practice.GetValueOrDefault(word) ?? throw new Refusal($"There is no /try {word}. /try alone lists what there is.");
+        if (!Wording.Call(handler, player, new(player.Id), rest)) throw new Refusal($"Write it like this: /try {PracticeLine(handler)}");
+    }
+
+    public bool IsPractice(string word) => practice.ContainsKey(word);
+
+    /// <summary>Each practice command as it is written, in the order of the alphabet.</summary>
+    public IEnumerable<string> PracticeLines => practice.Values.Select(PracticeLine).Order(StringComparer.Ordinal);
+
+    static string PracticeLine(Handler handler)
+    {
+        var way = (PracticeAttribute)handler.Way;
+        return $"{way.Word} {way.Usage ?? Wording.Usage(handler)}".TrimEnd();
+    }
+
+    Handler? Narrowest(string subtype, Properties values)
+    {
+        foreach (var (key, value) in values)
+            if (value is not null && requests.TryGetValue((subtype, key, value), out var byValue)) return byValue;
+        foreach (var key in values.Keys)
+            if (requests.TryGetValue((subtype, key, null), out var byKey)) return byKey;
+        return requests.GetValueOrDefault((subtype, null, null));
+    }
+
+    /// <summary>Whatever goes wrong costs this one request, and the player reads a line about it.</summary>
+    void Serve(Player player, string what, Action serve)
+    {
+        player.BeginRequest(what);
+        try
+        {
+            serve();
+        }
+        catch (Refusal refusal)
+        {
+            player.Inform(refusal.Message);
+        }
+        catch (Exception exception)
+        {
+            world.Refuse($"{player.Name} sends {what}: {(exception is ProtocolFault ? exception.Message : exception)}");
+            player.Inform($"The realm cannot do that: {what}");
+        }
+        finally
+        {
+            player.EndRequest();
+        }
+    }
+}

@@ -1,0 +1,81 @@
+namespace Realm;
+
+public sealed partial class World
+{
+    /// <summary>How long a private copy waits for its first player, in seconds.</summary>
+    const int PatienceOfACopy = 120;
+
+    readonly Dictionary<string, Map> maps = new(StringComparer.OrdinalIgnoreCase);
+    readonly List<Instance> instances = [];
+
+    /// <summary>By their scenes.</summary>
+    public IReadOnlyDictionary<string, Map> Maps => maps;
+
+    /// <summary>The public ones, and the private ones that have not ended.</summary>
+    public IReadOnlyList<Instance> Instances => instances;
+
+    /// <summary>Where new characters arrive.</summary>
+    public Instance Home { get; private set; } = null!;
+
+    /// <summary>Null for a scene without a map, or with private copies only.</summary>
+    public Instance? PublicInstance(string scene) =>
+        instances.Find(instance => !instance.IsPrivate && instance.Map.Scene.Equals(scene, StringComparison.OrdinalIgnoreCase));
+
+    /// <summary>Makes a private copy.</summary>
+    public Instance Open(Map map)
+    {
+        var copy = new Instance(this, map, isPrivate: true);
+        instances.Add(copy);
+        copy.After(PatienceOfACopy, () => EndIfEmpty(copy));
+        Raise(new InstanceOpened(copy));
+        return copy;
+    }
+
+    /// <summary>Takes a player to another place, more than 5 metres away: clients know better where exactly their player stands.</summary>
+    public void SetDown(Player player, Place place)
+    {
+        (player.Place, player.Heading) = (place, default);
+        player.Send(player.Movement(Clock.Now, corrects: true));
+        if (player.IsPresent) player.Instance.TellAll(player.Movement(Clock.Now), except: player);
+    }
+
+    /// <summary>Takes a player into an instance, to its gate unless a place is named. When the client has loaded it, all is shown anew.</summary>
+    public void TakeTo(Player player, Instance instance, Place? place = null)
+    {
+        if (instance.HasEnded) throw new InvalidOperationException($"This copy of {instance.Map.Scene} has ended.");
+        var from = player.Instance;
+        if (from == instance)
+        {
+            SetDown(player, place ?? instance.Gate);
+            return;
+        }
+        player.NoteWhereabouts();
+        from.Dismiss(player, travelsOn: true);
+        instance.Admit(player);
+        player.SendScene();
+        SetDown(player, place ?? instance.Gate);
+        EndIfEmpty(from);
+        if (player is Companion) Enter(player);
+    }
+
+    /// <summary>Brings one of the "creatures" into the world: where the map has it, else at the gate.</summary>
+    public Creature Spawn(string name, Instance? instance = null, Place? place = null) =>
+        Do(_ => Get<Inhabitants>().Spawn(name, instance ?? Home, place));
+
+    void OpenMaps()
+    {
+        foreach (var map in Map.ReadAll(Options.Maps, Book))
+        {
+            maps[map.Scene] = map;
+            if (!map.IsPrivate) instances.Add(new(this, map, isPrivate: false));
+        }
+        Home = PublicInstance(Options.Scene) ?? throw new InvalidDataException($"maps: there is no public map {Options.Scene} to start in.");
+    }
+
+    void EndIfEmpty(Instance instance)
+    {
+        if (!instance.IsPrivate || instance.Players.Count > 0 || !instances.Remove(instance)) return;
+        instance.End();
+        Raise(new InstanceEnded(instance));
+    }
+}

@@ -1,0 +1,42 @@
+namespace Realm;
+
+public sealed partial class World
+{
+    /// <summary>In milliseconds of real time, however fast the realm's own passes.</summary>
+    const int SaveEvery = 2000;
+
+    /// <summary>Far more ids than are given out between two saves. A realm that was killed goes on behind them.</summary>
+    const int IdsAhead = 10_000;
+
+    readonly SaveFile file;
+    readonly SavedRealm saved;
+    long nextSave;
+
+    /// <summary>What a feature keeps about the whole world. Change the record; it is saved within seconds.</summary>
+    public T State<T>() where T : class, new() => saved.Sections.Get<T>();
+
+    public void Forget<T>() => saved.Sections.Forget<T>();
+
+    /// <summary>For accounts, characters, things, items, letters and quests in hand. None is ever given twice.</summary>
+    public long NextId() => saved.NextId++;
+
+    /// <summary>Saves as soon as what is being done is done: never in the middle of it.</summary>
+    internal void SaveSoon()
+    {
+        nextSave = 0;
+        wake.Set();
+    }
+
+    void SaveWhenDue()
+    {
+        if (Environment.TickCount64 < nextSave) return;
+        nextSave = Environment.TickCount64 + SaveEvery;
+        Guard(() => Save(atEnd: false));
+    }
+
+    void Save(bool atEnd)
+    {
+        foreach (var player in players) player.NoteWhereabouts();
+        file.Write(atEnd ? saved : saved with { NextId = saved.NextId + IdsAhead });
+    }
+}
