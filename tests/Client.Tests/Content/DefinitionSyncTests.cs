@@ -90,7 +90,7 @@ public class DefinitionSyncTests
     {
         Start(async game =>
         {
-            await game.Until(() => OwnRealm.Definitions.Answers.Contains("Faction 2"));
+            await game.Until(() => OwnRealm.Definitions.Answers.Contains("Faction 5"));
             await game.Until(() => SelvanePrefabManager.Instance!.GetCountFactions() == 2);
             var cache = SelvanePrefabManager.Instance!;
             Assert.DoesNotContain(OwnRealm.Definitions.Answers, answer => answer.StartsWith("ItemIcon"));

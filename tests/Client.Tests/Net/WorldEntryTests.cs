@@ -106,7 +106,7 @@ public sealed class WorldEntryTests : LoginRoad
         client.LoadLevelAsync = _ => client.LoadLevelAsync = null;
         realm.World.Do(world =>
         {
-            world.TakeTo(world.Players[0], "Cave", default);
+            world.TakeTo(world.Players[0], world.Open(new("Cave")), default);
             world.Players[0].SendThroughPortal("Vellumar");
         });
         await game.Until(() => Told("LOGIN_RESPONSE").Contains("Success"));
@@ -124,16 +124,13 @@ public sealed class WorldEntryTests : LoginRoad
         await Register(game);
         await LogIn(game);
         var ann = client.NetworkHelper!.CreateCharacter(new() { ["characterName"] = "Ann" })!.CharacterId;
-        await EnterWorld(game, ann);
-        Player? ghost = null;
-        realm.World.Do(world => ghost = world.Players[0]);
-        client.NetworkHelper.SendMessage(new LogoutMessage());
-        await game.Until(() => client.SelvaneState == GameState.Character);
-        realm.World.Do(world => world.Players.Add(ghost!));
+        // Without a password she is a character that the realm can play itself.
+        realm.Accounts.Change(() => realm.Accounts.Find("Ann")!.Password = []);
+        var ghost = realm.World.Companion("Ann");
 
         client.EnterGameWorld(ann);
         await game.Until(() => events.Contains("LOGIN_WORLD_RESPONSE Already connected") && events.Contains("LOGIN_RESPONSE Login Failed: Already connected"));
-        realm.World.Do(world => world.Players.Clear());
+        ghost.Leave();
         await EnterWorld(game, ann);
     });
 }

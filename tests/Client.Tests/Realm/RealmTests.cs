@@ -76,7 +76,7 @@ public sealed class RealmTests : IDisposable
     public void Two_players_meet_in_the_yard()
     {
         SelvaneIncomingMessage.AdjustTimestamp = static timestamp => timestamp;
-        realm.World.Do(world => world.Add(new Creature(5, "Wolf", "Wolf") { Marks = [new(3, 0, 0), new(0, 0, 3)] }));
+        realm.World.Do(world => world.Home.Add(new Creature(5, "Wolf", "Wolf") { Marks = [new(3, 0, 0), new(0, 0, 3)] }));
         var (ann, first) = Enter("Ann");
         Assert.True(Next<AuthorizedLoginResponseMessage>(first).Success);
         Assert.Equal("Ann", Next<NewObjectMessage>(first).Name);
@@ -111,7 +111,8 @@ public sealed class RealmTests : IDisposable
         var world = Connect(realm.ProxyPort);
         Say(world, 0, new AuthorizedLoginMessage { CharacterId = new(1), ClientVersion = "10.13.0", WorldToken = [1, 2, 3] });
         Assert.Equal("Login Failed: Secure token invalid.", Next<AuthorizedLoginResponseMessage>(world).Message);
-        Assert.DoesNotContain("secret", File.ReadAllText(Path.Combine(realm.Options.DataFolder, "accounts.json")));
+        realm.Dispose();
+        Assert.DoesNotContain("secret", File.ReadAllText(Path.Combine(realm.Options.DataFolder, "realm.json")));
     }
 
     [Fact]

@@ -35,14 +35,14 @@ public class EffectTests
     {
         Shine.Heard.Clear();
         Resources.Add("Content/CoordinatedEffects/Shine", new Template("Shine", root => root.Add<Shine>()));
-        for (var i = 0; i < 2; i++) visit.InRealm(world => world.Show("Shine", visit.Guest, 7));
+        for (var i = 0; i < 2; i++) visit.InRealm(_ => visit.Guest.Show("Shine", 7));
         await visit.Game.Until(() => Shine.Heard.Count == 3);
         await visit.Game.Frames();
         Assert.Single(Shining);
         var start = $"start 7 on {new OID(visit.Player.Oid)}";
         Assert.Equal([start, "cancel", start], Shine.Heard);
 
-        visit.InRealm(world => world.Show("Shine", visit.Guest, 7, new() { ["cancel"] = true }));
+        visit.InRealm(_ => visit.Guest.Show("Shine", 7, new() { ["cancel"] = true }));
         await visit.Game.Until(() => Shining.Length == 0);
     });
 
@@ -79,14 +79,14 @@ public class EffectTests
     public void A_new_level_shines_once_a_second_and_loot_as_long_as_it_lies_there() => Visit.ToTheYard(async visit =>
     {
         var wolf = new Realm.Creature(5, "Grey", "Wolf") { Properties = new() { ["level"] = 5, ["lootable"] = true } };
-        visit.InRealm(world => world.Add(wolf));
+        visit.InRealm(world => world.Home.Add(wolf));
         await visit.Game.Until(() => visit.World.GetObjectNode(5) is { CreatedGo: true });
         await visit.Game.Frames(3);
 
         SceneObject[] On(string effect) => [.. visit.World.GetObjectNode(5)!.SceneObject!.Children.Where(child => child.Name == effect)];
         async Task Change(string property, object value)
         {
-            visit.InRealm(world => world.TellAll(wolf.Say(Realm.MessageType.Properties).Values(new Realm.Properties { [property] = value })));
+            visit.InRealm(world => world.Home.TellAll(wolf.Say(Realm.MessageType.Properties).Values(new Realm.Properties { [property] = value })));
             await visit.Game.Until(() => visit.World.GetObjectNode(5)!.GetProperty(property).Boxed!.Equals(value));
             await visit.Game.Frames(2);
         }

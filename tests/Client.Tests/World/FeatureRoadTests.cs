@@ -7,24 +7,30 @@ namespace Tests.World;
 /// <summary>The game as a player starts it, against the realm that it opens for itself.</summary>
 public class FeatureRoadTests
 {
+    sealed class Quarry(Realm.World world) : Feature(world)
+    {
+        [Request("test.MINE")]
+        static void Strike(Player player, Realm.Properties values) =>
+            player.Tell("test.mined", new() { ["node"] = values.Need<int>("node"), ["verb"] = values.Need<string>("verb"), ["items"] = "17:3,21:1" });
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void A_features_request_and_its_answer_travel_the_whole_road(bool tcp) => Visit.ToTheYard(async visit =>
     {
-        visit.InRealm(world => world.Requests["sv.QEL_MINE"] = (player, values) =>
-            player.Tell("qelMine.result", new() { ["node"] = values.Need<int>("node"), ["verb"] = values.Need<string>("verb"), ["items"] = "17:3,21:1" }));
+        visit.InRealm(world => world.Get<Quarry>());
         var answers = new List<Dictionary<string, EncodedValue>>();
         void Take(Dictionary<string, EncodedValue> answer) => answers.Add(answer);
-        NetworkAPI.RegisterExtensionMessageHandler("qelMine.result", Take);
+        NetworkAPI.RegisterExtensionMessageHandler("test.mined", Take);
 
-        NetworkAPI.SendExtensionMessage(ClientAPI.GetPlayerOid(), false, "sv.QEL_MINE", new() { ["verb"] = "strike", ["node"] = 4, ["ext_msg_subtype"] = "overruled" });
+        NetworkAPI.SendExtensionMessage(ClientAPI.GetPlayerOid(), false, "test.MINE", new() { ["verb"] = "strike", ["node"] = 4, ["ext_msg_subtype"] = "overruled" });
         await visit.Game.Until(() => answers.Count > 0);
         var answer = Assert.Single(answers);
         Assert.Equal(("strike", 4, "17:3,21:1"), ((string)answer["verb"]!, (int)answer["node"], (string)answer["items"]!));
         Assert.Equal(ClientAPI.GetPlayerOid(), (long)answer["ext_msg_subject_oid"]);
 
-        NetworkAPI.RemoveExtensionMessageHandler("qelMine.result", Take);
+        NetworkAPI.RemoveExtensionMessageHandler("test.mined", Take);
         await visit.Game.Until(() => NetworkAPI.GetLag() > 0);
     }, tcp);
 

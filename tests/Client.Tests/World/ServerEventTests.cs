@@ -78,7 +78,7 @@ public class ServerEventTests
         ];
         foreach (var (channel, text, name, arguments) in lines)
         {
-            visit.InRealm(world => world.TellAll(new Realm.Creature(5, "Oren", "").Say(Realm.MessageType.Chat).Text("Oren").Int(channel).Text(text)));
+            visit.InRealm(world => world.Home.TellAll(new Realm.Creature(5, "Oren", "").Say(Realm.MessageType.Chat).Text("Oren").Int(channel).Text(text)));
             string?[][] told = [];
             await visit.Game.Until(() => (told = visit.Told(name)).Length > 0);
             Assert.Equal(arguments, Assert.Single(told));
@@ -90,7 +90,7 @@ public class ServerEventTests
     {
         visit.Listen("PROPERTY_mood");
         visit.World.TargetId = visit.Player.Oid;
-        visit.InRealm(world => world.TellAll(visit.Guest.Say(Realm.MessageType.Properties).Values(new Realm.Properties { ["mood"] = 3 })));
+        visit.InRealm(world => world.Home.TellAll(visit.Guest.Say(Realm.MessageType.Properties).Values(new Realm.Properties { ["mood"] = 3 })));
         string?[][] told = [];
         await visit.Game.Until(() => (told = visit.Told("PROPERTY_mood")).Length > 0);
         Assert.Equal([["target"], ["player"], ["any", $"{visit.Player.Oid}"]], told);
@@ -108,10 +108,10 @@ public class ServerEventTests
         // Its definition was asked for on that occasion.
         await visit.Game.Until(() => SelvanePrefabManager.Instance!.LoadGlobalEventsData(1)?.iconPath is { Length: > 0 });
 
-        visit.InRealm(world => world.Events = []);
+        visit.InRealm(world => world.Get<Realm.Events>().Running = []);
         await visit.Game.Until(() => visit.Told(EVENTS.GLOABL_EVENTS_UPDATE).Length == 1);
         Assert.Empty(SelvaneGlobalEvents.Instance!.List);
-    });
+    }, prepare: world => world.Inhabit<Realm.Events>());
 
     [Fact]
     public void An_incomplete_answer_about_festivals_is_taken_and_the_rest_is_asked_for() => Visit.ToTheYard(async visit =>

@@ -87,13 +87,14 @@ public class WeatherTests
     public void Whoever_enters_the_world_gets_its_time_and_its_weather() => Visit.ToTheYard(async visit =>
     {
         visit.Listen(EVENTS.WORLD_TIME_UPDATE_SKY, "WEATHER_PROFILE_UPDATE");
-        await visit.Game.Until(() => Weather.GameTime.Year == GameServers.OwnRealm!.World.Climate.Time.Year);
-        Assert.InRange((GameServers.OwnRealm!.World.Climate.Time - Weather.GameTime).TotalSeconds, -60, 60);
+        await visit.Game.Until(() => Weather.GameTime.Year == GameServers.OwnRealm!.World.Get<Realm.Climate>().Time.Year);
+        Assert.InRange((GameServers.OwnRealm!.World.Get<Realm.Climate>().Time - Weather.GameTime).TotalSeconds, -60, 60);
         Assert.Equal("Clear", visit.Told(EVENTS.WORLD_TIME_UPDATE_SKY)[^1][5]);
 
         NetworkAPI.SendExtensionMessage(0, false, "weather.GET_WEATHER_PROFILE", []);
         await visit.Game.Until(() => visit.Told("WEATHER_PROFILE_UPDATE").Length == 1);
         var rain = SelvaneWeatherManager.Instance!.Profiles.Values.Single(profile => profile.name == "Rain");
+        await visit.Try("admin 3");
         NetworkAPI.SendTargetedCommand(visit.Player.Oid, $"/setWeatherProfile {rain.id}");
         await visit.Game.Until(() => Weather.Get(WeatherValue.RainPower) == 0.7f);
     });

@@ -20,7 +20,7 @@ public class YardTests
         Assert.Equal("Ann", visit.Player.Name);
         Assert.Equal(100, (int)visit.Player.GetProperty("health"));
         AssertNear(new(2, 0, -4), visit.Player.Position);
-    }, tcp, realm => realm.Gate = new(2, 0, -4));
+    }, tcp, realm => realm.Home.Map.Places[Map.Gate] = new(2, 0, -4));
 
     [Fact]
     public void Creatures_appear_one_after_the_other_and_walk_their_paths() => Visit.ToTheYard(async visit =>
@@ -34,7 +34,7 @@ public class YardTests
             for (var i = 0; i < 25; i++)
             {
                 var start = new Place(Start(i).X, 0, Start(i).Z);
-                world.Add(new Creature(100 + i, $"Wolf {i}", "Wolf") { Place = start, Marks = [start + new Place(0, 0, 12)], Speed = 1 });
+                world.Home.Add(new Creature(100 + i, $"Wolf {i}", "Wolf") { Place = start, Marks = [start + new Place(0, 0, 12)], Speed = 1 });
             }
         });
         await visit.Game.Until(() => visit.World.GetObjectNode(124) is SelvaneMobNode { Interpolator: not null });
@@ -52,11 +52,11 @@ public class YardTests
     public void Who_leaves_is_gone_after_two_seconds_unless_he_comes_back() => Visit.ToTheYard(async visit =>
     {
         Creature[] wolves = [new(5, "Grey", "Wolf"), new(6, "White", "Wolf")];
-        visit.InRealm(world => Array.ForEach(wolves, world.Add));
+        visit.InRealm(world => Array.ForEach(wolves, world.Home.Add));
         await visit.Game.Until(() => visit.World.GetObjectNode(6) is { CreatedGo: true });
-        visit.InRealm(world => Array.ForEach(wolves, world.Remove));
+        visit.InRealm(world => Array.ForEach(wolves, world.Home.Remove));
         // Both in one frame: gone, and there again.
-        visit.InRealm(world => world.Add(wolves[1]));
+        visit.InRealm(world => world.Home.Add(wolves[1]));
         await visit.Game.Seconds(1.5);
         Assert.NotNull(visit.World.GetObjectNode(5)!.SceneObject);
         await visit.Game.Seconds(1.5);
@@ -89,7 +89,7 @@ public class YardTests
         MessageDispatcher.Instance.RegisterHandler(WorldMessageType.Comm, message => heard.Add((message.Oid, ((CommMessage)message).SenderName, ((CommMessage)message).Message)));
         NetworkAPI.SendCommMessage("Is anybody here?");
         await visit.Game.Until(() => heard.Count == 1);
-        visit.InRealm(world => world.TellAll(new Creature(5, "Oren", "").Say(MessageType.Chat).Text("Oren").Int(1).Text("I am.")));
+        visit.InRealm(world => world.Home.TellAll(new Creature(5, "Oren", "").Say(MessageType.Chat).Text("Oren").Int(1).Text("I am.")));
         await visit.Game.Until(() => heard.Count == 2);
         Assert.Equal([(visit.Player.Oid, "Ann", "Is anybody here?"), (5, "Oren", "I am.")], heard);
     });
@@ -114,12 +114,12 @@ public class YardTests
     [Fact]
     public void A_journey_into_another_scene_ends_where_the_server_set_the_player_down() => Visit.ToTheYard(async visit =>
     {
-        visit.InRealm(world => world.Add(new Creature(5, "Grey", "Wolf") { Place = new(3, 0, 3) }));
+        visit.InRealm(world => world.Home.Add(new Creature(5, "Grey", "Wolf") { Place = new(3, 0, 3) }));
         await visit.Game.Until(() => visit.World.GetObjectNode(5) is { CreatedGo: true });
         var player = visit.Player;
         Scenes.Register("Cave", scene => scene.Add("Floor", floor => floor.Add<BoxCollider>(box => (box.Centre, box.Size) = (new(0, -1, 0), new(200, 2, 200)))));
         visit.Listen(EVENTS.PLAYER_TELEPORTED, EVENTS.LOADING_SCENE_END);
-        visit.InRealm(world => world.TakeTo(visit.Guest, "Cave", new(40, 0, 0)));
+        visit.InRealm(world => world.TakeTo(visit.Guest, world.Open(new("Cave")), new(40, 0, 0)));
         await visit.Game.Until(() => !visit.World.SceneLoaded);
         Assert.Null(visit.World.GetObjectNode(5)!.SceneObject);
         await visit.Game.Until(() => visit.Told(EVENTS.PLAYER_TELEPORTED).Length > 0);
@@ -135,7 +135,7 @@ public class YardTests
     {
         const float Speed = 6;
         var ben = new Thing(7, "Ben", ThingKind.Player, "Human");
-        visit.InRealm(world => world.Add(ben));
+        visit.InRealm(world => world.Home.Add(ben));
         await visit.Game.Until(() => visit.World.GetObjectNode(7) is { CreatedGo: true });
         Assert.Equal(ObjectNodeType.User, visit.World.GetObjectNode(7)!.ObjectType);
         var steps = new List<float>();
@@ -144,7 +144,7 @@ public class YardTests
         for (var time = 0f; time < 2; time += 0.1f)
         {
             var heard = MessageDispatcher.Instance.MessagesQueued;
-            visit.InRealm(world => world.TellAll(ben.Say(MessageType.Movement).Long(world.Now).Place(new(0, 0, Speed)).Place(new(0, 0, time * Speed)).Turn(ben.Turn).Flag(false)));
+            visit.InRealm(world => world.Home.TellAll(ben.Say(MessageType.Movement).Long(world.Clock.Now).Place(new(0, 0, Speed)).Place(new(0, 0, time * Speed)).Turn(ben.Turn).Flag(false)));
             // The frames of a test do not wait for the line, and a runner unheard of for a second is set back.
             SpinWait.SpinUntil(() => MessageDispatcher.Instance.MessagesQueued > heard, 5000);
             for (var frame = 0; frame < 3; frame++)

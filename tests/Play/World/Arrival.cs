@@ -16,9 +16,9 @@ public sealed record Arrival
 
     public bool Tcp { get; init; }
 
-    /// <summary>Whether the people and creatures of the realm are sent away first.</summary>
-    public bool Alone { get; init; }
+    /// <summary>Whether the realm has its people, companions, gifts and events. In the bare one a test adds what it needs.</summary>
+    public bool Inhabited { get; init; }
 
-    /// <summary>Changes the realm before the player comes, on its own thread.</summary>
+    /// <summary>Changes the realm before the player comes.</summary>
     public Action<Realm.World>? Prepare { get; init; }
 }

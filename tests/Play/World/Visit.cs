@@ -19,7 +19,8 @@ public sealed partial class Visit
     public SelvanePlayer Player => World.Player!;
 
     /// <summary>How the server sees the player.</summary>
-    public Realm.Player Guest => GameServers.OwnRealm!.World.Players.Single();
+    public Realm.Player Guest =>
+        GameServers.OwnRealm!.World.Do(static world => world.Players.Single(static player => player is not Realm.Companion));
 
     /// <summary>Plays the body of a test in the world.</summary>
     public static void ToTheWorld(Func<Visit, Task> body, Arrival? arrival = null) => Game.Play(async game =>
@@ -31,7 +32,7 @@ public sealed partial class Visit
 
     /// <summary>Plays the body of a test with nobody else around.</summary>
     public static void ToTheYard(Func<Visit, Task> body, bool tcp = false, Action<Realm.World>? prepare = null) =>
-        ToTheWorld(body, new() { Alone = true, Tcp = tcp, Prepare = prepare });
+        ToTheWorld(body, new() { Tcp = tcp, Prepare = prepare });
 
     /// <summary>The whole game, in one of its set-ups, as it stands when a player has started it.</summary>
     public static EngineOptions AtTheLogin(string? ui = null) => Desktop.Options(ui is null ? [] : ["--ui", ui]) with { FirstScene = "Login" };
@@ -43,7 +44,7 @@ public sealed partial class Visit
         var visit = new Visit(game);
         visit.InRealm(world =>
         {
-            if (arrival.Alone) world.Things.Clear();
+            if (arrival.Inhabited) world.Inhabit();
             arrival.Prepare?.Invoke(world);
         });
         await visit.LogIn(arrival);
@@ -52,6 +53,13 @@ public sealed partial class Visit
     }
 
     public void InRealm(Action<Realm.World> action) => GameServers.OwnRealm!.World.Do(action);
+
+    /// <summary>Does what "/try" would for the player, and waits until the client knows: <c>await visit.Try("level 45")</c>.</summary>
+    public Task Try(string line)
+    {
+        InRealm(world => world.Try(Guest, line));
+        return Answered();
+    }
 
     public void Listen(params string[] names)
     {

@@ -5,7 +5,7 @@ static class WorldStations
     [Station(210, IsDrawn = true)]
     static async Task Among_the_people_of_the_yard(Tour tour)
     {
-        var world = (await tour.EnterWorld()).World;
+        var world = (await tour.EnterWorld(new() { Inhabited = true })).World;
         await tour.Seconds(1);
         await tour.Save("world-yard");
 
@@ -18,22 +18,22 @@ static class WorldStations
     [Station(211)]
     static async Task What_the_server_lets_people_see(Tour tour)
     {
-        var world = (await tour.EnterWorld(new() { Alone = true })).World;
+        var world = (await tour.EnterWorld()).World;
         var realm = GameServers.OwnRealm!.World;
         var place = world.Player!.Position + new Vector3(0, 0, 2.5f);
         Realm.Creature Make(long id, string name, string model, float side) =>
             new(id, name, model) { Place = new(place.X + side, 0, place.Z), Properties = new() { ["level"] = 10 } };
         Realm.Creature[] all = [Make(900, "Tollan", "Bodies/Man/Guard", -1.9f), Make(901, "Temple lion", "Creatures/Lion", 1.1f), Make(902, "Ysme", "Bodies/Woman/Elder", 2.7f)];
-        realm.Do(_ => Array.ForEach(all, realm.Add));
+        realm.Do(_ => Array.ForEach(all, realm.Home.Add));
         await tour.Until(() => world.GetMobNodes().Count == 1 + all.Length);
         await tour.Until(() => world.GetObjectNode(902) is { CreatedGo: true });
         await tour.Seconds(0.4);
         await tour.Save("world-arrival");
         realm.Do(_ =>
         {
-            realm.TellAll(all[0].Say(Realm.MessageType.Properties).Values(new Realm.Properties { ["level"] = 11 }));
-            realm.TellAll(all[1].Say(Realm.MessageType.Properties).Values(new Realm.Properties { ["lootable"] = true }));
-            realm.Show("Blessing", all[2], 1);
+            all[0].Set("level", 11);
+            all[1].Set("lootable", true);
+            all[2].Show("Blessing", 1);
         });
         await tour.Seconds(0.7);
         await tour.Save("world-effects");

@@ -38,9 +38,16 @@ public sealed record GameServers
             {
                 DataFolder = Files.DataPath("realm", ""),
                 ContentFolder = PackDownloads(),
-                Inhabited = true,
+                AdminLevel = 5,
                 Refused = static reason => Log.Error($"The realm refuses: {reason}"),
             };
+            // Tests and the tour get the bare realm, on their own clock and with the same rolls each time.
+            if (Clock.SteppedBy is null) options = options with { Inhabited = true, Seed = Environment.TickCount };
+            else
+            {
+                options = options with { Time = new SteppedTime(Clock.UtcNow) };
+                Scenes.Kept.Add("Realm", static realm => realm.Add<RealmPace>());
+            }
             OwnRealm = new(Engine.Options.DataIsThrownAway ? options with { PasswordRounds = 1 } : options);
             Engine.AtStop(CloseOwnRealm);
         }
