@@ -12,6 +12,8 @@ public class DefinitionSyncTests
 
     static PracticeRealm OwnRealm => GameServers.OwnRealm!;
 
+    static int Count(string kind) => OwnRealm.World.Book[kind].Count;
+
     /// <summary>Starts the game at the login, each time with the same data folder.</summary>
     void Start(Func<Game, Task> body, bool everything) => Play(async game =>
     {
@@ -41,7 +43,7 @@ public class DefinitionSyncTests
             var counts = heard[1..^1].Select(count => count.Split('/').Select(int.Parse).ToArray()).ToArray();
             Assert.Equal(0, counts[0][0]);
             Assert.Equal(counts[^1][1], counts[^1][0]);
-            Assert.Contains("Item 19", OwnRealm.Definitions.Answers);
+            Assert.Equal(Count("items"), SelvanePrefabManager.Instance!.GetCountItems());
         }, everything: true);
         Start(async game =>
         {
@@ -68,8 +70,10 @@ public class DefinitionSyncTests
         game.Expect("Read message from prefab server got");
         OwnRealm.Switches.DefinitionsAtOnce = 7;
         foreach (var fault in new[] { DefinitionFault.None, DefinitionFault.CutOff, DefinitionFault.None, DefinitionFault.UnknownLetter }) OwnRealm.Switches.DefinitionFaults.Enqueue(fault);
-        await game.Until(() => SelvanePrefabManager.Instance is { } cache && cache.GetCountItems() == 19 && cache.GetCountFactions() == 2);
-        Assert.Equal(["Item 7", "Item 7", "Item 5"], OwnRealm.Definitions.Answers.Where(answer => answer.StartsWith("Item ")));
+        await game.Until(() => SelvanePrefabManager.Instance is { } cache && cache.GetCountItems() == Count("items"));
+        await game.Until(() => SelvanePrefabManager.Instance!.GetCountFactions() == Count("factions"));
+        var portions = OwnRealm.World.Book["items"].Chunk(7).Select(portion => $"Item {portion.Length}");
+        Assert.Equal(portions, OwnRealm.Definitions.Answers.Where(answer => answer.StartsWith("Item ")));
         Assert.Empty(OwnRealm.Switches.DefinitionFaults);
     }, everything: false);
 
@@ -90,8 +94,8 @@ public class DefinitionSyncTests
     {
         Start(async game =>
         {
-            await game.Until(() => OwnRealm.Definitions.Answers.Contains("Faction 5"));
-            await game.Until(() => SelvanePrefabManager.Instance!.GetCountFactions() == 2);
+            await game.Until(() => OwnRealm.Definitions.Answers.Contains($"Faction {Count("factions")}"));
+            await game.Until(() => SelvanePrefabManager.Instance!.GetCountFactions() == Count("factions"));
             var cache = SelvanePrefabManager.Instance!;
             Assert.DoesNotContain(OwnRealm.Definitions.Answers, answer => answer.StartsWith("ItemIcon"));
             Assert.Null(cache.GetItemIconByID(77));
@@ -112,21 +116,31 @@ public class DefinitionSyncTests
     public void A_designers_change_reaches_those_who_are_playing() => Visit.ToTheYard(async visit =>
     {
         var cache = SelvanePrefabManager.Instance!;
-        await visit.Game.Until(() => cache.GetCountItems() == 19 && Abilities.Instance!.dodgeAbility == 220560);
+        await visit.Game.Until(() => cache.GetCountItems() == Count("items") && Abilities.Instance!.dodgeAbility == 220560);
         Assert.True(cache.PrefabReloading);
         var folder = Directory.CreateTempSubdirectory("qel-world-").FullName;
-        foreach (var file in Directory.GetFiles(OwnRealm.Options.Definitions)) File.Copy(file, Path.Combine(folder, Path.GetFileName(file)));
-        var items = Path.Combine(folder, "items.json");
-        var lines = File.ReadAllLines(items).Where(line => !line.Contains("\"River Hide\""));
-        File.WriteAllLines(items, lines.Select(line => line.Replace("Grows where somebody once waited.", "Grows where somebody waits.")));
+        Directory.CreateDirectory(Path.Combine(folder, "features"));
+        foreach (var file in Directory.GetFiles(OwnRealm.Options.Definitions, "*.json", SearchOption.AllDirectories))
+            if (!file.StartsWith(OwnRealm.Options.Maps)) File.Copy(file, Path.Combine(folder, Path.GetRelativePath(OwnRealm.Options.Definitions, file)));
+        void Design(string items, string from) => File.WriteAllText(Path.Combine(folder, "features", "tea.json"), $$"""
+            { "items": [{{items}}], "recipes": [{ "id": 99, "name": "Tea", "makes": { "Lampwort": 1 }, "from": { {{from}} } }] }
+            """);
 
-        Assert.Equal("recipes: Reedcutter speaks of \"River Hide\", which is not in items.json.", Assert.Throws<InvalidDataException>(() => OwnRealm.ReloadDefinitions(folder)).Message);
-        var recipes = Path.Combine(folder, "recipes.json");
-        File.WriteAllText(recipes, File.ReadAllText(recipes).Replace(", \"River Hide\": 1", ""));
+        Design("""{ "id": 99, "name": "Leaf" }""", """ "Leaf": 1, "Lampwort": 1 """);
+        OwnRealm.ReloadDefinitions(folder);
+        await visit.Game.Until(() => cache.GetItemTemplateByID(99) is not null && cache.LoadCraftingRecipe(99)?.itemsReq.Count == 2);
+
+        Design("", """ "Leaf": 1 """);
+        var fault = Assert.Throws<InvalidDataException>(() => OwnRealm.ReloadDefinitions(folder));
+        Assert.Equal("features/tea, recipes 1: Tea speaks of \"Leaf\", which is not in items.json.", fault.Message);
+
+        Design("", """ "Lampwort": 1 """);
+        var items = Path.Combine(folder, "items.json");
+        File.WriteAllText(items, File.ReadAllText(items).Replace("Grows where somebody once waited.", "Grows where somebody waits."));
         OwnRealm.ReloadDefinitions(folder);
         await visit.Game.Until(() => cache.GetItemTemplateByID(1403)!.tooltip == "Grows where somebody waits.");
-        Assert.Null(cache.GetItemTemplateByID(1404));
-        await visit.Game.Until(() => cache.LoadCraftingRecipe(2)!.itemsReq.Count == 1);
+        Assert.Null(cache.GetItemTemplateByID(99));
+        await visit.Game.Until(() => cache.LoadCraftingRecipe(99)!.itemsReq.Count == 1);
     });
 
     [Fact]

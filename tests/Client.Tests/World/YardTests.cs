@@ -126,6 +126,9 @@ public class YardTests
         Assert.Equal([["Cave"]], visit.Told(EVENTS.LOADING_SCENE_END));
         Assert.Same(player, visit.Player);
         AssertNear(new(40, 0, 0), visit.Player.Position);
+        await visit.Game.Until(() => visit.World.GetObjectNode(5) is null);
+
+        visit.InRealm(world => world.TakeTo(visit.Guest, world.Home));
         await visit.Game.Until(() => visit.World.GetObjectNode(5) is { SceneObject: not null });
         AssertNear(new(3, 0, 3), visit.World.GetObjectNode(5)!.Position);
     });

@@ -256,6 +256,10 @@ public sealed partial class SelvaneRdpConnection
         {
             udpConn.SendTo(packet.PacketData, SocketFlags.None, remoteAddress);
         }
+        catch (ObjectDisposedException) when (packet.Rst)
+        {
+            // A last datagram arrived while the socket was being closed; there is nothing left to reset.
+        }
         catch (SocketException exception) when (packet.HasData)
         {
             // As good as lost on the way: the segment is on record and goes out again.
