@@ -62,9 +62,8 @@ public static class People
         foreach (var (name, bone, at) in sockets) new SceneObject(name, bones[(int)bone]) { LocalPosition = (at - figure[bone]) * figure.Size };
         Grip("RightHand", "Main Hand", 0);
         Grip("LeftHand", "Off Hand", 1);
-        // Sheathed: the main weapon hangs on the left hip, its hilt ahead; the other one across the back.
-        Rest("Rest Main Hand", Art.Bone.Hips, new(-0.215f, 1.03f, 0.05f), Quaternion.FromAngles(205, 0, 12));
-        Rest("Rest Off Hand", Art.Bone.Chest, new(0.10f, 1.42f, -0.175f), Quaternion.FromAngles(0, 0, 215));
+        Rest("Rest Main Hand", Art.Bone.Hips, Sheath.AtHip.Place, Sheath.AtHip.Turn);
+        Rest("Rest Off Hand", Art.Bone.Chest, Sheath.OnBack.Place, Sheath.OnBack.Turn);
         return root.Add<Skeleton>(skeleton =>
         {
             skeleton.Bones = bones;
@@ -89,6 +88,10 @@ public static class People
         void Rest(string name, Bone bone, Vector3 at, Quaternion turn) =>
             new SceneObject(name, bones[(int)bone]) { LocalPosition = (at - figure[bone]) * figure.Size, LocalRotation = turn };
     }
+
+    /// <summary>Puts one more piece on a person, in the colours of an outfit.</summary>
+    internal static SceneObject Hang(SceneObject below, Skeleton skeleton, string piece, Outfit outfit) =>
+        Hang(below, skeleton, piece, CutOf(piece, woman: skeleton.Size < Figure.Man[Bone.Hips].Y), outfit);
 
     static SceneObject Hang(SceneObject root, Skeleton skeleton, string name, Cut cut, Outfit outfit)
     {

@@ -3,7 +3,7 @@ using static System.MathF;
 namespace Diya.Art;
 
 /// <summary>How each piece of gear is made.</summary>
-static class Weapons
+static partial class Weapons
 {
     static void Steel(Shape shape, float shade = 1) => shape.Paint("_Color_Metal_Secondary", shade * 0.72f, Matter.Metal);
     static void Gold(Shape shape, float shade = 1) => shape.Paint("_Color_Metal_Primary", shade, Matter.Metal);

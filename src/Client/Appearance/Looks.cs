@@ -23,7 +23,11 @@ public static class Looks
     public static SelvaneMobAppearance Give(SceneObject body)
     {
         if (body.Get<SelvaneMobAppearance>() is { } own) return own;
-        body.GetInChildren<Skeleton>(inactive: true)?.Object.GetOrAdd<ClipMixer>();
+        if (body.GetInChildren<Skeleton>(inactive: true) is { } skeleton)
+        {
+            skeleton.Object.GetOrAdd<ClipMixer>();
+            Attire.HangOn(skeleton);
+        }
         return body.Add<SelvaneMobAppearance>(look =>
         {
             foreach (var (slot, name) in sockets)

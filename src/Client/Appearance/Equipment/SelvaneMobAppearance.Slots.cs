@@ -95,6 +95,9 @@ public sealed partial class SelvaneMobAppearance
         if (SelvaneSettings.Instance is { } settings && OwnNode is { } own)
         {
             if (own.IsPlayer()) avatars.Add(settings.CharacterAvatar);
+            if (Door<IInspectDoor>.Window is { } inspect && inspect.ShownOid == own.Oid && (inspect.FollowsChanges || !changesOnly))
+                avatars.Add(settings.OtherCharacterAvatar);
+            if (!changesOnly && Door<IPetSheetDoor>.Window?.ShownOid == own.Oid) avatars.Add(settings.PetAvatar);
         }
         return [.. avatars.Select(avatar => avatar.Live()?.Get<SelvaneMobAppearance>()).OfType<SelvaneMobAppearance>()];
     }

@@ -1,0 +1,10 @@
+namespace Qel;
+
+/// <summary>The window that shows what somebody else wears.</summary>
+public interface IInspectDoor
+{
+    long ShownOid { get; }
+
+    /// <summary>Whether its model changes with every piece that is put on, or only when the window asks.</summary>
+    bool FollowsChanges { get; }
+}

@@ -1,0 +1,7 @@
+namespace Qel;
+
+/// <summary>The window that shows a pet and what it wears.</summary>
+public interface IPetSheetDoor
+{
+    long ShownOid { get; }
+}
