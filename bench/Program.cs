@@ -14,7 +14,7 @@ if (args is [Bench.DefinitionBench.Restart, var folder])
 [
     ("documents", Bench.DocumentBench.Run), ("yard", Bench.YardBench.Run), ("windows", Bench.WindowBench.Run),
     ("world", Bench.WorldBench.Run), ("protocol", Bench.ProtocolBench.Run), ("datagrams", Bench.DatagramBench.Run),
-    ("definitions", Bench.DefinitionBench.Run),
+    ("definitions", Bench.DefinitionBench.Run), ("kit", Bench.KitBench.Run),
 ];
 foreach (var (name, run) in all)
     if (args.Length == 0 || args.Contains(name)) run();

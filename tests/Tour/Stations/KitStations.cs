@@ -107,19 +107,24 @@ static class KitStations
         return element;
     }
 
-    internal static async Task Show(Tour tour, string picture, string layout, Action<Element> fill)
+    /// <summary>Shows one of the layouts that lie beside the stations, with the sheet of the same name.</summary>
+    internal static Document Open(string layout)
     {
         Resources.Add(layout, StyleSheet.Parse(Text(layout + ".css"), layout + ".css"));
-        var shown = new SceneObject("Kit");
-        var panel = new Panel("Kit") { Order = 100 };
-        var document = shown.Add<Document>(made => (made.Layout, made.Panel) = (Layout.Parse(Text(layout + ".xml"), layout + ".xml"), panel));
+        return new SceneObject("Kit").Add<Document>(made =>
+            (made.Layout, made.Panel) = (Layout.Parse(Text(layout + ".xml"), layout + ".xml"), new("Kit") { Order = 100 }));
+    }
+
+    internal static async Task Show(Tour tour, string picture, string layout, Action<Element> fill)
+    {
+        var document = Open(layout);
         // Styles are known after the first whole frame.
         await tour.Frames(2);
         fill(document.Root!);
         await tour.Seconds(0.5);
         await tour.Save(picture);
-        shown.Destroy();
-        panel.Destroy();
+        document.Object.Destroy();
+        document.Panel!.Destroy();
         await tour.Frames(2);
     }
 

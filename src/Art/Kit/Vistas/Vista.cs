@@ -1,0 +1,32 @@
+namespace Diya.Art.Kit;
+
+/// <summary>What stands in the middle of a vista.</summary>
+enum Landmark { Temples, Domes, Gate, Bones }
+
+/// <summary>What frames it.</summary>
+enum Setting { Lake, Peaks, Forest, Cavern }
+
+/// <summary>A place as a painter would show it from afar, in three colours: high in the sky, low in the sky, and of its lamps.</summary>
+sealed record Vista(Landmark Landmark, Setting Setting, string High, string Low, string Lamp)
+{
+    /// <summary>By the path below "Vistas/": the key of the place and the number of its picture.</summary>
+    static readonly Dictionary<string, Vista> all = new()
+    {
+        ["zurorud/0"] = new(Landmark.Temples, Setting.Lake, "#171A3C", "#7A5480", "#FFB45E"),
+        ["mudha/0"] = new(Landmark.Domes, Setting.Lake, "#221838", "#B8605A", "#FFC878"),
+        ["sarvatoda/0"] = new(Landmark.Temples, Setting.Peaks, "#2A2C52", "#D89460", "#FFD58A"),
+        ["sarvatoda/1"] = new(Landmark.Gate, Setting.Lake, "#101A34", "#48688E", "#FFB45E"),
+        ["ruzize/0"] = new(Landmark.Temples, Setting.Forest, "#0E2026", "#4E8472", "#FFD070"),
+        ["ravodeze/0"] = new(Landmark.Gate, Setting.Forest, "#2A1626", "#A8643E", "#FFC060"),
+        ["high-vedid/0"] = new(Landmark.Gate, Setting.Peaks, "#121C3E", "#7C9CC4", "#FFD89A"),
+        ["emperors-tomb/0"] = new(Landmark.Domes, Setting.Peaks, "#14101E", "#6A5248", "#F6D060"),
+        ["dragon-grave/0"] = new(Landmark.Bones, Setting.Peaks, "#1A0E18", "#8E3A34", "#FF8A4A"),
+        ["forge/0"] = new(Landmark.Gate, Setting.Cavern, "#140908", "#8A3416", "#FF963B"),
+        ["vuded-dungeon/0"] = new(Landmark.Bones, Setting.Cavern, "#0E0A1A", "#4C3480", "#C8A0FF"),
+        ["zivu-dungeon/0"] = new(Landmark.Domes, Setting.Cavern, "#061214", "#1E6460", "#7EF0D0"),
+        ["shambala-dungeon/0"] = new(Landmark.Temples, Setting.Cavern, "#0A0E1E", "#34508A", "#F6D060"),
+    };
+
+    [OnLoad(LoadPhase.Reset, -500)]
+    static void Register() => Resources.AddMaker("Vistas/", path => all.TryGetValue(path[7..], out var vista) ? VistaPainter.Paint(vista, path) : null);
+}

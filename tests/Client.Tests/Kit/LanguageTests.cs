@@ -1,0 +1,75 @@
+using Qel;
+
+namespace Tests.Kit;
+
+public class LanguageTests
+{
+    static readonly PhraseBook book = new(
+    [
+        ("OK", "OK", "Vale <b>ya</b>"), ("Name", " Name ", "Nombre"), ("Other/Name", "name", "Segundo"), ("X", "X", "Equis"), ("Spanish", "Spanish", "Español"),
+        ("Level", "Level {0}", "Nivel {0}"), ("Of", "{0} of {1}", "{1} tiene {0}"), ("Gold", "Gold", "Oro"), ("Silver", "Silver", "Plata"),
+        ("Announce/Slain", "{0} has slain {1}!", "{1} cayó ante {0}"), ("Announce/Short", "{0} on {1}", "{0} en {1}"), ("Plain", "{0} waves", "{0} saluda"),
+        ("Announce/Many", "Hear: {0} a {1} a {2} a {3} a {4} a {5} a {6} a {7} a {8} b {9}", "nunca"),
+    ], never: ["spanish"]);
+
+    [Theory]
+    [InlineData("name", "Nombre"), InlineData(" OK  ", " VALE <b>YA</b>  "), InlineData("Name :", "Nombre:")]
+    [InlineData("Level 1,250", "Nivel 1,250"), InlineData("3 of 4.5", "4.5 tiene 3")]
+    [InlineData("<b>Gold</b>\nSilver · Copper", "<b>Oro</b>\nPlata · Copper"), InlineData("Gold\n< Silver", "Oro\n< Silver")]
+    [InlineData("Ana HAS slain Gold!", "Oro cayó ante Ana"), InlineData("A has slain B has slain C!", "B has slain C cayó ante A")]
+    [InlineData("Ana has slain {0}!", "{0} cayó ante Ana"), InlineData("{1} has slain Bo!", "Bo cayó ante {1}")]
+    [InlineData("X", null), InlineData("SPANISH", null), InlineData("Ana on Bo", null), InlineData("Ana waves", null), InlineData("Ana has slain !", null)]
+    public void A_text_is_found_by_its_English(string english, string? translated) => Assert.Equal(translated ?? english, book.Translate(english));
+
+    /// <summary>Matching that goes back would never end with the first, and matching without a floor would run out of stack with the second.</summary>
+    [Fact]
+    public void No_text_of_a_server_stops_the_game()
+    {
+        var almost = "Hear: " + string.Concat(Enumerable.Repeat("x a ", 20_000));
+        Assert.Equal(almost, book.Translate(almost));
+        var nested = string.Concat(Enumerable.Repeat("A has slain ", 20_000)) + new string('!', 20_001);
+        Assert.EndsWith("cayó ante A", book.Translate(nested));
+    }
+
+    [Fact]
+    public void Windows_follow_the_language_but_names_and_typed_texts_stay() => KitScreen.Show("""
+        <Label name="title" text="Silver"/>
+        <Element class="qel-noloc"><Label text="Silver"/></Element>
+        <Element class="k-dark"><Button text="Buy"/></Element>
+        <TextField value="Gold"><Label text="Password"/></TextField>
+        """, async (game, root) =>
+    {
+        var (title, told) = (root.Find<Label>("title")!, new List<string>());
+        string Shown() => string.Join(' ', root.FindAll<TextElement>().Select(label => label.ShownText).Where(text => text.Length > 0));
+        QelLocalize.LanguageChanged += told.Add;
+
+        QelLocalize.SetLanguage(1);
+        QelLocalize.SetLanguage(6);
+        Assert.Equal("Plata Silver COMPRAR Contraseña", Shown());
+        Assert.Equal(("Silver", "Gold"), (title.Text, root.Find<TextField>()!.Value));
+        Assert.Equal((1, "Spanish", "Oro"), (QelLocalize.CurrentIndex, Preferences.GetText("Language"), QelLocalize.T("Gold")));
+
+        title.Text = "Ana has slain Gold";
+        Assert.Equal("Ana ha derrotado a Oro", title.ShownText);
+        title.Classes.Add("qel-noloc");
+        Assert.Equal("Ana has slain Gold", title.ShownText);
+
+        QelLocalize.SetLanguage(0);
+        await game.Frames();
+        Assert.Equal("Ana has slain Gold Silver BUY Password", Shown());
+        Assert.Equal(["Spanish", "English"], told);
+    });
+
+    [Fact]
+    public void Every_language_of_the_picker_is_spoken_and_keeps_the_placeholders() => KitScreen.Show("", (_, _) =>
+    {
+        static string[] Slots(string text) => [.. AnnouncementPattern.Placeholder.Matches(text).Select(slot => slot.Value).Distinct().Order()];
+        foreach (var (index, language) in QelLocalize.Languages.Index())
+        {
+            QelLocalize.SetLanguage(index);
+            Assert.Equal(language.Name, QelLocalize.CurrentLanguage);
+            Assert.All(Translations.Terms, term => Assert.Equal(Slots(term.English), Slots(term.Text)));
+        }
+        return Task.CompletedTask;
+    });
+}
