@@ -19,7 +19,8 @@ static class KitBench
         // Twice: the first round also reads the files and meets the letters for the first time.
         foreach (var index in (int[])[1, 2, 3, 4, 5, 0, 1, 4, 0])
             Time($"{Labels:N0} labels into {QelLocalize.Languages[index].Name}", () => QelLocalize.SetLanguage(index));
-        foreach (var key in (string[])["zurorud", "ruzize", "forge"]) Time($"the ground \"{key}\"", () => QelWindowGround.Paint(root, key));
+        // A player meets only the second round, for in a real run the grounds are painted ahead.
+        foreach (var key in (string[])["zurorud", "ruzize", "forge", "zurorud", "ruzize"]) Time($"the ground \"{key}\"", () => QelWindowGround.Paint(root, key));
         Engine.Stop();
     }
 

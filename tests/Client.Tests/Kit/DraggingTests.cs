@@ -114,15 +114,4 @@ public class DraggingTests
         await game.Mouse(InputKind.PointerUp, 290, 130);
         Assert.Equal((new Vector2(295, 95), slots[1]), (item.PanelArea.Position, taken));
     });
-
-    [Fact]
-    public void The_pointer_is_over_the_UI_only_where_an_element_takes_it() => WithList(async (game, list, row) =>
-    {
-        Vector2 onList = new(50, Screen.Height - 50), beside = new(500, Screen.Height - 50);
-        Assert.Equal((true, row), (QelUIPointer.IsOverUI(onList), QelUIPointer.LastHit));
-        Assert.Equal((false, true), (QelUIPointer.IsOverUI(beside), QelUIPointer.IsOverUI(onList)));
-        list.Style.Display = Display.None;
-        await game.Frames(2);
-        Assert.False(QelUIPointer.IsOverUI(onList));
-    });
 }

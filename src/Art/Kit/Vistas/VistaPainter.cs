@@ -13,11 +13,16 @@ sealed partial class VistaPainter(Sketch sketch, Vista vista, Random chance)
 
     readonly Colour high = Hex(vista.High), low = Hex(vista.Low), lamp = Hex(vista.Lamp);
 
-    public static Texture Paint(Vista vista, string name)
+    /// <summary>The picture as a JPEG file. For any thread.</summary>
+    public static byte[] Paint(Vista vista, string name)
     {
         // The same name always gets the same hills.
         var seed = name.Aggregate(17, (sum, letter) => sum * 31 + letter);
-        return Texture.Draw(Width, Height, canvas => new VistaPainter(new(canvas), vista, new(seed)).Paint());
+        using var surface = SKSurface.Create(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        new VistaPainter(new(surface.Canvas), vista, new(seed)).Paint();
+        using var picture = surface.Snapshot();
+        using var file = picture.Encode(SKEncodedImageFormat.Jpeg, quality: 97);
+        return file.ToArray();
     }
 
     void Paint()
