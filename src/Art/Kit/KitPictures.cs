@@ -88,10 +88,21 @@ static class KitPictures
         return Make(96, 96, (sketch, area) => Reliefs.Draw(sketch, parts[2], area, material), overhang: 12);
     }
 
+    const string AmongLetters = "Sprite Assets/";
+
+    /// <summary>For texts: <c>&lt;sprite=0&gt;</c> points right, <c>&lt;sprite=1&gt;</c> down; <c>&lt;sprite="icon" name="Cog"&gt;</c> is any icon, and so for the kit.</summary>
+    static Picture? MakeAmongLetters(string name) => name switch
+    {
+        "0" => Resources.Load<Picture>("icon/MenuRight"),
+        "1" => Resources.Load<Picture>("icon/MenuDown"),
+        _ => name.Split('/')[0] is "icon" or "kit" or "relief" ? Resources.Load<Picture>(name) : null,
+    };
+
     [OnLoad(LoadPhase.Reset, -500)]
     static void Register()
     {
         Resources.AddMaker<Picture>("kit/", path => makers.GetValueOrDefault(path[4..])?.Invoke());
         Resources.AddMaker<Picture>("relief/", MakeRelief);
+        Resources.AddMaker<Picture>(AmongLetters, path => MakeAmongLetters(path[AmongLetters.Length..]));
     }
 }

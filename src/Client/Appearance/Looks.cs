@@ -48,9 +48,13 @@ public static class Looks
     }
 
     /// <summary>A body that only stands there, on the layer of its parent: for halls and the stages of windows.</summary>
-    public static SelvaneMobAppearance MakePreview(string? model, SceneObject parent)
+    public static SelvaneMobAppearance MakePreview(string? model, SceneObject parent) =>
+        MakePreview(Resources.Load<Template>(model) ?? Resources.Load<Template>(ExampleCharacter)!, parent);
+
+    /// <inheritdoc cref="MakePreview(string?, SceneObject)"/>
+    public static SelvaneMobAppearance MakePreview(Template model, SceneObject parent)
     {
-        var body = (Resources.Load<Template>(model) ?? Resources.Load<Template>(ExampleCharacter)!).Make(parent);
+        var body = model.Make(parent);
         var look = Give(body);
         foreach (var part in body.Tree()) part.Layer = parent.Layer;
         body.GetInChildren<ClipMixer>(inactive: true)?.Play(Resources.Load<Clip>("Clips/Stand")!);

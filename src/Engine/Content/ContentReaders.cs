@@ -42,7 +42,7 @@ public static class ContentReaders
         Add(pictures, (_, file) => Texture.Decode(file));
         Add<Picture>(pictures, (_, file) => Texture.Decode(file));
         Add(pictures, (_, file) => Texture.Decode(file) is { } texture ? new Sprite(texture) : null);
-        Add([".template"], (name, file) => new Template(Path.GetFileNameWithoutExtension(name), Json.Read<PlacedThing>(Encoding.UTF8.GetString(file)).Build));
+        Add([".template"], (name, file) => new Template(Path.GetFileNameWithoutExtension(name), Json.Read<PlacedThing>(Encoding.UTF8.GetString(file)).BuildAsRoot));
         Add([".wav"], (name, file) => SoundClip.Decode(name, file));
     }
 }

@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Diya;
 
 /// <summary>
@@ -9,19 +11,37 @@ public static class PictureLoader
     const int PixelsPerFrame = 1 << 20;
     static readonly Queue<(Texture Texture, TaskCompletionSource<Texture?> Taker)> ready = new();
 
-    /// <summary>The picture in a file's bytes; null when they are none, with one line in the log that names it.</summary>
-    public static async Task<Texture?> Decode(string name, byte[] file)
+    /// <summary>The picture in a file's bytes; null when they are none, or one that is longer or wider than the limit, with one line in the log.</summary>
+    public static async Task<Texture?> Decode(string name, byte[] file, int limit = Texture.LongestSide)
     {
-        var texture = await Clock.KeepPaceWith(Task.Run(() => Texture.Decode(file)));
+        var texture = await Clock.KeepPaceWith(Task.Run(() => Texture.Decode(file, limit)));
         if (texture is null)
         {
             Log.Warning($"\"{name}\" is no picture that can be read.");
             return null;
         }
         texture.Name = name;
+        return await TakeTurn(texture);
+    }
+
+    /// <summary>
+    /// For whoever must answer at once: the picture in its true size, whose pixels follow within a few frames. Elements that show it fill by themselves.
+    /// Null when the file does not begin as a picture within the limit.
+    /// </summary>
+    public static Texture? DecodeSoon(byte[] file, int limit = Texture.LongestSide)
+    {
+        using var data = SKData.CreateCopy(file);
+        using var codec = SKCodec.Create(data);
+        if (codec?.Info is not { Width: > 0, Height: > 0 } size || size.Width > limit || size.Height > limit) return null;
+        return new LateTexture(size.Width, size.Height, Task.Run(() => Texture.Decode(file, limit)));
+    }
+
+    /// <summary>Done in the frame that has room for the picture.</summary>
+    internal static Task<Texture?> TakeTurn(Texture texture)
+    {
         var taker = new TaskCompletionSource<Texture?>();
         ready.Enqueue((texture, taker));
-        return await taker.Task;
+        return taker.Task;
     }
 
     static void HandOver()

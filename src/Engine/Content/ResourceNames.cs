@@ -6,6 +6,24 @@ namespace Diya;
 /// <summary>Records name a picture, a template or another resource by its path.</summary>
 sealed class ResourceNames : JsonConverterFactory
 {
+    [ThreadStatic] static List<Action>? putOff;
+
+    /// <summary>
+    /// Reads on another thread than the frame's, which alone may touch the resources: their names come out as null, and what would load each is noted.
+    /// </summary>
+    public static T Without<T>(Func<T> read, List<Action> loads)
+    {
+        putOff = loads;
+        try
+        {
+            return read();
+        }
+        finally
+        {
+            putOff = null;
+        }
+    }
+
     // Components live on scene objects, not among the resources; one that stands in a text is a record like any other.
     public override bool CanConvert(Type type) => typeof(EngineObject).IsAssignableFrom(type) && !typeof(Component).IsAssignableFrom(type);
 
@@ -18,6 +36,11 @@ sealed class ResourceNames : JsonConverterFactory
         {
             if (reader.TokenType != JsonTokenType.String) throw new JsonException($"A {typeof(T).Name} is given by its path.");
             var path = reader.GetString()!;
+            if (putOff is { } loads)
+            {
+                loads.Add(() => Resources.Load<T>(path));
+                return null;
+            }
             var resource = Resources.Load<T>(path);
             if (resource is null) Log.Error($"A record names the {typeof(T).Name} \"{path}\", which does not exist.");
             return resource;

@@ -18,13 +18,20 @@ public sealed class Template(string name, Action<SceneObject> build) : EngineObj
     public SceneObject Sample => field ??= SceneObject.BuildApart(Name, build);
 
     /// <summary>Makes the tree, named after the template with "(Clone)" behind, at the place given or at its parent's.</summary>
-    public SceneObject Make(SceneObject? parent = null) => SceneObject.Build(Name + "(Clone)", build, parent);
+    public SceneObject Make(SceneObject? parent = null) => SceneObject.Build(Name + "(Clone)", Fill, parent);
 
     public SceneObject Make(Vector3 position, Quaternion rotation, SceneObject? parent = null) => SceneObject.Build(Name + "(Clone)", root =>
     {
-        build(root);
+        Fill(root);
         root.SetPlace(position, rotation);
     }, parent);
+
+    /// <summary>Makes an object that is being built the root of this tree.</summary>
+    public void Fill(SceneObject root)
+    {
+        root.MadeFrom ??= this;
+        build(root);
+    }
 
     internal static void RegisterMarked()
     {

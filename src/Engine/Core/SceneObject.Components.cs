@@ -68,13 +68,18 @@ public sealed partial class SceneObject
         foreach (var needed in component.Kind.Needs)
             if (!components.Exists(needed.IsInstanceOfType)) Add(needed);
         components.Add(component);
+        CountChange();
         set?.Invoke();
         if (!ActiveInTree) return;
         component.Wake();
         component.Refresh();
     }
 
-    internal void Detach(Component component) => components.Remove(component);
+    internal void Detach(Component component)
+    {
+        components.Remove(component);
+        CountChange();
+    }
 
     // Notices
 

@@ -8,14 +8,16 @@ public sealed partial class SceneObject
 {
     /// <summary>
     /// Copies this object with all below it. Public fields and settable properties of components go along; what refers to something inside the tree refers to its copy.
+    /// An inactive copy sleeps on: none of its callbacks runs until it is made active, so it can be taken apart first.
     /// </summary>
-    public SceneObject Copy(SceneObject? parent = null)
+    public SceneObject Copy(SceneObject? parent = null, bool inactive = false)
     {
         var twins = new Dictionary<EngineObject, EngineObject>();
         var copy = new SceneObject(Name + "(Clone)", parent, parent?.Scene ?? Scenes.Active, asleep: true);
         Shape(copy, twins);
         foreach (var (original, twin) in twins)
             if (original is Component component) Fill(component, (Component)twin, twins);
+        if (inactive) copy.active = false;
         Wake(copy);
         return copy;
     }

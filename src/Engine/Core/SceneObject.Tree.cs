@@ -11,6 +11,17 @@ public sealed partial class SceneObject
 
     public SceneObject Root => parent?.Root ?? this;
 
+    /// <summary>
+    /// Another number whenever an object or a component has come or gone, or an object has been switched, at or below this one.
+    /// What was collected from the tree holds as long as it stays the same.
+    /// </summary>
+    public int TreeVersion { get; private set; }
+
+    void CountChange()
+    {
+        for (var at = this; at is not null; at = at.parent) at.TreeVersion++;
+    }
+
     /// <summary>Whether the other object is this one or lies below it.</summary>
     public bool Holds(SceneObject? other)
     {
@@ -42,6 +53,7 @@ public sealed partial class SceneObject
         if (Holds(to)) throw new InvalidOperationException($"\"{Name}\" cannot hang below itself.");
         var (position, rotation, scale) = (Position, Rotation, Scale);
         Siblings.Remove(this);
+        parent?.CountChange();
         parent = null;
         if (to is null) Scene.Roots.Add(this);
         else Place(to);
@@ -59,6 +71,7 @@ public sealed partial class SceneObject
     {
         parent = below;
         below.children.Add(this);
+        below.CountChange();
         if (Scene != below.Scene) MoveTo(below.Scene);
     }
 

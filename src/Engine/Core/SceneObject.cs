@@ -74,6 +74,9 @@ public sealed partial class SceneObject : EngineObject
     public int Layer { get; set; }
     public string Tag { get; set; } = "";
 
+    /// <summary>The template whose root it is.</summary>
+    public Template? MadeFrom { get; internal set; }
+
     /// <summary>It will never move again, so that what draws it need not look where it is.</summary>
     public bool IsStatic { get; set; }
 
@@ -88,6 +91,7 @@ public sealed partial class SceneObject : EngineObject
         {
             if (active == value) return;
             active = value;
+            CountChange();
             Refresh();
         }
     }
@@ -135,6 +139,7 @@ public sealed partial class SceneObject : EngineObject
     {
         if (Destroyed) return;
         Siblings.Remove(this);
+        parent?.CountChange();
         Leave();
     }
 

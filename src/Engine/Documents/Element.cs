@@ -32,6 +32,7 @@ public partial class Element
     /// <summary>Where the shown data comes from, such as "Portrait/Health"; for code that fills elements by their key.</summary>
     public string ViewKey { get; set; } = "";
 
+    /// <summary>A few plain words that show when the mouse rests on the element, also on a disabled one.</summary>
     public string Tooltip { get; set; } = "";
 
     /// <summary>The pointer passes through to what lies behind; children still take it.</summary>
@@ -61,9 +62,6 @@ public partial class Element
         get => (Style.Display ?? Now.Display) != Display.None;
         set => Style.Display = value ? Display.Flex : Display.None;
     }
-
-    /// <summary>Whether it is in a panel, and displayed with all above it.</summary>
-    public bool IsInSight => Panel is not null && Displayed && (Parent?.IsInSight ?? true);
 
     public bool EnabledInTree => enabled && (Parent?.EnabledInTree ?? true);
 

@@ -16,6 +16,9 @@ public abstract class Picture : EngineObject
     /// <summary>Changes by itself, as a camera's view does. Who shows it watches its <see cref="Version"/>.</summary>
     public virtual bool IsLive => false;
 
+    /// <summary>Its pixels are still being read. An element goes without it meanwhile; whoever else draws it waits for them.</summary>
+    internal virtual bool IsPending => false;
+
     /// <summary>Another number whenever a live picture shows something else.</summary>
     internal virtual int Version => 0;
 

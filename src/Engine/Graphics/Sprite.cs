@@ -10,6 +10,7 @@ public sealed class Sprite(Texture texture, Rect? area = null, Vector4 border = 
     public Vector4 Border { get; } = border;
     public override Vector2 Size => Area.Size;
     public override bool IsLive => Texture.IsLive;
+    internal override bool IsPending => Texture.IsPending;
     internal override int Version => Texture.Version;
 
     internal override void Paint(SKCanvas canvas, Rect area, Colour tint)

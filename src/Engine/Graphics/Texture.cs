@@ -18,6 +18,9 @@ public enum TextureFilter
 /// <summary>A picture made of pixels. Row 0 is the bottom one.</summary>
 public partial class Texture : Picture
 {
+    /// <summary>In pixels; graphics processors take no more.</summary>
+    public const int LongestSide = 16384;
+
     SKImage? image;
     SKShader? shader;
     byte[]? bytes;
@@ -42,7 +45,7 @@ public partial class Texture : Picture
     public bool IsHalfFloat => halves is not null;
 
     /// <summary>Reads a PNG, JPEG or WebP file's bytes; null when they are no picture, or one that is longer or wider than the limit. For any thread.</summary>
-    public static Texture? Decode(ReadOnlySpan<byte> file, int limit = 16384)
+    public static Texture? Decode(ReadOnlySpan<byte> file, int limit = LongestSide)
     {
         using var data = SKData.CreateCopy(file);
         using var lazy = SKImage.FromEncodedData(data);

@@ -10,6 +10,18 @@ public static unsafe class Gallery
 {
     static TaskCompletionSource<string?>? choosing;
     static SDL_DialogFileFilter* filter;
+    static readonly Queue<string?> fed = [];
+
+    /// <summary>The player's own folder of pictures; a game that was given a data folder writes nowhere else, so it has one there.</summary>
+    public static string Folder => Engine.Options.DataFolder is null
+        ? Environment.GetFolderPath(Environment.SpecialFolder.MyPictures, Environment.SpecialFolderOption.Create)
+        : Path.Combine(Files.DataFolder, "Pictures");
+
+    /// <summary>Lets the next choice end with this file, or with none, as if the player had made it.</summary>
+    public static void Feed(string? path) => fed.Enqueue(path);
+
+    [OnLoad(LoadPhase.Reset, -900)]
+    static void Reset() => fed.Clear();
 
     /// <summary>Saves a picture's file in an album, a folder among the player's pictures, and gives its path; null when that failed, which is logged.</summary>
     public static string? Save(string album, string fileName, ReadOnlySpan<byte> file)
@@ -17,7 +29,7 @@ public static unsafe class Gallery
         try
         {
             // Only the last part of each name counts, so that no name leads out of the folder.
-            var folder = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.MyPictures, Environment.SpecialFolderOption.Create), Path.GetFileName(album));
+            var folder = Path.Combine(Folder, Path.GetFileName(album).Trim('.'));
             var path = Path.Combine(Directory.CreateDirectory(folder).FullName, Path.GetFileName(fileName));
             File.WriteAllBytes(path, file);
             return path;
@@ -33,6 +45,7 @@ public static unsafe class Gallery
     public static Task<string?> Choose(string title)
     {
         choosing?.TrySetResult(null);
+        if (fed.TryDequeue(out var chosen)) return Task.FromResult(chosen);
         choosing = new(TaskCreationOptions.RunContinuationsAsynchronously);
         if (!Window.IsOpen || Engine.Options.Screen != ScreenKind.Window) return Task.FromResult<string?>(null);
         var properties = SDL_CreateProperties();

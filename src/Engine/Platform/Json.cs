@@ -39,7 +39,10 @@ public static class Json
             if (type.Properties[i].AttributeProvider is PropertyInfo { SetMethod: null }) type.Properties.RemoveAt(i);
     }
 
-    public static string Write<T>(T record) => JsonSerializer.Serialize(record, Options);
+    static readonly JsonSerializerOptions compact = new(Options) { WriteIndented = false };
+
+    /// <summary>Indented for files that people read; without any white space for servers and stored values.</summary>
+    public static string Write<T>(T record, bool indented = true) => JsonSerializer.Serialize(record, indented ? Options : compact);
 
     /// <summary>Reads a record; throws a <see cref="JsonException"/> that names the line of what is wrong.</summary>
     public static T Read<T>(string text)
@@ -102,6 +105,6 @@ public static class Json
         }
 
         public override void Write(Utf8JsonWriter writer, T value, JsonSerializerOptions options) =>
-            writer.WriteRawValue($"[{string.Join(", ", take(value).Select(number => number.ToString("R", CultureInfo.InvariantCulture)))}]");
+            writer.WriteRawValue($"[{string.Join(options.WriteIndented ? ", " : ",", take(value).Select(number => number.ToString("R", CultureInfo.InvariantCulture)))}]");
     }
 }

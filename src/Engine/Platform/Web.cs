@@ -19,6 +19,9 @@ public sealed record WebRequest(string Address)
     public IEnumerable<(string Name, string Value)>? Form { get; init; }
     /// <summary>Sent as JSON, when there is no form.</summary>
     public object? Record { get; init; }
+    /// <summary>Sent as it stands, when there is neither; as JSON unless a header "Content-Type" says otherwise.</summary>
+    public string? Text { get; init; }
+    /// <summary>They go to the server of the address alone: a redirect to another one is followed without them.</summary>
     public IEnumerable<(string Name, string Value)> Headers { get; init; } = [];
     public double Seconds { get; init; } = 15;
     public int LargestAnswer { get; init; } = 4 << 20;
@@ -77,7 +80,9 @@ public static class Web
             // Only questions follow a redirect; what was posted goes to nobody else.
             if (message.Method == HttpMethod.Get && (int)answer.StatusCode is 301 or 302 or 303 or 307 or 308 && answer.Headers.Location is { } next)
             {
-                address = new(address, next);
+                next = new(address, next);
+                if (!IsSameServer(address, next)) request = request with { Headers = [] };
+                address = next;
                 continue;
             }
             var body = await ReadBody(answer, request.LargestAnswer, end).ConfigureAwait(false);
@@ -87,13 +92,26 @@ public static class Web
         return Failed("the server sends us round in circles");
     }
 
+    static bool IsSameServer(Uri one, Uri other) =>
+        Uri.Compare(one, other, UriComponents.SchemeAndServer, UriFormat.Unescaped, StringComparison.OrdinalIgnoreCase) == 0;
+
     static HttpRequestMessage Write(WebRequest request, Uri address)
     {
-        var message = new HttpRequestMessage(request.Form is null && request.Record is null ? HttpMethod.Get : HttpMethod.Post, address);
-        if (request.Form is { } form) message.Content = new FormUrlEncodedContent(form.Select(field => KeyValuePair.Create(field.Name, field.Value)));
-        else if (request.Record is { } record) message.Content = new StringContent(Json.Write(record), new MediaTypeHeaderValue("application/json", "utf-8"));
-        foreach (var (name, value) in request.Headers) message.Headers.Add(name, value);
+        var body = BodyOf(request);
+        var message = new HttpRequestMessage(body is null ? HttpMethod.Get : HttpMethod.Post, address) { Content = body };
+        foreach (var (name, value) in request.Headers)
+        {
+            if (!name.Equals("Content-Type", StringComparison.OrdinalIgnoreCase)) message.Headers.Add(name, value);
+            else body?.Headers.ContentType = MediaTypeHeaderValue.Parse(value);
+        }
         return message;
+    }
+
+    static HttpContent? BodyOf(WebRequest request)
+    {
+        if (request.Form is { } form) return new FormUrlEncodedContent(form.Select(field => KeyValuePair.Create(field.Name, field.Value)));
+        var text = request.Record is { } record ? Json.Write(record, indented: false) : request.Text;
+        return text is null ? null : new StringContent(text, new MediaTypeHeaderValue("application/json", "utf-8"));
     }
 
     static async Task<byte[]?> ReadBody(HttpResponseMessage answer, int most, CancellationToken end)
@@ -108,4 +126,5 @@ public static class Web
             body.Write(piece, 0, count);
         }
         return body.ToArray();
-    }}
+    }
+}

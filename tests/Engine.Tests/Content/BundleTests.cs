@@ -272,4 +272,34 @@ public class BundleTests
             return Task.CompletedTask;
         }, new() { Screen = ScreenKind.None, ContentFolder = content });
     }
+
+    sealed class Library
+    {
+        public Template[] effects = [];
+    }
+
+    [Fact]
+    public void What_a_downloaded_record_names_is_made_in_the_frame_and_a_templates_top_entry_is_its_root() => Play(async game =>
+    {
+        using var server = new Server();
+        server.Offer(
+            ("fx/Library.json", Text("""{ "effects": ["Fx/Lamp"] }""")),
+            ("fx/Beacon.template", Text("""{ "template": "Fx/Lamp", "children": [{ "name": "Foot" }] }""")));
+        var (frame, makers) = (Thread.CurrentThread, new List<Thread>());
+        Resources.AddMaker<Template>("Fx/", _ =>
+        {
+            makers.Add(Thread.CurrentThread);
+            return new("Lamp", root => root.Add<Light>());
+        });
+        Bundles.Address = server.Address;
+        await Bundles.Start().Task;
+        var load = Bundles.Load<Library>("Library");
+        await game.Until(() => load.IsDone);
+        Assert.Equal("Lamp", Assert.Single(load.Result!.effects).Name);
+        Assert.Equal([frame], makers);
+
+        var beacon = Bundles.LoadNow<Template>("Beacon")!.Make();
+        Assert.NotNull(beacon.Get<Light>());
+        Assert.Equal("Foot", Assert.Single(beacon.Children).Name);
+    });
 }

@@ -71,4 +71,32 @@ public class LivePictureTests
         await game.Frames(3);
         Assert.Equal("#FFFF00", Seen(10, 10).ToString());
     }, ".sign { width: 80px; height: 40px; }", drawn);
+
+    [Fact]
+    public void A_picture_that_is_read_beside_the_frame_has_its_size_at_once_and_appears_by_itself() => Show(async (game, root) =>
+    {
+        var file = Texture.FromPixels(16, 16, [.. Enumerable.Repeat(new Colour(0, 1, 0), 256)]).ToPng();
+        Assert.Null(PictureLoader.DecodeSoon(file, limit: 15));
+        var frame = root.Put("frame");
+        await game.Frames(2);
+        var picture = PictureLoader.DecodeSoon(file)!;
+        frame.Style.BackgroundImage = new Sprite(picture);
+        Assert.Equal(new(16, 16), picture.Size);
+        await game.Frames();
+        Assert.Equal("#000000", Seen(20, 20).ToString());
+        await game.Until(() => Seen(20, 20).ToString() == "#00FF00", seconds: 5);
+    }, ".frame { position: absolute; left: 10px; top: 10px; width: 50px; height: 50px; }", drawn);
+
+    [Fact]
+    public void Repainting_areas_of_an_element_leaves_the_rest_of_it_alone() => Show(async (game, root) =>
+    {
+        var colour = new Colour(1, 0, 0);
+        var frame = root.Put("frame");
+        frame.AddPaintStep(brush => brush.Draw(Texture.FromPixels(1, 1, [colour]), brush.Area));
+        await game.Frames(2);
+        colour = new(0, 0, 1);
+        frame.Repaint(new Rect(0, 0, 50, 10));
+        await game.Frames(2);
+        Assert.Equal(("#0000FF", "#FF0000"), (Seen(30, 15).ToString(), Seen(30, 45).ToString()));
+    }, ".frame { position: absolute; left: 10px; top: 10px; width: 50px; height: 50px; }", drawn);
 }

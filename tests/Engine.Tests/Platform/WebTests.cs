@@ -48,7 +48,24 @@ public class WebTests
         var record = await Web.PostRecord(site.Address, new { id = 3 });
         Assert.False(record.Succeeded);
         Assert.Equal(403, record.Status);
-        Assert.Matches("^POST application/json; charset=utf-8 {\\s*\"id\": 3\\s*}$", record.Text);
+        Assert.Equal("""POST application/json; charset=utf-8 {"id":3}""", record.Text);
+        var text = await Web.Send(new(site.Address) { Text = "<a/>", Headers = [("Content-Type", "text/xml")] });
+        Assert.Equal("POST text/xml <a/>", text.Text);
+    });
+
+    [Fact]
+    public void A_token_follows_a_redirect_within_its_server_and_to_no_other() => Play(async game =>
+    {
+        static (int, string, int) Echo(HttpListenerRequest request) => (200, request.Headers["X-Token"] ?? "none", 0);
+        using var other = new Site(Echo);
+        using var site = new Site(request => request.Url!.AbsolutePath switch
+        {
+            "/away" => (302, other.Address, 0),
+            "/near" => (302, "/here", 0),
+            _ => Echo(request),
+        });
+        Assert.Equal("t", (await Web.Send(new(site.Address + "near") { Headers = [("X-Token", "t")] })).Text);
+        Assert.Equal("none", (await Web.Send(new(site.Address + "away") { Headers = [("X-Token", "t")] })).Text);
     });
 
     [Fact]

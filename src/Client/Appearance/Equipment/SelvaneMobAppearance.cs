@@ -9,7 +9,7 @@ namespace Selvane;
 public sealed partial class SelvaneMobAppearance : SocketTable
 {
     /// <summary>The face that frames show for this model.</summary>
-    public Picture? portraitIcon;
+    public Picture? portraitIcon { get => field ?? Qel.Busts.Of(Object.MadeFrom); set; }
 
     /// <summary>Whose looks these are, where that is not the node on the same object.</summary>
     public SelvaneNode? node;

@@ -81,10 +81,12 @@ public sealed partial class SelvaneWorldManager
     {
         var before = Player?.Position;
         var mover = MoverOf(Player);
+        // Somebody may be holding the player still until the ground is there.
+        var wasOn = mover is { Enabled: true };
         mover?.Enabled = false;
         SetDirLoc(playerId, move.Timestamp, move.Direction, move.Location);
         SetOrientation(playerId, move.Orientation);
-        mover?.Enabled = true;
+        mover?.Enabled = wasOn;
         if (before is not { } place) return;
         var distance = Vector3.Distance(move.Location, place);
         SelvaneLogger.LogDebugMessage($"Got dirlocorient for player with distance: {distance} and position: {move.Location}");

@@ -9,11 +9,28 @@ public sealed class PlacedThing
 
     internal void Build(SceneObject place)
     {
-        if (template.Length > 0)
-        {
-            if (Resources.Load<Template>(template) is { } model) model.Make(place);
-            else Log.Warning($"There is no template \"{template}\" for \"{name}\".");
-        }
+        FindTemplate()?.Make(place);
+        BuildChildren(place);
+    }
+
+    /// <summary>The top entry of a template is the root itself: whoever makes an effect or a body looks for its components there.</summary>
+    internal void BuildAsRoot(SceneObject root)
+    {
+        FindTemplate()?.Fill(root);
+        root.LocalScale = Vector3.Scale(root.LocalScale, scale);
+        BuildChildren(root);
+    }
+
+    Template? FindTemplate()
+    {
+        if (template.Length == 0) return null;
+        var found = Resources.Load<Template>(template);
+        if (found is null) Log.Warning($"There is no template \"{template}\" for \"{name}\".");
+        return found;
+    }
+
+    void BuildChildren(SceneObject place)
+    {
         foreach (var child in children)
         {
             var below = place.Child(child.name.Length > 0 ? child.name : child.template);

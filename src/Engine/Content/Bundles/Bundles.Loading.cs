@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Diya;
 
 // Finding, fetching and loading by key.
@@ -137,8 +139,32 @@ public static partial class Bundles
             var file = await Clock.KeepPaceWith(Task.Run(() => BundleStore.Read(place.Bundle, place.Path)));
             return await PictureLoader.Decode(place.Key, file) ?? throw new InvalidDataException($"\"{place.Path}\" in {place.Bundle} is no picture.");
         }
-        var thing = await Clock.KeepPaceWith(Task.Run(() => ContentReaders.Read<T>(place.Path, BundleStore.Read(place.Bundle, place.Path))));
+        var thing = await ReadBesideTheFrame<T>(place);
         if (thing is EngineObject named) named.Name = place.Key[(place.Key.LastIndexOf('/') + 1)..];
         return thing;
+    }
+
+    static async Task<T> ReadBesideTheFrame<T>(ContentPlace place) where T : class
+    {
+        const double MostMsInAFrame = 4;
+        List<Action> loads = [];
+        byte[] file = [];
+        var thing = await Clock.KeepPaceWith(Task.Run(() =>
+        {
+            file = BundleStore.Read(place.Bundle, place.Path);
+            return ResourceNames.Without(() => ContentReaders.Read<T>(place.Path, file), loads);
+        }));
+        if (loads.Count == 0) return thing;
+
+        // What a record names may have to be made first, and a library names a hundred things.
+        var watch = Stopwatch.StartNew();
+        foreach (var load in loads)
+        {
+            load();
+            if (watch.Elapsed.TotalMilliseconds < MostMsInAFrame) continue;
+            await Task.Yield();
+            watch.Restart();
+        }
+        return ContentReaders.Read<T>(place.Path, file);
     }
 }

@@ -6,6 +6,9 @@ sealed partial class DocumentPointer
     readonly List<Element> entered = [];
     readonly List<Element> below = [];
 
+    /// <summary>The innermost element below it that has a tooltip; none while a button is down.</summary>
+    public Element? Hinting => buttons == 0 ? entered.FindLast(static element => element.Tooltip.Length > 0) : null;
+
     /// <summary>Tells elements that the pointer came or left. While one of them holds it, only that one and its parts have it below them.</summary>
     public void GoOver(in InputEvent happened, Element? hit)
     {

@@ -33,7 +33,7 @@ static class BoxLooks
             Outline = style.Outline,
             Shadows = style.Shadows.Length > 0 ? style.Shadows : null,
             Ground = style.BackgroundColour,
-            Picture = style.BackgroundImage == Picture.None || style.BackgroundImage.Destroyed ? null : style.BackgroundImage,
+            Picture = style.BackgroundImage == Picture.None || style.BackgroundImage is { Destroyed: true } or { IsPending: true } ? null : style.BackgroundImage,
             Tint = style.Tint,
             PictureArea = PictureArea(box, style),
             PictureRepeats = (style.BackgroundRepeat is BackgroundRepeat.Repeat or BackgroundRepeat.RepeatX, style.BackgroundRepeat is BackgroundRepeat.Repeat or BackgroundRepeat.RepeatY),

@@ -39,6 +39,19 @@ public partial class Element
         ForgetReach();
     }
 
+    /// <summary>
+    /// Runs the paint steps again, but has only these areas of the element, in local units, painted anew: for a large element of which little changes,
+    /// such as the rim of a window. What the steps do otherwise must stay as it was.
+    /// </summary>
+    public void Repaint(params ReadOnlySpan<Rect> areas)
+    {
+        drawing?.Forget();
+        ForgetReach();
+        if (!HasPlace || Panel?.Picture is not { } picture) return;
+        SpoilSwings(picture, this);
+        foreach (var area in areas) picture.Spoil(SeenOnPanel(area), Panel);
+    }
+
     /// <summary>Shows what this kind of element has besides its box, in local units.</summary>
     private protected virtual void PaintContent(SKCanvas canvas, float opacity) { }
 
@@ -55,7 +68,8 @@ public partial class Element
     }
 
     /// <summary>What it shows that changes by itself.</summary>
-    internal Picture? LivePicture => Now.BackgroundImage.IsLive ? Now.BackgroundImage : paintSteps is { Count: > 0 } ? drawing?.Live : null;
+    internal Picture? LivePicture =>
+        Now.BackgroundImage is { IsLive: true } or { IsPending: true } ? Now.BackgroundImage : paintSteps is { Count: > 0 } ? drawing?.Live : null;
 
     /// <summary>Its live picture shows something else.</summary>
     internal void FollowLivePicture() => Disturb(Unrest.Own);
@@ -123,12 +137,17 @@ public partial class Element
     void Disturb(Unrest what, bool onlyItsShowing = false)
     {
         if (!HasPlace || Panel?.Picture is not { } picture) return;
-        if (picture.Swinging.Count > 0)
-            for (var at = onlyItsShowing ? Parent : this; at is not null; at = at.Parent) at.Swing?.Spoil();
+        SpoilSwings(picture, onlyItsShowing ? Parent : this);
         if (unrest >= what) return;
         if (unrest == Unrest.No) picture.Restless.Add(this);
         unrest = what;
         picture.Spoil(SeenOnPanel(what == Unrest.All ? Reach : OwnReach), Panel);
+    }
+
+    static void SpoilSwings(UiPicture picture, Element? from)
+    {
+        if (picture.Swinging.Count == 0) return;
+        for (var at = from; at is not null; at = at.Parent) at.Swing?.Spoil();
     }
 
     /// <summary>Everything is where it belongs now: marks the region that the element covers after the change.</summary>

@@ -62,8 +62,9 @@ sealed class UiPicture
         for (var i = watched.Count - 1; i >= 0; i--)
         {
             var (element, picture, version) = watched[i];
+            // Also the last change, with which a picture ceases to be live.
+            if (picture.Version != version && element.Panel?.Picture == this) element.FollowLivePicture();
             if (element.Panel?.Picture != this || element.LivePicture != picture) watched.RemoveAt(i);
-            else if (picture.Version != version) element.FollowLivePicture();
         }
     }
 

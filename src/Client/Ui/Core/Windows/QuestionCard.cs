@@ -72,7 +72,7 @@ public sealed class QuestionCard : IQuestionBox
 
     bool TakeEscape()
     {
-        if (!veil.IsInSight) return false;
+        if (!veil.IsShown) return false;
         Decline();
         return true;
     }

@@ -1,0 +1,63 @@
+using Diya.Art;
+using Selvane;
+
+namespace Qel;
+
+/// <summary>Portraits of models, each drawn once on a stage when it is first asked for: head and chest of a person, the whole of a creature.</summary>
+public static class Busts
+{
+    /// <summary>In pixels: it fills the arch of a window.</summary>
+    public const int Width = 520, Height = 800;
+
+    const float FieldOfView = 20;
+    /// <summary>How much of a person is seen, in metres; the head lies in the upper third.</summary>
+    const float BustHeight = 0.95f;
+
+    static readonly Dictionary<Template, RenderTarget> drawn = [];
+
+    /// <summary>The picture is clear at first and fills by itself two frames later.</summary>
+    public static Picture? Of(Template? model)
+    {
+        if (model is null) return null;
+        if (drawn.TryGetValue(model, out var known)) return known;
+        var picture = drawn[model] = new(Width, Height, $"Bust of {model.Name}");
+        var stage = Scenes.Kept.Add("Bust", static place => place.Add<Stage>()).Get<Stage>()!;
+        stage.StartRoutine(Draw(stage, model, picture));
+        return picture;
+    }
+
+    static IEnumerable<Wait?> Draw(Stage stage, Template model, RenderTarget picture)
+    {
+        var body = Looks.MakePreview(model, stage.Object).Object;
+        // Until it has taken its pose.
+        yield return Wait.Frames(2);
+        Aim(stage, body);
+        stage.Draw(Width, Height);
+        picture.Fill(stage.Picture!);
+        stage.Object.Destroy();
+    }
+
+    static void Aim(Stage stage, SceneObject body)
+    {
+        var floor = stage.Object.Position;
+        if (body.GetInChildren<Skeleton>() is not null && body.FindNearest("Head") is { } head)
+        {
+            Frame(stage.LightPerson(), head.Position - floor + Vector3.Down * 0.08f, BustHeight, turn: -14);
+        }
+        else if (body.GetInChildren<MeshRenderer>() is { Bounds: var bounds })
+        {
+            var height = MathF.Max(bounds.Size.Y, bounds.Size.X * Height / Width) * 1.25f;
+            var front = bounds.Centre + Vector3.Forward * bounds.Size.Z / 4;
+            Frame(stage.LightPerson(MathF.Max(0.6f, bounds.Size.Y / 1.8f)), front - floor, height, turn: -24);
+        }
+    }
+
+    static void Frame(Stage stage, Vector3 middle, float height, float turn)
+    {
+        var distance = height / 2 / MathF.Tan(float.DegreesToRadians(FieldOfView / 2));
+        stage.Look(middle + Quaternion.About(Vector3.Up, turn) * new Vector3(0, 0.06f, 1) * distance, middle, FieldOfView);
+    }
+
+    [OnLoad(LoadPhase.Reset)]
+    static void Reset() => drawn.Clear();
+}

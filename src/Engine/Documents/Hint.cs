@@ -1,0 +1,57 @@
+namespace Diya;
+
+/// <summary>The one label that shows <see cref="Element.Tooltip"/> for all documents. It stands in the document of its element, whose sheets give it its look.</summary>
+static class Hint
+{
+    /// <summary>Seconds that the mouse rests on an element first.</summary>
+    const float Rest = 0.5f;
+    /// <summary>Between hint and element, and between hint and the edge of the screen.</summary>
+    const float Gap = 12;
+
+    static Element? over;
+    static double showAt;
+
+    /// <summary>Null while no hint shows.</summary>
+    public static Label? Label { get; private set; }
+
+    static void Follow()
+    {
+        var hinting = DocumentPointer.Get(0).Hinting is { IsShown: true } element ? element : null;
+        if (hinting != over)
+        {
+            Label?.RemoveFromParent();
+            (over, Label, showAt) = (hinting, null, Clock.UnscaledTime + Rest);
+        }
+        if (over is null || Clock.UnscaledTime < showAt) return;
+        (Label ??= Show(over)).Text = over.Tooltip;
+    }
+
+    static Label Show(Element element)
+    {
+        var label = new Label { RichText = false, IgnoresPointer = true, Classes = { "hint" } };
+        label.On<GeometryChange>(_ => Place(label, element));
+        var document = element.Parent ?? element;
+        while (document.Parent is { Parent: not null } above) document = above;
+        document.Add(label);
+        return label;
+    }
+
+    /// <summary>Above the element, where the mouse does not cover it; below it when there is no room. Moved, not laid out, so that it keeps its width.</summary>
+    static void Place(Label label, Element element)
+    {
+        if (label.Parent is not { } document || element.Panel is null) return;
+        var area = document.ToLocalArea(element.PanelArea);
+        var screen = document.ToLocalArea(element.Panel.Root.Place);
+        var size = label.Place.Size;
+        var left = MathF.Max(screen.X + Gap, MathF.Min(area.Centre.X - size.X / 2, screen.Right - Gap - size.X));
+        var top = area.Y - Gap - size.Y >= screen.Y + Gap ? area.Y - Gap - size.Y : area.Bottom + Gap;
+        label.Style.Translate = new(left - label.Place.X, top - label.Place.Y);
+    }
+
+    [OnLoad(LoadPhase.Reset, -790)]
+    static void Reset()
+    {
+        (over, Label) = (null, null);
+        Engine.Each(FrameMoment.UiEvents, Follow);
+    }
+}

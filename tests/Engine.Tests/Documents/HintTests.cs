@@ -1,0 +1,27 @@
+namespace Tests.Documents;
+
+public class HintTests
+{
+    [Theory]
+    [InlineData(1400, 700)]
+    [InlineData(0, 0)]
+    [InlineData(2860, 1340)]
+    public void A_tooltip_shows_after_a_rest_beside_its_element_and_within_the_screen(float x, float y) => Play(async game =>
+    {
+        var hand = new Hand(game);
+        var document = hand.Place(new Element(), 0, 0, 2960, 1440);
+        var button = hand.Place(new Button { Tooltip = "Costs <b>500</b> Verida each time", Enabled = false }, x, y, 100, 100, document);
+        await game.Frames(2);
+        await hand.Move(Hand.On(button));
+        await game.Seconds(0.3);
+        Assert.Null(Hint.Label);
+        await game.Seconds(0.4);
+        var area = Hint.Label!.PanelArea;
+        Assert.Equal(button.Tooltip, Hint.Label.ShownText);
+        Assert.True(document.PanelArea.Holds(area) && Rect.Intersect(area, button.PanelArea).IsEmpty, $"{area}");
+
+        button.Displayed = false;
+        await game.Frames(2);
+        Assert.Single(document.Children);
+    }, Hand.Options);
+}
