@@ -29,7 +29,9 @@ sealed record Vista(Landmark Landmark, Setting Setting, string High, string Low,
         ["shambala-dungeon/0"] = new(Landmark.Temples, Setting.Cavern, "#0A0E1E", "#34508A", "#F6D060"),
     };
 
-    /// <summary>Windows give their picture back whenever they close. Packed it is small enough to keep, and ten times as quick to read as to paint.</summary>
+    /// <summary>
+    /// Windows give their picture back whenever they close. Packed it is small enough to keep, and ten times as quick to read as to paint.
+    /// </summary>
     static readonly ConcurrentDictionary<string, byte[]> packed = [];
 
     static byte[] Packed(string name) => packed.GetOrAdd(name, static name => VistaPainter.Paint(all[name], name));
@@ -37,7 +39,9 @@ sealed record Vista(Landmark Landmark, Setting Setting, string High, string Low,
     [OnLoad(LoadPhase.Reset, -500)]
     static void Register() => Resources.AddMaker("Vistas/", path => all.ContainsKey(path[7..]) ? Texture.Decode(Packed(path[7..])) : null);
 
-    /// <summary>While the player signs in, so that no window has to wait for its ground. Tests and the tour paint only what they ask for.</summary>
+    /// <summary>
+    /// While the player signs in, so that no window has to wait for its ground. Tests and the tour paint only what they ask for.
+    /// </summary>
     [OnLoad(LoadPhase.AfterFirstScene)]
     static void PaintAhead()
     {

@@ -78,7 +78,9 @@ sealed partial class VistaPainter
         foreach (var (depth, nearness) in (ReadOnlySpan<(float, float)>)[(1, 0.72f), (0.62f, 1)])
         {
             var (rock, drips) = (Ridge(), Ridge());
-            Edge(Land(nearness), 0, x => depth * (40 + 60 * rock(x) + 170 * MathF.Pow(drips(x * 7), 3) + 520 * MathF.Pow(MathF.Abs(x / Middle - 1), 5)));
+            Edge(Land(nearness), 0, x => depth * (40 + 60 * rock(x) + 170 * MathF.Pow(drips(x * 7), 3) + Wall(x)));
         }
+
+        static float Wall(float x) => 520 * MathF.Pow(MathF.Abs(x / Middle - 1), 5);
     }
 }

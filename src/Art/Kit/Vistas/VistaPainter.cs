@@ -3,7 +3,10 @@ using static Diya.Art.Kit.Palette;
 
 namespace Diya.Art.Kit;
 
-/// <summary>Paints a vista from the back to the front, in flat shapes that grow darker as they come nearer. The edges stay quiet, for texts stand there.</summary>
+/// <summary>
+/// Paints a vista from the back to the front, in flat shapes that grow darker as they come nearer. The edges stay quiet, for texts stand
+/// there.
+/// </summary>
 sealed partial class VistaPainter(Sketch sketch, Vista vista, Random chance)
 {
     const int Width = 1280, Height = 720;
@@ -27,7 +30,8 @@ sealed partial class VistaPainter(Sketch sketch, Vista vista, Random chance)
 
     void Paint()
     {
-        sketch.Fill(new SKRect(0, 0, Width, Ground), Tone.Along(new(0, 0), new(0, Ground), (0, high), (0.5f, Colour.Lerp(high, low, 0.35f)), (0.9f, low)));
+        var sky = new SKRect(0, 0, Width, Ground);
+        sketch.Fill(sky, Tone.Down(sky, (0, high), (0.5f, Colour.Lerp(high, low, 0.35f)), (0.9f, low)));
         if (vista.Setting != Setting.Cavern) PaintNight();
         PaintHills();
         sketch.Pool(Middle, Ground - 30, 460, 170, lamp.WithAlpha(0.3f));
@@ -87,7 +91,8 @@ sealed partial class VistaPainter(Sketch sketch, Vista vista, Random chance)
     /// <summary>Heights from 0 to 1 along the picture: waves of several lengths, which are creased into crests where there is rock.</summary>
     Func<float, float> Ridge()
     {
-        var waves = Enumerable.Range(0, 5).Select(i => (Length: 210 / MathF.Pow(2.1f, i), Phase: Between(0, MathF.Tau), Share: 0.53f / (1 << i))).ToArray();
+        var waves = Enumerable.Range(0, 5)
+            .Select(i => (Length: 210 / MathF.Pow(2.1f, i), Phase: Between(0, MathF.Tau), Share: 0.53f / (1 << i))).ToArray();
         var isRock = vista.Setting is Setting.Peaks or Setting.Cavern;
         return x => waves.Sum(wave =>
         {

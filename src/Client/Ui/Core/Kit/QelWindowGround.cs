@@ -15,7 +15,9 @@ public static class QelWindowGround
     /// <summary>How many records of art are in memory.</summary>
     public static int Loaded => held.Count;
 
-    /// <summary>Shows a picture of the art with a key, such as "forge", until it is released. An element that shows this art keeps its picture.</summary>
+    /// <summary>
+    /// Shows a picture of the art with a key, such as "forge", until it is released. An element that shows this art keeps its picture.
+    /// </summary>
     public static bool Paint(Element? ground, string? key, int image = 0)
     {
         if (ground is null || string.IsNullOrEmpty(key)) return false;

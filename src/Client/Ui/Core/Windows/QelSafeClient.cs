@@ -2,7 +2,10 @@ using Selvane;
 
 namespace Qel;
 
-/// <summary>The player and the target for whoever may ask at any time: before the login, between scenes and after a disconnect nothing is there, and nothing fails.</summary>
+/// <summary>
+/// The player and the target for whoever may ask at any time: before the login, between scenes and after a disconnect nothing is there, and
+/// nothing fails.
+/// </summary>
 public static class QelSafeClient
 {
     static SelvaneWorldManager? World => SelvaneClient.Instance.Live()?.WorldManager;

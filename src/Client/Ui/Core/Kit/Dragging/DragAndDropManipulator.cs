@@ -1,6 +1,8 @@
 namespace Qel;
 
-/// <summary>Lets the player carry an element onto the nearest bag slot that it overlaps. Without one it goes back to where it came from.</summary>
+/// <summary>
+/// Lets the player carry an element onto the nearest bag slot that it overlaps. Without one it goes back to where it came from.
+/// </summary>
 public class DragAndDropManipulator : Manipulator
 {
     /// <summary>How far above and left of a slot's corner the element comes to lie.</summary>

@@ -1,6 +1,8 @@
 namespace Qel;
 
-/// <summary>Lets the player carry an element to another that has the class <see cref="droppableId"/>. Let go anywhere else, it returns to its place.</summary>
+/// <summary>
+/// Lets the player carry an element to another that has the class <see cref="droppableId"/>. Let go anywhere else, it returns to its place.
+/// </summary>
 public class DragManipulator : Manipulator
 {
     /// <summary>By this a style sheet sets <see cref="enabled"/>.</summary>
@@ -106,7 +108,9 @@ public class DragManipulator : Manipulator
     /// <param name="position">In the panel's units.</param>
     protected virtual bool CanDrop(Vector2 position, out Element? droppable) => DropMarks.Find(target, position, droppableId, out droppable);
 
-    /// <summary>Tells of the drop once the pointer's own event is over. The element stays where it was let go: moving it is for the listener.</summary>
+    /// <summary>
+    /// Tells of the drop once the pointer's own event is over. The element stays where it was let go: moving it is for the listener.
+    /// </summary>
     protected virtual void Drop(Element droppable)
     {
         var carried = target!;

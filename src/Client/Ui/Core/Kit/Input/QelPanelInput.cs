@@ -1,6 +1,9 @@
 namespace Qel;
 
-/// <summary>Whether input can reach a window. The router serves every panel from its first frame, so there is nothing to wait for and nothing to rebuild.</summary>
+/// <summary>
+/// Whether input can reach a window. The router serves every panel from its first frame, so there is nothing to wait for and nothing to
+/// rebuild.
+/// </summary>
 public static class QelPanelInput
 {
     public static bool Served(Document? document) => document.Live()?.Root?.Panel is not null;

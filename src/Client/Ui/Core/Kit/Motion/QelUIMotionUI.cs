@@ -1,6 +1,8 @@
 namespace Qel;
 
-/// <summary>Gives every document of a scene the same feel: what is pressed gives way, and a panel's children can enter one after another.</summary>
+/// <summary>
+/// Gives every document of a scene the same feel: what is pressed gives way, and a panel's children can enter one after another.
+/// </summary>
 public sealed class QelUIMotionUI : Component
 {
     public const string Press = "qel-press", Tag = "qel-motion";

@@ -1,6 +1,8 @@
 namespace Qel;
 
-/// <summary>Shows the captions of buttons, tabs and chips in capitals on the dark screens. A label with "rw-keep" stays as it was written.</summary>
+/// <summary>
+/// Shows the captions of buttons, tabs and chips in capitals on the dark screens. A label with "rw-keep" stays as it was written.
+/// </summary>
 public static partial class QelDarkCase
 {
     const string KeepClass = "rw-keep";

@@ -14,7 +14,9 @@ public static class QelNum
     /// <summary>Rounded to a whole number, a half to the even one.</summary>
     public static string N(double value) => N((long)Math.Round(value));
 
-    /// <summary>Puts separators into the long numbers of a sentence, but not into ids, fractions and words. Without any, the same text comes back.</summary>
+    /// <summary>
+    /// Puts separators into the long numbers of a sentence, but not into ids, fractions and words. Without any, the same text comes back.
+    /// </summary>
     public static string Group(string text)
     {
         if (string.IsNullOrEmpty(text)) return text;
