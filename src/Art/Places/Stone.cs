@@ -25,11 +25,17 @@ static class Stone
 
     /// <summary>Stones take their time: they are cut while the window opens.</summary>
     [OnLoad(LoadPhase.Reset, -1000)]
-    static void Cut() => pictures = Engine.Options.Screen == ScreenKind.None ? null : Task.Run(static () =>
+    static void Cut() => pictures = Engine.Options.Screen == ScreenKind.None ? null : Quarry.Pictures.Value;
+
+    /// <summary>Once is enough for all runs of a process.</summary>
+    static class Quarry
     {
-        (clouds, streaks, grain) = (Noise.Sheet(Pixels, 6, 5, 1), Noise.Sheet(Pixels, 12, 3, 9), Noise.Sheet(Pixels, 64, 2, 4));
-        return new[] { Noise.Bake(Pixels, WallAt), Noise.Bake(Pixels, CarvedAt), Noise.Bake(Pixels, SlabsAt), Noise.Bake(64, LampBehind), Noise.Bake(128, Twigs()) };
-    });
+        public static readonly Lazy<Task<Texture[]>> Pictures = new(static () => Task.Run<Texture[]>(static () =>
+        {
+            (clouds, streaks, grain) = (Noise.Sheet(Pixels, 6, 5, 1), Noise.Sheet(Pixels, 12, 3, 9), Noise.Sheet(Pixels, 64, 2, 4));
+            return [Noise.Bake(Pixels, WallAt), Noise.Bake(Pixels, CarvedAt), Noise.Bake(Pixels, SlabsAt), Noise.Bake(64, LampBehind), Noise.Bake(128, Twigs())];
+        }));
+    }
 
     [OnLoad(LoadPhase.Reset, -480)]
     static void Reset()

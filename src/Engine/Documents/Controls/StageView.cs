@@ -23,7 +23,7 @@ public class StageView : Element
         }
         // The size that it is laid out with: a window that grows in as it opens needs no new picture for every step.
         var pixels = Box.Size * Panel!.PixelsPerUnit;
-        if (pixels.X < 1 || pixels.Y < 1) return;
+        if (pixels.X < 1 || pixels.Y < 1 || !Screen.IsWatched) return;
         stage.Draw((int)MathF.Round(pixels.X), (int)MathF.Round(pixels.Y));
         Style.BackgroundImage = stage.Picture;
     }
