@@ -4,6 +4,8 @@ public sealed class Tour : Game
     readonly Route route;
     readonly Station station;
     readonly Report report = new([], []);
+    readonly List<(Flaw Flaw, string Within)> meant = [];
+    readonly HashSet<string> found = [];
     Visit? visit;
 
     Tour(Route route, Station station) => (this.route, this.station) = (route, station);
@@ -18,7 +20,10 @@ public sealed class Tour : Game
         return visit;
     }
 
-    /// <summary>Saves the screen under a name, once in each size.</summary>
+    /// <summary>Says that a flaw is meant, from now on, at the element with this name or class and at all that is in it.</summary>
+    public void Meant(Flaw flaw, string within) => meant.Add((flaw, within));
+
+    /// <summary>Saves the screen under a name, once in each size, and examines what it shows.</summary>
     public async Task Save(string name)
     {
         foreach (var size in route.Sizes)
@@ -29,6 +34,7 @@ public sealed class Tour : Game
             Screen.IsWatched = true;
             await Frames(2);
             Keep(name + size.Suffix, Screen.Capture(), isOnSheet: size == route.Sizes[0]);
+            Examine(name + size.Suffix);
             Screen.IsWatched = station.Mark.IsDrawn;
         }
         Resize(route.Sizes[0]);
@@ -76,6 +82,16 @@ public sealed class Tour : Game
     static void Resize(Size size)
     {
         if ((Screen.Width, Screen.Height) != (size.Width, size.Height)) Screen.Resize(size.Width, size.Height);
+    }
+
+    void Examine(string picture)
+    {
+        foreach (var finding in Examiner.Examine())
+        {
+            var isMeant = meant.Exists(entry => entry.Flaw == finding.Flaw && finding.IsWithin(entry.Within));
+            // It is named once, with the first picture that shows it.
+            if (!isMeant && found.Add(finding.ToString())) report.Faults.Add($"{picture}.png: {finding}");
+        }
     }
 
     void Keep(string name, Texture capture, bool isOnSheet)

@@ -37,6 +37,8 @@ sealed class Works
     /// <summary>Builds something once for each distance from which it is seen; the last form serves all that is farther.</summary>
     public static void Raise(SceneObject building, Colour stone, params (float Until, Action<Works> Build)[] forms)
     {
+        // Only the eye needs these: what people walk on and run into is put there apart.
+        if (Engine.Options.Screen == ScreenKind.None) return;
         var all = forms.Select((form, i) =>
         {
             var works = new Works(stone);

@@ -3,6 +3,10 @@ namespace Diya;
 /// <summary>The player's files. What must survive a crash is replaced whole; what cannot be read is set aside, never overwritten.</summary>
 public static class Files
 {
+    const string Unfinished = ".new";
+    /// <summary>No save takes so long. A younger file may belong to a second game that is running.</summary>
+    static readonly TimeSpan LongestSave = TimeSpan.FromMinutes(1);
+
     /// <summary>Where this player's preferences, caches and downloads lie.</summary>
     public static string DataFolder { get; private set; } = "";
 
@@ -18,7 +22,7 @@ public static class Files
     public static void Replace(string path, Action<Stream> write)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
-        var fresh = $"{path}.{Guid.NewGuid():N}.new";
+        var fresh = $"{path}.{Guid.NewGuid():N}{Unfinished}";
         try
         {
             using (var stream = new FileStream(fresh, FileMode.CreateNew, FileAccess.ReadWrite))
@@ -58,5 +62,24 @@ public static class Files
         DataFolder = Path.GetFullPath(Engine.Options.DataFolder
             ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), own));
         Directory.CreateDirectory(DataFolder);
+        RemoveUnfinished();
+    }
+
+    /// <summary>A game that is killed while it saves leaves the new file behind.</summary>
+    static void RemoveUnfinished()
+    {
+        var search = new EnumerationOptions { RecurseSubdirectories = true, AttributesToSkip = FileAttributes.ReparsePoint };
+        try
+        {
+            foreach (var file in new DirectoryInfo(DataFolder).GetFiles("*" + Unfinished, search))
+            {
+                var isOurs = file.Name.Split('.') is [.., var mark, _] && Guid.TryParseExact(mark, "N", out _);
+                if (isOurs && Clock.UtcNow - file.LastWriteTimeUtc > LongestSave) file.Delete();
+            }
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning("What an interrupted save has left could not be removed", exception);
+        }
     }
 }

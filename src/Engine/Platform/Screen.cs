@@ -152,7 +152,6 @@ public static class Screen
         IsWatched = true;
         Gpu.Stop();
         if (Window.Open(Engine.Options)) Gpu.Start();
-        else if (Engine.Options.Screen != ScreenKind.None) Engine.Quit(1);
         Refit();
         Engine.Each(FrameMoment.Draw, Begin);
         Engine.Each(FrameMoment.Present, Present);

@@ -102,13 +102,14 @@ public static unsafe class Window
             SDL_ShowWindow(window);
             return true;
         }
+        SystemLibraries.NeedFonts();
         kind = options.Screen;
         GrowHeapOnce();
         if (kind == ScreenKind.OffScreen) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen");
         else SDL_ResetHint(SDL_HINT_VIDEO_DRIVER);
         // Text fields show what is being composed; otherwise the input method would, in a window over them.
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition");
-        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO)) return Fail("There is no screen to open a window on");
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO) || IsUnseenByMistake) throw Fail(SystemLibraries.NoDisplay);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
@@ -119,21 +120,24 @@ public static unsafe class Window
         window = SDL_CreateWindow(options.Title, place.Width, place.Height,
             SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY
             | (place.IsMaximised ? SDL_WindowFlags.SDL_WINDOW_MAXIMIZED : 0));
-        if (window is null) return Fail("The window could not be opened");
+        if (window is null) throw Fail($"{SystemLibraries.NoOpenGl} ({SDL_GetError()})");
         // In a smaller one nobody could read the smallest texts.
         if (options.FitsDisplay && kind == ScreenKind.Window) SDL_SetWindowMinimumSize(window, options.Width, options.Height);
         context = SDL_GL_CreateContext(window);
-        if (context is null) return Fail("This machine offers no OpenGL 3.3");
+        if (context is null) throw Fail($"{SystemLibraries.NoOpenGl} ({SDL_GetError()})");
         Contexts++;
         KeepsDisplayOn = false;
         return true;
     }
 
-    static bool Fail(string what)
+    /// <summary>Where it finds no desktop, SDL quietly opens a window that nobody can see.</summary>
+    static bool IsUnseenByMistake =>
+        kind == ScreenKind.Window && SDL_GetCurrentVideoDriver() is "offscreen" or "dummy" && SDL_GetHint(SDL_HINT_VIDEO_DRIVER) is null;
+
+    static StartFailure Fail(string why)
     {
-        Log.Error($"{what}: {SDL_GetError()}");
         Close();
-        return false;
+        return new(why);
     }
 
     static void Close()

@@ -96,19 +96,35 @@ public class DatagramTests
     {
         using var peer = new DatagramPeer();
         using var transport = peer.Open(() => new RdpWorldMessageHandler(peer.Address, new()), maxSegments: 2);
-        var connection = (SelvaneRdpConnection)transport.Connection!;
+        for (byte number = 1; number <= 6; number++) transport.SendMessage(MessageOf(number));
         var heard = new List<byte>();
-        for (byte number = 1; number <= 6; number++)
+        while (heard.Count < 6)
         {
-            var message = new SelvaneOutgoingMessage();
-            message.Write(number);
-            transport.SendMessage(message);
-            if (number < 4) continue;
-            for (var i = 0; i < 2; i++) heard.Add(peer.Next().Data[0]);
-            peer.Send(new SelvaneRdpPacket(0) { Ack = true, SeqNumber = 1, AckNumber = heard[^1] });
-            Assert.True(SpinWait.SpinUntil(() => connection.UnackedCount == 0, 5000));
+            // A slow machine may see one sent again.
+            if (peer.Next().Data[0] is var number && !heard.Contains(number)) heard.Add(number);
+            peer.Send(new SelvaneRdpPacket(0) { Ack = true, SeqNumber = 1, AckNumber = heard.Count });
         }
         Assert.Equal([1, 2, 3, 4, 5, 6], heard);
+    }
+
+    [Fact]
+    public void A_line_that_takes_nothing_any_more_counts_as_lost()
+    {
+        using var peer = new DatagramPeer();
+        using var transport = peer.Open(() => new RdpWorldMessageHandler(peer.Address, new()), maxSegments: 2);
+        var lost = new List<object>();
+        ConnectionLoss.Reported = lost.Add;
+        for (var i = 0; i < 1000; i++) transport.SendMessage(MessageOf(1));
+        Assert.DoesNotContain(transport.Connection!, lost);
+        for (var i = 0; i < 100; i++) transport.SendMessage(MessageOf(1));
+        Assert.Contains(transport.Connection!, lost);
+    }
+
+    static SelvaneOutgoingMessage MessageOf(byte number)
+    {
+        var message = new SelvaneOutgoingMessage();
+        message.Write(number);
+        return message;
     }
 
     [Fact]

@@ -77,14 +77,17 @@ public sealed class WorldEntryTests : LoginRoad
         await game.Until(() => client.SelvaneState == GameState.Login && Scenes.Active.Name == "Login", 21);
     });
 
-    [Fact]
-    public void A_world_that_throws_the_player_out_leads_back_to_the_login() => Run(async game =>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_world_that_throws_the_player_out_leads_back_to_the_login(bool tcp) => Run(async game =>
     {
+        client.UseTCP = tcp;
         await Register(game);
         await LogIn(game);
         await EnterWorld(game, client.NetworkHelper!.CreateCharacter(new() { ["characterName"] = "Ann" })!.CharacterId);
         realm.Disconnect();
-        await game.Until(() => client.SelvaneState == GameState.Login && Scenes.Active.Name == "Login");
+        await game.Until(() => client.SelvaneState == GameState.Login && Scenes.Active.Name == "Login", 15);
         Assert.Equal([""], Told("LOGGED_OUT"));
         await LogIn(game);
     });

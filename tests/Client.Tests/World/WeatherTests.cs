@@ -60,6 +60,17 @@ public class WeatherTests
     });
 
     [Fact]
+    public void An_absurd_date_is_bounded_before_it_is_counted_out() => InTheWorld(async (game, manager) =>
+    {
+        var date = At(int.MaxValue, int.MaxValue, int.MaxValue);
+        date["month"] = date["day"] = int.MaxValue;
+        date["year"] = 1;
+        manager.HandleWeatherSync(date);
+        await game.Frames(2);
+        Assert.InRange(manager.Year, 1, 9999);
+    });
+
+    [Fact]
     public void Each_value_glides_to_what_the_server_wants_and_stays_there() => InTheWorld(async (game, manager) =>
     {
         Weather.Set(WeatherValue.Temperature, 10);

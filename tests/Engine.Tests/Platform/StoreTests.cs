@@ -62,6 +62,20 @@ public class StoreTests
         Assert.Single(Directory.GetFiles(Path.GetDirectoryName(path)!));
     }
 
+    [Theory]
+    [InlineData("cache/record.0123456789abcdef0123456789abcdef.new", 600, false)]
+    [InlineData("record.0123456789abcdef0123456789abcdef.new", 0, true)]
+    [InlineData("letter.new", 600, true)]
+    public void What_a_killed_save_has_left_is_removed_at_a_later_start(string name, int secondsAgo, bool stays)
+    {
+        var folder = NewFolder();
+        var path = Path.Combine(folder, name);
+        Files.Replace(path, "half"u8.ToArray());
+        File.SetLastWriteTimeUtc(path, File.GetLastWriteTimeUtc(path).AddSeconds(-secondsAgo));
+        Play(game => game.Frames(), new() { Screen = ScreenKind.None, DataFolder = folder });
+        Assert.Equal(stays, File.Exists(path));
+    }
+
     [Fact]
     public void The_vault_opens_only_what_it_sealed_itself()
     {

@@ -11,6 +11,8 @@ public abstract class RdpMessageHandler : IMessageHandler
     const int LocalPorts = 1000;
     const int Tries = 20;
     const int ShortestMessage = 8;
+    /// <summary>More than a minute of play. A line that has taken nothing for so long is dead.</summary>
+    const int MostWaiting = 1024;
 
     readonly RdpClient rdp;
     /// <summary>What the other side has no room for yet. A player whose line stands still for some seconds loses nothing.</summary>
@@ -24,6 +26,7 @@ public abstract class RdpMessageHandler : IMessageHandler
         try
         {
             rdpConn = rdp.Connect(remote, connectTimeoutMillis);
+            rdpConn.RoomMade += SendWaiting;
         }
         catch
         {
@@ -40,23 +43,16 @@ public abstract class RdpMessageHandler : IMessageHandler
 
     public void BeginListen() => new Thread(Listen) { IsBackground = true, Name = GetType().Name }.Start();
 
-    /// <summary>Sends a message, after those that still wait. Somebody who plays sends often enough to take them along.</summary>
+    /// <summary>Sends a message, after those that still wait.</summary>
     public void SendMessage(SelvaneOutgoingMessage message)
     {
         if (rdpConn is not { } connection) return;
-        try
+        lock (waiting)
         {
-            lock (waiting)
-            {
-                waiting.Enqueue(message);
-                while (connection.HasRoom && waiting.TryDequeue(out var next)) next.Send(connection);
-            }
+            if (waiting.Count < MostWaiting) waiting.Enqueue(message);
+            else GiveUp(connection);
         }
-        catch (IOException exception)
-        {
-            SelvaneLogger.LogWarning($"A message was not sent: {exception.Message}");
-            if (connection.IsClosed) ConnectionLoss.Report(connection);
-        }
+        SendWaiting();
     }
 
     public void Dispose()
@@ -77,6 +73,28 @@ public abstract class RdpMessageHandler : IMessageHandler
 
     /// <summary>Takes a message, on the thread that receives. A failure costs only this message.</summary>
     protected abstract void HandleMessage(byte[] message, IPEndPoint sender);
+
+    void SendWaiting()
+    {
+        if (rdpConn is not { } connection) return;
+        try
+        {
+            lock (waiting)
+                while (connection.HasRoom && waiting.TryDequeue(out var next)) next.Send(connection);
+        }
+        catch (IOException exception)
+        {
+            SelvaneLogger.LogWarning($"A message was not sent: {exception.Message}");
+            if (connection.IsClosed) ConnectionLoss.Report(connection);
+        }
+    }
+
+    void GiveUp(SelvaneRdpConnection connection)
+    {
+        SelvaneLogger.LogWarning($"{connection.RemoteEndPoint} has left {MostWaiting} messages waiting; the connection counts as lost.");
+        waiting.Clear();
+        ConnectionLoss.Report(connection);
+    }
 
     static RdpClient Open()
     {

@@ -4,8 +4,18 @@ namespace Selvane;
 
 public sealed partial class SelvaneRdpConnection
 {
+    /// <summary>An acknowledgement has come and there is room for a message; on the thread that receives.</summary>
+    public event Action? RoomMade;
+
     /// <summary>Acts on a segment of the other side. A segment that cannot be handled is logged and dropped.</summary>
     internal void OnSegmentArrival(SelvaneRdpPacket packet)
+    {
+        Arrive(packet);
+        // Outside the lock: whoever sends takes a lock of his own first.
+        if (packet.IsWellFormed && packet.Ack && HasRoom) RoomMade?.Invoke();
+    }
+
+    void Arrive(SelvaneRdpPacket packet)
     {
         lock (gate)
         {

@@ -25,7 +25,7 @@ public sealed class TcpWorldMessageHandler : IMessageHandler
             client.NoDelay = true;
             // The frame sends; it must not stand still for a server that no longer reads.
             client.SendTimeout = SendTimeout;
-            tcpClient = client;
+            Connection = tcpClient = client;
         }
         catch (SocketException exception)
         {
@@ -34,7 +34,8 @@ public sealed class TcpWorldMessageHandler : IMessageHandler
         }
     }
 
-    public object? Connection => tcpClient;
+    /// <summary>Still known when it has failed: the client asks then whether it was the one in use.</summary>
+    public object? Connection { get; }
     public long PacketsSentCounter => tcpClient is null ? 0 : packetsSent;
     public long PacketsReceivedCounter => tcpClient is null ? 0 : packetsReceived;
     public long BytesSentCounter => tcpClient is null ? 0 : bytesSent;
@@ -58,8 +59,9 @@ public sealed class TcpWorldMessageHandler : IMessageHandler
         }
         catch (Exception exception)
         {
-            SelvaneLogger.LogError($"In TcpWorldMessageHandler.SendMessage, exception: {exception.Message}; stack trace\n{exception.StackTrace}");
+            SelvaneLogger.LogWarning($"In TcpWorldMessageHandler.SendMessage, exception: {exception.Message}; stack trace\n{exception.StackTrace}");
             Dispose();
+            ConnectionLoss.Report(client);
         }
     }
 
@@ -88,6 +90,7 @@ public sealed class TcpWorldMessageHandler : IMessageHandler
             // Closed on purpose it ends the same way.
             if (tcpClient is null) return;
             Dispose();
+            ConnectionLoss.Report(client);
             SelvaneNetworkHelper.Instance?.RequestShutdown($"TCP Connection closed by the server.  Exception was {exception.Message}");
         }
     }

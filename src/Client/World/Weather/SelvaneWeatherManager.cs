@@ -10,6 +10,8 @@ public sealed class SelvaneWeatherManager : Component
 {
     // Beyond the first the clock is set; up to the second it only hurries. In seconds, at the world's usual speed.
     const float LargestDifference = 300, LargestCorrection = 20;
+    /// <summary>No part of a date is larger, not even a day's seconds. What is too large is carried over month by month, which takes its time.</summary>
+    const int LargestPart = 100_000;
 
     static readonly WeatherValue[] all = Enum.GetValues<WeatherValue>();
     /// <summary>As the server names them: "rainPower".</summary>
@@ -73,7 +75,7 @@ public sealed class SelvaneWeatherManager : Component
     public void HandleWeatherSync(Dictionary<string, EncodedValue> properties)
     {
         T Read<T>(string key, T fallback, Func<EncodedValue, T> cast) => properties.TryGetValue(key, out var value) ? cast(value) : fallback;
-        int Part(string key, int fallback) => Read(key, fallback, static value => (int)value);
+        int Part(string key, int fallback) => Read(key, fallback, static value => Math.Clamp((int)value, -LargestPart, LargestPart));
         for (var i = 0; i < all.Length; i++) targets[i] = Read(keys[i], targets[i], static value => (float)value);
         Weather.Season = Read("season", Weather.Season, static value => (float)value);
         worldTimeSpeed = Read("worldTimeSpeed", worldTimeSpeed, static value => (float)value);

@@ -24,7 +24,7 @@ public class ControllerSettings
     public float maxTargetDistance = 60, sphereCastRadius = 0.25f;
     /// <summary>In seconds.</summary>
     public float diffTimeResetTarget = 2;
-    public Template? uguiCrosshairPrefab;
+    public Template? canvasCrosshairPrefab;
     public bool showCrosshair = true;
     public bool softTargetMode, autoSelectTargetByCrosshair, LoseLock;
     [JsonConverter(typeof(LayerNames))]

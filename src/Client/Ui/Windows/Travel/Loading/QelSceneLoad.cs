@@ -8,7 +8,7 @@ public static class QelSceneLoad
     public static QelSceneLoadOp LoadAsync(string sceneName)
     {
         var isInBuild = IsInBuild(sceneName);
-        if (!isInBuild) Log.Info($"[QEL SceneLoad] '{sceneName}' is not in Build Settings — loading it as a downloadable scene.");
+        if (!isInBuild) Log.Info($"[QEL SceneLoad] '{sceneName}' is not among the built-in scenes — loading it as a downloadable scene.");
         return new(Scenes.Load(sceneName), isDownloadable: !isInBuild);
     }
 }

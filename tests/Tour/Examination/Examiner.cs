@@ -1,0 +1,21 @@
+using Selvane;
+
+/// <summary>Looks at the documents on the screen for what a player would frown at.</summary>
+static class Examiner
+{
+    static readonly string[] standInWords = ["default", "placeholder", "missing"];
+
+    public static List<Finding> Examine()
+    {
+        var shown = Shown.OnTheScreen().ToArray();
+        return [.. TextFlaws.In(shown), .. ControlFlaws.In(shown), .. StandIns(shown)];
+    }
+
+    static IEnumerable<Finding> StandIns(Shown[] all) =>
+        from shown in all
+        where shown.Area.Overlaps(shown.ScreenArea) && shown.Element.Resolved.BackgroundImage is { } picture && IsStandIn(picture)
+        select new Finding(Flaw.StandIn, shown.Element, "shows a stand-in for its picture");
+
+    static bool IsStandIn(Picture picture) => picture == SelvaneSettings.Instance?.DefaultItemIcon
+        || standInWords.Any(word => picture.Name.Contains(word, StringComparison.OrdinalIgnoreCase));
+}
