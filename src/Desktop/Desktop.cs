@@ -1,37 +1,54 @@
 using System.Reflection;
 
-/// <summary>
-/// The game's entry. Options: <c>--data FOLDER</c> keeps the player's files elsewhere, <c>--size WIDTHxHEIGHT</c> opens another window,
-/// <c>--ui game|canvas|documents</c> chooses the set of windows.
-/// <c>pack FROM INTO</c> plays nothing, but makes bundles to download out of a folder, for any web server.
-/// </summary>
+/// <summary>The game's entry.</summary>
 public static class Desktop
 {
+    const int MalformedStart = 2;
+
     /// <summary>The whole game, from the bottom up. Most of it is found by its attributes, and named nowhere here.</summary>
     static Assembly[] Assemblies =>
     [
         typeof(Diya.Art.ArtMakers).Assembly, typeof(Client).Assembly, Assembly.Load("Features"), Assembly.Load("Classic"), typeof(Desktop).Assembly,
     ];
 
-    public static int Run(string[] args) => Engine.Run(Options(args));
+    /// <summary>Does what the command line says, and gives the exit code.</summary>
+    public static int Run(string[] args, TextWriter output, TextWriter errors)
+    {
+        if (args.Contains("--help"))
+        {
+            output.WriteLine(StartOptions.Help);
+            return 0;
+        }
+        EngineOptions options;
+        try
+        {
+            if (args is ["pack", .. var folders]) return Pack(folders);
+            options = Options(args);
+        }
+        catch (FormatException fault)
+        {
+            errors.WriteLine($"{fault.Message} --help lists the options.");
+            return MalformedStart;
+        }
+        return Engine.Run(options);
+    }
 
     /// <summary>How the game starts for a player; tests and the tour change the screen, the clock and the folder.</summary>
-    public static EngineOptions Options(string[] args)
+    public static EngineOptions Options(string[] args) => StartOptions.Read(args, new()
     {
-        string? Value(string name) => Array.IndexOf(args, name) is >= 0 and var at && at + 1 < args.Length ? args[at + 1] : null;
-        var size = Value("--size")?.Split('x').Select(part => int.TryParse(part, out var pixels) ? pixels : 0).ToArray();
-        return new()
-        {
-            Title = Client.Title,
-            Emblem = "kit/lotus",
-            Version = Client.Version,
-            Assemblies = Assemblies,
-            FirstScene = "Yard",
-            Variant = Value("--ui"),
-            DataFolder = Value("--data"),
-            FitsDisplay = size is null,
-            Width = size is [>= 320, >= 240] ? size[0] : 1280,
-            Height = size is [>= 320, >= 240] ? size[1] : 720,
-        };
+        Title = Client.Title,
+        Emblem = "kit/lotus",
+        Version = Client.Version,
+        Assemblies = Assemblies,
+        FirstScene = "Yard",
+        FitsDisplay = true,
+    });
+
+    static int Pack(string[] folders)
+    {
+        if (folders is not [var from, var into]) throw new FormatException("pack needs FROM and INTO behind it.");
+        if (!Directory.Exists(from)) throw new FormatException($"There is no folder \"{from}\" to pack.");
+        BundleMaker.Make(from, into);
+        return 0;
     }
 }

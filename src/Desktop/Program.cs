@@ -1,6 +1,1 @@
-if (args is ["pack", var from, var into])
-{
-    BundleMaker.Make(from, into);
-    return 0;
-}
-return Desktop.Run(args);
+return Desktop.Run(args, Console.Out, Console.Error);

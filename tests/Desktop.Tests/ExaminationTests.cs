@@ -1,5 +1,3 @@
-using Selvane;
-
 namespace Tests;
 
 /// <summary>The tour's eyes: each flaw is found, and what only resembles one is not.</summary>
@@ -43,10 +41,9 @@ public class ExaminationTests
     {
         Resources.Add("examined", StyleSheet.Parse(Sheet));
         var layout = Layout.Parse($"""<Layout sheets="examined">{elements}</Layout>""", "examined");
-        new SceneObject("Services").Add<SelvaneSettings>();
         new SceneObject("Window").Add<Document>(window => (window.Layout, window.Panel) = (layout, new("Examined")));
         await game.Frames(3);
         var found = Examiner.Examine().Where(finding => finding.Element.Panel!.Name == "Examined");
         Assert.Equal(flaw is { } expected ? [(expected, "it")] : [], found.Select(finding => (finding.Flaw, finding.Element.Name)));
-    }, Desktop.Options([]) with { Screen = ScreenKind.None, FirstScene = null });
+    }, Visit.AtTheLogin() with { Screen = ScreenKind.None });
 }

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Net;
 using System.Net.Sockets;
 using Selvane;
@@ -55,13 +56,15 @@ public sealed class BrokenServerTests : IDisposable
     public void The_world_over_TCP()
     {
         using var transport = new TcpWorldMessageHandler(new(IPAddress.Loopback, Port), new());
+        var lost = new ConcurrentBag<object>();
+        ConnectionLoss.Reported = lost.Add;
         transport.BeginListen();
         using var client = server.AcceptTcpClient();
         foreach (var message in Traffic()) client.GetStream().Write(Wire.Of(message));
         WaitForLastWord();
-        Assert.NotNull(transport.Connection);
+        Assert.DoesNotContain(transport.Connection, lost);
         client.GetStream().Write(Wire.Of(int.MaxValue, 1, 2, 3));
-        Assert.True(SpinWait.SpinUntil(() => transport.Connection is null, 5000));
+        Assert.True(SpinWait.SpinUntil(() => lost.Contains(transport.Connection), 5000));
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Net;
 using Selvane;
 
@@ -112,7 +113,7 @@ public class DatagramTests
     {
         using var peer = new DatagramPeer();
         using var transport = peer.Open(() => new RdpWorldMessageHandler(peer.Address, new()), maxSegments: 2);
-        var lost = new List<object>();
+        var lost = new ConcurrentBag<object>();
         ConnectionLoss.Reported = lost.Add;
         for (var i = 0; i < 1000; i++) transport.SendMessage(MessageOf(1));
         Assert.DoesNotContain(transport.Connection!, lost);

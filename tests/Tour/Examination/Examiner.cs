@@ -16,6 +16,6 @@ static class Examiner
         where shown.Area.Overlaps(shown.ScreenArea) && shown.Element.Resolved.BackgroundImage is { } picture && IsStandIn(picture)
         select new Finding(Flaw.StandIn, shown.Element, "shows a stand-in for its picture");
 
-    static bool IsStandIn(Picture picture) => picture == SelvaneSettings.Instance?.DefaultItemIcon
+    static bool IsStandIn(Picture picture) => picture == SelvaneSettings.Instance?.defaultItemIcon
         || standInWords.Any(word => picture.Name.Contains(word, StringComparison.OrdinalIgnoreCase));
 }

@@ -1,0 +1,50 @@
+using System.Globalization;
+using Qel;
+
+/// <summary>What a player can say on the command line.</summary>
+static class StartOptions
+{
+    /// <param name="Apply">Gives null for a value that makes no sense.</param>
+    sealed record Option(string Name, string Value, string Help, Func<EngineOptions, string, EngineOptions?> Apply);
+
+    const int LeastWidth = 320, LeastHeight = 240, MostPixels = 16384;
+
+    static readonly Option[] all =
+    [
+        new("--data", "FOLDER", "keeps the player's files there", (options, folder) => options with { DataFolder = folder }),
+        new("--size", "WIDTHxHEIGHT", $"opens a window of so many pixels, {LeastWidth}x{LeastHeight} at least", WithSize),
+        new("--ui", string.Join('|', Setup.Names), "plays with the game's own windows, or with one of the two older sets",
+            (options, name) => Setup.Names.Contains(name) ? options with { Variant = name } : null),
+    ];
+
+    public static string Help => string.Join(Environment.NewLine,
+    [
+        $"{Client.Title} {Client.Version}",
+        "",
+        .. all.Select(option => Line($"{option.Name} {option.Value}", option.Help)),
+        Line("--help", "shows this"),
+        Line("pack FROM INTO", "plays nothing, but makes bundles to download out of a folder, for any web server"),
+    ]);
+
+    /// <exception cref="FormatException">Names the word that is unknown or malformed.</exception>
+    public static EngineOptions Read(string[] args, EngineOptions options)
+    {
+        for (var words = new Queue<string>(args); words.TryDequeue(out var name);)
+        {
+            var option = Array.Find(all, option => option.Name == name) ?? throw new FormatException($"There is no option \"{name}\".");
+            if (!words.TryDequeue(out var value) || value.Length == 0 || value.StartsWith("--", StringComparison.Ordinal))
+                throw new FormatException($"{name} needs {option.Value} behind it.");
+            options = option.Apply(options, value) ?? throw new FormatException($"{name} cannot be \"{value}\": {option.Value} {option.Help}.");
+        }
+        return options;
+    }
+
+    static string Line(string words, string help) => $"  {words,-28} {help}";
+
+    static EngineOptions? WithSize(EngineOptions options, string size) =>
+        size.Split('x').Select(Pixels).ToArray() is [>= LeastWidth and <= MostPixels and var width, >= LeastHeight and <= MostPixels and var height]
+            ? options with { Width = width, Height = height, FitsDisplay = false }
+            : null;
+
+    static int Pixels(string text) => int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var pixels) ? pixels : 0;
+}
