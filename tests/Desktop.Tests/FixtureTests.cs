@@ -1,3 +1,4 @@
+using Realm;
 using Selvane;
 
 namespace Tests;
@@ -6,13 +7,13 @@ namespace Tests;
 public class FixtureTests
 {
     [Theory]
-    [InlineData("sv.NOBODY_KNOWS", "sv.NOBODY_KNOWS")]
-    [InlineData("sv.STUMBLE", "A stone in the way")]
+    [InlineData("test.UNKNOWN", "test.UNKNOWN")]
+    [InlineData("test.STUMBLE", "A stone in the way")]
     public void What_the_realm_refuses_or_fails_at_fails_the_test_even_in_its_last_frame(string request, string said)
     {
         var failure = Assert.Throws<InvalidOperationException>(() => Visit.ToTheYard(visit =>
         {
-            visit.InRealm(world => world.Requests["sv.STUMBLE"] = (_, _) => throw new InvalidOperationException("A stone in the way"));
+            visit.InRealm(world => world.Get<Clumsy>());
             NetworkAPI.SendExtensionMessage(0, false, request, []);
             return Task.CompletedTask;
         }));
@@ -33,6 +34,12 @@ public class FixtureTests
                 return Task.CompletedTask;
             }, new() { Screen = ScreenKind.None, Assemblies = [typeof(FixtureTests).Assembly] });
         }
+    }
+
+    sealed class Clumsy(Realm.World world) : Feature(world)
+    {
+        [Request("test.STUMBLE")]
+        static void Stumble(Player player, Realm.Properties values) => throw new InvalidOperationException("A stone in the way");
     }
 
     static class Clerk
