@@ -5,6 +5,9 @@ public sealed record Creature(string Name, BonePlan Plan, float Size, Vector2 Sh
 {
     /// <summary>Where a rider sits, if it carries one.</summary>
     public Vector3? Saddle { get; init; }
+
+    /// <summary>The name of its sound.</summary>
+    public string? Call { get; init; }
 }
 
 /// <summary>
@@ -14,7 +17,7 @@ public sealed record Creature(string Name, BonePlan Plan, float Size, Vector2 Sh
 public static class Creatures
 {
     /// <summary>One mesh for each detail; all of them play the same frames.</summary>
-    sealed record Baked(Mesh[] Forms, Material?[] Materials, List<VATPlayer.Clip> Clips, int Rows);
+    sealed record Baked(Mesh[] Forms, Material?[] Materials, List<VATPlayer.Clip> Clips, int Rows, float Height);
 
     static readonly Dictionary<string, Baked> baked = [];
 
@@ -31,11 +34,32 @@ public static class Creatures
     static void Build(SceneObject root, Creature creature)
     {
         if (!baked.TryGetValue(creature.Name, out var body)) baked[creature.Name] = body = Bake(creature);
-        root.Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Materials) = (body.Forms[0], body.Materials));
-        root.Add<VATPlayer>(player => (player.clips, player.totalFrames) = ([.. body.Clips], body.Rows));
-        root.Add<CreatureDetail>(detail => (detail.Forms, detail.Bulk) = (body.Forms, MathF.Max(0.6f, body.Forms[0].Bounds.Size.Y / 1.9f)));
+        // Below the root, so that a corpse can sink while the creature's place stays.
+        var model = root.Child("Model");
+        model.Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Materials) = (body.Forms[0], body.Materials));
+        model.Add<VATPlayer>(player => (player.clips, player.totalFrames) = ([.. body.Clips], body.Rows));
+        model.Add<CreatureDetail>(detail => (detail.Forms, detail.Bulk) = (body.Forms, MathF.Max(0.6f, body.Forms[0].Bounds.Size.Y / 1.9f)));
+        var radius = 0.27f * (creature.Shadow.X + creature.Shadow.Y) * creature.Size;
+        model.Add<CreatureBuild>(build => (build.Radius, build.Height, build.Call) = (radius, MathF.Max(body.Height, 2 * radius), creature.Call));
         if (creature.Saddle is { } saddle) new SceneObject("Saddle", root).LocalPosition = saddle * creature.Size;
-        root.Add<GroundShadow>(shadow => shadow.Size = creature.Shadow * creature.Size);
+        model.Add<GroundShadow>(shadow => shadow.Size = creature.Shadow * creature.Size);
+    }
+
+    /// <summary>Where a mount's saddle is and how it leans, at evenly spaced moments of each clip that loops.</summary>
+    public static IEnumerable<(string Clip, BonePlace[] Places)> SaddleWays(Creature creature)
+    {
+        const int Moments = 16;
+        if (creature.Saddle is not { } saddle) yield break;
+        var pose = new Matrix[creature.Plan.Names.Length];
+        foreach (var clip in creature.Clips().Where(clip => clip.Loops))
+            yield return (clip.Name, [.. Enumerable.Range(0, Moments).Select(moment => At(clip, clip.Length * moment / Moments))]);
+
+        BonePlace At(Clip clip, float time)
+        {
+            creature.Plan.PoseAt(clip, time, pose);
+            var back = pose[(int)BeastBone.Back];
+            return new(back.Point(saddle) * creature.Size, Quaternion.Look(back.Direction(Vector3.Forward), back.Direction(Vector3.Up)));
+        }
     }
 
     static Baked Bake(Creature creature)
@@ -43,6 +67,7 @@ public static class Creatures
         var shape = new Shape();
         creature.Build(shape);
         var mesh = shape.ToMesh(creature.Name);
+        var height = mesh.Bounds.Max.Y * creature.Size;
         var (frames, clips) = VertexBaker.Bake(mesh, creature.Plan, creature.Clips(), size: creature.Size);
         // Each kind of matter looks as it does elsewhere, but its vertices come from the texture.
         var materials = Surfaces.For(shape.Matters, creature.Name, creature.Colours).Select(usual =>
@@ -54,6 +79,6 @@ public static class Creatures
         var head = Array.FindIndex(creature.Plan.Names, name => name.EndsWith("Head", StringComparison.Ordinal));
         var glowing = new HashSet<int>(shape.Matters.Index().Where(part => part.Item == Matter.Glowing).SelectMany(part => mesh.TrianglesOf(part.Index).ToArray()));
         float Dear(int corner) => glowing.Contains(corner) ? 60 : mesh.Weights[corner].Bone0 == head ? 10 : 1;
-        return new([mesh, mesh.Thin(800, Dear), mesh.Thin(250, Dear)], materials, clips, frames.Height);
+        return new([mesh, mesh.Thin(800, Dear), mesh.Thin(250, Dear)], materials, clips, frames.Height, height);
     }
 }

@@ -21,7 +21,7 @@ static class Lion
     {
         ["_Color_Primary"] = "#B5824C", ["_Color_Secondary"] = "#5E3420", ["_Color_Tertiary"] = "#8E2430", ["_Color_Eyes"] = "#C98A2C",
     })
-    { Saddle = saddled ? new(0, 1.13f, -0.08f) : null };
+    { Saddle = saddled ? new(0, 1.13f, -0.08f) : null, Call = "growl" };
 
     static void Build(Shape shape, bool saddled)
     {

@@ -10,7 +10,8 @@ static class Mire
     static readonly BonePlan plan = new([.. Enum.GetNames<Part>()], [-1, 0, 1, 1, 1, 1, 1],
         [Vector3.Zero, new(0, 0.26f, 0), new(0.26f, 0.24f, 0), new(-0.26f, 0.24f, 0), new(0, 0.24f, 0.26f), new(0, 0.24f, -0.26f), new(0, 0.50f, 0)]);
 
-    public static Creature Make() => new("Mire", plan, 1.15f, new(0.78f, 0.78f), Build, Clips, new() { ["_Color_Primary"] = "#2F7370", ["_Color_Secondary"] = "#4F7A36", ["_Color_Tertiary"] = "#E59AB0" });
+    public static Creature Make() => new("Mire", plan, 1.15f, new(0.78f, 0.78f), Build, Clips, new() { ["_Color_Primary"] = "#2F7370", ["_Color_Secondary"] = "#4F7A36", ["_Color_Tertiary"] = "#E59AB0" })
+    { Call = "gurgle" };
 
     static Clay Drop() => new Clay()
         .For((int)Part.Foot).Ball(0, 0.05f, 0, 0.46f, 0.13f, 0.46f)

@@ -25,7 +25,8 @@ static class Stonewarden
     public static Creature Make() => new("Stonewarden", plan, 1.28f, new(1.15f, 0.90f), Build, Clips, new()
     {
         ["_Color_Primary"] = "#63504E", ["_Color_Secondary"] = "#A99880", ["_Color_Metal_Primary"] = "#B97A38",
-    });
+    })
+    { Call = "grind" };
 
     static Clay Rock() => new Clay()
         .For((int)Bone.Chest).Ball(0, 1.64f, -0.02f, 0.66f, 0.56f, 0.43f)

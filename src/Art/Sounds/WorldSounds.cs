@@ -26,6 +26,9 @@ static class WorldSounds
         tape.Echo(0.45f, 1);
     }, Stereo: false);
 
+    /// <summary>A loudness that flutters so many times in a sound, as a throat or a rough stone does.</summary>
+    static float Purr(float share, int times) => 0.6f + 0.4f * MathF.Sin(share * times * MathF.Tau);
+
     public static readonly Dictionary<string, Recipe> All = new()
     {
         ["step1"] = Step(1, 900, 92),
@@ -44,6 +47,15 @@ static class WorldSounds
         ["heal"] = new(2, 0.5f, tape => tape.Add(Pad(Morning(5), 1.9f, 0.4f), 0, 0.35f).Add(Pad(Morning(7), 1.9f, 0.4f), 0, 0.3f).Add(Bell(Morning(10), 1.6f), 0.1, 0.5f).Add(Bell(Morning(12), 1.4f), 0.3, 0.4f).Echo(0.45f, 1.1f), Stereo: false),
         ["jump"] = new(0.3f, 0.35f, tape => tape.Add(Noise(0.25f, share => 700 + 600 * share, Swell(0.3f), 0.9f, 30)).Add(Drum(110, 0.1f), 0, 0.4f), Stereo: false),
         ["land"] = new(0.35f, 0.5f, tape => tape.Add(Drum(68, 0.22f, 0.8f)).Add(Noise(0.15f, _ => 850, Burst(0.03f), 1.1f, 31), 0, 0.5f), Stereo: false),
+        ["growl"] = new(1.3f, 0.5f, tape => tape
+            .Add(Noise(1.2f, share => 150 + 90 * MathF.Sin(share * MathF.PI), share => Swell(0.3f)(share) * Purr(share, 34), 0.25f, 50))
+            .Add(Noise(1.1f, share => 520 - 180 * share, share => Swell(0.25f)(share) * Purr(share, 31), 0.4f, 51), 0, 0.4f), Stereo: false),
+        ["gurgle"] = new(0.8f, 0.4f, tape => tape
+            .Add(Noise(0.6f, share => 380 - 160 * share, Swell(0.3f), 0.5f, 52), 0, 0.4f)
+            .Add(Glide(140, 380, 0.12f), 0.05).Add(Glide(190, 520, 0.09f), 0.24, 0.8f).Add(Glide(120, 300, 0.15f), 0.42, 0.9f), Stereo: false),
+        ["grind"] = new(1.4f, 0.5f, tape => tape
+            .Add(Noise(1, share => 190 + 60 * share, share => Swell(0.5f)(share) * Purr(share, 13), 0.9f, 53))
+            .Add(Drum(48, 0.4f), 0.85, 0.9f), Stereo: false),
         ["door"] = new(1.4f, 0.5f, tape => tape.Add(Noise(1.1f, share => 260 + 90 * MathF.Sin(share * 40), Swell(0.5f), 0.08f, 32), 0, 0.3f).Add(Drum(58, 0.5f), 0.85, 0.9f).Echo(0.3f, 1.1f), Stereo: false),
         ["chest"] = new(1, 0.5f, tape => tape.Add(Struck(900, 0.1f, (1, 1, 0.02f), (2.6f, 0.6f, 0.015f)), 0, 0.6f).Add(Noise(0.5f, share => 420 + 200 * share, Swell(0.6f), 0.12f, 33), 0.1, 0.3f).Add(Drum(90, 0.25f), 0.5, 0.6f).Echo(0.25f, 0.8f), Stereo: false),
         ["pick"] = new(0.5f, 0.5f, tape => tape.Add(Struck(1900, 0.4f, (1, 1, 0.07f), (2.43f, 0.7f, 0.05f), (4.1f, 0.4f, 0.03f))).Add(Noise(0.12f, _ => 1700, Burst(), 1.2f, 34), 0, 0.7f), Stereo: false),

@@ -41,7 +41,7 @@ public static class Looks
     public static void BringToLife(SceneObject body, bool isPlayer)
     {
         Give(body);
-        Bodies.Animate(body, isPlayer);
+        Life.Give(body, isPlayer);
         if (body.Get<Fade>() is not null) return;
         // Quickly in, so that nobody fights a ghost; out just before the body is removed.
         body.Add<SelvaneMobStealth>(fade => (fade.spawnTime, fade.despawnTime) = (0.6f, 1.8f));

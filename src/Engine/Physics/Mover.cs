@@ -26,6 +26,9 @@ public sealed class Mover : Collider
     /// <summary>How deep below the capsule's surface the reckoning is done. Deeper is more forgiving where walls meet; the surface itself always touches.</summary>
     public float Skin { get; set; } = 0.02f;
 
+    /// <summary>False lets it walk through all other movers, and them through it.</summary>
+    public bool MeetsMovers { get; set; } = true;
+
     /// <summary>What the moves of the last frame, or of the last fixed step, really came to together, in metres per second. Zero once a frame passes without any.</summary>
     public Vector3 Velocity => Clock.Frame - movedInFrame < 2 || movedInStep && Clock.FixedTime - movedAt < 1.5 * Clock.FixedStep ? velocity : Vector3.Zero;
     public Contacts Contacts { get; private set; }

@@ -44,7 +44,10 @@ public static partial class Physics
     }
 
     internal static bool Meet(Collider one, Collider other) =>
-        one != other && (meeting[one.Object.Layer] >> other.Object.Layer & 1) != 0 && (strangers.Count == 0 || !strangers.Contains(Pair(one, other)));
+        one != other
+        && (meeting[one.Object.Layer] >> other.Object.Layer & 1) != 0
+        && (one is not Mover mover || other is not Mover met || mover.MeetsMovers && met.MeetsMovers)
+        && (strangers.Count == 0 || !strangers.Contains(Pair(one, other)));
 
     static (int, int) Pair(Collider one, Collider other) => one.Id < other.Id ? (one.Id, other.Id) : (other.Id, one.Id);
 

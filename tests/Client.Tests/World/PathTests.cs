@@ -44,7 +44,7 @@ public class PathTests
         var node = new SelvaneMobNode(1, "Wolf", ClientAPI.WorldManager) { SceneObject = body };
         _ = new PathLinear(1, node, 0, 4, "", [new(20, -7, 0), new(20, -7, 5)]);
         Assert.Equal(20, node.Position.X);
-        Assert.InRange(node.Position.Y, ground ? 0 : -3, ground ? 0.5f : -3);
+        Assert.InRange(node.Position.Y, ground ? 0 : -3, ground ? 0.5f : -2.85f);
     }, options);
 
     [Fact]

@@ -45,7 +45,8 @@ public class YardTests
         AssertNear(Start(24) + Vector3.Forward * (float)(Clock.Time - setOut), appeared[^1].Place, 0.3f);
 
         await visit.Game.Seconds(6);
-        for (var i = 0; i < 25; i++) AssertNear(Start(i) + Vector3.Forward * 12, visit.World.GetObjectNode(100 + i)!.Position);
+        // Each trails its place on the path by a hand's breadth.
+        for (var i = 0; i < 25; i++) AssertNear(Start(i) + Vector3.Forward * 12, visit.World.GetObjectNode(100 + i)!.Position, 0.2f);
     });
 
     [Fact]

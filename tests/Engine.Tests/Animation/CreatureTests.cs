@@ -9,7 +9,7 @@ public class CreatureTests
     {
         foreach (var creature in Creatures.All.Values)
         {
-            var body = Resources.Load<Template>("Creatures/" + creature.Name)!.Make();
+            var body = Resources.Load<Template>("Creatures/" + creature.Name)!.Make().Child("Model");
             var player = body.Get<VATPlayer>()!;
             foreach (var ending in new[] { "_STD", "_IDL", "_WLK", "_RUN", "_ATK1", "_HIT", "_DIE" })
                 Assert.True(player.Play(creature.Name + ending, false), $"{creature.Name} has no clip {ending}");

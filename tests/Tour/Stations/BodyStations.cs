@@ -4,7 +4,7 @@ static class BodyStations
     internal static SceneObject Place(string template, string clip, float at, Vector3 where, float turn, params (string Gear, string Socket)[] gear)
     {
         var body = Resources.Load<Template>(template)!.Make(where, Quaternion.About(Vector3.Up, turn));
-        if (body.Get<VATPlayer>() is { } player)
+        if (body.GetInChildren<VATPlayer>() is { } player)
         {
             player.externalDrive = true;
             player.SetFrameByClip(clip, at, loopClip: false);

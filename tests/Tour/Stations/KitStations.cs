@@ -96,7 +96,7 @@ static class KitStations
         foreach (var (thing, socket) in gear) Resources.Load<Template>("Gear/" + thing)!.Make(body.FindNearest(socket));
         stage.Add(body);
         body.LocalRotation = Quaternion.About(Vector3.Up, turn);
-        if (body.Get<VATPlayer>() is { } creature) creature.Play(clip, loopClip: true);
+        if (body.GetInChildren<VATPlayer>() is { } creature) creature.Play(clip, loopClip: true);
         else body.Add<ClipMixer>().Play(Resources.Load<Clip>("Clips/" + clip)!);
         return view.Stage = stage;
     }

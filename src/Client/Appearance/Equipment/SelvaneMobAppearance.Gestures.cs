@@ -21,9 +21,11 @@ public sealed partial class SelvaneMobAppearance
     /// <summary>"t:Wave" fires a trigger, "b:Dance:1" sets a flag.</summary>
     public void ApplyEmoteAnim(string? emote)
     {
-        if (GetInChildren<Animator>() is not { } animator) return;
-        if (emote is ['t', ':', _, ..]) animator.SetTrigger(emote[2..]);
-        else if (emote?.Split(':') is ["b", { Length: > 0 } flag, var value, ..]) animator.SetBool(flag, value == "1");
+        var animator = GetInChildren<Animator>();
+        if (emote?.Split(':') is ["b", { Length: > 0 } flag, var value, ..]) animator?.SetBool(flag, value == "1");
+        if (emote is not ['t', ':', _, ..]) return;
+        // Where there is a driver, the animator is not seen.
+        if (GetInChildren<Qel.SelvaneClipMixerDriver>()?.PlayByTrigger(emote[2..]) is not true) animator?.SetTrigger(emote[2..]);
     }
 
     void HandleSitState(SelvaneObjectNode sender, PropertyChangeEventArgs args) => ApplySitStateFromProperty();

@@ -27,6 +27,9 @@ public sealed class SelvaneNode : Component
     public bool PropertyExists(string name) => localProps.ContainsKey(name) || node?.PropertyExists(name) is true;
     public EncodedValue GetProperty(string name) => localProps.TryGetValue(name, out var value) ? value : node?.GetProperty(name) ?? default;
 
+    /// <summary>The value of a property that may well be missing; then none, without a warning.</summary>
+    public EncodedValue FindProperty(string name) => PropertyExists(name) ? GetProperty(name) : default;
+
     /// <summary>The server's word counts here, as long as there is a node.</summary>
     public bool CheckBooleanProperty(string name) => node?.CheckBooleanProperty(name) ?? (localProps.TryGetValue(name, out var value) && value.Is(out bool flag) && flag);
 

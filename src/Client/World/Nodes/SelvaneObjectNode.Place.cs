@@ -16,7 +16,7 @@ public partial class SelvaneObjectNode
         get => GetControllingTransform()?.Position ?? Vector3.Zero;
         set
         {
-            if (GetControllingTransform() is not { } moved || moved.Position == value) return;
+            if (!value.IsFinite || GetControllingTransform() is not { } moved || moved.Position == value) return;
             SelvaneLogger.LogDebugMessage($"Set Position for {Name} from {moved.Position} to {value}\n{Log.CallStack()}");
             moved.Position = value;
             OnPositionChange();

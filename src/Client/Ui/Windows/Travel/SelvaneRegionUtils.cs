@@ -11,7 +11,15 @@ public static class SelvaneRegionUtils
     public static bool IsLocalPlayerInSanctuary() => ClientAPI.GetPlayerObject()?.SceneObject is { } player && IsPositionInSanctuary(player.Position);
 
     /// <summary>Nobody is attacked in a sanctuary.</summary>
-    public static bool IsPositionInSanctuary(Vector3 position) => Array.Exists(GetSanctuaryCache(), region => region.Exists() && IsPositionInRegion(position, region));
+    public static bool IsPositionInSanctuary(Vector3 position)
+    {
+        foreach (var region in GetSanctuaryCache())
+            if (region.Exists() && IsPositionInRegion(position, region)) return true;
+        return false;
+    }
+
+    /// <summary>Metres to the safe area, below 0 inside it. Only a zone field can tell; marked regions play no part.</summary>
+    public static float SanctuaryDistance(Vector3 position) => float.PositiveInfinity;
 
     public static bool IsPositionInRegion(Vector3 position, SelvaneRegion region)
     {

@@ -1,13 +1,19 @@
 namespace Selvane;
 
 /// <summary>
-/// Moves the body of a creature or a player. The world model writes here what the server says of its movement; concrete controllers turn that into steps and animation.
+/// Moves the body of a creature or a player. The world model writes here what the server says of its movement;
+/// concrete controllers turn that into steps and animation.
 /// </summary>
 public abstract class SelvaneMobController : Component
 {
     internal bool isPlayer;
-    protected bool jumping;
-    float lastJumpButtonTime = -10;
+    protected bool jumping, jumpingReachedApex;
+    /// <summary>When a jump was last asked for, in seconds of game time.</summary>
+    protected float lastJumpButtonTime = -10;
+    /// <summary>When the body was last moved on, in seconds of game time; below 0 when it has not been yet, or has stood since.</summary>
+    protected double lastLocTimestamp = -1;
+    /// <summary>The ids of the waters that the body is in.</summary>
+    protected readonly List<int> waterRegions = [];
 
     public long Oid { get; set; }
 
@@ -34,6 +40,7 @@ public abstract class SelvaneMobController : Component
     public SelvanePathInterpolator? PathInterpolator { get; set; }
     /// <summary>In degrees a second, while standing.</summary>
     public float RotatingDirection { get; set; }
+    /// <summary>Whether the body falls and keeps to the ground; not while it swims or flies.</summary>
     public bool FollowTerrain { get; set; } = true;
     /// <summary>1 walking, 2 swimming, 3 flying.</summary>
     public int MovementState { get; protected set; } = 1;
@@ -47,7 +54,6 @@ public abstract class SelvaneMobController : Component
     /// <summary>Setting it starts a jump.</summary>
     public float LastJumpButtonTime
     {
-        protected get => lastJumpButtonTime;
         set
         {
             lastJumpButtonTime = value;

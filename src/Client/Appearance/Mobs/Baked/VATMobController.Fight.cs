@@ -1,0 +1,60 @@
+using System.Globalization;
+
+namespace Selvane;
+
+// Striking and flinching.
+public sealed partial class VATMobController
+{
+    static readonly HashSet<string> swingResults =
+    [
+        "CombatDamage", "CombatDamageCritical", "CombatMagicalDamage", "CombatMagicalCritical",
+        "CombatMissed", "CombatDodged", "CombatParried", "CombatBlocked", "CombatEvaded",
+    ];
+
+    /// <summary>Whether the news of a blow that the creature dealt lets it strike.</summary>
+    public static bool SwingOnOwnAttack { get; set; } = true;
+    /// <summary>For so many seconds after a strike such news is taken to be of that one.</summary>
+    public static float SwingDedup { get; set; } = 0.9f;
+
+    /// <summary>For totems, which nothing harms but which should be seen to be struck.</summary>
+    public bool flinchesOnImmunity;
+
+    int nextAttack;
+    double lastAttackStart = -99, lastActionEnd = -1;
+
+    void FollowActions()
+    {
+        if (mob is null) return;
+        var isNew = mob.OverrideExpires > lastActionEnd + 0.001;
+        lastActionEnd = mob.OverrideExpires;
+        if (!isNew || mob.CurrentOverrideAnim is not { } action) return;
+        if (action == "wound") OnHit();
+        else if (action.StartsWith("attack", StringComparison.Ordinal)) OnAttack(action);
+    }
+
+    public void OnHit()
+    {
+        if (State is not (St.Attack or St.Dead) && Enter(St.Hit, hitClip)) PlayPooled(hitSounds, 1, soundAudibleDistance);
+    }
+
+    public void OnAttack(string name)
+    {
+        if (State == St.Dead) return;
+        lastAttackStart = Clock.Time;
+        var clip = name switch { "attack_special" => secondAttack, "attack_special2" => thirdAttack, _ => null };
+        if (clip is null && attackCycle.Length > 0) clip = attackCycle[nextAttack++ % attackCycle.Length];
+        if (Enter(St.Attack, clip)) PlayPooled(attackSound, 1, soundAudibleDistance);
+    }
+
+    void OnCombatEvent(SelvaneEventData data)
+    {
+        if (data.eventArgs is not [{ } type, var caster, var target, _, ..]) return;
+        var maySwing = SwingOnOwnAttack && Clock.Time - lastAttackStart > SwingDedup && swingResults.Contains(type);
+        var hurts = type is "CombatDamage" or "CombatDamageCritical" || type == "CombatImmune" && flinchesOnImmunity;
+        if (maySwing && IsOwnId(caster)) OnAttack("attack_normal");
+        else if (hurts && IsOwnId(target)) OnHit();
+    }
+
+    bool IsOwnId(string? text) =>
+        long.TryParse(text, NumberStyles.HexNumber, CultureInfo.InvariantCulture, out var oid) && oid != 0 && oid == mob?.Oid;
+}

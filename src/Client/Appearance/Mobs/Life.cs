@@ -1,0 +1,72 @@
+using Diya.Art;
+using Qel;
+
+namespace Selvane;
+
+/// <summary>
+/// A model is only a picture of somebody, such as a stage shows. What it needs in the world is added here, unless its template brings
+/// a controller of its own: a mover, what steers that, what animates the body, and a voice.
+/// </summary>
+static class Life
+{
+    const float PersonRadius = 0.32f, PersonHeight = 1.8f;
+    /// <summary>Until the server says otherwise; any faster, and the feet would slide. In metres a second.</summary>
+    const float RunSpeed = 5;
+
+    /// <summary>What creatures stand on.</summary>
+    static readonly int ground = 1 << Layers.Default | 1 << Layers.Alignment | 1 << Layers.Ground;
+
+    public static void Give(SceneObject body, bool isPlayer)
+    {
+        if (body.Get<SelvaneMobController>() is not null) return;
+        // Rays that look for ground must not find somebody's head.
+        body.Layer = Layers.Targetable;
+        if (isPlayer) SelvaneWorldManager.MarkAsPlayer(body);
+        body.Add<SelvaneLevelUp>();
+        body.Add<SelvaneSpawn>(spawn => spawn.prefab = Resources.Load<Template>("Effects/Arrival"));
+        var creature = body.GetInChildren<VATPlayer>();
+        var (radius, height) = creature is null ? (PersonRadius, PersonHeight) : SizeOf(creature);
+        if (body.Get<Mover>() is null) body.Add<Mover>(mover => (mover.Radius, mover.Height, mover.Centre) = (radius, height, new(0, height / 2, 0)));
+        body.Add<SelvaneStateMachineMobController3D>(controller =>
+        {
+            (controller.groundLayers, controller.nameHeight, controller.RunSpeed) = (ground, height + 0.2f, RunSpeed);
+            controller.friendlyTargetDecal = Resources.Load<Template>("Targets/Friend");
+            controller.neutralTargetDecal = Resources.Load<Template>("Targets/Neutral");
+            controller.enemyTargetDecal = Resources.Load<Template>("Targets/Foe");
+        });
+        if (isPlayer) body.Add<MovementKiller>();
+        if (body.GetInChildren<Skeleton>() is { IsPerson: true }) AnimatePerson(body, isPlayer);
+        else AnimateCreature(body, creature);
+    }
+
+    static void AnimatePerson(SceneObject body, bool isPlayer)
+    {
+        body.Add<MobSoundSet>(voice => (voice.jumpSound, voice.deathSound, voice.maxDistance) = (Sounds("jump"), Sounds("fall"), 30));
+        // Steps come from no place, so those of others would be heard across the whole town.
+        if (isPlayer) body.Add<FootstepController>(feet => (feet.footstepSounds, feet.volume) = (Steps, 0.45f));
+        body.Add<CombatVisualController>();
+        body.Add<SelvaneClipMixerDriver>(driver =>
+        {
+            // The player's own body would twist in its run at every hit.
+            driver.faceHitter = !isPlayer;
+            PersonMoves.Teach(driver);
+        });
+    }
+
+    /// <summary>The model may still be on its way; it is found when it comes.</summary>
+    static void AnimateCreature(SceneObject body, VATPlayer? model) => body.Add<VATMobController>(creature =>
+    {
+        (creature.walkSounds, creature.hitSounds) = (Steps, Sounds("hit", "hit2", "hit3"));
+        (creature.attackSound, creature.deathSound) = (Sounds("swing2"), Sounds("fall"));
+        (creature.footstepVolume, creature.maxDistance) = (0.3f, 30);
+        creature.sfxGroup = SelvaneSettings.Instance?.masterMixer?.Find(creature.mixerGroupName);
+        if (model?.Get<CreatureBuild>()?.Call is { } call) creature.responseSound = creature.aggroSound = creature.idleSounds = Sounds(call);
+    });
+
+    static (float Radius, float Height) SizeOf(VATPlayer model) =>
+        model.Get<CreatureBuild>() is { } build ? (build.Radius, build.Height) : (PersonRadius, PersonHeight);
+
+    static SoundClip[] Steps => Sounds("step1", "step2", "step3", "step4");
+
+    static SoundClip[] Sounds(params string[] names) => [.. names.Select(name => Resources.Load<SoundClip>("Sounds/" + name)).OfType<SoundClip>()];
+}

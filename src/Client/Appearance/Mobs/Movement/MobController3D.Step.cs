@@ -1,0 +1,104 @@
+namespace Selvane;
+
+// The step of each frame, which the player's body and all others share.
+public abstract partial class MobController3D
+{
+    /// <summary>What the body is to go in this frame, in metres.</summary>
+    protected Vector3 movement;
+
+    /// <summary>The mover that carries the body: its own, or its mount's.</summary>
+    protected Mover? controller;
+
+    Vector3 lastmovement;
+    /// <summary>The last place that was a place.</summary>
+    Vector3 lastPosition;
+    Contacts collisionFlags;
+    Vector3 contactPoint;
+
+    public Vector3 Movement => movement;
+
+    /// <summary>How fast the body really goes over the ground, in metres a second.</summary>
+    public float TestSpeed { get; private set; }
+
+    public bool IsGrounded() => (collisionFlags & Contacts.Below) != 0;
+
+    protected void DoMovement()
+    {
+        if (InCharacterScene || World is not { } world) return;
+        node ??= Get<SelvaneNode>();
+        TakeMover();
+        KeepSeat();
+        controller?.Enabled = world.SceneLoaded;
+        if (!world.SceneLoaded)
+        {
+            lastLocTimestamp = -1;
+            return;
+        }
+        MendPlace();
+        movement = isPlayer ? PlayerStep(world) : MobStep();
+        if (!movement.IsFinite || !SyncOffset.IsFinite) movement = SyncOffset = Vector3.Zero;
+        if (controller is null) return;
+        Move(controller);
+        FaceTargetWhileStanding(world);
+        if (IsGrounded()) Land();
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (isPlayer) InputController?.RunCameraUpdate();
+        EndLockWhenDue();
+        TestSpeed = controller.Live()?.Velocity.Flat.Length ?? 0;
+    }
+
+    void TakeMover()
+    {
+        var carrier = Carrier;
+        if (controller.Live()?.Object == carrier) return;
+        controller?.Touched -= OnTouched;
+        controller = carrier.Get<Mover>();
+        controller?.Touched += OnTouched;
+    }
+
+    void OnTouched(Hit hit) => contactPoint = hit.Point;
+
+    void MendPlace()
+    {
+        var carrier = Carrier;
+        if (carrier.Position.IsFinite)
+        {
+            lastPosition = carrier.Position;
+            return;
+        }
+        carrier.Position = lastPosition;
+        verticalSpeed = 0;
+    }
+
+    void Move(Mover mover)
+    {
+        if (movement == Vector3.Zero && movement == lastmovement) return;
+        var stood = IsGrounded();
+        collisionFlags = mover.Move(movement);
+        lastmovement = movement;
+        var walks = !jumping && verticalSpeed <= 0 && FollowTerrain && MovementState == MOVEMENT_STATE_WALKING;
+        if (stood && !IsGrounded() && walks && !IsFallGuardOn() && SnapToGround(mover, movement)) collisionFlags |= mover.Contacts;
+    }
+
+    void FaceTargetWhileStanding(SelvaneWorldManager world)
+    {
+        if (movement.X != 0 || movement.Z != 0 || WhomToFace(world) is not { } faced) return;
+        if (world.GetObjectNode(Oid) is not SelvaneMobNode own || !own.CanTurn()) return;
+        var way = (faced.Position - Carrier.Position).Flat;
+        if (way == Vector3.Zero) return;
+        var look = Quaternion.Look(way);
+        if (Quaternion.Angle(Carrier.Rotation, look) <= 1) return;
+        if (Mount.Live() is { } mount) mount.Rotation = look;
+        else own.SetOrientation(look);
+    }
+
+    SceneObject? WhomToFace(SelvaneWorldManager world)
+    {
+        if (!isPlayer) return Target != -1 && !dead ? world.GetObjectNode(Target)?.GetControllingTransform() : null;
+        var faces = InputController is { FacesTargetInCombat: true } && inCombat && movement.Length < 0.2f;
+        return faces ? world.Target?.GetControllingTransform() : null;
+    }
+}

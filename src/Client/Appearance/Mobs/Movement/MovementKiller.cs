@@ -1,0 +1,61 @@
+namespace Selvane;
+
+/// <summary>Walks the player straight to the target on the key Y, until it is there or the player steers.</summary>
+public sealed class MovementKiller : Component
+{
+    const float Reach = 1, Steers = 0.1f;
+
+    /// <summary>In metres a second.</summary>
+    public float speed = 5;
+
+    Vector3? targetReachedPosition;
+
+    /// <summary>What is walked to; the player's last target.</summary>
+    public SceneObject? Target { get; set; }
+    public bool isMovingToTarget { get; private set; }
+
+    public void MovePlayerToTarget()
+    {
+        if (Target.Exists()) isMovingToTarget = true;
+        else Log.Info("Target not defined!");
+    }
+
+    public void StopPlayerMovement() => isMovingToTarget = false;
+
+    protected override void OnFrame()
+    {
+        if (SelvaneClient.Instance?.WorldManager is not { Player: { SceneObject: { } body } player } world) return;
+        var animator = body.GetInChildren<Animator>();
+        if (animator is { Table: not null, Current: { NormalTime: < 1 } state } && !state.Is("RunBlendTree")) StopPlayerMovement();
+        if (world.Target?.SceneObject is { } aimedAt) Target = aimedAt;
+        if (Input.WasPressed(Key.Y) && !ClientAPI.UIHasFocus()) MovePlayerToTarget();
+
+        var steers = MathF.Abs(Input.Axis("Horizontal")) > Steers || MathF.Abs(Input.Axis("Vertical")) > Steers;
+        var isHeld = !player.CanMove() || player.MobController is MobController3D controller && controller.IsHeld;
+        if (steers || isHeld || !Target.Exists()) StopPlayerMovement();
+        if (isMovingToTarget && player.GetControllingTransform()?.Get<Mover>() is { } mover) Walk(mover, Target!.Position, animator);
+        else if (body.Position == targetReachedPosition) Halt(animator);
+    }
+
+    void Walk(Mover mover, Vector3 goal, Animator? animator)
+    {
+        var walker = mover.Object;
+        var way = goal - walker.Position;
+        if (way.Flat != Vector3.Zero) walker.Rotation = Quaternion.Look(way.Flat);
+        mover.Move(way.Flat.Normalised * (speed * Clock.Step));
+        if (Vector3.Distance(walker.Position, goal) > Reach)
+        {
+            animator?.SetFloat("Speed2D", mover.Velocity.Length / speed);
+            return;
+        }
+        StopPlayerMovement();
+        targetReachedPosition = walker.Position;
+        Halt(animator);
+    }
+
+    static void Halt(Animator? animator)
+    {
+        animator?.SetFloat("Speed", 0);
+        animator?.SetFloat("Speed2D", 0);
+    }
+}

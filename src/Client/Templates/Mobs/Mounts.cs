@@ -1,0 +1,41 @@
+using Diya.Art;
+using Selvane;
+
+namespace Qel;
+
+/// <summary>What can be ridden. Servers name a mount as "Assets/Resources/Mounts/Lion.prefab".</summary>
+static class Mounts
+{
+    /// <summary>A rider's place is at the feet of one who stands, so far below the saddle; in metres.</summary>
+    const float BelowSaddle = 0.88f;
+
+    [Template("Mounts/Lion")]
+    static void Lion(SceneObject root) => Build(root, Creatures.All["SaddledLion"]);
+
+    [Template("Content/CoordinatedEffects/MountMist")]
+    static void Mist(SceneObject root) =>
+        root.Add<CoordParticleEffect>(effect => (effect.particleObject, effect.duration) = (Resources.Load<Template>("Effects/Arrival"), 2));
+
+    static void Build(SceneObject root, Creature creature)
+    {
+        var model = Resources.Load<Template>("Creatures/" + creature.Name)!.Make(root);
+        SeatClipTrack[] tracks = [.. Creatures.SaddleWays(creature).Select(way => new SeatClipTrack(
+            way.Clip, [.. way.Places.Select(at => at.Place + at.Turn * Vector3.Down * BelowSaddle)], [.. way.Places.Select(at => at.Turn)]))];
+        var seat = root.Child("Seat");
+        seat.LocalPosition = tracks[0].pos[0];
+        root.Add<Mover>(mover => (mover.Radius, mover.Height, mover.Centre) = (0.45f, 2.2f, new(0, 1.1f, 0)));
+        var mount = root.Add<SelvaneMount>(mount =>
+        {
+            mount.mountSocket = seat;
+            mount.mountCoordEffect = mount.dismountCoordEffect = Resources.Load<Template>("Content/CoordinatedEffects/MountMist");
+        });
+        root.Add<VATMountDriver>(driver =>
+        {
+            (driver.vat, driver.seat, driver.seatTracks) = (model.GetInChildren<VATPlayer>(inactive: true), seat, tracks);
+            (driver.idleClip, driver.walkClip, driver.runClip) = (creature.Name + "_STD", creature.Name + "_WLK", creature.Name + "_RUN");
+            // Above the pace of a rider who walks.
+            driver.runThreshold = 3.2f;
+        });
+        root.Add<MountFarewell>(farewell => (farewell.mount, farewell.model) = (mount, model));
+    }
+}

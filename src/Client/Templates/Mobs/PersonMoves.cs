@@ -1,0 +1,70 @@
+using static Qel.SelvaneClipMixerDriver;
+
+namespace Qel;
+
+/// <summary>What people can do: the clips and sounds of their animation driver.</summary>
+static class PersonMoves
+{
+    /// <summary>How a kind of weapon is carried (the ending of its gaits' names), stood with, and swung.</summary>
+    static readonly (string Type, string Carried, string Stance, string[] Swings)[] weapons =
+    [
+        ("One Hand Sword", "1H_WEAPON", "Guard", ["Attack1", "Attack2", "Attack3"]),
+        ("One Hand Axe", "1H_WEAPON", "Guard", ["Attack1", "Attack2", "Attack3"]),
+        ("One Hand Mace", "1H_WEAPON", "Guard", ["Attack1", "Attack2", "Attack3"]),
+        ("Dagger", "1H_WEAPON", "Guard", ["Attack2", "Attack1"]),
+        ("Two Hand Sword", "2H_SWORD", "Guard", ["Attack3", "Attack1", "Attack2"]),
+        ("Two Hand Axe", "2H_SWORD", "Guard", ["Attack3", "Attack1", "Attack2"]),
+        ("Two Hand Mace", "2H_SWORD", "Guard", ["Attack3", "Attack1", "Attack2"]),
+        ("Spear", "SPEAR", "Vigil", ["Attack1", "Attack3"]),
+        ("Bow", "BOW", "Guard", ["Activate"]),
+        ("Staff", "SPEAR", "Vigil", ["Activate"]),
+        ("One Hand Staff", "SPEAR", "Vigil", ["Activate"]),
+        ("Two Hand Staff", "SPEAR", "Vigil", ["Activate"]),
+    ];
+
+    /// <summary>The swings of bare fists and of pairs of blades, which have no stance of their own.</summary>
+    static readonly (string Type, string[] Swings)[] otherSwings =
+    [
+        ("", ["Attack1", "Attack2"]),
+        ("Twin Dagger", ["Attack1", "Attack2"]),
+        ("Sword+Dagger", ["Attack1", "Attack2", "Attack3"]),
+    ];
+
+    static readonly string[] whooshes = ["swing", "swing2", "swing3"];
+
+    public static void Teach(SelvaneClipMixerDriver driver)
+    {
+        (driver.stand, driver.idle, driver.walk, driver.run) = (Clip("Stand"), Clip("Idle"), Clip("PC_ASU_WLK"), Clip("PC_ASU_RUN"));
+        (driver.hit, driver.dieMale, driver.dieFemale) = (Clip("Hit"), Clip("Die"), Clip("DieWoman"));
+        (driver.sitDown, driver.sit, driver.standUp, driver.sitGroundOffset) = (Clip("SitDown"), Clip("Sit"), Clip("StandUp"), 0);
+        (driver.jump, driver.jumpTakeOff) = (Clip("Jump"), 0.04f);
+        driver.stepsPerCycle = 2;
+        driver.mounts = [new() { riderAnim = "Mount", idle = Clip("Ride") }];
+        driver.emotes = [new() { param = "Wave", clip = Clip("Wave"), restWeapon = true }];
+        driver.skills = [new() { param = "SkillCast", clip = Clip("Activate") }];
+        driver.weaponLoco = [.. weapons.Select(weapon => new WeaponLoco
+        {
+            weaponType = weapon.Type,
+            stand = Clip(weapon.Stance),
+            walk = Clip("PC_ASU_ATK_WLK_" + weapon.Carried),
+            run = Clip("PC_ASU_ATK_RUN_" + weapon.Carried),
+        })];
+        driver.attacks = [.. weapons.Select(weapon => (weapon.Type, weapon.Swings)).Concat(otherSwings).Select(Combo)];
+        driver.slashPlacements = new() { entries = [.. driver.attacks.SelectMany(combo => combo.hits).OfType<Clip>().Distinct().Select(Placement)] };
+    }
+
+    static AttackCombo Combo((string Type, string[] Swings) weapon) => new()
+    {
+        weaponType = weapon.Type,
+        hits = [.. weapon.Swings.Select(Clip)],
+        sounds = [.. weapon.Swings.Select((_, step) => Sound(whooshes[step % whooshes.Length]))],
+        impactSound = Sound("hit"),
+    };
+
+    /// <summary>Each swing has a mark where it lands.</summary>
+    static SlashPlacementData.Entry Placement(Clip swing) =>
+        new() { clipName = swing.Name, spawnTime = swing.Events.First(mark => mark.Text == "attack").Time / swing.Length };
+
+    static Clip? Clip(string name) => Resources.Load<Clip>("Clips/" + name);
+    static SoundClip? Sound(string name) => Resources.Load<SoundClip>("Sounds/" + name);
+}

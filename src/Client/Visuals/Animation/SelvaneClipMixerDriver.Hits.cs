@@ -1,0 +1,64 @@
+namespace Qel;
+
+// Being struck, and turning to somebody.
+public sealed partial class SelvaneClipMixerDriver
+{
+    /// <summary>Whether a hit turns the body to whoever dealt it.</summary>
+    public bool faceHitter = true;
+    /// <summary>How briskly it turns, in shares a second, and for how many seconds.</summary>
+    public float faceTurnSpeed = 14, faceDuration = 0.45f;
+    /// <summary>The least seconds between two flinches.</summary>
+    public float flinchMinInterval = 1.5f;
+
+    float _faceYaw;
+    double _faceUntil, _lastFlinch = -10;
+
+    SceneObject Turned => _cc?.Object ?? Object;
+
+    /// <summary>A hit from straight ahead.</summary>
+    public void OnHit() => OnHit(Object.Position + Object.Forward);
+
+    /// <summary>Only who has nothing else to do flinches.</summary>
+    public void OnHit(Vector3 hitterPos)
+    {
+        if (_calibratePlayback || _dead) return;
+        if (faceHitter) SetFaceTarget(hitterPos);
+        var isBusy = !IsFree || Moves || _inSkill || _skillPendingClip is not null;
+        if (_aHit is null || isBusy || Now - _lastFlinch < flinchMinInterval) return;
+        _lastFlinch = Now;
+        PlayOneShot(_aHit, restWeapon: false, interruptOnMove: true);
+    }
+
+    public void CancelHit()
+    {
+        if (_inOneShot) EndOneShot(fade);
+    }
+
+    public void FaceTarget(SceneObject? target, float seconds)
+    {
+        if (target.Live() is { } faced) FaceTarget(faced.Position, seconds);
+    }
+
+    /// <summary>Keeps the body turned to a place for so many seconds; for the usual time when they are 0.</summary>
+    public void FaceTarget(Vector3 targetPos, float seconds)
+    {
+        if (_calibratePlayback || _dead || _mounted || _sitting || _standingUp) return;
+        if (SetFaceTarget(targetPos) && seconds > 0) _faceUntil = Now + seconds;
+    }
+
+    bool SetFaceTarget(Vector3 place)
+    {
+        var way = (place - Turned.Position).Flat;
+        if (!way.IsFinite || way.SquaredLength < 0.0001f) return false;
+        (_faceYaw, _faceUntil) = (Quaternion.Look(way).Angles.Y, Now + faceDuration);
+        return true;
+    }
+
+    void Turn()
+    {
+        // A rider would be left sitting askew in the saddle.
+        if (Now >= _faceUntil || _mounted) return;
+        var yaw = Maths.LerpAngle(Turned.Angles.Y, _faceYaw, Maths.Clamp01(Clock.Step * MathF.Max(1, faceTurnSpeed)));
+        Turned.Rotation = Quaternion.About(Vector3.Up, yaw);
+    }
+}
