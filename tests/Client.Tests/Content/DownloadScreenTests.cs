@@ -73,8 +73,13 @@ public class DownloadScreenTests
             Scenes.LoadNow("Start");
             var root = Open<DownloadManager>("content/first-download", (manager, document) => manager.uiDocument = document);
             var texts = new List<string>();
-            for (var end = Clock.UnscaledTime + 10; Clock.UnscaledTime < end; await game.Frames())
-                if (root.Find<Label>("statusText")!.Text is var text && text.StartsWith("Download failed") && text != texts.LastOrDefault()) texts.Add(text);
+            await game.Until(() =>
+            {
+                var text = root.Find<Label>("statusText")!.Text;
+                if (text.StartsWith("Download failed") && text != texts.LastOrDefault()) texts.Add(text);
+                return texts.Count == 4 || Scenes.Active.Name == "Login";
+            }, seconds: 60);
+            await game.Seconds(3);
             Assert.Equal(refused == "" ? [] : ["Download failed (Retry 1/3)", "Download failed (Retry 2/3)", "Download failed (Retry 3/3)", "Download failed after multiple retries."], texts);
             Assert.Equal(scene, Scenes.Active.Name);
         }, withArt: true);
