@@ -26,7 +26,7 @@ public static class Looks
         if (body.GetInChildren<Skeleton>(inactive: true) is { } skeleton)
         {
             skeleton.Object.GetOrAdd<ClipMixer>();
-            Attire.HangOn(skeleton);
+            Apparel.HangOn(skeleton);
         }
         return body.Add<SelvaneMobAppearance>(look =>
         {

@@ -67,8 +67,6 @@ public sealed partial class SelvaneMobAppearance
             var display = shown.equipDisplay;
             var held = !display.useRestSlot || (drawn ? display.checkWeaponIsDrawn : inCombat && !display.defaultRestSlot);
             if (force || held != shown.IsInHand) Hang(shown, atRest: !held);
-            // A fight that goes on ends the wait. A hat, which is never put away, must not: the sword would stay drawn.
-            else if (held && display.useRestSlot && inCombat) toRestTime = null;
         }
     }
 

@@ -31,12 +31,12 @@ static class ArmourDisplays
         Armour(root, "FestivalShoes").overrideSlot = "Boots";
     }
 
-    static EquipmentDisplay Armour(SceneObject root, string attire) => Child(root, attire, EquipDisplayType.ModularArmor);
+    static EquipmentDisplay Armour(SceneObject root, string apparel) => Child(root, apparel, EquipDisplayType.ModularArmor);
 
-    static void Shown(SceneObject root, string attire) => Child(root, attire, EquipDisplayType.ActivatedModel);
+    static void Shown(SceneObject root, string apparel) => Child(root, apparel, EquipDisplayType.ActivatedModel);
 
-    static EquipmentDisplay Child(SceneObject root, string attire, EquipDisplayType type) =>
-        root.Add<EquipmentDisplay>(display => (display.equipDisplayType, display.modelName) = (type, Attire.ChildName(attire)));
+    static EquipmentDisplay Child(SceneObject root, string apparel, EquipDisplayType type) =>
+        root.Add<EquipmentDisplay>(display => (display.equipDisplayType, display.modelName) = (type, Apparel.ChildName(apparel)));
 
     static void Attached(SceneObject root, string gear, string socket, HeadDisables hides) => root.Add<EquipmentDisplay>(display =>
     {

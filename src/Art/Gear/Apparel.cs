@@ -4,7 +4,7 @@ namespace Diya.Art;
 /// The armour, costumes and wigs that follow a person's bones. Every person carries all of them as sleeping, empty children;
 /// each is modelled when it is first switched on.
 /// </summary>
-public static class Attire
+public static class Apparel
 {
     static readonly (string, string)[] watch = [("_Color_Primary", "#7A1F2A"), ("_Color_Metal_Dark", "#59606E")];
     static readonly (string, string)[] marsh = [("_Color_Primary", "#4A5540"), ("_Color_Leather_Secondary", "#46523C")];
@@ -35,15 +35,15 @@ public static class Attire
         Of("HermitCoils", "Hair_Coils", ("_Color_Hair", "#8A3F1E")),
     ];
 
-    /// <summary>The name of the child that is this attire.</summary>
-    public static string ChildName(string attire) => "Attire_" + attire;
+    /// <summary>The name of the child that is this apparel.</summary>
+    public static string ChildName(string apparel) => "Apparel_" + apparel;
 
     /// <summary>Skeletons of other kinds than a person's get nothing.</summary>
     public static void HangOn(Skeleton skeleton)
     {
         if (skeleton.Bones.Length != Figure.Bones || skeleton.Bones[0]?.Name != Figure.NameOf(Bone.Hips)) return;
         foreach (var outfit in all)
-            new SceneObject(outfit.Name, skeleton.Object) { Active = false }.Add<WornAttire>(worn => worn.Outfit = outfit);
+            new SceneObject(outfit.Name, skeleton.Object) { Active = false }.Add<WornApparel>(worn => worn.Outfit = outfit);
     }
 
     static Outfit Of(string name, string pieces, params (string Slot, string Colour)[] colours)

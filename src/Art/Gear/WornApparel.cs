@@ -1,7 +1,7 @@
 namespace Diya.Art;
 
-/// <summary>Models a piece of attire when it is first put on, and keeps it in the shape of the body below.</summary>
-sealed class WornAttire : Component
+/// <summary>Models a piece of apparel when it is first put on, and keeps it in the shape of the body below.</summary>
+sealed class WornApparel : Component
 {
     /// <summary>Shapes change at the barber's, not from frame to frame.</summary>
     const float FitEvery = 1;
@@ -17,7 +17,7 @@ sealed class WornAttire : Component
         if (Object.Children.Count == 0)
             foreach (var piece in Outfit.Pieces) Hang(piece, skeleton);
         pieces = [.. Object.GetAllInChildren<SkinRenderer>(inactive: true)];
-        body = [.. skeleton.Object.GetAllInChildren<SkinRenderer>(inactive: true).Where(skin => skin.GetInParents<WornAttire>() is null)];
+        body = [.. skeleton.Object.GetAllInChildren<SkinRenderer>(inactive: true).Where(skin => skin.GetInParents<WornApparel>() is null)];
     }
 
     protected override void OnEnabled()

@@ -1,0 +1,38 @@
+namespace Realm;
+
+// What everybody sees of the things that somebody wears.
+public sealed partial class Items
+{
+    /// <summary>The path under which clients know one of their displays.</summary>
+    public static string DisplayPath(string display) => display.Length == 0 ? "" : $"Assets/Resources/Displays/{display}.prefab";
+
+    [On]
+    void Dress(Arriving arrival)
+    {
+        foreach (var (key, value) in ChangedLooks(arrival.Player, new())) arrival.Player.Properties[key] = value;
+    }
+
+    [On]
+    void Redress(Dealt deal)
+    {
+        if (World.FindPlayer(deal.Character.Id) is { } player && ChangedLooks(player, deal.Before) is { Count: > 0 } changes) player.Set(changes);
+    }
+
+    Properties ChangedLooks(Player player, Belongings before)
+    {
+        var changes = new Properties();
+        foreach (var slot in Slots)
+        {
+            var (was, now) = (WornIn(slot, before), WornIn(slot, player.Belongings));
+            if (was == now) continue;
+            changes[slot + "DisplayID"] = DisplayPath(now?.Text("display") ?? "");
+            if (hands.Contains(slot)) changes["weaponType"] = WeaponTypes(player.Belongings);
+        }
+        return changes;
+    }
+
+    List<object?> WeaponTypes(Belongings belongings) =>
+        [.. hands.Select(hand => WornIn(hand, belongings)?.Text("kind")).Where(kind => kind is not null)];
+
+    Definition? WornIn(string slot, Belongings belongings) => belongings.At(Spot.Worn(slot)) is { } item ? Ledger.FindDefinition(item) : null;
+}
