@@ -41,6 +41,10 @@ public static class Creatures
         model.Add<CreatureDetail>(detail => (detail.Forms, detail.Bulk) = (body.Forms, MathF.Max(0.6f, body.Forms[0].Bounds.Size.Y / 1.9f)));
         var radius = 0.27f * (creature.Shadow.X + creature.Shadow.Y) * creature.Size;
         model.Add<CreatureBuild>(build => (build.Radius, build.Height, build.Call) = (radius, MathF.Max(body.Height, 2 * radius), creature.Call));
+        // Where effects appear over it, hit it and leave it.
+        root.Child("Head").LocalPosition = new(0, body.Height * 0.85f, 0);
+        root.Child("Din").LocalPosition = new(0, body.Height * 0.55f, 0);
+        root.Child("Dout").LocalPosition = new(0, body.Height * 0.55f, radius);
         if (creature.Saddle is { } saddle) new SceneObject("Saddle", root).LocalPosition = saddle * creature.Size;
         model.Add<GroundShadow>(shadow => shadow.Size = creature.Shadow * creature.Size);
     }

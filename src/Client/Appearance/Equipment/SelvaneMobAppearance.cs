@@ -19,8 +19,9 @@ public sealed partial class SelvaneMobAppearance : SocketTable
 
     public bool dead;
 
-    readonly Dictionary<string, PropertyChangeEventHandler> handlers = [];
-    SelvaneNode? boundTo;
+    /// <summary>Each property is followed once: the node would call a handler as often as it was registered.</summary>
+    readonly HashSet<string> followed = [];
+    PropertyWatch? watch;
 
     SelvaneNode? OwnNode => Get<SelvaneNode>();
 
@@ -31,8 +32,8 @@ public sealed partial class SelvaneMobAppearance : SocketTable
     public void ObjectNodeReady()
     {
         if (OwnNode is not { } own) return;
-        if (own != boundTo) Unbind();
-        boundTo = own;
+        Unbind();
+        watch = new(own);
         SelvaneEventSystem.RegisterEvent(EVENTS.SLOTS_UPDATE, OnEvent);
         Follow("model", ModelHandler);
         FollowSlots();
@@ -65,22 +66,20 @@ public sealed partial class SelvaneMobAppearance : SocketTable
         foreach (var property in SlotNames.Select(DisplayProperty))
         {
             Follow(property, EquipPropertyHandler);
-            if (boundTo?.PropertyExists(property) is true) UpdateEquipDisplay(property, Text(property));
+            if (OwnNode?.PropertyExists(property) is true) UpdateEquipDisplay(property, Text(property));
         }
     }
 
-    /// <summary>Once for each property: the node would call a handler as often as it was registered.</summary>
     void Follow(string property, PropertyChangeEventHandler handler)
     {
-        if (handlers.TryAdd(property, handler)) boundTo?.RegisterObjectPropertyChangeHandler(property, handler);
+        if (followed.Add(property)) watch?.On(property, handler);
     }
 
     void Unbind()
     {
         SelvaneEventSystem.UnregisterEvent(EVENTS.SLOTS_UPDATE, OnEvent);
-        foreach (var (property, handler) in handlers) boundTo?.RemoveObjectPropertyChangeHandler(property, handler);
-        handlers.Clear();
-        boundTo = null;
+        watch?.End();
+        followed.Clear();
     }
 
     void HandleDeadState(SelvaneObjectNode sender, PropertyChangeEventArgs args) => dead = sender.CheckBooleanProperty("deadstate");
