@@ -4,6 +4,7 @@ namespace Realm;
 public sealed class PracticeRealm : IDisposable
 {
     readonly RealmServices services;
+    readonly FileStream claim;
     readonly World world;
     readonly WorldProxy proxy;
 
@@ -12,7 +13,16 @@ public sealed class PracticeRealm : IDisposable
         // All files are read before anything listens, so a fault in one leaves nothing open.
         var book = new DefinitionBook(options.Definitions);
         var catalogue = new Catalogue(options, book);
-        services = new(options, book);
+        claim = Claim(options.DataFolder);
+        try
+        {
+            services = new(options, book);
+        }
+        catch
+        {
+            claim.Dispose();
+            throw;
+        }
         world = services.World;
         proxy = new(services, world);
         WorldLogin = new(services, proxy, () => WorldLogin!.Port);
@@ -79,5 +89,20 @@ public sealed class PracticeRealm : IDisposable
         WorldLogin.Dispose();
         proxy.Dispose();
         world.Dispose();
+        claim.Dispose();
+    }
+
+    /// <summary>Two realms in one folder would save over each other. The system lifts the claim of one that is killed.</summary>
+    static FileStream Claim(string folder)
+    {
+        Directory.CreateDirectory(folder);
+        try
+        {
+            return new(Path.Combine(folder, "realm.lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        }
+        catch (IOException taken)
+        {
+            throw new IOException($"The realm in {folder} is open already. A second one needs a folder of its own: --data FOLDER", taken);
+        }
     }
 }

@@ -61,7 +61,7 @@ static PracticeRealm? Open(RealmOptions options)
     {
         return new(options);
     }
-    catch (InvalidDataException fault)
+    catch (Exception fault) when (fault is InvalidDataException or IOException)
     {
         Console.Error.WriteLine(fault.Message);
         return null;

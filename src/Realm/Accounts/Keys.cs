@@ -22,7 +22,6 @@ public sealed class Keys
 
     internal static Keys Open(string folder)
     {
-        Directory.CreateDirectory(folder);
         var file = Path.Combine(folder, "realm.key");
         if (!File.Exists(file)) Keep(firstPair.Value, file);
         return new(File.ReadAllText(file));
@@ -30,10 +29,11 @@ public sealed class Keys
 
     static void Keep(string pem, string file)
     {
-        var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };
+        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
         if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-        using var stream = new FileStream(file, options);
-        stream.Write(Encoding.ASCII.GetBytes(pem));
+        // Under another name first: half a key would stop every later start.
+        using (var stream = new FileStream(file + ".new", options)) stream.Write(Encoding.ASCII.GetBytes(pem));
+        File.Move(file + ".new", file);
     }
 
     internal string Decrypt(string text)

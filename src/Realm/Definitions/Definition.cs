@@ -79,6 +79,7 @@ public sealed class Definition
         var goods = Part(key);
         if (goods.Keys.FirstOrDefault(name => (book.Find("items", name) ?? book.Find("currencies", name)) is null) is { } unknown)
             throw Fault($"speaks of \"{unknown}\" in \"{key}\", which is neither an item nor a currency");
+        if (goods.Keys.FirstOrDefault(name => goods.Long(name) < 1) is { } none) throw Fault($"has for \"{none}\" in \"{key}\" a count below 1");
         return [.. goods.Keys.Select(name => (name, goods.Long(name)))];
     }
 

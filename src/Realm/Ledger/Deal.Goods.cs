@@ -12,7 +12,7 @@ public sealed partial class Deal
     public Deal Give(Character to, Item sample, long count = 1) => Step(() =>
     {
         Require(count >= 0, Hindrance.Senseless);
-        Stow(to, sample with { Id = 0 }, count);
+        arrivals.Add((to, sample with { Id = 0 }, count));
     });
 
     /// <summary>Gives a new item straight into a place that is free, such as the hand that holds it.</summary>
@@ -51,7 +51,7 @@ public sealed partial class Deal
     {
         var lifted = Of(from).Lift(Of(from).Owned(item, lyingIn), count);
         Require(from == to || !lifted.IsBound, Hindrance.Bound);
-        Stow(to, lifted, lifted.Count);
+        arrivals.Add((to, lifted, lifted.Count));
     });
 
     /// <summary>Brings a character's own item into the bags, wherever there is room: off the body, out of a letter or out of escrow.</summary>

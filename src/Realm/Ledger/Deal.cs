@@ -2,12 +2,13 @@ namespace Realm;
 
 /// <summary>
 /// What is taken from and given to any number of characters, present or not. Nothing happens before <see cref="Close"/>, and then
-/// everything or nothing. The steps count in their order: take first, and the room that it frees can be given into.
+/// everything or nothing. The steps count in their order, but items are laid into bags last: two with full bags can swap.
 /// </summary>
 public sealed partial class Deal
 {
     readonly World world;
     readonly List<Action> steps = [];
+    readonly List<(Character To, Item Item, long Count)> arrivals = [];
     readonly Dictionary<Character, Draft> drafts = [];
     /// <summary>Their clients have moved an icon already, and have to be told where it really is.</summary>
     readonly HashSet<Character> movers = [];
@@ -66,6 +67,7 @@ public sealed partial class Deal
         try
         {
             foreach (var step in steps) step();
+            foreach (var (to, item, count) in arrivals) Stow(to, item, count);
             return drafts.ToDictionary(static entry => entry.Key, static entry => entry.Value.Finish());
         }
         catch (Hindered hindered)

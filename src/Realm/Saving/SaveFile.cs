@@ -31,11 +31,15 @@ sealed class SaveFile(string folder, Action<string> complain)
     public SavedRealm Read()
     {
         if (!File.Exists(path)) return new();
+        var bytes = File.ReadAllBytes(path);
         try
         {
-            return JsonSerializer.Deserialize<SavedRealm>(File.ReadAllBytes(path), Json) ?? throw new JsonException("It holds nothing.");
+            var state = JsonSerializer.Deserialize<SavedRealm>(bytes, Json);
+            return state?.Accounts.TrueForAll(static account => account?.Characters.Contains(null!) is false) is true
+                ? state
+                : throw new JsonException("Something in it is null.");
         }
-        catch (Exception fault) when (fault is JsonException or ProtocolFault or ArgumentException or OverflowException)
+        catch (Exception fault)
         {
             var aside = Enumerable.Range(1, int.MaxValue).Select(n => Path.Combine(folder, $"realm.unreadable-{n}.json")).First(n => !File.Exists(n));
             File.Move(path, aside);

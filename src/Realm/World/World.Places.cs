@@ -66,6 +66,8 @@ public sealed partial class World
     {
         foreach (var map in Map.ReadAll(Options.Maps, Book))
         {
+            if (map.Id != 0 && maps.Values.FirstOrDefault(other => other.Id == map.Id) is { } twin)
+                throw map.Sheet.Fault($"has the id {map.Id}, which {twin.Scene} has too");
             maps[map.Scene] = map;
             if (!map.IsPrivate) instances.Add(new(this, map, isPrivate: false));
         }

@@ -1,0 +1,125 @@
+using System.Diagnostics;
+using System.Text.Json.Nodes;
+
+namespace Tests;
+
+public class SavingTests : RealmTest
+{
+    [Saved("diary")]
+    sealed record Diary
+    {
+        public List<string> Pages { get; init; } = [];
+    }
+
+    [Saved("diary")]
+    sealed record Reshaped
+    {
+        public int Pages { get; set; }
+    }
+
+    void Write(string page) => World.Do(world =>
+    {
+        foreach (var diary in new[] { Ann.State<Diary>(), Ann.Account.State<Diary>(), world.State<Diary>() }) diary.Pages.Add(page);
+    });
+
+    [Fact]
+    public void State_and_belongings_survive_even_a_start_that_never_asks_for_them()
+    {
+        Write("one");
+        World.Try(Ann, "level 45");
+        World.Try(Ann, "god Shiva");
+        Deal(deal => deal
+            .Give(Ann, Ledger.Make("Reedcutter") with { Level = 3, IsBound = true }, Spot.Worn("Main Hand"))
+            .Give(Ann, "Verida", 70).Hold(Ann, "bid", "Verida", 30)
+            .Send(Ann, new("Post", "Hello") { Expires = Noon }, Ledger.Make("Lampwort", 4)));
+        var (before, lastId) = (Ann.Belongings, World.Do(world => world.NextId()));
+        Close();
+        Ann.Leave();
+        Close();
+
+        Assert.All([Ann.State<Diary>(), Ann.Account.State<Diary>(), World.State<Diary>()], diary => Assert.Equal(["one"], diary.Pages));
+        Assert.Equal((45, 11), (Ann.Level, Ann.Properties["faction"]));
+        Assert.Equal(before.Items, Ann.Belongings.Items);
+        Assert.Equal(before.Mail, Ann.Belongings.Mail);
+        Assert.Equal(before.Purse, Ann.Belongings.Purse);
+        Assert.Equal(before.Deposits, Ann.Belongings.Deposits);
+        Assert.True(World.Do(world => world.NextId()) > lastId);
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("null")]
+    [InlineData("""{ "accounts": [{ "id": 1000""")]
+    [InlineData("""{ "accounts": null }""")]
+    [InlineData("""{ "accounts": [null] }""")]
+    [InlineData("""{ "sections": 5 }""")]
+    [InlineData("""{ "accounts": [{ "id": 1, "name": "Ann", "characters": [{ "id": 2, "properties": { "level": "" } }] }] }""")]
+    [InlineData("""{ "accounts": [{ "id": 1, "name": "Ann", "characters": [{ "id": 2, "properties": { "level": null } }] }] }""")]
+    public void A_saved_state_that_cannot_be_read_is_set_aside_and_never_overwritten(string broken)
+    {
+        Directory.CreateDirectory(Options.DataFolder);
+        for (var time = 0; time < 2; time++)
+        {
+            File.WriteAllText(SavedFile, broken + new string(' ', time));
+            Write("anew");
+            Close();
+        }
+        Assert.Equal([broken, broken + " "], Directory.GetFiles(Options.DataFolder, "*unreadable*").Order().Select(File.ReadAllText));
+    }
+
+    [Fact]
+    public void A_section_that_no_longer_fits_is_kept_and_costs_no_other()
+    {
+        Write("precious");
+        World.Try(Ann, "level 45");
+        Close();
+        World.Do(_ => Ann.State<Reshaped>().Pages++);
+        Assert.Equal(45, Ann.Level);
+        Close();
+        Assert.Equal(3, File.ReadAllText(SavedFile).Split("precious").Length - 1);
+    }
+
+    [Fact]
+    public void Two_realms_never_share_a_folder()
+    {
+        Write("first");
+        Assert.Contains("is open already", Assert.Throws<IOException>(() => new PracticeRealm(Options)).Message);
+    }
+
+    [Fact]
+    public async Task A_realm_that_is_killed_starts_again_from_a_whole_and_recent_state()
+    {
+        long Saved() => !File.Exists(SavedFile) ? 0 : JsonNode.Parse(File.ReadAllText(SavedFile))!["accounts"]!.AsArray()
+            .Single(account => (string?)account!["name"] == "(Ana)")!["characters"]![0]!["belongings"]!["purse"]?["13"]?.GetValue<long>() ?? 0;
+        var start = new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "Realm"), ["--data", Options.DataFolder])
+        {
+            RedirectStandardInput = true,
+            RedirectStandardOutput = true,
+        };
+        long given = 0, first = 0, last = 0;
+        using (var process = Process.Start(start)!)
+        {
+            using var patience = new CancellationTokenSource(TimeSpan.FromMinutes(1));
+            try
+            {
+                // Whenever it is read, the file is whole; and it follows while the realm is busy.
+                while (first == 0 || last == first)
+                {
+                    await process.StandardInput.WriteLineAsync("try Ana give Freebie Coin 7");
+                    given += 7;
+                    await Task.Delay(5, patience.Token);
+                    last = Saved();
+                    if (first == 0) first = last;
+                }
+            }
+            finally
+            {
+                process.Kill();
+                await process.WaitForExitAsync();
+            }
+        }
+        var ana = Realm.Accounts.FindCharacter("Ana")!;
+        Assert.InRange(Ledger.Count(ana, "Freebie Coin"), last, given);
+        Assert.True(World.Do(world => world.NextId()) > ana.Id + 1000, "Ids that were given out after the last save could come again.");
+    }
+}
