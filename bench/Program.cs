@@ -10,11 +10,16 @@ if (args is [Bench.DefinitionBench.Restart, var folder])
     Bench.DefinitionBench.MeasureRestart(folder);
     return;
 }
+if (args is [Bench.RealmBench.Start, var data])
+{
+    Bench.RealmBench.MeasureStart(data);
+    return;
+}
 (string Name, Action Run)[] all =
 [
     ("documents", Bench.DocumentBench.Run), ("yard", Bench.YardBench.Run), ("windows", Bench.WindowBench.Run),
     ("world", Bench.WorldBench.Run), ("protocol", Bench.ProtocolBench.Run), ("datagrams", Bench.DatagramBench.Run),
-    ("definitions", Bench.DefinitionBench.Run), ("kit", Bench.KitBench.Run),
+    ("definitions", Bench.DefinitionBench.Run), ("realm", Bench.RealmBench.Run), ("kit", Bench.KitBench.Run),
 ];
 foreach (var (name, run) in all)
     if (args.Length == 0 || args.Contains(name)) run();

@@ -10,6 +10,7 @@ public sealed class PracticeRealm : IDisposable
 
     public PracticeRealm(RealmOptions options)
     {
+        Keys.Prepare(options.DataFolder);
         // All files are read before anything listens, so a fault in one leaves nothing open.
         var book = new DefinitionBook(options.Definitions);
         var catalogue = new Catalogue(options, book);

@@ -40,7 +40,7 @@ public class DealTests : LedgerTest
             (Hindrance.Bound, deal => deal.Hand(Ann, Ben, oath)),
             (Hindrance.Bound, deal => deal.Hold(Ann, "stall", oath)),
             (Hindrance.Bound, deal => deal.Send(Ann, Ben, new("Ann", "Mine"), [oath])),
-            (Hindrance.Bound, deal => deal.Move(Ben, crown, Spot.Worn("Helmet")).Fetch(Ben, crown, Area.Worn).Hand(Ben, Ann, crown)),
+            (Hindrance.Bound, deal => deal.Move(Ben, crown, Spot.Worn("Helmet")).Hand(Ben, Ann, crown, lyingIn: Area.Worn)),
             (Hindrance.NoRoom, deal => deal.Hand(Ann, Ben, nails)),
             (Hindrance.NoRoom, deal => deal.Give(Ann, "Nail", long.MaxValue).OrByMail()),
             (Hindrance.Senseless, deal => deal.Pay(Ann, Ben, "Pence", -1)),
@@ -87,14 +87,13 @@ public class DealTests : LedgerTest
         Deal(deal => deal.Give(ann, "Nail", 15).Give(ann, "Pence", 130).OrByMail());
         Assert.Equal((10, 100), (Ledger.Count(ann, "Nail"), Ledger.Count(ann, "Pence")));
         var mail = Ann.Last("MailList")!;
-        Assert.Equal((2, 10, 3), (mail["numMail"], mail["mail_0ItemCount0"], mail["mail_0ItemCount1"]) is (int a, int b, int c) ? (a, b, c) : default);
-        Assert.Equal(30L, mail["mail_1CurrencyAmount"]);
+        Assert.Equal([2, 30L, 10, 3], new[] { "numMail", "mail_0CurrencyAmount", "mail_1ItemCount0", "mail_1ItemCount1" }.Select(key => mail[key]));
 
-        var letter = ann.Belongings.Mail[0].Id;
+        var letter = ann.Belongings.Mail[1].Id;
         var first = ann.Belongings.At(Spot.InLetter(letter, 0))!.Id;
         Assert.Equal(Hindrance.Senseless, Deal(deal => deal.Discard(ann, letter)));
         Assert.Equal(Hindrance.None, Deal(deal => deal.Take(ann, "Nail", 10).Fetch(ann, first, Area.Mail)));
-        Assert.Equal((0, 1), (Ann.Last("MailList")!["mail_0ItemTemplate0"], Ann.Last("MailList")!["mail_0ItemTemplate1"]));
+        Assert.Equal((0, 1), (Ann.Last("MailList")!["mail_1ItemTemplate0"], Ann.Last("MailList")!["mail_1ItemTemplate1"]));
     }
 
     [Fact]

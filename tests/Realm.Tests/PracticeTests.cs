@@ -27,7 +27,6 @@ public class PracticeTests : RealmTest
     [InlineData("give Unobtainium")]
     [InlineData("give Verida -5")]
     [InlineData("give Verida 999999999999999999")]
-    [InlineData("give Lampwort 999999999999999999")]
     [InlineData("kit")]
     [InlineData("go Nowhere")]
     [InlineData("go Yard Nowhere")]

@@ -203,7 +203,7 @@ public static class Scenes
         {
             build(scene);
         }
-        catch (Exception exception)
+        catch (Exception exception) when (exception is not StartFailure)
         {
             Log.Error($"The scene \"{name}\" failed while it was built", exception);
         }

@@ -20,12 +20,20 @@ public sealed class Keys
     /// <summary>For the client, as PEM text.</summary>
     public string PublicKey => rsa.ExportSubjectPublicKeyInfoPem();
 
+    /// <summary>Begins to make the pair that a first start will need, beside whatever else the start does.</summary>
+    internal static void Prepare(string folder)
+    {
+        if (!firstPair.IsValueCreated && !File.Exists(FileIn(folder))) _ = Task.Run(static () => firstPair.Value);
+    }
+
     internal static Keys Open(string folder)
     {
-        var file = Path.Combine(folder, "realm.key");
+        var file = FileIn(folder);
         if (!File.Exists(file)) Keep(firstPair.Value, file);
         return new(File.ReadAllText(file));
     }
+
+    static string FileIn(string folder) => Path.Combine(folder, "realm.key");
 
     static void Keep(string pem, string file)
     {

@@ -8,11 +8,11 @@ public sealed partial class Deal
     public Deal Give(Character to, string name, long count = 1) =>
         Ledger.FindCurrency(name) is { } currency ? Step(() => Credit(to, currency, count)) : Give(to, Ledger.Make(name), count);
 
-    /// <summary>Gives so many like one from <see cref="Ledger.Make"/>.</summary>
-    public Deal Give(Character to, Item sample, long count = 1) => Step(() =>
+    /// <summary>Gives one from <see cref="Ledger.Make"/>, or so many like it.</summary>
+    public Deal Give(Character to, Item sample, long? count = null) => Step(() =>
     {
-        Require(count >= 0, Hindrance.Senseless);
-        arrivals.Add((to, sample with { Id = 0 }, count));
+        Require((count ?? sample.Count) >= 0, Hindrance.Senseless);
+        arrivals.Add((to, sample with { Id = 0 }, count ?? sample.Count));
     });
 
     /// <summary>Gives a new item straight into a place that is free, such as the hand that holds it.</summary>

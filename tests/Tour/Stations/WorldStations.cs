@@ -38,4 +38,16 @@ static class WorldStations
         await tour.Seconds(0.7);
         await tour.Save("world-effects");
     }
+
+    [Station(212, IsDrawn = true)]
+    static async Task A_companion_runs_after_the_player(Tour tour)
+    {
+        var visit = await tour.EnterWorld(new() { Prepare = realm => realm.Companion("Ana") });
+        await visit.Try("as Ana follow");
+        await visit.Try("go Yard Shore");
+        await tour.Seconds(1);
+        await tour.Save("world-companion-running");
+        await tour.Seconds(2);
+        await tour.Save("world-companion-arrived");
+    }
 }

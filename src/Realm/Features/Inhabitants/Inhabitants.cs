@@ -6,7 +6,8 @@ public sealed class Inhabitants : Feature
 {
     public Inhabitants(World world) : base(world)
     {
-        // So that a wrong name or place stops every start, also that of the bare realm.
+        // So that a fault in the files stops every start, also that of the bare realm.
+        foreach (var definition in World.Book["creatures"]) Make(0, definition, Definition.Empty, default);
         foreach (var map in World.Maps.Values)
             foreach (var entry in Entries(map))
                 _ = (entry.Link("name", "creatures"), map.PlaceOf(entry), entry.Places("round"));
@@ -56,11 +57,17 @@ public sealed class Inhabitants : Feature
 
     Creature Spawn(Definition definition, Instance instance, Definition entry, Place? place)
     {
-        var start = place ?? instance.Map.PlaceOf(entry);
+        var creature = Make(World.NextId(), definition, entry, place ?? instance.Map.PlaceOf(entry));
+        instance.Add(creature);
+        return creature;
+    }
+
+    static Creature Make(long id, Definition definition, Definition entry, Place start)
+    {
         var round = entry.Places("round");
         var roles = definition.Texts("roles");
         var health = definition.Int("health", 100);
-        var creature = new Creature(World.NextId(), definition.Name, definition.Text("model"))
+        var creature = new Creature(id, definition.Name, definition.Text("model"))
         {
             Definition = definition,
             Roles = roles,
@@ -76,7 +83,6 @@ public sealed class Inhabitants : Feature
         };
         if (roles.Length > 0 || definition.Has("greeting")) creature.Properties["dialogue_available"] = 1;
         creature.Properties.AddRow("", definition.Values("properties"));
-        instance.Add(creature);
         return creature;
     }
 }

@@ -1,0 +1,65 @@
+using Realm;
+
+namespace Qel;
+
+public sealed partial record GameServers
+{
+    static Task<PracticeRealm>? opening;
+
+    /// <summary>The realm in this process, if there is one.</summary>
+    public static PracticeRealm? OwnRealm { get; private set; }
+
+    /// <summary>A player's realm opens beside the window and the first scene, so that the login hardly waits for it.</summary>
+    [OnLoad(LoadPhase.BeforeFirstScene)]
+    static void OpenAhead()
+    {
+        if (Clock.SteppedBy is null && Configured().MasterServer.Length == 0) BeginOpening();
+    }
+
+    /// <summary>What keeps the realm from opening keeps the game from starting, with the realm's own line.</summary>
+    static PracticeRealm AwaitOwnRealm()
+    {
+        try
+        {
+            return (opening ?? BeginOpening()).GetAwaiter().GetResult();
+        }
+        catch (Exception fault) when (fault is InvalidDataException or IOException)
+        {
+            throw new StartFailure($"The practice realm cannot open. {fault.Message}");
+        }
+    }
+
+    static Task<PracticeRealm> BeginOpening()
+    {
+        var options = new RealmOptions
+        {
+            DataFolder = Files.DataPath("realm", ""),
+            ContentFolder = Files.DataPath("realm", "downloads", ""),
+            AdminLevel = 5,
+            Refused = static reason => Log.Error($"The realm refuses: {reason}"),
+        };
+        if (Engine.Options.DataIsThrownAway) options = options with { PasswordRounds = 1 };
+        // Tests and the tour get the bare realm, on their own clock and with the same rolls each time.
+        if (Clock.SteppedBy is null) options = options with { Inhabited = true, Seed = Environment.TickCount };
+        else
+        {
+            options = options with { Time = new SteppedTime(Clock.UtcNow) };
+            Scenes.Kept.Add("Realm", static realm => realm.Add<RealmPace>());
+        }
+        var downloads = Path.Combine(Engine.Options.ContentFolder, "downloads");
+        Engine.AtStop(CloseOwnRealm);
+        return opening = Task.Run(() =>
+        {
+            if (Directory.Exists(downloads)) BundleMaker.Make(downloads, options.ContentFolder);
+            return new PracticeRealm(options);
+        });
+    }
+
+    static void CloseOwnRealm()
+    {
+        // Also one that nobody has waited for.
+        Task.WaitAny(opening!);
+        if (opening!.Exception is null) opening.Result.Dispose();
+        (opening, OwnRealm) = (null, null);
+    }
+}
