@@ -42,7 +42,9 @@ while (Console.ReadLine() is { } line)
         case ["slow", var text] when int.TryParse(text, out var speed): realm.Content.Troubles.BytesPerSecond = speed; break;
         case ["keep", var file]: realm.Content.Troubles.Refused.Add(file); break;
         case ["stopped", ("on" or "off") and var state]: realm.Content.Troubles.Stopped = state == "on"; break;
-        case ["site", "slow", var text] when int.TryParse(text, out var wait) && wait >= 0: realm.Site.Troubles.Delay = TimeSpan.FromMilliseconds(wait); break;
+        case ["site", "slow", var text] when int.TryParse(text, out var wait) && wait >= 0:
+            realm.Site.Troubles.Delay = TimeSpan.FromMilliseconds(wait);
+            break;
         case ["site", "fails", var text]: realm.Site.Troubles.FailsWith = int.TryParse(text, out var status) ? (HttpStatusCode)status : null; break;
         case ["site", "garbled", ("on" or "off") and var state]: realm.Site.Troubles.Garbled = state == "on"; break;
         case ["admin", var name, var text] when int.TryParse(text, out var level): SetAdmin(name, level); break;

@@ -42,7 +42,8 @@ public sealed class Definition
     public int Thousandths(string key, float usual = 0) => (int)MathF.Round(Float(key, usual) * 1000);
 
     /// <summary>Names with texts beside them.</summary>
-    public Dictionary<string, string> Entries(string key) => Get(key, [], static value => value.EnumerateObject().ToDictionary(static entry => entry.Name, static entry => entry.Value.GetString()!));
+    public Dictionary<string, string> Entries(string key) => Get(key, [], static value =>
+        value.EnumerateObject().ToDictionary(static entry => entry.Name, static entry => entry.Value.GetString()!));
 
     public string[] Texts(string key) => Get(key, [], static value => value.EnumerateArray().Select(element => element.GetString()!).ToArray());
 
@@ -63,7 +64,8 @@ public sealed class Definition
         value.EnumerateArray().Select((part, number) => new Definition(book, Within($"{key} {number + 1}"), part)).ToArray());
 
     /// <summary>Names with numbers beside them: { "muscle": 4 }.</summary>
-    public (string Name, int Number)[] Numbers(string key) => Get(key, [], static value => value.EnumerateObject().Select(entry => (entry.Name, entry.Value.GetInt32())).ToArray());
+    public (string Name, int Number)[] Numbers(string key) => Get(key, [], static value =>
+        value.EnumerateObject().Select(entry => (entry.Name, entry.Value.GetInt32())).ToArray());
 
     /// <summary>The id of another thing that is named here; -1 when none is.</summary>
     public int Link(string key, string file) => Has(key) ? Find(file, Text(key)) : -1;

@@ -44,7 +44,11 @@ public sealed partial class Deal
         Of(who).Replace(old, old with { Amount = 0 });
     });
 
-    public Deal MarkRead(Character who, long letter) => Step(() => Of(who).Replace(Of(who).Letter(letter), Of(who).Letter(letter) with { IsRead = true }));
+    public Deal MarkRead(Character who, long letter) => Step(() =>
+    {
+        var old = Of(who).Letter(letter);
+        Of(who).Replace(old, old with { IsRead = true });
+    });
 
     /// <summary>Throws away a letter with nothing left in it.</summary>
     public Deal Discard(Character who, long letter) => Step(() =>

@@ -7,7 +7,8 @@ namespace Realm;
 sealed class PropertiesJson : JsonConverter<Properties>
 {
     public override Properties Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
-        new(JsonSerializer.Deserialize<Dictionary<string, string>>(ref reader, options)!.ToDictionary(entry => entry.Key, entry => Reader.OldValue(entry.Value[..1], entry.Value[1..])));
+        new(JsonSerializer.Deserialize<Dictionary<string, string>>(ref reader, options)!
+            .ToDictionary(entry => entry.Key, entry => Reader.OldValue(entry.Value[..1], entry.Value[1..])));
 
     public override void Write(Utf8JsonWriter writer, Properties values, JsonSerializerOptions options)
     {

@@ -41,7 +41,9 @@ sealed class SaveFile(string folder, Action<string> complain)
         }
         catch (Exception fault)
         {
-            var aside = Enumerable.Range(1, int.MaxValue).Select(n => Path.Combine(folder, $"realm.unreadable-{n}.json")).First(n => !File.Exists(n));
+            var aside = Enumerable.Range(1, int.MaxValue)
+                .Select(copy => Path.Combine(folder, $"realm.unreadable-{copy}.json"))
+                .First(name => !File.Exists(name));
             File.Move(path, aside);
             Console.Error.WriteLine($"The saved state cannot be read and is now {aside}: {fault.Message}");
             return new();

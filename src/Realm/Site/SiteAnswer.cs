@@ -13,7 +13,8 @@ public sealed record SiteAnswer(byte[] Body, string ContentType, HttpStatusCode 
 
     public static SiteAnswer Page(string html) => new(Encoding.UTF8.GetBytes(html), "text/html; charset=utf-8");
 
-    public static SiteAnswer Failure(HttpStatusCode status, string text = "") => new(Encoding.UTF8.GetBytes(text), "text/plain; charset=utf-8", status);
+    public static SiteAnswer Failure(HttpStatusCode status, string text = "") =>
+        new(Encoding.UTF8.GetBytes(text), "text/plain; charset=utf-8", status);
 
     internal byte[] ToBytes() =>
     [

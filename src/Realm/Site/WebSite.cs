@@ -41,7 +41,8 @@ public sealed class WebSite(RealmServices services) : TcpServer(services)
         var headers = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);
         for (string line; (line = connection.Line()).Length > 0;)
         {
-            if (line.Split(':', 2) is not [var name, var value] || headers.Count == MostHeaders) throw new ProtocolFault("The headers are unsound.");
+            if (line.Split(':', 2) is not [var name, var value] || headers.Count == MostHeaders)
+                throw new ProtocolFault("The headers are unsound.");
             headers[name] = value.Trim();
         }
         if (!int.TryParse(headers.GetValueOrDefault("Content-Length", "0"), out var length)) throw new ProtocolFault("The length is no number.");

@@ -37,6 +37,7 @@ sealed class RemotePlayer(World world, Entry entry, Link link) : Player(world, e
     private protected override void Deliver(byte[] message)
     {
         if (World.Switches.Silent) return;
+        World.MessagesSent++;
         if (message.Length <= link.LongestMessage)
         {
             link.Send(message);

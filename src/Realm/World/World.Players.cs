@@ -16,6 +16,9 @@ public sealed partial class World
     /// <summary>Whether a logout leads back to the characters, not out of the game.</summary>
     public bool LogoutToCharacters { get; set; } = true;
 
+    /// <summary>How many messages have gone out to clients.</summary>
+    public long MessagesSent { get; internal set; }
+
     public Player? FindPlayer(long id) => players.Find(player => player.Id == id);
 
     public Player? FindPlayer(string name) => players.Find(player => player.Name.Equals(name, StringComparison.OrdinalIgnoreCase));

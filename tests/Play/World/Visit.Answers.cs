@@ -14,6 +14,8 @@ public sealed partial class Visit
     public async Task Answered()
     {
         if (!await Echoes(seconds: 20)) throw new TimeoutException("The realm does not answer.");
+        // The events that the answers raised are delivered in the next frame.
+        await Game.Frames();
     }
 
     /// <summary>Gives the realm its chance to refuse what was asked in the very last frame.</summary>

@@ -58,7 +58,8 @@ public sealed partial class Companions : Feature
     public void SendHome(Companion companion)
     {
         companion.Follows = null;
-        if (companion.Instance.Map != elsewhere) World.TakeTo(companion, World.Home, World.Home.Map.PlaceOf(StandOf(companion) ?? Definition.Empty));
+        if (companion.Instance.Map == elsewhere) return;
+        World.TakeTo(companion, World.Home, World.Home.Map.PlaceOf(StandOf(companion) ?? Definition.Empty));
     }
 
     protected override void Inhabit()

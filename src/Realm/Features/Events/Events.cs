@@ -27,7 +27,8 @@ public sealed class Events(World world) : Feature(world)
     void Tell(Player player)
     {
         var list = new Properties { ["num"] = Running.Count };
-        foreach (var (i, running) in Running.Index()) (list[$"id{i}"], list[$"name{i}"], list[$"desc{i}"]) = (running.Id, running.Name, running.Text("text"));
+        foreach (var (i, running) in Running.Index())
+            (list[$"id{i}"], list[$"name{i}"], list[$"desc{i}"]) = (running.Id, running.Name, running.Text("text"));
         player.Tell("GlobalEventList", list);
     }
 }

@@ -18,14 +18,24 @@ public sealed class Gifts : Feature
         _ = Kits();
     }
 
-    [On]
-    void Present(Entered entered)
+    /// <summary>Companions have come in before.</summary>
+    protected override void Inhabit()
     {
-        if (!IsInhabited) return;
-        var player = entered.Player;
+        foreach (var player in World.Players) Present(player);
+    }
+
+    [On]
+    void Greet(Entered entered)
+    {
+        if (IsInhabited) Present(entered.Player);
+    }
+
+    void Present(Player player)
+    {
         var given = player.State<Given>().Files;
         var list = player.Character.IsVeteran ? "veteran" : "newcomer";
         var due = World.Book.Features.Where(file => file.Value.Has(list) && !given.Contains(file.Key)).ToArray();
+        if (due.Length == 0) return;
         if (Give(player, due.SelectMany(file => file.Value.Goods(list)))) given.UnionWith(due.Select(static file => file.Key));
     }
 

@@ -1,6 +1,6 @@
 namespace Realm;
 
-/// <summary>Speaking to people. What they offer comes from the features that have <see cref="RepliesAttribute">replies</see> for their roles.</summary>
+/// <summary>Speaking to people. They offer the features' <see cref="RepliesAttribute">replies</see> for their roles.</summary>
 [Feature]
 public sealed class Npcs(World world) : Feature(world)
 {

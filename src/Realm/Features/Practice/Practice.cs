@@ -70,9 +70,12 @@ public sealed partial class Practice(World world) : Feature(world)
         SetDate(player, Math.Abs((long)days) <= 36_500 ? Clock.Calendar.AddDays(days) : throw new Refusal("At most a hundred years at once."));
 
     [Practice("date", Usage = "YYYY-MM-DD")]
-    void GoToDate(Player player, string date) => SetDate(player, DateOnly.TryParseExact(date, "yyyy-M-d", CultureInfo.InvariantCulture, default, out var day)
-        ? day.ToDateTime(TimeOnly.FromDateTime(Clock.Calendar))
-        : throw new Refusal("Write it like this: /try date 2031-12-31"));
+    void GoToDate(Player player, string date)
+    {
+        if (!DateOnly.TryParseExact(date, "yyyy-M-d", CultureInfo.InvariantCulture, default, out var day))
+            throw new Refusal("Write it like this: /try date 2031-12-31");
+        SetDate(player, day.ToDateTime(TimeOnly.FromDateTime(Clock.Calendar)));
+    }
 
     /// <summary>4 is sent as an int, 4.0 as a float, true and false as flags, anything else as text.</summary>
     [Practice("set")]
