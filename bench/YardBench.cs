@@ -10,7 +10,7 @@ static class YardBench
 {
     const int Walkers = 100, Rounds = 20, FramesInRound = 10;
 
-    internal static readonly EngineOptions options = Desktop.Options([]) with { Screen = ScreenKind.OffScreen, SteppedBy = 1 / 30f };
+    internal static readonly EngineOptions options = Desktop.Options([]) with { Screen = ScreenKind.OffScreen, SteppedBy = 1 / 30f, FirstScene = "Yard" };
 
     public static void Run()
     {

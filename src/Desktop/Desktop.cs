@@ -40,7 +40,7 @@ public static class Desktop
         Emblem = "kit/lotus",
         Version = Client.Version,
         Assemblies = Assemblies,
-        FirstScene = "Yard",
+        FirstScene = "Login",
         FitsDisplay = true,
     });
 

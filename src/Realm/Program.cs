@@ -6,7 +6,8 @@ const string help = """
     admin ACCOUNT LEVEL | try CHARACTER WORD … | reload | disconnect | end
     delay MILLISECONDS | loss PERCENT | queue PLACES | refuse on/off | silent on/off
     content: slow BYTES-PER-SECOND | keep FILE | stopped on/off
-    site slow MILLISECONDS | site fails STATUS/off | site garbled on/off
+    site slow MILLISECONDS | site fails STATUS/off | site garbled on/off | site codes on/off
+    gate none/maintenance/update_required/update_available [MESSAGE]
     """;
 
 string? Value(string name) => Array.IndexOf(args, name) is >= 0 and var at && at + 1 < args.Length ? args[at + 1] : null;
@@ -21,6 +22,7 @@ var servers = new
     prefabServer = realm.Host,
     prefabServerPort = realm.Definitions.Port,
     contentServer = realm.Options.ContentFolder is null ? "" : realm.Content.Address,
+    site = realm.Site.Address,
     publicKey = realm.PublicKey,
 };
 Console.WriteLine($"""
@@ -47,6 +49,8 @@ while (Console.ReadLine() is { } line)
             break;
         case ["site", "fails", var text]: realm.Site.Troubles.FailsWith = int.TryParse(text, out var status) ? (HttpStatusCode)status : null; break;
         case ["site", "garbled", ("on" or "off") and var state]: realm.Site.Troubles.Garbled = state == "on"; break;
+        case ["site", "codes", ("on" or "off") and var state]: realm.World.Get<Welcome>().AsksForCode = state == "on"; break;
+        case ["gate", var kind, .. var message]: realm.World.Get<Welcome>().Gate = new(kind, string.Join(' ', message)); break;
         case ["admin", var name, var text] when int.TryParse(text, out var level): SetAdmin(name, level); break;
         case ["try", var name, .. var words]: Try(name, string.Join(' ', words)); break;
         case ["disconnect"]: realm.Disconnect(); break;

@@ -40,6 +40,8 @@ public static class EVENTS
     public const string LOADING_SCENE_END = nameof(LOADING_SCENE_END);
     public const string PLAYER_TELEPORTED = nameof(PLAYER_TELEPORTED);
     public const string LOGIN_RESPONSE = nameof(LOGIN_RESPONSE);
+    public const string LOGIN_QUEUE = nameof(LOGIN_QUEUE);
+    public const string SHOW_SERVER_LIST = nameof(SHOW_SERVER_LIST);
     public const string REGISTER_RESPONSE = nameof(REGISTER_RESPONSE);
     public const string WORLD_TIME_UPDATE = nameof(WORLD_TIME_UPDATE);
     public const string ACHIEVEMENT_UPDATE = nameof(ACHIEVEMENT_UPDATE);

@@ -25,6 +25,12 @@ public sealed class Wiring : IDisposable
         ends.Add(() => button.Clicked -= action);
     }
 
+    /// <summary>Acts when Return is pressed in a field, but not again while it is held.</summary>
+    public void Return(TextField field, Action action) => On<KeyDown>(field, key =>
+    {
+        if (key is { Key: Key.Return or Key.KeypadEnter, Repeated: false }) action();
+    }, Way.Down);
+
     /// <summary>Stands in line for the Escape key: see <see cref="Router.OnEscape"/>.</summary>
     public void Escape(float order, Func<bool> close)
     {

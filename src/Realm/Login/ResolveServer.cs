@@ -31,12 +31,12 @@ public sealed class ResolveServer : IDisposable
             request.Text();
             request.End();
             if (!services.MayAnswer()) return;
-            var worlds = services.Options.Worlds;
+            var worlds = services.World.Do(static world => world.Get<Welcome>().Worlds.ToArray());
             // A player who names no world gets the first.
-            var world = wanted.Length == 0 && worlds.Length == 1 ? worlds[0] : wanted;
-            var found = !ShowList && worlds.Contains(world);
+            var world = wanted.Length == 0 && worlds.Length == 1 ? worlds[0].Name : wanted;
+            var found = !ShowList && Array.Exists(worlds, listed => listed.Name == world);
             var answer = new Writer().Int(2).Text(world).Flag(found).Text("127.0.0.1").Int(loginPort()).Text("").Text("").Short(2).Short((short)worlds.Length);
-            foreach (var name in worlds) answer.Values(WorldLoginServer.Describe(name, loginPort()));
+            foreach (var listed in worlds) answer.Values(listed.Describe(loginPort()));
             link.Send(answer.ToArray());
         }
         catch (ProtocolFault fault)

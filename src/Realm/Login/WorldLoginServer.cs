@@ -66,8 +66,9 @@ public sealed class WorldLoginServer(RealmServices services, WorldProxy proxy, F
     {
         request.Text();
         request.Bytes();
-        var answer = Answer(12).Text(Services.Options.ClientVersion).Bytes([]).Text("").Int(Services.Options.Worlds.Length);
-        foreach (var world in Services.Options.Worlds) answer.OldValues(Describe(world, loginPort()));
+        var worlds = Services.World.Get<Welcome>().Worlds;
+        var answer = Answer(12).Text(Services.Options.ClientVersion).Bytes([]).Text("").Int(worlds.Count);
+        foreach (var world in worlds) answer.OldValues(world.Describe(loginPort()));
         return answer;
     }
 
@@ -77,9 +78,6 @@ public sealed class WorldLoginServer(RealmServices services, WorldProxy proxy, F
         request.Bytes();
         return Answer(14).Text(Services.Options.ClientVersion);
     }
-
-    /// <summary>A world as both lists of worlds name it.</summary>
-    internal static Properties Describe(string world, int port) => new() { ["name"] = world, ["hostname"] = "127.0.0.1", ["port"] = port, ["load"] = 120, ["population"] = 1, ["queue"] = 0 };
 }
 
 /// <summary>A character on its way from the login to the world.</summary>

@@ -15,13 +15,8 @@ public class SettingsServiceTests
         await body(game, SelvaneSettings.Instance!);
     }, new() { Screen = ScreenKind.None, Assemblies = [typeof(Client).Assembly] });
 
-    static Window Open(string name)
-    {
-        var window = new SceneObject(name).Add<Window>(window => window.hideOnEscKey = true);
-        window.Add<Document>();
-        window.Show();
-        return window;
-    }
+    /// <summary>It shows by itself.</summary>
+    static Window Open(string name) => new SceneObject(name).Add<Document>().Add<Window>(window => window.hideOnEscKey = true);
 
     [Fact]
     public void Windows_lie_in_the_order_in_which_they_were_opened_and_Escape_closes_the_last() => Run(async (game, settings) =>
@@ -29,6 +24,7 @@ public class SettingsServiceTests
         var windows = Enumerable.Range(0, 32).Select(number => Open($"Window {number}")).ToArray();
         float[] Orders(params int[] numbers) => [.. numbers.Select(number => windows[number].uiDocument!.Order)];
         Assert.Equal([50, 49, 48, 47, 21, 20, 20], Orders(31, 30, 29, 28, 2, 1, 0));
+        await game.Frames(2);
 
         await game.Press(Key.Escape);
         Assert.Equal((false, true), (windows[31].IsVisible, windows[30].IsVisible));

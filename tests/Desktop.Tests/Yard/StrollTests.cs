@@ -5,7 +5,7 @@ namespace Tests.Yard;
 /// <summary>Somebody who tries everything in the yard: runs against walls, falls off edges, turns the view into stone.</summary>
 public class StrollTests
 {
-    static readonly EngineOptions yard = Desktop.Options([]) with { Screen = ScreenKind.None };
+    static readonly EngineOptions yard = Desktop.Options([]) with { Screen = ScreenKind.None, FirstScene = "Yard" };
 
     static void Press(Key key, bool down = true) => Input.Feed(new(down ? InputKind.KeyDown : InputKind.KeyUp) { Key = key });
 

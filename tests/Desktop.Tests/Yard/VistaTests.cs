@@ -21,5 +21,5 @@ public class VistaTests
         var moon = camera.WorldToViewport(camera.Object.Position + (Vector3)Sky.Material!.Vector("_MoonDir") * 100);
         Assert.Equal(view.At.X, moon.X, 0.03f);
         Assert.InRange(moon.Y, 0.6f, 0.9f);
-    }, Desktop.Options([]) with { Screen = ScreenKind.None, Width = width, Height = height });
+    }, Desktop.Options([]) with { Screen = ScreenKind.None, FirstScene = "Yard", Width = width, Height = height });
 }

@@ -52,6 +52,7 @@ public sealed class QelLoginBootVeilUI : Component
         veil.SetProgress(1, QelPatchGate.Note.Length > 0 ? QelPatchGate.Note.ToUpperInvariant() : readyMessage);
         if (Passed() < minShowSeconds) yield return Wait.RealSeconds(minShowSeconds - Passed());
         veil.Lift();
+        QelLoginUI.ReplayEntrance();
     }
 
     static string Caption(string otherwise) => QelPatchGate.Status.Length > 0 ? QelPatchGate.Status.ToUpperInvariant() : otherwise;

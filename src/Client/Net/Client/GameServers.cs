@@ -13,6 +13,10 @@ public sealed partial record GameServers
     public ushort PrefabServerPort { get; init; } = 5566;
     /// <summary>The web address of the downloadable content; empty for none.</summary>
     public string ContentServer { get; init; } = "";
+    /// <summary>The address of the game's web site.</summary>
+    public string Site { get; init; } = GameSite.Placeholder;
+    /// <summary>What the game shows to the site with each request.</summary>
+    public string SiteToken { get; init; } = SelvaneVersionChecker.TokenPlaceholder;
     /// <summary>With which names and passwords are encrypted for the master server, as PEM text.</summary>
     public string PublicKey { get; init; } = "";
 
@@ -40,6 +44,7 @@ public sealed partial record GameServers
             MasterServerRdpPort = (ushort)OwnRealm.Resolve.Port,
             PrefabServerPort = (ushort)OwnRealm.Definitions.Port,
             ContentServer = OwnRealm.Content.Address,
+            Site = OwnRealm.Site.Address,
             PublicKey = OwnRealm.PublicKey,
         };
     }

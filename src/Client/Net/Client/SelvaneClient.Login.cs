@@ -68,6 +68,15 @@ public sealed partial class SelvaneClient
         loginRoutine = StartRoutine(MasterLoginAsync(loginHelper, network));
     }
 
+    /// <summary>Gives up a login that has not reached the characters yet: in a queue, or at the list of worlds.</summary>
+    public void CancelLogin()
+    {
+        if (SelvaneState != GameState.Login) return;
+        CancelAttempt();
+        NetworkHelper?.DisconnectFromLogin();
+        NetworkHelper?.DisconnectFromMaster();
+    }
+
     public bool CreateAccount(string username, string password, string email) => CreateAccount(username, password, email, []);
 
     /// <summary>Opens an account. Always true: the outcome comes as a "REGISTER_RESPONSE" event.</summary>

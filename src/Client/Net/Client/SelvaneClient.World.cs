@@ -104,7 +104,7 @@ public sealed partial class SelvaneClient
                 Confirm(GameState.World, WorldConnectionState.ConnectedToProxy);
                 break;
             case WorldConnectionState.Disconnecting:
-                SelvaneState = GameState.Login;
+                (SelvaneState, isCutOff) = (GameState.Login, true);
                 worldConnectionState = WorldConnectionState.Disconnected;
                 WorldManager.Disconnected();
                 break;
@@ -158,7 +158,7 @@ public sealed partial class SelvaneClient
             return;
         }
         CancelAttempt();
-        SelvaneState = GameState.Login;
+        (SelvaneState, isCutOff) = (GameState.Login, true);
         WorldManager.Disconnected();
         SelvaneEventSystem.DispatchEvent(EVENTS.LOGGED_OUT);
         if (state == GameState.Character) LoadLevel(LoginScene);

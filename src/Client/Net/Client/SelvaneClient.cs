@@ -22,6 +22,7 @@ public sealed partial class SelvaneClient : Component
     Task<NetworkHelperStatus>? heartbeat;
     long lastPackets;
     long quietAfter;
+    bool isCutOff;
 
     public static SelvaneClient? Instance { get; internal set; }
 
@@ -62,6 +63,14 @@ public sealed partial class SelvaneClient : Component
 
     /// <summary>Asks for a disconnect, which the next frame carries out; for any thread.</summary>
     public void Disconnected() => DisconnectPending = true;
+
+    /// <summary>Whether the player is back at the login without having asked for it. True once, for whoever tells him.</summary>
+    public bool TakeCutOff()
+    {
+        var was = isCutOff;
+        isCutOff = false;
+        return was;
+    }
 
     /// <summary>Starts the client. A second one takes itself away.</summary>
     public void Initalise(SceneObject? scriptObject, SceneObject? defaultObject, string characterScene, string worldName, bool webPlayer,
@@ -154,7 +163,7 @@ public sealed partial class SelvaneClient : Component
         lastHeartbeatSent = (float)Clock.RealTime;
         if (beat.IsCompletedSuccessfully && beat.Result == NetworkHelperStatus.Success) return true;
         if (beat.IsFaulted) SelvaneLogger.LogWarning($"The world-login server gave no sign of life: {beat.Exception.InnerException}");
-        SelvaneState = GameState.Login;
+        (SelvaneState, isCutOff) = (GameState.Login, true);
         WorldManager.Disconnected();
         return false;
     }

@@ -36,7 +36,6 @@ public sealed partial class SelvaneSettings
 
     public void RemoveActionBar(Component bar) => actionBars.Remove(bar);
 
-    // A window that is opened twice stands here twice.
     public void OpenDocumentWindow(UISelvaneWindowBase window) => openedDocumentWindow.Add(window);
     public void CloseDocumentWindow(UISelvaneWindowBase window) => openedDocumentWindow.Remove(window);
     public void OpenDocumentWindowEscKey(UISelvaneWindowBase window) => openedDocumentWindowEscKey.Add(window);
@@ -86,6 +85,8 @@ public sealed partial class SelvaneSettings
     }
 
     public static bool UIHasFocus() => Router.IsTyping;
+
+    public bool HasWindowPosition(string name) => settings.windowsSettings.ContainsKey(name);
 
     /// <summary>The zero vector for a window that was never moved.</summary>
     public Vector3 GetWindowPosition(string name) => settings.windowsSettings.TryGetValue(name, out var place) ? new(place.x, place.y, place.z) : default;

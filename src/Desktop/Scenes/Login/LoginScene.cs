@@ -6,8 +6,6 @@ namespace Qel;
 /// <summary>Where the game starts, and where it comes back to after a logout. The client and its services are made on the first visit and stay.</summary>
 static class LoginScene
 {
-    static Panel? panel;
-
     [Scene("Login")]
     static void Build(Scene scene)
     {
@@ -18,28 +16,25 @@ static class LoginScene
             var eye = camera.Add<Camera>();
             if (town.FindFirst("View from the lake")?.Get<Vista>() is { } view) view.Camera = eye;
         });
-        scene.Add("Login", AddScreen);
-        if (ClientAPI.Instance is not null) return;
         var servers = GameServers.Find();
+        LoginWindows.AddTo(scene, servers);
+        scene.Add("Music", music => music.Add<QelLoginSceneSystems>(systems => systems.music = music.Add<SoundSource>(PlayTheLake)));
+        scene.Add("UI Sound", sounds => sounds.Add<QelUISoundUI>());
+        scene.Add("UI Motion", motion => motion.Add<QelUIMotionUI>());
+        if (ClientAPI.Instance is null) StartClient(servers);
+    }
+
+    static void PlayTheLake(SoundSource source) =>
+        (source.Clip, source.IsLooping, source.Group) = (Resources.Load<SoundClip>("Music/lake"), true, Mixer.Main.Find("Music"));
+
+    static void StartClient(GameServers servers)
+    {
         Bundles.Address = servers.ContentServer;
         // The services stand first: they are told when the client is ready.
         var services = Scenes.Kept.Add("ScriptUpdater", GameServices.AddTo);
-        Scenes.Kept.Add("Dialog", AddDialog);
+        Scenes.Kept.Add("Dialog", LoginWindows.AddDialog);
         Scenes.Kept.Add("Client", client => client.Add<ClientAPI>(api => Configure(api, services, servers)));
-    }
-
-    static void AddScreen(SceneObject screen)
-    {
-        panel = panel.Live() ?? new("Login");
-        var document = screen.Add<Document>(login => (login.Layout, login.Panel) = (Resources.Load<Layout>("login/login"), panel));
-        screen.Add<QelLoginBootVeilUI>(veil => veil.uiDocument = document);
-        screen.Add<QelPredownloadUI>(offer => offer.uiDocument = document);
-    }
-
-    static void AddDialog(SceneObject dialog)
-    {
-        var document = dialog.Add<Document>(popup => (popup.Layout, popup.Panel) = (Resources.Load<Layout>("framework/dialog-popup"), new("Dialog") { Order = 300 }));
-        dialog.Add<UISelvaneDialogPopupManager>(popup => popup.uiDialogPopupDocument = document);
+        Scenes.Kept.Add("Login Diagnostics", log => log.Add<LoginDiagnosticLogger>());
     }
 
     static void Configure(ClientAPI api, SceneObject services, GameServers servers)

@@ -31,6 +31,10 @@ public sealed class WorldServerEntry : Dictionary<string, EncodedValue>
     public int Population { get => Number("population"); set => this["population"] = value; }
     public int MaxPopulation { get => Number("max_population"); set => this["max_population"] = value; }
 
+    /// <summary>A world that says nothing of itself counts as online.</summary>
+    public string Status => TryGetValue("status", out var status) ? status.ToString() : "Online";
+    public bool IsOnline => Status == "Online";
+
     /// <summary>How busy the world is; 1 is full.</summary>
     public float Load => Number("load") / 1000f;
 

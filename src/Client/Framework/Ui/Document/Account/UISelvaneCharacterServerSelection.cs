@@ -1,0 +1,84 @@
+namespace Selvane;
+
+/// <summary>The list of worlds: the player picks one and connects to it.</summary>
+public sealed class UISelvaneCharacterServerSelection : UISelvaneWindowBase
+{
+    public Layout? listElementTemplate;
+
+    readonly List<WorldServerEntry> serverEntries = [];
+    ListView? list;
+    Button? connectButton;
+    Task<bool>? connectTask;
+
+    /// <summary>The characters of another world have come.</summary>
+    public event Action? Connected;
+
+    /// <summary>The player has closed the list without a choice.</summary>
+    public event Action? Cancelled;
+
+    public WorldServerEntry? selectedEntry { get; private set; }
+
+    protected override bool registerUI()
+    {
+        if (!base.registerUI()) return false;
+        list = uiScreen?.Find<ListView>("server-list");
+        list?.MakeRow = () => new UISelvaneServerListEntry(listElementTemplate!.CreateOne()).Row;
+        list?.BindRow = (row, index) => ((UISelvaneServerListEntry)row.UserData!).SetServerDetails(serverEntries[index], this);
+        connectButton = uiScreen?.Find<Button>("connect-button");
+        connectButton?.Enabled = false;
+        if (connectButton is not null) Wiring.Click(connectButton, ConnectToSelectedServer);
+        if (uiScreen?.Find<Button>("cancel-button") is { } cancel) Wiring.Click(cancel, serverCancel);
+        return true;
+    }
+
+    protected override void registerEvents() => SelvaneEventSystem.RegisterEvent(EVENTS.SHOW_SERVER_LIST, OnEvent);
+    protected override void unregisterEvents() => SelvaneEventSystem.UnregisterEvent(EVENTS.SHOW_SERVER_LIST, OnEvent);
+
+    public override void OnEvent(SelvaneEventData eData) => Show();
+
+    public override void Show()
+    {
+        base.Show();
+        UpdateData();
+    }
+
+    public override void UpdateData()
+    {
+        serverEntries.Clear();
+        if (SelvaneClient.Instance?.NetworkHelper?.WorldServerMap is { } worlds)
+            lock (worlds) serverEntries.AddRange(worlds.Values);
+        list?.Items = serverEntries;
+        list?.Refresh();
+    }
+
+    public void SelectEntry(WorldServerEntry entry)
+    {
+        selectedEntry = entry;
+        connectButton?.Enabled = true;
+        list?.Refresh();
+    }
+
+    void serverCancel()
+    {
+        Hide();
+        Cancelled?.Invoke();
+    }
+
+    void ConnectToSelectedServer()
+    {
+        if (selectedEntry is not { } world) return;
+        Hide();
+        connectTask = SelvaneClient.Instance?.ConnectToGameServer(world.Name);
+        selectedEntry = null;
+        connectButton?.Enabled = false;
+    }
+
+    protected override void OnFrame()
+    {
+        if (connectTask is not { IsCompleted: true } finished) return;
+        connectTask = null;
+        if (finished is not { IsCompletedSuccessfully: true, Result: true }) return;
+        Connected?.Invoke();
+        Hide();
+    }
+}

@@ -1,0 +1,81 @@
+namespace Selvane;
+
+// The second form, which opens an account at the master server.
+public partial class UISelvaneLoginSceneManager
+{
+    public string uiRegisterPanelName = "panel_register", uiRegisterCreateButtonName = "registerCreateButton";
+    public string uiRegisterOpenButtonName = "registerOpenButton", uiRegisterCloseButtonName = "registerCloseButton";
+    public string uiRegisterUsernameTextFieldName = "registerUsername";
+    public string uiRegisterPasswordTextFieldName = "registerPassword", uiRegisterPasswordConfirmTextFieldName = "registerPasswordConfirm";
+    public string uiRegisterEmailTextFieldName = "registerEmail", uiRegisterEmailConfirmTextFieldName = "registerEmailConfirm";
+
+    Element? registerPanel;
+    TextField? newName, newPassword, newPasswordAgain, newEmail, newEmailAgain;
+
+    NewAccount Entries => new(
+        newName?.Value ?? "", newPassword?.Value ?? "", newPasswordAgain?.Value ?? "", newEmail?.Value ?? "", newEmailAgain?.Value ?? "");
+
+    void RegisterRegistrationForm()
+    {
+        registerPanel = Find<Element>(uiRegisterPanelName);
+        newName = Find<TextField>(uiRegisterUsernameTextFieldName);
+        newPassword = Find<TextField>(uiRegisterPasswordTextFieldName);
+        newPasswordAgain = Find<TextField>(uiRegisterPasswordConfirmTextFieldName);
+        newEmail = Find<TextField>(uiRegisterEmailTextFieldName);
+        newEmailAgain = Find<TextField>(uiRegisterEmailConfirmTextFieldName);
+        Wire(uiRegisterOpenButtonName, onRegisterOpenButtonClicked);
+        Wire(uiRegisterCloseButtonName, onRegisterCloseButtonClicked);
+        Wire(uiRegisterCreateButtonName, onRegisterCreateButtonClicked);
+    }
+
+    protected virtual void onRegisterOpenButtonClicked() => ShowRegisterPanel();
+    protected virtual void onRegisterCreateButtonClicked() => Register();
+
+    protected virtual void onRegisterCloseButtonClicked()
+    {
+        clearRegistrationValues();
+        ShowLoginPanel();
+    }
+
+    public void ShowRegisterPanel() => ShowPanel(LoginState.Register);
+    public void ShowLoginPanel() => ShowPanel(LoginState.Login);
+
+    void ShowPanel(LoginState state)
+    {
+        loginState = state;
+        UITools.SetShown(loginPanel, state == LoginState.Login);
+        UITools.SetShown(registerPanel, state == LoginState.Register);
+    }
+
+    void clearRegistrationValues()
+    {
+        foreach (var field in new[] { newName, newPassword, newPasswordAgain, newEmail, newEmailAgain }) field?.SetSilently("");
+    }
+
+    /// <summary>False when something has to be put right first; the player is told what.</summary>
+    public virtual bool Register()
+    {
+        var entries = Entries;
+        if (AccountRules.RegistrationFault(entries) is { } fault)
+        {
+            Tell(Translations.Say(fault));
+            return false;
+        }
+        SelvaneClient.Instance?.CreateAccount(entries.Name, ForServer(entries.Password), entries.Email);
+        return true;
+    }
+
+    void TakeOverNewAccount()
+    {
+        Fill(Entries.Name, Entries.Password);
+        clearRegistrationValues();
+    }
+
+    /// <summary>Shows the login form with an account in it, ready to be sent.</summary>
+    public void Fill(string name, string secret)
+    {
+        username?.Value = name;
+        password?.Value = secret;
+        ShowLoginPanel();
+    }
+}

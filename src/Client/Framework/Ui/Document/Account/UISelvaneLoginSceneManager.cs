@@ -1,0 +1,147 @@
+namespace Selvane;
+
+/// <summary>
+/// The form in which the player logs in, and beside it the one that opens an account. It checks what was typed, hands it to the client,
+/// and tells the outcome in the popup.
+/// </summary>
+public partial class UISelvaneLoginSceneManager : Component
+{
+    const float ClickBlockSeconds = 1;
+
+    /// <summary>The master server is given the password's MD5 in its place.</summary>
+    public bool useMd5Encryption;
+    public Document? uiLoginSceneDocument;
+    public string uiLoginPanelName = "panel_login", uiLoginButtonName = "loginButton", uiQuitButtonName = "quitButton";
+    public string uiLoginUsernameTextFieldName = "loginUsernameTextField", uiLoginPasswordTextFieldName = "loginPasswordTextField";
+    public string uiSaveCredentialsToggleName = "saveCredentialsToggle";
+
+    readonly Wiring elements = new(), events = new();
+    Element? loginPanel;
+    TextField? username, password;
+    Toggle? saveCredentials;
+    Button? loginButton;
+    LoginState loginState;
+    bool isSettingsLoaded;
+    double loginMultiClickBlockTime;
+
+    public bool UseMd5Encryption => useMd5Encryption;
+
+    protected override void OnEnabled()
+    {
+        registerUI();
+        registerEvents();
+        isSettingsLoaded = false;
+    }
+
+    protected override void OnDisabled()
+    {
+        unregiterEvents();
+        unregisterUI();
+    }
+
+    protected override void OnFrame()
+    {
+        if (Router.Take(Key.Return) || Router.Take(Key.KeypadEnter)) PressLogin();
+        if (!isSettingsLoaded && SelvaneSettings.Instance is not null) updateDataCredentials();
+    }
+
+    protected virtual void registerUI()
+    {
+        loginPanel = Find<Element>(uiLoginPanelName);
+        username = Find<TextField>(uiLoginUsernameTextFieldName);
+        password = Find<TextField>(uiLoginPasswordTextFieldName);
+        saveCredentials = Find<Toggle>(uiSaveCredentialsToggleName);
+        loginButton = Wire(uiLoginButtonName, onLoginButtonClicked);
+        Wire(uiQuitButtonName, onQuitButtonClicked);
+        if (saveCredentials is not null) elements.On<ValueChange<bool>>(saveCredentials, onSaveCredentialsButtonClicked);
+        if (username is not null) elements.Return(username, PressLogin);
+        if (password is not null) elements.Return(password, PressLogin);
+        RegisterRegistrationForm();
+    }
+
+    protected virtual void unregisterUI() => elements.Dispose();
+
+    protected virtual void registerEvents()
+    {
+        foreach (var name in new[] { EVENTS.LOGIN_RESPONSE, EVENTS.REGISTER_RESPONSE, EVENTS.SETTINGS_LOADED }) events.Event(name, OnEvent);
+    }
+
+    protected virtual void unregiterEvents() => events.Dispose();
+
+    T? Find<T>(string name) where T : Element => uiLoginSceneDocument?.Root?.Find<T>(name);
+
+    Button? Wire(string name, Action pressed)
+    {
+        var button = Find<Button>(name);
+        if (button is not null) elements.Click(button, pressed);
+        return button;
+    }
+
+    protected virtual void onLoginButtonClicked() => Login();
+    protected virtual void onQuitButtonClicked() => ClientAPI.Instance?.Quit();
+
+    /// <summary>Return does what the pointer could do: nothing while the button is disabled, or a veil or popup lies over it.</summary>
+    void PressLogin()
+    {
+        if (loginState != LoginState.Login || loginButton is not { EnabledInTree: true, IsShown: true, Panel: { } panel }) return;
+        if (loginButton.Holds(Router.Pick(panel.ToScreen(loginButton.PanelArea.Centre)) as Element)) loginButton.Send(UiEvent.Take<Submit>());
+    }
+
+    public virtual void Login()
+    {
+        string name = username?.Value ?? "", secret = password?.Value ?? "";
+        if (AccountRules.LoginFault(name, secret) is { } fault)
+        {
+            Tell(Translations.Say(fault));
+            return;
+        }
+        if (loginMultiClickBlockTime > Clock.Time) return;
+        loginMultiClickBlockTime = Clock.Time + ClickBlockSeconds;
+        if (SelvaneSettings.Instance is { } settings && settings.GetGeneralSettings().saveCredential) Remember(settings, name, secret);
+        SelvaneClient.Instance?.Login(name, ForServer(secret), []);
+    }
+
+    /// <summary>A password, or a token in its place, as the master server wants it.</summary>
+    public string ForServer(string secret) => useMd5Encryption ? SelvaneEncryption.Md5Sum(secret) : secret;
+
+    protected virtual void onSaveCredentialsButtonClicked(ValueChange<bool> change)
+    {
+        if (SelvaneSettings.Instance is not { } settings) return;
+        settings.GetGeneralSettings().saveCredential = change.Value;
+        if (!change.Value) Remember(settings, "", "");
+    }
+
+    static void Remember(SelvaneSettings settings, string name, string secret) =>
+        (settings.GetCredentials().l, settings.GetCredentials().p) = (name, secret);
+
+    void updateDataCredentials()
+    {
+        if (SelvaneSettings.Instance is not { } settings) return;
+        isSettingsLoaded = true;
+        var remembers = settings.GetGeneralSettings().saveCredential;
+        saveCredentials?.SetSilently(remembers);
+        if (!remembers) return;
+        if (settings.GetCredentials().l is { Length: > 0 } name) username?.SetSilently(name);
+        if (settings.GetCredentials().p is { Length: > 0 } secret) password?.SetSilently(secret);
+    }
+
+    protected virtual void OnEvent(SelvaneEventData eData)
+    {
+        var code = eData.eventArgs.FirstOrDefault() ?? "";
+        switch (eData.eventType)
+        {
+            case EVENTS.LOGIN_RESPONSE when code != AccountReplies.Success:
+                Tell(AccountReplies.OfLogin(code));
+                break;
+            case EVENTS.REGISTER_RESPONSE:
+                if (code == AccountReplies.Success) TakeOverNewAccount();
+                Tell(AccountReplies.OfRegistration(code));
+                break;
+            case EVENTS.SETTINGS_LOADED:
+                updateDataCredentials();
+                break;
+        }
+    }
+
+    static void Tell(string message) => UISelvaneDialogPopupManager.Instance?.ShowDialogPopup(message);
+}

@@ -1,0 +1,97 @@
+namespace Selvane;
+
+// Where the window stands: centred, where it was left, or where it is dragged to. Places are in layout units from the top left.
+public abstract partial class UISelvaneWindowBase
+{
+    public bool isDraggable;
+    /// <summary>Comes up in the middle, unless it remembers a place.</summary>
+    public bool showOnCenter;
+    /// <summary>Remembers where a drag has ended, under the name of its object.</summary>
+    public bool saveWindowPosition;
+    /// <summary>0 is the left one, 1 the right.</summary>
+    public int DraggingMouseButton;
+
+    /// <summary>A place waits for the first layout, and holds over the middle.</summary>
+    bool temporaryBlockCenter;
+    Vector2 draggingMouseOffset;
+
+    public event Action? onWindowDragEnd;
+
+    public bool IsDraggable => isDraggable;
+    public bool ShowOnCenter => showOnCenter;
+    public bool SaveWindowPosition => saveWindowPosition;
+    public bool IsDragging { get; private set; }
+
+    Vector2 Pointer => uiDocument?.Panel?.FromScreen(Input.Pointer) ?? default;
+
+    public void MoveToCenter()
+    {
+        if (!temporaryBlockCenter) WhenLaidOut(window => MoveTo(window, RoomAround(window) / 2));
+    }
+
+    /// <summary>A place that would leave part of the window outside is moved in: the screen may be smaller than it was.</summary>
+    public void SetPosition(float left, float top)
+    {
+        temporaryBlockCenter = uiWindow is not null;
+        WhenLaidOut(window =>
+        {
+            MoveWithin(window, new(left, top));
+            temporaryBlockCenter = false;
+        });
+    }
+
+    bool RestorePosition()
+    {
+        if (SelvaneSettings.Instance is not { } settings || !settings.HasWindowPosition(Name)) return false;
+        var place = settings.GetWindowPosition(Name);
+        SetPosition(place.X, place.Y);
+        return true;
+    }
+
+    void WhenLaidOut(Action<Element> place)
+    {
+        if (uiWindow is not { } window) return;
+        if (window.Resolved.Width > 0 || window.Resolved.Height > 0) place(window);
+        else window.Schedule.AfterLayout(() => place(window));
+    }
+
+    static Vector2 RoomAround(Element window) => window.Topmost.Box.Size - window.Box.Size;
+
+    static void MoveTo(Element window, Vector2 place) => (window.Style.Left, window.Style.Top) = (place.X, place.Y);
+
+    static void MoveWithin(Element window, Vector2 place)
+    {
+        var room = RoomAround(window);
+        MoveTo(window, new(MathF.Max(0, MathF.Min(place.X, room.X)), MathF.Max(0, MathF.Min(place.Y, room.Y))));
+    }
+
+    protected virtual void onDraggableTriggerMouseDown(PointerDown evt)
+    {
+        ComeToFront();
+        if (uiWindow is null) Log.Warning($"onDraggableTriggerMouseDown Missing Window element.{Name}", this);
+        else if (isDraggable && evt.Button == DraggingMouseButton) draggingBegin();
+    }
+
+    protected virtual void draggingBegin()
+    {
+        draggingMouseOffset = Pointer - new Vector2(uiWindow!.Resolved.Left, uiWindow.Resolved.Top);
+        IsDragging = true;
+    }
+
+    protected virtual void dragging() => MoveWithin(uiWindow!, Pointer - draggingMouseOffset);
+    protected virtual void draggingEnd() => IsDragging = false;
+    protected virtual void onDraggingEnd() => onWindowDragEnd?.Invoke();
+
+    void FollowDrag()
+    {
+        if (!IsDragging) return;
+        if (Input.IsHeld(Key.Mouse0 + DraggingMouseButton))
+        {
+            dragging();
+            return;
+        }
+        draggingEnd();
+        onDraggingEnd();
+        if (saveWindowPosition) SelvaneSettings.Instance?.SetWindowPosition(Name, new(uiWindow!.Resolved.Left, uiWindow.Resolved.Top, 0));
+    }
+}

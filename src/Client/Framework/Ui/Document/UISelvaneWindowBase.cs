@@ -1,0 +1,202 @@
+namespace Selvane;
+
+/// <summary>
+/// A window of the framework, on the object of its document. It finds its elements once, listens while it is enabled,
+/// and tells the settings when it opens and closes. Whoever overrides a hook calls the base first.
+/// </summary>
+public abstract partial class UISelvaneWindowBase : Component
+{
+    internal const float Front = 50, Back = 20;
+    const float FadeStart = 0.01f;
+
+    /// <summary>The moments at which a window shows itself; at the others it hides.</summary>
+    [Flags]
+    public enum WindowShowEnum
+    {
+        OnEnable = 2,
+        Start = 4,
+    }
+
+    public WindowShowEnum autoShow = WindowShowEnum.OnEnable | WindowShowEnum.Start;
+    public string windowElementName = "Window";
+    public bool showUseFade;
+    /// <summary>While shown, the Escape key closes it.</summary>
+    public bool hideOnEscKey;
+    /// <summary>While shown, the mouse is for windows and does not turn the view.</summary>
+    public bool hideCursorOnHide = true;
+
+    protected Element? uiScreen, uiWindow, uiWindowDraggableTrigger;
+    protected Label? uiWindowTitle;
+    protected Button? uiWindowCloseButton;
+    bool isInitialize;
+
+    public event Action? onShowEvent, onHideEvent;
+
+    public Document? uiDocument => field ??= Get<Document>();
+    public bool IsVisible { get; private set; }
+    public bool ShowUseFade => showUseFade;
+    public bool HideCursorOnHide => hideCursorOnHide;
+    public bool HideOnEscKey => hideOnEscKey;
+
+    protected bool isRegisteredUI { get; private set; }
+
+    /// <summary>What is wired to the window's elements; <see cref="unregisterUI"/> takes all of it back.</summary>
+    protected Wiring Wiring { get; } = new();
+
+    protected override void OnEnabled() => Begin(WindowShowEnum.OnEnable);
+    protected override void OnStarted() => Begin(WindowShowEnum.Start);
+
+    protected override void OnDisabled()
+    {
+        LeaveLists();
+        IsVisible = false;
+        Deinitialize();
+    }
+
+    protected override void OnFrame()
+    {
+        FollowDrag();
+        Fade();
+    }
+
+    void Begin(WindowShowEnum moment)
+    {
+        Initialize();
+        if (autoShow.HasFlag(moment)) Show();
+        else Hide();
+    }
+
+    protected virtual void Initialize()
+    {
+        if (isInitialize) return;
+        registerUI();
+        registerEvents();
+        registerExtensionMessages();
+        isInitialize = true;
+    }
+
+    protected virtual void Deinitialize()
+    {
+        if (!isInitialize) return;
+        unregisterExtensionMessages();
+        unregisterEvents();
+        unregisterUI();
+        isInitialize = false;
+    }
+
+    /// <summary>Finds and wires the elements. False when that had been done already: an override then returns at once.</summary>
+    protected virtual bool registerUI()
+    {
+        if (isRegisteredUI) return false;
+        uiDocument?.Enabled = true;
+        FindElements(uiDocument?.Root);
+        if (uiWindowCloseButton is not null) Wiring.Click(uiWindowCloseButton, onWindowCloseButtonClicked);
+        if (uiWindowDraggableTrigger is not null) Wiring.On<PointerDown>(uiWindowDraggableTrigger, onDraggableTriggerMouseDown, Way.Down);
+        if (UISelvaneAudioManager.Instance is { } sounds && uiDocument?.Root is { } root) Wiring.AtEnd(sounds.RegisterTree(root));
+        return isRegisteredUI = true;
+    }
+
+    void FindElements(Element? root)
+    {
+        uiScreen = root?.Find("Screen") ?? root;
+        uiWindow = root?.Find(windowElementName);
+        var scope = uiWindow ?? root;
+        uiWindowTitle = scope?.Find<Label>("Window-title");
+        uiWindowCloseButton = scope?.Find<Button>("Window-close-button");
+        uiWindowDraggableTrigger = scope?.Find("Window-Draggable-Trigger");
+
+        if (uiScreen is null) SelvaneLogger.LogError("UI Screen element not found.");
+        if (uiWindow is null) SelvaneLogger.LogDebugMessage("UI Window element not found.");
+        if (uiWindowTitle is null) SelvaneLogger.LogDebugMessage("UI Window Title element not found.");
+        if (uiWindowCloseButton is null) SelvaneLogger.LogDebugMessage("UI Window Close Button element not found.");
+        if (uiWindowDraggableTrigger is not null) return;
+        SelvaneLogger.LogDebugMessage(isDraggable ? "Missing draggable-trigger element." : "UI Window Draggable Trigger element not found.");
+    }
+
+    /// <summary>False when nothing was wired.</summary>
+    protected virtual bool unregisterUI()
+    {
+        if (!isRegisteredUI) return false;
+        Wiring.Dispose();
+        isRegisteredUI = false;
+        return true;
+    }
+
+    protected virtual void registerEvents() { }
+    protected virtual void unregisterEvents() { }
+    protected virtual void registerExtensionMessages() { }
+    protected virtual void unregisterExtensionMessages() { }
+
+    /// <summary>Not called from here: only a window knows when the object that it watches exists.</summary>
+    protected virtual void registerPropertyChangedHandlers() { }
+    protected virtual void unregisterPropertyChangedHandlers() { }
+
+    protected virtual void onWindowCloseButtonClicked() => Hide();
+
+    /// <summary>For the events that a window has registered.</summary>
+    public virtual void OnEvent(SelvaneEventData eData) { }
+
+    /// <summary>Brings what the window shows up to date.</summary>
+    public virtual void UpdateData() { }
+
+    public void Toggle()
+    {
+        if (IsVisible) Hide();
+        else Show();
+    }
+
+    public virtual void Show()
+    {
+        EnterLists();
+        if (!isRegisteredUI) registerUI();
+        var isRestored = RestorePosition();
+        UITools.ShowElement(showUseFade ? uiWindow : uiScreen);
+        if (showUseFade) uiWindow?.Style.Opacity = FadeStart;
+        IsVisible = true;
+        onShowEvent?.Invoke();
+        ComeToFront();
+        if (showOnCenter && !(isRestored && saveWindowPosition)) MoveToCenter();
+    }
+
+    public virtual void Hide()
+    {
+        LeaveLists();
+        if (!isRegisteredUI && IsActive) registerUI();
+        if (!showUseFade) UITools.HideElement(uiScreen);
+        IsVisible = false;
+        onHideEvent?.Invoke();
+        uiDocument?.Order = Back;
+    }
+
+    void ComeToFront()
+    {
+        uiDocument?.Order = Front;
+        SelvaneSettings.Instance?.WindowOnTop = this;
+    }
+
+    /// <summary>A window that is shown again moves to the end of the lists; it never stands in one twice.</summary>
+    void EnterLists()
+    {
+        LeaveLists();
+        if (SelvaneSettings.Instance is not { } settings) return;
+        settings.OpenDocumentWindow(this);
+        if (hideOnEscKey) settings.OpenDocumentWindowEscKey(this);
+        if (hideCursorOnHide) settings.OpenWindow(this);
+    }
+
+    void LeaveLists()
+    {
+        if (SelvaneSettings.Instance is not { } settings) return;
+        settings.CloseDocumentWindow(this);
+        settings.CloseDocumentWindowEscKey(this);
+        settings.CloseWindow(this);
+    }
+
+    void Fade()
+    {
+        if (!showUseFade || uiWindow is null) return;
+        var opacity = UITools.OpacityOf(uiWindow);
+        if (IsVisible && opacity < 1) UITools.FadeInElement(uiWindow);
+        else if (!IsVisible && opacity > 0) UITools.FadeOutElement(uiWindow);
+    }
+}

@@ -1,0 +1,27 @@
+namespace Selvane;
+
+/// <summary>Keeps the first start-up object for the whole run, and takes away those that later scenes bring along.</summary>
+public sealed class Startup : Component
+{
+    public static Startup? instance { get; private set; }
+
+    protected override void OnStarted()
+    {
+        if (instance is not null)
+        {
+            Object.DestroyNow();
+            return;
+        }
+        instance = this;
+        Object.Keep();
+    }
+}
+
+/// <summary>Keeps its object for the whole run, however many there are of it.</summary>
+public sealed class DontDestroy : Component
+{
+    protected override void OnCreated() => Object.Keep();
+}
+
+/// <summary>A mark that scenes may carry; it does nothing.</summary>
+public sealed class NewInputSystemCheck : Component;

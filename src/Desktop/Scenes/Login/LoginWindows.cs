@@ -1,0 +1,63 @@
+using Selvane;
+
+namespace Qel;
+
+/// <summary>The documents of the login scene, and the web services behind them. The game's parts come after the framework's that they dress.</summary>
+static class LoginWindows
+{
+    /// <summary>The heights of their panels.</summary>
+    const float Form = 0, Worlds = 5, Queue = 10, Dialog = 300;
+
+    public static void AddTo(Scene scene, GameServers servers)
+    {
+        GameSite.Home = servers.Site;
+        scene.Add("Web Site", site => AddWebServices(site, servers));
+        scene.Add("Login", AddForm);
+        scene.Add("Worlds", AddWorlds);
+        scene.Add("Queue", AddQueue);
+    }
+
+    /// <summary>It stays for the whole run.</summary>
+    public static void AddDialog(SceneObject owner)
+    {
+        var document = WindowPanel.Show(owner, "framework/dialog-popup", "Dialog", Dialog);
+        owner.Add<UISelvaneDialogPopupManager>(popup => popup.uiDialogPopupDocument = document);
+        owner.Add<QelDialogUI>();
+    }
+
+    static void AddWebServices(SceneObject site, GameServers servers)
+    {
+        site.Add<SelvaneVersionChecker>(checker => (checker.siteUrl, checker.secretToken) = (servers.Site, servers.SiteToken));
+        site.Add<QelGameRegistration>();
+        site.Add<QelGoogleLogin>();
+        site.Add<QelGoogleLogin>(signIn => signIn.provider = "apple");
+    }
+
+    static void AddForm(SceneObject owner)
+    {
+        var document = WindowPanel.Show(owner, "login/login", "Login", Form);
+        owner.Add<UISelvaneLoginSceneManager>(form => (form.uiLoginSceneDocument, form.useMd5Encryption) = (document, true));
+        owner.Add<QelRegisterUI>();
+        owner.Add<PracticeAccount>();
+        owner.Add<QelLoginBootVeilUI>(veil => veil.uiDocument = document);
+        owner.Add<QelPredownloadUI>(offer => offer.uiDocument = document);
+    }
+
+    static void AddWorlds(SceneObject owner)
+    {
+        WindowPanel.Show(owner, "framework/server-list", "Worlds", Worlds);
+        owner.Add<UISelvaneCharacterServerSelection>(list =>
+        {
+            list.autoShow = default;
+            list.listElementTemplate = Resources.Load<Layout>("framework/server-row");
+            list.Cancelled += QelLoginUI.GiveUpLogin;
+        });
+    }
+
+    static void AddQueue(SceneObject owner)
+    {
+        WindowPanel.Show(owner, "login/queue", "Queue", Queue);
+        owner.Add<UISelvaneQueue>();
+        owner.Add<QelQueueUI>();
+    }
+}
