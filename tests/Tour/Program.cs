@@ -18,6 +18,7 @@ if (Guides.IsOne)
 
 var reports = Guides.Walk(route, args);
 ContactSheets.Make(route, reports);
+if (route.Renewed is { } folder) ReadmePictures.Renew(folder, route, reports);
 var faults = reports.Sum(report => report.Faults.Count);
 Console.WriteLine($"{reports.Length} stations, {reports.Sum(report => report.Pictures.Count)} pictures, {faults} fault(s)");
 return faults == 0 ? 0 : 1;

@@ -4,9 +4,11 @@ using System.Text.RegularExpressions;
 sealed record Size(string Suffix, int Width, int Height);
 
 /// <summary>What the command line asks of the tour.</summary>
-sealed record Route(string Folder, Station[] Stations, Size[] Sizes, int Jobs)
+/// <param name="Renewed">The folder of the README's pictures, when they are to be made anew.</param>
+sealed record Route(string Folder, Station[] Stations, Size[] Sizes, int Jobs, string? Renewed)
 {
-    public const string Usage = "dotnet run --project tests/Tour -- FOLDER [feature or part of a station's name …] [WIDTHxHEIGHT …] [--jobs N]";
+    public const string Usage =
+        "dotnet run --project tests/Tour -- FOLDER [feature or part of a station's name …] [WIDTHxHEIGHT …] [--jobs N] [--renew FOLDER]";
 
     /// <summary>The smallest window that we support, and a wide screen.</summary>
     static readonly Size[] usual = [new("", 1280, 720), new("-wide", 2400, 1080)];
@@ -18,16 +20,19 @@ sealed record Route(string Folder, Station[] Stations, Size[] Sizes, int Jobs)
     {
         if (args is not [var folder, ..] || folder.StartsWith('-')) throw new FormatException("Name the folder for the pictures.");
         var (names, sizes, jobs) = (new List<string>(), new List<Size>(), 1);
+        string? renewed = null;
         for (var words = new Queue<string>(args[1..]); words.TryDequeue(out var word);)
         {
             if (word == "--jobs")
                 jobs = words.TryDequeue(out var count) && int.TryParse(count, out jobs) && jobs > 0 ? jobs : throw new FormatException("How many jobs?");
+            else if (word == "--renew")
+                renewed = words.TryDequeue(out var old) && Directory.Exists(old) ? old : throw new FormatException("Renew which folder?");
             else if (Regex.Match(word, @"^(\d{2,4})x(\d{2,4})$") is { Success: true, Groups: var size })
                 sizes.Add(new(sizes.Count == 0 ? "" : "-" + word, int.Parse(size[1].Value), int.Parse(size[2].Value)));
             else
                 names.Add(Station.All.Any(station => station.IsMeantBy(word)) ? word : throw new FormatException($"There is no station \"{word}\"."));
         }
         Station[] stations = [.. Station.All.Where(station => names.Count == 0 || names.Exists(station.IsMeantBy))];
-        return new(Path.GetFullPath(folder), stations, sizes.Count > 0 ? [.. sizes] : usual, Math.Min(jobs, stations.Length));
+        return new(Path.GetFullPath(folder), stations, sizes.Count > 0 ? [.. sizes] : usual, Math.Min(jobs, stations.Length), renewed);
     }
 }
