@@ -39,7 +39,7 @@ static class RealmBench
 
     static void MeasureRest(RealmOptions options)
     {
-        var (settling, rest) = (TimeSpan.FromSeconds(8), TimeSpan.FromSeconds(10));
+        var (settling, rest) = (TimeSpan.FromSeconds(20), TimeSpan.FromSeconds(10));
         using var realm = new PracticeRealm(options);
         // Until then the runtime is still compiling.
         Thread.Sleep(settling);

@@ -13,7 +13,7 @@ public sealed class DatagramServer : IDisposable
     readonly Socket socket = new(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp);
     readonly Dictionary<EndPoint, DatagramLink> links = [];
     readonly Random dice = new(1);
-    readonly Timer timer;
+    volatile bool hasEnded;
 
     /// <param name="services">What the realm's servers share.</param>
     /// <param name="welcome">Called for every new client, before its first message.</param>
@@ -23,7 +23,8 @@ public sealed class DatagramServer : IDisposable
         this.welcome = welcome;
         socket.Bind(new IPEndPoint(IPAddress.Loopback, 0));
         new Thread(Receive) { IsBackground = true, Name = nameof(DatagramServer) }.Start();
-        timer = new(_ => Resend(), null, Tick, Tick);
+        // No timer: the thread pool spins after each round, which alone took 2 % of a core.
+        new Thread(Resend) { IsBackground = true, Name = nameof(Resend) }.Start();
     }
 
     public int Port => ((IPEndPoint)socket.LocalEndPoint!).Port;
@@ -36,7 +37,7 @@ public sealed class DatagramServer : IDisposable
     public void Dispose()
     {
         Disconnect();
-        timer.Dispose();
+        hasEnded = true;
         socket.Dispose();
     }
 
@@ -73,7 +74,11 @@ public sealed class DatagramServer : IDisposable
 
     void Resend()
     {
-        foreach (var link in Links()) link.Resend();
+        while (!hasEnded)
+        {
+            foreach (var link in Links()) link.Resend();
+            Thread.Sleep(Tick);
+        }
     }
 
     void Receive()

@@ -54,6 +54,7 @@ sealed class SaveFile(string folder, Action<string> complain)
     public void Write(SavedRealm state)
     {
         var bytes = JsonSerializer.SerializeToUtf8Bytes(state, Json);
+        if (writing.IsCompleted && bytes.AsSpan().SequenceEqual(written)) return;
         writing = writing.ContinueWith(_ => Replace(bytes), TaskScheduler.Default);
     }
 
@@ -61,7 +62,6 @@ sealed class SaveFile(string folder, Action<string> complain)
 
     void Replace(byte[] bytes)
     {
-        if (bytes.AsSpan().SequenceEqual(written)) return;
         try
         {
             using (var next = File.Create(path + ".new"))

@@ -19,4 +19,13 @@ public class OwnRealmTests
         }, new() { Screen = ScreenKind.None, Assemblies = [typeof(Client).Assembly] });
         Assert.Throws<SocketException>(() => new TcpClient(servers!.MasterServer, servers.MasterServerTcpPort));
     }
+
+    [Fact]
+    public void What_keeps_the_realm_from_opening_stops_the_game_with_its_line() => Play(async game =>
+    {
+        using var other = new Realm.PracticeRealm(new() { DataFolder = Files.DataPath("realm", "") });
+        Scenes.Register("First", static _ => GameServers.Find());
+        Assert.Contains("is open already", Assert.Throws<StartFailure>(() => Scenes.LoadNow("First")).Message);
+        await game.Frames();
+    }, new() { Screen = ScreenKind.None, Assemblies = [typeof(Client).Assembly] });
 }
