@@ -17,6 +17,11 @@ public static class SelvaneEventSystem
         readonly Lock gate = new();
         readonly Dictionary<string, List<T>> listeners = [];
 
+        public int Count
+        {
+            get { lock (gate) return listeners.Values.Sum(list => list.Count); }
+        }
+
         public void Add(string eventName, T listener)
         {
             lock (gate)
@@ -61,6 +66,8 @@ public static class SelvaneEventSystem
     public static void RegisterEvent(string eventName, SelvaneEventHandler listener) => functionEventRegistry.Add(eventName, listener);
     public static void UnregisterEvent(string eventName, Component listener) => eventRegistry.Remove(eventName, listener);
     public static void UnregisterEvent(string eventName, SelvaneEventHandler listener) => functionEventRegistry.Remove(eventName, listener);
+
+    internal static int ListenerCount => eventRegistry.Count + functionEventRegistry.Count;
 
     /// <summary>Whether anybody has ever listened to events of that name.</summary>
     public static bool HasListeners(string eventName) => eventRegistry.Knows(eventName) || functionEventRegistry.Knows(eventName);

@@ -27,6 +27,7 @@ public sealed class Schedule
     }
 
     internal string Owner => element.ToString();
+    internal int RepeatingCount => jobs.Count(static job => job.Repeats);
     internal bool IsAwake => element.Panel is not null;
 
     internal void Add(ScheduledJob job) => jobs.Add(job);

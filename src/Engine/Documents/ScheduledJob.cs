@@ -27,6 +27,8 @@ public sealed class ScheduledJob
     /// <summary>It will run, now or when its element is in a panel again.</summary>
     public bool IsRunning { get; private set; }
 
+    internal bool Repeats => every is not null;
+
     /// <summary>Stops the job where it is; <see cref="Resume"/> lets it wait for the rest of its time.</summary>
     public void Pause()
     {

@@ -8,6 +8,9 @@ public sealed record Arrival
     /// <summary>The set-up of windows, as <c>--ui</c> names it; null for the game's own. A station says this in its mark.</summary>
     public string? Ui { get; init; }
 
+    /// <summary>A type whose assembly is played beside the game's own. A station says this in its mark, too.</summary>
+    public Type? With { get; init; }
+
     /// <summary>The name of the account and of its character.</summary>
     public string Name { get; init; } = "Ann";
 

@@ -28,14 +28,18 @@ public sealed partial class Visit
         var visit = await Begin(game, arrival);
         await body(visit);
         await visit.End();
-    }, AtTheLogin(arrival?.Ui) with { Screen = ScreenKind.None });
+    }, AtTheLogin(arrival?.Ui, arrival?.With) with { Screen = ScreenKind.None });
 
     /// <summary>Plays the body of a test with nobody else around.</summary>
     public static void ToTheYard(Func<Visit, Task> body, bool tcp = false, Action<Realm.World>? prepare = null) =>
         ToTheWorld(body, new() { Tcp = tcp, Prepare = prepare });
 
-    /// <summary>The whole game, in one of its set-ups, as it stands when a player has started it.</summary>
-    public static EngineOptions AtTheLogin(string? ui = null) => Desktop.Options(ui is null ? [] : ["--ui", ui]) with { FirstScene = "Login" };
+    /// <summary>The whole game, in one of its set-ups, as it stands when a player has started it; with the assembly of one more type.</summary>
+    public static EngineOptions AtTheLogin(string? ui = null, Type? more = null)
+    {
+        var options = Desktop.Options(ui is null ? [] : ["--ui", ui]) with { FirstScene = "Login" };
+        return more is null ? options : options with { Assemblies = [.. options.Assemblies, more.Assembly] };
+    }
 
     /// <summary>Takes a game that stands at the login into the world.</summary>
     public static async Task<Visit> Begin(Game game, Arrival? arrival = null)
@@ -50,6 +54,16 @@ public sealed partial class Visit
         await visit.LogIn(arrival);
         await visit.Enter(arrival);
         return visit;
+    }
+
+    /// <summary>Logs out to the characters, makes another one and enters the world with it.</summary>
+    public async Task ChangeCharacter(string name, Action<Realm.World>? inTheHall = null)
+    {
+        NetworkAPI.SendLogoutMessage();
+        await ReachTheHall();
+        if (inTheHall is not null) InRealm(inTheHall);
+        await Enter(new() { Name = name });
+        await Answered();
     }
 
     public void InRealm(Action<Realm.World> action) => GameServers.OwnRealm!.World.Do(action);
@@ -82,8 +96,10 @@ public sealed partial class Visit
         Me.CreateAccount(arrival.Name, password, $"{arrival.Name}@yard");
         await Game.Until(() => Told(EVENTS.REGISTER_RESPONSE).Length > 0);
         Me.Login(arrival.Name, password);
-        await Game.Until(() => Scenes.Active.Name == "CharacterSelection" && Me.SelvaneState == GameState.Character);
+        await ReachTheHall();
     }
+
+    Task ReachTheHall() => Game.Until(() => Scenes.Active.Name == "CharacterSelection" && Me.SelvaneState == GameState.Character);
 
     async Task Enter(Arrival arrival)
     {

@@ -5,8 +5,11 @@ namespace Selvane;
 /// <summary>Something that the server reports: what it is, a number and a text.</summary>
 readonly record struct ServerEvent(string Code, int Val, string Data, string Name = "")
 {
-    public static ServerEvent From(Dictionary<string, EncodedValue> properties) =>
-        new((string)properties["event"]!, (int)properties["val"], (string)properties["data"]!, properties.GetValueOrDefault("name").ToString());
+    public static ServerEvent From(Dictionary<string, EncodedValue> properties)
+    {
+        var reply = new ReplyReader(properties);
+        return new(reply.Need<string>("event"), reply.Need<int>("val"), reply.Optional("data", ""), reply.Text("name"));
+    }
 
     /// <summary>What a text can say of the event; null for a skill or an item that the game does not know.</summary>
     public string? ValueOf(string name) => name switch

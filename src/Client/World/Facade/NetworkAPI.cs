@@ -99,6 +99,19 @@ public sealed partial class NetworkAPI : Component
         properties["ext_msg_client_targeted"] = message.ClientTargeted;
         if (!extensionHandlers.TryGetValue(extensionType, out var handlers)) return;
         SelvaneLogger.LogDebugMessage($"Got {handlers.Length} handlers for extension message");
-        foreach (var handler in handlers) handler(properties);
+        foreach (var handler in handlers) Deliver(extensionType, properties, handler);
+    }
+
+    /// <summary>A handler that finds the message broken says so by an <see cref="InvalidDataException"/>, which costs one line and no other handler.</summary>
+    internal static void Deliver(string extensionType, Dictionary<string, EncodedValue> properties, ExtensionMessageHandler handler)
+    {
+        try
+        {
+            handler(properties);
+        }
+        catch (InvalidDataException broken)
+        {
+            Log.Error($"The reply \"{extensionType}\" is broken. {broken.Message}");
+        }
     }
 }

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Qel;
 
 namespace Selvane;
@@ -33,9 +34,10 @@ public readonly struct ReplyReader(Dictionary<string, EncodedValue> values)
     public OID? Oid(string key) => this[key].Is(out OID? id) ? id : OID.fromLong(Long(key));
 
     /// <summary>A value that must be there, and of exactly this kind.</summary>
-    public T Need<T>(string key) where T : notnull => this[key].Is(out T? value) ? value : throw new BrokenReplyException(key, typeof(T), this[key]);
+    public T Need<T>(string key) where T : notnull => this[key].Is(out T? value) ? value : throw Broken(key, typeof(T));
 
     /// <summary>A value that may be missing or none, but of no other kind.</summary>
+    [return: NotNullIfNotNull(nameof(fallback))]
     public T? Optional<T>(string key, T? fallback = default) where T : notnull => this[key].IsNull ? fallback : Need<T>(key);
 
     /// <summary>The numbers of a list's rows, from 0, by the key that counts them.</summary>
@@ -46,8 +48,7 @@ public readonly struct ReplyReader(Dictionary<string, EncodedValue> values)
 
     // Each row takes at least one entry, so a larger count cannot be true.
     IEnumerable<int> RowsUpTo(int count) => Enumerable.Range(0, Math.Clamp(count, 0, Math.Min(values.Count, MostRows)));
-}
 
-/// <summary>A reply lacks a value that it must have.</summary>
-public sealed class BrokenReplyException(string key, Type wanted, EncodedValue found)
-    : Exception(found.IsNull ? $"\"{key}\" ({wanted.Name}) is missing" : $"\"{key}\" is a {found.Kind}, not a {wanted.Name}");
+    InvalidDataException Broken(string key, Type wanted) =>
+        new(this[key].IsNull ? $"It holds no {wanted.Name} \"{key}\"." : $"\"{key}\" is of the kind {this[key].Kind}, and no {wanted.Name}.");
+}

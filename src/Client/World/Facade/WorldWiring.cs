@@ -11,14 +11,7 @@ public static class WorldWiring
             var isWired = true;
             void Take(Dictionary<string, EncodedValue> values)
             {
-                try
-                {
-                    if (isWired) read(new(values));
-                }
-                catch (BrokenReplyException broken)
-                {
-                    Log.Error($"The reply \"{subtype}\" is broken: {broken.Message}.");
-                }
+                if (isWired) read(new(values));
             }
             NetworkAPI.RegisterExtensionMessageHandler(subtype, Take);
             wiring.AtEnd(() =>

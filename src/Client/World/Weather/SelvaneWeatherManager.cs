@@ -74,16 +74,16 @@ public sealed class SelvaneWeatherManager : Component
 
     public void HandleWeatherSync(Dictionary<string, EncodedValue> properties)
     {
-        T Read<T>(string key, T fallback, Func<EncodedValue, T> cast) => properties.TryGetValue(key, out var value) ? cast(value) : fallback;
-        int Part(string key, int fallback) => Read(key, fallback, static value => Math.Clamp((int)value, -LargestPart, LargestPart));
-        for (var i = 0; i < all.Length; i++) targets[i] = Read(keys[i], targets[i], static value => (float)value);
-        Weather.Season = Read("season", Weather.Season, static value => (float)value);
-        worldTimeSpeed = Read("worldTimeSpeed", worldTimeSpeed, static value => (float)value);
-        resynctime = Read("resynctime", resynctime, static value => (bool)value);
+        var reply = new ReplyReader(properties);
+        int Part(string key, int fallback) => Math.Clamp(reply.Optional(key, fallback), -LargestPart, LargestPart);
+        for (var i = 0; i < all.Length; i++) targets[i] = reply.Optional(keys[i], targets[i]);
+        Weather.Season = reply.Optional("season", Weather.Season);
+        worldTimeSpeed = reply.Optional("worldTimeSpeed", worldTimeSpeed);
+        resynctime = reply.Optional("resynctime", resynctime);
         var server = new WorldClock(Part("year", 1), Part("month", 1), Part("day", 1), Part("hour", 0), Part("minute", 0), Part("second", 0));
         SelvaneLogger.LogDebugMessage($"Weather Got Time  {server.Year} - {server.Month} - {server.Day} {server.Hour} : {server.Minute}");
         CompareClocks(server);
-        profile = Read("profile", profile, static value => (string?)value ?? "");
+        profile = reply.Has("profile") ? reply.Optional("profile", "") : profile;
         PlanSteps();
     }
 
@@ -113,8 +113,9 @@ public sealed class SelvaneWeatherManager : Component
     public void HandleWeatherProfiles(Dictionary<string, EncodedValue> properties)
     {
         var reply = new DefinitionRow(properties);
+        var sent = reply.List("num", number => new WeatherProfile(reply.Int($"id{number}"), reply.Text($"name{number}")));
         Profiles.Clear();
-        foreach (var found in reply.List("num", number => new WeatherProfile(reply.Int($"id{number}"), reply.Text($"name{number}")))) Profiles.Add(found.id, found);
+        foreach (var found in sent) Profiles.TryAdd(found.id, found);
         SelvaneEventSystem.DispatchEvent("WEATHER_PROFILE_UPDATE", "");
     }
 

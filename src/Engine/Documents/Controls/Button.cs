@@ -20,6 +20,7 @@ public class Button : TextElement
     /// <summary>Called when the button is pressed, before the <see cref="Click"/> event goes round.</summary>
     public event Action? Clicked;
 
+    internal override int WiredCount => base.WiredCount + (Clicked?.GetInvocationList().Length ?? 0);
     internal override bool IsPressable => true;
     internal override void Press() => Clicked?.Invoke();
 

@@ -14,6 +14,9 @@ public partial class Element
     /// <summary>Ends what <see cref="On{T}"/> began with the same action and the same way.</summary>
     public void Off<T>(Action<T> action, Way way = Way.Up) where T : UiEvent => listeners?.Remove(action, way);
 
+    /// <summary>Its listeners and its repeating jobs, for whoever looks for some that are never taken back.</summary>
+    internal virtual int WiredCount => (listeners?.Count ?? 0) + (schedule?.RepeatingCount ?? 0);
+
     /// <summary>Whether anybody listens to this very element for a type of event.</summary>
     internal bool IsHeard<T>(Way? way = null) where T : UiEvent => listeners?.Any<T>(way) ?? false;
 

@@ -23,6 +23,8 @@ sealed class Listeners
     // Replaced whole on every change, so that a listener may add and remove others while it is called.
     Listener[] all = [];
 
+    public int Count => all.Length;
+
     /// <summary>Adding the same action again for the same way changes nothing.</summary>
     public void Add<T>(Action<T> action, Way way) where T : UiEvent
     {

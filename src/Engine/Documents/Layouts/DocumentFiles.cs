@@ -8,6 +8,8 @@ static class DocumentFiles
 {
     static Dictionary<string, string> layouts = [], sheets = [];
 
+    public static IEnumerable<string> LayoutNames => layouts.Keys;
+
     // One may also have been made by code and put among the resources.
     public static string? TextOfLayout(string name) => layouts.TryGetValue(name, out var file) ? File.ReadAllText(file) : Resources.Load<Layout>(name)?.Text;
     public static bool HasSheet(string name) => FilesOfSheet(name).Any() || Resources.Has(name);

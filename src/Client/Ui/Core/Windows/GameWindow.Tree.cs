@@ -78,8 +78,9 @@ public abstract partial class GameWindow
         element.Style.PaddingBottom = insets.Bottom + bottom;
     }
 
-    void BuildTree()
+    internal void BuildOnce()
     {
+        if (IsBuilt) return;
         document = WindowPanel.Show(Object, LayoutName, Title, SortingOrder);
         Root.Displayed = false;
         Card = Root.FindByClass("win");

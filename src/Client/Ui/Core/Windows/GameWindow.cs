@@ -77,7 +77,7 @@ public abstract partial class GameWindow : ListeningComponent, IDoor
 
     void Raise()
     {
-        if (!IsBuilt) BuildTree();
+        BuildOnce();
         IsOpen = true;
         // All that ends with the closing is wired first: whatever fails in the window's own steps, it can be closed.
         opened.Escape(SortingOrder, TakeEscape);

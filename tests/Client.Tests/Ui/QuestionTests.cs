@@ -1,0 +1,48 @@
+using Qel;
+
+namespace Tests.Ui;
+
+public class QuestionTests
+{
+    sealed class Box : Component, IQuestionBox
+    {
+        public List<Question> Questions { get; } = [];
+
+        public void Show(Question question) => Questions.Add(question);
+        public void Remove(Question question) => Questions.Remove(question);
+    }
+
+    static Box AddBox()
+    {
+        var box = new SceneObject("Box").Add<Box>();
+        Doors.Add(box);
+        return box;
+    }
+
+    [Fact]
+    public void Withdrawing_takes_one_question_away_and_answers_none() => Visit.ToTheWorld(async visit =>
+    {
+        var (box, owner, answers) = (AddBox(), new SceneObject("Trade").Add<Light>(), new List<string>());
+        Question Ask(Component? by, string what) => Question.Put(by, what, yes: () => answers.Add($"yes {what}"), no: () => answers.Add($"no {what}"));
+        var (discard, invitation, _) = (Ask(null, "discard"), Ask(null, "join"), Ask(owner, "trade"));
+        invitation.Withdraw();
+        invitation.Answer(true);
+        owner.Destroy();
+        await visit.Game.Frames(2);
+        Assert.Equal([discard], box.Questions);
+        discard.Answer(true);
+        discard.Answer(true);
+        Assert.Equal(["yes discard"], answers);
+    });
+
+    [Fact]
+    public void A_yes_in_the_very_frame_in_which_its_condition_has_failed_does_nothing() => Visit.ToTheWorld(visit =>
+    {
+        var (box, price) = (AddBox(), 100);
+        var question = Question.Put(null, "Buy for 100?", still: () => price == 100, yes: () => Log.Error($"Bought for {price}."));
+        price = 900;
+        question.Answer(true);
+        Assert.Empty(box.Questions);
+        return Task.CompletedTask;
+    });
+}

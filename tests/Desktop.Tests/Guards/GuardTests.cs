@@ -1,0 +1,56 @@
+using Qel;
+using static Tests.Guards.Planted;
+
+namespace Tests.Guards;
+
+public class GuardTests
+{
+    public static TheoryData<string> Setups => [.. Setup.Names];
+
+    static void Pass(Guard guard, string ui)
+    {
+        var faults = guard.Run(ui);
+        Assert.True(faults.Length == 0, string.Join('\n', faults));
+    }
+
+    [Theory, MemberData(nameof(Setups))]
+    public void Every_window_gives_the_game_back_however_it_is_left(string ui) => Pass(new InAndOut(), ui);
+
+    [Theory, MemberData(nameof(Setups))]
+    public void Nothing_of_one_character_shows_to_the_next(string ui) => Pass(new SecondCharacter(), ui);
+
+    [Theory, MemberData(nameof(Setups))]
+    public void No_label_reads_the_tags_of_another_player(string ui)
+    {
+        var guard = new HostileNames();
+        Pass(guard, ui);
+        Assert.True(guard.HasMetOne || ui != "game");
+    }
+
+    [Theory, MemberData(nameof(Setups))]
+    public void A_broken_reply_costs_at_most_one_line(string ui) => Pass(new BrokenReplies(), ui);
+
+    [Theory, MemberData(nameof(Setups))]
+    public void Every_element_is_found_and_every_class_of_the_kit_has_a_rule(string ui) => Pass(new Names(), ui);
+
+    [Theory, MemberData(nameof(Setups))]
+    public void Entering_the_world_builds_no_closed_window(string ui) => Pass(new Start(), ui);
+
+    [Theory]
+    [InlineData(typeof(InAndOut), typeof(HidesTheHud), "HidesTheHud keeps the HUD hidden")]
+    [InlineData(typeof(InAndOut), typeof(WiresTwice), "WiresTwice has 1 more")]
+    [InlineData(typeof(InAndOut), typeof(LeavesATimer), "LeavesATimer has 1 more")]
+    [InlineData(typeof(InAndOut), typeof(KeepsTheKeys), "KeepsTheKeys keeps the keyboard")]
+    [InlineData(typeof(InAndOut), typeof(PollsKeys), "PollsKeys takes an Escape", "PollsKeys opens when J is typed")]
+    [InlineData(typeof(SecondCharacter), typeof(RemembersTheFirst), "(RemembersTheFirst) shows \"Quixana\"")]
+    [InlineData(typeof(HostileNames), typeof(ReadsTags), "(ReadsTags) reads another player's tags")]
+    [InlineData(typeof(BrokenReplies), typeof(BelievesReplies), "InvalidCastException escapes", "reads on without end", "2 lines are logged")]
+    [InlineData(typeof(Names), typeof(MissesNames), "no Button \"finnish\"", "\"k-b--gold\", which has no rule")]
+    [InlineData(typeof(Start), typeof(BuildsAtOnce), "BuildsAtOnce is built")]
+    [InlineData(typeof(Start), typeof(PollsKeys), "PollsKeys works in every frame")]
+    public void A_guard_finds_the_fault_that_was_put_there_for_it(Type guard, Type planted, params string[] expected)
+    {
+        var faults = string.Join('\n', ((Guard)Activator.CreateInstance(guard)!).Run("game", planted));
+        Assert.All(expected, fault => Assert.Contains(fault, faults));
+    }
+}

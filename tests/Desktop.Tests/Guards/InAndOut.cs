@@ -1,0 +1,127 @@
+using Qel;
+using Selvane;
+
+namespace Tests.Guards;
+
+/// <summary>Each window is left by button, by Escape and by a change of scene, and gives the game back as it found it.</summary>
+public sealed class InAndOut : Guard
+{
+    /// <summary>A window may have a selection or a sheet of its own to close first.</summary>
+    const int MostLayers = 3;
+
+    bool walksBack;
+
+    protected override async Task Check()
+    {
+        await Game.Until(() => Visit.Player.CreatedGo);
+        foreach (var window in Windows) await GoInAndOut(window);
+        await CloseOneLayerAtATime();
+        await TypeEveryHotkey();
+        await ChangeTheScene();
+    }
+
+    async Task GoInAndOut(IDoor window)
+    {
+        if (!await Open(window)) return;
+        if (RootOf(window)?.FindAll<Button>("win__close").Find(button => button.IsShown) is { } close) await Game.Click(close);
+        else window.Close();
+        await ExpectTheGameBack(window, "its button");
+        var wired = Wired(window);
+
+        if (!await Open(window)) return;
+        if (window is not GameWindow { TakesEscape: true }) window.Close();
+        for (var layer = 0; layer < MostLayers && window.IsOpen; layer++) await Game.Press(Key.Escape);
+        await ExpectTheGameBack(window, "Escape");
+        if (Wired(window) - wired is > 0 and var more) Fault(window, $"has {more} more handlers or timers after its second round");
+        if (!await KeysWalk()) Fault(window, "leaves the keys dead");
+    }
+
+    async Task ExpectTheGameBack(IDoor window, string way)
+    {
+        await Settle();
+        if (window.IsOpen) Fault(window, $"stays open after {way}");
+        else ExpectNothingKept(window, way);
+        window.Close();
+    }
+
+    void ExpectNothingKept(object window, string way)
+    {
+        if (QelHudSystem.Instance is { IsDisplayed: false }) Fault(window, $"keeps the HUD hidden after {way}");
+        if (QelSafeClient.UIHasFocus()) Fault(window, $"keeps the keyboard after {way}");
+        var hit = Router.Pick(new(Screen.Width / 2f, Screen.Height / 2f));
+        if (SelvaneUiSystem.IsOverUiWindow() || hit is not null) Fault(window, $"keeps the pointer from the world after {way}");
+    }
+
+    static int Wired(IDoor window) =>
+        NetworkAPI.ExtensionHandlers.Values.Sum(handlers => handlers.Length) + SelvaneEventSystem.ListenerCount + Router.EscapeCount
+        + (RootOf(window) is { } root ? root.Descendants.Append(root).Sum(element => element.WiredCount) : 0);
+
+    /// <summary>Forth and back in turn, so that no wall is ever reached.</summary>
+    async Task<bool> KeysWalk()
+    {
+        var from = Visit.Player.Position;
+        await Game.Hold(walksBack ? Key.S : Key.W, 0.3);
+        walksBack = !walksBack;
+        return Vector3.Distance(from, Visit.Player.Position) > 0.05f;
+    }
+
+    async Task CloseOneLayerAtATime()
+    {
+        await OpenAll();
+        while (GameWindow.All.Where(window => window is { IsOpen: true, TakesEscape: true }).ToArray() is [_, ..] open)
+        {
+            for (var layer = 0; layer < MostLayers && open.All(window => window.IsOpen); layer++) await Game.Press(Key.Escape);
+            var closed = Array.FindAll(open, window => !window.IsOpen);
+            if (closed.Length == 0) break;
+            var top = open.Max(window => window.SortingOrder);
+            foreach (var window in closed.OrderByDescending(window => window.SortingOrder).Where((window, i) => i > 0 || window.SortingOrder < top))
+                Fault(window, "takes an Escape that was meant for the layer above it");
+        }
+        await CloseAll();
+    }
+
+    async Task TypeEveryHotkey()
+    {
+        var (panel, field) = (new Panel("Typing"), new TextField());
+        panel.Root.Add(field);
+        await Game.Frames(2);
+        var keys = Enum.GetValues<Key>().Where(key => key is >= Key.A and <= Key.Z or >= Key.F1 and <= Key.F12 or Key.Space);
+        foreach (var key in keys.Union(GameWindow.All.Select(window => window.Hotkey)).Except([Key.None]))
+        {
+            field.Focus();
+            await Game.Press(key);
+            foreach (var window in Windows.Where(window => window.IsOpen))
+            {
+                Fault(window, $"opens when {key} is typed");
+                window.Close();
+            }
+        }
+        panel.Destroy();
+        await CloseAll();
+    }
+
+    async Task ChangeTheScene()
+    {
+        var (windows, scene) = (await OpenAll(), Scenes.Active);
+        Visit.InRealm(world => world.TakeTo(Visit.Guest, world.Open(world.Home.Map)));
+        await Game.Until(() => Scenes.Active != scene && GameWindow.IsWorldReady);
+        await Settle();
+        foreach (var window in windows.Where(window => window is Component { Destroyed: false } && window.IsOpen))
+            Fault(window, "stays open after a change of scene");
+        ExpectNothingKept("Some window", "a change of scene");
+    }
+
+    async Task<IDoor[]> OpenAll()
+    {
+        var windows = Windows;
+        foreach (var window in windows) window.Open();
+        await Settle();
+        return windows;
+    }
+
+    Task CloseAll()
+    {
+        foreach (var window in Windows) window.Close();
+        return Settle();
+    }
+}

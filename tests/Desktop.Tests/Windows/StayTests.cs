@@ -1,0 +1,49 @@
+using Qel;
+using Sample;
+using Selvane;
+using static Tests.Windows.Desk;
+
+namespace Tests.Windows;
+
+public class StayTests
+{
+    [Fact]
+    public void Windows_are_kept_across_scenes_and_the_HUD_is_made_anew() => Desk.Play(async desk =>
+    {
+        var (window, hud, ends) = (Notepad, QelHudSystem.Instance, 0);
+        Stay.Ended += () => ends++;
+        desk.Visit.InRealm(world => world.TakeTo(desk.Visit.Guest, world.Open(world.Home.Map)));
+        await desk.Game.Until(() => QelHudSystem.Instance is { IsDisplayed: true } fresh && fresh != hud);
+        Assert.Equal((window, false, 4, 0), (Notepad, NotesWindow.IsOpen, Notes.All.Count, ends));
+    });
+
+    [Theory]
+    [InlineData("to the characters")]
+    [InlineData("out of the game")]
+    [InlineData("by a lost server")]
+    public void Whatever_road_the_character_takes_its_stay_ends_once_and_takes_everything_along(string road) => Desk.Play(async desk =>
+    {
+        var (ends, answers) = (0, 0);
+        Stay.Ended += () => ends++;
+        var question = Question.Put(Notepad, "Sure?", yes: () => answers++, no: () => answers++);
+        desk.Visit.InRealm(world => world.LogoutToCharacters = road == "to the characters");
+        if (road == "by a lost server") desk.Visit.Me.Disconnected();
+        else NetworkAPI.SendLogoutMessage();
+        await desk.Game.Until(() => Scenes.Active.Name is "Login" or "CharacterSelection");
+        await desk.Game.Frames(5);
+        Assert.Equal((1, 0, false), (ends, answers, question.IsPending));
+        Assert.Empty(Notes.All);
+        Assert.Null(Door<INotesDoor>.Window);
+        Assert.False(SelvaneUiSystem.IsOverUiWindow());
+    });
+
+    [Theory]
+    [InlineData("game", true)]
+    [InlineData("canvas", false)]
+    [InlineData("documents", false)]
+    public void A_door_leads_nowhere_in_a_set_up_without_its_window(string ui, bool leads) => Desk.Play(desk =>
+    {
+        Assert.Equal(leads, Door<INotesDoor>.Window is not null);
+        return Task.CompletedTask;
+    }, opens: false, ui);
+}

@@ -1,0 +1,40 @@
+using Realm;
+
+namespace Sample;
+
+/// <summary>The realm's side of the notes. A realm has it from the first <c>world.Get&lt;Notebook&gt;()</c> on.</summary>
+public sealed class Notebook(World world) : Feature(world)
+{
+    static readonly (string Text, string Sender)[] errands =
+    [
+        ("Bring lamp oil to the ford", "Ana"),
+        ("Ask Oren about the cracked anvil", "Belan"),
+        ("Three river hides, not the torn ones", "Chiro"),
+        ("Meet at the ring before dusk", "Devi"),
+    ];
+
+    [Saved("notebook")]
+    sealed record Progress
+    {
+        public HashSet<int> Done { get; init; } = [];
+    }
+
+    [Request("sv.NOTES")]
+    public static void List(Player player)
+    {
+        var reply = new Properties { ["num"] = errands.Length };
+        foreach (var (id, errand) in errands.Index())
+        {
+            (reply[$"id{id}"], reply[$"note{id}"], reply[$"senderName{id}"]) = (id, errand.Text, errand.Sender);
+            reply[$"done{id}"] = player.State<Progress>().Done.Contains(id);
+        }
+        player.Tell("notes.list", reply);
+    }
+
+    [Request("sv.NOTE_DONE")]
+    public static void Finish(Player player, Properties values)
+    {
+        player.State<Progress>().Done.Add(values.Need<int>("id"));
+        List(player);
+    }
+}

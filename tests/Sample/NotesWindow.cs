@@ -1,0 +1,69 @@
+using Qel;
+using Selvane;
+
+namespace Sample;
+
+/// <summary>The character's errands, open and done.</summary>
+[StandsIn(Setups.Game)]
+public sealed class NotesWindow()
+    : GameWindow<NotesWindow>("notes", order: 33640, suppressor: "notes", hold: "QEL.Notes", key: Key.F9), INotesDoor
+{
+    const int OpenTab = 0, DoneTab = 1;
+
+    readonly InFlight<int> finishing = new(seconds: 10);
+    TabStrip tabs = null!;
+    KeyedList<int, Note> rows = null!;
+    Button finish = null!;
+
+    protected override void Listen(Wiring wiring) => wiring.Event(Notes.Updated, () =>
+    {
+        if (finishing.LandIf(id => Notes.All.Any(note => note.Id == id && note.IsDone))) Say("Struck from the list.");
+        PaintSoon();
+    });
+
+    protected override void Build(Wiring wiring)
+    {
+        tabs = new(wiring, PaintSoon, Need("open"), Need("done"));
+        rows = new(Need("list"), "kit/row", note => note.Id, Bind) { Picked = PaintSoon, Empty = Need("empty") };
+        wiring.Tap(finish = Need<Button>("finish"), AskToFinish);
+        finishing.Changed += PaintSoon;
+    }
+
+    protected override void Opened(Wiring wiring)
+    {
+        tabs.Select(OpenTab);
+        Notes.Ask();
+    }
+
+    protected override void Paint()
+    {
+        rows.Show(Notes.All.Where(note => note.IsDone == (tabs.Index == DoneTab)));
+        finish.Enabled = rows.Selected is { IsDone: false } && !finishing.IsBusy;
+    }
+
+    static void Bind(Element row, Note note)
+    {
+        row.Need<Icon>("icon").Source = note.IsDone ? "icon/CheckDecagram" : "icon/Scroll";
+        row.Need<Label>("title").Plain = note.Text;
+        row.Need<Label>("sub").Plain = note.Sender;
+    }
+
+    void AskToFinish()
+    {
+        if (rows.Selected is not { } note) return;
+        new Question
+        {
+            Title = "Is it done?",
+            Message = $"“{RichText.Escape(note.Text)}” will be struck from the list.",
+            Verb = "Finish",
+            WayOut = "Not yet",
+            Still = () => Notes.All.Contains(note),
+            Yes = () => Finish(note),
+        }.Put(this);
+    }
+
+    void Finish(Note note)
+    {
+        if (finishing.Begin(note.Id, silent: () => Say("No answer yet."))) Notes.Finish(note);
+    }
+}

@@ -1,0 +1,18 @@
+namespace Sample;
+
+/// <summary>The game's own layouts and sheets lie in content/ and need none of this.</summary>
+static class SampleFiles
+{
+    [OnLoad(LoadPhase.BeforeFirstScene)]
+    static void Add()
+    {
+        Resources.Add("notes", StyleSheet.Parse(Read("notes.css"), "notes.css"));
+        Resources.Add("notes", Layout.Parse(Read("notes.xml"), "notes.xml"));
+    }
+
+    static string Read(string file)
+    {
+        using var reader = new StreamReader(typeof(SampleFiles).Assembly.GetManifestResourceStream(file)!);
+        return reader.ReadToEnd();
+    }
+}
