@@ -35,6 +35,24 @@ public static partial class Garments
         }, Figure.Other);
     }
 
+    /// <summary>Those leggings alone.</summary>
+    public static void Leggings(this Shape shape, Anatomy body, Detail detail)
+    {
+        var path = Heights(detail, 0, [0.58f, 0.38f, 0.11f], [0.51f, 0.11f], [0.51f, 0.11f]);
+        shape.Mirror(() => Leg(shape, body, detail, "_Color_Primary", 0.004f, path), Figure.Other);
+    }
+
+    /// <summary>Those shoes alone, up to the ankle.</summary>
+    public static void Slippers(this Shape shape, Anatomy body, Detail detail)
+    {
+        if (detail == Detail.Far) return;
+        shape.Mirror(() =>
+        {
+            Leg(shape, body, detail, "_Color_Leather_Tertiary", 0.010f, Upright(0, 0.135f, 0.06f));
+            Foot(shape, body, detail, 6);
+        }, Figure.Other);
+    }
+
     /// <summary>Boots to the calf, with a gold rim.</summary>
     public static void Boots(this Shape shape, Anatomy body, Detail detail) => shape.Mirror(() =>
     {

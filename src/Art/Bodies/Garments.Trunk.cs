@@ -19,6 +19,34 @@ public static partial class Garments
         shape.Mirror(() => Pauldron(shape, body.Figure, detail), Figure.Other);
     }
 
+    /// <summary>Bare skin under a collar and a sash. Women wear a short bodice with it.</summary>
+    public static void SashTorso(this Shape shape, Anatomy body, Detail detail)
+    {
+        Trunk(shape, body, detail, "_Color_Skin", 1, Matter.Flesh);
+        if (body.Figure.IsWoman)
+        {
+            shape.Paint("_Color_Primary");
+            var heights = Heights(detail, -0.008f, [1.235f, 1.30f, 1.37f, 1.43f, 1.475f], [1.235f, 1.33f, 1.44f], [1.235f, 1.35f, 1.46f]);
+            shape.Wrap(body.Trunk, AroundTrunk(detail), 0.35f, Vector3.Forward, heights, 0.02f, 0.009f);
+        }
+        if (detail == Detail.Far) return;
+        Collar(shape, body, detail);
+        // It lies in a plane from the left shoulder to the right hip.
+        Vector3 middle = new(0.004f, 1.27f, -0.008f), up = new Vector3(-0.27f, 0.46f, 0).Normalised, across = new(up.Y, -up.X, 0);
+        Vector3 Sash(float u, float v)
+        {
+            var (ahead, along) = MathF.SinCos(u * MathF.Tau);
+            var way = up * along + Vector3.Forward * ahead;
+            return body.Trunk.Feel(middle + across * ((v - 0.5f) * (0.075f - 0.02f * along)), way, 0.5f) + way * 0.022f;
+        }
+        shape.Paint("_Color_Secondary");
+        shape.Sheet(Pick(detail, 12, 7, 5), Pick(detail, 2, 1, 1), Sash, closed: true,
+            paint: (_, v) => Fold(shape, MathF.Cos(v * MathF.Tau * 2), 0.2f, 1.1f));
+    }
+
+    static float[] AroundTrunk(Detail detail) =>
+        detail == Detail.Near ? Forms.Sides(0, 24, 52, 82, 108, 136, 180) : Forms.Around(detail == Detail.Crowd ? 7 : 5);
+
     /// <summary>A broad collar of three bands that lies on breast, shoulders and back.</summary>
     static void Collar(Shape shape, Anatomy body, Detail detail)
     {
@@ -134,7 +162,7 @@ public static partial class Garments
         shape.Follow = body.Figure.Trunk;
         shape.Paint(slot, shade, matter);
         var first = shape.Corners.Count;
-        shape.Wrap(body.Trunk, detail switch { Detail.Near => Forms.Sides(0, 24, 52, 82, 108, 136, 180), Detail.Crowd => Forms.Around(7), _ => Forms.Around(5) }, 0.35f, Vector3.Forward,
+        shape.Wrap(body.Trunk, AroundTrunk(detail), 0.35f, Vector3.Forward,
             Heights(detail, -0.008f, covered ? [1.02f, 1.15f, 1.30f, 1.50f] : [1.02f, 1.12f, 1.22f, 1.30f, 1.37f, 1.43f, 1.475f, 1.507f, 1.540f], [1.00f, 1.15f, 1.33f, 1.44f, 1.53f], [1.00f, 1.35f, 1.50f]), 0.02f, thick);
         shape.LightAs(first, body.Shoulders, 0.03f);
     }

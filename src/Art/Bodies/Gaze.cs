@@ -9,8 +9,8 @@ public sealed class Gaze : Component
     double blink, glance;
     float from, to, looks;
 
-    /// <summary>The head's mesh, which has the shapes "Blink" and "Glance".</summary>
-    public SkinRenderer? Head;
+    /// <summary>The meshes that have the shapes "Blink" and "Glance". One of them is shown at a time.</summary>
+    public SkinRenderer[] Eyes = [];
 
     protected override void OnEnabled()
     {
@@ -20,7 +20,7 @@ public sealed class Gaze : Component
 
     protected override void OnFrame()
     {
-        if (Head.Live() is not { ForcedOff: false } head) return;
+        if (Array.Find(Eyes, static eyes => eyes.IsActive) is not { ForcedOff: false } head) return;
         if (Clock.Time > glance)
         {
             // Mostly back to the middle.

@@ -1,56 +1,111 @@
 namespace Diya.Art;
 
-/// <summary>Hair and beards: shells over the head that end in a hairline.</summary>
-public static class Hair
+/// <summary>Hair and beards: shells over the head that end in a hairline, and what is knotted or plaited from them.</summary>
+public static partial class Hair
 {
-    /// <summary>How far down from the crown of the head hair reaches, in degrees, over the way from the brow (0) round to the nape (1): level over the brow, falling at the temples, and again behind the ears.</summary>
+    static readonly Vector3 skull = new(0, 1.708f, -0.016f);
+
+    /// <summary>
+    /// How far down from the crown hair reaches, in degrees, over the way from the brow (0) round to the nape (1):
+    /// level over the brow, falling at the temples, and again behind the ears.
+    /// </summary>
     static float Line(float front, float side, float nape, float around) =>
-        front + (side - front) * Figure.Step(0.24f, 0.47f, around) + (nape - side) * Figure.Step(0.56f, 0.80f, around);
+        front + (side - front) * Figure.Step(0.16f, 0.42f, around) + (nape - side) * Figure.Step(0.54f, 0.76f, around);
 
     /// <summary>Strands: light and dark in turn, with a gleam that lies around the head like a ring.</summary>
     static void Strands(Shape shape, float u, float v, float shade = 1)
     {
-        var gleam = Figure.Step(0.25f, 0, MathF.Abs(v - 0.52f));
-        shade *= 0.86f + 0.16f * MathF.Cos(u * MathF.Tau * 9) + 0.10f * MathF.Sin(u * MathF.Tau * 5 + 1) + 0.55f * gleam;
+        var fine = shape.IsClose ? 0.14f * MathF.Cos(u * MathF.Tau * 24) : 0;
+        var gleam = Figure.Step(0.25f, 0, MathF.Abs(v - 0.46f + fine * 0.4f));
+        shade *= 0.88f + fine + 0.13f * MathF.Cos(u * MathF.Tau * 9) + 0.10f * MathF.Sin(u * MathF.Tau * 5 + 1) + 0.55f * gleam;
         shape.Shade = new(shade, shade, shade);
     }
 
-    static void Cap(Shape shape, Anatomy body, Detail detail, float front, float side, float nape, float thick)
+    /// <param name="parted">It is combed to both sides from the middle of the brow.</param>
+    /// <param name="ragged">How many degrees its locks reach beyond the hairline.</param>
+    static void Cap(
+        Shape shape, Anatomy body, Detail detail, float front, float side, float nape, float thick, bool parted = false, float ragged = 0)
     {
         shape.Follow = body.Figure.Trunk;
         shape.Paint("_Color_Hair");
-        var middle = new Vector3(0, 1.708f, -0.016f);
         Vector3 Surface(float u, float v)
         {
             var around = 1 - MathF.Abs(u - 0.5f) * 2;
-            // Strands end where they like.
-            var tilt = (Line(front, side, nape, around) + 1.6f * MathF.Cos(u * MathF.Tau * 9) + 1.1f * MathF.Sin(u * MathF.Tau * 14)) * v * Maths.Radians;
-            var (x, z) = MathF.SinCos(u * MathF.Tau);
-            var place = body.Head.Feel(middle, new(x * MathF.Sin(tilt), MathF.Cos(tilt), z * MathF.Sin(tilt)), 0.25f);
-            return place + (place - middle).Normalised * (thick * MathF.Min(1, (1.02f - v) * 5) * (1 + 0.10f * MathF.Cos(u * MathF.Tau * 9)));
+            var locks = shape.IsClose ? MathF.Cos(u * MathF.Tau * 24) + 0.7f * MathF.Sin(u * MathF.Tau * 7) : 0;
+            var parting = parted ? MathF.Pow(MathF.Max(0, 1 - MathF.Abs(around) / 0.22f), 1.6f) : 0;
+            var tilt = (Line(front, side, nape, around) - 9 * parting + ragged * locks) * v * Maths.Radians;
+            var (x, z) = MathF.SinCos((u + 0.006f * ragged * v * v) * MathF.Tau);
+            var place = body.Head.Feel(skull, new(x * MathF.Sin(tilt), MathF.Cos(tilt), z * MathF.Sin(tilt)), 0.25f);
+            var groove = parted ? 0.6f * Figure.Step(0.05f, 0, MathF.Abs(around)) * Figure.Step(0, 0.3f, v) : 0;
+            var full = MathF.Sqrt(Math.Clamp((1.004f - v) * 4, 0, 1)) * (1 - groove + 0.07f * locks * v);
+            return place + (place - skull).Normalised * (0.0008f + thick * full);
         }
-        shape.Sheet(detail == Detail.Near ? 12 : 6, detail == Detail.Near ? 4 : 2, (u, v) => Surface(u, 1 - v), closed: true, paint: (u, v) => Strands(shape, u, v));
+        var (across, along) = shape.IsClose ? (24, 4) : detail == Detail.Near ? (12, 4) : (6, 2);
+        shape.Sheet(across, along, (u, v) => Surface(u, 1 - v), closed: true, paint: (u, v) => Strands(shape, u, v));
     }
 
-    /// <summary>Cut close.</summary>
-    public static void Short(Shape shape, Anatomy body, Detail detail) => Cap(shape, body, detail, 50, 92, 122, 0.013f);
+    /// <summary>Cut close, with locks that fall over the brow.</summary>
+    public static void Short(Shape shape, Anatomy body, Detail detail) => Cap(shape, body, detail, 57, 96, 124, 0.015f, ragged: 2.6f);
 
-    /// <summary>Drawn back into a knot, with a plait down the nape.</summary>
+    /// <summary>Drawn back into a knot.</summary>
     public static void Knot(Shape shape, Anatomy body, Detail detail)
     {
-        Cap(shape, body, detail, 50, 98, 124, 0.012f);
+        Cap(shape, body, detail, 60, 96, 126, 0.012f, parted: body.Figure.IsWoman);
+        Bun(shape, detail, Matrix.From(new(0, 1.762f, -0.096f), Quaternion.About(Vector3.Right, -62), Vector3.One), 0.046f, 0.066f);
+    }
+
+    /// <summary>Piled high on the crown, as hermits and princes wear it.</summary>
+    public static void Topknot(Shape shape, Anatomy body, Detail detail)
+    {
+        Cap(shape, body, detail, 58, 96, 126, 0.011f, parted: body.Figure.IsWoman);
+        var crown = Matrix.From(new(0, 1.822f, -0.034f), Quaternion.About(Vector3.Right, -12), Vector3.One);
+        Bun(shape, detail, crown, 0.048f, 0.058f);
+        if (detail == Detail.Near) Bun(shape, detail, crown * Matrix.Translation(new(0, 0.050f, 0)), 0.029f, 0.040f);
+    }
+
+    /// <summary>One heavy plait, laid over the shoulder and ended with gold.</summary>
+    public static void Braid(Shape shape, Anatomy body, Detail detail)
+    {
+        Cap(shape, body, detail, 63, 98, 128, 0.013f, parted: true);
+        if (detail == Detail.Far) return;
+        var breast = body.Figure.IsWoman ? 0.152f : 0.140f;
+        Vector3[] path =
+        [
+            new(0.020f, 1.670f, -0.085f), new(0.066f, 1.610f, -0.045f), new(0.092f, 1.555f, 0.030f),
+            new(0.092f, 1.470f, 0.100f), new(0.084f, 1.370f, breast), new(0.080f, 1.270f, breast),
+        ];
+        shape.Follow = body.Figure.Trunk;
+        if (shape.IsClose) Plait(shape, path);
+        else shape.Tube(detail == Detail.Near ? 4 : 3, 1, [.. path.Select((place, i) => (place, 0.026f - 0.002f * i))]);
+        if (detail != Detail.Near) return;
+        shape.Paint("_Color_Hair");
+        shape.Lathe(path[^1], 4, (-0.085f, 0), (-0.045f, 0.017f), (-0.010f, 0.010f));
+        shape.Paint("_Color_Metal_Primary", 1, Matter.Metal);
+        shape.Lathe(path[^1], 4, (-0.018f, 0.012f), (-0.006f, 0.017f), (0.008f, 0.014f));
+    }
+
+    /// <summary>Bound high and falling down the back, like a horse's tail.</summary>
+    public static void Tail(Shape shape, Anatomy body, Detail detail)
+    {
+        Cap(shape, body, detail, 58, 96, 124, 0.011f, ragged: 1);
         if (detail == Detail.Far) return;
         shape.Follow = Figure.Only(Bone.Head);
-        shape.Ball(new(0, 1.770f, -0.108f), new(0.046f, 0.042f, 0.040f), detail == Detail.Near ? 8 : 5, detail == Detail.Near ? 4 : 2);
-        if (detail != Detail.Near) return;
-        shape.Paint("_Color_Metal_Primary", 1, Matter.Metal);
-        shape.Lathe(Matrix.From(new(0, 1.752f, -0.088f), Quaternion.About(Vector3.Right, -62), Vector3.One), 8, (0, 0.030f), (0.006f, 0.036f), (0.012f, 0.030f));
+        var locks = shape.IsClose ? 3 : 1;
+        for (var i = 0; i < locks; i++)
+        {
+            var (side, thick) = ((i - (locks - 1) / 2f) * 0.020f, locks == 1 ? 0.032f : 0.023f);
+            shape.Paint("_Color_Hair", i == 1 ? 1.25f : 1);
+            shape.Tube(detail == Detail.Near ? 4 : 3, 1,
+                (new(0, 1.805f, -0.062f), 0.018f), (new(side * 0.3f, 1.862f, -0.100f), thick * 0.8f), (new(side, 1.842f, -0.160f), thick),
+                (new(side * 1.3f, 1.730f, -0.182f), thick), (new(side, 1.630f, -0.172f), thick * 0.7f), (new(side * 1.6f, 1.540f, -0.190f), 0));
+        }
+        if (detail == Detail.Near) Band(shape, Matrix.From(new(0, 1.822f, -0.072f), Quaternion.About(Vector3.Right, -32), Vector3.One), 0.023f);
     }
 
     /// <summary>Long and loose over the shoulders.</summary>
     public static void Long(Shape shape, Anatomy body, Detail detail)
     {
-        Cap(shape, body, detail, 49, 96, 118, 0.015f);
+        Cap(shape, body, detail, 62, 100, 118, 0.015f, parted: true);
         shape.Follow = body.Figure.Trunk;
         var slim = body.Figure.IsWoman ? 0.90f : 1;
         // From ear to ear behind the head: close to the skull above, on shoulders and breast below.
@@ -58,49 +113,59 @@ public static class Hair
         {
             var a = u * 2 - 1;
             var (x, z) = MathF.SinCos((180 + a * 112) * Maths.Radians);
-            var skull = Vector3.Distance(new(0, 1.70f, -0.012f), body.Head.Feel(new(0, 1.70f, -0.012f), new(x, 0, z), 0.2f)) + 0.014f;
-            var wide = Maths.LerpUnclamped(0.148f * slim, skull, Figure.Step(0, 0.82f, v)) + 0.006f * MathF.Cos(a * 19 + v * 4) * (1 - v) + off;
+            var width = Vector3.Distance(new(0, 1.70f, -0.012f), body.Head.Feel(new(0, 1.70f, -0.012f), new(x, 0, z), 0.2f)) + 0.014f;
+            var wide = Maths.LerpUnclamped(0.148f * slim, width, Figure.Step(0, 0.82f, v)) + 0.006f * MathF.Cos(a * 19 + v * 4) * (1 - v) + off;
             return new(x * wide, Maths.LerpUnclamped(1.355f + 0.05f * a * a + 0.010f * MathF.Cos(a * 19), 1.735f, v), z * wide - 0.012f);
         }
-        int across = detail == Detail.Near ? 14 : 5, along = detail == Detail.Near ? 5 : 2;
+        int across = shape.IsClose ? 22 : detail == Detail.Near ? 14 : 5, along = detail == Detail.Near ? 5 : 2;
         shape.Paint("_Color_Hair");
-        shape.Sheet(across, along, (u, v) => Fall(u, v, 0), paint: (u, v) => Strands(shape, u, v, 0.96f));
+        shape.Sheet(across, along, (u, v) => Fall(u, v, 0), paint: (u, v) => Strands(shape, u * 0.6f, v, 0.96f));
         if (detail != Detail.Near) return;
         shape.Paint("_Color_Hair", 0.45f);
         shape.Sheet(7, 2, (u, v) => Fall(u, v, -0.004f), inside: true);
     }
 
-    /// <summary>A full beard in heavy locks, and a moustache over it.</summary>
-    public static void Beard(Shape shape, Anatomy body, Detail detail)
+    /// <summary>Hair wound round and round, on a band of gold.</summary>
+    static void Bun(Shape shape, Detail detail, Matrix place, float wide, float high)
     {
-        const int Locks = 9;
-        // u runs from ear to ear around the chin, v from the jaw down to the tips.
-        Vector3 Hang(float u, float v, float off)
+        if (detail == Detail.Far) return;
+        float Coil(float u, float v) => shape.IsClose ? MathF.Cos((u * 2 + v * 2.5f) * MathF.Tau) : 0;
+        Vector3 Surface(float u, float v)
         {
-            var a = u * 2 - 1;
-            var (x, z) = MathF.SinCos(a * 104 * Maths.Radians);
-            var jaw = body.Head.Feel(new(0, 1.621f + 0.052f * a * a * MathF.Abs(a), 0.008f), new(x, 0, z), 0.2f);
-            var outwards = new Vector3(x, 0, z);
-            var full = 1 - a * a;
-            var tip = new Vector3(x * 0.046f, 1.600f - 0.125f * MathF.Pow(full, 0.8f) - 0.006f * MathF.Cos(a * Locks * MathF.PI), 0.030f + 0.066f * z);
-            // It swells away from the face before it falls.
-            var swell = Vector3.Lerp(jaw, tip, 0.42f) + outwards * (0.030f + 0.012f * full);
-            var place = Vector3.Lerp(Vector3.Lerp(jaw, swell, v), Vector3.Lerp(swell, tip, v), v);
-            var curl = MathF.Cos(a * Locks * MathF.PI + 0.8f * MathF.Sin(v * 7));
-            return place + outwards * (0.003f + off + 0.0055f * curl * MathF.Min(1, v * 3));
+            var (width, height) = MathF.SinCos((1 - v) * 0.86f * MathF.PI);
+            var (x, z) = MathF.SinCos(u * MathF.Tau);
+            width *= wide * (1 + 0.06f * Coil(u, v));
+            return place.Point(new(x * width, (height + 0.95f) * high / 2, z * width));
         }
         shape.Follow = Figure.Only(Bone.Head);
         shape.Paint("_Color_Hair");
-        int across = detail == Detail.Near ? 18 : 6, along = detail == Detail.Near ? 4 : 2;
-        shape.Sheet(across, along, (u, v) => Hang(u, 1 - v, 0), paint: (u, v) =>
+        var (across, along) = shape.IsClose ? (8, 6) : detail == Detail.Near ? (6, 3) : (4, 2);
+        shape.Sheet(across, along, Surface, closed: true, paint: (u, v) => shape.Shade = Colour.White * (1.1f + 0.35f * Coil(u, v)));
+        if (detail == Detail.Near) Band(shape, place, wide * 0.76f);
+    }
+
+    static void Band(Shape shape, Matrix place, float wide)
+    {
+        shape.Paint("_Color_Metal_Primary", 1, Matter.Metal);
+        shape.Lathe(place, 6, (0, wide * 0.92f), (0.007f, wide * 1.1f), (0.014f, wide * 0.92f));
+    }
+
+    /// <summary>Lobes that lean to the left and the right in turn, each tucked under the one before.</summary>
+    static void Plait(Shape shape, Vector3[] path)
+    {
+        const int Lobes = 20;
+        Vector3 At(float share)
         {
-            var shade = 0.84f + 0.22f * MathF.Cos((u * 2 - 1) * Locks * MathF.PI) + 0.08f * v;
-            shape.Shade = new(shade, shade, shade);
-        });
-        if (detail != Detail.Near) return;
-        shape.Paint("_Color_Hair", 0.5f);
-        shape.Sheet(6, 2, (u, v) => Hang(u, 1 - v, -0.006f), inside: true);
-        shape.Paint("_Color_Hair", 1.05f);
-        shape.Mirror(() => shape.Tube(5, 0.8f, (new(0.001f, 1.6505f, 0.107f), 0.006f), (new(0.018f, 1.6475f, 0.106f), 0.0095f), (new(0.036f, 1.634f, 0.094f), 0.0085f), (new(0.050f, 1.617f, 0.078f), 0.005f), (new(0.056f, 1.608f, 0.072f), 0)), Figure.Other);
+            var along = Maths.Clamp01(share) * (path.Length - 1);
+            var i = Math.Min((int)along, path.Length - 2);
+            return Vector3.Lerp(path[i], path[i + 1], along - i);
+        }
+        for (var lobe = 0; lobe < Lobes; lobe++)
+        {
+            float share = lobe / (float)Lobes, thick = 0.019f - 0.007f * share;
+            var aside = Vector3.Right * (thick * (lobe % 2 == 0 ? 1 : -1));
+            shape.Paint("_Color_Hair", lobe % 2 == 0 ? 1.3f : 0.95f);
+            shape.Tube(3, 1, (At(share - 0.06f) + aside, 0.002f), (At(share + 0.01f) + aside * 0.55f, thick), (At(share + 0.09f) - aside * 0.4f, 0.002f));
+        }
     }
 }

@@ -8,19 +8,14 @@ public static class Morphs
     /// <summary>A name for the player's sliders, the region that leads, and where a point goes when the shape is fully on.</summary>
     sealed record Push(string Name, string Region, Func<Vector3, Vector3> Move);
 
-    static float Near(Vector3 point, float x, float y, float z, float reach)
-    {
-        var away = (new Vector3(MathF.Abs(point.X), point.Y, point.Z) - new Vector3(x, y, z)).Length;
-        return Figure.Step(reach, 0, away);
-    }
-
-    static float Side(Vector3 point) => point.X < 0 ? -1 : 1;
+    /// <summary>-1 on the left and 1 on the right. What lies on the middle stays there.</summary>
+    static float Side(Vector3 point) => Math.Clamp(point.X / 0.012f, -1, 1);
 
     static readonly Push[] pushes =
     [
-        new("NoseWidth", "Head", static point => new(Side(point) * 0.008f * Near(point, 0.012f, 1.662f, 0.104f, 0.028f), 0, 0)),
-        new("JawWidth", "Head", static point => new(Side(point) * 0.012f * Near(point, 0.050f, 1.625f, 0.040f, 0.060f), 0, 0)),
-        new("BrowHeight", "Head", static point => new(0, 0.008f * Near(point, 0.030f, 1.716f, 0.085f, 0.036f), 0)),
+        new("NoseWidth", "Head", static point => new(Side(point) * 0.008f * Faces.Near(point, 0.012f, 1.662f, 0.104f, 0.028f), 0, 0)),
+        new("JawWidth", "Head", static point => new(Side(point) * 0.012f * Faces.Near(point, 0.050f, 1.625f, 0.040f, 0.060f), 0, 0)),
+        new("BrowHeight", "Head", static point => new(0, 0.008f * Faces.Near(point, 0.030f, 1.716f, 0.085f, 0.036f), 0)),
         new("Belly", "Torso", static point =>
         {
             var share = Figure.Step(0.24f, 0, MathF.Abs(point.Y - 1.10f)) * Figure.Step(0.26f, 0.16f, MathF.Abs(point.X));
@@ -35,8 +30,8 @@ public static class Morphs
     [
         ("Blink", static corner =>
         {
-            var x = (MathF.Abs(corner.Place.X) - 0.0335f) / 0.0175f;
-            return corner.Feature == Feature.Lid ? new(0, -0.0102f * MathF.Max(0, 1 - x * x), 0.0004f) : Vector3.Zero;
+            var x = (MathF.Abs(corner.Place.X) - Faces.EyeX) / Faces.EyeReach;
+            return corner.Feature == Feature.Lid ? new(0, -0.0108f * MathF.Max(0, 1 - x * x), 0.0008f) : Vector3.Zero;
         }),
         ("Glance", static corner => corner.Feature == Feature.Iris ? new(0.0034f, 0, -0.0004f * Side(corner.Place)) : Vector3.Zero),
     ];
@@ -59,7 +54,7 @@ public static class Morphs
         foreach (var (name, move) in expressions)
         {
             int[] moved = [.. Enumerable.Range(0, corners.Count).Where(i => move(corners[i]) != Vector3.Zero)];
-            if (moved.Length > 0) shapes.Add(new(name, moved, [.. moved.Select(i => move(corners[i]) * size)]));
+            if (moved.Length > 0) shapes.Add(new(name, moved, [.. moved.Select(i => move(corners[i]) * size)]) { GoesBothWays = true });
         }
         return [.. shapes];
     }

@@ -20,29 +20,34 @@ public static class Surfaces
         if (made.TryGetValue(set, out var known)) return known;
         var materials = Enum.GetValues<Matter>().Select(matter =>
         {
-            var material = new Material("Lit") { Name = $"{set} {matter}" };
-            foreach (var (slot, colour) in usual) material.Set(slot, Colour.Parse(colours?.GetValueOrDefault(slot) ?? colour));
-            if (matter == Matter.Bright)
-            {
-                material.Set("_Shine", 0.55f);
-                material.Set("_Gloss", 22f);
-            }
-            if (matter == Matter.Metal)
-            {
-                material.Set("_Shine", 0.55f);
-                material.Set("_Gloss", 34f);
-                material.Set("_Metal", 1f);
-            }
-            if (matter == Matter.Flesh)
-            {
-                material.Set("_Shine", 0.10f);
-                material.Set("_Gloss", 9f);
-                material.Set("_Flesh", 1f);
-            }
-            if (matter == Matter.Glowing) material.Set("_EmissionColor", new Colour(1.0f, 0.46f, 0.12f));
+            var material = Coloured($"{set} {matter}", colours);
+            Finish(material.Properties, matter);
             return material;
         }).ToArray();
         return made[set] = materials;
+    }
+
+    /// <summary>A new material with a colour for every slot. What light does on it is left to the mesh that it draws.</summary>
+    public static Material Coloured(string name, IReadOnlyDictionary<string, string>? colours)
+    {
+        var material = new Material("Lit") { Name = name };
+        foreach (var (slot, colour) in usual) material.Set(slot, Colour.Parse(colours?.GetValueOrDefault(slot) ?? colour));
+        return material;
+    }
+
+    /// <summary>What light does on each of a mesh's parts.</summary>
+    public static PropertyBlock?[] Finishes(IEnumerable<Matter> parts) =>
+        [.. parts.Select(matter => matter == Matter.Dull ? null : Finish(new(), matter))];
+
+    static PropertyBlock Finish(PropertyBlock values, Matter matter)
+    {
+        if (matter == Matter.Glowing) values.Set("_EmissionColor", new Colour(1.0f, 0.46f, 0.12f));
+        if (matter == Matter.Metal) values.Set("_Metal", 1f);
+        if (matter == Matter.Flesh) values.Set("_Flesh", 1f);
+        if (matter is Matter.Dull or Matter.Glowing) return values;
+        values.Set("_Shine", matter == Matter.Flesh ? 0.10f : 0.55f);
+        values.Set("_Gloss", matter switch { Matter.Flesh => 9f, Matter.Metal => 34f, _ => 22f });
+        return values;
     }
 
     /// <summary>The materials for a shape's parts, in their order.</summary>

@@ -9,10 +9,39 @@ public static class Wardrobe
     public static IReadOnlyDictionary<string, Tailor> Pieces { get; } = new Dictionary<string, Tailor>
     {
         ["Head_Bare"] = (shape, body, detail) => shape.Head(body, detail),
+        ["Head_Calm"] = (shape, body, detail) => shape.Head(body, detail, Visage.Calm),
+        ["Head_Blessed"] = (shape, body, detail) => shape.Head(body, detail, Visage.Blessed),
+        ["Head_Scarred"] = (shape, body, detail) => shape.Head(body, detail, Visage.Scarred),
+        ["Head_Painted"] = (shape, body, detail) => shape.Head(body, detail, Visage.Painted),
+        ["Head_Ascetic"] = (shape, body, detail) => shape.Head(body, detail, Visage.Ascetic),
+        ["Head_Jewelled"] = (shape, body, detail) => shape.Head(body, detail, Visage.Jewelled),
+        ["Eyes_Almond"] = (shape, body, detail) => shape.Eyes(body, detail, EyeCut.Almond),
+        ["Eyes_Wide"] = (shape, body, detail) => shape.Eyes(body, detail, EyeCut.Wide),
+        ["Eyes_Keen"] = (shape, body, detail) => shape.Eyes(body, detail, EyeCut.Keen),
+        ["Brows_Soft"] = (shape, body, detail) => shape.Brows(body, detail, BrowCut.Soft),
+        ["Brows_Stern"] = (shape, body, detail) => shape.Brows(body, detail, BrowCut.Stern),
+        ["Brows_Arched"] = (shape, body, detail) => shape.Brows(body, detail, BrowCut.Arched),
+        ["Mouth_Calm"] = (shape, body, detail) => shape.Lips(body, detail, LipCut.Calm),
+        ["Mouth_Smiling"] = (shape, body, detail) => shape.Lips(body, detail, LipCut.Smiling),
+        ["Mouth_Proud"] = (shape, body, detail) => shape.Lips(body, detail, LipCut.Proud),
+        ["Ears_Round"] = (shape, body, detail) => shape.Ears(body, detail),
+        ["Ears_Ringed"] = (shape, body, detail) => shape.Ears(body, detail, rings: true),
+        ["Ears_Pointed"] = (shape, body, detail) => shape.Ears(body, detail, point: 0.030f),
+        ["Tusks_Short"] = (shape, body, detail) => shape.Tusks(body, detail, 0.011f),
+        ["Tusks_Long"] = (shape, body, detail) => shape.Tusks(body, detail, 0.022f),
+        ["Hair_Topknot"] = Hair.Topknot,
+        ["Hair_Braid"] = Hair.Braid,
+        ["Hair_Tail"] = Hair.Tail,
         ["Hair_Short"] = Hair.Short,
         ["Hair_Knot"] = Hair.Knot,
         ["Hair_Long"] = Hair.Long,
-        ["Beard_Full"] = Hair.Beard,
+        ["Beard_Full"] = (shape, body, detail) => Hair.Beard(shape, body, detail, 0.120f),
+        ["Beard_Trimmed"] = (shape, body, detail) => Hair.Beard(shape, body, detail, 0.022f),
+        ["Beard_Moustache"] = (shape, body, detail) => Hair.Moustache(shape, body, detail, twirled: true),
+        ["Beard_Goatee"] = Hair.Goatee,
+        ["Torso_Sash"] = (shape, body, detail) => shape.SashTorso(body, detail),
+        ["Torso_Wayfarer"] = Together("Torso_Tunic", "Shawl_Scarf", "Belt_Bag"),
+        ["Torso_Merchant"] = Together("Torso_Coat", "Shawl_Wound"),
         ["Torso_Coat"] = (shape, body, detail) => shape.Coat(body, detail),
         ["Shawl_Wound"] = (shape, body, detail) => shape.Shawl(body, detail),
         ["Shawl_Scarf"] = (shape, body, detail) => shape.Scarf(body, detail),
@@ -35,6 +64,8 @@ public static class Wardrobe
         ["Hips_Robe"] = (shape, body, detail) => shape.Robe(body, detail),
         ["Hips_Trousers"] = (shape, body, detail) => shape.Trousers(body, detail),
         ["LowerLegs_Trousers"] = (shape, body, detail) => shape.LowerLegs(body, detail),
+        ["LowerLegs_Leggings"] = (shape, body, detail) => shape.Leggings(body, detail),
+        ["Feet_Slippers"] = (shape, body, detail) => shape.Slippers(body, detail),
         ["Feet_Boots"] = (shape, body, detail) => shape.Boots(body, detail),
         ["Feet_Shoes"] = (shape, body, detail) => shape.Shoes(body, detail),
         ["Cape_Guard"] = (shape, body, detail) => shape.Cape(body, detail),
@@ -57,6 +88,11 @@ public static class Wardrobe
             Colours = { ["_Color_Primary"] = "#3E4A44", ["_Color_Secondary"] = "#A8282A", ["_Color_Tertiary"] = "#D08A34", ["_Color_Hair"] = "#D9CBB2" },
         },
     }.ToDictionary(outfit => outfit.Name, StringComparer.OrdinalIgnoreCase);
+
+    static Tailor Together(params string[] pieces) => (shape, body, detail) =>
+    {
+        foreach (var piece in pieces) Pieces[piece](shape, body, detail);
+    };
 }
 
 /// <summary>Pieces that are worn together, and the colours they come in.</summary>

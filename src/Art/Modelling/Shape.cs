@@ -152,6 +152,12 @@ public sealed class Shape
         for (var i = first; i < Math.Min(end, corners.Count); i++) corners[i] = corners[i] with { Shade = corners[i].Shade * wash(corners[i].Place) };
     }
 
+    /// <summary>Pushes everything since a corner a little way. Light goes on falling on it as before.</summary>
+    public void Bend(int first, Func<Vector3, Vector3> push)
+    {
+        for (var i = first; i < corners.Count; i++) corners[i] = corners[i] with { Place = corners[i].Place + push(corners[i].Place) };
+    }
+
     /// <summary>Presses everything since a corner down to a floor, as a sole.</summary>
     public void Flatten(int first, float floor)
     {

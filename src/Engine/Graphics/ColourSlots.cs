@@ -14,6 +14,9 @@ public static class ColourSlots
         "_Color_Skin", "_Color_Hair", "_Color_Eyes", "_Color_Mouth", "_Color_Stubble", "_Color_Scar", "_Color_BodyArt",
     ];
 
+    /// <summary>A material's main colour may stand for one slot, whose number it then holds as well: for a body that is the skin.</summary>
+    public static readonly ShaderProperty MainColour = "_BaseColor", MainSlot = "_BaseSlot";
+
     /// <summary>The slot of a property; 0 when it is none.</summary>
     public static byte Of(string property) => (byte)Math.Max(0, ((IList<string>)Properties).IndexOf(property));
 }

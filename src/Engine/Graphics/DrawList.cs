@@ -166,7 +166,7 @@ sealed class DrawList
         var material = item.Material;
         var shader = material.Shader!;
         var own = item.Overrides ?? item.Renderer?.OwnValues;
-        var part = item.Renderer?.PartValues(item.Part);
+        var part = item.Renderer?.PartValues(item.Part) ?? item.Mesh.FinishOf(item.Part);
         var features = material.Features | (own?.Features ?? 0) | (part?.Features ?? 0);
         var skin = item.Renderer as SkinRenderer;
         if (skin is not null && item.Mesh.Weights.Length > 0) features |= ShaderFeature.Skin;

@@ -108,9 +108,11 @@ sealed class DrawState
     public void ApplySlots(ShaderProgram to, PropertyBlock? own, PropertyBlock material)
     {
         slotColours[0] = Vector4.One;
+        var main = material.Int(ColourSlots.MainSlot);
         for (var i = 0; i < slots.Length; i++)
         {
-            if (!(own is not null && own.TryGet(slots[i].Id, out Vector4 colour)) && !material.TryGet(slots[i].Id, out colour)) colour = Vector4.One;
+            var source = i + 1 == main ? ColourSlots.MainColour : slots[i];
+            if (!(own is not null && own.TryGet(slots[i].Id, out Vector4 colour)) && !material.TryGet(source.Id, out colour)) colour = Vector4.One;
             slotColours[i + 1] = colour;
         }
         ShaderProgram.Set(to.Slots, slotColours);

@@ -10,7 +10,11 @@ public record struct BoneWeights(int Bone0, float Weight0, int Bone1 = 0, float 
 public readonly record struct MeshPart(int Start, int Count);
 
 /// <summary>How far each vertex moves when a named shape is fully on; a vertex that is not listed stays.</summary>
-public sealed record MorphShape(string Name, int[] Vertices, Vector3[] Moves, Vector3[]? NormalMoves = null);
+public sealed record MorphShape(string Name, int[] Vertices, Vector3[] Moves, Vector3[]? NormalMoves = null)
+{
+    /// <summary>A weight below 0 moves the vertices the other way. Other shapes do nothing then: they have a twin for that.</summary>
+    public bool GoesBothWays { get; init; }
+}
 
 /// <summary>
 /// Vertices and triangles, front faces clockwise. Arrays other than <see cref="Positions"/> may be empty.
@@ -54,6 +58,14 @@ public sealed partial class Mesh : EngineObject
         get => parts ??= [new(0, Triangles.Length)];
         set => parts = value;
     }
+
+    /// <summary>
+    /// For each part, what light does on it whatever material draws it: the gleam of gold, the glow of skin.
+    /// One material can then colour a whole garment.
+    /// </summary>
+    public PropertyBlock?[] Finishes { get; set; } = [];
+
+    internal PropertyBlock? FinishOf(int part) => part < Finishes.Length ? Finishes[part] : null;
 
     public ReadOnlySpan<int> TrianglesOf(int part) => Triangles.AsSpan(Parts[part].Start, Parts[part].Count);
 
@@ -170,6 +182,6 @@ public sealed partial class Mesh : EngineObject
     {
         Positions = [.. Positions], Normals = [.. Normals], Tangents = [.. Tangents], Uv = [.. Uv], Uv2 = [.. Uv2], Colours = [.. Colours], Slots = [.. Slots],
         Weights = [.. Weights], BindPoses = [.. BindPoses], BoneNames = [.. BoneNames], Morphs = [.. Morphs], Triangles = [.. Triangles], Parts = [.. Parts],
-        IsReadable = IsReadable, IsDynamic = IsDynamic,
+        Finishes = Finishes, IsReadable = IsReadable, IsDynamic = IsDynamic,
     };
 }

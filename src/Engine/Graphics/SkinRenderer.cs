@@ -15,6 +15,8 @@ public sealed class SkinRenderer : Renderer
         set
         {
             if (mesh == value) return;
+            // Shapes keep their weights by name: a finer cut of the same thing may list them differently.
+            if (mesh is not null && value is not null && morphs.Length > 0) morphs = [.. value.Morphs.Select(shape => Morph(shape.Name))];
             mesh = value;
             if (morphs.Length > 0) Reshape();
         }
@@ -113,9 +115,9 @@ public sealed class SkinRenderer : Renderer
         source.Normals.CopyTo(shaped.Normals, 0);
         for (var i = 0; i < Math.Min(morphs.Length, source.Morphs.Length); i++)
         {
-            var share = morphs[i] / 100;
-            if (share == 0) continue;
             var morph = source.Morphs[i];
+            var share = Math.Clamp(morphs[i] / 100, morph.GoesBothWays ? -1 : 0, 1);
+            if (share == 0) continue;
             for (var k = 0; k < morph.Vertices.Length; k++)
             {
                 shaped.Positions[morph.Vertices[k]] += morph.Moves[k] * share;
@@ -179,6 +181,7 @@ public sealed class SkinRenderer : Renderer
         into.Slots = [.. source.Slots];
         into.Triangles = [.. source.Triangles];
         into.Parts = [.. source.Parts];
+        into.Finishes = source.Finishes;
     }
 
     internal override void Collect(DrawList list, in Viewpoint from)
