@@ -60,7 +60,8 @@ static class DistantForm
         if (part >= piece.Materials.Length || piece.Materials[part] is not { } material) return Colour.White;
         Colour Value(ShaderProperty name) =>
             piece.Overrides.Has(name) ? piece.Overrides.Colour(name) : material.Has(name) ? material.Colour(name) : Colour.White;
-        return slot == 0 ? Value(tint) : Value(tint) * Value(slotColours[slot]);
+        if (slot == 0) return Value(tint);
+        return Value(tint) * Value(slot == material.Int(ColourSlots.MainSlot) ? ColourSlots.MainColour : slotColours[slot]);
     }
 
     static (byte Slot, int Part)[] SlotsOf(Mesh? piece)

@@ -9,7 +9,7 @@ public sealed record EyeCut(float Above, float Below, float Slant)
 /// <summary>How a brow runs, in millimetres: how thick it is, how high it arches, and how far its inner end is drawn down.</summary>
 public sealed record BrowCut(float Thick, float Arch, float Frown)
 {
-    public static readonly BrowCut Soft = new(4.6f, 4, 0), Stern = new(6.2f, 2.6f, 3.4f), Arched = new(3.6f, 6.5f, 0.8f);
+    public static readonly BrowCut Soft = new(5.2f, 3.4f, -2.4f), Stern = new(6.4f, 2.6f, 2.2f), Arched = new(4.6f, 5, -3);
 }
 
 // Eyes and brows.
@@ -63,17 +63,17 @@ public static partial class Faces
         }
         shape.Feature = Feature.Iris;
         shape.Paint("_Color_Eyes", shape.IsClose ? 0.45f : 1);
-        Disc(0.0022f, 6.2f);
+        Disc(0.0022f, 6.8f);
         if (shape.IsClose)
         {
             var iris = shape.Corners.Count;
             shape.Paint("_Color_Eyes");
-            Disc(0.0025f, 5.3f);
+            Disc(0.0025f, 5.9f);
             // Light gathers at its foot, away from the lid.
             shape.Tint(iris, place => Colour.White * (0.65f + 0.85f * Figure.Step(EyeY + 0.005f, EyeY - 0.004f, place.Y)));
         }
         shape.Paint(kohl);
-        Disc(0.0028f, 2.6f);
+        Disc(0.0028f, 3);
         // A lamp mirrors itself in every eye that lives.
         shape.Paint(Colour.White * 1.6f);
         Disc(0.0031f, 1.15f, -1.7f, 2.7f);
@@ -98,10 +98,10 @@ public static partial class Faces
     public static void Brows(this Shape shape, Anatomy body, Detail detail, BrowCut cut)
     {
         if (detail != Detail.Near) return;
-        var (thick, high) = body.Figure.IsWoman ? (cut.Thick * 0.66f, 14.5f) : (cut.Thick, 13f);
+        var (thick, high) = body.Figure.IsWoman ? (cut.Thick * 0.7f, 14f) : (cut.Thick, 12.5f);
         Vector2 Edge(float t, float side) => AtEye(
             -19 + 42 * t,
-            high + cut.Arch * Arch(MathF.Pow(t, 1.5f) * 0.94f) - cut.Frown * (1 - t) * (1 - t) + side * thick * Arch(0.14f + 0.86f * t * t, 0.5f));
+            high + cut.Arch * Arch(MathF.Pow(t, 1.2f)) - cut.Frown * (1 - t) * (1 - t) + side * thick * Arch(0.14f + 0.86f * t * t, 0.5f));
         shape.Follow = Figure.Only(Bone.Head);
         shape.Paint("_Color_Hair", 0.8f);
         shape.Mirror(() => Stroke(shape, body, 0.0022f, 3, t => Edge(t, -0.4f), t => Edge(t, 0.6f)), Figure.Other);

@@ -47,8 +47,8 @@ public static partial class Faces
         Brush(shape, body, new(36, -7), new(46, -42), 1.8f);
         if (body.Figure.IsWoman) return;
         shape.Paint("_Color_Stubble", 1, Matter.Flesh);
-        Brush(shape, body, new(-22, -54), new(22, -54), 2.4f, bend: 3.5f);
-        Brush(shape, body, new(0, -69), new(0, -90), 5);
+        Brush(shape, body, new(-24, -55), new(24, -55), 2.4f, bend: 4.5f);
+        Brush(shape, body, new(-22, -78), new(22, -78), 5, bend: -8);
     }
 
     /// <summary>Two strokes on each cheek, and one down the chin.</summary>

@@ -3,7 +3,7 @@ namespace Diya.Art;
 /// <summary>How lips are cut: how wide and full against the usual ones, and how many millimetres their corners are lifted.</summary>
 public sealed record LipCut(float Wide, float Full, float Smile)
 {
-    public static readonly LipCut Calm = new(1, 1, 0.9f), Smiling = new(1.1f, 0.95f, 3), Proud = new(0.92f, 1.2f, -0.4f);
+    public static readonly LipCut Calm = new(1, 1, 1.4f), Smiling = new(1.06f, 1, 3), Proud = new(0.92f, 1.2f, -0.4f);
 }
 
 // Lips, tusks and ears.
@@ -14,7 +14,7 @@ public static partial class Faces
     public static void Lips(this Shape shape, Anatomy body, Detail detail, LipCut cut)
     {
         if (detail != Detail.Near) return;
-        var (wide, full) = body.Figure.IsWoman ? (19.5f * cut.Wide, 1.15f * cut.Full) : (22.5f * cut.Wide, 0.88f * cut.Full);
+        var (wide, full) = body.Figure.IsWoman ? (19.5f * cut.Wide, 1.42f * cut.Full) : (22.5f * cut.Wide, 1.05f * cut.Full);
         // From corner to corner, so many millimetres above the line where the lips meet.
         Vector2 At(float t, float above)
         {
@@ -60,9 +60,10 @@ public static partial class Faces
         shape.Mirror(() =>
         {
             shape.Paint("_Color_Skin", 1, Matter.Flesh);
-            shape.Sheet(8, shape.IsClose ? 2 : 1, (u, v) => Shell(u, v, 1), closed: true, paint: (_, v) => shape.Shade = Hollow(v));
+            var sides = shape.IsClose || point > 0 ? 8 : 5;
+            shape.Sheet(sides, shape.IsClose ? 2 : 1, (u, v) => Shell(u, v, 1), closed: true, paint: (_, v) => shape.Shade = Hollow(v));
             shape.Paint("_Color_Skin", 0.8f, Matter.Flesh);
-            shape.Sheet(8, 1, (u, v) => Shell(u, v, -1), closed: true, inside: true);
+            shape.Sheet(sides, 1, (u, v) => Shell(u, v, -1), closed: true, inside: true);
             if (rings) Earring(shape, Shell(0.48f, 0.15f, 1));
         }, Figure.Other);
 
@@ -73,7 +74,9 @@ public static partial class Faces
     {
         shape.Paint("_Color_Metal_Primary", 1.1f, Matter.Metal);
         var top = lobe + new Vector3(0.003f, 0, 0);
-        if (shape.IsClose) shape.Lathe(top, 4, (-0.034f, 0), (-0.029f, 0.003f), (-0.024f, 0.011f), (-0.013f, 0.006f), (-0.008f, 0.0015f), (0, 0.0045f), (0.004f, 0));
-        else shape.Lathe(top, 4, (-0.032f, 0), (-0.023f, 0.011f), (0.004f, 0));
+        (float, float)[] bell = shape.IsClose
+            ? [(-0.034f, 0), (-0.029f, 0.003f), (-0.024f, 0.011f), (-0.013f, 0.006f), (-0.008f, 0.0015f), (0, 0.0045f), (0.004f, 0)]
+            : [(-0.032f, 0), (-0.023f, 0.011f), (0.004f, 0)];
+        shape.Lathe(top, shape.IsClose ? 4 : 3, bell);
     }
 }

@@ -51,7 +51,7 @@ public static partial class Faces
     static Colour Complexion(Vector3 place)
     {
         var hollow = 0.26f * Near(place, 0.021f, 1.701f, 0.088f, 0.024f) + 0.10f * Near(place, 0.026f, 1.652f, 0.088f, 0.016f)
-            + 0.16f * Near(place, 0, 1.619f, 0.092f, 0.014f) + 0.55f * Near(place, 0.009f, 1.652f, 0.103f, 0.008f);
+            + 0.16f * Near(place, 0, 1.619f, 0.092f, 0.014f) + 0.42f * Near(place, 0.008f, 1.654f, 0.103f, 0.008f);
         var neck = 0.30f * Figure.Step(1.612f, 1.585f, place.Y) * Figure.Step(1.50f, 1.57f, place.Y) * Figure.Step(-0.05f, 0.03f, place.Z);
         var blood = 0.6f * Near(place, 0.044f, 1.666f, 0.072f, 0.036f) + 0.4f * Near(place, 0, 1.664f, 0.112f, 0.018f);
         var light = 1 - hollow - neck;

@@ -3,11 +3,11 @@ namespace Diya.Art;
 // Trousers, shoes and boots.
 public static partial class Garments
 {
-    public static void Trousers(this Shape shape, Anatomy body, Detail detail)
+    public static void Trousers(this Shape shape, Anatomy body, Detail detail, string seat = "_Color_Primary")
     {
         shape.Follow = body.Figure.Trunk;
-        // In the colour of the shirt that falls over it: where a thigh pushes through, that looks like a fold.
-        shape.Paint("_Color_Primary", 0.9f);
+        // Best in the colour of a shirt that falls over it: where a thigh pushes through, that looks like a fold.
+        shape.Paint(seat, 0.9f);
         shape.Wrap(body.Trunk, Forms.Around(Pick(detail, 12, 7, 5)), 0.35f, Vector3.Forward, Heights(detail, -0.008f, [0.86f, 0.93f, 1.01f], [0.88f, 1.01f], [0.88f, 1.01f]), 0.02f, 0.006f);
         shape.Mirror(() => Leg(shape, body, detail, "_Color_Leather_Secondary", 0.008f, Heights(detail, 0, [0.90f, 0.80f, 0.68f, 0.57f, 0.505f], [0.90f, 0.70f, 0.505f], [0.90f, 0.505f])), Figure.Other);
         Belt(shape, body, detail);

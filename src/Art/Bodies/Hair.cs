@@ -45,7 +45,34 @@ public static partial class Hair
     }
 
     /// <summary>Cut close, with locks that fall over the brow.</summary>
-    public static void Short(Shape shape, Anatomy body, Detail detail) => Cap(shape, body, detail, 57, 96, 124, 0.015f, ragged: 2.6f);
+    public static void Short(Shape shape, Anatomy body, Detail detail)
+    {
+        Cap(shape, body, detail, 56, 96, 124, 0.013f, ragged: 0.5f);
+        if (!shape.IsClose) return;
+        // They are swept from a parting on the left: most across the brow, a few to the near temple.
+        (float From, float To, float Down)[] locks =
+            [(-34, -6, 68), (-32, 20, 73), (-26, 42, 80), (-8, 62, 88), (24, 80, 92), (-44, -48, 77), (-58, -68, 88), (-84, -88, 92)];
+        foreach (var (i, (from, to, down)) in locks.Index())
+        {
+            shape.Paint("_Color_Hair", i % 2 == 0 ? 1.3f : 1);
+            Lock(shape, body, new(from, 20), new(to, down));
+        }
+    }
+
+    /// <summary>A lock that lies on the head between two places, each given in degrees round from the brow and down from the crown.</summary>
+    static void Lock(Shape shape, Anatomy body, Vector2 root, Vector2 tip)
+    {
+        Vector3 Surface(float u, float v)
+        {
+            var swell = MathF.Sqrt(MathF.Max(0, MathF.Sin(MathF.Pow(v, 0.8f) * MathF.PI)));
+            var (outwards, up) = MathF.SinCos(Maths.Lerp(root.Y, tip.Y, v) * Maths.Radians);
+            var (x, z) = MathF.SinCos((Maths.Lerp(root.X, tip.X, v * v) + (u - 0.5f) * 40 * swell * (1.1f - v * v)) * Maths.Radians);
+            var way = new Vector3(x * outwards, up, z * outwards);
+            var off = 0.012f * Figure.Step(1.15f, 0.6f, v) + swell * (0.003f + 0.008f * MathF.Sin(u * MathF.PI));
+            return body.Head.Feel(skull, way, 0.25f) + way * off;
+        }
+        shape.Sheet(2, 4, (u, v) => Surface(u, 0.995f - 0.99f * v));
+    }
 
     /// <summary>Drawn back into a knot.</summary>
     public static void Knot(Shape shape, Anatomy body, Detail detail)
@@ -87,7 +114,7 @@ public static partial class Hair
     /// <summary>Bound high and falling down the back, like a horse's tail.</summary>
     public static void Tail(Shape shape, Anatomy body, Detail detail)
     {
-        Cap(shape, body, detail, 58, 96, 124, 0.011f, ragged: 1);
+        Cap(shape, body, detail, 60, 96, 124, 0.011f, parted: body.Figure.IsWoman);
         if (detail == Detail.Far) return;
         shape.Follow = Figure.Only(Bone.Head);
         var locks = shape.IsClose ? 3 : 1;
@@ -123,6 +150,18 @@ public static partial class Hair
         if (detail != Detail.Near) return;
         shape.Paint("_Color_Hair", 0.45f);
         shape.Sheet(7, 2, (u, v) => Fall(u, v, -0.004f), inside: true);
+        if (!shape.IsClose) return;
+        // Two heavy tresses frame the face and lie on the breast.
+        shape.Mirror(() =>
+        {
+            for (var tress = 0; tress < 2; tress++)
+            {
+                Vector3 At(float x, float y, float z) => new((x + 0.012f * tress) * (0.5f + slim / 2), y + 0.012f * tress, z - 0.026f * tress);
+                shape.Paint("_Color_Hair", 1.2f - 0.25f * tress);
+                shape.Tube(4, 1.2f, (At(0.062f, 1.775f, 0.020f), 0.004f), (At(0.087f, 1.715f, 0.022f), 0.016f), (At(0.090f, 1.630f, 0.026f), 0.019f),
+                    (At(0.108f, 1.550f, 0.060f), 0.020f), (At(0.110f, 1.475f, 0.104f), 0.016f), (At(0.098f, 1.400f, 0.140f), 0));
+            }
+        }, Figure.Other);
     }
 
     /// <summary>Hair wound round and round, on a band of gold.</summary>

@@ -34,14 +34,18 @@ public static class People
     }
 
     /// <summary>Puts a whole person below an object that is being built.</summary>
-    public static Skeleton Build(SceneObject root, bool woman, Outfit outfit)
+    public static Skeleton Build(SceneObject root, bool woman, Outfit outfit) =>
+        Build(root, woman, [.. outfit.PiecesOf(woman)], MaterialsOf(outfit));
+
+    /// <summary>The same from any pieces, each a child of its name, in the materials given for a piece's kinds of matter.</summary>
+    public static Skeleton Build(SceneObject root, bool woman, IReadOnlyList<string> worn, Func<string, Matter, Material> materialOf)
     {
         var skeleton = Bones(root, woman ? Figure.Woman : Figure.Man);
-        foreach (var piece in outfit.PiecesOf(woman)) Hang(root, skeleton, piece, CutOf(piece, woman), outfit);
-        var near = root.Children.Where(child => child.Get<SkinRenderer>() is not null).ToArray();
+        ModelAtOnce(worn, woman);
+        var skins = worn.Select(piece => Hang(root, skeleton, piece, CutOf(piece, woman), materialOf)).ToArray();
         root.Add<BodyDetail>();
         root.Add<Footing>();
-        root.Add<Gaze>(gaze => gaze.Head = near.FirstOrDefault(piece => piece.Name.StartsWith("Head", StringComparison.Ordinal))?.Get<SkinRenderer>());
+        root.Add<Gaze>(gaze => gaze.Eyes = [.. skins.Where(skin => skin.Mesh!.Morphs.Any(shape => shape.Name == "Blink"))]);
         root.Add<GroundShadow>();
         return skeleton;
     }
@@ -91,19 +95,26 @@ public static class People
 
     /// <summary>Puts one more piece on a person, in the colours of an outfit.</summary>
     internal static SceneObject Hang(SceneObject below, Skeleton skeleton, string piece, Outfit outfit) =>
-        Hang(below, skeleton, piece, CutOf(piece, woman: skeleton.Size < Figure.Man[Bone.Hips].Y), outfit);
+        Hang(below, skeleton, piece, CutOf(piece, woman: skeleton.Size < Figure.Man[Bone.Hips].Y), MaterialsOf(outfit)).Object;
 
-    static SceneObject Hang(SceneObject root, Skeleton skeleton, string name, Cut cut, Outfit outfit)
-    {
-        var piece = new SceneObject(name, root);
-        piece.Add<SkinRenderer>(skin =>
+    static Func<string, Matter, Material> MaterialsOf(Outfit outfit) => (_, matter) => Surfaces.Of(outfit.Name, outfit.Colours)[(int)matter];
+
+    static SkinRenderer Hang(SceneObject root, Skeleton skeleton, string name, Cut cut, Func<string, Matter, Material> materialOf) =>
+        new SceneObject(name, root).Add<SkinRenderer>(skin =>
         {
             skin.Mesh = cut.Mesh;
             skin.Bones = skeleton.Bones;
-            if (!name.StartsWith("Feet", StringComparison.Ordinal) && !name.StartsWith("LowerLegs", StringComparison.Ordinal)) skin.Drapes = true;
-            skin.Materials = Surfaces.For(cut.Matters, outfit.Name, outfit.Colours);
+            skin.Drapes = !name.StartsWith("Feet", StringComparison.Ordinal) && !name.StartsWith("LowerLegs", StringComparison.Ordinal);
+            skin.Materials = [.. cut.Matters.Select(matter => materialOf(name, matter))];
         });
-        return piece;
+
+    /// <summary>A body that can change its looks has dozens of pieces, and whoever asked for it is waiting.</summary>
+    static void ModelAtOnce(IEnumerable<string> wanted, bool woman)
+    {
+        string[] missing = [.. wanted.Where(piece => !cuts.ContainsKey((piece, woman, Detail.Near)))];
+        var made = new Cut[missing.Length];
+        Parallel.For(0, missing.Length, i => made[i] = Tailor(missing[i], woman, Detail.Near));
+        foreach (var (piece, cut) in missing.Zip(made)) cuts[(piece, woman, Detail.Near)] = cut;
     }
 
     /// <summary>The same piece in finer triangles, modelled beside the frame. Meshes that were not made here, or that no screen shows, stay as they are.</summary>
@@ -111,14 +122,15 @@ public static class People
     {
         if (closer.TryGetValue(piece, out var known)) return known;
         if (Engine.Options.Screen == ScreenKind.None || !pieces.TryGetValue(piece, out var of)) return Task.FromResult(piece);
-        return closer[piece] = Clock.KeepPaceWith(Task.Run(() => Model(piece.Name, of.Woman, new Shape { Fine = 2, Allowed = of.Matters }, shape => Wardrobe.Pieces[piece.Name](shape, Of(of.Woman), Detail.Near), morphs: true)));
+        var shape = new Shape { Fine = 2, Allowed = of.Matters };
+        return closer[piece] = Clock.KeepPaceWith(Task.Run(() => Model(piece.Name, of.Woman, shape, Detail.Near)));
     }
 
     static Anatomy Of(bool woman) => woman ? Anatomy.Woman : Anatomy.Man;
 
     static Cut CutOf(string piece, bool woman)
     {
-        var cut = Make(piece, woman, Detail.Near, shape => Wardrobe.Pieces[piece](shape, Of(woman), Detail.Near));
+        var cut = Make(piece, woman, Detail.Near);
         pieces[cut.Mesh] = (woman, cut.Matters);
         return cut;
     }
@@ -127,26 +139,29 @@ public static class People
     internal static (Mesh Mesh, Matter[] Matters)? Coarser(Mesh piece, Detail detail)
     {
         if (!pieces.TryGetValue(piece, out var of)) return null;
-        var cut = Make(piece.Name, of.Woman, detail, shape => Wardrobe.Pieces[piece.Name](shape, Of(of.Woman), detail));
+        var cut = Make(piece.Name, of.Woman, detail);
         return (cut.Mesh, cut.Matters);
     }
 
-    static Cut Make(string name, bool woman, Detail detail, Action<Shape> build)
+    static Cut Make(string name, bool woman, Detail detail) =>
+        cuts.TryGetValue((name, woman, detail), out var known) ? known : cuts[(name, woman, detail)] = Tailor(name, woman, detail);
+
+    static Cut Tailor(string name, bool woman, Detail detail)
     {
-        if (cuts.TryGetValue((name, woman, detail), out var known)) return known;
         // From afar few kinds of matter are told apart.
         var shape = detail == Detail.Near ? new Shape() : new Shape { Allowed = [Matter.Dull, Matter.Metal, Matter.Glowing] };
-        return cuts[(name, woman, detail)] = new(Model(name, woman, shape, build, morphs: detail == Detail.Near), shape.Matters);
+        return new(Model(name, woman, shape, detail), shape.Matters);
     }
 
-    static Mesh Model(string name, bool woman, Shape shape, Action<Shape> build, bool morphs)
+    static Mesh Model(string name, bool woman, Shape shape, Detail detail)
     {
         var figure = Of(woman).Figure;
-        build(shape);
+        Wardrobe.Pieces[name](shape, Of(woman), detail);
         var mesh = shape.ToMesh(name, figure.Size);
+        mesh.Finishes = Surfaces.Finishes(shape.Matters);
         mesh.BoneNames = [.. Enum.GetValues<Bone>().Select(Figure.NameOf)];
         mesh.BindPoses = [.. Enum.GetValues<Bone>().Select(bone => Matrix.Translation(-figure[bone] * figure.Size))];
-        if (morphs) mesh.Morphs = Morphs.For(name, shape.Corners, figure.Size);
+        if (detail == Detail.Near) mesh.Morphs = Morphs.For(name, shape.Corners, figure.Size);
         return mesh;
     }
 }

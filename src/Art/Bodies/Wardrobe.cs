@@ -63,6 +63,7 @@ public static class Wardrobe
         ["Hips_Skirt"] = (shape, body, detail) => shape.GuardSkirt(body, detail),
         ["Hips_Robe"] = (shape, body, detail) => shape.Robe(body, detail),
         ["Hips_Trousers"] = (shape, body, detail) => shape.Trousers(body, detail),
+        ["Hips_Breeches"] = (shape, body, detail) => shape.Trousers(body, detail, "_Color_Leather_Secondary"),
         ["LowerLegs_Trousers"] = (shape, body, detail) => shape.LowerLegs(body, detail),
         ["LowerLegs_Leggings"] = (shape, body, detail) => shape.Leggings(body, detail),
         ["Feet_Slippers"] = (shape, body, detail) => shape.Slippers(body, detail),

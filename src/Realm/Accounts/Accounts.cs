@@ -60,7 +60,7 @@ public sealed class Accounts
             if (name.Length is < 3 or > 20) return ("The name has to have 3 to 20 letters.", null);
             if (FindCharacter(name) is not null) return ("The name is taken.", null);
             if (account.Characters.Count >= world.Options.CharacterSlots) return ("All character slots are filled.", null);
-            return (null, Add(account, name, new(wishes) { ["model"] = wishes.Find<string>("prefab") ?? "", ["level"] = 1 }));
+            return (null, Add(account, name, new(CustomLooks.Keep(wishes)) { ["model"] = wishes.Find<string>("prefab") ?? "", ["level"] = 1 }));
         });
         return refusal;
     }
