@@ -57,8 +57,8 @@ public class PlayerBodyTests
     [Fact]
     public void Every_player_body_starts_whole_and_keeps_to_its_triangles() => Play(async game =>
     {
-        foreach (var template in from tribe in Tribe.All from sex in new[] { "Man", "Woman" } from attire in Attire.All
-                                 select $"Characters/{tribe.Name}/{sex}/{attire.Name}")
+        foreach (var template in from tribe in Tribe.All from sex in new[] { "Man", "Woman" } from clothes in FirstClothes.All
+                                 select $"Characters/{tribe.Name}/{sex}/{clothes.Name}")
         {
             var body = Make(template);
             foreach (var (region, _) in BodyChoices.Regions.Where(entry => entry.Region != BodyType.Helmet))

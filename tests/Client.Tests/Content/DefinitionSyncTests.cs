@@ -54,7 +54,7 @@ public class DefinitionSyncTests
             var cache = SelvanePrefabManager.Instance!;
             Assert.Equal(("Reedcutter", "One Hand Sword", 1800, 60), cache.LoadItem(1001) is { } sword ? (sword.name, sword.subType, sword.weaponSpeed, sword.maxDurability) : default);
             Assert.Equal(new(128, 128), cache.GetItemIconByID(1001)!.Size);
-            Assert.Equal("Bodies/Woman/Traveller", cache.GetRaceData()[2].classList[3].genderList[1].prefab);
+            Assert.Equal("Characters/Gandharva/Woman/Traveller", cache.GetRaceData()[2].classList[3].genderList[1].prefab);
             Assert.NotNull(cache.GetGenderIconByID(2, 3, 1));
             await game.Until(() => heard.Contains(EVENTS.LOADING_PREFAB_HIDE));
             await game.Until(() => OwnRealm.Definitions.Answers.Contains("Faction 0"));

@@ -3,7 +3,7 @@ using Diya.Art;
 
 namespace Qel;
 
-/// <summary>The materials that all bodies of one tribe and attire are made from. The first of each list is what they are born with.</summary>
+/// <summary>The materials that all bodies of one tribe and clothes are made from. The first of each list is what they are born with.</summary>
 sealed class BodyMaterials
 {
     readonly Tribe tribe;
@@ -12,10 +12,10 @@ sealed class BodyMaterials
     readonly Material head;
     readonly Material[] skins, hair, eyes, mouths;
 
-    public BodyMaterials(Tribe tribe, Attire attire)
+    public BodyMaterials(Tribe tribe, FirstClothes clothes)
     {
         this.tribe = tribe;
-        dyes = Diya.Art.Wardrobe.Outfits[attire.Name].Colours;
+        dyes = Diya.Art.Wardrobe.Outfits[clothes.Name].Colours;
         skin = Colour.Parse(tribe.Skin);
         lips = skin * new Colour(0.84f, 0.57f, 0.70f);
         scar = Colour.Lerp(skin, Colour.Parse("#F2C8BC"), 0.55f);

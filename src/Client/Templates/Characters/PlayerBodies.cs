@@ -6,7 +6,7 @@ using Selvane;
 namespace Qel;
 
 /// <summary>
-/// The bodies of players, such as "Characters/Deva/Woman/Guard": a tribe, "Man" or "Woman", and an attire.
+/// The bodies of players, such as "Characters/Deva/Woman/Guard": a tribe, "Man" or "Woman", and first clothes.
 /// All hold the same pieces, so any stored appearance fits any of them; they differ in what they show at first.
 /// </summary>
 static class PlayerBodies
@@ -14,14 +14,14 @@ static class PlayerBodies
     [OnLoad(LoadPhase.Reset)]
     static void Offer() => Resources.AddMaker<Template>("Characters/", path =>
     {
-        if (path.Split('/') is not [_, var tribeName, ("Man" or "Woman") and var sex, var attireName]) return null;
+        if (path.Split('/') is not [_, var tribeName, ("Man" or "Woman") and var sex, var clothesName]) return null;
         if (Array.Find(Tribe.All, tribe => tribe.Name == tribeName) is not { } tribe) return null;
-        if (Array.Find(Attire.All, attire => attire.Name == attireName) is not { } attire) return null;
-        var materials = new BodyMaterials(tribe, attire);
-        return new(attire.Name, root => Build(root, sex == "Woman", tribe, attire, materials));
+        if (Array.Find(FirstClothes.All, clothes => clothes.Name == clothesName) is not { } clothes) return null;
+        var materials = new BodyMaterials(tribe, clothes);
+        return new(clothes.Name, root => Build(root, sex == "Woman", tribe, clothes, materials));
     });
 
-    static void Build(SceneObject root, bool woman, Tribe tribe, Attire attire, BodyMaterials materials)
+    static void Build(SceneObject root, bool woman, Tribe tribe, FirstClothes clothes, BodyMaterials materials)
     {
         string[] beards = woman ? [BodyChoices.NoBeard] : BodyChoices.Beards;
         string[] pieces =
@@ -38,9 +38,9 @@ static class PlayerBodies
             body.gender = woman ? characterGender.Female : characterGender.Male;
             body.blendshapePresetObjects = [.. BodyChoices.Builds];
             materials.GiveTo(body);
-            Dress(body, [tribe.Head, .. attire.Clothes.Split(' ')]);
-            root.Child(BodyChoices.Cape).Active = attire.HasCape;
-            GiveHair(body, woman ? attire.WomansHair : attire.MansHair, beards, woman ? BodyChoices.NoBeard : attire.Beard);
+            Dress(body, [tribe.Head, .. clothes.Pieces.Split(' ')]);
+            root.Child(BodyChoices.Cape).Active = clothes.HasCape;
+            GiveHair(body, woman ? clothes.WomansHair : clothes.MansHair, beards, woman ? BodyChoices.NoBeard : clothes.Beard);
             GiveFace(body, tribe, woman);
         });
         Looks.Give(root);

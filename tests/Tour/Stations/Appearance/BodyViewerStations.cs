@@ -11,10 +11,10 @@ static class BodyViewerStations
     {
         foreach (var (i, tribe) in Tribe.All.Index())
         {
-            var attire = Attire.All[i % Attire.All.Length].Name;
-            var viewer = new BodyViewer(tour, $"Characters/{tribe.Name}/Man/{attire}", $"Characters/{tribe.Name}/Woman/{attire}");
+            var clothes = FirstClothes.All[i % FirstClothes.All.Length].Name;
+            var viewer = new BodyViewer(tour, $"Characters/{tribe.Name}/Man/{clothes}", $"Characters/{tribe.Name}/Woman/{clothes}");
             await viewer.SaveFaces($"tribe-{tribe.Name}");
-            if (i < Attire.All.Length) await viewer.SaveFigures($"attire-{attire}");
+            if (i < FirstClothes.All.Length) await viewer.SaveFigures($"clothes-{clothes}");
             viewer.Close();
         }
     }

@@ -1,10 +1,10 @@
 namespace Qel;
 
 /// <summary>What somebody sets out in. It is named after the wardrobe's outfit whose colours it has.</summary>
-/// <param name="Clothes">One piece for each region from the shoulders down.</param>
-sealed record Attire(string Name, string Clothes, string MansHair, string WomansHair, string Beard = BodyChoices.NoBeard)
+/// <param name="Pieces">One piece for each region from the shoulders down.</param>
+sealed record FirstClothes(string Name, string Pieces, string MansHair, string WomansHair, string Beard = BodyChoices.NoBeard)
 {
-    public static readonly Attire[] All =
+    public static readonly FirstClothes[] All =
     [
         new("Guard", "Torso_Guard UpperArms_Bare LowerArms_Bracers Hands_Bare Hips_Skirt LowerLegs_Leggings Feet_Slippers",
             "Hair_Topknot", "Hair_Tail", "Beard_Moustache") { HasCape = true },
