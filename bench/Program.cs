@@ -19,7 +19,8 @@ if (args is [Bench.RealmBench.Start, var data])
 [
     ("documents", Bench.DocumentBench.Run), ("yard", Bench.YardBench.Run), ("windows", Bench.WindowBench.Run),
     ("world", Bench.WorldBench.Run), ("protocol", Bench.ProtocolBench.Run), ("datagrams", Bench.DatagramBench.Run),
-    ("definitions", Bench.DefinitionBench.Run), ("realm", Bench.RealmBench.Run), ("kit", Bench.KitBench.Run),
+    ("definitions", Bench.DefinitionBench.Run), ("bodies", Bench.BodyBench.Run),
+    ("realm", Bench.RealmBench.Run), ("kit", Bench.KitBench.Run),
 ];
 foreach (var (name, run) in all)
     if (args.Length == 0 || args.Contains(name)) run();

@@ -7,7 +7,7 @@ public sealed class BodyDetail : DetailByDistance
 
     readonly List<SkinRenderer> worn = [];
     readonly List<(SkinRenderer Skin, Mesh Near, Mesh Finer)> refined = [];
-    Mesh? distant;
+    DistantForm? distant;
     int fingerprint;
 
     /// <summary>The pieces that the body shows now.</summary>
@@ -32,15 +32,16 @@ public sealed class BodyDetail : DetailByDistance
         Get<Footing>()?.Enabled = !IsDistant;
     }
 
-    protected override void OnDestroyed() => distant?.Destroy();
+    protected override void OnDestroyed() => distant?.GiveBack();
 
     void ShowDistant(Detail detail)
     {
         var form = Object.Child(detail == Detail.Far ? Far : Crowd);
         var skin = form.GetOrAdd<SkinRenderer>();
-        distant?.Destroy();
-        (distant, skin.Materials) = DistantForm.Of(worn, detail);
-        (skin.Mesh, skin.Bones, skin.Drapes) = (distant, Get<Skeleton>()?.Bones ?? [], true);
+        (var before, distant) = (distant, DistantForm.Borrow(worn, detail));
+        before?.GiveBack();
+        (skin.Mesh, skin.Materials) = (distant.Mesh, distant.Materials);
+        (skin.Bones, skin.Drapes) = (Get<Skeleton>()?.Bones ?? [], true);
         // Room for every pose: lying, leaping and with arms stretched out.
         skin.LocalBounds = new(new(0, 0.95f, 0), new(2.6f, 2.5f, 2.6f));
         (form.Layer, form.Active) = (Object.Layer, true);
@@ -55,7 +56,7 @@ public sealed class BodyDetail : DetailByDistance
         foreach (var skin in Worn())
         {
             all.Add((skin.Id, skin.Mesh?.Name));
-            if (IsDistant) DistantForm.AddColours(skin, ref all);
+            if (IsDistant) DistantForm.AddLooks(skin, ref all);
         }
         return all.ToHashCode();
     }

@@ -26,21 +26,23 @@ public static partial class Garments
         if (body.Figure.IsWoman)
         {
             shape.Paint("_Color_Primary");
-            var heights = Heights(detail, -0.008f, [1.235f, 1.30f, 1.37f, 1.43f, 1.475f], [1.235f, 1.33f, 1.44f], [1.235f, 1.35f, 1.46f]);
+            var heights = Heights(detail, -0.008f,
+                [1.235f, 1.30f, 1.37f, 1.43f, 1.475f, 1.507f, 1.53f], [1.235f, 1.33f, 1.44f, 1.52f], [1.235f, 1.35f, 1.50f]);
             shape.Wrap(body.Trunk, AroundTrunk(detail), 0.35f, Vector3.Forward, heights, 0.02f, 0.009f);
         }
         if (detail == Detail.Far) return;
         Collar(shape, body, detail);
         // It lies in a plane from the left shoulder to the right hip.
         Vector3 middle = new(0.004f, 1.27f, -0.008f), up = new Vector3(-0.27f, 0.46f, 0).Normalised, across = new(up.Y, -up.X, 0);
+        var off = !shape.IsClose ? 0.022f : body.Figure.IsWoman ? 0.017f : 0.012f;
         Vector3 Sash(float u, float v)
         {
             var (ahead, along) = MathF.SinCos(u * MathF.Tau);
             var way = up * along + Vector3.Forward * ahead;
-            return body.Trunk.Feel(middle + across * ((v - 0.5f) * (0.075f - 0.02f * along)), way, 0.5f) + way * 0.022f;
+            return body.Trunk.Feel(middle + across * ((v - 0.5f) * (0.075f - 0.02f * along)), way, 0.5f) + way * off;
         }
         shape.Paint("_Color_Secondary");
-        shape.Sheet(Pick(detail, 12, 7, 5), Pick(detail, 2, 1, 1), Sash, closed: true,
+        shape.Sheet(shape.IsClose ? 20 : Pick(detail, 12, 7, 5), Pick(detail, 2, 1, 1), Sash, closed: true,
             paint: (_, v) => Fold(shape, MathF.Cos(v * MathF.Tau * 2), 0.2f, 1.1f));
     }
 

@@ -28,6 +28,8 @@ public static partial class Hair
     {
         shape.Follow = body.Figure.Trunk;
         shape.Paint("_Color_Hair");
+        // The fewer its corners, the deeper it sags into the skull between them.
+        var clear = shape.IsClose ? 0.0008f : detail == Detail.Near ? 0.003f : 0.012f;
         Vector3 Surface(float u, float v)
         {
             var around = 1 - MathF.Abs(u - 0.5f) * 2;
@@ -38,7 +40,7 @@ public static partial class Hair
             var place = body.Head.Feel(skull, new(x * MathF.Sin(tilt), MathF.Cos(tilt), z * MathF.Sin(tilt)), 0.25f);
             var groove = parted ? 0.6f * Figure.Step(0.05f, 0, MathF.Abs(around)) * Figure.Step(0, 0.3f, v) : 0;
             var full = MathF.Sqrt(Math.Clamp((1.004f - v) * 4, 0, 1)) * (1 - groove + 0.07f * locks * v);
-            return place + (place - skull).Normalised * (0.0008f + thick * full);
+            return place + (place - skull).Normalised * (clear + thick * full);
         }
         var (across, along) = shape.IsClose ? (24, 4) : detail == Detail.Near ? (12, 4) : (6, 2);
         shape.Sheet(across, along, (u, v) => Surface(u, 1 - v), closed: true, paint: (u, v) => Strands(shape, u, v));

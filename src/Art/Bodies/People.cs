@@ -161,7 +161,7 @@ public static class People
         mesh.Finishes = Surfaces.Finishes(shape.Matters);
         mesh.BoneNames = [.. Enum.GetValues<Bone>().Select(Figure.NameOf)];
         mesh.BindPoses = [.. Enum.GetValues<Bone>().Select(bone => Matrix.Translation(-figure[bone] * figure.Size))];
-        if (detail == Detail.Near) mesh.Morphs = Morphs.For(name, shape.Corners, figure.Size);
+        mesh.Morphs = Morphs.For(name, shape.Corners, figure.Size);
         return mesh;
     }
 }

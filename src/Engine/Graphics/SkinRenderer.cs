@@ -198,7 +198,8 @@ public sealed class SkinRenderer : Renderer
     protected internal override void OnCopied(Component original)
     {
         base.OnCopied(original);
-        morphs = [.. ((SkinRenderer)original).morphs];
+        var other = (SkinRenderer)original;
+        (mesh, morphs) = (other.mesh, [.. other.morphs]);
         if (morphs.Length > 0) Reshape();
     }
 }

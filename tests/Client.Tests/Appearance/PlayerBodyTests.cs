@@ -101,7 +101,7 @@ public class PlayerBodyTests
         if (restyled) Restyle(preview);
         var (seen, wishes) = (Seen(preview), preview.DescribeAppearance().ToDictionary());
         wishes["prefab"] = Man;
-        var visit = await Visit.Begin(game, new() { Alone = true, Wishes = wishes });
+        var visit = await Visit.Begin(game, new() { Wishes = wishes });
         await game.Until(() => visit.Player.SceneObject?.Get<ModularCustomizationManager>() is not null);
         Assert.Equal(seen, Seen(visit.Player.SceneObject!.Get<ModularCustomizationManager>()!));
         await visit.End();
@@ -126,7 +126,7 @@ public class PlayerBodyTests
         body.DestroyNow();
         visit.Player.SetProperty("BeardModel", 3);
         Assert.Equal(0, body.ActiveBeardId);
-    }, new() { Alone = true, Wishes = { ["prefab"] = Man } });
+    }, new() { Wishes = { ["prefab"] = Man } });
 
     public static TheoryData<string, object> BadValues => new()
     {
@@ -146,10 +146,39 @@ public class PlayerBodyTests
         var node = body.Add<SelvaneNode>();
         node.AddLocalProperty(property, value is int number ? number : (EncodedValue)(string)value);
         node.AddLocalProperty("EyeColor", " 200, 10,20 ,255,7");
-        var lines = Log.Recent.Length;
         body.Object.Broadcast("ObjectNodeReady");
         Assert.Equal(Seen(expected), Seen(body));
-        Assert.InRange(Log.Recent.Length - lines, 0, 1);
+        var complaints = Log.Recent.Where(line => line.Level >= Diya.LogLevel.Warning && (line.Source as Component)?.Object == body.Object);
+        Assert.InRange(complaints.Count(), 0, 1);
+    }, withArt);
+
+    [Fact]
+    public void Armour_put_on_later_takes_its_wearers_build() => Play(async game =>
+    {
+        var body = Make();
+        body.UpdateBlendShapePresets(3);
+        var cuirass = body.FindDeepChild(Apparel.ChildName("WatchCuirass"))!;
+        cuirass.Active = true;
+        await game.Frames(2);
+        Assert.Equal(85, cuirass.GetInChildren<SkinRenderer>()!.Morph("Morph_BellyPlus"));
+    }, withArt);
+
+    [Fact]
+    public void From_afar_people_who_look_alike_share_a_mesh_until_one_of_them_changes() => Play(async game =>
+    {
+        new SceneObject("Eye") { Position = new(0, 0, -15) }.Add<Camera>();
+        var (first, second, third) = (Make(), Make(), Make());
+        static Mesh Distant(ModularCustomizationManager body) => body.Object.Find("Crowd")!.Get<SkinRenderer>()!.Mesh!;
+        await game.Seconds(0.6);
+        var shared = Distant(first);
+        Assert.Same(shared, Distant(second));
+
+        second.UpdateBodyColor(blue);
+        third.UpdateBlendShapePresets(2);
+        await game.Seconds(0.6);
+        Assert.Same(shared, Distant(first).Live());
+        Assert.Contains(Distant(second).Colours, colour => colour == blue);
+        Assert.True(Distant(third).Bounds.Max.Y > shared.Bounds.Max.Y + 0.01f);
     }, withArt);
 
     [Fact]

@@ -48,7 +48,9 @@ public class SkinTests
         Assert.True(skin.SetMorph("Tall", 100));
         Assert.False(skin.SetMorph("Wide", 100));
         Assert.True(await Shows(0.95f, 1.3f));
-        skin.SetMorph("Tall", 0);
+        skin.SetMorph("Tall", -100);
+        skin.Bake(baked);
+        Assert.Equal(new(0.8f, 1), baked.Positions[1]);
         Assert.False(await Shows(0.95f, 1.3f));
 
         var other = Skeleton("Other");
