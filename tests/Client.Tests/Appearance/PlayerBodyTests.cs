@@ -103,6 +103,7 @@ public class PlayerBodyTests
         wishes["prefab"] = Man;
         var visit = await Visit.Begin(game, new() { Wishes = wishes });
         await game.Until(() => visit.Player.SceneObject?.Get<ModularCustomizationManager>() is not null);
+        await visit.Answered();
         Assert.Equal(seen, Seen(visit.Player.SceneObject!.Get<ModularCustomizationManager>()!));
         await visit.End();
     }, Visit.AtTheLogin() with { Screen = ScreenKind.None });
@@ -111,6 +112,7 @@ public class PlayerBodyTests
     public void A_body_follows_its_character_while_hidden_and_lets_go_when_it_is_destroyed() => Visit.ToTheWorld(async visit =>
     {
         await visit.Game.Until(() => visit.Player.SceneObject?.Get<ModularCustomizationManager>() is not null);
+        await visit.Answered();
         var body = visit.Player.SceneObject!.Get<ModularCustomizationManager>()!;
         body.Enabled = false;
         visit.Player.SetProperty("HairModel", 4);
