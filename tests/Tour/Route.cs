@@ -24,7 +24,9 @@ sealed record Route(string Folder, Station[] Stations, Size[] Sizes, int Jobs, s
         for (var words = new Queue<string>(args[1..]); words.TryDequeue(out var word);)
         {
             if (word == "--jobs")
-                jobs = words.TryDequeue(out var count) && int.TryParse(count, out jobs) && jobs > 0 ? jobs : throw new FormatException("How many jobs?");
+                jobs = words.TryDequeue(out var next) && int.TryParse(next, out var count) && count > 0
+                    ? count
+                    : throw new FormatException("How many jobs?");
             else if (word == "--renew")
                 renewed = words.TryDequeue(out var old) && Directory.Exists(old) ? old : throw new FormatException("Renew which folder?");
             else if (Regex.Match(word, @"^(\d{2,4})x(\d{2,4})$") is { Success: true, Groups: var size })

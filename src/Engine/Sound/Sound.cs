@@ -33,7 +33,9 @@ public static unsafe class Sound
 
     internal static void Start(Voice voice)
     {
-        _ = voice.Clip.Load();
+        // What nobody hears is not made: a piece of music takes seconds to compute.
+        voice.IsUnheard = stream is null && Heard is null && !voice.Clip.IsLoaded;
+        if (!voice.IsUnheard) _ = voice.Clip.Load();
         lock (gate) voices.Add(voice);
     }
 

@@ -18,6 +18,8 @@ sealed class Voice(SoundClip clip)
     /// <summary>In samples of each channel.</summary>
     public double Position;
     public bool IsOver { get; private set; }
+    /// <summary>It has no samples, and only takes its time.</summary>
+    public bool IsUnheard;
 
     /// <summary>Adds the next samples to a mix of two channels.</summary>
     public void Mix(Span<float> into, int rate)
@@ -26,6 +28,11 @@ sealed class Voice(SoundClip clip)
         if (IsStopping && !started)
         {
             IsOver = true;
+            return;
+        }
+        if (IsUnheard)
+        {
+            Pass(into.Length / 2.0 / rate);
             return;
         }
         if (Clip.Samples is not { } samples) return;
@@ -85,5 +92,17 @@ sealed class Voice(SoundClip clip)
         }
         (left, right) = (toLeft, toRight);
         IsOver = IsStopping;
+    }
+
+    void Pass(double seconds)
+    {
+        if (IsPaused) return;
+        var waited = Math.Clamp(Delay, 0, seconds);
+        Delay -= waited;
+        Position += (seconds - waited) * Speed * Clip.Rate;
+        var length = (double)Clip.Length * Clip.Rate;
+        if (Position >= 0 && Position < length) return;
+        if (IsLooping && length > 0) Position = (Position % length + length) % length;
+        else IsOver = true;
     }
 }

@@ -102,6 +102,8 @@ public class SoundTests
     {
         var ready = new TaskCompletionSource();
         var tone = Tone();
+        // Somebody listens from the start, or it would not be made at all.
+        Sound.Heard = _ => { };
         var late = new SoundClip("Late", 1, 1, 24000, () =>
         {
             ready.Task.Wait();
@@ -114,6 +116,18 @@ public class SoundTests
         late.Load().Wait();
         Assert.Equal(0.5f, (await Listen(game)).Left, 0.01f);
         Assert.InRange(source.Time, 0.01f, 0.3f);
+    });
+
+    [Fact]
+    public void What_nobody_hears_takes_its_time_but_is_never_made() => Play(async game =>
+    {
+        var source = new SceneObject("Bell").Add<SoundSource>();
+        source.Clip = new("Toll", length: 1, channels: 1, Sound.Rate, () => new short[Sound.Rate]);
+        source.Play();
+        await game.Seconds(0.8);
+        Assert.True(source.IsPlaying);
+        await game.Seconds(0.4);
+        Assert.Equal((false, false), (source.IsPlaying, source.Clip.IsLoaded));
     });
 
     [Fact]

@@ -32,7 +32,8 @@ static partial class TextFlaws
         var (room, font, anchor) = (label.ContentArea, label.Resolved.FontSize, (int)label.Resolved.TextAnchor);
         var size = label.MeasureText(room.Width);
         var (left, top) = (room.X + (room.Width - size.X) * (anchor % 3) / 2, room.Y + (room.Height - size.Y) * (anchor / 3) / 2);
-        return Rect.FromEdges(left + BlankBeside * font, top + BlankAbove * font, left + size.X - BlankBeside * font, top + size.Y - BlankAbove * font);
+        var (beside, above) = (BlankBeside * font, BlankAbove * font);
+        return new(left + beside, top + above, size.X - 2 * beside, size.Y - 2 * above);
     }
 
     // An element without any width is only the point that its text hangs on.

@@ -16,15 +16,17 @@ public sealed class ServiceAttribute(int number = 1000) : Attribute
 /// <summary>The object that carries every <see cref="ServiceAttribute">service</see>.</summary>
 public static class GameServices
 {
+    sealed record Service(int Number, Type Home, MemberInfo Marked);
+
     public static void AddTo(SceneObject services)
     {
         services.Tag = "ScriptUpdater";
-        var marked = Marks.OnTypes<ServiceAttribute>().Select(found => (found.Mark.Number, found.Type.Name, Owner: (MemberInfo)found.Type))
-            .Concat(Marks.OnMethods<ServiceAttribute>().Select(found => (found.Mark.Number, found.Method.DeclaringType!.Name, Owner: (MemberInfo)found.Method)));
-        foreach (var service in marked.OrderBy(service => service.Number).ThenBy(service => service.Name, StringComparer.Ordinal))
+        var classes = Marks.OnTypes<ServiceAttribute>().Select(found => new Service(found.Mark.Number, found.Type, found.Type));
+        var methods = Marks.OnMethods<ServiceAttribute>().Select(found => new Service(found.Mark.Number, found.Method.DeclaringType!, found.Method));
+        foreach (var service in classes.Concat(methods).OrderBy(one => one.Number).ThenBy(one => one.Home.Name, StringComparer.Ordinal))
         {
-            if (service.Owner is MethodInfo add) add.CreateDelegate<Action<SceneObject>>()(services);
-            else services.Add((Type)service.Owner);
+            if (service.Marked is MethodInfo add) add.CreateDelegate<Action<SceneObject>>()(services);
+            else services.Add(service.Home);
         }
     }
 }
