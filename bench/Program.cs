@@ -15,12 +15,18 @@ if (args is [Bench.RealmBench.Start, var data])
     Bench.RealmBench.MeasureStart(data);
     return;
 }
+if (args is [Bench.LoginBench.Start, var playerData])
+{
+    Bench.LoginBench.MeasureStart(playerData);
+    return;
+}
 (string Name, Action Run)[] all =
 [
     ("documents", Bench.DocumentBench.Run), ("yard", Bench.YardBench.Run), ("windows", Bench.WindowBench.Run),
     ("world", Bench.WorldBench.Run), ("protocol", Bench.ProtocolBench.Run), ("datagrams", Bench.DatagramBench.Run),
     ("definitions", Bench.DefinitionBench.Run), ("bodies", Bench.BodyBench.Run),
     ("realm", Bench.RealmBench.Run), ("kit", Bench.KitBench.Run),
+    ("login", Bench.LoginBench.Run),
 ];
 foreach (var (name, run) in all)
     if (args.Length == 0 || args.Contains(name)) run();

@@ -27,6 +27,12 @@ static class LoginStations
         await tour.Press(Key.Return);
         await login.Told("Your account does not have an active subscription.");
         await tour.Save("login-notice");
+        await tour.Press(Key.Escape);
+
+        await tour.Seconds(0.2);
+        SelvaneClient.SendLoginErrorEvent($"<size=200>{new string('W', 500)}</size>");
+        await tour.Seconds(0.6);
+        await tour.Save("login-nonsense");
     }
 
     [Station]
@@ -116,7 +122,7 @@ static class LoginStations
         await login.Click("server-button");
         await tour.Save("login-worlds");
         await login.Click("connect-button");
-        await tour.Until(() => login.Shows("queue-panel") && login.Text("qel_queuePos") == "338");
+        await tour.Until(() => login.Shows("queue-panel") && login.Text("qel_queueEta").StartsWith("ABOUT", StringComparison.Ordinal));
         await tour.Save("login-queue");
     }
 

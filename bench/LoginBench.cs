@@ -1,0 +1,49 @@
+using System.Diagnostics;
+using Selvane;
+
+namespace Bench;
+
+/// <summary>From the start of the program to a login form that takes typing, at most 2 s; then a frame of it, and the way to the hall.</summary>
+static class LoginBench
+{
+    public const string Start = "login-start";
+
+    public static void Run()
+    {
+        var folder = Directory.CreateTempSubdirectory("qel-bench-");
+        foreach (var which in new[] { "the very first start", "a later start", "a later start" })
+        {
+            Console.Write($"{which}: ");
+            using var child = Process.Start(Environment.ProcessPath!, [Start, folder.FullName]);
+            child.WaitForExit();
+        }
+        folder.Delete(recursive: true);
+    }
+
+    /// <summary>In a fresh process, on the wall clock.</summary>
+    public static void MeasureStart(string folder)
+    {
+        const int frames = 100;
+        Log.Output = null;
+        var started = Process.GetCurrentProcess().StartTime;
+        double Until(Func<bool> condition)
+        {
+            while (!condition()) Engine.Frame();
+            return (Clock.Now - started).TotalMilliseconds;
+        }
+
+        Engine.Start(Desktop.Options([]) with { Screen = ScreenKind.OffScreen, DataFolder = folder });
+        var veil = Scenes.FindComponent<UISelvaneLoginSceneManager>()!.uiLoginSceneDocument!.Root!.Find("qel_bootVeil")!;
+        var typing = Until(() => Router.IsTyping);
+        var open = Until(() => veil.IgnoresPointer);
+        var settled = Until(() => !veil.IsShown);
+        var last = Clock.Frame + frames;
+        var pressed = Until(() => Clock.Frame == last);
+        Input.Feed(new(InputKind.KeyDown) { Key = Key.Return });
+        var hall = Until(() => Scenes.Active.Name == "CharacterSelection");
+        Console.WriteLine(
+            $"takes typing after {typing:0} ms, the veil lifts after {open:0} ms, a frame takes {(pressed - settled) / frames:0.0} ms, "
+            + $"Return leads to the hall in {hall - pressed:0} ms");
+        Engine.Stop();
+    }
+}
