@@ -16,7 +16,8 @@ public static partial class Hair
             var jaw = body.Head.Feel(new(0, 1.621f + 0.052f * a * a * MathF.Abs(a), 0.008f), new(x, 0, z), 0.2f);
             var outwards = new Vector3(x, 0, z);
             var full = 1 - a * a;
-            var tip = new Vector3(x * 0.046f, 1.594f - length * MathF.Pow(full, 0.8f) - 0.006f * MathF.Cos(a * Locks * MathF.PI), 0.030f + 0.066f * z);
+            var hangs = length * MathF.Pow(full, 0.8f) + 0.006f * MathF.Cos(a * Locks * MathF.PI);
+            var tip = new Vector3(x * 0.046f, 1.594f - hangs, 0.030f + 0.066f * z);
             // It swells away from the face before it falls.
             var swell = Vector3.Lerp(jaw, tip, 0.42f) + outwards * (0.016f + length * (0.11f + 0.1f * full));
             var place = Vector3.Lerp(Vector3.Lerp(jaw, swell, v), Vector3.Lerp(swell, tip, v), v);

@@ -160,7 +160,8 @@ public static partial class Hair
             {
                 Vector3 At(float x, float y, float z) => new((x + 0.012f * tress) * (0.5f + slim / 2), y + 0.012f * tress, z - 0.026f * tress);
                 shape.Paint("_Color_Hair", 1.2f - 0.25f * tress);
-                shape.Tube(4, 1.2f, (At(0.062f, 1.775f, 0.020f), 0.004f), (At(0.087f, 1.715f, 0.022f), 0.016f), (At(0.090f, 1.630f, 0.026f), 0.019f),
+                shape.Tube(4, 1.2f,
+                    (At(0.062f, 1.775f, 0.020f), 0.004f), (At(0.087f, 1.715f, 0.022f), 0.016f), (At(0.090f, 1.630f, 0.026f), 0.019f),
                     (At(0.108f, 1.550f, 0.060f), 0.020f), (At(0.110f, 1.475f, 0.104f), 0.016f), (At(0.098f, 1.400f, 0.140f), 0));
             }
         }, Figure.Other);
@@ -206,7 +207,8 @@ public static partial class Hair
             float share = lobe / (float)Lobes, thick = 0.019f - 0.007f * share;
             var aside = Vector3.Right * (thick * (lobe % 2 == 0 ? 1 : -1));
             shape.Paint("_Color_Hair", lobe % 2 == 0 ? 1.3f : 0.95f);
-            shape.Tube(3, 1, (At(share - 0.06f) + aside, 0.002f), (At(share + 0.01f) + aside * 0.55f, thick), (At(share + 0.09f) - aside * 0.4f, 0.002f));
+            shape.Tube(3, 1,
+                (At(share - 0.06f) + aside, 0.002f), (At(share + 0.01f) + aside * 0.55f, thick), (At(share + 0.09f) - aside * 0.4f, 0.002f));
         }
     }
 }

@@ -25,7 +25,8 @@ public class MorphTests
         first.UpdateMorphShapeValue("Nose", 150, "Head");
         var text = first.ReturnMorphShapeDataString();
         Assert.Equal(
-            Header + ",Head,Morph_JawPlus,-100,100,40.5,Head,Morph_Brow,0,100,0,Head,Morph_NosePlus,-100,100,0,Beard,Follow_JawPlus,-100,100,40.5",
+            Header + ",Head,Morph_JawPlus,-100,100,40.5,Head,Morph_Brow,0,100,0"
+            + ",Head,Morph_NosePlus,-100,100,0,Beard,Follow_JawPlus,-100,100,40.5",
             text);
         Assert.True(second.ImportMorphFromTextAsset(text));
         Assert.Equal((-40.5f, 40.5f), (Weight(second, "Head", "Morph_JawMinus"), Weight(second, "Beard", "Follow_JawPlus")));

@@ -42,7 +42,8 @@ public sealed partial class ModularCustomizationManager
             else skin?.Set(colorSkinParamName, color);
         }
         if (internalMat is null) return;
-        foreach (var follower in completelyDisableInstancedMaterials ? skinMaterialsToSync : skinMaterialsSynced) SetMaterialColor(follower, color);
+        foreach (var follower in completelyDisableInstancedMaterials ? skinMaterialsToSync : skinMaterialsSynced)
+            SetMaterialColor(follower, color);
     }
 
     public void UpdateBodyScarColor(ByteColour color)

@@ -46,7 +46,8 @@ public sealed partial class ModularCustomizationManager
     {
         var instance = shown;
         if (IsNamedAfter(shown, bodyMat)) instance = BodyInstance(region);
-        if (IsNamedAfter(shown, headMat) && region is BodyType.Head or BodyType.Helmet or BodyType.None) instance = internalHeadMat ?? internalMat;
+        if (IsNamedAfter(shown, headMat) && region is BodyType.Head or BodyType.Helmet or BodyType.None)
+            instance = internalHeadMat ?? internalMat;
         if (IsNamedAfter(shown, eyeMat)) instance = internalEyeMat ?? eyeMat;
         if (IsNamedAfter(shown, hairMat) && internalHairModels) instance = internalHairMat ?? hairMat;
         foreach (var (source, synced) in skinMaterialsToSync.Zip(skinMaterialsSynced).Concat(hairMaterialsToSync.Zip(hairMaterialsSynced)))

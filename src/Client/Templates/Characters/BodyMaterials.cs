@@ -15,7 +15,7 @@ sealed class BodyMaterials
     public BodyMaterials(Tribe tribe, FirstClothes clothes)
     {
         this.tribe = tribe;
-        dyes = Diya.Art.Wardrobe.Outfits[clothes.Name].Colours;
+        dyes = clothes.Dyes;
         skin = Colour.Parse(tribe.Skin);
         lips = skin * new Colour(0.84f, 0.57f, 0.70f);
         scar = Colour.Lerp(skin, Colour.Parse("#F2C8BC"), 0.55f);

@@ -17,7 +17,10 @@ sealed record Tribe(string Name, string Skin, string Hair, string Eyes, string P
             Tusks = "Tusks_Long",
             IsFierce = true,
         },
-        new("Yaksha", Skin: "#84563A", Hair: "#8E421E", Eyes: "#D89C48", Paint: "#EEBE58", "Head_Blessed", "Ears_Round") { Tusks = "Tusks_Short" },
+        new("Yaksha", Skin: "#84563A", Hair: "#8E421E", Eyes: "#D89C48", Paint: "#EEBE58", "Head_Blessed", "Ears_Round")
+        {
+            Tusks = "Tusks_Short",
+        },
     ];
 
     public string Tusks { get; init; } = BodyChoices.NoTusks;

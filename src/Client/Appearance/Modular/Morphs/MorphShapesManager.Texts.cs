@@ -50,7 +50,8 @@ public sealed partial class MorphShapesManager
         from entry in AllShapes
         let shape = entry.Shape
         where shape.isVisible
-        let value = shape.currentShapeValue < shape.minAllowedValue || shape.currentShapeValue > shape.maxAllowedValue ? 0 : shape.currentShapeValue
+        let isAllowed = shape.currentShapeValue >= shape.minAllowedValue && shape.currentShapeValue <= shape.maxAllowedValue
+        let value = isAllowed ? shape.currentShapeValue : 0
         select new MorphText.Entry(entry.Mesh.objectName, shape.completeName, shape.minAllowedValue, shape.maxAllowedValue, value));
 
     /// <summary>Undoes a text, as when gear is taken off.</summary>

@@ -100,7 +100,8 @@ public sealed partial class MorphShapesManager : Component
     public (MorphShapeGameObject? Mesh, MorphShapeValue? Shape) TryGetMorphData(string objectName, string triggerName)
     {
         var mesh = GetMorphShapeGameObject(objectName);
-        return mesh?.morphShapeValues.Find(shape => shape.isVisible && shape.activationName == triggerName) is { } found ? (mesh, found) : default;
+        var found = mesh?.morphShapeValues.Find(shape => shape.isVisible && shape.activationName == triggerName);
+        return found is null ? default : (mesh, found);
     }
 
     /// <summary>What a slider does.</summary>
