@@ -1,14 +1,22 @@
 using System.Diagnostics;
 using Diya.Art;
+using Selvane;
 
 namespace Bench;
 
 /// <summary>
-/// The yard as players see it, with a hundred people who walk about on the causeway. A software renderer with eight cores has to show it 30 times a second.
+/// The yard as players see it, with a hundred armed people who walk about on the causeway. A software renderer with eight cores has to show it 30 times a second.
 /// </summary>
 static class YardBench
 {
     const int Walkers = 100, Rounds = 20, FramesInRound = 10;
+
+    static readonly (string Slot, string Display)[][] gear =
+    [
+        [("Main Hand", "Sword"), ("Off Hand", "Shield"), ("Helmet", "WatchHelm"), ("Armor", "WatchCuirass"), ("Boots", "RoadBoots")],
+        [("Off Hand", "Bow"), ("Armor", "FerrymanTunic"), ("Pants", "MarshTrousers"), ("Gloves", "TravellerGloves")],
+        [("Main Hand", "Staff"), ("Costume", "FestivalDress"), ("Wigs", "HermitCoils")],
+    ];
 
     internal static readonly EngineOptions options = Desktop.Options([]) with { Screen = ScreenKind.OffScreen, SteppedBy = 1 / 30f, FirstScene = "Yard" };
 
@@ -30,9 +38,11 @@ static class YardBench
         var dice = new Random(3);
         for (var i = 0; i < Walkers; i++)
         {
-            var template = Resources.Load<Template>(i % 2 == 0 ? "Bodies/Man/Traveller" : "Bodies/Woman/Guard")!;
+            var template = Resources.Load<Template>(i % 2 == 0 ? "Characters/Deva/Man/Traveller" : "Characters/Asura/Woman/Guard")!;
             var body = template.Make(new(dice.NextSingle() * 6 - 3, 0, i * 0.45f - 4), Quaternion.About(Vector3.Up, dice.Next(360)));
-            body.Add<ClipMixer>().Play(Resources.Load<Clip>("Clips/Walk")!);
+            var look = Looks.Give(body);
+            foreach (var (slot, display) in gear[i % gear.Length]) look.UpdateEquipDisplay(slot + "DisplayID", "Displays/" + display);
+            body.Get<ClipMixer>()!.Play(Resources.Load<Clip>("Clips/Walk")!);
         }
     }
 
