@@ -12,7 +12,8 @@ static partial class Weapons
             (new(0.060f, 0.062f, 0), 0.012f), (new(0.085f, 0.110f, 0), 0));
         shape.Paint(Colour.White, Matter.Metal);
         Tinted(shape, new(0.80f, 0.95f, 1.35f), () => Blade(shape, 0.006f,
-            (0.05f, 0.022f, 0), (0.25f, 0.026f, -0.004f), (0.48f, 0.034f, 0.014f), (0.68f, 0.046f, 0.056f), (0.80f, 0.036f, 0.104f), (0.90f, 0, 0.180f)));
+            (0.05f, 0.022f, 0), (0.25f, 0.026f, -0.004f), (0.48f, 0.034f, 0.014f),
+            (0.68f, 0.046f, 0.056f), (0.80f, 0.036f, 0.104f), (0.90f, 0, 0.180f)));
         shape.Paint(new Colour(0.55f, 0.80f, 1.6f), Matter.Bright);
         shape.Ball(new(0, 0.050f, 0), new(0.018f, 0.018f, 0.026f), 6, 3);
     }

@@ -37,7 +37,8 @@ static class Wigs
             shape.Lathe(crown, 4, (0, 0.070f), (0.070f, 0.055f), (0.150f, 0));
             return;
         }
-        shape.Lathe(crown, 8, (0, 0.052f), (0.028f, 0.074f), (0.054f, 0.046f), (0.076f, 0.058f), (0.100f, 0.032f), (0.120f, 0.040f), (0.150f, 0));
+        shape.Lathe(crown, 8,
+            (0, 0.052f), (0.028f, 0.074f), (0.054f, 0.046f), (0.076f, 0.058f), (0.100f, 0.032f), (0.120f, 0.040f), (0.150f, 0));
         shape.Paint("_Color_Metal_Primary", 1, Matter.Metal);
         shape.Lathe(crown, 8, (0.046f, 0.052f), (0.055f, 0.060f), (0.064f, 0.050f));
     }

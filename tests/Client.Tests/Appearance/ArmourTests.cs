@@ -46,7 +46,8 @@ public class ArmourTests
 
             await stranger.Change(Wearing("Costume"));
             Assert.Equal(["MarshTrousers", "WatchCuirass"], stranger.Apparel);
-            Assert.Equal((false, false, true, true), (Shown(body.ActiveTorso), Shown(body.ActiveHips), Shown(body.ActiveHands), Shown(body.ActiveFeet)));
+            Assert.Equal((false, false), (Shown(body.ActiveTorso), Shown(body.ActiveHips)));
+            Assert.Equal((true, true), (Shown(body.ActiveHands), Shown(body.ActiveFeet)));
         });
 
     [Theory]

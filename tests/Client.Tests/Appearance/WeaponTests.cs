@@ -65,9 +65,10 @@ public class WeaponTests
     [InlineData("0,16003", "Dagger in Main Hand", "SerpentFang in Off Hand")]
     [InlineData("16003,16003", "SerpentFang in Main Hand", "SerpentFang in Off Hand")]
     public void A_dagger_skin_is_worn_in_either_hand_or_in_both(string worn, string first, string second) => Dressed.Play(
-        [Wearing("Main Hand", "Dagger"), Wearing("Off Hand", "Dagger"), Wearing("Weapon Skin I", "SerpentFang"), fighting, ("qelSkinWear", "16003,0")],
+        [Wearing("Main Hand", "Dagger"), Wearing("Off Hand", "Dagger"), Wearing("Weapon Skin I", "SerpentFang"), fighting],
         async (_, stranger) =>
         {
+            await stranger.Change(("qelSkinWear", "16003,0"));
             await stranger.Change(("qelSkinWear", worn));
             Assert.Equal([first, second], stranger.Gear);
         });

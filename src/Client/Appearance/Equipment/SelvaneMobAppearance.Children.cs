@@ -22,7 +22,8 @@ public sealed partial class SelvaneMobAppearance
 
     /// <summary>Whether another slot shows the same child. What leaves is no longer among what is shown.</summary>
     bool ActivatedModelStillWanted(ActiveEquipmentDisplay leaving) => AllShown.Any(other =>
-        other.equipDisplay.equipDisplayType == EquipDisplayType.ActivatedModel && other.equipDisplay.ChildName == leaving.equipDisplay.ChildName);
+        other.equipDisplay.equipDisplayType == EquipDisplayType.ActivatedModel
+        && other.equipDisplay.ChildName == leaving.equipDisplay.ChildName);
 
     ActiveEquipmentDisplay? SwapBaseModelTexture(EquipmentDisplay display, string slot) =>
         FindDeepChild(display.ChildName) is { } child ? new(display, slot) { baseMaterial = SwapMaterial(child, display.material) } : null;

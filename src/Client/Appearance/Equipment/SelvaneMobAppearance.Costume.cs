@@ -38,7 +38,8 @@ public sealed partial class SelvaneMobAppearance
     {
         var display = record.equipDisplay;
         if (record.attachedObject.Live() is { } attached) shown.Add(attached);
-        if (display.equipDisplayType is EquipDisplayType.ActivatedModel or EquipDisplayType.ModularArmor) AddCostumeParts([display.modelName], shown);
+        if (display.equipDisplayType is EquipDisplayType.ActivatedModel or EquipDisplayType.ModularArmor)
+            AddCostumeParts([display.modelName], shown);
         if (display.equipDisplayType != EquipDisplayType.ModularArmor) return;
         foreach (var variant in VariantsOf(display))
         {
@@ -47,5 +48,6 @@ public sealed partial class SelvaneMobAppearance
         }
     }
 
-    void AddCostumeParts(IEnumerable<string> names, HashSet<SceneObject> parts) => parts.UnionWith(Children(names).Where(child => child != Object));
+    void AddCostumeParts(IEnumerable<string> names, HashSet<SceneObject> parts) =>
+        parts.UnionWith(Children(names).Where(child => child != Object));
 }

@@ -48,7 +48,8 @@ public sealed partial class SelvaneMobAppearance
 
     ActiveEquipmentDisplay?[] PutOn(EquipmentDisplay display, string slot) => display.equipDisplayType switch
     {
-        EquipDisplayType.AttachedObject => [AttachObject(display, slot), SkinSecondHand(display, slot) is { } hand ? AttachObject(display, hand) : null],
+        EquipDisplayType.AttachedObject =>
+            [AttachObject(display, slot), SkinSecondHand(display, slot) is { } hand ? AttachObject(display, hand) : null],
         EquipDisplayType.ActivatedModel when !IsSkinSlot(slot) => [ActivateModel(display, slot)],
         EquipDisplayType.BaseTextureSwap => [SwapBaseModelTexture(display, slot)],
         EquipDisplayType.ModularArmor => [ActivateModularArmor(display, slot)],
@@ -74,7 +75,8 @@ public sealed partial class SelvaneMobAppearance
         foreach (var slot in SlotNames) ShowSlot(slot, previews);
     }
 
-    void EquipPropertyHandler(SelvaneObjectNode sender, PropertyChangeEventArgs args) => ShowSlot(SlotOf(args.PropertyName), Previews(changesOnly: true));
+    void EquipPropertyHandler(SelvaneObjectNode sender, PropertyChangeEventArgs args) =>
+        ShowSlot(SlotOf(args.PropertyName), Previews(changesOnly: true));
 
     void ShowSlot(string slot, List<SelvaneMobAppearance> previews)
     {

@@ -131,7 +131,8 @@ public sealed partial class SelvaneMobAppearance
         ApplyWeaponSkinOverride();
     }
 
-    static IEnumerable<ActiveEquipmentDisplay> Attached(IEnumerable<ActiveEquipmentDisplay> among) => among.Where(shown => shown.attachedObject.Exists());
+    static IEnumerable<ActiveEquipmentDisplay> Attached(IEnumerable<ActiveEquipmentDisplay> among) =>
+        among.Where(shown => shown.attachedObject.Exists());
 
     void Hang(ActiveEquipmentDisplay shown, bool atRest)
     {

@@ -1,6 +1,9 @@
 namespace Selvane;
 
-/// <summary>Fades a model in when it appears and out before it is removed. While it sneaks it is see-through; the player's own is not seen at all.</summary>
+/// <summary>
+/// Fades a model in when it appears and out before it is removed.
+/// While it sneaks it is see-through; the player's own is not seen at all.
+/// </summary>
 public sealed class SelvaneMobStealth : Fade
 {
     /// <summary>Properties that somebody was found to lack; each is named once.</summary>

@@ -11,6 +11,8 @@ static class WeaponDisplays
     /// <summary>A second dagger is tucked into the belt behind.</summary>
     static Sheath InBelt => Sheath.Slung(0.12f, 1.12f, lean: 118, behind: 0.16f);
     static Sheath OverLeftShoulder => Sheath.Slung(-0.14f, 1.52f, lean: 205);
+    static Sheath OverRightShoulder => Sheath.Slung(0.17f, 1.55f, lean: 155);
+    static Sheath BetweenShoulders => Sheath.Slung(0, 1.24f, lean: 0, behind: 0.22f);
     static Sheath Upright => Sheath.Slung(-0.02f, 1.22f, lean: -20);
 
     [Template("Displays/Sword")] static void Sword(SceneObject root) => OneHanded(root, "Sword", OverLeftShoulder);
@@ -18,12 +20,12 @@ static class WeaponDisplays
     [Template("Displays/Mace")] static void Mace(SceneObject root) => OneHanded(root, "Mace", OverLeftShoulder);
     [Template("Displays/Dagger")] static void Dagger(SceneObject root) => OneHanded(root, "Dagger", InBelt);
 
-    [Template("Displays/GreatSword")] static void GreatSword(SceneObject root) => Long(root, "GreatSword", Sheath.Slung(0.17f, 1.55f, lean: 155));
+    [Template("Displays/GreatSword")] static void GreatSword(SceneObject root) => Long(root, "GreatSword", OverRightShoulder);
     [Template("Displays/Spear")] static void Spear(SceneObject root) => Long(root, "Spear", Upright);
     [Template("Displays/Staff")] static void Staff(SceneObject root) => Long(root, "Staff", Upright);
     [Template("Displays/Pickaxe")] static void Pickaxe(SceneObject root) => Long(root, "Pickaxe", Sheath.Slung(-0.08f, 1.02f, lean: -24));
 
-    [Template("Displays/Shield")] static void Shield(SceneObject root) => LeftHanded(root, "Shield", Sheath.Slung(0, 1.24f, lean: 0, behind: 0.22f));
+    [Template("Displays/Shield")] static void Shield(SceneObject root) => LeftHanded(root, "Shield", BetweenShoulders);
     [Template("Displays/Bow")] static void Bow(SceneObject root) => LeftHanded(root, "Bow", Sheath.Slung(0.05f, 1.24f, lean: 28));
 
     [Template("Displays/MoonSabre")] static void MoonSabre(SceneObject root) => OneHanded(root, "MoonSabre", OverLeftShoulder);

@@ -5,7 +5,7 @@ public sealed class ContentCopy
 {
     readonly ContentLoad<Template> load;
 
-    /// <summary>Fetches the template and makes a copy below the parent. <paramref name="done"/> is called in a later frame, however it went.</summary>
+    /// <summary>Fetches the template and makes a copy below the parent. The caller is told in a later frame, however it went.</summary>
     public ContentCopy(ContentReference reference, SceneObject parent, Action<ContentCopy> done)
     {
         load = Bundles.Load<Template>(reference.Key ?? "");

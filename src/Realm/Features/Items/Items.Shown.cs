@@ -15,7 +15,8 @@ public sealed partial class Items
     [On]
     void Redress(Dealt deal)
     {
-        if (World.FindPlayer(deal.Character.Id) is { } player && ChangedLooks(player, deal.Before) is { Count: > 0 } changes) player.Set(changes);
+        if (World.FindPlayer(deal.Character.Id) is { } player && ChangedLooks(player, deal.Before) is { Count: > 0 } changes)
+            player.Set(changes);
     }
 
     Properties ChangedLooks(Player player, Belongings before)

@@ -83,8 +83,10 @@ static class GearStations
     static async Task Skins_a_wave_and_a_seat(Tour tour)
     {
         var visit = await tour.EnterWorld();
-        (string, object?)[] sword = [Wearing("Main Hand", "Sword"), Wearing("Weapon Skin I", "MoonSabre"), Wearing("Weapon Skin II", "EmberBlade")];
-        (string, object?)[] daggers = [Wearing("Main Hand", "Dagger"), Wearing("Off Hand", "Dagger"), Wearing("Weapon Skin I", "SerpentFang")];
+        (string, object?)[] sword =
+            [Wearing("Main Hand", "Sword"), Wearing("Weapon Skin I", "MoonSabre"), Wearing("Weapon Skin II", "EmberBlade")];
+        (string, object?)[] daggers =
+            [Wearing("Main Hand", "Dagger"), Wearing("Off Hand", "Dagger"), Wearing("Weapon Skin I", "SerpentFang")];
         await Meet(visit, Man, -2.2f, 120, [.. sword, Wielding("One Hand Sword"), ("qelSkinWear", "16001,0")]);
         await Meet(visit, Woman, -1, 140, [.. sword, Wielding("One Hand Sword"), ("qelSkinWear", "16002,0")]);
         await Meet(visit, Man, 0.2f, 150, [.. daggers, Wielding("Dagger"), ("qelSkinWear", "16003,16003")]);
