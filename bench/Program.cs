@@ -27,6 +27,7 @@ if (args is [Bench.LoginBench.Start, var playerData])
     ("definitions", Bench.DefinitionBench.Run), ("bodies", Bench.BodyBench.Run),
     ("realm", Bench.RealmBench.Run), ("kit", Bench.KitBench.Run),
     ("login", Bench.LoginBench.Run),
+    ("closed", Bench.ClosedWindowBench.Run),
 ];
 foreach (var (name, run) in all)
     if (args.Length == 0 || args.Contains(name)) run();

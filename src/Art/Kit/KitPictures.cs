@@ -93,8 +93,8 @@ static class KitPictures
     /// <summary>For texts: <c>&lt;sprite=0&gt;</c> points right, <c>&lt;sprite=1&gt;</c> down; <c>&lt;sprite="icon" name="Cog"&gt;</c> is any icon, and so for the kit.</summary>
     static Picture? MakeAmongLetters(string name) => name switch
     {
-        "0" => Resources.Load<Picture>("icon/MenuRight"),
-        "1" => Resources.Load<Picture>("icon/MenuDown"),
+        "0" => Resources.Load<Picture>("icon/ChevronRight"),
+        "1" => Resources.Load<Picture>("icon/ChevronDown"),
         _ => name.Split('/')[0] is "icon" or "kit" or "relief" ? Resources.Load<Picture>(name) : null,
     };
 

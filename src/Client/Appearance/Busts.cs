@@ -46,7 +46,7 @@ public static class Busts
         }
         else if (body.GetInChildren<MeshRenderer>() is { Bounds: var bounds })
         {
-            var height = MathF.Max(bounds.Size.Y, bounds.Size.X * Height / Width) * 1.25f;
+            var height = MathF.Max(bounds.Size.Y * 1.1f, bounds.Size.X * 0.9f * Height / Width);
             var front = bounds.Centre + Vector3.Forward * bounds.Size.Z / 4;
             Frame(stage.LightPerson(MathF.Max(0.6f, bounds.Size.Y / 1.8f)), front - floor, height, turn: -24);
         }

@@ -1,4 +1,5 @@
 using System.Reflection;
+using System.Runtime.CompilerServices;
 using Selvane;
 
 namespace Qel;
@@ -10,6 +11,20 @@ public sealed class SetupKeeper : ListeningComponent
 {
     SceneObject? ofTheStay, ofTheScene;
     bool awaitsPlayer;
+
+    protected override void OnCreated() => _ = Prepare([.. Marked(Made.WithTheStay).Concat(Marked(Made.InEachScene)).OfType<Type>()]);
+
+    /// <summary>Most of what making a window costs is that its code is compiled. That can be done beside the login.</summary>
+    internal static Task Prepare(Type[] windows) => Task.Run(() =>
+    {
+        foreach (var window in windows)
+        {
+            MethodBase?[] first = [window.GetConstructor([]), window.GetMethod(nameof(Listen), BindingFlags.Instance | BindingFlags.NonPublic)];
+            var typeArguments = Array.ConvertAll(window.GenericTypeArguments, type => type.TypeHandle);
+            foreach (var method in first.Where(method => method?.DeclaringType == window))
+                RuntimeHelpers.PrepareMethod(method!.MethodHandle, typeArguments);
+        }
+    });
 
     protected override void Listen(Wiring wiring)
     {
@@ -64,7 +79,7 @@ public sealed class SetupKeeper : ListeningComponent
     }
 
     /// <summary>The classes and methods that stand in the present set-up at such a time.</summary>
-    internal static IEnumerable<MemberInfo> Marked(Made made) =>
+    static IEnumerable<MemberInfo> Marked(Made made) =>
         Marks.OnTypes<StandsInAttribute>().Select(found => (Member: (MemberInfo)found.Type, found.Mark))
             .Concat(Marks.OnMethods<StandsInAttribute>().Select(found => (Member: (MemberInfo)found.Method, found.Mark)))
             .Where(found => found.Mark.Made == made && found.Mark.Setups.HasFlag(Setup.Current))
