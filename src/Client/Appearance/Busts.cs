@@ -10,7 +10,7 @@ public static class Busts
     public const int Width = 520, Height = 800;
 
     const float FieldOfView = 20;
-    /// <summary>How much of a person is seen, in metres; the head lies in the upper third.</summary>
+    /// <summary>How much of a person is seen, in metres; that leaves room for a crown.</summary>
     const float BustHeight = 0.95f;
 
     static readonly Dictionary<Template, RenderTarget> drawn = [];
@@ -47,8 +47,7 @@ public static class Busts
         else if (body.GetInChildren<MeshRenderer>() is { Bounds: var bounds })
         {
             var height = MathF.Max(bounds.Size.Y * 1.1f, bounds.Size.X * 0.9f * Height / Width);
-            var front = bounds.Centre + Vector3.Forward * bounds.Size.Z / 4;
-            Frame(stage.LightPerson(MathF.Max(0.6f, bounds.Size.Y / 1.8f)), front - floor, height, turn: -24);
+            Frame(stage.LightPerson(MathF.Max(0.6f, bounds.Size.Y / 1.8f)), bounds.Centre - floor, height, turn: -24);
         }
     }
 

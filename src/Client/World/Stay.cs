@@ -1,6 +1,9 @@
 namespace Selvane;
 
-/// <summary>The time that one character spends in the world, over any number of scenes: from being let in to a logout, a lost server or a portal to another world.</summary>
+/// <summary>
+/// The time that one character spends in the world, over any number of scenes: from being let in to a logout, a lost server or a portal to
+/// another world.
+/// </summary>
 public static class Stay
 {
     public static bool IsOn { get; private set; }

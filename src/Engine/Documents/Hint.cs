@@ -1,6 +1,9 @@
 namespace Diya;
 
-/// <summary>The one label that shows <see cref="Element.Tooltip"/> for all documents. It stands in the document of its element, whose sheets give it its look.</summary>
+/// <summary>
+/// The one label that shows <see cref="Element.Tooltip"/> for all documents. It stands in the document of its element, whose sheets give it
+/// its look.
+/// </summary>
 static class Hint
 {
     /// <summary>Seconds that the mouse rests on an element first.</summary>
@@ -36,7 +39,10 @@ static class Hint
         return label;
     }
 
-    /// <summary>Above the element, where the mouse does not cover it; below it when there is no room. Moved, not laid out, so that it keeps its width.</summary>
+    /// <summary>
+    /// Above the element, where the mouse does not cover it; below it when there is no room. Moved, not laid out, so that it keeps its
+    /// width.
+    /// </summary>
     static void Place(Label label, Element element)
     {
         if (label.Parent is not { } document || element.Panel is null) return;

@@ -151,4 +151,15 @@ public class WorldManagerTests
             Tell(oid, message);
         }
     });
+
+    [Fact]
+    public void A_move_by_the_server_leaves_a_mover_off_that_somebody_holds() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Game.Until(() => visit.Player.CreatedGo);
+        var (mover, before) = (visit.Player.SceneObject!.Get<Mover>()!, visit.Player.Position);
+        mover.Enabled = false;
+        visit.InRealm(world => world.SetDown(visit.Guest, visit.Guest.Place + new Realm.Place(0, 0, 3)));
+        await visit.Answered();
+        Assert.True(Vector3.Distance(before, visit.Player.Position) > 2 && !mover.Enabled);
+    });
 }

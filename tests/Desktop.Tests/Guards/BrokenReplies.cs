@@ -36,7 +36,9 @@ public sealed class BrokenReplies : Guard
         }
     }
 
-    /// <summary>Learns the keys from the handler itself: whatever it asks for is filled in with the kind of value that takes it farthest.</summary>
+    /// <summary>
+    /// Learns the keys from the handler itself: whatever it asks for is filled in with the kind of value that takes it farthest.
+    /// </summary>
     static Dictionary<string, EncodedValue> FindSoundReply(string subtype, ExtensionMessageHandler handler)
     {
         var reply = new Dictionary<string, EncodedValue>();

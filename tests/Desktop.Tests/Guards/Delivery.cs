@@ -2,7 +2,9 @@ using Selvane;
 
 namespace Tests.Guards;
 
-/// <summary>One reply, handed to one handler. As the reply's comparer of keys it sees every key that is looked up, however the handler reads.</summary>
+/// <summary>
+/// One reply, handed to one handler. As the reply's comparer of keys it sees every key that is looked up, however the handler reads.
+/// </summary>
 sealed class Delivery : IEqualityComparer<string>
 {
     const int MostLookUps = 100_000, MostBytes = 32 << 20;

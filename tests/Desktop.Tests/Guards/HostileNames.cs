@@ -21,8 +21,12 @@ public sealed partial class HostileNames : Guard
         Prepare = world => players = [.. world.Accounts.Characters.Select(character => character.Name)],
     };
 
-    /// <summary>The keys under which the servers pass on what players have written: names of guilds and ranks, letters, notes, signs of stalls.</summary>
-    [GeneratedRegex(@"(sender|member|friend|block|guild|rank|inviter|leader|owner|seller|buyer|author|app|^g)name|subject\d*$|_\d+message|motd|blurb|note\d*$|(^s|app)msg",
+    /// <summary>
+    /// The keys under which the servers pass on what players have written: names of guilds and ranks, letters, notes, signs of stalls.
+    /// </summary>
+    [GeneratedRegex(
+        @"(sender|member|friend|block|guild|rank|inviter|leader|owner|seller|buyer|author|app|^g)name"
+        + @"|subject\d*$|_\d+message|motd|blurb|note\d*$|(^s|app)msg",
         RegexOptions.IgnoreCase)]
     private static partial Regex WrittenByPlayers { get; }
 
@@ -35,7 +39,8 @@ public sealed partial class HostileNames : Guard
         foreach (var (key, value) in values.ToArray())
         {
             if (value.Is(out Dictionary<string, EncodedValue>? inner)) Poison(inner);
-            else if (value.Is(out string? text) && text.Length > 0 && (players.Contains(text) || WrittenByPlayers.IsMatch(key))) values[key] = hostile;
+            if (!value.Is(out string? text) || text.Length == 0) continue;
+            if (players.Contains(text) || WrittenByPlayers.IsMatch(key)) values[key] = hostile;
         }
     }
 

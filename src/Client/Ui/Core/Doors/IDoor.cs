@@ -1,6 +1,9 @@
 namespace Qel;
 
-/// <summary>What most doors lead to. Every <see cref="GameWindow"/> has these members, so its door needs only what it adds: <c>interface IMailDoor : IDoor;</c></summary>
+/// <summary>
+/// What most doors lead to. Every <see cref="GameWindow"/> has these members, so its door needs only what it adds: <c>interface IMailDoor :
+/// IDoor;</c>
+/// </summary>
 public interface IDoor
 {
     bool IsOpen { get; }

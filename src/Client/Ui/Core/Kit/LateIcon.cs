@@ -15,7 +15,10 @@ public static class LateIcon
 
     static Picture? DefaultIcon => SelvaneSettings.Instance?.defaultItemIcon;
 
-    /// <summary>Gives an element the icon, and until that is there a stand-in: the default item's unless another is given. What it waited for before is forgotten.</summary>
+    /// <summary>
+    /// Gives an element the icon, and until that is there a stand-in: the default item's unless another is given. What it waited for before
+    /// is forgotten.
+    /// </summary>
     public static void Show(Element well, Func<Picture?> find, Picture? standIn = null)
     {
         StopWaiting(well);

@@ -17,7 +17,10 @@ public abstract partial class GameWindow
     /// <summary>Where its questions are put when <see cref="Build"/> gives it a card of its own.</summary>
     protected QuestionCard? QuestionCard { get; set; }
 
-    /// <summary>Closes what lies on top within the window, such as a sheet or a selection. False when there is nothing, and Escape is for the window.</summary>
+    /// <summary>
+    /// Closes what lies on top within the window, such as a sheet or a selection. False when there is nothing, and Escape is for the
+    /// window.
+    /// </summary>
     protected virtual bool CloseLayer() => false;
 
     /// <summary>The player leaves, by the close button or by Escape. A window may first call off what was begun.</summary>
@@ -45,6 +48,7 @@ public abstract partial class GameWindow
     bool TakeHotkey()
     {
         if (Router.Take(Hotkey)) return true;
-        return Binding is not null && SelvaneSettings.Instance?.GetKeySettings()[Binding] is { } keys && (Router.Take(keys.key) || Router.Take(keys.altKey));
+        if (Binding is null || SelvaneSettings.Instance?.GetKeySettings()[Binding] is not { } keys) return false;
+        return Router.Take(keys.key) || Router.Take(keys.altKey);
     }
 }

@@ -47,7 +47,9 @@ public abstract partial class GameWindow
         if (IsOpen) Paint();
     }
 
-    /// <summary>Shows a line for a while; nothing while the window is closed. What others have written goes through <see cref="RichText.Escape"/>.</summary>
+    /// <summary>
+    /// Shows a line for a while; nothing while the window is closed. What others have written goes through <see cref="RichText.Escape"/>.
+    /// </summary>
     public virtual void Say(string line)
     {
         if (IsOpen) Toast.Show(line);

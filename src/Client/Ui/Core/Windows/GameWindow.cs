@@ -49,7 +49,9 @@ public abstract partial class GameWindow : ListeningComponent, IDoor
     /// <summary>Finds its elements and wires them, once, at the first opening.</summary>
     protected abstract void Build(Wiring wiring);
 
-    /// <summary>Each opening, before the first paint: reset what the last visit left, ask for fresh data. Timers wired here end with the closing.</summary>
+    /// <summary>
+    /// Each opening, before the first paint: reset what the last visit left, ask for fresh data. Timers wired here end with the closing.
+    /// </summary>
     protected virtual void Opened(Wiring wiring) { }
 
     /// <summary>Shows the present state. Called only while it is open.</summary>

@@ -35,7 +35,9 @@ public sealed class Question
     public static Question Put(Component? owner, string message, Action yes, Func<bool>? still = null, Action? no = null) =>
         new Question { Message = message, Yes = yes, Still = still, No = no }.Put(owner);
 
-    /// <summary>Asks in the owner's own card, if it is a window that has one, else in the set-up's box. Where nothing can show it, the answer is no.</summary>
+    /// <summary>
+    /// Asks in the owner's own card, if it is a window that has one, else in the set-up's box. Where nothing can show it, the answer is no.
+    /// </summary>
     public Question Put(Component? owner)
     {
         if (IsPending) return this;
@@ -72,7 +74,9 @@ public sealed class Question
 
     bool Holds => owner is not { Destroyed: true } && box is not Component { Destroyed: true } && Still?.Invoke() is not false;
 
-    /// <summary>Takes back the questions of one owner, or everybody's. The last goes first, so that none that waits is shown in passing.</summary>
+    /// <summary>
+    /// Takes back the questions of one owner, or everybody's. The last goes first, so that none that waits is shown in passing.
+    /// </summary>
     internal static void WithdrawAll(Component? owner = null)
     {
         foreach (var question in Enumerable.Reverse(pending.ToArray()))

@@ -4,7 +4,10 @@ using Selvane;
 
 namespace Qel;
 
-/// <summary>Makes what <see cref="StandsInAttribute">stands in the set-up</see> when its time has come, and does for all windows what has to be done each frame.</summary>
+/// <summary>
+/// Makes what <see cref="StandsInAttribute">stands in the set-up</see> when its time has come, and does for all windows what has to be done
+/// each frame.
+/// </summary>
 [Service]
 [Order(1)] // After the client, which brings the player.
 public sealed class SetupKeeper : ListeningComponent

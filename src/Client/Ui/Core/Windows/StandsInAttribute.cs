@@ -3,7 +3,9 @@ namespace Qel;
 /// <summary>When something that stands in a set-up is made, and with that how long it lives.</summary>
 public enum Made
 {
-    /// <summary>With the first world scene. It is kept across scenes and destroyed when the character leaves, so its fields need no reset.</summary>
+    /// <summary>
+    /// With the first world scene. It is kept across scenes and destroyed when the character leaves, so its fields need no reset.
+    /// </summary>
     WithTheStay,
     /// <summary>Anew in each world scene, once the player exists.</summary>
     InEachScene,
