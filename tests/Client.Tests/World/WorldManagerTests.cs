@@ -158,8 +158,8 @@ public class WorldManagerTests
         await visit.Game.Until(() => visit.Player.CreatedGo);
         var (mover, before) = (visit.Player.SceneObject!.Get<Mover>()!, visit.Player.Position);
         mover.Enabled = false;
-        visit.InRealm(world => world.SetDown(visit.Guest, visit.Guest.Place + new Realm.Place(0, 0, 3)));
-        await visit.Answered();
-        Assert.True(Vector3.Distance(before, visit.Player.Position) > 2 && !mover.Enabled);
+        visit.InRealm(world => world.SetDown(visit.Guest, visit.Guest.Place + new Realm.Place(0, 0, 30)));
+        await visit.Game.Until(() => Vector3.Distance(before, visit.Player.Position) > 20);
+        Assert.False(mover.Enabled);
     });
 }

@@ -9,6 +9,8 @@ public abstract partial class MobController3D
     /// <summary>The mover that carries the body: its own, or its mount's.</summary>
     protected Mover? controller;
 
+    /// <summary>The mover that was switched off here, for want of a scene to stand in.</summary>
+    Mover? resting;
     Vector3 lastmovement;
     /// <summary>The last place that was a place.</summary>
     Vector3 lastPosition;
@@ -28,7 +30,7 @@ public abstract partial class MobController3D
         node ??= Get<SelvaneNode>();
         TakeMover();
         KeepSeat();
-        controller?.Enabled = world.SceneLoaded;
+        RestWhile(!world.SceneLoaded);
         if (!world.SceneLoaded)
         {
             lastLocTimestamp = -1;
@@ -37,7 +39,7 @@ public abstract partial class MobController3D
         MendPlace();
         movement = isPlayer ? PlayerStep(world) : MobStep();
         if (!movement.IsFinite || !SyncOffset.IsFinite) movement = SyncOffset = Vector3.Zero;
-        if (controller is null) return;
+        if (controller is not { Enabled: true }) return;
         Move(controller);
         FaceTargetWhileStanding(world);
         if (IsGrounded()) Land();
@@ -48,6 +50,22 @@ public abstract partial class MobController3D
         if (isPlayer) InputController?.RunCameraUpdate();
         EndLockWhenDue();
         TestSpeed = controller.Live()?.Velocity.Flat.Length ?? 0;
+    }
+
+    /// <summary>Switches on only what it has switched off itself: somebody else may be holding the body still.</summary>
+    void RestWhile(bool sceneIsMissing)
+    {
+        if (!sceneIsMissing)
+        {
+            resting.Live()?.Enabled = true;
+            resting = null;
+        }
+        else if (controller is { Enabled: true })
+        {
+            // Another one, when a rider has got on or off meanwhile.
+            resting.Live()?.Enabled = true;
+            (resting, controller.Enabled) = (controller, false);
+        }
     }
 
     void TakeMover()
