@@ -22,7 +22,9 @@ public abstract class DetailByDistance : Component
     /// <summary>Against a person: who is twice as large counts as half as far away.</summary>
     public float Bulk = 1;
 
-    protected Detail? Shown { get; private set; }
+    /// <summary>Null until it is switched on.</summary>
+    public Detail? Shown { get; private set; }
+
     float distance;
 
     protected abstract void Show(Detail detail);

@@ -6,6 +6,8 @@ namespace Diya.Art;
 /// </summary>
 public static class Gear
 {
+    const int CrowdTriangles = 110, FarTriangles = 50;
+
     delegate void Smith(Shape shape);
 
     static readonly Dictionary<string, Smith> smiths = new(StringComparer.OrdinalIgnoreCase)
@@ -15,7 +17,7 @@ public static class Gear
         ["Helm"] = Harness.Helm, ["MoonSabre"] = Weapons.MoonSabre, ["EmberBlade"] = Weapons.EmberBlade, ["SerpentFang"] = Weapons.SerpentFang,
     };
 
-    static readonly Dictionary<(string Name, bool Close), (Mesh Mesh, Matter[] Matters)> made = [];
+    static readonly Dictionary<(string Name, Detail Detail), (Mesh Mesh, Matter[] Matters)> made = [];
 
     public static IEnumerable<string> All => smiths.Keys;
 
@@ -28,17 +30,26 @@ public static class Gear
 
     static void Build(SceneObject root, string name)
     {
-        var cut = Cut(name, close: false);
+        var cut = Cut(name, Detail.Near);
         root.Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Materials) = (cut.Mesh, Surfaces.For(cut.Matters)));
-        root.Add<GearOnStage>(gear => gear.Gear = name);
+        root.Add<GearDetail>(gear => gear.Gear = name);
         if (name == "Lantern") Lanterns.Light(root);
     }
 
-    internal static (Mesh Mesh, Matter[] Matters) Cut(string name, bool close)
+    /// <summary>All details of one piece of gear have the same parts, so they share its materials.</summary>
+    internal static (Mesh Mesh, Matter[] Matters) Cut(string name, Detail detail)
     {
-        if (made.TryGetValue((name, close), out var cut)) return cut;
-        var shape = new Shape { Fine = close ? 2 : 1 };
+        if (made.TryGetValue((name, detail), out var cut)) return cut;
+        if (detail == Detail.Near) return made[(name, detail)] = Forge(name, new());
+        var (near, matters) = Cut(name, Detail.Near);
+        return made[(name, detail)] = detail == Detail.Close
+            ? Forge(name, new() { Fine = 2, Allowed = matters })
+            : (near.Thin(detail == Detail.Crowd ? CrowdTriangles : FarTriangles), matters);
+    }
+
+    static (Mesh Mesh, Matter[] Matters) Forge(string name, Shape shape)
+    {
         smiths[name](shape);
-        return made[(name, close)] = (shape.ToMesh(name), shape.Matters);
+        return (shape.ToMesh(name), shape.Matters);
     }
 }

@@ -74,6 +74,12 @@ static class GearStations
             await Meet(visit, i % 2 == 0 ? Man : Woman, i - 2.5f, 15, Wearing("Main Hand", main), Wearing("Off Hand", off), Wielding(kind));
         await Watch(tour, visit, distance: 3.6f);
         await tour.Save("looks-weapons-carried");
+        visit.Player.SceneObject!.Active = false;
+        var lens = Camera.Main!.FieldOfView;
+        Camera.Main.FieldOfView = 9;
+        await Watch(tour, visit, distance: 23);
+        await tour.Save("looks-weapons-from-afar");
+        Camera.Main.FieldOfView = lens;
         sanctuary.Destroy();
         await Watch(tour, visit, distance: -3.8f);
         await tour.Save("looks-weapons-drawn");

@@ -1,0 +1,28 @@
+namespace Diya.Art;
+
+/// <summary>Shows gear in finer triangles on a stage, with or without somebody who wears it, and in fewer on somebody at a distance.</summary>
+sealed class GearDetail : Component
+{
+    public string Gear = "";
+
+    DetailByDistance? wearer;
+    Detail shown = Detail.Near;
+
+    protected override void OnStarted()
+    {
+        var isOnStage = Camera.Main is { } player && Stage.IsOn(Object, player);
+        if (isOnStage) Show(Detail.Close);
+        else wearer = GetInParents<DetailByDistance>();
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (wearer?.Shown is { } detail && detail != shown) Show(detail);
+    }
+
+    void Show(Detail detail)
+    {
+        shown = detail;
+        Get<MeshRenderer>()?.Mesh = Art.Gear.Cut(Gear, detail).Mesh;
+    }
+}
