@@ -14,11 +14,9 @@ public sealed partial class ModularCustomizationManager
         if (Get<SelvaneNode>() is not { } node) return;
         StopReceiving();
         (followed, received) = (node, LookProperties());
-        foreach (var property in received)
-        {
-            node.RegisterObjectPropertyChangeHandler(property.Name, property.Handler);
-            property.Apply(node.GetProperty(property.Name));
-        }
+        foreach (var property in received) node.RegisterObjectPropertyChangeHandler(property.Name, property.Handler);
+        // Most characters have chosen only a few of these, which is no reason for warnings.
+        ApplyAppearance(name => node.PropertyExists(name) ? node.GetProperty(name) : default);
     }
 
     void StopReceiving()
