@@ -16,7 +16,7 @@ public static class TempleTown
         GreatTemple.Build(town.Child("Great temple"));
         Causeway.Build(town.Child("Causeway"));
         // The pavilion looks to the open lake.
-        Put(town, "Hall", new(-29, 0, 20), -66, Hall.Build);
+        Put(town, "Pavilion", new(-29, 0, 20), -66, Pavilion.Build);
         Put(town, "Left quarter", new(-46, 0, 74), -16, quarter => Shore.Quarter(quarter, 23, 3, (14, 9, 2.7f, 13), (5, 22, 3.3f, 17), (-14, 20, 2.2f, 10)));
         Put(town, "Right quarter", new(48, 0, 76), 16, quarter => Shore.Quarter(quarter, 23, 12, (-14, 9, 2.6f, 12), (-3, 23, 3.5f, 18), (13, 12, 2.3f, 11)));
         Put(town, "Far quarter", new(0, 0, 118), 0, quarter => Shore.Quarter(quarter, 30, 7, (-15, 12, 2.6f, 13), (17, 20, 3, 15)));
@@ -27,17 +27,23 @@ public static class TempleTown
         Views(town);
     }
 
-    static void Air(SceneObject town)
+    /// <summary>The lake, and the light of sun and moon over it.</summary>
+    internal static TownAir Surround(SceneObject town)
     {
         var lake = town.Child("Lake").Add<Water>(lake => (lake.Size, lake.Material) = (new(900, 900), new("Water")));
         lake.Object.LocalPosition = new(0, LakeLevel, 0);
         var light = town.Child("Sun and moon").Add<Light>(light => light.Shape = LightShape.Sun);
-        var air = town.Child("Air").Add<TownAir>(air => (air.Light, air.Lake) = (light, lake));
-        var rain = town.Child("Rain").Add<Rain>(rain => rain.Floor = Rect.FromEdges(-Causeway.HalfWidth, Causeway.Start, Causeway.HalfWidth, Causeway.End));
-        rain.Object.Add<TownRain>(town => (town.Air, town.Rain, town.Lake) = (air, rain, lake));
+        return town.Child("Air").Add<TownAir>(air => (air.Light, air.Lake) = (light, lake));
     }
 
-    static void Put(SceneObject town, string name, Vector3 at, float turn, Action<SceneObject> build)
+    static void Air(SceneObject town)
+    {
+        var air = Surround(town);
+        var rain = town.Child("Rain").Add<Rain>(rain => rain.Floor = Rect.FromEdges(-Causeway.HalfWidth, Causeway.Start, Causeway.HalfWidth, Causeway.End));
+        rain.Object.Add<TownRain>(town => (town.Air, town.Rain, town.Lake) = (air, rain, air.Lake));
+    }
+
+    internal static void Put(SceneObject town, string name, Vector3 at, float turn, Action<SceneObject> build)
     {
         var thing = town.Child(name);
         thing.SetLocalPlace(at, Quaternion.About(Vector3.Up, turn));
@@ -65,12 +71,10 @@ public static class TempleTown
         }
     }
 
-    /// <summary>Where the login and the hall of characters look from.</summary>
+    /// <summary>Where the login looks from.</summary>
     static void Views(SceneObject town)
     {
         Put(town, "View from the lake", new(0, 1.5f, -47), 0, place =>
             place.Add<Vista>(view => (view.Subject, view.At, view.FieldOfView) = (new(0, 13, 60), new(0.42f, 0.52f), 34)));
-        Put(town.Child("Hall"), "View of a soul", new(0, 1.0f, -7), 0, place =>
-            place.Add<Vista>(view => (view.Subject, view.At, view.FieldOfView, view.MoonHeight) = (new(0, 1.35f, 0), new(0.375f, 0.53f), 34, 8.5f)));
     }
 }

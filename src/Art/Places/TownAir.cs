@@ -14,6 +14,8 @@ sealed class TownAir : Component
 
     public Light Light = null!;
     public Water Lake = null!;
+    /// <summary>Towards a moon that never moves. With one it is always a clear night, whatever the world has.</summary>
+    public Vector3? StillMoon;
 
     Material sky = null!;
     double came;
@@ -47,11 +49,13 @@ sealed class TownAir : Component
         Shine(hour / 24);
     }
 
+    bool FollowsTheWorld => Weather.On && StillMoon is null;
+
     void Follow()
     {
         var share = Clock.Time < came + Arrival ? 1 : 1 - MathF.Exp(-Clock.Step / Change);
-        float Towards(float now, WeatherValue value, float otherwise) => now + ((Weather.On ? Weather.Get(value) : otherwise) - now) * share;
-        var wanted = Weather.On ? (float)Weather.GameTime.TimeOfDay.TotalHours : Night;
+        float Towards(float now, WeatherValue value, float otherwise) => now + ((FollowsTheWorld ? Weather.Get(value) : otherwise) - now) * share;
+        var wanted = FollowsTheWorld ? (float)Weather.GameTime.TimeOfDay.TotalHours : Night;
         // Around the clock the short way.
         hour = Maths.Repeat(hour + Maths.DeltaAngle(hour * 15, wanted * 15) / 15 * share, 24);
         cloudy = Towards(cloudy, CloudPower, 0.4f);
@@ -70,7 +74,7 @@ sealed class TownAir : Component
         return Colour.Lerp(clear, new Colour(grey * 0.96f, grey, grey * 1.06f, clear.A) * dim, Closed * 0.85f);
     }
 
-    Vector3 MoonWay => Vista.Moon ?? Daylight.MoonWay(hour);
+    Vector3 MoonWay => StillMoon ?? Vista.Moon ?? Daylight.MoonWay(hour);
 
     /// <summary>How much of the moon is lit.</summary>
     float Moonlit => 0.5f - 0.5f * MathF.Cos(phase * MathF.Tau);

@@ -1,0 +1,114 @@
+using Brightfen.Selvane;
+
+namespace Selvane;
+
+// The body that shows a character, and the camera that looks at it where no stage does.
+public partial class CharacterSelectionCreationManager
+{
+    const string DisplayId = "DisplayID", DisplayValue = "DisplayVAL";
+
+    /// <summary>Under it the previews are made.</summary>
+    public SceneObject? spawnPosition;
+    /// <summary>The preview: of the selected character, or of the one being made.</summary>
+    public SceneObject? character;
+    public SceneObject? characterDCS;
+
+    public SceneObject? characterCamera;
+    /// <summary>Where the camera stands: from the head when it is nearest, and from the feet when it is farthest.</summary>
+    public Vector3 cameraInLoc = new(0.193684f, 2.4f, 4.743689f), cameraOutLoc = new(0.4418643f, 1.21f, 6.72f);
+    /// <summary>0 at the head, 1 with all of the body in view.</summary>
+    public float scrollpos = 1;
+    /// <summary>How quickly the camera follows, per second.</summary>
+    public float cameraMoveRate = 1;
+
+    public SceneObject? Character => character.Live();
+    public SceneObject? CreationPreview => Character;
+    public SceneObject? CharacterDCS => characterDCS.Live();
+
+    /// <summary>The former preview is not destroyed.</summary>
+    public void SetPreviewCharacter(SceneObject? preview) => character = preview;
+
+    /// <summary>Makes a body with the looks and the gear that the server keeps for a character.</summary>
+    public virtual SceneObject? BuildCharacterForEntry(CharacterEntry? entry, SceneObject? parent)
+    {
+        if (entry is null || !parent.Exists() || LoadModel(entry.Text("model")) is not { } model) return null;
+        var body = SpawnCharacterUnder(model, parent!);
+        var before = (character, characterSelected);
+        (character, characterSelected) = (body, entry);
+        try
+        {
+            ModularCustomizationManagerCheck();
+        }
+        finally
+        {
+            (character, characterSelected) = before;
+        }
+        if (body.Get<SelvaneMobAppearance>() is { } appearance) ShowGear(appearance, entry);
+        return body;
+    }
+
+    /// <summary>Gives the preview the parts, colours and build of the selected character.</summary>
+    public virtual void ModularCustomizationManagerCheck()
+    {
+        if (characterSelected is { } entry) Character?.Get<ModularCustomizationManager>()?.ApplyAppearance(entry.GetValueOrDefault);
+    }
+
+    public void ZoomCameraIn() => scrollpos = 0;
+    public void ZoomCameraOut() => scrollpos = 1;
+
+    /// <summary>Freezes the preview, or lets it move again.</summary>
+    public void ToggleAnim()
+    {
+        if (Character?.GetInChildren<ClipMixer>() is { } mixer) mixer.Speed = mixer.Speed == 0 ? 1 : 0;
+    }
+
+    protected override void OnFrame()
+    {
+        if (stageOwnsCamera || characterCamera.Live() is not { } camera || Character is not { } body) return;
+        var head = body.Get<SelvaneMobAppearance>()?.GetSocketTransform("Head") ?? body;
+        var target = Vector3.Lerp(head.Position + cameraInLoc, body.Position + cameraOutLoc, scrollpos);
+        camera.Position = Vector3.Lerp(camera.Position, target, Maths.Clamp01(Clock.Step * cameraMoveRate));
+    }
+
+    protected override void OnLateFrame() => scrollpos = Maths.Clamp01(scrollpos - Input.Axis("Mouse ScrollWheel"));
+
+    /// <summary>The server's path is only looked up, so it cannot lead out of the game's resources.</summary>
+    static Template? LoadModel(string path)
+    {
+        path = Resources.Clean(path);
+        if (Resources.Load<Template>(path) is { } model) return model;
+        if (Resources.KindAt(path) is { } other)
+        {
+            SelvaneLogger.LogWarning(
+                $"Failed to load prefab: {path} object not Game Object Type  {other.Name}. Different files in resources can't have same name");
+            return null;
+        }
+        Log.Warning($"prefab = null model: {path} Loading ExampleCharacter");
+        return Resources.Load<Template>(Looks.ExampleCharacter);
+    }
+
+    static SceneObject SpawnCharacterUnder(Template model, SceneObject parent)
+    {
+        var body = Looks.MakePreview(model, parent).Object;
+        body.SetLocalPlace(Vector3.Zero, Quaternion.Identity);
+        return body;
+    }
+
+    static void ShowGear(SelvaneMobAppearance appearance, CharacterEntry entry)
+    {
+        int Id(string key) => entry.GetValueOrDefault(key).ToInt(-1);
+        (appearance.aspect, appearance.gender, appearance.race) = (Id("aspectId"), Id("genderId"), Id("raceId"));
+        foreach (var key in entry.Keys.Where(key => key.EndsWith(DisplayId, StringComparison.Ordinal)))
+        {
+            var slot = key[..key.IndexOf(DisplayId, StringComparison.Ordinal)];
+            appearance.displayVal = entry.Text(slot + DisplayValue);
+            appearance.UpdateEquipDisplay(key, entry.Text(key));
+        }
+    }
+
+    void DestroyPreview()
+    {
+        Character?.Destroy();
+        character = null;
+    }
+}

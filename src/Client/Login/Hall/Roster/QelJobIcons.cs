@@ -1,0 +1,19 @@
+namespace Qel;
+
+/// <summary>The emblems of the paths that a character can walk, by their names.</summary>
+public static class QelJobIcons
+{
+    /// <summary>Also of the names that have no emblem, so that they are looked for only once.</summary>
+    static readonly Dictionary<string, Picture?> cache = [];
+
+    public static Picture? Get(string? jobName)
+    {
+        if (string.IsNullOrEmpty(jobName)) return null;
+        var key = jobName.Trim().ToLowerInvariant();
+        if (!cache.TryGetValue(key, out var emblem)) cache[key] = emblem = Resources.Load<Picture>("Qel/JobIcons/job_" + key);
+        return emblem;
+    }
+
+    /// <summary>What an element shows for a path; null for no background.</summary>
+    public static Picture? Background(string? jobName, Picture? fallback) => Get(jobName) ?? fallback;
+}

@@ -1,0 +1,101 @@
+namespace Qel;
+
+/// <summary>A live picture of a herald for a document. He stands on a small set of his own, far below the world, that no other camera draws.</summary>
+public sealed class QelHeraldPortraitUI : Component
+{
+    /// <summary>How quickly he sways, in radians a second.</summary>
+    const float SwayPace = 0.3f;
+
+    /// <summary>Without it nothing is built.</summary>
+    public Template? heraldPrefab;
+    public string idleClip = "GM_Punk_idl";
+    public int stageLayer = 6;
+    public Vector3 stageOrigin = new(0, -900, 40);
+    public (int Width, int Height) textureSize = (512, 512);
+    public float distance = 3.1f, eyeHeight = 2.05f, lookHeight = 1.98f;
+    /// <summary>In degrees.</summary>
+    public float fieldOfView = 24, yaw, sway = 5;
+    public Colour keyColour = new(1, 0.9f, 0.74f);
+    public float keyIntensity = 2;
+
+    SceneObject? rig, herald;
+    RenderTarget? rt;
+    bool showing;
+
+    public bool IsReady => heraldPrefab is not null;
+
+    /// <summary>Null until he is shown for the first time.</summary>
+    public Texture? Texture => rt;
+
+    public Texture? Show()
+    {
+        if (rig is null && heraldPrefab is not null) Build(heraldPrefab);
+        if (rig is null) return null;
+        rig.Active = showing = true;
+        if (idleClip.Length > 0) herald?.GetInChildren<VATPlayer>(inactive: true)?.Play(idleClip, loopClip: true);
+        return rt;
+    }
+
+    public void Hide()
+    {
+        showing = false;
+        rig.Live()?.Active = false;
+    }
+
+    protected override void OnFrame()
+    {
+        if (showing) herald.Live()?.LocalRotation = Quaternion.About(Vector3.Up, yaw + (float)Math.Sin(SwayPace * Clock.UnscaledTime) * sway);
+    }
+
+    protected override void OnDisabled() => Hide();
+
+    protected override void OnDestroyed()
+    {
+        rig.Live()?.Destroy();
+        rt?.Destroy();
+    }
+
+    void Build(Template figure)
+    {
+        var mask = Layers.Mask(stageLayer);
+        foreach (var other in Camera.All) other.Mask &= ~mask;
+        rig = new("Qel_HeraldStage") { Position = stageOrigin };
+        herald = figure.Make(rig);
+        herald.SetLocalPlace(Vector3.Zero, Quaternion.About(Vector3.Up, yaw));
+        foreach (var part in herald.Tree()) MakeStill(part);
+
+        AddSpot("Key", new(1.4f, 2.8f, 2.6f), aimedAt: 1.5f, angle: 75, range: 14, keyColour, keyIntensity);
+        AddSpot("Rim", new(-1.8f, 2.4f, -1.6f), aimedAt: 1.6f, angle: 60, range: 10, new(0.6f, 0.78f, 1), intensity: 1.3f);
+        rt = new(textureSize.Width, textureSize.Height, "Qel_HeraldPortrait");
+        Aim("Lens", new(0, eyeHeight, distance), lookHeight).Add<Camera>(cam =>
+        {
+            (cam.FieldOfView, cam.Near, cam.Far) = (fieldOfView, 0.2f, 30);
+            (cam.Clear, cam.Background) = (CameraClear.Colour, new(0.04f, 0.035f, 0.03f));
+            (cam.Mask, cam.Target, cam.Order) = (mask, rt, -50);
+        });
+    }
+
+    /// <summary>Only the engine's own components stay on, which draw and animate him: nothing of the game may move him or bump into him.</summary>
+    void MakeStill(SceneObject part)
+    {
+        part.Layer = stageLayer;
+        foreach (var component in part.Components)
+        {
+            if (component is Collider || component.GetType().Assembly != typeof(Component).Assembly) component.Enabled = false;
+        }
+    }
+
+    void AddSpot(string name, Vector3 from, float aimedAt, float angle, float range, Colour colour, float intensity) =>
+        Aim(name, from, aimedAt).Add<Light>(light =>
+        {
+            (light.Shape, light.Angle, light.Range) = (LightShape.Spot, angle, range);
+            (light.Colour, light.Intensity, light.Mask) = (colour, intensity, Layers.Mask(stageLayer));
+        });
+
+    SceneObject Aim(string name, Vector3 from, float height)
+    {
+        var thing = new SceneObject(name, rig) { LocalPosition = from };
+        thing.LookAt(stageOrigin + Vector3.Up * height);
+        return thing;
+    }
+}

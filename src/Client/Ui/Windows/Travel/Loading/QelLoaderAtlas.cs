@@ -1,0 +1,48 @@
+using System.Text.RegularExpressions;
+
+namespace Qel;
+
+/// <summary>What the places of the world are called, by the names of their scenes.</summary>
+public sealed partial class QelLoaderAtlas
+{
+    public const string ResourcePath = "QelLoading/Qel_LoaderAtlas";
+    const string Prefix = "Qel_";
+
+    public sealed class Entry
+    {
+        public string[] scenes = [];
+        public string title = "";
+    }
+
+    public Entry[] entries = [];
+
+    Dictionary<string, Entry>? index;
+
+    /// <summary>A name such as "Qel_Vedid" is also looked for without its prefix.</summary>
+    public Entry? Resolve(string? scene)
+    {
+        if (string.IsNullOrEmpty(scene)) return null;
+        index ??= BuildIndex();
+        return index.GetValueOrDefault(scene) ?? index.GetValueOrDefault(WithoutPrefix(scene));
+    }
+
+    /// <summary>For a scene without an entry: "Qel_DarkForest2" is "Dark Forest 2".</summary>
+    public static string Pretty(string? scene) => WithoutPrefix(scene ?? "") is { Length: > 0 } name
+        ? WordBorder.Replace(name.Replace('_', ' '), " ").Trim()
+        : "Vesper Hollow";
+
+    /// <summary>Before a capital after a small letter, before a number, and before the last capital of several when a word begins with it.</summary>
+    [GeneratedRegex(@"(?<=[^\p{Lu} ])(?=\p{Lu})|(?<=[^\d ])(?=\d)|(?<=\p{Lu})(?=\p{Lu}\p{Ll})")]
+    private static partial Regex WordBorder { get; }
+
+    static string WithoutPrefix(string scene) => scene.StartsWith(Prefix, StringComparison.OrdinalIgnoreCase) ? scene[Prefix.Length..] : scene;
+
+    /// <summary>The first entry that names a scene has it.</summary>
+    Dictionary<string, Entry> BuildIndex()
+    {
+        var byScene = new Dictionary<string, Entry>(StringComparer.OrdinalIgnoreCase);
+        foreach (var entry in entries)
+            foreach (var scene in entry.scenes.Where(scene => scene.Length > 0)) byScene.TryAdd(scene, entry);
+        return byScene;
+    }
+}
