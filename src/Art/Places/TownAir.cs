@@ -16,6 +16,8 @@ sealed class TownAir : Component
     public Water Lake = null!;
     /// <summary>Towards a moon that never moves. With one it is always a clear night, whatever the world has.</summary>
     public Vector3? StillMoon;
+    /// <summary>As seen from the lake, in radians.</summary>
+    public float MoonSize = 0.085f, HillHeight = 0.17f;
 
     Material sky = null!;
     double came;
@@ -29,7 +31,8 @@ sealed class TownAir : Component
     protected override void OnEnabled()
     {
         sky = new Material("Sky");
-        sky.Set("_MoonSize", 0.085f);
+        sky.Set("_MoonSize", MoonSize);
+        sky.Set("_RidgeHeight", HillHeight);
         Sky.Material = sky;
         came = Clock.Time;
         OnFrame();

@@ -45,6 +45,8 @@ static class WorldSounds
         ["magic2"] = Spell(5, 28),
         ["magic3"] = Spell(9, 29),
         ["heal"] = new(2, 0.5f, tape => tape.Add(Pad(Morning(5), 1.9f, 0.4f), 0, 0.35f).Add(Pad(Morning(7), 1.9f, 0.4f), 0, 0.3f).Add(Bell(Morning(10), 1.6f), 0.1, 0.5f).Add(Bell(Morning(12), 1.4f), 0.3, 0.4f).Echo(0.45f, 1.1f), Stereo: false),
+        ["cry"] = Cry(680, 1100),
+        ["cryHigh"] = Cry(860, 1420),
         ["jump"] = new(0.3f, 0.35f, tape => tape.Add(Noise(0.25f, share => 700 + 600 * share, Swell(0.3f), 0.9f, 30)).Add(Drum(110, 0.1f), 0, 0.4f), Stereo: false),
         ["land"] = new(0.35f, 0.5f, tape => tape.Add(Drum(68, 0.22f, 0.8f)).Add(Noise(0.15f, _ => 850, Burst(0.03f), 1.1f, 31), 0, 0.5f), Stereo: false),
         ["growl"] = new(1.3f, 0.5f, tape => tape
@@ -102,4 +104,9 @@ static class WorldSounds
         for (var i = 0; i < 7; i++) tape.Add(Glide(500 + random.Next(300), 1300 + random.Next(500), 0.06f), random.NextDouble() * 24, 0.12f, random.NextSingle() - 0.5f);
         tape.Echo(0.35f, 1.6f);
     }
+
+    /// <summary>A breath pressed out on an open vowel, by its two lowest resonances in hertz.</summary>
+    static Recipe Cry(float first, float second) => new(0.4f, 0.3f, tape => tape
+        .Add(Noise(0.34f, share => first * (1 - 0.12f * share), Burst(0.12f, 3.5f), 0.2f, 60))
+        .Add(Noise(0.3f, share => second * (1 - 0.08f * share), Burst(0.1f, 4), 0.2f, 61), 0, 0.6f), Stereo: false);
 }

@@ -36,7 +36,8 @@ public static class HallOfSouls
     [Template("Stages/HallOfSouls")]
     static void Build(SceneObject hall)
     {
-        Surround(hall).StillMoon = TowardsTheMoon;
+        var air = Surround(hall);
+        (air.StillMoon, air.MoonSize, air.HillHeight) = (TowardsTheMoon, 0.088f, 0.04f);
         Put(hall, "Great arch", Vector3.Zero, 0, static bay => RaiseBay(bay, great));
         foreach (var (index, pedestal) in Pedestals.Index())
         {
@@ -112,23 +113,24 @@ public static class HallOfSouls
         // It ends before the bay after the next, which has no room for a fifth lamp.
         var light = lamp.GetInChildren<Light>(inactive: true)!;
         (light.Range, light.Intensity) = (4.9f, 1.7f);
-        lamp.GetInChildren<Glow>(inactive: true)!.Radius = 1.5f;
+        lamp.GetInChildren<Glow>(inactive: true)!.Radius = 1.1f;
+        lamp.GetInChildren<Flame>(inactive: true)!.Height = 0.36f;
     }
 
     /// <summary>The lamps stand behind them, so they get a warm light from the front that nothing else has.</summary>
     static void LightTheSouls(SceneObject hall)
     {
         var key = hall.Child("Key light");
-        key.LocalRotation = Quaternion.FromAngles(24, 32, 0);
-        key.Add<Light>(light => (light.Shape, light.Colour, light.Intensity, light.Mask) = (LightShape.Sun, new(1, 0.86f, 0.7f), 0.85f, Layers.Mask(SoulLayer)));
+        key.LocalRotation = Quaternion.FromAngles(22, 14, 0);
+        key.Add<Light>(light => (light.Shape, light.Colour, light.Intensity, light.Mask) = (LightShape.Sun, new(1, 0.86f, 0.7f), 0.95f, Layers.Mask(SoulLayer)));
     }
 
     static void Furnish(SceneObject hall)
     {
         Put(hall, "Left shore", new(-52, 0, 78), -24, static shore => Shore.Quarter(shore, 23, 3, (12, 9, 3.4f, 22), (0, 20, 4.4f, 31), (-14, 14, 3, 19)));
         Put(hall, "Right shore", new(54, 0, 76), 24, static shore => Shore.Quarter(shore, 23, 12, (-12, 9, 3.2f, 21), (1, 20, 4.8f, 34), (14, 12, 3, 20)));
-        Vector2[] afloat = [new(-6.4f, -5.2f), new(-3.9f, -6.6f), new(4.6f, -5.6f), new(7.3f, -4.4f), new(-9, 12), new(6.5f, 16), new(-11, -14)];
+        Vector2[] afloat = [new(-6.4f, -4.1f), new(-4.2f, -4.9f), new(4.6f, -4.4f), new(6.6f, -3.9f), new(-9, 12), new(6.5f, 16), new(-11, -14)];
         foreach (var (index, at) in afloat.Index()) Put(hall, $"Floating lamp {index}", new(at.X, LakeLevel + 0.02f, at.Y), 0, Lamps.Floating);
-        Put(hall, "Embers", Vector3.Zero, 0, static place => place.Add<Embers>(embers => embers.Radius = 9));
+        Put(hall, "Embers", Vector3.Zero, 0, static place => place.Add<Embers>(embers => embers.Radius = 12));
     }
 }

@@ -47,6 +47,13 @@ public static class Looks
         body.Add<SelvaneMobStealth>(fade => (fade.spawnTime, fade.despawnTime) = (0.6f, 1.8f));
     }
 
+    /// <summary>Lets a body that only stands there answer when it is picked, unless its template brings a voice.</summary>
+    public static void GiveVoice(SceneObject body)
+    {
+        if (body.GetInChildren<MobSoundSet>(inactive: true) is not null) return;
+        body.Add<MobSoundSet>(voice => (voice.attackSound, voice.attackSoundFemale) = (Life.Sounds("cry"), Life.Sounds("cryHigh")));
+    }
+
     /// <summary>A body that only stands there, on the layer of its parent: for halls and the stages of windows.</summary>
     public static SelvaneMobAppearance MakePreview(string? model, SceneObject parent) =>
         MakePreview(Resources.Load<Template>(model) ?? Resources.Load<Template>(ExampleCharacter)!, parent);

@@ -28,15 +28,16 @@ public sealed class ResolveServer : IDisposable
         {
             if (request.Int() is not 0 and var type) throw new ProtocolFault($"There is no request {type}.");
             var wanted = request.Text();
-            request.Text();
+            var player = request.Text();
             request.End();
             if (!services.MayAnswer()) return;
-            var worlds = services.World.Do(static world => world.Get<Welcome>().Worlds.ToArray());
+            var worlds = services.World.Do(world => world.Get<Welcome>().DescribeWorlds(world.Accounts.Find(player), loginPort()));
+            var names = Array.ConvertAll(worlds, listed => listed.Need<string>("name"));
             // A player who names no world gets the first.
-            var world = wanted.Length == 0 && worlds.Length == 1 ? worlds[0].Name : wanted;
-            var found = !ShowList && Array.Exists(worlds, listed => listed.Name == world);
+            var world = wanted.Length == 0 && worlds.Length == 1 ? names[0] : wanted;
+            var found = !ShowList && names.Contains(world);
             var answer = new Writer().Int(2).Text(world).Flag(found).Text("127.0.0.1").Int(loginPort()).Text("").Text("").Short(2).Short((short)worlds.Length);
-            foreach (var listed in worlds) answer.Values(listed.Describe(loginPort()));
+            foreach (var listed in worlds) answer.Values(listed);
             link.Send(answer.ToArray());
         }
         catch (ProtocolFault fault)

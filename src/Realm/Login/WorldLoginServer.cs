@@ -3,6 +3,8 @@ namespace Realm;
 /// <summary>Shows the player's characters, makes and deletes them, and gives out the way into the world.</summary>
 public sealed class WorldLoginServer(RealmServices services, WorldProxy proxy, Func<int> loginPort) : TcpServer(services)
 {
+    Welcome Welcome => Services.World.Get<Welcome>();
+
     protected override void Serve(Connection connection)
     {
         Account? account = null;
@@ -16,7 +18,7 @@ public sealed class WorldLoginServer(RealmServices services, WorldProxy proxy, F
                 3 => Delete(request, Known(account)),
                 5 => Create(request, Known(account)),
                 8 => Select(request, Known(account)),
-                11 => Worlds(request),
+                11 => Worlds(request, account),
                 13 => Heartbeat(request),
                 _ => throw new ProtocolFault($"There is no request {type}."),
             });
@@ -36,14 +38,14 @@ public sealed class WorldLoginServer(RealmServices services, WorldProxy proxy, F
         var error = version != Services.Options.ClientVersion ? "Unsupported client version" : account is null ? "Invalid token" : "";
         var answer = Answer(2).Text(Services.Options.ClientVersion).Bytes(account is null ? [] : Services.Tokens.Give(account)).Text(error).Text("")
             .Long(account?.Id ?? 0).Int(Services.Options.CharacterSlots).Int(account?.Characters.Count ?? 0);
-        foreach (var character in account?.Characters ?? []) answer.OldValues(character.Properties);
+        foreach (var character in account?.Characters ?? []) answer.OldValues(Welcome.Describe(character));
         return answer.Int(Services.Switches.TakeQueuePlace());
     }
 
     Writer Create(Reader request, Account account)
     {
         var refusal = Services.Accounts.AddCharacter(account, request.OldValues(), out var character);
-        return Answer(6).OldValues(character?.Properties ?? new() { ["status"] = false, ["errorMessage"] = refusal });
+        return Answer(6).OldValues(character is null ? new() { ["status"] = false, ["errorMessage"] = refusal } : Welcome.Describe(character));
     }
 
     /// <summary>A refusal names no character.</summary>
@@ -62,13 +64,13 @@ public sealed class WorldLoginServer(RealmServices services, WorldProxy proxy, F
         return Answer(9).Values(new Properties { ["token"] = Services.Tokens.Give(new Entry(account, character)), ["proxyHostname"] = ":same", ["proxyPort"] = proxy.Port });
     }
 
-    Writer Worlds(Reader request)
+    Writer Worlds(Reader request, Account? account)
     {
         request.Text();
         request.Bytes();
-        var worlds = Services.World.Get<Welcome>().Worlds;
-        var answer = Answer(12).Text(Services.Options.ClientVersion).Bytes([]).Text("").Int(worlds.Count);
-        foreach (var world in worlds) answer.OldValues(world.Describe(loginPort()));
+        var worlds = Welcome.DescribeWorlds(account, loginPort());
+        var answer = Answer(12).Text(Services.Options.ClientVersion).Bytes([]).Text("").Int(worlds.Length);
+        foreach (var world in worlds) answer.OldValues(world);
         return answer;
     }
 

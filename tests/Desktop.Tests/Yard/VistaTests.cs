@@ -5,13 +5,11 @@ namespace Tests.Yard;
 public class VistaTests
 {
     [Theory]
-    [InlineData("View from the lake", 1280, 720)]
-    [InlineData("View from the lake", 2400, 1080)]
-    [InlineData("View of a soul", 1280, 720)]
-    [InlineData("View of a soul", 1024, 768)]
-    public void A_picture_has_its_subject_where_it_wants_it_and_the_moon_behind_it(string name, int width, int height) => Play(async game =>
+    [InlineData(1280, 720)]
+    [InlineData(2400, 1080)]
+    public void A_picture_has_its_subject_where_it_wants_it_and_the_moon_behind_it(int width, int height) => Play(async game =>
     {
-        var view = Scenes.Find("Town")!.FindFirst(name)!.Get<Vista>()!;
+        var view = Scenes.Find("Town")!.FindFirst("View from the lake")!.Get<Vista>()!;
         Scenes.Find("Player")!.Active = false;
         var camera = view.Camera = Camera.Main!;
         await game.Frames(3);

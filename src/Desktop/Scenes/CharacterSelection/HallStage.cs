@@ -36,12 +36,12 @@ static class HallStage
         root.Add<CharacterSelectionCreationManager>(manager => manager.spawnPosition = spawnPoint);
         root.Add<QelCharacterStage>(stage =>
         {
-            (stage.authoredOverviewPosition, stage.authoredOverviewEuler) = (new(0, 1.7f, -13.6f), new(-2, 0, 0));
+            (stage.authoredOverviewPosition, stage.authoredOverviewEuler) = (new(0, 1.5f, -14.4f), new(-2.2f, 0, 0));
             (stage.devaSitDown, stage.devaSit) = (Resources.Load<Clip>("Clips/Wave"), Resources.Load<Clip>("Clips/Stand"));
             (stage.characterClickSfx, stage.createClickSfx) = (AddSound(root, "open"), AddSound(root, "magic"));
             var refusal = AddSound(root, "error");
             stage.rosterFullFeedback += () => refusal.Play();
-            stage.uiStageChanged += (mode, _) => flame.Active = mode != StageMode.Creating;
+            stage.uiStageChanged += (mode, _) => flame.Active = mode == StageMode.Overview;
         });
         root.Add<QelVisageLensUI>(SetLens);
     }

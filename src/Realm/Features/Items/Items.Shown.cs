@@ -6,6 +6,13 @@ public sealed partial class Items
     /// <summary>The path under which clients know one of their displays.</summary>
     public static string DisplayPath(string display) => display.Length == 0 ? "" : $"Assets/Resources/Displays/{display}.prefab";
 
+    /// <summary>The display of each slot that has one, under the name of its property.</summary>
+    public IEnumerable<(string Key, string Path)> Displays(Belongings belongings) =>
+        from slot in Slots
+        let display = WornIn(slot, belongings)?.Text("display")
+        where !string.IsNullOrEmpty(display)
+        select (slot + "DisplayID", DisplayPath(display));
+
     [On]
     void Dress(Arriving arrival)
     {

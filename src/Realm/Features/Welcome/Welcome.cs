@@ -33,16 +33,6 @@ public sealed partial class Welcome(World world) : Feature(world)
         return account!;
     }
 
-    void AddVeteran(Account account)
-    {
-        var veteran = Data.Part("firstCharacter");
-        var wishes = new Properties(veteran.Values("properties")) { ["characterName"] = veteran.Name, ["prefab"] = veteran.Text("model") };
-        World.Accounts.AddCharacter(account, wishes, out var character);
-        if (character is null) return;
-        character.Properties["level"] = veteran.Int("level");
-        (character.IsVeteran, character.AdminLevel) = (true, account.AdminLevel);
-    }
-
     /// <summary>The password that it had before no longer opens the account.</summary>
     Credentials Renew(Account account)
     {

@@ -33,6 +33,7 @@ public partial class CharacterSelectionCreationManager
     {
         if (entry is null || !parent.Exists() || LoadModel(entry.Text("model")) is not { } model) return null;
         var body = SpawnCharacterUnder(model, parent!);
+        Looks.GiveVoice(body);
         var before = (character, characterSelected);
         (character, characterSelected) = (body, entry);
         try

@@ -107,7 +107,7 @@ public sealed partial class QelCharacterSelectionUI : ListeningComponent
         Click(bound.prevButton, StepPrevious);
         Click(bound.nextButton, StepNext);
         Click(bound.createButton, OnCreate);
-        Click(bound.quitButton, OnQuit);
+        Click(bound.quitButton, OnQuitClicked);
         Click(bound.backButton, OnBack);
         Click(bound.deleteButton, OnDelete);
         Click(bound.deleteCancelButton, HideDeleteModal);

@@ -48,7 +48,8 @@ public sealed partial class QelCharacterStage : Component
     protected override void OnCreated()
     {
         manager ??= Scenes.FindComponent<CharacterSelectionCreationManager>();
-        stageCamera ??= Camera.Main;
+        // By its tag: a camera that wakes with the stage is not the main one yet.
+        stageCamera ??= Scenes.FindTagged("MainCamera")?.Get<Camera>();
         introCamera ??= stageCamera?.Get<CameraIntroMoveWithFade>();
         CollectAnchors();
         if (manager is null)

@@ -10,9 +10,6 @@ public sealed class UISelvaneCharacterServerSelection : UISelvaneWindowBase
     Button? connectButton;
     Task<bool>? connectTask;
 
-    /// <summary>The characters of another world have come.</summary>
-    public event Action? Connected;
-
     /// <summary>The player has closed the list without a choice.</summary>
     public event Action? Cancelled;
 
@@ -78,7 +75,7 @@ public sealed class UISelvaneCharacterServerSelection : UISelvaneWindowBase
         if (connectTask is not { IsCompleted: true } finished) return;
         connectTask = null;
         if (finished is not { IsCompletedSuccessfully: true, Result: true }) return;
-        Connected?.Invoke();
+        CharacterSelectionCreationManager.Instance?.StartCharacterSelection();
         Hide();
     }
 }
