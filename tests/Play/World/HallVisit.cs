@@ -8,7 +8,7 @@ namespace Tests;
 public sealed record Soul(string Name, int Level = 12, string Tribe = "Deva", string Job = "Samabat", string Body = "Woman/Elder")
 {
     /// <summary>Written over what the realm keeps of it, whether that makes sense or not.</summary>
-    public Properties Oddities { get; init; } = [];
+    public Realm.Properties Oddities { get; init; } = [];
 }
 
 /// <summary>A player in the hall of characters, who came there through the login form. Tests and stations share it.</summary>
@@ -59,7 +59,7 @@ public sealed class HallVisit
     public void Add(Soul soul) => Realm.World.Do(world =>
     {
         var id = world.NextId();
-        var properties = new Properties
+        var properties = new Realm.Properties
         {
             ["characterId"] = new Oid(id), ["characterName"] = soul.Name, ["level"] = soul.Level, ["race"] = soul.Tribe, ["aspect"] = soul.Job,
             ["model"] = $"Characters/{soul.Tribe}/{soul.Body}", ["genderId"] = soul.Body.StartsWith("Woman", StringComparison.Ordinal) ? 1 : 0,
