@@ -3,7 +3,7 @@ using static System.MathF;
 namespace Diya.Art;
 
 /// <summary>Everything people do on the spot. A blow draws back before it comes, and weight moves before the limbs do.</summary>
-static class Actions
+static partial class Actions
 {
     static float Breath(float time, float length, float late = 0) => Sin((time / length - late) * Tau);
 

@@ -12,7 +12,7 @@ public sealed record Creature(string Name, BonePlan Plan, float Size, Vector2 Sh
 
 /// <summary>
 /// Makes creatures on demand: "Creatures/Stonewarden" is a template whose body is baked and played by a <see cref="VATPlayer"/>.
-/// Its clips end in _STD, _IDL, _WLK, _RUN, _ATK1, _HIT and _DIE.
+/// Its clips end in _STD, _IDL, _WLK, _RUN, _ATK1, _HIT and _DIE; the dummy only stands and is hit.
 /// </summary>
 public static class Creatures
 {
@@ -22,7 +22,8 @@ public static class Creatures
     static readonly Dictionary<string, Baked> baked = [];
 
     public static IReadOnlyDictionary<string, Creature> All { get; } =
-        new[] { Stonewarden.Make(), Lion.Make(saddled: false), Lion.Make(saddled: true), Mire.Make() }.ToDictionary(creature => creature.Name, StringComparer.OrdinalIgnoreCase);
+        new[] { Stonewarden.Make(), Lion.Make(saddled: false), Lion.Make(saddled: true), Mire.Make(), Dummy.Make() }
+            .ToDictionary(creature => creature.Name, StringComparer.OrdinalIgnoreCase);
 
     [OnLoad(LoadPhase.Reset, -500)]
     static void Reset()

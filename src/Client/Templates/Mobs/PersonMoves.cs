@@ -11,23 +11,23 @@ static class PersonMoves
         ("One Hand Sword", "1H_WEAPON", "Guard", ["Attack1", "Attack2", "Attack3"]),
         ("One Hand Axe", "1H_WEAPON", "Guard", ["Attack1", "Attack2", "Attack3"]),
         ("One Hand Mace", "1H_WEAPON", "Guard", ["Attack1", "Attack2", "Attack3"]),
-        ("Dagger", "1H_WEAPON", "Guard", ["Attack2", "Attack1"]),
+        ("Dagger", "1H_WEAPON", "Guard", ["Thrust", "Attack2", "RisingThrust"]),
         ("Two Hand Sword", "2H_SWORD", "Guard", ["Attack3", "Attack1", "Attack2"]),
         ("Two Hand Axe", "2H_SWORD", "Guard", ["Attack3", "Attack1", "Attack2"]),
         ("Two Hand Mace", "2H_SWORD", "Guard", ["Attack3", "Attack1", "Attack2"]),
-        ("Spear", "SPEAR", "Vigil", ["Attack1", "Attack3"]),
-        ("Bow", "BOW", "Guard", ["Activate"]),
-        ("Staff", "SPEAR", "Vigil", ["Activate"]),
-        ("One Hand Staff", "SPEAR", "Vigil", ["Activate"]),
-        ("Two Hand Staff", "SPEAR", "Vigil", ["Activate"]),
+        ("Spear", "SPEAR", "Vigil", ["Thrust", "RisingThrust"]),
+        ("Bow", "BOW", "BowGuard", ["Shoot"]),
+        ("Staff", "SPEAR", "Vigil", ["Bolt"]),
+        ("One Hand Staff", "SPEAR", "Vigil", ["Bolt"]),
+        ("Two Hand Staff", "SPEAR", "Vigil", ["Bolt"]),
     ];
 
     /// <summary>The swings of bare fists and of pairs of blades, which have no stance of their own.</summary>
     static readonly (string Type, string[] Swings)[] otherSwings =
     [
-        ("", ["Attack1", "Attack2"]),
-        ("Twin Dagger", ["Attack1", "Attack2"]),
-        ("Sword+Dagger", ["Attack1", "Attack2", "Attack3"]),
+        ("", ["Jab", "Cross"]),
+        ("Twin Dagger", ["Thrust", "LeftStab", "Attack2", "LeftStab"]),
+        ("Sword+Dagger", ["Attack1", "LeftStab", "Attack2"]),
     ];
 
     static readonly string[] whooshes = ["swing", "swing2", "swing3"];
@@ -38,6 +38,7 @@ static class PersonMoves
         (driver.hit, driver.dieMale, driver.dieFemale) = (Clip("Hit"), Clip("Die"), Clip("DieWoman"));
         (driver.sitDown, driver.sit, driver.standUp, driver.sitGroundOffset) = (Clip("SitDown"), Clip("Sit"), Clip("StandUp"), 0);
         (driver.jump, driver.jumpTakeOff) = (Clip("Jump"), 0.04f);
+        (driver.tread, driver.swim) = (Clip("Tread"), Clip("Swim"));
         driver.stepsPerCycle = 2;
         driver.mounts = [new() { riderAnim = "Mount", idle = Clip("Ride") }];
         driver.emotes = [new() { param = "Wave", clip = Clip("Wave"), restWeapon = true }];

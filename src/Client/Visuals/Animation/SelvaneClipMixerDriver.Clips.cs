@@ -63,6 +63,7 @@ public sealed partial class SelvaneClipMixerDriver
     }
 
     public Clip? stand, idle, walk, run, hit, jump;
+    public Clip? tread, swim;
     public Clip? sit, sitDown, standUp;
     public Clip? dieMale, dieFemale;
     public List<WeaponLoco> weaponLoco = [];

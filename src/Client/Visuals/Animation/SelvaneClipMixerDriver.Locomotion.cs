@@ -82,7 +82,7 @@ public sealed partial class SelvaneClipMixerDriver
 
     void TickFootsteps()
     {
-        if (!footsteps || _footstep is null || _moveState is null || _cc is { IsGrounded: false }) return;
+        if (!footsteps || swims || _footstep is null || _moveState is null || _cc is { IsGrounded: false }) return;
         var step = (int)MathF.Floor((_moveState.NormalTime + footstepPhaseOffset) * Math.Max(1, stepsPerCycle));
         if (step == _lastStep) return;
         _lastStep = step;

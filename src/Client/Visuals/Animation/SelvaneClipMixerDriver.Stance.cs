@@ -18,7 +18,7 @@ public sealed partial class SelvaneClipMixerDriver
     ClipBlend? _loco;
     /// <summary>The run within the blend, whose time tells when a foot comes down.</summary>
     ClipState? _moveState;
-    bool _weaponRested;
+    bool _weaponRested, swims;
     double _reRestUntil;
 
     /// <summary>The kind of weapon that decides the stance; empty for none.</summary>
@@ -44,6 +44,14 @@ public sealed partial class SelvaneClipMixerDriver
     }
 
     void OnZoneChanged(bool isInSanctuary) => ApplyStance();
+
+    void FollowWater()
+    {
+        var isInWater = mob is { MovementState: MobController3D.MOVEMENT_STATE_SWIMMING };
+        if (isInWater == swims) return;
+        swims = isInWater;
+        ApplyStance();
+    }
 
     void HandleWeaponType(SelvaneObjectNode sender, PropertyChangeEventArgs args)
     {
@@ -72,7 +80,12 @@ public sealed partial class SelvaneClipMixerDriver
     void ApplyStance()
     {
         var set = InSanctuary || ActiveWeapon.Length == 0 ? null : weaponLoco.Find(candidate => candidate.weaponType == ActiveWeapon);
-        if (set is { stand: { } guard, run: { } armedRun })
+        if (swims && tread is not null && swim is not null)
+        {
+            (_aIdle, _aHit) = (null, null);
+            BuildLocomotion(tread, null, swim);
+        }
+        else if (set is { stand: { } guard, run: { } armedRun })
         {
             (_aIdle, _aHit) = (null, set.hit ?? hit);
             BuildLocomotion(guard, set.walk, armedRun);

@@ -17,6 +17,7 @@ public sealed partial class SelvaneClipMixerDriver : Component
     public bool debugLog;
 
     Mover? _cc;
+    SelvaneMobController? mob;
     SelvaneNode? _node;
     SelvaneMobAppearance? _appearance;
     MobSoundSet? _mobSoundSet;
@@ -46,7 +47,7 @@ public sealed partial class SelvaneClipMixerDriver : Component
     protected override void OnStarted()
     {
         clipMixer ??= GetInChildren<ClipMixer>();
-        _cc = Near<Mover>();
+        (_cc, mob) = (Near<Mover>(), Near<SelvaneMobController>());
         _footstep = GetInChildren<FootstepController>();
         _appearance = Near<SelvaneMobAppearance>();
         _mobSoundSet = Near<MobSoundSet>();
@@ -86,6 +87,7 @@ public sealed partial class SelvaneClipMixerDriver : Component
         if (TraceAnim) Trace();
         PlayDeferredSwing();
         MeasureSpeed();
+        FollowWater();
         PlayWoundUpSkill();
         KeepWeaponsRested();
         if (_dead) return;

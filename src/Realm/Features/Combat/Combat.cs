@@ -16,7 +16,7 @@ public sealed class Combat(World world) : Feature(world)
     [On]
     void TellSettings(Entered entered) => entered.Player.Tell("combatSettings", new() { ["DevMode"] = true, ["dodge"] = dodge });
 
-    /// <summary>Clients tell these by themselves. Nothing here depends on them.</summary>
-    [Request("sv.FALLING_EVENT"), Request("sv.SET_BLOCK"), Command("/jump")]
+    /// <summary>Clients tell this by themselves. Nothing here depends on it.</summary>
+    [Request("sv.SET_BLOCK")]
     static void Overhear() { }
 }

@@ -10,20 +10,18 @@ public sealed class MountFarewell : Component
     public SelvaneMount mount = null!;
     public SceneObject model = null!;
 
-    Vector3 seat;
+    (Vector3 Place, Quaternion Turn)? seat;
     float gone;
 
     protected override void OnLateFrame()
     {
-        if (mount.mountSocket is not { } saddle) return;
-        if (!mount.IsLeaving)
-        {
-            seat = saddle.LocalPosition;
-            return;
-        }
+        if (mount is not { IsLeaving: true, mountSocket: { } saddle }) return;
+        // It would lift the saddle back in every frame.
+        Get<VATMountDriver>()?.Enabled = false;
+        var (place, turn) = seat ??= (saddle.LocalPosition, saddle.LocalRotation);
         gone += Clock.Step / Seconds;
         var left = Maths.SmoothStep(1, 0, gone);
-        saddle.LocalPosition = seat * left;
+        saddle.SetLocalPlace(place * left, Quaternion.Slerp(Quaternion.Identity, turn, left));
         model.Active = left > 0;
         if (model.Active) model.LocalScale = Vector3.One * left;
     }

@@ -1,0 +1,52 @@
+using System.Runtime.CompilerServices;
+
+namespace Realm;
+
+/// <summary>What players do with their bodies besides walking: they jump, fall, turn on the spot and ride.</summary>
+[Feature]
+public sealed class Movement(World world) : Feature(world)
+{
+    /// <summary>How often a client has told of each thing during its stay.</summary>
+    public sealed record Tally
+    {
+        public int Jumps { get; set; }
+        public int Falls { get; set; }
+        public int Landings { get; set; }
+        public int Dismounts { get; set; }
+    }
+
+    readonly ConditionalWeakTable<Player, Tally> tallies = [];
+
+    public Tally TallyOf(Player player) => tallies.GetOrCreateValue(player);
+
+    /// <summary>It is not kept among the player's properties: who comes later must not see the jump.</summary>
+    [Command("/jump")]
+    void Jump(Player player)
+    {
+        TallyOf(player).Jumps++;
+        player.Instance.TellAll(player.Say(MessageType.Properties).Values(new Properties { ["jump"] = true }), except: player);
+    }
+
+    [Command("/rotating")]
+    static void Turn(Player player, Target target, float degreesASecond) => player.Set("rotating", degreesASecond);
+
+    /// <summary>Nobody is hurt by a fall here.</summary>
+    [Request("sv.FALLING_EVENT")]
+    void Fall(Player player, Properties values)
+    {
+        if (values.Need<string>("fallingState") == "start") TallyOf(player).Falls++;
+        else TallyOf(player).Landings++;
+    }
+
+    [Request("sv.DISMOUNT")]
+    void Dismount(Player player)
+    {
+        TallyOf(player).Dismounts++;
+        player.Set("mount", "");
+    }
+
+    /// <summary>Gets on the temple's lion, or off it.</summary>
+    [Practice("ride")]
+    static void Ride(Player player) =>
+        player.Set("mount", player.Properties.Find<string>("mount") is null or "" ? "Assets/Resources/Mounts/Lion.prefab" : "");
+}
