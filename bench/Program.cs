@@ -28,6 +28,17 @@ if (args is [Bench.LoginBench.Start, var playerData])
     ("realm", Bench.RealmBench.Run), ("kit", Bench.KitBench.Run),
     ("login", Bench.LoginBench.Run),
     ("closed", Bench.ClosedWindowBench.Run),
+    ("mobs", Bench.MobBench.Run),
 ];
-foreach (var (name, run) in all)
-    if (args.Length == 0 || args.Contains(name)) run();
+var chosen = Array.FindAll(all, bench => args.Length == 0 || args.Contains(bench.Name));
+if (chosen is [var only])
+{
+    only.Run();
+    return;
+}
+// A process has room for one client.
+foreach (var (name, _) in chosen)
+{
+    using var child = System.Diagnostics.Process.Start(Environment.ProcessPath!, name);
+    child.WaitForExit();
+}

@@ -80,7 +80,7 @@ static class WorldBench
     }
 
     /// <summary>Where a walker is bound for: to and fro along the causeway.</summary>
-    static Vector3 Mark(int walker, int leg) => new(walker % 10 - 5, 0, walker / 10 * 0.2f - 8 + leg % 2 * 8);
+    static Vector3 Mark(int walker, int leg) => new(walker % 10 * 0.5f - 2.7f, 0, walker / 10 * 0.8f - 10 + leg % 2 * 8);
 
     static void Send(int walker, int leg) => MessageDispatcher.Instance.QueueMessage(new MobPathMessage
     {
@@ -89,11 +89,11 @@ static class WorldBench
         PathPoints = [Mark(walker, leg), (Mark(walker, leg) + Mark(walker, leg + 1)) / 2 + Vector3.Right, Mark(walker, leg + 1)],
     });
 
-    static void Announce(long oid, Vector3 place)
+    internal static void Announce(long oid, Vector3 place, string model = "Walker")
     {
         MessageDispatcher.Instance.QueueMessage(new NewObjectMessage { ObjectId = oid, Name = "Walker", ObjectType = ObjectNodeType.Npc, Location = place, Orientation = Quaternion.Identity });
         var looks = new ModelInfoMessage { Oid = oid };
-        looks.ModelInfo.Add(new() { MeshFile = "Walker" });
+        looks.ModelInfo.Add(new() { MeshFile = model });
         MessageDispatcher.Instance.QueueMessage(looks);
     }
 }

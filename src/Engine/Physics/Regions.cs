@@ -25,6 +25,7 @@ static class Regions
 
     public static void Update()
     {
+        if (triggers.Count == 0 && inside.Count == 0) return;
         visitors.Clear();
         for (var i = 0; i < Mover.All.Count; i++) visitors.Add(Mover.All[i]);
         for (var i = 0; i < Body.All.Count; i++) visitors.AddRange(Body.All[i].Colliders);

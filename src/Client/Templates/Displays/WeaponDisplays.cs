@@ -26,7 +26,9 @@ static class WeaponDisplays
     [Template("Displays/Pickaxe")] static void Pickaxe(SceneObject root) => Long(root, "Pickaxe", Sheath.Slung(-0.08f, 1.02f, lean: -24));
 
     [Template("Displays/Shield")] static void Shield(SceneObject root) => LeftHanded(root, "Shield", BetweenShoulders);
-    [Template("Displays/Bow")] static void Bow(SceneObject root) => LeftHanded(root, "Bow", Sheath.Slung(0.05f, 1.24f, lean: 28));
+
+    /// <summary>The left hand holds things turned about, which would put the string on the far side.</summary>
+    [Template("Displays/Bow")] static void Bow(SceneObject root) => LeftHanded(root, "Bow", Sheath.Slung(0.05f, 1.24f, lean: 28), twist: 180);
 
     [Template("Displays/MoonSabre")] static void MoonSabre(SceneObject root) => OneHanded(root, "MoonSabre", OverLeftShoulder);
     [Template("Displays/EmberBlade")] static void EmberBlade(SceneObject root) => OneHanded(root, "EmberBlade", OverLeftShoulder);
@@ -37,7 +39,12 @@ static class WeaponDisplays
     static void Long(SceneObject root, string gear, Sheath sheath) => Weapon(root, gear, (MainHand, sheath));
 
     /// <summary>In the left hand, whichever slot the server says.</summary>
-    static void LeftHanded(SceneObject root, string gear, Sheath sheath) => Weapon(root, gear, (OffHand, sheath)).overrideSlot = OffHand;
+    static void LeftHanded(SceneObject root, string gear, Sheath sheath, float twist = 0)
+    {
+        var display = Weapon(root, gear, (OffHand, sheath));
+        display.overrideSlot = OffHand;
+        display.GetGanderDisplayDef(0, 0, 0)?.getSlotDef(OffHand)?.rotation = new(0, twist, 0);
+    }
 
     static EquipmentDisplay Weapon(SceneObject root, string gear, params (string Slot, Sheath Sheath)[] hands)
     {

@@ -19,6 +19,7 @@ static class MobStations
     {
         var (visit, _) = await Enter(tour, inhabited: true);
         Look(new(-0.8f, 2.3f, 31), new(1.2f, 0.9f, 37));
+        await tour.Seconds(2);
         foreach (var (name, picture) in new[] { ("Practice dummy", "neutral"), ("Rukh", "friend"), ("Stonewarden", "foe") })
         {
             var target = visit.World.GetObjectNode(name)!;
@@ -34,13 +35,13 @@ static class MobStations
     static async Task A_running_jump(Tour tour)
     {
         var (visit, reins) = await Enter(tour);
-        Look(new(3.7f, 1.7f, 0.2f), new(0, 1.4f, 3.2f));
         reins.Way = Vector3.Forward;
         await tour.Seconds(0.3);
         visit.Player.SceneObject!.Send("StartJump");
-        foreach (var moment in new[] { "up", "top", "down" })
+        foreach (var (moment, after) in new[] { ("up", 2.1f), ("top", 3.5f), ("down", 4.9f) })
         {
-            await tour.Seconds(0.2);
+            await tour.Until(() => visit.Player.Position.Z > after);
+            Look(new(3.7f, 1.5f, after + 0.8f), new(0, 1.5f, after));
             await tour.Save("mobs-jump-" + moment);
         }
     }
@@ -95,7 +96,7 @@ static class MobStations
         var drivers = new List<SelvaneClipMixerDriver>();
         foreach (var (i, weapons) in arms.Index())
         {
-            var fighter = await visit.Meet(i % 2 == 0 ? Man : Woman, new(i * 1.3f - 3.4f, 0, 12), 115, ("attack_speed", 1000));
+            var fighter = await visit.Meet(i % 2 == 0 ? Man : Woman, new(i * 1.2f - 2.9f, 0, 12), 115, ("attack_speed", 1000));
             await visit.Arm(fighter, weapons);
             drivers.Add(fighter.SceneObject!.Get<SelvaneClipMixerDriver>()!);
         }
@@ -112,6 +113,46 @@ static class MobStations
             await tour.Frames(2);
             await tour.Save("mobs-weapons-" + picture);
         }
+    }
+
+    [Station]
+    static async Task A_column_of_armed_people_near_and_far(Tour tour)
+    {
+        var (visit, _) = await Enter(tour);
+        Look(new(-2.5f, 2.4f, 0.6f), new(1, 1, 12));
+        visit.Me.mobLoadFrameSkip = 1;
+        (string, string)[][] arms = [[("One Hand Sword", "Sword"), ("Shield", "Shield")], [("Spear", "Spear")], [("Bow", "Bow")]];
+        var column = new List<SelvaneObjectNode>();
+        for (var i = 0; i < 18; i++)
+        {
+            column.Add(await visit.Meet(i % 2 == 0 ? Man : Woman, new(i % 2 * 2.4f - 0.6f, 0, 7 + i * 1.3f), 180));
+            await visit.Arm(column[i], arms[i % arms.Length]);
+        }
+        await tour.Seconds(1.5);
+        foreach (var marcher in column) await visit.SendAlong(marcher, 1.7f, marcher.Position + Vector3.Back * 9);
+        await tour.Save("mobs-column");
+    }
+
+    [Station]
+    static async Task Trying_a_size_on_a_kind_of_creature(Tour tour)
+    {
+        var (visit, _) = await Enter(tour);
+        Look(new(-1, 2, 0.6f), new(-1, 0.9f, 7));
+        Resources.Add("Delivered", new Template("Delivered", root =>
+            root.Add<GetDownloadableModel>(model => model.directPrefab = Resources.Load<Template>("Creatures/Mire"))));
+        var mire = await visit.Meet("Delivered", new(1, 0, 6), 190);
+        new SceneObject("Sizes").Add<VATSizeTuner>();
+        await tour.Seconds(2);
+        await tour.Press(Key.F10);
+        await tour.Frames(2);
+        await tour.Click(Panel.TopDown[0].Root.Find<Toggle>()!);
+        for (var clicks = 0; clicks < 4; clicks++)
+        {
+            await tour.Frames(2);
+            await tour.Click(Panel.TopDown[0].Root.FindAll<Button>().Single(button => button.Text == "+10%"));
+        }
+        await tour.Until(() => mire.SceneObject!.GetInChildren<VATPlayer>()!.Object.Scale.X > 1.46f, 1);
+        await tour.Save("mobs-sizes");
     }
 
     [Station]

@@ -20,10 +20,18 @@ public abstract partial class MobController3D
     public int groundDistanceLayer = Layers.Mask(Layers.Default) | Layers.Mask(20) | Layers.Mask(26) | Layers.Mask(Layers.Ground);
     public float maxGroundDistance = 20;
 
-    /// <summary>How high the body is above the ground, in metres.</summary>
-    protected float groundDistance;
+    /// <summary>How high the body is above the ground, in metres. It is measured only for those who ask: most bodies never do.</summary>
+    protected float groundDistance
+    {
+        get
+        {
+            if (isGroundDistanceDue && Get<Mover>() is { } mover) field = CheckGroundDistance(mover);
+            isGroundDistanceDue = false;
+            return field;
+        }
+    }
 
-    bool hasLookedForTerrain;
+    bool isGroundDistanceDue, hasLookedForTerrain;
     /// <summary>The server has put the creature where the client knows no ground. It keeps its height there instead of falling for ever.</summary>
     bool isOverNothing;
 
@@ -67,15 +75,13 @@ public abstract partial class MobController3D
         return float.IsFinite(nearest) && (mover.Move(Vector3.Down * (nearest + mover.Skin)) & Contacts.Below) != 0;
     }
 
-    void CheckGroundDistance()
+    float CheckGroundDistance(Mover mover)
     {
-        if (Get<Mover>() is not { } mover) return;
-        var feet = Object.Position;
-        var middle = feet + Vector3.Up * (mover.Height / 2);
-        var seesGround = Physics.Ray(middle, Vector3.Down, out var hit, maxGroundDistance, groundDistanceLayer, triggers: false);
-        groundDistance = seesGround ? feet.Y - hit.Point.Y : maxGroundDistance;
+        var (feet, radius, layers) = (Object.Position, mover.Radius, groundDistanceLayer);
+        var seesGround = Physics.Ray(feet + Vector3.Up * (mover.Height / 2), Vector3.Down, out var hit, maxGroundDistance, layers, triggers: false);
+        var distance = seesGround ? feet.Y - hit.Point.Y : maxGroundDistance;
         // On an edge the ray goes past what the body stands on.
-        if (Physics.Sphere(feet + Vector3.Up * mover.Radius, mover.Radius * Slimmer, Vector3.Down, out hit, 3, groundDistanceLayer, triggers: false))
-            groundDistance = MathF.Min(groundDistance, hit.Distance - mover.Radius * (1 - Slimmer));
+        var feelsGround = Physics.Sphere(feet + Vector3.Up * radius, radius * Slimmer, Vector3.Down, out hit, 3, layers, triggers: false);
+        return feelsGround ? MathF.Min(distance, hit.Distance - radius * (1 - Slimmer)) : distance;
     }
 }

@@ -40,7 +40,7 @@ public abstract partial class MobController3D
         if (IsAboveWater && MovementState is not (MOVEMENT_STATE_SWIMMING or MOVEMENT_STATE_FLYING)) ApplyGravity();
         else verticalSpeed = 0;
         ApplyJumping();
-        if (jumping || IsFallingFast || IsOwnFrame(4)) CheckGroundDistance();
+        isGroundDistanceDue |= jumping || IsFallingFast || IsOwnFrame(4);
         return DesiredDisplacement + VerticalStep;
     }
 

@@ -54,7 +54,7 @@ public abstract partial class MobController3D
         FollowWater();
         if (!ApplyGravity() || SteepSlope() is not { } normal) ApplyJumping();
         else if (slideWhenOverSlopeLimit) way = Vector3.ProjectOnPlane(normal with { Y = -normal.Y }, normal);
-        CheckGroundDistance();
+        isGroundDistanceDue = true;
 
         var speed = ForcedSpeed ?? (Walking || movingBack ? RunSpeed / 2 : RunSpeed);
         var velocity = way.Normalised * (inCombat && !noMove ? speed * combatSpeed : speed);

@@ -11,7 +11,7 @@ public abstract partial class MobController3D
 
     /// <summary>The mover that was switched off here, for want of a scene to stand in.</summary>
     Mover? resting;
-    Vector3 lastmovement;
+    Vector3 lastmovement, movedTo;
     /// <summary>The last place that was a place.</summary>
     Vector3 lastPosition;
     Contacts collisionFlags;
@@ -93,13 +93,18 @@ public abstract partial class MobController3D
 
     void Move(Mover mover)
     {
-        if (movement == Vector3.Zero && movement == lastmovement) return;
+        if (movement == Vector3.Zero && movement == lastmovement || RestsThisFrame(mover)) return;
         var stood = IsGrounded();
         collisionFlags = mover.Move(movement);
         lastmovement = movement;
         var walks = !jumping && verticalSpeed <= 0 && FollowTerrain && MovementState == MOVEMENT_STATE_WALKING;
         if (stood && !IsGrounded() && walks && !IsFallGuardOn() && SnapToGround(mover, movement)) collisionFlags |= mover.Contacts;
+        movedTo = mover.Object.Position;
     }
+
+    /// <summary>Who stands where he stood is pressed to the ground only now and then, in case that has gone meanwhile.</summary>
+    bool RestsThisFrame(Mover mover) =>
+        !isPlayer && IsGrounded() && movement is { X: 0, Y: < 0, Z: 0 } && mover.Object.Position == movedTo && !IsOwnFrame(8);
 
     void FaceTargetWhileStanding(SelvaneWorldManager world)
     {

@@ -1,0 +1,73 @@
+using Selvane;
+
+namespace Bench;
+
+/// <summary>
+/// A hundred bodies as the server sends them: eighty people in armour and with weapons, and twenty creatures, most of them on their way.
+/// A software renderer with eight cores has to show them 30 times a second.
+/// </summary>
+static class MobBench
+{
+    const int Mobs = 100, FramesOfALeg = 120;
+    const long Player = 1, First = 100;
+
+    static readonly string[] people = ["Deva/Man/Traveller", "Gandharva/Woman/Traveller", "Asura/Man/Guard", "Yaksha/Woman/Elder"];
+    static readonly string[] creatures = ["Mire", "Lion", "Stonewarden"];
+    static readonly (string Slot, string Display)[] gear = [("Main Hand", "Sword"), ("Off Hand", "Shield"), ("Armor", "WatchCuirass"), ("Boots", "RoadBoots")];
+
+    static int frame;
+
+    public static void Run()
+    {
+        Log.Output = null;
+        Engine.Start(YardBench.options with { FirstScene = null, DataFolder = Directory.CreateTempSubdirectory("qel-bench-").FullName });
+        EnterYard();
+        YardBench.Measure("the player alone");
+        Fill();
+        YardBench.Measure($"{Mobs} mobs that stand");
+        YardBench.Measure($"{Mobs} mobs that walk", SendOn);
+        // What is left without a camera is the game's own work.
+        Camera.Main!.Enabled = false;
+        YardBench.Measure($"{Mobs} mobs that walk unseen", SendOn);
+        Engine.Stop();
+    }
+
+    static void EnterYard()
+    {
+        var scripts = new SceneObject("Scripts");
+        scripts.Keep();
+        var inventory = scripts.Add<Inventory>();
+        foreach (var (slot, _) in gear) inventory.itemSlots[slot] = new() { name = slot, type = [slot.EndsWith("Hand") ? "Weapon" : "Armor"] };
+        new SceneObject("Client").Add<ClientAPI>(api => (api.scriptObject, api.mobLoadFrameSkip, api.playerLayer) = (scripts, 1, Layers.Mask("Player")));
+        Scenes.LoadNow("Yard");
+        SelvaneClient.Instance!.SelvaneState = GameState.World;
+        ClientAPI.WorldManager.PlayerId = Player;
+        WorldBench.Announce(Player, new(0, 0, -6), "Characters/" + people[0]);
+    }
+
+    static void Fill()
+    {
+        for (var i = 0; i < Mobs; i++)
+        {
+            var isPerson = i % 5 != 4;
+            WorldBench.Announce(First + i, Mark(i, 0), isPerson ? "Characters/" + people[i % people.Length] : "Creatures/" + creatures[i % creatures.Length]);
+            if (!isPerson) continue;
+            var worn = new ObjectPropertyMessage { Oid = First + i, Properties = { ["weaponType"] = new List<EncodedValue> { "One Hand Sword", "Shield" } } };
+            foreach (var (slot, display) in gear) worn.Properties[slot + "DisplayID"] = $"Assets/Resources/Displays/{display}.prefab";
+            MessageDispatcher.Instance.QueueMessage(worn);
+        }
+        // Until all have come out of their mist.
+        for (var i = 0; i < Mobs + 100; i++) Engine.Frame();
+        var armed = Scenes.FindComponents<SelvaneMobAppearance>().Count(look => look.GetWeaponObject() is not null);
+        if (armed != Mobs * 4 / 5) throw new InvalidOperationException($"Only {armed} are armed.");
+    }
+
+    static Vector3 Mark(int mob, int leg) => new(mob * 7 % 11 * 0.5f - 2.5f, 0, mob * 0.36f - 3 + leg % 2 * 6);
+
+    static void SendOn()
+    {
+        var (leg, mob) = Math.DivRem(frame++, FramesOfALeg);
+        if (mob >= Mobs || ClientAPI.GetObjectNode(First + mob) is not { } node) return;
+        MessageDispatcher.Instance.QueueMessage(new MobPathMessage { Oid = node.Oid, Speed = 1.5f, PathPoints = [node.Position, Mark(mob, leg + 1)] });
+    }
+}
