@@ -11,9 +11,11 @@ static partial class Actions
 
     static Clip Paddle(string name, float seconds, float lean, float reach) => ClipMaker.Make(name, seconds, true, time =>
     {
-        var arm = new ArmStance(56 + lean * 1.2f, 6, 60, 38 - 30 * reach * Breath(time, seconds, 0.3f), 20, 0, 34 + 38 * reach * Breath(time, seconds));
+        float Stroke(float late) => reach * Breath(time, seconds, late);
+        float Kick(float late) => Breath(time, seconds / 2, late);
+        var arm = new ArmStance(56 + lean * 1.2f, 6, 60, 38 - 30 * Stroke(0.3f), 20, 0, 34 + 38 * Stroke(0));
         FootStance Foot(float late) =>
-            new(0, 0.16f + lean * 0.006f + 0.09f * Breath(time, seconds / 2, late), -lean * 0.012f + 0.07f * Breath(time, seconds / 2, late + 0.25f), 40 + lean);
+            new(0, 0.16f + lean * 0.006f + 0.09f * Kick(late), -lean * 0.012f + 0.07f * Kick(late + 0.25f), 40 + lean);
         return new Stance
         {
             Y = 0.025f * Breath(time, seconds, 0.1f), HipsLean = lean, Lean = 2, Nod = -4,

@@ -114,12 +114,19 @@ static partial class Actions
     public static Clip Bolt(string name)
     {
         var held = still with { Right = new(20, 5, 0, 70, 0, 0, 42) };
-        var raised = guard with { Y = -0.045f, Z = -0.05f, HipsTwist = 24, Twist = 16, Lean = -8, Right = new(52, 10, 0, 62, 0, 0, 10), Left = new(60, 10, 20, 50, 20) };
+        var raised = guard with
+        {
+            Y = -0.045f, Z = -0.05f, HipsTwist = 24, Twist = 16, Lean = -8, Right = new(52, 10, 0, 62, 0, 0, 10), Left = new(60, 10, 20, 50, 20),
+        };
         var pointed = guard with
         {
             Y = -0.115f, Z = 0.10f, HipsTwist = -4, Twist = -14, Lean = 12, Right = new(74, 4, 0, 10, 0, -26, 18), Left = new(-10, 28, 16, 60, 12),
             RightFoot = guard.RightFoot with { Heel = 28 }, Cape = 22,
         };
-        return Blow(name, 0.46f, [(0, held), (0.26f, raised), (0.35f, raised with { Lean = -10 }), (0.47f, pointed), (0.70f, pointed with { Cape = 12 }), (1.10f, held)]);
+        return Blow(name, 0.46f,
+        [
+            (0, held), (0.26f, raised), (0.35f, raised with { Lean = -10 }),
+            (0.47f, pointed), (0.70f, pointed with { Cape = 12 }), (1.10f, held),
+        ]);
     }
 }

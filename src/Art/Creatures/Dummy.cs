@@ -34,7 +34,8 @@ static class Dummy
     static void Sack(Shape shape)
     {
         shape.Paint(straw).Lathe(Vector3.Zero, 11, (0.62f, 0), (0.60f, 0.21f), (0.82f, 0.12f));
-        shape.Paint(sacking).Lathe(Vector3.Zero, 12, (0.80f, 0.12f), (0.90f, 0.20f), (1.10f, 0.235f), (1.30f, 0.235f), (1.43f, 0.17f), (1.49f, 0.06f));
+        shape.Paint(sacking)
+            .Lathe(Vector3.Zero, 12, (0.80f, 0.12f), (0.90f, 0.20f), (1.10f, 0.235f), (1.30f, 0.235f), (1.43f, 0.17f), (1.49f, 0.06f));
         Tie(shape, 0.82f, 0.15f);
         shape.Paint(wood).Tube(6, 1, (new(-0.56f, 1.33f, 0), 0.032f), (new(0.56f, 1.33f, 0), 0.032f));
         foreach (var side in (float[])[-1, 1])

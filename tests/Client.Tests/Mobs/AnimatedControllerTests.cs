@@ -21,7 +21,8 @@ public class AnimatedControllerTests
         return node;
     }
 
-    static void WithAnimator<T>(Func<Visit, SelvaneObjectNode, Animator, Task> body) where T : MobController3D, new() => Visit.ToTheYard(async visit =>
+    static void WithAnimator<T>(Func<Visit, SelvaneObjectNode, Animator, Task> body)
+        where T : MobController3D, new() => Visit.ToTheYard(async visit =>
     {
         var node = await Meet(visit, root =>
         {
@@ -54,7 +55,8 @@ public class AnimatedControllerTests
     [Fact]
     public void One_short_blade_is_a_sword_two_are_daggers_and_old_weapons_are_forgotten() => WithAnimator(async (visit, node, animator) =>
     {
-        (string[], string)[] hands = [(["Dagger", "One Hand Sword"], "Dagger"), (["Dagger", "Shield"], "One Hand Sword, Shield"), (["Bow", "Flail"], "Bow")];
+        (string[], string)[] hands =
+            [(["Dagger", "One Hand Sword"], "Dagger"), (["Dagger", "Shield"], "One Hand Sword, Shield"), (["Bow", "Flail"], "Bow")];
         foreach (var (kinds, flags) in hands)
         {
             await visit.Arm(node, [.. kinds.Select(kind => (kind, ""))]);

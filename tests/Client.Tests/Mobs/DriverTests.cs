@@ -58,7 +58,7 @@ public class DriverTests
     [InlineData(Sword, "Dagger", "", Sword)]
     [InlineData("Dagger", "Shield", "Shield", "Dagger")]
     [InlineData("Flail", "", "", "")]
-    public void What_is_in_the_hands_picks_the_swings(string main, string off, string offDisplay, string combo) => AsPlayer(async (visit, driver, _) =>
+    public void The_hands_pick_the_swings(string main, string off, string offDisplay, string combo) => AsPlayer(async (visit, driver, _) =>
     {
         await visit.Arm(visit.Player, (main, "Sword"), (off, offDisplay));
         var swings = driver.attacks.Find(set => set.weaponType == combo)!.hits;

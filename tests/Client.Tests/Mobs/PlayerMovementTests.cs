@@ -60,7 +60,8 @@ public class PlayerMovementTests
         await visit.Game.Seconds(0.5);
         Clock.SteppedBy = 1 / 12f;
         reins.Way = Vector3.Back;
-        for (; body.Position.Z > 5; await visit.Game.Frames()) Assert.True(body.Get<MobController3D>()!.IsGrounded(), $"In the air at {body.Position}.");
+        for (; body.Position.Z > 5; await visit.Game.Frames())
+            Assert.True(body.Get<MobController3D>()!.IsGrounded(), $"In the air at {body.Position}.");
 
         Clock.SteppedBy = 1 / 30f;
         reins.Way = Vector3.Zero;

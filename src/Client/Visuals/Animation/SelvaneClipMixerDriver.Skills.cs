@@ -29,7 +29,8 @@ public sealed partial class SelvaneClipMixerDriver
     }
 
     /// <summary>Plays a skill in its phases, whose times are milliseconds; false when it cannot be played now.</summary>
-    public bool PlayPhased(Clip? ready, Clip? activate, int readyMs, int castMs, int applyMs, bool restWeapon, SoundClip? castSound, SoundClip? hitSound)
+    public bool PlayPhased(
+        Clip? ready, Clip? activate, int readyMs, int castMs, int applyMs, bool restWeapon, SoundClip? castSound, SoundClip? hitSound)
     {
         if (ready is null && activate is null || !IsReady || _calibratePlayback || _dead || _mounted) return false;
         _skillRoutine?.Stop();

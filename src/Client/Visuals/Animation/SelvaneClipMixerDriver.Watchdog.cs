@@ -43,11 +43,13 @@ public sealed partial class SelvaneClipMixerDriver
     {
         if (!IsLocal || !_inSkill && Now - _skillEndAt >= 1.5) return;
         var shown = string.Concat(clipMixer!.States.Where(state => state.Weight >= 0.01f).Select(state =>
-            $"{(state == _loco ? "LOCO(stand/walk/run)" : state.Clip?.Name ?? state.GetType().Name)} w={state.Weight:F2} nt={state.NormalTime:F2} | "));
+            $"{NameOf(state)} w={state.Weight:F2} nt={state.NormalTime:F2} | "));
         if (shown == _traceLast && Now - _traceAt < 0.1) return;
         Log.Info($"[ANIM-TRACE] t={Now:F2} {shown}mixer={_loco!.Value:F2} inst={_instSpeed:F2} smooth={_smoothSpeed:F2}"
             + $" inSkill={_inSkill} oneShot={_inOneShot} rootΔ={Vector3.Distance(Object.Position, _traceLastPos):F3}m");
         (_traceLast, _traceAt, _traceLastPos) = (shown, Now, Object.Position);
+
+        string NameOf(MixState state) => state == _loco ? "LOCO(stand/walk/run)" : state.Clip?.Name ?? state.GetType().Name;
     }
 
     void LogConfiguration()
