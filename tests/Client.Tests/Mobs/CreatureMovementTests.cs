@@ -119,6 +119,19 @@ public class CreatureMovementTests
         AssertNear(new(-2, 0, 4), mire.Position, 0.2f);
     });
 
+    [Fact]
+    public void Nobody_in_the_town_is_held_up_on_his_round_or_falls_into_the_lake() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Game.Until(() => visit.World.GetObjectNode("Practice dummy") is { CreatedGo: true });
+        for (var look = 0; look < 8; look++)
+        {
+            await visit.Game.Seconds(5);
+            (long Id, Realm.Place Place)[] things = [];
+            visit.InRealm(world => things = [.. world.Home.Things.OfType<Realm.Creature>().Select(thing => (thing.Id, thing.Place))]);
+            foreach (var (id, place) in things) AssertNear(new(place.X, place.Y, place.Z), visit.World.GetObjectNode(id)!.Position, 1);
+        }
+    }, new() { Prepare = world => world.Inhabit<Realm.Inhabitants>() });
+
     [Theory]
     [InlineData("Neutral", "level", 1)]
     [InlineData("Friend", "reaction", 1)]

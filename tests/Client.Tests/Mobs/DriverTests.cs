@@ -156,6 +156,14 @@ public class DriverTests
     });
 
     [Fact]
+    public void Who_is_met_sitting_has_his_weapon_at_rest() => Visit.ToTheYard(async visit =>
+    {
+        var sitter = await visit.Meet(Man, new(0, 0, 3), 0, ("sitState", 1), Visit.Wearing("Main Hand", "Sword"));
+        await visit.Game.Seconds(1.5);
+        Assert.Equal("Rest Main Hand", sitter.SceneObject!.Get<SelvaneMobAppearance>()!.GetWeaponObject()!.Parent!.Name);
+    });
+
+    [Fact]
     public void Hits_turn_a_stranger_every_time_but_make_him_flinch_only_now_and_then() => Visit.ToTheYard(async visit =>
     {
         var stranger = await visit.Meet(Man, new(0, 0, 3), 0);

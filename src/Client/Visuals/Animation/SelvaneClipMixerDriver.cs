@@ -117,6 +117,8 @@ public sealed partial class SelvaneClipMixerDriver : Component
         // Who is dead and becomes a spirit gets up.
         watch.On("state", HandleDeadState);
         RefreshDead();
+        // A new body is handed its weapons a moment later, also one that has come sitting or riding.
+        _reRestUntil = Now + 2 * ReRestSeconds;
     }
 
     void HandleGenderId(EncodedValue value)

@@ -26,6 +26,7 @@ public sealed partial class VATMobController : MobSoundSet
 
     SelvaneStateMachineMobController3D? mob;
     bool isBound;
+    int? searchedTree;
     Vector3? lastPosition;
     float speed, standing;
 
@@ -50,7 +51,9 @@ public sealed partial class VATMobController : MobSoundSet
     bool TryBindVat()
     {
         if (isBound && vat.Exists()) return true;
-        vat = vat.Live() ?? GetInChildren<VATPlayer>();
+        // A model that is still on its way is looked for only when something has come.
+        vat = vat.Live() ?? (searchedTree == Object.TreeVersion ? null : GetInChildren<VATPlayer>());
+        searchedTree = Object.TreeVersion;
         if (vat is null) return false;
         Resolve();
         vat.OnClipComplete += OnClip;
