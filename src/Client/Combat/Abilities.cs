@@ -11,6 +11,9 @@ public sealed partial class Abilities : Component
 
     public static Abilities? Instance { get; private set; }
 
+    /// <summary>Null for one that is not defined.</summary>
+    public SelvaneAbility? GetAbility(int abilityID) => abilities.GetValueOrDefault(abilityID);
+
     protected override void OnStarted()
     {
         if (Instance is not null) return;

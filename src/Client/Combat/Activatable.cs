@@ -7,4 +7,13 @@ public abstract class Activatable
     public string tooltip = "";
     // In seconds of game time.
     public float cooldownDuration, cooldownStart;
+
+    /// <summary>Uses it. True when the use was accepted.</summary>
+    public virtual bool Activate() => false;
+
+    /// <summary>Sketches a small card whose lower left corner is at the given point.</summary>
+    public virtual void DrawTooltip(float x, float y) { }
+
+    /// <summary>The cooldown that blocks it for as long as its end lies ahead; null for none.</summary>
+    public virtual Cooldown? GetLongestActiveCooldown() => null;
 }

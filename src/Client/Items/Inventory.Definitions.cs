@@ -1,3 +1,5 @@
+using Reply = System.Collections.Generic.Dictionary<string, Selvane.EncodedValue>;
+
 namespace Selvane;
 
 // What the definition server says of items and everything around them.
@@ -8,80 +10,97 @@ public sealed partial class Inventory
 
     static SelvanePrefabManager Definitions => SelvanePrefabManager.Instance!;
 
+    (string Type, ExtensionMessageHandler Handler)[] DefinitionHandlers =>
+    [
+        ("Item", HandleInvPrefabData),
+        ("ItemIcon", HandleInvItemIcon),
+        ("ItemSet", HandleInvSetPrefabData),
+        ("CraftingRecipe", HandleCraftRecipePrefabData),
+        ("CraftingRecipeIcon", HandleCraftingRecipeIcon),
+        ("Currency", HandleInvCurrPrefabData),
+        ("CurrencyIcon", HandleInvCurrIcon),
+        ("WeaponProfile", HandleWeaponProfilePrefabData),
+        ("ItemAudioProfile", HandleItemAudioProfilePrefabData),
+        ("SlotsProfile", HandleSlotsProfilePrefabData),
+    ];
+
     [Notice]
     public void ClientReady()
     {
-        var network = SelvaneNetworkHelper.Instance!;
-        network.RegisterPrefabMessageHandler("Item", HandleInvPrefabData);
-        network.RegisterPrefabMessageHandler("ItemIcon", HandleInvItemIcon);
-        network.RegisterPrefabMessageHandler("ItemSet", HandleInvSetPrefabData);
-        network.RegisterPrefabMessageHandler("CraftingRecipe", HandleCraftRecipePrefabData);
-        network.RegisterPrefabMessageHandler("CraftingRecipeIcon", HandleCraftingRecipeIcon);
-        network.RegisterPrefabMessageHandler("Currency", HandleInvCurrPrefabData);
-        network.RegisterPrefabMessageHandler("CurrencyIcon", HandleInvCurrIcon);
-        network.RegisterPrefabMessageHandler("WeaponProfile", HandleWeaponProfilePrefabData);
-        network.RegisterPrefabMessageHandler("ItemAudioProfile", HandleItemAudioProfilePrefabData);
-        network.RegisterPrefabMessageHandler("SlotsProfile", HandleSlotsProfilePrefabData);
-        NetworkAPI.RegisterExtensionMessageHandler("inventory_definition", HandleSlotsData);
+        if (Instance != this) return;
+        SelvaneLogger.LogDebugMessage("Inventory ClientReady");
+        foreach (var (type, handler) in DefinitionHandlers) SelvaneNetworkHelper.Instance!.RegisterPrefabMessageHandler(type, handler);
     }
 
-    public void HandleInvPrefabData(Dictionary<string, EncodedValue> properties) => DefinitionReply.Read("Exception loading item prefab data ", () =>
+    public void HandleInvPrefabData(Reply reply) => DefinitionReply.Read(FailureAtRow("item"), () =>
     {
-        if (!Definitions.ReceiveItems(properties)) return;
+        if (!Definitions.ReceiveItems(reply)) return;
         itemdataloaded = true;
-        SelvaneEventSystem.DispatchEvent(EVENTS.ITEM_RELOAD, "");
+        ReadParkedItems();
+        Announce(EVENTS.ITEM_RELOAD);
     });
 
-    public void HandleInvSetPrefabData(Dictionary<string, EncodedValue> properties) => DefinitionReply.Read("Exception loading itemset  prefab data ", () =>
+    public void HandleInvSetPrefabData(Reply reply) => DefinitionReply.Read("Exception loading itemset  prefab data ", () =>
     {
-        if (!Definitions.ReceiveItemSets(properties)) return;
+        if (!Definitions.ReceiveItemSets(reply)) return;
         itemSets.Clear();
         foreach (var set in Definitions.LoadAllItemSet()) itemSets[set.Setid] = set;
     });
 
-    public void HandleCraftRecipePrefabData(Dictionary<string, EncodedValue> properties) => DefinitionReply.Read("Exception loading crafting recipe prefab data ", () =>
+    public void HandleCraftRecipePrefabData(Reply reply) => DefinitionReply.Read("Exception loading crafting recipe prefab data ", () =>
     {
-        if (!Definitions.ReceiveRecipes(properties)) return;
+        if (!Definitions.ReceiveRecipes(reply)) return;
         craftingRecipes.Clear();
         foreach (var recipe in Definitions.LoadAllCraftingRecipe()) craftingRecipes[recipe.recipeID] = recipe;
     });
 
-    public void HandleInvCurrPrefabData(Dictionary<string, EncodedValue> properties) => DefinitionReply.Read("Exception loading currency prefab data ", () =>
+    public void HandleInvCurrPrefabData(Reply reply) => DefinitionReply.Read("Exception loading currency prefab data ", () =>
     {
-        if (!Definitions.ReceiveCurrencies(properties)) return;
+        if (!Definitions.ReceiveCurrencies(reply)) return;
         currencydataloaded = true;
+        var purse = currencies.Values.ToDictionary(static currency => currency.id, static currency => currency.current);
         currencies.Clear();
-        foreach (var currency in Definitions.LoadAllCurrency()) currencies[currency.id] = currency;
-        SelvaneEventSystem.DispatchEvent(EVENTS.CURRENCY_UPDATE, "");
+        foreach (var currency in Definitions.LoadAllCurrency().Where(HasPlace))
+        {
+            currency.current = purse.GetValueOrDefault(currency.id);
+            currencies[currency.id] = currency;
+        }
+        ReportRingOfCurrencies();
+        ReadParkedCurrencies();
+        Announce(EVENTS.CURRENCY_UPDATE);
     });
 
-    public void HandleWeaponProfilePrefabData(Dictionary<string, EncodedValue> properties) => DefinitionReply.Read("Exception loading weapon profile prefab data ", () =>
+    public void HandleWeaponProfilePrefabData(Reply reply) => DefinitionReply.Read(FailureAtRow("weapon profile"), () =>
     {
-        if (Definitions.ReceiveWeaponProfiles(properties)) SelvaneEventSystem.DispatchEvent(EVENTS.ITEM_RELOAD, "");
+        if (Definitions.ReceiveWeaponProfiles(reply)) Announce(EVENTS.ITEM_RELOAD);
     });
 
-    public void HandleItemAudioProfilePrefabData(Dictionary<string, EncodedValue> properties) =>
-        DefinitionReply.Read("Exception loading item audio prefab data ", () => Definitions.ReceiveItemAudioProfiles(properties));
+    public void HandleItemAudioProfilePrefabData(Reply reply) =>
+        DefinitionReply.Read(FailureAtRow("item audio"), () => Definitions.ReceiveItemAudioProfiles(reply));
 
-    public void HandleSlotsProfilePrefabData(Dictionary<string, EncodedValue> properties) =>
-        DefinitionReply.Read("Exception loading slots profile prefab data ", () => Definitions.ReceiveSlotsProfiles(properties));
+    public void HandleSlotsProfilePrefabData(Reply reply) =>
+        DefinitionReply.Read(FailureAtRow("slots profile"), () => Definitions.ReceiveSlotsProfiles(reply));
 
-    public void HandleInvItemIcon(Dictionary<string, EncodedValue> properties) => DefinitionReply.Read("Exception loading item icon prefab data ", () =>
+    public void HandleInvItemIcon(Reply reply) => DefinitionReply.Read("Exception loading item icon prefab data ", () =>
     {
-        Definitions.ReceiveItemIcons(properties);
-        SelvaneEventSystem.DispatchEvent(EVENTS.INVENTORY_UPDATE, "");
-        SelvaneEventSystem.DispatchEvent(EVENTS.ITEM_ICON_UPDATE, "");
+        Definitions.ReceiveItemIcons(reply);
+        foreach (var bag in bags.Values) bag.icon = bag.itemTemplate?.Icon;
+        Announce(EVENTS.INVENTORY_UPDATE);
+        Announce(EVENTS.ITEM_ICON_UPDATE);
+        if (loot.Count > 0) Announce(EVENTS.LOOT_UPDATE);
     });
 
-    public void HandleInvCurrIcon(Dictionary<string, EncodedValue> properties) => DefinitionReply.Read("Exception loading currency icon prefab data ", () =>
+    public void HandleInvCurrIcon(Reply reply) => DefinitionReply.Read("Exception loading currency icon prefab data ", () =>
     {
-        Definitions.ReceiveCurrencyIcons(properties);
-        SelvaneEventSystem.DispatchEvent(EVENTS.CURRENCY_ICON_UPDATE, "");
+        Definitions.ReceiveCurrencyIcons(reply);
+        Announce(EVENTS.CURRENCY_ICON_UPDATE);
     });
 
-    public void HandleCraftingRecipeIcon(Dictionary<string, EncodedValue> properties) => DefinitionReply.Read("Exception loading crafting recipe icon prefab data ", () =>
+    public void HandleCraftingRecipeIcon(Reply reply) => DefinitionReply.Read("Exception loading crafting recipe icon prefab data ", () =>
     {
-        Definitions.ReceiveRecipeIcons(properties);
-        SelvaneEventSystem.DispatchEvent(EVENTS.CRAFTING_RECIPE_UPDATE, "");
+        Definitions.ReceiveRecipeIcons(reply);
+        Announce(EVENTS.CRAFTING_RECIPE_UPDATE);
     });
+
+    static Func<string> FailureAtRow(string kind) => () => $"Exception loading {kind} prefab data item id={Definitions.LastIdRead} Exception:";
 }

@@ -6,17 +6,16 @@ public sealed partial class Inventory
     public readonly Dictionary<string, ItemSlot> itemSlots = [];
     public readonly Dictionary<string, ItemGroupSlot> itemGroupSlots = [];
 
-    /// <summary>What the player wears, by the number of its slot.</summary>
-    public readonly Dictionary<int, SelvaneInventoryItem> equippedItems = [];
-
     /// <summary>The names of the weapon sets.</summary>
     public readonly List<string> sets = [];
 
-    /// <summary>In metres.</summary>
-    public float lootdistance;
+    /// <summary>How far the key for looting reaches, in metres.</summary>
+    public float lootdistance = 5;
 
     /// <summary>What the player throws away falls to the ground instead of being deleted.</summary>
     public bool itemsOnGround;
+
+    public List<string> GetWeaponSlots() => [.. itemSlots.Values.Where(static slot => slot.type.Contains("Weapon")).Select(static slot => slot.name)];
 
     public void HandleSlotsData(Dictionary<string, EncodedValue> properties) => DefinitionReply.Read("HandleSlotsData  Exception:", () =>
     {
@@ -33,7 +32,7 @@ public sealed partial class Inventory
         var setCount = (int)properties["s_num"];
         sets.Clear();
         for (var i = 0; i < setCount; i++) sets.Add((string?)properties[$"s_{i}"] ?? "");
-        SelvaneEventSystem.DispatchEvent(EVENTS.SLOTS_UPDATE, "");
+        Announce(EVENTS.SLOTS_UPDATE);
     });
 
     void ReadSlotGroups(Dictionary<string, EncodedValue> properties)

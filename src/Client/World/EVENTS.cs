@@ -65,6 +65,7 @@ public static class EVENTS
     public const string CLAIM_OBJECT_SELECTED = nameof(CLAIM_OBJECT_SELECTED);
     public const string CLAIM_OBJECT_UPDATED = nameof(CLAIM_OBJECT_UPDATED);
     public const string CASTING_STARTED = nameof(CASTING_STARTED);
+    public const string PET_INVENTORY_UPDATE = nameof(PET_INVENTORY_UPDATE);
     public const string EQUIPPED_UPDATE = nameof(EQUIPPED_UPDATE);
     public const string SLOTS_UPDATE = nameof(SLOTS_UPDATE);
     public const string COMBAT_EVENT = nameof(COMBAT_EVENT);

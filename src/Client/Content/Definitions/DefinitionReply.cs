@@ -4,7 +4,10 @@ namespace Selvane;
 public static class DefinitionReply
 {
     /// <summary>Reads an answer. A fault in it ends the reading and is logged; what was read before it stays.</summary>
-    public static void Read(string failure, Action read)
+    public static void Read(string failure, Action read) => Read(() => failure, read);
+
+    /// <summary>The same, with a line that tells how far the reading got.</summary>
+    public static void Read(Func<string> failure, Action read)
     {
         try
         {
@@ -12,7 +15,7 @@ public static class DefinitionReply
         }
         catch (Exception exception)
         {
-            SelvaneLogger.LogError($"{failure}{exception}");
+            SelvaneLogger.LogError($"{failure()}{exception}");
         }
     }
 }

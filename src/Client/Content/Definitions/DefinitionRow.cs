@@ -56,6 +56,7 @@ public readonly struct DefinitionRow(Dictionary<string, EncodedValue> reply, str
 
     public DefinitionRow Row(string name) => new(reply, row + name);
 
-    T Need<T>(string key) => reply.TryGetValue(row + key, out var value) && value.Is(out T? match) ? match
+    /// <summary>A value of any other kind.</summary>
+    public T Need<T>(string key) => reply.TryGetValue(row + key, out var value) && value.Is(out T? match) ? match
         : throw new InvalidDataException($"The reply holds no {typeof(T).Name} \"{row}{key}\".");
 }

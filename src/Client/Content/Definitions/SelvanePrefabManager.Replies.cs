@@ -9,14 +9,23 @@ delegate void SaveIconOf(int id, Sprite? icon, string iconData, string? iconPath
 // Each answers whether the kind is complete now; if not, the rest has been asked for.
 public sealed partial class SelvanePrefabManager
 {
+    /// <summary>Where the reading of the latest reply got to, for the log; 0 before its first definition.</summary>
+    public int LastIdRead { get; private set; }
+
     public bool ReceiveStats(Dictionary<string, EncodedValue> reply) => Receive(reply, StatProfileData.Read, SaveStat, DeleteStat, LoadStatPrefabData, "s");
     public bool ReceiveItems(Dictionary<string, EncodedValue> reply) => Receive(reply, ItemPrefabData.Read, SaveItem, DeleteItem, LoadItemPrefabData);
-    public bool ReceiveItemSets(Dictionary<string, EncodedValue> reply) => Receive(reply, ItemSetPrefabData.Read, SaveItemSet, DeleteItemSet, LoadItemSetPrefabData);
-    public bool ReceiveRecipes(Dictionary<string, EncodedValue> reply) => Receive(reply, CraftingRecipePrefabData.Read, SaveCrafringRecipe, DeleteCrafringRecipe, LoadCraftingRecipePrefabData);
-    public bool ReceiveCurrencies(Dictionary<string, EncodedValue> reply) => Receive(reply, CurrencyPrefabData.Read, SaveCurrency, DeleteCurrency, LoadCurrencyPrefabData);
-    public bool ReceiveWeaponProfiles(Dictionary<string, EncodedValue> reply) => Receive(reply, WeaponProfileData.Read, SaveWeaponProfile, DeleteWeaponProfile, LoadWeaponProfilesPrefabData);
-    public bool ReceiveItemAudioProfiles(Dictionary<string, EncodedValue> reply) => Receive(reply, ItemAudioProfileData.Read, SaveItemAudioProfile, DeleteItemAudioProfile, LoadItemAudioProfilesPrefabData);
-    public bool ReceiveSlotsProfiles(Dictionary<string, EncodedValue> reply) => Receive(reply, SlotsProfileData.Read, SaveSlotsProfile, DeleteSlotsProfile, LoadSlotsProfilesData);
+    public bool ReceiveItemSets(Dictionary<string, EncodedValue> reply) =>
+        Receive(reply, ItemSetPrefabData.Read, SaveItemSet, DeleteItemSet, LoadItemSetPrefabData, kind: "item sets");
+    public bool ReceiveRecipes(Dictionary<string, EncodedValue> reply) =>
+        Receive(reply, CraftingRecipePrefabData.Read, SaveCrafringRecipe, DeleteCrafringRecipe, LoadCraftingRecipePrefabData, kind: "crafting recipes");
+    public bool ReceiveCurrencies(Dictionary<string, EncodedValue> reply) =>
+        Receive(reply, CurrencyPrefabData.Read, SaveCurrency, DeleteCurrency, LoadCurrencyPrefabData, kind: "currency");
+    public bool ReceiveWeaponProfiles(Dictionary<string, EncodedValue> reply) =>
+        Receive(reply, WeaponProfileData.Read, SaveWeaponProfile, DeleteWeaponProfile, LoadWeaponProfilesPrefabData, kind: "weapon profiles");
+    public bool ReceiveItemAudioProfiles(Dictionary<string, EncodedValue> reply) =>
+        Receive(reply, ItemAudioProfileData.Read, SaveItemAudioProfile, DeleteItemAudioProfile, LoadItemAudioProfilesPrefabData, kind: "item audio profiles");
+    public bool ReceiveSlotsProfiles(Dictionary<string, EncodedValue> reply) =>
+        Receive(reply, SlotsProfileData.Read, SaveSlotsProfile, DeleteSlotsProfile, LoadSlotsProfilesData, kind: "slots profile");
     public bool ReceiveQuests(Dictionary<string, EncodedValue> reply) => Receive(reply, QuestData.Read, SaveQuest, DeleteQuest, LoadQuestPrefabData);
     public bool ReceiveSkills(Dictionary<string, EncodedValue> reply) => Receive(reply, SkillPrefabData.Read, SaveSkill, DeleteSkill, LoadSkillsPrefabData);
     public bool ReceiveAbilities(Dictionary<string, EncodedValue> reply) => Receive(reply, AbilityPrefabData.Read, SaveAbility, DeleteAbility, LoadAbilitiesPrefabData);
@@ -82,7 +91,13 @@ public sealed partial class SelvanePrefabManager
     bool Receive<T>(Dictionary<string, EncodedValue> reply, Func<DefinitionRow, T> read, Action<T> save, Action<int> delete, Action askForMore, string rowName = "i", [CallerMemberName] string kind = "")
     {
         var whole = new DefinitionRow(reply);
-        for (int number = 0, count = whole.Count("num"); number < count; number++) save(read(whole.Row($"{rowName}{number}")));
+        LastIdRead = 0;
+        for (int number = 0, count = whole.Count("num"); number < count; number++)
+        {
+            var row = whole.Row($"{rowName}{number}");
+            if (row.Has("id")) LastIdRead = row.Int("id");
+            save(read(row));
+        }
         if (whole.Has("toRemove"))
             foreach (var id in whole.Ids("toRemove")) delete(id);
         kind = kind.Replace("Receive", "", StringComparison.Ordinal).ToLowerInvariant();

@@ -4,8 +4,6 @@ namespace Selvane;
 [Service(80)]
 public sealed class SelvaneNpcAudioManager : Component
 {
-    const float Reach = 30;
-
     readonly Dictionary<long, SoundSource> playingAudio = [];
     string mixerAudioGroup = "SFX";
     List<SelvaneNpcAudioEntry> audio = [];
@@ -38,15 +36,6 @@ public sealed class SelvaneNpcAudioManager : Component
             Log.Warning($"Audi Clip Not Found {clipName}");
             return;
         }
-        var entry = audio[index];
-        if (entry.audioClips.Length == 0 || entry.audioClips[Chance.Range(0, entry.audioClips.Length)].Live() is not { } clip) return;
-        var voice = new SceneObject("Audio") { Position = npc.Position };
-        playingAudio[oid] = voice.Add<SoundSource>(source =>
-        {
-            (source.Clip, source.Volume, source.PlaysAtStart) = (clip, entry.volume, true);
-            (source.Spatial, source.LargestDistance, source.Falloff) = (1, Reach, SoundFalloff.Linear);
-            source.Group = SelvaneSettings.Instance?.masterMixer?.Find(mixerAudioGroup);
-        });
-        voice.DestroyAfter(clip.Length);
+        if (audio[index].PlayAt(npc.Position, mixerAudioGroup) is { } voice) playingAudio[oid] = voice;
     }
 }

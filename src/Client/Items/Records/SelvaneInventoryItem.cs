@@ -1,9 +1,14 @@
 namespace Selvane;
 
-/// <summary>An item that somebody has, or one that is only spoken of. Its lists of effects and requirements are those of its definition, and not to be changed.</summary>
+/// <summary>
+/// An item that somebody has, or one that is only spoken of. Every snapshot brings new ones, so keep the <see cref="itemId"/>, not the item.
+/// Its lists of effects and requirements are those of its definition, and not to be changed.
+/// </summary>
 public sealed partial class SelvaneInventoryItem : Activatable
 {
     public string baseName = "";
+    /// <summary>Null for one that is only spoken of.</summary>
+    public OID? itemId;
     public int templateId = -1;
     public string category = "";
     public string subcategory = "";
@@ -13,25 +18,37 @@ public sealed partial class SelvaneInventoryItem : Activatable
     public string subType = "";
     public string slot = "";
     public int quality;
+    /// <summary>1 binds when it is worn, 2 when it is picked up.</summary>
     public int binding;
+    public bool isBound;
     public bool unique;
     public int stackLimit = 1;
     public int currencyType;
     public long cost;
     public bool sellable = true;
+    public int displayID;
+    public int energyCost;
+    public int encumberance;
     public Dictionary<string, int> resistances = [];
     public Dictionary<string, int> stats = [];
     public Dictionary<string, int> enchantStats = [];
+    // What the enchantment grants: how many times, by id.
     public Dictionary<int, int> enchantAbilities = [];
     public Dictionary<int, int> enchantEffects = [];
     /// <summary>By the type of socket: its number, and the template of the gem in it.</summary>
     public Dictionary<string, Dictionary<int, int>> socketSlots = [];
     public Dictionary<string, Dictionary<int, long>> socketSlotsOid = [];
+    /// <summary>How many pieces of its set the player wears.</summary>
+    public int setCount;
+    public int enchantLeval;
     public int damageValue;
     public int damageMaxValue;
     public string damageType = "";
     /// <summary>In milliseconds.</summary>
     public int weaponSpeed = 2000;
+    public bool randomisedStats;
+    public int globalcd;
+    public int weaponcd;
     public string cdtype2 = "";
     public int durability;
     /// <summary>0 for what does not wear out.</summary>
@@ -51,6 +68,8 @@ public sealed partial class SelvaneInventoryItem : Activatable
     public int reqLevel = -1;
     public int setId;
     public int enchantId;
+    /// <summary>How many of the stack are promised to a letter or a crafting grid.</summary>
+    public int usedCount;
     public bool auctionHouse;
     public int gear_score;
     public int weaponProfile = -1;

@@ -14,4 +14,13 @@ public sealed partial class Currency
     public int conversionAmountReq = 1;
     public long current;
     public long max = 999999;
+
+    public long Current { get => current; set => current = value; }
+
+    public Picture? Icon => SelvanePrefabManager.Instance?.GetCurrencyIconByID(id) ?? SelvaneSettings.Instance?.defaultItemIcon;
+
+    public override string ToString() => $"[Currency: id={id} name={name} group={group}]";
 }
+
+/// <summary>One line of a purse or a price. The name is in the player's language.</summary>
+public sealed record CurrencyDisplay(Picture? icon, string name, long amount);

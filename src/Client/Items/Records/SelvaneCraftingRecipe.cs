@@ -18,4 +18,6 @@ public sealed partial class SelvaneCraftingRecipe
     public List<int> createsItems4 = [], createsItemsCounts4 = [];
 
     public List<int> itemsReq = [], itemsReqCounts = [];
+
+    public Picture? Icon => SelvanePrefabManager.Instance?.GetCraftingRecipeIconByID(recipeID) ?? SelvaneSettings.Instance?.defaultItemIcon;
 }

@@ -23,4 +23,8 @@ public sealed partial class SelvaneBuildObjectTemplate
     public List<int> upgradeItemsReq = [];
     public Dictionary<int, int> itemReqs = [];
     public string reqWeapon = "";
+
+    public Picture? Icon => SelvanePrefabManager.Instance?.GetBuildingObjectIconByID(id) ?? SelvaneSettings.Instance?.defaultItemIcon;
+
+    public override string ToString() => $"[SelvaneBuildObjectTemplate: {id} {buildObjectName}]";
 }

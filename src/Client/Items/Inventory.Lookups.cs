@@ -1,0 +1,103 @@
+namespace Selvane;
+
+// Finding and counting what the player has, and what is known of items in general.
+public sealed partial class Inventory
+{
+    readonly Dictionary<int, SelvaneInventoryItemSet> itemSets = [];
+    readonly Dictionary<int, SelvaneCraftingRecipe> craftingRecipes = [];
+
+    /// <summary>Everything in the bags, bag by bag.</summary>
+    public IEnumerable<SelvaneInventoryItem> CarriedItems => ItemsOf(bags);
+
+    // A new item that is nobody's; null when there is no such definition.
+    public SelvaneInventoryItem? GetItemByTemplateID(int templateId) => Definitions.LoadItem(templateId);
+    public SelvaneInventoryItem? LoadItemPrefabData(int templateId) => Definitions.LoadItem(templateId);
+    public SelvaneInventoryItem? LoadItemPrefabData(string baseName) => Definitions.LoadItem(baseName);
+
+    public SelvaneInventoryItemSet? GetItemBySetID(int setId) => Cached(itemSets, setId, static id => Definitions.LoadItemSet(id));
+
+    /// <summary>A <see cref="SelvaneInventoryItemSet.Clone"/> of the set.</summary>
+    public SelvaneInventoryItemSet? LoadItemSetPrefabData(int setId) => GetItemBySetID(setId)?.Clone();
+
+    public SelvaneCraftingRecipe? GetCraftingRecipe(int recipeId) => Cached(craftingRecipes, recipeId, static id => Definitions.LoadCraftingRecipe(id));
+
+    /// <summary>Those of the recipes that belong to a skill.</summary>
+    public List<SelvaneCraftingRecipe> GetCraftingRecipeMatch(IEnumerable<int> recipeIds, int skillId) =>
+        [.. Recipes(recipeIds).Where(recipe => recipe.skillID == skillId)];
+
+    /// <summary>The skills of those of the recipes that can be made at a station; of all of them, when no station is named.</summary>
+    public List<int> GetCraftingRecipeMatch(IEnumerable<int> recipeIds, string station) =>
+    [
+        .. Recipes(recipeIds)
+            .Where(recipe => station.Length == 0 || recipe.stationReq == station || recipe.stationReq is "~ none ~" or "none")
+            .Select(static recipe => recipe.skillID)
+            .Distinct(),
+    ];
+
+    public Bag? GetBagData(int bagNum) => bags.GetValueOrDefault(bagNum);
+
+    // The first of its kind in the bags, or null.
+    public SelvaneInventoryItem? GetInventoryItem(int templateId) => CarriedItems.FirstOrDefault(item => item.templateId == templateId);
+    public SelvaneInventoryItem? GetInventoryItem(OID? itemId) => CarriedItems.FirstOrDefault(item => item.itemId == itemId);
+
+    /// <summary>What is worn comes before what is carried.</summary>
+    public SelvaneInventoryItem? GetInventoryItemOrEquip(int templateId) =>
+        equippedItems.Values.FirstOrDefault(item => item.templateId == templateId) ?? GetInventoryItem(templateId);
+
+    /// <summary>How many are in the bags. The HUD's slots ask in every frame, so nothing is allocated.</summary>
+    public int GetCountOfItem(int templateId)
+    {
+        var count = 0L;
+        foreach (var bag in bags.Values)
+            foreach (var item in bag.items.Values)
+                if (item.templateId == templateId) count += item.count;
+        return int.CreateSaturating(count);
+    }
+
+    /// <summary>A worn item counts as one, however large its stack.</summary>
+    public int GetCountOfItemAdnEquip(int templateId) =>
+        GetCountOfItem(templateId) + equippedItems.Values.Count(item => item.templateId == templateId);
+
+    /// <summary>Never without a single one, also when none is asked for.</summary>
+    public bool DoesPlayerHaveSufficientItems(int templateId, int count) =>
+        GetInventoryItem(templateId) is not null && GetCountOfItem(templateId) >= count;
+
+    public bool IsItemInInventory(SelvaneInventoryItem item) => GetInventoryItem(item.itemId) is not null;
+    public bool IsItemInStorage(SelvaneInventoryItem item) => ItemsOf(storageItems).Any(stored => stored.itemId == item.itemId);
+
+    /// <summary>Both numbers are -1 when the bags are full.</summary>
+    public bool FindFreeInventorySlot(out int bagNum, out int slotNum) => FindFreeSlot(bags, out bagNum, out slotNum);
+
+    /// <summary>How many of each template in the bags could be sold.</summary>
+    public Dictionary<int, int> GetItemGruped()
+    {
+        var counts = new Dictionary<int, int>();
+        var inSlotOrder = bags.Values.SelectMany(static bag => bag.items.OrderBy(static slot => slot.Key).Select(static slot => slot.Value));
+        foreach (var item in inSlotOrder.Where(static item => item is { isBound: false, sellable: true }))
+            counts[item.templateId] = counts.GetValueOrDefault(item.templateId) + item.count;
+        return counts;
+    }
+
+    static IEnumerable<SelvaneInventoryItem> ItemsOf(Dictionary<int, Bag> row) => row.Values.SelectMany(static bag => bag.items.Values);
+
+    static bool FindFreeSlot(Dictionary<int, Bag> row, out int bagNum, out int slotNum)
+    {
+        foreach (var (number, bag) in row)
+        {
+            for (var slot = 0; slot < bag.numSlots; slot++)
+            {
+                if (bag.items.ContainsKey(slot)) continue;
+                (bagNum, slotNum) = (number, slot);
+                return true;
+            }
+        }
+        (bagNum, slotNum) = (-1, -1);
+        return false;
+    }
+
+    IEnumerable<SelvaneCraftingRecipe> Recipes(IEnumerable<int> ids) => ids.Select(GetCraftingRecipe).OfType<SelvaneCraftingRecipe>();
+
+    /// <summary>What is not defined is not remembered, so it is looked for again the next time.</summary>
+    static T? Cached<T>(Dictionary<int, T> cache, int id, Func<int, T?> load) where T : class =>
+        cache.TryGetValue(id, out var known) ? known : load(id) is { } loaded ? cache[id] = loaded : null;
+}
