@@ -19,6 +19,9 @@ public sealed class Brush
     /// <summary>The element's own box; drawing may leave it.</summary>
     public Rect Area { get; private set; }
 
+    /// <summary>How many units a pixel of the screen is wide. Triangles have hard edges: what is to look smooth fades out over this much.</summary>
+    public float Pixel { get; internal set; } = 1;
+
     /// <summary>The last live picture that was drawn since the beginning.</summary>
     internal Picture? Live { get; private set; }
 

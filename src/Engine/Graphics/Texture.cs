@@ -55,7 +55,7 @@ public partial class Texture : Picture
     }
 
     /// <summary>Draws a texture with Skia, Y down from the top.</summary>
-    internal static Texture Draw(int width, int height, Action<SKCanvas> draw)
+    public static Texture Draw(int width, int height, Action<SKCanvas> draw)
     {
         using var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
         draw(surface.Canvas);

@@ -28,6 +28,7 @@ sealed class PaintedSteps
         using var recorder = new SKPictureRecorder();
         var canvas = recorder.BeginRecording(new SKRect(-1e6f, -1e6f, 1e6f, 1e6f));
         brush.Begin(canvas, element.Box);
+        brush.Pixel = 1 / (element.Panel?.PixelsPerUnit ?? 1);
         foreach (var step in steps.ToArray())
         {
             try

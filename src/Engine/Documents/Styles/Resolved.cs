@@ -34,6 +34,7 @@ public readonly struct Resolved
     public float BorderTop => Now.BorderTop;
     public float BorderRight => Now.BorderRight;
     public float BorderBottom => Now.BorderBottom;
+    public float RadiusTopLeft => Now.RadiusTopLeft.Of(MathF.Min(Width, Height));
     public Colour BorderLeftColour => Now.BorderLeftColour;
     public Colour BorderTopColour => Now.BorderTopColour;
     public Colour BorderRightColour => Now.BorderRightColour;
