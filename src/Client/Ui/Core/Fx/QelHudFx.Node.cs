@@ -5,9 +5,6 @@ public static partial class QelHudFx
     /// <summary>An element that the ticker lets breathe, tints, or has painted again.</summary>
     public sealed class FxNode
     {
-        /// <summary>By how much the four channels together must differ before a new colour is worth a new painting.</summary>
-        const float NoticedChange = 0.02f;
-
         // In seconds: how long a press stays down at least, how fast it gets there, and how fast it comes back.
         const float ShortestPress = 0.13f, PressIn = 0.05f, PressOut = 0.38f;
 
@@ -28,7 +25,7 @@ public static partial class QelHudFx
         {
             (this.el, this.colour, this.pulses, this.tints, this.tintBase) = (el, colour, pulses, tints, tintBase);
             seed = Seed(el);
-            last = colour?.Invoke() ?? Colour.White;
+            last = Ask(colour);
         }
 
         /// <summary>Puts a tint out, for long enough that the quickest tap is seen.</summary>
@@ -42,16 +39,18 @@ public static partial class QelHudFx
 
         internal void Tick(float step, float breath)
         {
-            var now = colour?.Invoke() ?? Colour.White;
+            var now = Ask(colour);
             if (tints)
             {
                 FollowPress(step);
-                el.Style.BackgroundColour = now.WithAlpha(NightAlpha(now.A * tintBase * (pulses ? breath : 1) * press));
+                var tint = now.WithAlpha(NightAlpha(now.A * tintBase * (pulses ? breath : 1) * press));
+                // A picture gives the light its shape; a coloured ground below it would hide the control.
+                if (el.Resolved.BackgroundImage is null) el.Style.BackgroundColour = tint;
+                else el.Style.Tint = tint;
                 return;
             }
             if (pulses) el.Style.Opacity = breath;
-            var change = MathF.Abs(now.R - last.R) + MathF.Abs(now.G - last.G) + MathF.Abs(now.B - last.B) + MathF.Abs(now.A - last.A);
-            if (change <= NoticedChange) return;
+            if (!LooksDifferent(now, last)) return;
             last = now;
             el.Repaint();
         }

@@ -17,7 +17,7 @@ public static partial class QelHudFx
 
     /// <summary>
     /// Has the ticker drive an element until it has left its panel: its opacity, when it only <paramref name="pulses"/>,
-    /// or its background colour, when it <paramref name="tints"/>. One that does not tint is painted again when its colour has changed.
+    /// or the colour of its ground, when it <paramref name="tints"/>. One that does not tint is painted again when its colour has changed.
     /// </summary>
     public static FxNode Register(Element el, Func<Colour>? colour, bool pulses, bool tints = false, float tintBase = 0.55f)
     {
