@@ -26,7 +26,7 @@ if (args is [Bench.LoginBench.Start, var playerData])
     ("world", Bench.WorldBench.Run), ("protocol", Bench.ProtocolBench.Run), ("datagrams", Bench.DatagramBench.Run),
     ("definitions", Bench.DefinitionBench.Run), ("bodies", Bench.BodyBench.Run),
     ("realm", Bench.RealmBench.Run), ("kit", Bench.KitBench.Run),
-    ("login", Bench.LoginBench.Run),
+    ("login", Bench.LoginBench.Run), ("hall", Bench.HallBench.Run),
     ("closed", Bench.ClosedWindowBench.Run),
     ("mobs", Bench.MobBench.Run),
 ];

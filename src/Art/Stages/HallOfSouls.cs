@@ -27,11 +27,10 @@ public static class HallOfSouls
     /// <summary>The top of the lotus under the great arch.</summary>
     public static Vector3 Forge => new(0, LotusStone.Height * lotusSize.Y, 0);
 
-    /// <summary>The tops of the other lotuses: left and right in turn, from the middle outwards.</summary>
+    /// <summary>The tops of the other lotuses: first the one left of the middle, then on to the right and round again.</summary>
     public static IEnumerable<Vector3> Pedestals =>
-        from bay in Enumerable.Range(0, BaysASide)
-        from side in (float[])[-1, 1]
-        select Forge with { X = side * (great.HalfWall + (2 * bay + 1) * lesser.HalfWall) };
+        from bay in (int[])[-1, 1, 2, 3, -3, -2]
+        select Forge with { X = Math.Sign(bay) * (great.HalfWall + (2 * Math.Abs(bay) - 1) * lesser.HalfWall) };
 
     [Template("Stages/HallOfSouls")]
     static void Build(SceneObject hall)

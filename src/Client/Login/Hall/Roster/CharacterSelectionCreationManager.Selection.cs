@@ -64,13 +64,14 @@ public partial class CharacterSelectionCreationManager
         uiSelectionChanged?.Invoke(entry);
     }
 
-    /// <summary>Enters the world with the selected character. A refusal comes later, as "World_Error".</summary>
-    public void Play()
+    /// <summary>Enters the world with the selected character; false when nothing was asked. A refusal comes later, as "World_Error".</summary>
+    public bool Play()
     {
-        if (characterSelected is null || IsDeleting || clicklimit > Clock.Time) return;
+        if (characterSelected is null || IsDeleting || clicklimit > Clock.Time) return false;
         clicklimit = Clock.Time + EnterGap;
         dialogMessage = QelLocalize.T("Entering World...");
         SelvaneClient.Instance?.EnterGameWorld(characterSelected.CharacterId);
+        return true;
     }
 
     /// <summary>Has the player asked; only <see cref="DeleteCharacterConfirmed"/> deletes.</summary>

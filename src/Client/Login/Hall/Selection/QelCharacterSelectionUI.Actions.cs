@@ -24,11 +24,10 @@ public sealed partial class QelCharacterSelectionUI
         {
             OnWorldError("");
         }
-        else
+        else if (manager!.Play())
         {
             isEntering = true;
             ShowStatus("Entering world...", isBusy: true);
-            manager!.Play();
         }
     }
 

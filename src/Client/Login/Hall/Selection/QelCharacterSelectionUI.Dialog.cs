@@ -39,6 +39,8 @@ public sealed partial class QelCharacterSelectionUI
             bound.deleteCancelButton?.Text = RichText.Escape(card.Cancel);
             bound.deleteWorldDialog?.Displayed = true;
             HallScreens.Reveal(bound.dialogCard);
+            // Return must not press a button behind the card.
+            bound.deleteCancelButton?.Focus();
         }
     }
 

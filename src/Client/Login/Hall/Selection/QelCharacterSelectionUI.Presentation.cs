@@ -15,8 +15,8 @@ public sealed partial class QelCharacterSelectionUI
     CharacterEntry? Selected => manager.Live()?.characterSelected;
     int RosterSize => manager.Live()?.characterEntries?.Count ?? 0;
 
-    /// <summary>The roster is about to change, so nothing may be done with it.</summary>
-    bool IsRosterInDoubt => realmConnectTask is not null || manager.Live() is { IsDeleting: true };
+    /// <summary>A server is at work on the roster or on a character, so nothing else may be begun.</summary>
+    bool IsBusy => isEntering || realmConnectTask is not null || manager.Live() is { IsDeleting: true };
 
     void RefreshAll()
     {
@@ -35,7 +35,7 @@ public sealed partial class QelCharacterSelectionUI
         if (mode != lastMode) ShowMode(mode);
 
         var canCreate = set is not { IsRosterFull: true };
-        var canAct = Selected is not null && !IsRosterInDoubt;
+        var canAct = Selected is not null && !IsBusy;
         var canStep = uiFocused && set is { OccupiedCount: > 1 };
         foreach (var bound in boundRoots)
         {
@@ -43,7 +43,7 @@ public sealed partial class QelCharacterSelectionUI
             bound.enterButton?.Enabled = canAct;
             bound.deleteButton?.Enabled = canAct;
             bound.createButton?.Displayed = !uiFocused;
-            bound.createButton?.Enabled = canCreate && !IsRosterInDoubt;
+            bound.createButton?.Enabled = canCreate && !IsBusy;
             bound.createLabel?.Text = canCreate ? "CREATE CHARACTER" : "ALL SLOTS FILLED";
             bound.prevButton?.Displayed = canStep;
             bound.nextButton?.Displayed = canStep;

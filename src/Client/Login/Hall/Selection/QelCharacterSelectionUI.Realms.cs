@@ -36,6 +36,8 @@ public sealed partial class QelCharacterSelectionUI
     {
         selectedRealmName = worldId;
         RebuildRealmLists();
+        // The row that the keyboard was on has been replaced.
+        foreach (var bound in boundRoots) bound.realmList?.Children.FirstOrDefault(row => row.ViewKey == worldId)?.Focus();
     }
 
     void RebuildRealmLists()
@@ -45,7 +47,7 @@ public sealed partial class QelCharacterSelectionUI
         foreach (var bound in boundRoots)
         {
             bound.realmName?.Plain = CurrentRealm.Length > 0 ? CurrentRealm : QelLocalize.T("SERVER");
-            bound.realmConnectButton?.Enabled = realms.Find(realm => realm.Name == selectedRealmName) is { IsSelectable: true };
+            bound.realmConnectButton?.Enabled = realms.Find(realm => realm.Name == selectedRealmName) is { RealmSelectable: true };
             bound.realmConnectButton?.Text = "ENTER " + (selectedRealmName.Length > 0 ? RichText.Escape(selectedRealmName.ToUpperInvariant()) : "REALM");
             bound.realmEmptyLabel?.Displayed = realms.Count == 0;
             bound.realmList?.Clear();

@@ -1,0 +1,28 @@
+using Qel;
+using Selvane;
+
+namespace Bench;
+
+/// <summary>The hall with every pedestal taken, from afar and before one character.</summary>
+static class HallBench
+{
+    static readonly string[] bodies =
+        ["Deva/Woman/Guard", "Asura/Man/Guard", "Garuda/Woman/Traveller", "Gandharva/Man/Elder", "Yaksha/Man/Merchant", "Zivu/Woman/Elder"];
+
+    public static void Run()
+    {
+        Log.Output = null;
+        var folder = Directory.CreateTempSubdirectory("qel-bench-");
+        Engine.Start(YardBench.options with { FirstScene = "CharacterSelection", DataFolder = folder.FullName });
+        Engine.Frame();
+        var stage = Scenes.FindComponent<QelCharacterStage>()!;
+        stage.manager!.characterEntries =
+            [.. bodies.Select(body => new CharacterEntry(new Dictionary<string, EncodedValue> { ["model"] = "Characters/" + body }))];
+        while (!stage.IntroLanded) Engine.Frame();
+        YardBench.Measure("the hall with six characters");
+        stage.Focus(stage.Anchors[0], instant: true);
+        YardBench.Measure("the hall before one character");
+        Engine.Stop();
+        folder.Delete(recursive: true);
+    }
+}
