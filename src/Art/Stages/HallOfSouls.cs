@@ -121,14 +121,20 @@ public static class HallOfSouls
     {
         var key = hall.Child("Key light");
         key.LocalRotation = Quaternion.FromAngles(22, 14, 0);
-        key.Add<Light>(light => (light.Shape, light.Colour, light.Intensity, light.Mask) = (LightShape.Sun, new(1, 0.86f, 0.7f), 0.95f, Layers.Mask(SoulLayer)));
+        key.Add<Light>(light =>
+        {
+            (light.Shape, light.Mask) = (LightShape.Sun, Layers.Mask(SoulLayer));
+            (light.Colour, light.Intensity) = (new(1, 0.86f, 0.7f), 0.95f);
+        });
     }
 
     static void Furnish(SceneObject hall)
     {
-        Put(hall, "Left shore", new(-52, 0, 78), -24, static shore => Shore.Quarter(shore, 23, 3, (12, 9, 3.4f, 22), (0, 20, 4.4f, 31), (-14, 14, 3, 19)));
-        Put(hall, "Right shore", new(54, 0, 76), 24, static shore => Shore.Quarter(shore, 23, 12, (-12, 9, 3.2f, 21), (1, 20, 4.8f, 34), (14, 12, 3, 20)));
-        Vector2[] afloat = [new(-6.4f, -4.1f), new(-4.2f, -4.9f), new(4.6f, -4.4f), new(6.6f, -3.9f), new(-9, 12), new(6.5f, 16), new(-11, -14)];
+        Put(hall, "Left shore", new(-52, 0, 78), -24, static shore =>
+            Shore.Quarter(shore, 23, 3, (12, 9, 3.4f, 22), (0, 20, 4.4f, 31), (-14, 14, 3, 19)));
+        Put(hall, "Right shore", new(54, 0, 76), 24, static shore =>
+            Shore.Quarter(shore, 23, 12, (-12, 9, 3.2f, 21), (1, 20, 4.8f, 34), (14, 12, 3, 20)));
+        Vector2[] afloat = [new(-11, -14), new(-12.5f, -6), new(11, -7), new(-9, 12), new(6.5f, 16), new(14, 9)];
         foreach (var (index, at) in afloat.Index()) Put(hall, $"Floating lamp {index}", new(at.X, LakeLevel + 0.02f, at.Y), 0, Lamps.Floating);
         Put(hall, "Embers", Vector3.Zero, 0, static place => place.Add<Embers>(embers => embers.Radius = 12));
     }

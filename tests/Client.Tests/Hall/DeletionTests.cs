@@ -31,7 +31,8 @@ public class DeletionTests
         await hall.HoldDeletion(3.1);
         await hall.Game.Until(() => hall.Stage.Mode == StageMode.Creating);
         Assert.Empty(Kept(hall));
-        Assert.Matches(@"^\d{4}-\d\d-\d\d \d\d:\d\d:\d\dZ \| Kesh \| \S+\n.*Z \| Ana \| \S+$", Preferences.GetText(QelCharacterSelectionUI.DeleteLogPref));
+        var record = Preferences.GetText(QelCharacterSelectionUI.DeleteLogPref);
+        Assert.Matches(@"^\d{4}-\d\d-\d\d \d\d:\d\d:\d\dZ \| Kesh \| \S+\n.*Z \| Ana \| \S+$", record);
     });
 
     [Theory]

@@ -19,7 +19,7 @@ public class HallTests
         Assert.Equal((false, Visibility.Hidden), (body.Active, hall.Find<Button>("createButton").Resolved.Visibility));
         await hall.Landed();
         Assert.True(body.Active);
-        Assert.NotNull(body.FindNearest("Staff"));
+        Assert.NotNull(body.Get<SelvaneMobAppearance>()!.GetWeaponObject());
 
         await hall.Pick(0);
         Assert.Equal(("RIDEZ 21  ·  DEVA  ·  SAMABAT", "Temple Town"), (hall.Text("idLineLabel"), hall.Text("locationLabel")));

@@ -23,8 +23,8 @@ public class HallWordingTests
     [InlineData("Qel_old_mill", "old mill")]
     public void A_place_has_its_title_or_a_name_made_of_its_scene(string scene, string place) => Play(game =>
     {
-        var entry = new CharacterEntry(new Dictionary<string, EncodedValue> { ["locationName"] = "", ["instanceName"] = scene, ["zoneName"] = "Far" });
-        Assert.Equal(place, CharacterFacts.Of(entry).Place);
+        var entry = new Dictionary<string, EncodedValue> { ["locationName"] = "", ["instanceName"] = scene, ["zoneName"] = "Far" };
+        Assert.Equal(place, CharacterFacts.Of(new(entry)).Place);
         return Task.CompletedTask;
     }, Desktop.Options([]) with { Screen = ScreenKind.None, FirstScene = null });
 

@@ -34,7 +34,7 @@ public class StageTests
     [InlineData(50, 180, 0, 34.81f)]
     [InlineData(50, 180, 30, 30)]
     [InlineData(50, 0, 0, 34.81f)]
-    public void The_fitted_view_stands_before_the_row_and_as_far_back_as_it_must(float half, float secondTurn, float farthest, float distance) => Alone(_ =>
+    public void The_fitted_view_backs_off_until_the_row_fits(float half, float secondTurn, float farthest, float distance) => Alone(_ =>
     {
         var stage = BuildStage(
             stage => (stage.overviewMode, stage.maxOverviewDistance) = (OverviewMode.SolveToFitAll, farthest),

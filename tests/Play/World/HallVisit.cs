@@ -25,7 +25,8 @@ public sealed class HallVisit
     public CharacterSelectionCreationManager Manager => CharacterSelectionCreationManager.Instance!;
 
     /// <summary>Those on the pedestals, in their order.</summary>
-    public string[] Names => [.. Stage.CharacterPedestals().Select(Stage.EntryFor).OfType<CharacterEntry>().Select(entry => entry.Text("characterName"))];
+    public string[] Names =>
+        [.. Stage.CharacterPedestals().Select(Stage.EntryFor).OfType<CharacterEntry>().Select(entry => entry.Text("characterName"))];
 
     /// <summary>What the status line says; null while it is hidden.</summary>
     public string? Status => Shows("statusLabel") ? Text("statusLabel") : null;

@@ -108,6 +108,9 @@ static class HallStations
         await hall.Write("deleteConfirmField", "ana");
         await hall.HoldDeletion(1.4);
         await tour.Save("hall-delete-holding");
+        // A picture in another size moves the button from under the pointer.
+        await hall.LetGo();
+        await hall.HoldDeletion(3.1);
         await hall.Says("Ana was deleted.");
         await hall.LetGo();
         await tour.Seconds(1.5);

@@ -60,7 +60,8 @@ public sealed partial class QelCharacterSelectionUI
 
     void OnDelete() => manager.Live()?.DeleteCharacter();
 
-    void OnQuitClicked() => ShowConfirm("LEAVE THE VELLUMAR?", "Close the game and return to your device.", "QUIT", static () => ClientAPI.Instance?.Quit());
+    void OnQuitClicked() =>
+        ShowConfirm("LEAVE THE VELLUMAR?", "Close the game and return to your device.", "QUIT", static () => ClientAPI.Instance?.Quit());
 
     void StepPrevious() => StepCharacter(-1);
     void StepNext() => StepCharacter(1);

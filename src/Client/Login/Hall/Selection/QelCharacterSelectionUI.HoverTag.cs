@@ -44,7 +44,8 @@ public sealed partial class QelCharacterSelectionUI
     /// <summary>False when there is no place for it.</summary>
     bool PlaceTag(Element tag, QelCharacterStageAnchor anchor)
     {
-        if (stage?.ActiveCamera is not { } camera || tag is not { Panel: { } panel, Parent.PanelArea: { Width: >= 1, Height: >= 1 } room }) return false;
+        if (stage?.ActiveCamera is not { } camera) return false;
+        if (tag is not { Panel: { } panel, Parent.PanelArea: { Width: >= 1, Height: >= 1 } room }) return false;
         var onScreen = camera.WorldToScreen(anchor.Object.Position);
         if (onScreen.Z <= NearestTagged) return false;
         var point = panel.FromScreen(onScreen);

@@ -44,11 +44,12 @@ public sealed partial class QelCharacterSelectionUI
     {
         var realms = ReadRealms();
         if (!realms.Exists(realm => realm.Name == selectedRealmName)) selectedRealmName = CurrentRealm;
+        var caption = selectedRealmName.Length > 0 ? "ENTER " + RichText.Escape(selectedRealmName.ToUpperInvariant()) : "ENTER REALM";
         foreach (var bound in boundRoots)
         {
             bound.realmName?.Plain = CurrentRealm.Length > 0 ? CurrentRealm : QelLocalize.T("SERVER");
             bound.realmConnectButton?.Enabled = realms.Find(realm => realm.Name == selectedRealmName) is { RealmSelectable: true };
-            bound.realmConnectButton?.Text = "ENTER " + (selectedRealmName.Length > 0 ? RichText.Escape(selectedRealmName.ToUpperInvariant()) : "REALM");
+            bound.realmConnectButton?.Text = caption;
             bound.realmEmptyLabel?.Displayed = realms.Count == 0;
             bound.realmList?.Clear();
             foreach (var (index, realm) in realms.Index())

@@ -1,6 +1,9 @@
 namespace Qel;
 
-/// <summary>Opens a menu's scene: waits a moment, then flies the camera from where it was put to its target. After that it can glide nearer and back.</summary>
+/// <summary>
+/// Opens a menu's scene: waits a moment, then flies the camera from where it was put to its target.
+/// After that it can glide nearer and back.
+/// </summary>
 public sealed class CameraIntroMoveWithFade : Component
 {
     /// <summary>How near a glide must come to its goal to end.</summary>

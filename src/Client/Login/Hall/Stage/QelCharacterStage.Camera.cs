@@ -88,7 +88,8 @@ public sealed partial class QelCharacterStage
     /// <summary>The opening flight ends exactly where the stage takes over.</summary>
     void RetargetIntroCamera()
     {
-        if (overviewSolved && introCamera.Live() is { } intro) (intro.targetPosition, intro.targetRotation) = (overviewPosition, overviewRotation.Angles);
+        if (overviewSolved && introCamera.Live() is { } intro)
+            (intro.targetPosition, intro.targetRotation) = (overviewPosition, overviewRotation.Angles);
     }
 
     /// <summary>Where no overview can be found, the camera stays where it is.</summary>

@@ -1,6 +1,6 @@
 namespace Qel;
 
-/// <summary>A live picture of a herald for a document. He stands on a small set of his own, far below the world, that no other camera draws.</summary>
+/// <summary>A live picture of a herald for a document. He stands far below the world, on a set that no other camera draws.</summary>
 public sealed class QelHeraldPortraitUI : Component
 {
     /// <summary>How quickly he sways, in radians a second.</summary>

@@ -56,7 +56,8 @@ public sealed class QelVisageLensUI : Component
     protected override void OnCreated()
     {
         stage ??= Scenes.FindComponent<QelCharacterStage>();
-        createAnchor ??= stage?.Object.GetAllInChildren<QelCharacterStageAnchor>(inactive: true).Find(anchor => anchor.kind == QelStageSlotKind.Create);
+        createAnchor ??= stage?.Object.GetAllInChildren<QelCharacterStageAnchor>(inactive: true)
+            .Find(anchor => anchor.kind == QelStageSlotKind.Create);
     }
 
     protected override void OnFrame()
@@ -110,7 +111,8 @@ public sealed class QelVisageLensUI : Component
         stage.Live()?.RefocusCurrent();
     }
 
-    float Trim() => tribeName.Length == 0 ? 0 : Array.Find(trims, trim => tribeName.Equals(trim.tribe, StringComparison.OrdinalIgnoreCase)).heightOffset;
+    float Trim() =>
+        tribeName.Length == 0 ? 0 : Array.Find(trims, trim => tribeName.Equals(trim.tribe, StringComparison.OrdinalIgnoreCase)).heightOffset;
 
     /// <summary>Above the pedestal.</summary>
     float? TryHeadHeight()
