@@ -19,7 +19,7 @@ public class HallTests
         Assert.Equal((false, Visibility.Hidden), (body.Active, hall.Find<Button>("createButton").Resolved.Visibility));
         await hall.Landed();
         Assert.True(body.Active);
-        Assert.NotNull(body.Get<SelvaneMobAppearance>()!.GetWeaponObject());
+        Assert.Contains(body.Tree(), part => part.MadeFrom is { } gear && gear == Resources.Load<Template>("Gear/Staff"));
 
         await hall.Pick(0);
         Assert.Equal(("RIDEZ 21  ·  DEVA  ·  SAMABAT", "Temple Town"), (hall.Text("idLineLabel"), hall.Text("locationLabel")));
