@@ -130,6 +130,17 @@ public class HallTests
         await hall.Game.Until(() => SelvaneClient.Instance.WorldManager.Player is { Name: "Ana" });
     });
 
+    [Fact]
+    public void A_lost_line_leads_back_to_the_login_with_a_word_and_frees_the_sky() => HallVisit.With([ana], async hall =>
+    {
+        await hall.Pick(0);
+        hall.Realm.WorldLogin.Disconnect();
+        await hall.Game.Until(() => Scenes.Active.Name == "Login", seconds: 60);
+        var login = await LoginVisit.Begin(hall.Game);
+        await login.Told("The connection to the server was lost. Please try again.");
+        Assert.False(Shader.Globals.Has("_OndaraSunDir"));
+    });
+
     [Theory]
     [InlineData("Ana", "Mira")]
     [InlineData("Mira", "Kesh")]
