@@ -11,8 +11,16 @@ public sealed partial class Abilities : Component
 
     public static Abilities? Instance { get; private set; }
 
-    /// <summary>Null for one that is not defined.</summary>
-    public SelvaneAbility? GetAbility(int abilityID) => abilities.GetValueOrDefault(abilityID);
+    /// <summary>Those that the player knows.</summary>
+    public List<SelvaneAbility> PlayerAbilities { get; } = [];
+
+    /// <summary>The player's own when the player knows it; null for one that is not defined.</summary>
+    public SelvaneAbility? GetAbility(int abilityID) => GetPlayerAbility(abilityID) ?? abilities.GetValueOrDefault(abilityID);
+
+    public SelvaneAbility? GetPlayerAbility(int abilityID) => PlayerAbilities.Find(ability => ability.id == abilityID);
+
+    /// <summary>Its definition; null when there is none.</summary>
+    public SelvaneEffect? GetEffect(int effectID) => Definitions.LoadEffect(effectID);
 
     protected override void OnStarted()
     {

@@ -38,4 +38,6 @@ public sealed partial class SelvaneAbility : Activatable
     public int aoeRadius = 1;
     public float speed;
     public bool toggle;
+
+    public Picture? Icon => SelvanePrefabManager.Instance?.GetAbilityIconByID(id) ?? SelvaneSettings.Instance?.defaultItemIcon;
 }

@@ -16,4 +16,6 @@ public sealed partial class SelvaneEffect
     public int stackSize = 1;
     /// <summary>In seconds of game time; -1 for none.</summary>
     public float expiration = -1;
+
+    public Picture? Icon => SelvanePrefabManager.Instance?.GetEffectIconByID(id) ?? SelvaneSettings.Instance?.defaultItemIcon;
 }

@@ -18,4 +18,7 @@ public sealed partial class Skill
     public List<int> abilityLevelReqs = [];
     public int pcost;
     public bool talent;
+
+    /// <summary>How far the player has come in it.</summary>
+    public int currentLevel;
 }

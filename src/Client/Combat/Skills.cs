@@ -11,6 +11,13 @@ public sealed partial class Skills : Component
     /// <summary>All skills by id.</summary>
     public Dictionary<int, Skill> SkillsList => skills;
 
+    /// <summary>Those that the player has, by id.</summary>
+    public Dictionary<int, Skill> PlayerSkills { get; } = [];
+
+    /// <summary>0 for a skill that the player does not have.</summary>
+    public int GetPlayerSkillLevel(int skillID) => PlayerSkills.GetValueOrDefault(skillID)?.currentLevel ?? 0;
+    public int GetPlayerSkillLevel(string name) => PlayerSkills.Values.FirstOrDefault(skill => skill.skillname == name)?.currentLevel ?? 0;
+
     /// <summary>A skill by its id; null for one that the game does not know.</summary>
     public Skill? GetSkillByID(int id)
     {

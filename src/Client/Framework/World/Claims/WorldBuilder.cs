@@ -6,7 +6,18 @@ public sealed partial class WorldBuilder : Component
 {
     readonly Dictionary<int, SelvaneBuildObjectTemplate> buildObjectTemplates = [];
 
+    /// <summary>By their place in the server's list, not by their ids.</summary>
+    public readonly Dictionary<int, OptionChoice> claimTypes = [];
+
     public static WorldBuilder? Instance { get; private set; }
+
+    public SelvaneBuildObjectTemplate? GetBuildObjectTemplate(int templateID)
+    {
+        if (buildObjectTemplates.TryGetValue(templateID, out var known)) return known;
+        if (Definitions.LoadBuildObject(templateID) is { } defined) return buildObjectTemplates[templateID] = defined;
+        Log.Error($"Build Object Template not found {templateID}");
+        return null;
+    }
 
     protected override void OnStarted() => Instance ??= this;
 }

@@ -1,0 +1,99 @@
+using System.Globalization;
+
+namespace Selvane;
+
+// The buttons at the foot of the card, which a clicked slot switches on.
+public sealed partial class UISelvaneTooltip
+{
+    const int MostToDivide = 199;
+
+    /// <summary>For each the layout has a section and a button, such as "sell-section" and "sell-button".</summary>
+    static readonly string[] verbs = ["divide", "equip", "unequip", "upgrade", "use", "clean", "move", "sell", "buy"];
+
+    public UISelvaneWindowBase? MerchantWindow, UpgradeWindow, BankWindow;
+    /// <summary>The slot that was clicked last.</summary>
+    public ITooltipSlot? uISelvaneActivatable;
+
+    readonly Dictionary<string, Element?> sections = [];
+    TextField? uiDivideInput;
+    int count = 1;
+
+    public void ActivatePanel(string state, SelvaneInventoryItem? item)
+    {
+        TurnOffAll();
+        foreach (var verb in VerbsFor(state, item)) UITools.ShowElement(sections[verb]);
+        var home = state switch { "Bank" => BankWindow, "Merchant" => MerchantWindow, _ => null };
+        if (home.Live() is { IsVisible: false }) Hide();
+    }
+
+    public void Refresh()
+    {
+        if (uISelvaneActivatable is { } slot) ActivatePanel(slot.state, slot.item);
+    }
+
+    public void TurnOffAll() => UITools.HideElements([.. sections.Values]);
+    public void SellOFF() => UITools.HideElement(sections["sell"]);
+
+    /// <summary>What most of the buttons do: the slot knows what a click means where it is.</summary>
+    public void Equip()
+    {
+        uISelvaneActivatable?.OnClick();
+        uISelvaneActivatable = null;
+    }
+
+    public void Divide() => uISelvaneActivatable?.Divide(count);
+    public void IncrementCount() => SetCount(count + 1);
+    public void DecrementCount() => SetCount(count - 1);
+
+    /// <summary>What is no whole number counts as 1.</summary>
+    public void ChangeValue(string text) => SetCount(long.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : 1);
+
+    void SetCount(long wanted)
+    {
+        count = (int)Math.Clamp(wanted, 1, MostToDivide);
+        uiDivideInput?.SetSilently($"{count}");
+    }
+
+    string[] VerbsFor(string state, SelvaneInventoryItem? item) => state switch
+    {
+        "Upgrade" => ["clean"],
+        "Bank" => ["move"],
+        "Merchant" => ["buy"],
+        "Equip" => ["unequip"],
+        "Inventory" when item is not null => VerbsInTheBag(item),
+        _ => [],
+    };
+
+    string[] VerbsInTheBag(SelvaneInventoryItem item)
+    {
+        var isGear = item.itemType is "Weapon" or "Armor";
+        if (IsOpen(UpgradeWindow)) return [isGear ? "upgrade" : "use"];
+        if (IsOpen(MerchantWindow)) return ["sell"];
+        if (IsOpen(BankWindow)) return ["move"];
+        if (isGear) return ["equip"];
+        string[] use = item.itemType == "Consumable" ? ["use"] : [];
+        return item.count > 1 ? [.. use, "divide"] : use;
+    }
+
+    static bool IsOpen(UISelvaneWindowBase? window) => window.Live() is { IsVisible: true };
+
+    void WireActions(Wiring wiring)
+    {
+        foreach (var verb in verbs)
+        {
+            sections[verb] = main.Card?.Find($"{verb}-section");
+            Wire(verb, $"{verb}-button", verb switch { "divide" => Divide, "clean" => Cleanup, _ => Equip });
+        }
+        Wire("divide", "increase-button", IncrementCount);
+        Wire("divide", "decrease-button", DecrementCount);
+        uiDivideInput = sections["divide"]?.Find<TextField>("divide-input");
+        if (uiDivideInput is not null) wiring.On<ValueChange<string>>(uiDivideInput, change => ChangeValue(change.Value));
+        SetCount(count);
+        TurnOffAll();
+
+        void Wire(string section, string name, Action action)
+        {
+            if (sections[section]?.Find(name) is { } button) wiring.Click(button, action);
+        }
+    }
+}

@@ -1,0 +1,22 @@
+namespace Selvane;
+
+/// <summary>An effect or a requirement of an item.</summary>
+readonly record struct ItemLine(string Kind, string Name, string Value)
+{
+    public int Number => Wording.Whole(Value);
+}
+
+/// <summary>Reads an item's lists side by side.</summary>
+static class ItemLines
+{
+    extension(SelvaneInventoryItem item)
+    {
+        public IEnumerable<ItemLine> Effects => Join(item.itemEffectTypes, item.itemEffectNames, item.itemEffectValues);
+        public IEnumerable<ItemLine> Requirements => Join(item.itemReqTypes, item.itemReqNames, item.itemReqValues);
+
+        public List<ItemLine> EffectsOf(string kind) => [.. item.Effects.Where(effect => effect.Kind == kind)];
+    }
+
+    static IEnumerable<ItemLine> Join(List<string> kinds, List<string> names, List<string> values) =>
+        kinds.Zip(names, values).Select(entry => new ItemLine(entry.First, entry.Second, entry.Third));
+}
