@@ -17,10 +17,10 @@ public sealed class ItemTextTests
 
     static List<string> Lines(SelvaneInventoryItem item) => Lines(ItemText.Of(item));
 
-    static void InTheWorld(Action<Visit> body) => ToTheWorld(visit =>
+    static void InTheWorld(Action<Visit> body) => ToTheWorld(async visit =>
     {
+        await visit.Answered();
         body(visit);
-        return Task.CompletedTask;
     });
 
     [Fact]
@@ -166,8 +166,10 @@ public sealed class ItemTextTests
         var text = AbilityText.Of(ability);
         Assert.Equal(("Gale", "Target: AoE Enemy", "Cast time: 1.5 seconds"), (text.Title, text.Type, text.Weight));
         Assert.Equal(
-            ["Cooldown: |12s", "Required weapon: |Staff", "Cost: |25 points and 5% mana [Cost]", "Pulse Cost: |2.5% mana [Cost]", "Range: |30m [Range]"],
-            Lines(text));
+        [
+            "Cooldown: |12s", "Required weapon: |Staff",
+            "Cost: |25 points and 5% mana [Cost]", "Pulse Cost: |2.5% mana [Cost]", "Range: |30m [Range]",
+        ], Lines(text));
         Assert.Equal(Tone.Lower, AbilityText.Of(ability, TooltipPlace.FirstBeside).Rows[2].ValueTone);
 
         ability.passive = true;

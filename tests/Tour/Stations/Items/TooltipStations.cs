@@ -4,12 +4,13 @@ using static Tests.Visit;
 /// <summary>The framework's tooltip with all that an item, a recipe and an ability can say.</summary>
 static class TooltipStations
 {
-    const int Warded = 220281, RainOfSparks = 220562, Ring = 1107;
+    const int Warded = 220281, Strike = 220550, RainOfSparks = 220562, MendingBreath = 220563, Ring = 1107;
 
     [Station(Ui = "documents")]
     static async Task Tooltips(Tour tour)
     {
         var visit = await tour.EnterWorld();
+        await visit.Answered();
         var tooltip = UISelvaneTooltip.Instance!;
 
         Believe(Piece("Reedcutter", worn =>
@@ -31,8 +32,6 @@ static class TooltipStations
         }));
         await Show("building", "Merchant", Piece("Lamp Post Plans"));
         await Show("stack", "Inventory", Piece("Small Amrita", potion => potion.count = 20));
-        await tour.Click(tooltip.uiDocument!.Root!.Need("increase-button"));
-        await Save("stack-divided");
         await Show("teacher", "Bank", Piece("Lamp Post Plans", scroll =>
         {
             scroll.ClearEffects();
@@ -42,8 +41,12 @@ static class TooltipStations
 
         Inventory.Instance!.GetCraftingRecipe(2)!.ShowTooltip(null);
         await Save("recipe");
+
+        await tour.Click(0.95f, 0.1f);
         Abilities.Instance!.GetAbility(RainOfSparks)!.ShowUITooltip(null);
-        await Save("ability");
+        Abilities.Instance.GetAbility(Strike)!.ShowUIAdditionalTooltip();
+        Abilities.Instance.GetAbility(MendingBreath)!.ShowUIAdditionalTooltip2();
+        await Save("abilities-at-the-edge");
 
         async Task Show(string name, string state, SelvaneInventoryItem item)
         {
