@@ -36,8 +36,8 @@ static class Kinds
             ["dValue"] = item.Int("damage"), ["dMValue"] = item.Int("highest damage", item.Int("damage")), ["wSpeed"] = item.Thousandths("seconds a strike", 2),
             ["setId"] = item.Has("set") ? item.Link("set", "item-sets") : 0, ["enchId"] = item.Int("enchantment"), ["sockettype"] = item.Text("fits socket"),
             ["sLimit"] = item.Int("stack", 1), ["durability"] = item.Int("durability"), ["repairable"] = item.Has("durability"), ["weight"] = item.Int("weight"), ["deathLoss"] = 0,
-            ["autoattack"] = item.Link("strikes with", "abilities"), ["ammotype"] = -1, ["parry"] = item.Flag("parries"),
-            ["wp"] = item.Link("weapon profile", "weapon-profiles"), ["apid"] = item.Link("sounds", "item-sounds"), ["gp"] = item.Text("model"),
+            ["autoattack"] = item.Link("strikes with", "abilities"), ["ammotype"] = item.Int("ammunition", -1), ["parry"] = item.Flag("parries"),
+            ["wp"] = item.Link("weapon profile", "weapon-profiles"), ["apid"] = item.Link("sounds", "item-sounds"), ["gp"] = Items.DropPath(item),
             ["reqType"] = "", ["reqNames"] = "", ["reqValues"] = "",
         };
         List<(string Type, string Name, string Value)> effects = [.. item.Numbers("stats").Select(static stat => ("Stat", stat.Name, Number(stat.Number)))];

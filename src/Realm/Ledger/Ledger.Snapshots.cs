@@ -18,7 +18,7 @@ public sealed partial class Ledger
     {
         var values = new Properties { ["open"] = opens, ["numBags"] = 1 };
         WriteBag(values, 0, "Bank", template: -1, BankSlots);
-        WriteItems(values, player.Belongings.In(Area.Bank).Where(item => item.Spot.Container == page), static _ => 0);
+        WriteItems(values, player, player.Belongings.In(Area.Bank).Where(item => item.Spot.Container == page), static _ => 0);
         player.Tell("BankInventoryUpdate", values);
     }
 
@@ -93,15 +93,16 @@ public sealed partial class Ledger
             var holder = owned.At(Spot.AsBag(bag)) is { } item ? FindDefinition(item) : null;
             WriteBag(values, bag, holder?.Name ?? (bag == 0 ? "Backpack" : ""), holder?.Id ?? -1, SlotsOf(owned.Items, bag));
         }
-        WriteItems(values, owned.In(Area.Bags), static item => (int)item.Spot.Container);
+        WriteItems(values, player, owned.In(Area.Bags), static item => (int)item.Spot.Container);
         player.Tell("BagInventoryUpdate", values);
     }
 
     void ShowWorn(Player player)
     {
         var worn = Known(player.Belongings.In(Area.Worn));
-        var values = new Properties { ["numSlots"] = worn.Length, ["equippedAmmo"] = player.Belongings.At(Spot.Worn("Ammo"))?.Template ?? 0 };
-        foreach (var (n, item) in worn.Index()) values.AddRow($"item_{n}", new(Describe(item)) { ["Slot"] = item.Spot.Name });
+        var loadout = player.State<Loadout>();
+        var values = new Properties { ["numSlots"] = worn.Length, ["setSelected"] = loadout.WeaponSet, ["equippedAmmo"] = loadout.Ammo };
+        foreach (var (n, item) in worn.Index()) values.AddRow($"item_{n}", new(Describe(item, player)) { ["Slot"] = item.Spot.Name });
         player.Tell("EquippedInventoryUpdate", values);
     }
 
@@ -114,15 +115,24 @@ public sealed partial class Ledger
         player.Tell("currencies", values);
     }
 
+    /// <summary>Its owner also reads how many pieces of its set are worn.</summary>
+    Properties Describe(Item item, Player owner)
+    {
+        var row = Describe(item);
+        if (DefinitionOf(item).Text("set") is { Length: > 0 } set)
+            row["NumOfSet"] = owner.Belongings.In(Area.Worn).Count(worn => FindDefinition(worn)?.Text("set") == set);
+        return row;
+    }
+
     static void WriteBag(Properties values, int bag, string name, int template, int slots) =>
         values.AddRow($"bag_{bag}", new() { ["ID"] = bag, ["Name"] = name, ["TId"] = template, ["NumSlots"] = slots });
 
-    void WriteItems(Properties values, IEnumerable<Item> items, Func<Item, int> bagOf)
+    void WriteItems(Properties values, Player owner, IEnumerable<Item> items, Func<Item, int> bagOf)
     {
         var known = Known(items);
         values["numItems"] = known.Length;
         foreach (var (n, item) in known.Index())
-            values.AddRow($"item_{n}", new(Describe(item)) { ["BagNum"] = bagOf(item), ["SlotNum"] = item.Spot.Slot });
+            values.AddRow($"item_{n}", new(Describe(item, owner)) { ["BagNum"] = bagOf(item), ["SlotNum"] = item.Spot.Slot });
     }
 
     Item[] Known(IEnumerable<Item> items) => [.. items.Where(item => FindDefinition(item) is not null)];

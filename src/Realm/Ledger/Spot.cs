@@ -10,6 +10,8 @@ public enum Area
     Mail,
     /// <summary>Put by for a stall, an auction or the like. It is still its owner's, who cannot reach it.</summary>
     Escrow,
+    /// <summary>The weapons of the set that is not in use.</summary>
+    OtherSet,
 }
 
 /// <summary>Where an item lies among a character's belongings.</summary>
@@ -21,6 +23,8 @@ public readonly record struct Spot(Area Area, long Container = 0, int Slot = 0, 
     public static Spot InBank(int page, int slot) => new(Area.Bank, page, slot);
 
     public static Spot Worn(string slot) => new(Area.Worn, Name: slot);
+
+    public static Spot InOtherSet(string hand) => new(Area.OtherSet, Name: hand);
 
     /// <summary>From 1 on. The item's definition says how many "slots" it brings.</summary>
     public static Spot AsBag(int bag) => new(Area.BagRow, bag);

@@ -39,7 +39,10 @@ public sealed class PracticeAttribute(string word) : WayAttribute
     public string? Usage { get; init; }
 }
 
-/// <summary>An item of this "kind" is activated: <c>(Player, Item, Target)</c>. The player is known to carry it.</summary>
+/// <summary>
+/// An item of this "kind" is activated, or one of this "type" whose kind nobody has taken: <c>(Player, Item, Target)</c>.
+/// The player is known to carry it.
+/// </summary>
 public sealed class UseAttribute(string kind) : GuardedWayAttribute
 {
     public string Kind => kind;

@@ -25,7 +25,8 @@ sealed partial class Ways
         // A double click on the last potion names one that is gone.
         if (player.Belongings.Find(itemId) is not { Spot.Area: Area.Bags or Area.Worn } item) throw new Refusal("You do not carry that item.");
         var definition = world.Ledger.DefinitionOf(item);
-        var handler = uses.GetValueOrDefault(definition.Text("kind")) ?? throw new Refusal($"{definition.Name} cannot be used.");
+        var handler = uses.GetValueOrDefault(definition.Text("kind")) ?? uses.GetValueOrDefault(definition.Text("type"))
+            ?? throw new Refusal($"{definition.Name} cannot be used.");
         handler.CheckRight(player);
         handler.Call(player, item, target);
     });

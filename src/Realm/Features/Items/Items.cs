@@ -1,39 +1,57 @@
+using System.Globalization;
+
 namespace Realm;
 
-/// <summary>What characters wear, and the slots that they wear it in.</summary>
+/// <summary>What players do with their things: move, wear, store, throw away, and take from the slain and from the ground.</summary>
 [Feature]
-public sealed partial class Items(World world) : Feature(world)
+public sealed partial class Items : Feature
 {
-    const string BothHands = "Two Hand";
-
-    static readonly string[] hands = ["Main Hand", "Off Hand"];
-
-    /// <summary>Every slot of a person.</summary>
-    string[] Slots => World.Book.Find("slots", "Person")!.Texts("slots");
-
-    /// <summary>Without this a client shows nobody's gear.</summary>
-    [On]
-    void TellSlots(Entered entry)
+    public Items(World world) : base(world)
     {
-        var slots = Slots;
-        var values = new Properties
-        {
-            ["num"] = slots.Length, ["gnum"] = slots.Length + 1, ["s_num"] = 0,
-            ["lDist"] = Data.Thousandths("loot distance"), ["ilog"] = false,
-        };
-        // The older character windows show a slot only through a group, so each has one of its own.
-        foreach (var (n, slot) in slots.Index())
-        {
-            (values[$"sN{n}"], values[$"sT{n}"]) = (slot, Data.Part("slots take").Text(slot, "Armor"));
-            AddGroup(n, slot, [slot]);
-        }
-        AddGroup(slots.Length, BothHands, hands);
-        entry.Player.Tell("inventory_definition", values);
+        // So that a wrong name stops the start.
+        foreach (var table in World.Book["loot"])
+            foreach (var entry in table.Parts("leaves").Where(entry => Ledger.FindCurrency(entry.Name) is null))
+                _ = entry.Link("name", "items");
+    }
 
-        void AddGroup(int n, string name, string[] members)
-        {
-            (values[$"gs{n}"], values[$"gsa{n}"], values[$"gs{n}num"]) = (name, members.Length > 1, members.Length);
-            foreach (var (m, member) in members.Index()) values[$"gs{n}s{m}"] = member;
-        }
+    [On]
+    void GiveBags(Welcomed welcome)
+    {
+        var player = welcome.Player;
+        if (!IsInhabited || !player.Character.IsVeteran) return;
+        var bag = Ledger.Make(Data.Text("veteran's bags"));
+        FreeBagPlaces(player).Aggregate(Ledger.Deal(), (deal, place) => deal.Give(player, bag, place)).Close();
+    }
+
+    /// <summary>One of the player's items that a window can show. For any other the player is shown what is really there.</summary>
+    Item Reach(Player player, long id) => player.Belongings.Find(id) is { Spot.Area: Area.Bags or Area.Bank or Area.Worn } item
+        ? item
+        : throw Refuse(player, "That is not there any more.");
+
+    Item Reach(Player player, Properties request) => Reach(player, request.Need<Oid>("itemOid").Value);
+
+    Item Reach(Player player, string hex) => Reach(player, ReadId(hex));
+
+    static long ReadId(string hex) => long.TryParse(hex, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var id) ? id : 0;
+
+    // Windows move an icon before they ask, so every no is followed by snapshots that put it back.
+    Refusal Refuse(Player player, string line)
+    {
+        Ledger.Show(player);
+        return new(line);
+    }
+
+    void Deny(Player player, string error, int number = 0, string text = "", string kind = "error_event")
+    {
+        Ledger.Show(player);
+        player.Report(kind, error, number, text);
+    }
+
+    /// <summary>Closes a deal about an item; whoever had it in the bank sees the bank anew, whatever came of it.</summary>
+    bool Close(Deal deal, Player player, Item item)
+    {
+        var isDone = deal.CloseOrTell(player);
+        if (item.Spot.Area == Area.Bank) RefreshBank(player);
+        return isDone;
     }
 }

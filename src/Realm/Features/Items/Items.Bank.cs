@@ -1,0 +1,52 @@
+namespace Realm;
+
+public sealed partial class Items
+{
+    [Saved("bank")]
+    sealed record BankVisit
+    {
+        /// <summary>The one that moves refer to.</summary>
+        public int Page { get; set; }
+    }
+
+    /// <summary>Shows a page of the bank. Whether the player may see it is for the caller to know.</summary>
+    public void TurnBankTo(Player player, int page, bool opens)
+    {
+        player.State<BankVisit>().Page = page;
+        Ledger.ShowBank(player, page, opens);
+    }
+
+    [Replies("vault")]
+    IEnumerable<NpcReply> OfferVault(Player player) => [new("Bank", "Open my vault", () => OpenBank(player))];
+
+    [Request("sv.GET_BANK_ITEMS")]
+    void OpenBank(Player player) => TurnBankTo(player, 0, opens: true);
+
+    /// <summary>The item may lie in the bank already: that is how it is sorted.</summary>
+    [Request("sv.STORE_ITEM_IN_BANK")]
+    void Store(Player player, Properties request)
+    {
+        var page = player.State<BankVisit>().Page;
+        var spots = Enumerable.Range(0, Ledger.BankSlots).Select(slot => Spot.InBank(page, slot));
+        Shelve(player, request, Spot.InBank(page, request.Need<int>("bankSlot")), spots.Where(spot => player.Belongings.At(spot) is null));
+    }
+
+    [Request("sv.RETRIEVE_ITEM_FROM_BANK")]
+    void Retrieve(Player player, Properties request) =>
+        Shelve(player, request, Spot.InBag(request.Need<int>("containerNum"), request.Need<int>("slotNum")), Ledger.FreeSpots(player.Belongings.Items));
+
+    /// <summary>Unlike a move in the bags it exchanges nothing: where something else lies, the first free place is taken.</summary>
+    void Shelve(Player player, Properties request, Spot wanted, IEnumerable<Spot> free)
+    {
+        var item = Reach(player, request);
+        var there = player.Belongings.At(wanted);
+        var fits = there is null || there == item || there.StacksWith(item) && there.Count < Ledger.StackOf(there);
+        if ((fits ? [wanted] : free.Take(1).ToArray()) is [var spot])
+            Ledger.Deal().Move(player, item.Id, spot, request.Need<int>("count")).CloseOrTell(player);
+        else Deny(player, "InventoryFull");
+        RefreshBank(player);
+    }
+
+    /// <summary>Never as open: an answer that comes late would open the window again.</summary>
+    void RefreshBank(Player player) => Ledger.ShowBank(player, player.State<BankVisit>().Page, opens: false);
+}

@@ -1,0 +1,88 @@
+namespace Realm;
+
+// Putting gear on and taking it off, the two weapon sets, ammunition, and wear.
+public sealed partial class Items
+{
+    /// <summary>Takes durability from an item. One that has none left stays where it is, broken.</summary>
+    public void WearDown(Player player, Item item, int points)
+    {
+        if (item.Durability == 0) return;
+        var left = Math.Max(0, item.Durability - points);
+        if (Ledger.Deal().Change(player, item.Id, worn => worn with { Durability = left }).Close() && left == 0)
+            player.Tell("item_broken", new() { ["item"] = item.Template });
+    }
+
+    [Request("sv.EQUIP_ITEM_IN_SLOT")]
+    void Equip(Player player, Properties request) => PutOn(player, Reach(player, request), request.Need<string>("slotName"));
+
+    [On]
+    void Equip(Equip wish) => PutOn(wish.Player, Reach(wish.Player, wish.Item), wish.Slot);
+
+    [Use("Weapon"), Use("Armor"), Use("Tool")]
+    void PutOnOrTakeOff(Player player, Item item)
+    {
+        if (item.Spot.Area == Area.Worn) Ledger.Deal().Fetch(player, item.Id, Area.Worn).CloseOrTell(player);
+        else PutOn(player, item, Ledger.DefinitionOf(item).Text("slot"));
+    }
+
+    [Use("Ammo")]
+    void LoadOrUnload(Player player, Item item)
+    {
+        var loadout = player.State<Loadout>();
+        loadout.Ammo = loadout.Ammo == item.Template ? 0 : item.Template;
+        Ledger.Show(player);
+    }
+
+    [Request("inventory.SWITCH_WEAPON")]
+    void SwitchWeapons(Player player, Properties request)
+    {
+        var (loadout, wanted) = (player.State<Loadout>(), request.Need<string>("set"));
+        if (!Loadout.WeaponSets.Contains(wanted)) throw Refuse(player, "There is no such weapon set.");
+        var deal = Ledger.Deal().Quietly();
+        foreach (var hand in hands.Where(_ => wanted != loadout.WeaponSet))
+        {
+            // A move onto another weapon exchanges the two.
+            if (player.Belongings.At(Spot.Worn(hand)) is { } held) deal.Move(player, held.Id, Spot.InOtherSet(hand));
+            else if (player.Belongings.At(Spot.InOtherSet(hand)) is { } resting) deal.Move(player, resting.Id, Spot.Worn(hand));
+        }
+        if (deal.CloseOrTell(player)) loadout.WeaponSet = wanted;
+        Ledger.Show(player);
+    }
+
+    [Practice("wear")]
+    void WearAllDown(Player player, int percent = 50)
+    {
+        foreach (var item in player.Belongings.In(Area.Worn))
+            WearDown(player, item, (int)Math.Ceiling(Ledger.DefinitionOf(item).Int("durability") * Math.Clamp(percent, 0, 100) / 100.0));
+        player.Inform("What you wear has seen better days.");
+    }
+
+    /// <summary>The slot may be named as the item names it: then it is the first of those that is free.</summary>
+    void PutOn(Player player, Item item, string wanted)
+    {
+        var (definition, owned, slots) = (Ledger.DefinitionOf(item), player.Belongings, SlotsFor(item));
+        var slot = wanted == definition.Text("slot") ? slots.FirstOrDefault(slot => owned.At(Spot.Worn(slot)) is null) ?? slots.FirstOrDefault()
+            : Array.Find(slots, slot => slot == wanted);
+        if (slot is null) Deny(player, "ErrorWrongEquipSlot", item.Template, wanted);
+        else if (player.Level < definition.Int("level"))
+            Deny(player, "RequirementResultLevelTooLow", definition.Int("level"), kind: "requirement_failed_event");
+        else if (definition.Flag("unique") && owned.In(Area.Worn).Any(worn => worn.Template == item.Template && worn.Id != item.Id))
+            Deny(player, "EquipFailItemUnique");
+        else
+        {
+            var deal = Ledger.Deal();
+            foreach (var other in InTheWay(owned, item, slot)) deal.Fetch(player, other.Id, Area.Worn);
+            Close(deal.Move(player, item.Id, Spot.Worn(slot), count: 1), player, item);
+        }
+    }
+
+    /// <summary>What has to go into the bags first. What is in the slot itself takes the place of the new item, where it can.</summary>
+    IEnumerable<Item> InTheWay(Belongings owned, Item item, string slot)
+    {
+        var (main, off, there) = (owned.At(Spot.Worn(MainHand)), owned.At(Spot.Worn(OffHand)), owned.At(Spot.Worn(slot)));
+        if (off is not null && TakesBothHands(item)) yield return off;
+        if (main is not null && slot == OffHand && TakesBothHands(main)) yield return main;
+        if (there is null || there == item) yield break;
+        if (item.Count > 1 || item.Spot.Area == Area.Worn && !SlotsFor(there).Contains(item.Spot.Name)) yield return there;
+    }
+}

@@ -1,0 +1,129 @@
+using System.Globalization;
+using System.Runtime.CompilerServices;
+
+namespace Realm;
+
+// What the slain leave, and taking it out of their corpses.
+public sealed partial class Items
+{
+    /// <summary>In metres, beyond the loot distance: the realm hears of a step a moment after it was taken.</summary>
+    const float Leeway = 3;
+    const int DigitsOfAnId = 16;
+
+    sealed record Remains(List<Item> Items, Dictionary<string, int> Money)
+    {
+        public bool IsEmpty => Items.Count == 0 && Money.Count == 0;
+    }
+
+    readonly ConditionalWeakTable<Thing, Remains> corpses = [];
+
+    /// <summary>
+    /// Rolls the "loot" of a creature's name, while it still lies in the world. Drops fly out of it,
+    /// and it is "lootable" until it has been emptied or somebody takes that property back.
+    /// </summary>
+    public void DropLoot(Thing slain, Player slayer)
+    {
+        var remains = new Remains([], []);
+        var flying = new List<Item>();
+        foreach (var (entry, count) in Roll(slain.Name, slayer))
+        {
+            if (Ledger.FindCurrency(entry.Name) is { } currency) remains.Money[currency.Name] = count;
+            else (entry.Flag("stays") ? remains.Items : flying).Add(Ledger.Make(entry.Name, count) with { Id = World.NextId() });
+        }
+        corpses.AddOrUpdate(slain, remains);
+        slain.Set("lootable", !remains.IsEmpty);
+        Scatter(slain.Instance!, slain.Place, flying);
+    }
+
+    [Practice("roll")]
+    void RollAhead(Player player, string creature)
+    {
+        const float Ahead = 3;
+        if (World.Book.Find("loot", creature) is null)
+            throw new Refusal($"These leave loot: {string.Join(", ", World.Book["loot"].Select(static table => table.Name))}.");
+        var items = Roll(creature, player).Where(roll => Ledger.FindCurrency(roll.Entry.Name) is null);
+        Scatter(player.Instance, player.Place + player.Turn.Forward * Ahead, items.Select(roll => Ledger.Make(roll.Entry.Name, roll.Count)));
+    }
+
+    [Command("/getLootList")]
+    void ListLoot(Player player, Target target) => Search(player, target.Id, static _ => { });
+
+    /// <summary>Sixteen hexadecimal digits name an item, fewer decimal ones a currency.</summary>
+    [Command("/lootItem")]
+    void LootOne(Player player, Target target, string id) => Search(player, target.Id, remains =>
+    {
+        if (id.Length == DigitsOfAnId) TakeItems(player, remains, item => item.Id == ReadId(id));
+        else TakeMoney(player, remains, currency => currency.Id.ToString(CultureInfo.InvariantCulture) == id);
+    });
+
+    [Command("/lootAll")]
+    void LootAll(Player player, Target target) => Search(player, target.Id, remains =>
+    {
+        TakeMoney(player, remains, static _ => true);
+        TakeItems(player, remains, static _ => true);
+    });
+
+    [Request("inventory.LOOT_ALL_F")]
+    void LootAround(Player player, Properties request)
+    {
+        foreach (var id in NamedIds(request)) LootAll(player, new(id));
+    }
+
+    static IEnumerable<long> NamedIds(Properties request) =>
+        Enumerable.Range(0, Math.Clamp(request.Need<int>("num"), 0, request.Count)).Select(n => request.Need<long>($"o{n}"));
+
+    IEnumerable<(Definition Entry, int Count)> Roll(string creature, Player player) =>
+        from entry in World.Book.Find("loot", creature)?.Parts("leaves") ?? []
+        where !entry.Has("chance") || World.Dice.Wins(player, entry.Float("chance"))
+        let least = entry.Int("least", 1)
+        select (entry, World.Dice.Between(least, Math.Max(least, entry.Int("most"))));
+
+    /// <summary>Lets the player at a corpse, and then lists what is left, also when that is nothing.</summary>
+    void Search(Player player, long id, Action<Remains> take)
+    {
+        if (player.Instance.Find(id) is not { } corpse) return;
+        if (!corpse.IsNear(player, Data.Float("loot distance") + Leeway))
+        {
+            player.Report("error_event", "TooFarAway");
+            return;
+        }
+        var isLootable = corpse.Properties.Find<bool>("lootable");
+        var remains = isLootable && corpses.TryGetValue(corpse, out var left) ? left : new([], []);
+        take(remains);
+        ShowLoot(player, corpse, remains);
+        if (isLootable && remains.IsEmpty) corpse.Set("lootable", false);
+    }
+
+    void TakeItems(Player player, Remains remains, Func<Item, bool> wanted)
+    {
+        foreach (var item in remains.Items.Where(wanted).ToArray())
+            if (Pocket(player, item)) remains.Items.Remove(item);
+    }
+
+    void TakeMoney(Player player, Remains remains, Func<Definition, bool> wanted)
+    {
+        foreach (var (name, amount) in remains.Money.Where(money => wanted(Ledger.Currency(money.Key))).ToArray())
+        {
+            if (!Ledger.Deal().Give(player, name, amount).CloseOrTell(player)) continue;
+            remains.Money.Remove(name);
+            World.Raise(new Looted(player, name, amount));
+        }
+    }
+
+    /// <summary>Puts something that was found into the bags. What was thrown away counts as nobody's find.</summary>
+    bool Pocket(Player player, Item item, bool isFind = true)
+    {
+        if (!Ledger.Deal().Give(player, item).CloseOrTell(player)) return false;
+        player.Tell("inventory_event", new() { ["event"] = "ItemLooted", ["itemID"] = item.Template, ["count"] = item.Count, ["data"] = "" });
+        if (isFind) World.Raise(new Looted(player, Ledger.DefinitionOf(item).Name, item.Count));
+        return true;
+    }
+
+    void ShowLoot(Player player, Thing corpse, Remains remains)
+    {
+        var list = new Properties { ["lootTarget"] = new Oid(corpse.Id), ["numItems"] = remains.Items.Count, ["numCurr"] = remains.Money.Count };
+        foreach (var (n, item) in remains.Items.Index()) list.AddRow($"item_{n}", Ledger.Describe(item));
+        foreach (var (n, money) in remains.Money.Index()) list.AddRow($"curr_{n}", new() { ["Id"] = Ledger.Currency(money.Key).Id, ["Count"] = money.Value });
+        player.Tell("LootList", list);
+    }
+}

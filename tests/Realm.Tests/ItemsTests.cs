@@ -1,0 +1,179 @@
+namespace Tests;
+
+public sealed class ItemsTests : RealmTest
+{
+    Items Items => World.Get<Items>();
+
+    Item Get(string name, int count = 1)
+    {
+        var before = Ann.Belongings.Items.Select(item => item.Id).ToArray();
+        Assert.Equal(Hindrance.None, Deal(deal => deal.Give(Ann, name, count)));
+        return Ann.Belongings.Items.First(item => !before.Contains(item.Id));
+    }
+
+    Spot? SpotOf(Item item) => Ann.Belongings.Find(item.Id)?.Spot;
+    string? Error => Ann.Last("error_event")?.Find<string>("event");
+
+    void Equip(Item item, string slot) => Ann.Ask("sv.EQUIP_ITEM_IN_SLOT", new() { ["itemOid"] = new Oid(item.Id), ["slotName"] = slot });
+
+    void Move(Item item, int bag, int slot) =>
+        Ann.Ask("inventory.MOVE_ITEM", new() { ["itemOid"] = new Oid(item.Id), ["bagNum"] = bag, ["slotNum"] = slot, ["count"] = item.Count });
+
+    void Store(Item item, int slot, int count) =>
+        Ann.Ask("sv.STORE_ITEM_IN_BANK", new() { ["itemOid"] = new Oid(item.Id), ["bankSlot"] = slot, ["count"] = count });
+
+    static long[] Drops(Companion who) => who.Last("LootGroundUpdate") is { } list
+        ? [.. Enumerable.Range(0, list.Need<int>("num")).Select(n => list.Need<Oid>($"i{n}id").Value)]
+        : [];
+
+    static void PickUp(Companion who, long drop) => who.Ask("inventory.LOOT_GROUND", new() { ["o0"] = drop, ["num"] = 1 });
+
+    void Scatter(string name, Place place) => World.Do(world => Items.Scatter(world.Home, place, [Ledger.Make(name)]));
+
+    [Fact]
+    public void A_weapon_for_both_hands_and_a_shield_drive_each_other_into_the_bags()
+    {
+        World.Try(Ann, "level 10");
+        var (sword, shield, bow) = (Get("Reedcutter"), Get("Gatewatch Shield"), Get("Heron's Bow"));
+        Ann.Use(sword);
+        Ann.Use(shield);
+        Ann.Use(bow);
+        Assert.Equal([bow.Id], Ann.Belongings.In(Area.Worn).Select(item => item.Id));
+        Assert.Equal(bow.Spot, SpotOf(sword));
+        Ann.Use(shield);
+        Assert.Equal([shield.Id], Ann.Belongings.In(Area.Worn).Select(item => item.Id));
+        Assert.Equal(1, Ann.Last("EquippedInventoryUpdate")!["item_0NumOfSet"]);
+    }
+
+    [Fact]
+    public void A_family_fills_its_free_slots_and_an_exchange_puts_nothing_where_it_does_not_belong()
+    {
+        var (sword, dagger) = (Get("Reedcutter"), Get("Moth Dagger"));
+        Ann.Use(sword);
+        Equip(dagger, "Hand");
+        Assert.Equal(Spot.Worn("Off Hand"), SpotOf(dagger));
+        Equip(dagger, "Main Hand");
+        Assert.Equal(Area.Bags, SpotOf(sword)?.Area);
+        var ore = Get("Moon Iron Ore");
+        Move(dagger, 0, ore.Spot.Slot);
+        Assert.Empty(Ann.Belongings.In(Area.Worn));
+    }
+
+    [Theory]
+    [InlineData("Reedcutter", "Helmet", "ErrorWrongEquipSlot")]
+    [InlineData("Moon Iron Ore", "", "ErrorWrongEquipSlot")]
+    [InlineData("Ring of Still Water", "Off Ring", "EquipFailItemUnique")]
+    [InlineData("Nightwarden", "Main Hand", null)]
+    public void What_may_not_be_worn_stays_and_the_client_is_shown_so(string name, string slot, string? error)
+    {
+        World.Try(Ann, "level 12");
+        Ann.Use(Get("Ring of Still Water"));
+        var item = Get(name);
+        Ann.ForgetHeard();
+        Equip(item, slot);
+        Assert.Equal((item.Spot, error), (SpotOf(item), Error));
+        Assert.NotNull(Ann.Last("BagInventoryUpdate"));
+    }
+
+    [Fact]
+    public void Each_weapon_set_keeps_its_own_weapons()
+    {
+        var (sword, dagger) = (Get("Reedcutter"), Get("Moth Dagger"));
+        Ann.Use(sword);
+        Ann.Ask("inventory.SWITCH_WEAPON", new() { ["set"] = "Set 2" });
+        Ann.Use(dagger);
+        Ann.Ask("inventory.SWITCH_WEAPON", new() { ["set"] = "Set 1" });
+        Ann.Ask("inventory.SWITCH_WEAPON", new() { ["set"] = "Set 1" });
+        var worn = Ann.Last("EquippedInventoryUpdate")!;
+        Assert.Equal<object?>(["Set 1", 1, "Reedcutter"], [worn["setSelected"], worn["numSlots"], worn["item_0Name"]]);
+        Assert.Equal(Spot.InOtherSet("Main Hand"), SpotOf(dagger));
+    }
+
+    [Fact]
+    public void Only_a_bag_goes_on_and_only_an_empty_one_comes_off()
+    {
+        var (pouch, ore) = (Get("Reed Pouch"), Get("Moon Iron Ore"));
+        Ann.Command($"/placeBag {ore.Id:x16} 1");
+        Assert.Equal("InvalidItem", Error);
+        Ann.Command($"/placeBag {pouch.Id:x16} 2");
+        Move(ore, 2, 7);
+        Ann.Command("/removeBag 2 0 5");
+        Assert.Equal(("StorageNotEmpty", Spot.AsBag(2)), (Error, SpotOf(pouch)));
+        Move(ore, 0, 5);
+        Ann.Command("/moveBag 2 4");
+        Ann.Command("/removeBag 4 0 5");
+        Assert.Equal((Spot.InBag(0, 0), Spot.InBag(0, 5)), (SpotOf(pouch), SpotOf(ore)));
+    }
+
+    [Fact]
+    public void The_bank_merges_what_is_alike_and_takes_a_free_place_for_the_rest()
+    {
+        var (ore, hide) = (Get("Moon Iron Ore", 10), Get("River Hide"));
+        Store(ore, 4, 3);
+        Store(ore, 4, 2);
+        Store(hide, 4, 1);
+        Assert.Equal((5, Spot.InBank(0, 0)), (Ann.Belongings.At(Spot.InBank(0, 4))?.Count, SpotOf(hide)));
+        Assert.Equal(false, Ann.Last("BankInventoryUpdate")!["open"]);
+        Ann.Command($"/deleteItemStack {hide.Id:x16}");
+        Assert.Equal(1, Ann.Last("BankInventoryUpdate")!["numItems"]);
+    }
+
+    [Fact]
+    public void A_drop_goes_to_the_first_who_asks_and_the_other_sees_it_vanish()
+    {
+        _ = Ben;
+        Scatter("River Hide", Ann.Place);
+        var drop = Drops(Ann).Single();
+        PickUp(Ben, drop);
+        PickUp(Ann, drop);
+        PickUp(Ben, drop);
+        Assert.Equal((0, 1), (Ledger.Count(Ann, "River Hide"), Ledger.Count(Ben, "River Hide")));
+        Assert.Empty(Drops(Ann));
+    }
+
+    [Fact]
+    public void A_drop_stays_for_one_who_is_far_or_has_no_room_until_its_time_is_over()
+    {
+        Scatter("River Hide", Ann.Place + new Place(0, 0, 20));
+        PickUp(Ann, Drops(Ann).Single());
+        Assert.Equal("TooFarAway", Error);
+        Ann.StepTo(Ann.Place + new Place(0, 0, 19));
+        World.Try(Ann, "fill");
+        PickUp(Ann, Drops(Ann).Single());
+        Assert.Equal("InventoryFull", Error);
+        Pass(181);
+        Assert.Empty(Drops(Ann));
+    }
+
+    [Fact]
+    public void What_is_thrown_away_comes_back_as_it_was()
+    {
+        World.Try(Ann, "give Reedcutter +3");
+        Ann.Ask("inventory.DROP_ITEM_GROUND", new() { ["item"] = Ann.Belongings.Items.Single().Id });
+        Assert.Empty(Ann.Belongings.Items);
+        PickUp(Ann, Drops(Ann).Single());
+        Assert.Equal(3, Ann.Belongings.Items.Single().Level);
+    }
+
+    [Fact]
+    public void A_corpse_is_emptied_once()
+    {
+        var mire = World.Spawn("Mire", place: Ann.Place);
+        World.Do(_ => Items.DropLoot(mire, Ann));
+        Assert.NotEmpty(Drops(Ann));
+        Ann.Command("/getLootList", mire);
+        var coins = Ann.Last("LootList")!.Need<int>("curr_0Count");
+        Ann.Command("/lootItem 1", mire);
+        Ann.Ask("inventory.LOOT_ALL_F", new() { ["num"] = 2, ["o0"] = mire.Id, ["o1"] = mire.Id });
+        Assert.Equal(coins, Ledger.Count(Ann, "Verida"));
+        Assert.Equal<object?>([false, 0], [mire.Properties["lootable"], Ann.Last("LootList")!["numItems"]]);
+    }
+
+    [Fact]
+    public void Gear_that_is_worn_out_breaks_once()
+    {
+        Ann.Use(Get("Reedcutter"));
+        foreach (var _ in Enumerable.Range(0, 3)) World.Try(Ann, "wear");
+        Assert.Single(Ann.Heard, heard => heard.Subtype == "item_broken");
+    }
+}
