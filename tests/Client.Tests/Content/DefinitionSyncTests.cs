@@ -151,6 +151,6 @@ public class DefinitionSyncTests
         var popup = UISelvaneDialogPopupManager.Instance!;
         Assert.NotNull(popup.uiDialogPopupDocument!.Panel);
         Assert.True(popup.HideDialogPopup());
-        await game.Until(() => SelvanePrefabManager.Instance!.GetCountItems() == 19);
+        await game.Until(() => SelvanePrefabManager.Instance!.GetCountItems() == Count("items"));
     }, everything: false);
 }
