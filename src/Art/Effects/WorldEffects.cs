@@ -46,6 +46,16 @@ static class WorldEffects
         root.Add<Pulse>(pulse => pulse.Seconds = 1.6f);
     }
 
+    /// <summary>Where a click on the ground leads.</summary>
+    [Template("Effects/Click")]
+    static void Click(SceneObject root)
+    {
+        Ring(root, 0.5f, gold, 0.8f);
+        root.Child("Ring").LocalPosition = new(0, -0.2f, 0);
+        Rising(root, gold, rate: 50, radius: 0.3f, size: new(0.05f, 0.11f), speed: new(0.5f, 1.1f), life: new(0.4f, 0.7f), seconds: 0.25f);
+        root.Add<Pulse>(pulse => pulse.Seconds = 1);
+    }
+
     static void Ring(SceneObject root, float radius, Colour colour, float seconds) =>
         root.Child("Ring").Add<GroundMark>(ring => (ring.Radius, ring.Colour, ring.Spin) = (radius, colour, 60 / seconds));
 

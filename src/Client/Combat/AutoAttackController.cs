@@ -1,7 +1,6 @@
 namespace Selvane;
 
-/// <summary>Asks the server to start and stop the player's blows. -1 stands for no target.</summary>
-[Service]
+/// <summary>Sits on the camera, and asks the server to start and stop the player's blows. -1 stands for no target.</summary>
 public sealed partial class AutoAttackController : Component
 {
     const string Strike = "strike";

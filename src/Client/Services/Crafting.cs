@@ -11,5 +11,15 @@ public sealed partial class Crafting : Component
 
     public static Crafting? Instance { get; private set; }
 
+    /// <summary>Where the player works, and what was harvested last.</summary>
+    public CraftingStation? Station { get; set; }
+    public int CurrentResourceNode { get; private set; } = -1;
+
     protected override void OnStarted() => Instance ??= this;
+
+    public void HarvestResource(int resourceID)
+    {
+        NetworkAPI.SendRequest("crafting.HARVEST_RESOURCE", new() { ["resourceID"] = resourceID });
+        CurrentResourceNode = resourceID;
+    }
 }

@@ -62,6 +62,12 @@ public static class SelvaneEventSystem
         lock (eventQueue) eventQueue.Enqueue(new(eventName, args is null or [] ? [null] : args));
     }
 
+    /// <summary>For news that only some set-ups care for: an event that nobody has ever listened to is warned of.</summary>
+    public static void DispatchIfHeard(string eventName, params string?[]? args)
+    {
+        if (HasListeners(eventName)) DispatchEvent(eventName, args);
+    }
+
     public static void RegisterEvent(string eventName, Component listener) => eventRegistry.Add(eventName, listener);
     public static void RegisterEvent(string eventName, SelvaneEventHandler listener) => functionEventRegistry.Add(eventName, listener);
     public static void UnregisterEvent(string eventName, Component listener) => eventRegistry.Remove(eventName, listener);

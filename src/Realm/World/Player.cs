@@ -108,8 +108,15 @@ public abstract class Player : Thing
         Character.Whereabouts = Instance.IsPrivate ? new(cameFrom.Map.Scene, cameFrom.Gate, Turn.None) : new(Instance.Map.Scene, Place, Turn);
     }
 
-    /// <summary>The heartbeat comes by itself, and must not use up the answer that is to be lost.</summary>
-    internal void BeginRequest(string what) => isUnheard = LosesNextAnswer && what != Heartbeat.Subtype;
+    /// <summary>Tells of each request and command by its name, before it is served.</summary>
+    public event Action<string>? Asks;
+
+    internal void BeginRequest(string what)
+    {
+        Asks?.Invoke(what);
+        // The heartbeat comes by itself, and must not use up the answer that is to be lost.
+        isUnheard = LosesNextAnswer && what != Heartbeat.Subtype;
+    }
 
     internal void EndRequest() => isUnheard = false;
 

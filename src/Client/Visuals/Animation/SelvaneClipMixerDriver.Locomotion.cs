@@ -32,7 +32,7 @@ public sealed partial class SelvaneClipMixerDriver
 
     bool Moves => _smoothSpeed > moveDeadzone;
 
-    bool HasMoveInput => IsLocal && (MathF.Abs(Input.Axis("Horizontal")) > 0.35f || MathF.Abs(Input.Axis("Vertical")) > 0.35f);
+    bool HasMoveInput => IsLocal && AutoAttackController.RealMoveIntent();
 
     bool ChaseActive => IsLocal && (_chase = _chase.Live() ?? Camera.Main?.Get<AutoChaseHandler>()) is { isChasing: true };
 

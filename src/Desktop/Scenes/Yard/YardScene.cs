@@ -9,16 +9,20 @@ static class YardScene
     static void Build(Scene scene)
     {
         scene.Add("Town", town => Resources.Load<Template>("Places/TempleTown")!.Make(town));
+        // Whoever waits for a scene's content waits for this, also where there is none.
+        scene.Add("Content", static content => content.Add<DownloadablesManager>());
+        // In the game the server says who the player is.
+        if (SelvaneClient.Instance is null) AddStroller(scene);
+        else scene.Add("Player's view", view => Resources.Load<Template>("Cameras/Player")!.Fill(view));
+    }
+
+    static void AddStroller(Scene scene)
+    {
         var camera = scene.Add("MainCamera", camera =>
         {
             camera.Tag = "MainCamera";
             camera.Add<Camera>();
-            if (SelvaneClient.Instance is not null) camera.Add<SelvaneUniversalInput>();
         }).Get<Camera>()!;
-        // Whoever waits for a scene's content waits for this, also where there is none.
-        scene.Add("Content", static content => content.Add<DownloadablesManager>());
-        // In the game the server says who the player is.
-        if (SelvaneClient.Instance is not null) return;
         scene.Add("Player", player =>
         {
             player.Layer = Layers.IgnoreRays;

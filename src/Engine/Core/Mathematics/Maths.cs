@@ -37,6 +37,12 @@ public static class Maths
     public static float MoveTowards(float from, float to, float step) =>
         MathF.Abs(to - from) <= step ? to : from + MathF.CopySign(step, to - from);
 
+    /// <summary>
+    /// The share of the remaining way that something covers in one step, when it nears its goal at a rate of so many shares a second.
+    /// Unlike rate times step, it leads along the same curve at any number of frames.
+    /// </summary>
+    public static float Approach(float rate, float step) => 1 - MathF.Exp(-rate * step);
+
     public static float MoveTowardsAngle(float from, float to, float step)
     {
         var turn = DeltaAngle(from, to);

@@ -5,6 +5,7 @@ namespace Realm;
 public sealed class Combat(World world) : Feature(world)
 {
     readonly int dodge = world.Book.Sheet("settings").Link("dodge", "abilities");
+    readonly Dictionary<long, long> struck = [];
 
     [On]
     static void Rest(Arriving arriving)
@@ -12,6 +13,12 @@ public sealed class Combat(World world) : Feature(world)
         var facts = arriving.Player.Properties;
         (facts["health"], facts["health-max"], facts["mana"], facts["mana-max"]) = (100, 100, 50, 50);
     }
+
+    /// <summary>Whom a player has asked to strike, and not yet to stop; 0 for nobody.</summary>
+    public long StruckBy(Player player) => struck.GetValueOrDefault(player.Id);
+
+    [On]
+    void Engage(Attack attack) => struck[attack.Player.Id] = attack.Starts ? attack.Target : 0;
 
     [On]
     void TellSettings(Entered entered) => entered.Player.Tell("combatSettings", new() { ["DevMode"] = true, ["dodge"] = dodge });

@@ -81,12 +81,7 @@ public abstract partial class MobController3D : SelvaneMobController
         if (node is not null) Announce("MOB_CONTROLLER_REMOVED");
     }
 
-    /// <summary>Whoever hears an event that nobody listens to writes a warning, and bodies come and go all the time.</summary>
-    void Announce(string eventName)
-    {
-        if (SelvaneEventSystem.HasListeners(eventName))
-            SelvaneEventSystem.DispatchEvent(eventName, Oid.ToString(CultureInfo.InvariantCulture));
-    }
+    void Announce(string eventName) => SelvaneEventSystem.DispatchIfHeard(eventName, Oid.ToString(CultureInfo.InvariantCulture));
 
     void TakeDeadState(EncodedValue value)
     {

@@ -18,6 +18,7 @@ public sealed partial class WorldBuilder : Component
         Log.Error($"Build Object Template not found {templateID}");
         return null;
     }
+    public ClaimObject? SelectedObject { get; set; }
 
     protected override void OnStarted() => Instance ??= this;
 }

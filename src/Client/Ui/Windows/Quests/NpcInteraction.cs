@@ -10,4 +10,6 @@ public sealed partial class NpcInteraction : Component
     public static NpcInteraction? Instance { get; private set; }
 
     protected override void OnStarted() => Instance ??= this;
+
+    public void GetInteractionOptionsForNpc(long npcOid) => NetworkAPI.SendTargetedCommand(npcOid, "/getNpcInteractions");
 }

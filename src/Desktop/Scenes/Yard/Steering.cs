@@ -1,4 +1,4 @@
-namespace Selvane;
+namespace Qel;
 
 /// <summary>How a body turns that somebody steers: to where it goes, and along the wall when it is pushed against one.</summary>
 static class Steering

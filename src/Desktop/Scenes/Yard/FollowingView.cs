@@ -1,4 +1,6 @@
-namespace Selvane;
+using Selvane;
+
+namespace Qel;
 
 /// <summary>
 /// A camera's place behind the one it follows: the right mouse button turns it, the wheel brings it closer. It goes neither into walls nor under water.
@@ -8,15 +10,13 @@ sealed class FollowingView
     const float Nearest = 1.5f, Farthest = 14, LowestPitch = -10, HighestPitch = 70;
     /// <summary>What a camera needs around itself, so that its near plane cuts nothing.</summary>
     const float Room = 0.25f, AboveWater = 0.35f;
-    /// <summary>Closer than this it would stand in the body's head.</summary>
-    const float BodyRoom = 0.75f;
     /// <summary>How briskly it follows steps, turns of the wheel and room that opens, in shares of the way that is left, a second.</summary>
     const float Climb = 10, Zoom = 9, Widen = 5;
 
     static readonly Vector3 eyes = new(0, 1.75f, 0);
     static readonly int passable = Layers.Mask("Ignore Raycast", "Water", "UI", "Player", "Targetable");
 
-    readonly List<Renderer> hidden = [];
+    readonly BodyOutOfView bodyOutOfView = new();
     SceneObject? followed;
     float pitch = 12, wanted = 5.2f, distance = 5.2f, room = 5.2f, height;
 
@@ -49,14 +49,13 @@ sealed class FollowingView
         // At once out of a wall, gently back.
         room = free < room ? free : Ease(room, free, Widen, step);
         camera.SetPlace(from + back * room, turn);
-        Show(body, room >= BodyRoom);
+        bodyOutOfView.Follow(body, room);
     }
 
-    static float Ease(float from, float to, float pace, float step) => to + (from - to) * MathF.Exp(-pace * step);
+    static float Ease(float from, float to, float pace, float step) => Maths.Lerp(from, to, Maths.Approach(pace, step));
 
     void Begin(SceneObject body)
     {
-        Show(body, true);
         followed = body;
         heading = MathF.Atan2(body.Forward.X, body.Forward.Z) * Maths.Degrees;
         (height, room) = (body.Position.Y, distance);
@@ -82,24 +81,10 @@ sealed class FollowingView
         return free;
     }
 
-    void Show(SceneObject body, bool shown)
-    {
-        if (shown == (hidden.Count == 0)) return;
-        if (shown)
-        {
-            foreach (var part in hidden)
-                if (part.Live() is { } there) there.Enabled = true;
-            hidden.Clear();
-            return;
-        }
-        hidden.AddRange(body.GetAllInChildren<Renderer>().Where(part => part.Enabled));
-        foreach (var part in hidden) part.Enabled = false;
-    }
-
     /// <summary>Gives the pointer back.</summary>
     public void End()
     {
-        if (followed.Live() is { } body) Show(body, true);
+        bodyOutOfView.Show();
         if (Turns) Cursor.IsStill = Turns = false;
         followed = null;
     }

@@ -1,0 +1,129 @@
+using Qel;
+
+namespace Selvane;
+
+// Where the camera stands: behind the player on its two pivots, out of walls, above ground and water.
+public sealed partial class SelvaneUniversalInput
+{
+    // What the camera needs around itself, and below itself; in metres.
+    const float CameraRadius = 0.35f, AboveTerrain = 0.5f, AboveFloor = 0.4f;
+    // In shares of what is left, a second: quickly out of a wall, gently back, and softly up a step.
+    const float ComingIn = 20, GoingOut = 2.5f, Climbing = 10;
+    /// <summary>So many seconds it stays in, lest it pump along a row of pillars.</summary>
+    const float StaysIn = 0.45f;
+    /// <summary>Less than this is no reason to move; in metres.</summary>
+    const float Slack = 0.05f;
+    /// <summary>How far the view may lag above or below the player; in metres.</summary>
+    const float MostLag = 0.4f;
+
+    /// <summary>While set, the camera stays at <see cref="cameraPosition"/>.</summary>
+    public bool cameraFree;
+    public Vector3 cameraPosition;
+
+    bool snapCameraNextFrame = true, hasTakenItsPlace;
+    /// <summary>How far away the camera is now, in metres.</summary>
+    float len;
+    double cameraOutHoldUntil;
+
+    void SnapCamera(Scene scene, SceneMode mode) => snapCameraNextFrame = true;
+
+    public override void RunCameraUpdate()
+    {
+        if (Target is not { } body) return;
+        // The scene is there before the player is.
+        if (!hasTakenItsPlace) TakePlaceBehindPlayer();
+        UpdateCamera();
+        SelvaneLogger.LogTraceMessage($"Camera rotation1 :{Object.Rotation}");
+        if (CameraGrabbed) bodyOutOfView.Show();
+        else Place(body);
+        SelvaneLogger.LogTraceMessage($"Camera rotation2 :{Object.Rotation}");
+    }
+
+    void TakePlaceBehindPlayer()
+    {
+        hasTakenItsPlace = true;
+        (CameraYaw, CameraPitch) = (PlayerYaw, View.idealPitch);
+        if (HorizontalPivot != Object) Object.SetLocalPlace(Vector3.Back * cameraDist, Quaternion.Identity);
+    }
+
+    void Place(SceneObject body)
+    {
+        var lookAt = MovePivotTo(body);
+        if (cameraFree)
+        {
+            Object.Position = cameraPosition;
+            cameraDist = Vector3.Distance(body.Position, cameraPosition);
+        }
+        else if (!View.cameraFirstPerson)
+        {
+            Orbit(lookAt);
+        }
+        snapCameraNextFrame = false;
+        bodyOutOfView.Follow(QelSafeClient.Player?.SceneObject, Vector3.Distance(Object.Position, lookAt));
+    }
+
+    /// <summary>A body takes stairs in jerks; the view follows softly, but never lets it out of sight.</summary>
+    Vector3 MovePivotTo(SceneObject body)
+    {
+        var head = body.Position + body.Rotation * (Vector3.Up * View.headHeightAbovePlayerOrigin) + View.cameraTargetCenterOffset;
+        var lag = snapCameraNextFrame ? 0 : (HorizontalPivot.Position.Y - head.Y) * (1 - Maths.Approach(Climbing, Clock.Step));
+        return HorizontalPivot.Position = head + Vector3.Up * Math.Clamp(lag, -MostLag, MostLag);
+    }
+
+    void Orbit(Vector3 lookAt)
+    {
+        var distance = View.allowZoom ? cameraDist : View.zoomCameraDist;
+        var ratio = distance / View.cameraMaxDist;
+        var offset = new Vector3(-View.zoomPositionX.At(ratio), View.zoomPositionY.At(ratio), -View.zoomPositionZ.At(ratio) * distance).Normalised;
+        EaseLengthTo(MathF.Min(FreeLength(lookAt, VerticalPivot.Rotation * offset, distance), View.cameraMaxDist));
+        var place = VerticalPivot.Position + VerticalPivot.Rotation * (offset * len + shake.Step());
+        Object.Position = place with { Y = MathF.Max(place.Y, FloorUnder(place, lookAt)) };
+        Object.LocalRotation = Object.LocalPosition == Vector3.Zero ? Quaternion.Identity : Quaternion.Look(-Object.LocalPosition);
+        KeepUpright();
+    }
+
+    float FreeLength(Vector3 lookAt, Vector3 way, float distance)
+    {
+        if (QelDesktopMode.On) return distance;
+        if (!Physics.Sphere(lookAt, CameraRadius, way, out var hit, distance, View.obstacleLayers, triggers: false)) return distance;
+        SelvaneLogger.LogTraceMessage($"Camera ray hit object with distance: {hit.Distance}");
+        return hit.Distance;
+    }
+
+    void EaseLengthTo(float wanted)
+    {
+        var gap = wanted - len;
+        if (snapCameraNextFrame)
+        {
+            len = wanted;
+        }
+        else if (gap < -Slack)
+        {
+            len += gap * Maths.Approach(ComingIn, Clock.Step);
+            cameraOutHoldUntil = Clock.Time + StaysIn;
+        }
+        else if (gap > Slack && Clock.Time >= cameraOutHoldUntil)
+        {
+            len += gap * Maths.Approach(GoingOut, Clock.Step);
+        }
+    }
+
+    /// <summary>The lowest that the camera may stand there.</summary>
+    float FloorUnder(Vector3 place, Vector3 lookAt)
+    {
+        var floor = GroundCollider.At(place)?.HeightAt(place) + AboveTerrain ?? float.NegativeInfinity;
+        if (Water.LevelAt(place) is { } level && lookAt.Y > level) floor = MathF.Max(floor, level + AboveFloor);
+        if (!QelDesktopMode.On) return floor;
+        // Nothing pulls it in there, so it looks for what it would sink into.
+        var above = place with { Y = MathF.Max(place.Y, lookAt.Y) + 0.5f };
+        var isOverSomething = Physics.Ray(above, Vector3.Down, out var hit, above.Y - place.Y + 3, View.obstacleLayers, triggers: false);
+        return isOverSomething ? MathF.Max(floor, hit.Point.Y + AboveFloor) : floor;
+    }
+
+    /// <summary>Pivot and camera together look straight down at most.</summary>
+    void KeepUpright()
+    {
+        var own = Object.LocalAngles.X;
+        if (View.allowChangePitch && Maths.DeltaAngle(0, CameraPitch + own) > 90) CameraPitch = 90 - own;
+    }
+}

@@ -1,0 +1,10 @@
+namespace Selvane;
+
+/// <summary>What the pointer's picture says. An error is the same thing, out of range.</summary>
+public enum CursorState
+{
+    resourceNode, Cast, Cast_Error, Speak, Speak_Error, Attack, Attack_Error, Loot, Loot_Error, Skin, Skin_Error, Socket, Socket_Error,
+    Default, Look, None,
+}
+
+public enum ItemPickupButton { Left, Right }

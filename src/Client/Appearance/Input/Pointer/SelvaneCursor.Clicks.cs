@@ -1,0 +1,93 @@
+using System.Globalization;
+using Qel;
+
+namespace Selvane;
+
+// What a click on an object does. Press and release must fall on the same one.
+public sealed partial class SelvaneCursor
+{
+    /// <summary>Clicks on the same creature ask for blows at most once in so many seconds.</summary>
+    const float AttackGap = 1;
+
+    SelvaneNode? _mouseDownObject1, _mouseDownObject2;
+    double autoAttackLastUse;
+    long autoAttackLastOID;
+
+    /// <summary>The click of the primary button: it selects, and does the first thing that the object offers.</summary>
+    public void OnRightClick(bool down, SelvaneNode? node)
+    {
+        if (!QelSafeClient.HasPlayer) return;
+        if (down)
+        {
+            _mouseDownObject2 = node;
+            return;
+        }
+        if (!SelvaneUiSystem.IsMouseOverFrame()) ResetCursor();
+        if (node is null || node != _mouseDownObject2) return;
+        if (node.IsTargetable) Select(node, answers: !node.CheckBooleanProperty("deadstate"));
+        if (!node.PropertyExists("click_handler")) Use(node);
+    }
+
+    void Use(SelvaneNode node)
+    {
+        if (node.CheckBooleanProperty("lootable")) WhenCloser(node, HandRange, () => NetworkAPI.SendTargetedCommand(node.Oid, "/getLootList"));
+        else if (node.QuestMark is { } mark) AskForQuests(node, mark);
+        else if (node.CheckBooleanProperty("playerShop")) OpenShop(node);
+        else if (node.CheckBooleanProperty("itemstosell")) WhenCloser(node, SpeakRange, () => Talk(node));
+        else if (node.PropertyExists("dialogue_available")) StartDialogue(node);
+        else if (node.CheckBooleanProperty("bankteller")) WhenCloser(node, SpeakRange, () => Talk(node));
+        else if (node.CheckBooleanProperty("attackable")) RequestAttack(node);
+        else if (node.PropertyExists("specialUse")) UseSpecially(node);
+        else if (node.PropertyExists("arena_portal")) WhenCloser(node, SpeakRange, () => AskForArenas(node));
+        else if (node.PropertyExists("arena_flag")) WhenCloser(node, SpeakRange, () => PickUpFlag(node));
+        else if (node.CheckBooleanProperty("Usable")) Activate(node);
+        else if (node.CheckBooleanProperty("itemavailable")) OpenMob(node);
+        else if (node.PropertyExists("skinnableLevel")) SkinCorpse(node);
+    }
+
+    /// <summary>A second click, for set-ups that give it a button: it throws away what is carried, or uses a thing and then selects it.</summary>
+    public void OnLeftClick(bool down, SelvaneNode? node)
+    {
+        if (node is null && _mouseDownObject1.Live() is null)
+        {
+            if (!down && CursorHasItem() && !SelvaneUiSystem.IsMouseOverFrame()) StartItemThrowaway();
+            return;
+        }
+        var pressed = _mouseDownObject1;
+        _mouseDownObject1 = down ? node : null;
+        if (down || node is null || node != pressed || !QelSafeClient.HasPlayer) return;
+        if (node.PropertyExists("arena_portal")) WhenCloser(node, SpeakRange, () => AnnounceArenas(node));
+        else if (!node.PropertyExists("itemstosell")) UseThing(node);
+        if (node.IsTargetable && node.Oid != ClientAPI.GetTargetOid()) Select(node, answers: true);
+    }
+
+    static void UseThing(SelvaneNode node)
+    {
+        if (node.CheckBooleanProperty("playerShop")) OpenShop(node);
+        else if (node.PropertyExists("arena_flag")) WhenCloser(node, SpeakRange, () => PickUpFlag(node));
+        else if (node.PropertyExists("specialUse")) ShowIntro(node);
+        else if (node.PropertyExists("DomeWarden")) AskWarden(node);
+        else if (node.CheckBooleanProperty("Usable")) Activate(node);
+    }
+
+    static void Select(SelvaneNode node, bool answers)
+    {
+        ClientAPI.SetTarget(node.Oid);
+        if (answers && !node.IsPlayer()) node.Get<MobSoundSet>()?.PlaySoundEvent(MobSoundEvent.Response);
+    }
+
+    /// <summary>From further off, the player is told how far it is.</summary>
+    static void WhenCloser(SelvaneNode node, float range, Action use)
+    {
+        var distance = node.DistanceToPlayer;
+        if (distance < range) use();
+        else ClientAPI.Write($"{Translations.Say("That object is too far away (")}{distance.ToString(CultureInfo.InvariantCulture)} {Translations.Say("meters)")}");
+    }
+
+    void RequestAttack(SelvaneNode node)
+    {
+        if (node.IsNoFoe || node.IsUser || node.Oid == autoAttackLastOID && Clock.Time - autoAttackLastUse < AttackGap) return;
+        AutoAttackController.Instance?.RequestAutoAttackWithChase(node.Oid, node.Object);
+        (autoAttackLastUse, autoAttackLastOID) = (Clock.Time, node.Oid);
+    }
+}

@@ -1,0 +1,67 @@
+namespace Selvane;
+
+// What is asked of the server for each thing that an object can offer.
+public sealed partial class SelvaneCursor
+{
+    static bool IsInEarshot(SelvaneNode node) => node.DistanceToPlayer < SpeakRange;
+
+    static void Talk(SelvaneNode node) => NpcInteraction.Instance?.GetInteractionOptionsForNpc(node.Oid);
+
+    static void AskForQuests(SelvaneNode node, string mark)
+    {
+        SelvaneLogger.LogDebugMessage(mark);
+        WhenCloser(node, SpeakRange, () => Talk(node));
+    }
+
+    static void StartDialogue(SelvaneNode node)
+    {
+        if (node.GetProperty("dialogue_available").ToInt() > 0 && IsInEarshot(node)) Talk(node);
+    }
+
+    static void OpenShop(SelvaneNode node) =>
+        NetworkAPI.SendExtensionMessage(0, false, "inventory.openPlayerShop", new() { ["playerOid"] = node.Oid, ["shop"] = node.GetProperty("plyShopId") });
+
+    static void UseSpecially(SelvaneNode node)
+    {
+        if (node.SpecialUse == "arenaMaster") WhenCloser(node, SpeakRange, () => SelvaneEventSystem.DispatchEvent("ARENA_MASTER_CLICK"));
+        else ShowIntro(node);
+    }
+
+    static void ShowIntro(SelvaneNode node)
+    {
+        if (node.SpecialUse == "Intro" && IsInEarshot(node)) SelvaneEventSystem.DispatchEvent("SHOW_INTRO");
+    }
+
+    static void AnnounceArenas(SelvaneNode portal)
+    {
+        ClientAPI.Write(Translations.Say("Retrieving available arenas..."));
+        AskForArenas(portal);
+    }
+
+    static void AskForArenas(SelvaneNode portal) => TellArena("arena.getTypes", "type", portal.GetProperty("arena_portal").ToInt());
+    static void PickUpFlag(SelvaneNode flag) => TellArena("arena.pickupFlag", "team", flag.GetProperty("arena_flag"));
+
+    static void TellArena(string subtype, string key, EncodedValue value) =>
+        NetworkAPI.SendExtensionMessage(0, false, subtype, new() { ["playerOid"] = ClientAPI.GetPlayerOid(), [key] = value });
+
+    static void AskWarden(SelvaneNode warden)
+    {
+        if (IsInEarshot(warden)) NetworkAPI.SendRequest("sv.DOME_ENQUIRY", new() { ["domeID"] = warden.GetProperty("DomeWarden") });
+    }
+
+    static void Activate(SelvaneNode node)
+    {
+        if (IsInEarshot(node)) NetworkAPI.SendRequest("sv.OBJECT_ACTIVATED", new() { ["object"] = node.Oid });
+    }
+
+    static void OpenMob(SelvaneNode node)
+    {
+        if (IsInEarshot(node)) NetworkAPI.SendTargetedCommand(node.Oid, "/openMob");
+    }
+
+    /// <summary>To the server, a corpse is a resource with a number below 0.</summary>
+    static void SkinCorpse(SelvaneNode corpse)
+    {
+        if (corpse.DistanceToPlayer < SkinningRange) Crafting.Instance?.HarvestResource(unchecked(-(int)corpse.Oid));
+    }
+}

@@ -1,0 +1,65 @@
+namespace Selvane;
+
+/// <summary>Takes an item that the player has clicked, in place of its use.</summary>
+public delegate void ItemClickedOverride(SelvaneInventoryItem item);
+
+// What windows tell the pointer.
+public sealed partial class SelvaneCursor
+{
+    const string MerchantItem = "MerchantItem", OverFrame = "OverFrame";
+
+    readonly List<string> _cursorOverFrames = [];
+    string _cursorFrame = "";
+    ItemClickedOverride? itemClickedOverride;
+
+    /// <summary>For a window that wants items picked for it, such as a bank. The last one to ask gets them.</summary>
+    public void SetItemClickedOverride(ItemClickedOverride take) => itemClickedOverride = take;
+
+    public void ClearItemClickedOverride(ItemClickedOverride take)
+    {
+        if (itemClickedOverride == take) itemClickedOverride = null;
+    }
+
+    /// <summary>Answers whether a window has taken the click, so that the item is not used.</summary>
+    public bool HandleItemUseOverride(SelvaneInventoryItem item)
+    {
+        if (itemClickedOverride is not { } take) return false;
+        take(item);
+        return true;
+    }
+
+    public bool _IsMouseOverUIButton() => _cursorFrame is MerchantItem or OverFrame;
+
+    public void MerchantItemEntered()
+    {
+        SetCursor(CursorState.Loot);
+        _cursorFrame = MerchantItem;
+    }
+
+    public void MerchantItemLeft()
+    {
+        if (_cursorFrame == MerchantItem) _cursorFrame = "";
+        CheckCursorFrameState();
+    }
+
+    public void FrameEntered(string name)
+    {
+        _cursorOverFrames.Add(name);
+        CheckCursorFrameState();
+    }
+
+    public void FrameLeft(string name)
+    {
+        _cursorOverFrames.Remove(name);
+        if (_cursorFrame != OverFrame) return;
+        _cursorFrame = "";
+        CheckCursorFrameState();
+    }
+
+    public void CheckCursorFrameState()
+    {
+        if (_cursorFrame != "" || _cursorOverFrames.Count == 0) return;
+        _cursorFrame = OverFrame;
+        if (!CursorHasItem() && !CursorHasAbility()) ResetCursor();
+    }
+}

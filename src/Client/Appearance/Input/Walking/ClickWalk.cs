@@ -1,0 +1,86 @@
+namespace Selvane;
+
+/// <summary>A straight walk to a point, or to an object that is used on arrival.</summary>
+/// <param name="attack">How the controller starts the blows on somebody who is in reach.</param>
+sealed partial class ClickWalk(Action<SelvaneNode> attack)
+{
+    // Beyond the distance to stop at: how far a click still uses an object at once, and where a walk ends; in metres.
+    const float InReach = 0.25f, StopsShort = 0.5f;
+    /// <summary>In degrees a second. The way itself is straight from the first step.</summary>
+    const float TurnSpeed = 1080;
+
+    public Vector3 position;
+    /// <summary>The walk is over or given up. Standing near the goal does not set it.</summary>
+    public bool arrival = true;
+
+    SceneObject? clickedTarget;
+    float distanceToStopAt;
+    bool sentStrike;
+    /// <summary>When what the player has come to is used; null until the player is there.</summary>
+    double? activateTime;
+
+    public Vector3 Goal => clickedTarget.Live()?.Position ?? position;
+
+    public void GoTo(Vector3 point)
+    {
+        ForgetTarget();
+        (position, arrival) = (point, !point.IsFinite);
+    }
+
+    public void Stop(SceneObject body) => (clickedTarget, position, arrival) = (null, body.Position, true);
+
+    public void ForgetTarget() => (clickedTarget, distanceToStopAt) = (null, 0);
+
+    /// <summary>Ends the walk of a player who is dead or stands right on the goal.</summary>
+    public void Settle(SceneObject body, bool isDead)
+    {
+        arrival |= isDead || position == body.Position;
+        if (arrival) position = body.Position;
+    }
+
+    /// <summary>Uses an object that is in reach. Answers true when it is not, and is now the goal.</summary>
+    public bool Approach(SceneObject body, SceneObject target, float distanceToStop)
+    {
+        sentStrike = false;
+        if (Vector3.Distance(body.Position, target.Position) > distanceToStop + InReach)
+        {
+            (clickedTarget, position, distanceToStopAt, activateTime) = (target, target.Position, distanceToStop, null);
+            return true;
+        }
+        (clickedTarget, position, activateTime) = (null, body.Position, double.NegativeInfinity);
+        ActivateTarget(target, harvestDelay: 0);
+        return false;
+    }
+
+    /// <summary>The way for this frame; zero near the goal, where the clicked object is used.</summary>
+    public Vector3 moveToPosition(SceneObject body, float harvestDelay)
+    {
+        if (clickedTarget is not null && clickedTarget.Live() is null) Stop(body);
+        position = Goal;
+        var way = (position - body.Position).Flat;
+        var isFar = way.Length > distanceToStopAt + StopsShort;
+        if (isFar || clickedTarget is not null && way != Vector3.Zero)
+            body.Rotation = Quaternion.RotateTowards(body.Rotation, Quaternion.Look(way), TurnSpeed * Clock.Step);
+        if (isFar) return way.Normalised;
+        if (clickedTarget is not null && !sentStrike) ActivateTarget(clickedTarget, harvestDelay);
+        return Vector3.Zero;
+    }
+
+    void ActivateTarget(SceneObject target, float harvestDelay)
+    {
+        if (target.Get<SelvaneNode>() is { } node && node.CheckBooleanProperty("attackable"))
+        {
+            attack(node);
+            sentStrike = true;
+            return;
+        }
+        var used = target.Get<ClickToMoveTargetableObject>()?.activateTarget.Live();
+        var (resource, station) = (used?.Get<ResourceNode>(), used?.Get<CraftingStation>());
+        if (resource is null && station is null) return;
+        activateTime ??= Clock.Time + harvestDelay;
+        if (Clock.Time <= activateTime) return;
+        if (resource is not null) resource.HarvestResource();
+        else station!.ActivateCraftingStation();
+        (sentStrike, activateTime) = (true, null);
+    }
+}

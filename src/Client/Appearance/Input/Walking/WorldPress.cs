@@ -1,0 +1,53 @@
+namespace Selvane;
+
+/// <summary>
+/// The left button or the first finger, as far as it is meant for the world: not begun on a window, and dragging no icon.
+/// A finger also turns the view, so it counts only as a tap, or once it has rested.
+/// </summary>
+sealed class WorldPress
+{
+    /// <summary>A finger that strays by more pixels turns the view.</summary>
+    const float TapSlop = 16;
+    /// <summary>After so many seconds a finger that has not strayed is held.</summary>
+    const float Rests = 0.3f;
+
+    bool isForTheWorld, isUndecided;
+    Vector2 pressedAt;
+    double pressedWhen;
+
+    /// <summary>It has begun to count in this frame.</summary>
+    public bool Began { get; private set; }
+    /// <summary>Also for the one frame of a press that is over as soon as it counts.</summary>
+    public bool IsHeld { get; private set; }
+    public bool Ended { get; private set; }
+
+    static SelvaneInputSystemManager Controls => SelvaneInputSystemManager.Instance;
+
+    /// <summary>Call once a frame.</summary>
+    public void Read()
+    {
+        var isFree = !SelvaneCursor.PointsAtUI && SelvaneCursor.Instance is not { CanvasIconBeingDragged: true };
+        var begins = Controls.ClickWasPressed;
+        if (begins) (isForTheWorld, isUndecided, pressedAt, pressedWhen) = (isFree, Controls.TouchCount > 0, Input.Pointer, Clock.UnscaledTime);
+        if (WasCalledOff()) isForTheWorld = false;
+        if (isUndecided) begins = DecidesForPress();
+        var counts = isForTheWorld && isFree && !isUndecided;
+        Began = counts && begins;
+        IsHeld = counts && (begins || Controls.Clicked);
+        Ended = counts && Controls.ClickWasReleased;
+    }
+
+    bool DecidesForPress()
+    {
+        if (Controls.TouchCount > 1 || Vector2.Distance(Input.Pointer, pressedAt) > TapSlop) isForTheWorld = false;
+        isUndecided = Controls.Clicked && Clock.UnscaledTime - pressedWhen < Rests;
+        return !isUndecided;
+    }
+
+    // A button that comes up because the window lost the focus is no click.
+    static bool WasCalledOff() => Controls.ClickWasReleased && (!Input.HasFocus || Controls.TouchCount > 0 && Controls.TouchCanceled(0));
+
+    /// <summary>What lies under the pointer.</summary>
+    public static Hit? Cast(float length, int layers) =>
+        Camera.Main is { } camera && Physics.Ray(camera.ScreenRay(Controls.ScreenPoint), out var hit, length, layers) ? hit : null;
+}

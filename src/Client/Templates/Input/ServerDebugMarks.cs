@@ -1,0 +1,67 @@
+using Selvane;
+
+namespace Qel;
+
+/// <summary>What shows a server's reports for developers. Only a server whose debug output is on sends any.</summary>
+static class ServerDebugMarks
+{
+    const int Corners = 24;
+
+    public static void AddTo(SceneObject owner)
+    {
+        owner.Add<DebugDynamidNavMesh>(display =>
+        {
+            (display.box, display.sphere, display.capsule) = (new("Box", Box), new("Sphere", Sphere), new("Capsule", Capsule));
+            display.raycastPoints = Dot("#FFFFFF");
+        });
+        owner.Add<MobMoveDebug>(display =>
+        {
+            (display.positionPrefab, display.dstPositionPrefab, display.pathPositionPrefab) = (Dot("#8FE3B0"), Dot("#FF5A44"), Dot("#FFD27A"));
+            (display.plyPositionPrefab, display.plyPositionPrefab2) = (Dot("#6FB4F0"), Dot("#B493EA"));
+        });
+    }
+
+    static Template Dot(string colour) =>
+        new("Mark", root => root.Add<GroundMark>(mark => (mark.Radius, mark.Colour) = (0.25f, Colour.Parse(colour))));
+
+    static void Box(SceneObject root)
+    {
+        Vector3[] corners = [new(-0.5f, 0, -0.5f), new(0.5f, 0, -0.5f), new(0.5f, 0, 0.5f), new(-0.5f, 0, 0.5f)];
+        var half = Vector3.Up / 2;
+        foreach (var (i, corner) in corners.Index())
+        {
+            var next = corners[(i + 1) % corners.Length];
+            Wire(root, [corner - half, corner + half]);
+            Wire(root, [corner - half, next - half]);
+            Wire(root, [corner + half, next + half]);
+        }
+    }
+
+    static void Sphere(SceneObject root)
+    {
+        Wire(root, Circle(Vector3.Zero, Vector3.Right, Vector3.Forward));
+        Wire(root, Circle(Vector3.Zero, Vector3.Right, Vector3.Up));
+        Wire(root, Circle(Vector3.Zero, Vector3.Forward, Vector3.Up));
+    }
+
+    static void Capsule(SceneObject root)
+    {
+        Wire(root, Circle(Vector3.Up, Vector3.Right, Vector3.Forward));
+        Wire(root, Circle(Vector3.Down, Vector3.Right, Vector3.Forward));
+        foreach (var side in (Vector3[])[Vector3.Left, Vector3.Right, Vector3.Forward, Vector3.Back])
+            Wire(root, [side / 2 + Vector3.Down, side / 2 + Vector3.Up]);
+    }
+
+    static Vector3[] Circle(Vector3 centre, Vector3 across, Vector3 along) =>
+    [
+        .. Enumerable.Range(0, Corners + 1)
+            .Select(i => MathF.SinCos(i * MathF.Tau / Corners))
+            .Select(at => centre + (across * at.Cos + along * at.Sin) / 2),
+    ];
+
+    static void Wire(SceneObject root, Vector3[] points) => root.Add<Line>(wire =>
+    {
+        (wire.Points, wire.InWorld, wire.StartWidth, wire.EndWidth) = (points, false, 0.03f, 0.03f);
+        wire.Material = new("Sprites") { Tint = Colour.Parse("#A8F0FF") };
+    });
+}

@@ -1,0 +1,95 @@
+using Qel;
+using Selvane;
+using static Tests.Controls.Playing;
+
+namespace Tests.Controls;
+
+public class CameraTests
+{
+    static float Distance(Visit visit) => Vector3.Distance(Camera.Main!.Object.Position, visit.Controller.HorizontalPivot.Position);
+
+    [Fact]
+    public void The_view_starts_behind_the_player_and_follows_mouse_and_wheel_within_its_limits() => InTheYard(async visit =>
+    {
+        var (input, settings) = (visit.Controller, visit.Controller.CameraSettings!);
+        Assert.Equal(55, Camera.Main!.FieldOfView);
+        Assert.True(Camera.Main.Object.Position.Z < visit.Player.Position.Z - 4);
+
+        await visit.TurnView(new(100, -20));
+        Assert.Equal(35, input.CameraYaw, 0.1f);
+        Assert.Equal(settings.idealPitch + 7, input.CameraPitch, 0.1f);
+        Assert.False(Cursor.IsStill || ClientAPI.mouseLook);
+        input.CameraPitch = 200;
+        Assert.Equal(360 + settings.minPitch, input.CameraPitch, 0.1f);
+
+        await visit.TurnWheel(2);
+        Assert.Equal(settings.zoomCameraDist - 2, input.cameraDist, 0.01f);
+        await visit.TurnWheel(-50);
+        Assert.Equal(settings.cameraMaxDist, input.cameraDist);
+        settings.cameraMinDist = 0;
+        await visit.TurnWheel(50);
+        Assert.Equal(0.4f, input.cameraDist);
+    });
+
+    [Fact]
+    public void One_finger_orbits_and_two_zoom_and_neither_walks() => InTheYard(async visit =>
+    {
+        var (input, start, zoom) = (visit.Controller, visit.Player.Position, visit.Controller.cameraDist);
+        await visit.Touch(InputKind.PointerDown, (1, 600, 150));
+        await visit.Touch(InputKind.PointerMove, (1, 700, 150));
+        Assert.Equal(35, input.CameraYaw, 0.1f);
+
+        await visit.Touch(InputKind.PointerDown, (2, 800, 150));
+        Assert.Equal(zoom, input.cameraDist);
+        await visit.Touch(InputKind.PointerMove, (1, 650, 150), (2, 850, 150));
+        await visit.Touch(InputKind.PointerDown, (3, 100, 100));
+        await visit.Touch(InputKind.PointerMove, (2, 800, 150), (3, 10, 10));
+        Assert.Equal(zoom - 1, input.cameraDist, 0.01f);
+
+        await visit.Touch(InputKind.PointerUp, (1, 650, 150), (2, 800, 150), (3, 10, 10));
+        await visit.Game.Seconds(0.5);
+        Assert.Equal(35, input.CameraYaw, 0.1f);
+        Assert.Equal(0, FlatDistance(start, visit.Player.Position), 0.001f);
+    });
+
+    [Theory]
+    [InlineData(30)]
+    [InlineData(144)]
+    public void A_wall_pulls_the_camera_in_quickly_and_it_waits_before_it_eases_out(int rate) => InTheYard(async visit =>
+    {
+        Clock.SteppedBy = 1f / rate;
+        var free = Distance(visit);
+        var wall = Wall(visit.Player.Position + new Vector3(0, 2, -2.5f), new(6, 6, 0.2f));
+        await visit.Game.Until(() => Distance(visit) < 2.2f, seconds: 0.25);
+        wall.DestroyNow();
+        var near = Distance(visit);
+        await visit.Game.Seconds(0.35);
+        Assert.Equal(near, Distance(visit), 0.001f);
+        await visit.Game.Seconds(0.5);
+        Assert.Equal(free - (free - near) / MathF.E, Distance(visit), 0.25f);
+    });
+
+    [Fact]
+    public void In_desktop_mode_the_camera_is_lifted_over_the_ground_instead() => InTheYard(async visit =>
+    {
+        QelDesktopMode.ProbeDesktop = true;
+        visit.Controller.CameraPitch = -20;
+        await visit.Game.Frames(2);
+        Assert.Equal(visit.Player.Position.Y + 0.4f, Camera.Main!.Object.Position.Y, 0.06f);
+    });
+
+    [Fact]
+    public void A_shake_dies_away_and_a_grabbed_camera_is_left_alone() => InTheYard(async visit =>
+    {
+        var (eye, place) = (Camera.Main!.Object, Camera.Main.Object.Position);
+        eye.Send("Shake", new Vector3(0.5f, 0, 0));
+        await visit.Game.Until(() => Vector3.Distance(place, eye.Position) > 0.1f, seconds: 0.2);
+        await visit.Game.Seconds(2);
+        Assert.Equal(0, Vector3.Distance(place, eye.Position), 0.01f);
+
+        visit.Controller.CameraGrabbed = true;
+        await visit.TurnView(new(100, 0));
+        await visit.Game.Hold(Key.W, 0.3);
+        Assert.Equal(0, Vector3.Distance(place, eye.Position), 0.01f);
+    });
+}

@@ -1,0 +1,83 @@
+using Selvane;
+using static Tests.Controls.Playing;
+
+namespace Tests.Controls;
+
+public class ClickTests
+{
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_click_or_tap_on_the_ground_is_marked_and_walked_to(bool byFinger) => InTheYard(async visit =>
+    {
+        var goal = visit.Player.Position + new Vector3(1, 0, 6);
+        var point = Visit.OnScreen(goal);
+        if (byFinger)
+        {
+            await visit.Touch(InputKind.PointerDown, (1, point.X, point.Y));
+            await visit.Touch(InputKind.PointerUp, (1, point.X, point.Y));
+        }
+        else
+        {
+            await visit.ClickAt(point);
+        }
+        var marker = Scenes.Everything.Single(found => found.MadeFrom == visit.Controller.ControllerSettings!.particleIndicator);
+        await visit.Game.Seconds(2);
+        Assert.InRange(FlatDistance(goal, visit.Player.Position), 0.1f, 0.6f);
+        Assert.Null(marker.Live());
+    });
+
+    [Fact]
+    public void A_journey_ends_a_walk() => InTheYard(async visit =>
+    {
+        await visit.ClickAt(Visit.OnScreen(visit.Player.Position + new Vector3(0, 0, 9)));
+        await visit.Try("go Yard Ring");
+        await visit.Game.Seconds(0.3);
+        var there = visit.Player.Position;
+        await visit.Game.Seconds(0.5);
+        Assert.Equal(0, FlatDistance(there, visit.Player.Position), 0.01f);
+    });
+
+    [Fact]
+    public void A_clicked_foe_is_selected_and_struck_from_within_reach_until_the_player_walks_off() => InTheYard(async visit =>
+    {
+        var foe = await visit.MeetFoe(new(1.5f, 0, 8));
+        await visit.ClickAt(Visit.OnScreen(foe));
+        Assert.Equal(foe.Oid, visit.World.TargetId);
+        await visit.Game.Until(() => visit.Struck == foe.Oid);
+        Assert.InRange(FlatDistance(foe.Position, visit.Player.Position), 2, 2.6f);
+
+        await visit.Game.Hold(Key.S, 0.2);
+        await visit.Answered();
+        Assert.Equal(0, visit.Struck);
+        await visit.Game.Press(Key.Escape);
+        Assert.Equal(-1, visit.World.TargetId);
+    });
+
+    [Fact]
+    public void A_resource_is_walked_to_and_harvested_once_after_a_moment() => InTheYard(async visit =>
+    {
+        var harvests = Overhear(visit, "crafting.HARVEST_RESOURCE");
+        var vein = Vein(visit.Player.Position + new Vector3(1.5f, 0.5f, 7));
+        await visit.Game.Frames();
+        await visit.ClickAt(Visit.OnScreen(vein.Position));
+        await visit.Game.Until(() => FlatDistance(vein.Position, visit.Player.Position) <= 2.5f);
+        await visit.Game.Seconds(0.4);
+        Assert.Equal(-1, Crafting.Instance!.CurrentResourceNode);
+        await visit.Game.Seconds(1.5);
+        await visit.Answered();
+        Assert.Equal((7, 1), (Crafting.Instance.CurrentResourceNode, harvests.Count));
+    });
+
+    [Fact]
+    public void The_player_stops_when_what_was_clicked_is_gone() => InTheYard(async visit =>
+    {
+        var vein = Vein(visit.Player.Position + new Vector3(1.5f, 0.5f, 9));
+        await visit.Game.Frames();
+        await visit.ClickAt(Visit.OnScreen(vein.Position));
+        vein.DestroyNow();
+        var start = visit.Player.Position;
+        await visit.Game.Seconds(0.5);
+        Assert.InRange(FlatDistance(start, visit.Player.Position), 0, 0.2f);
+    });
+}
