@@ -25,6 +25,9 @@ public sealed record RealmOptions
     /// <summary>What makes a stored password slow to guess. Accounts must be opened with the number that they were made with.</summary>
     public int PasswordRounds { get; init; } = 20_000;
 
+    /// <summary>For tests and the tour: the state is saved at the end only, and the disk is not waited for.</summary>
+    public bool DataIsThrownAway { get; init; }
+
     /// <summary>Told, on any thread, what a client did against the protocol and what the realm itself failed at.</summary>
     public Action<string> Refused { get; init; } = static reason => Console.Error.WriteLine($"Realm refuses: {reason}");
 

@@ -20,6 +20,9 @@ public sealed class Switches
     /// <summary>The share of datagrams that get lost, 0 to 1, on both ways.</summary>
     public double Loss { get; set; }
 
+    /// <summary>A client that acknowledges no datagram for so long, in real time, counts as gone.</summary>
+    public TimeSpan LongestSilence { get; set; } = TimeSpan.FromSeconds(30);
+
     /// <summary>New connections are closed at once.</summary>
     public bool RefuseConnections { get; set; }
 

@@ -5,6 +5,8 @@ public class DataTests : RealmTest
     [Theory]
     [InlineData("features/test", "{\n \"items\": [ }", "features/test.json, line 2")]
     [InlineData("features/test", "[]", "features/test: a description stands in { }")]
+    [InlineData("features/test", """{ "items": [], "items": [] }""", "features/test.json: Duplicate property 'items'")]
+    [InlineData("features/test", """{ "items": [{ "id": 1, "name": null }] }""", "items 1: the entry has a \"name\" that makes no sense")]
     [InlineData("effects", "{}", "effects.json: the file has to be a list")]
     [InlineData("features/test", """{ "items": [{ "name": "Nail" }] }""", "features/test, items 1: Nail has no \"id\"")]
     [InlineData("features/test", """{ "items": [{ "id": 1403, "name": "Nail" }] }""", "Nail has the id 1403, which Lampwort in items has too")]
@@ -45,5 +47,18 @@ public class DataTests : RealmTest
         Close();
         AddFile("features/test", Nail);
         Assert.Equal(4, Ledger.Count(Ann, "Nail"));
+    }
+
+    [Fact]
+    public void What_lies_in_a_bag_that_the_files_have_made_smaller_stops_no_deal_and_can_be_fetched()
+    {
+        static string Sack(int slots) => $$"""{ "items": [{ "id": 1, "name": "Test Sack", "slots": {{slots}} }] }""";
+        AddFile("features/test", Sack(4));
+        Deal(deal => deal.Give(Ann, Ledger.Make("Test Sack"), Spot.AsBag(1)).Give(Ann, Ledger.Make("Lampwort"), Spot.InBag(1, 3)));
+        Close();
+
+        AddFile("features/test", Sack(2));
+        Assert.Equal(Hindrance.None, Deal(deal => deal.Give(Ann, "Verida")));
+        Assert.Equal(Hindrance.None, Deal(deal => deal.Fetch(Ann, Ann.Belongings.At(Spot.InBag(1, 3))!.Id, Area.Bags)));
     }
 }

@@ -109,4 +109,11 @@ public class DealTests : LedgerTest
         Assert.Empty(Sent(deal => deal.Take(Ann, "Stars")));
         Assert.Equal(["BagInventoryUpdate", "EquippedInventoryUpdate", "currencies"], Sent(deal => deal.Move(Ann, 5, Spot.InBag(0, 0))));
     }
+
+    [Fact]
+    public void A_bound_item_cannot_be_handed_over_as_a_payment()
+    {
+        Deal(deal => deal.Give(Ann, "Oath"));
+        Assert.Throws<ArgumentException>(() => Deal(deal => deal.Pay(Ann, Ben, "Oath", 1)));
+    }
 }

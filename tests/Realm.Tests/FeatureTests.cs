@@ -37,6 +37,16 @@ public class FeatureTests : RealmTest
         [Request("test.ECHO", "mode", 2)] static void Again() { }
     }
 
+    sealed class Hen : Feature
+    {
+        public Hen(World world) : base(world) => world.Get<Egg>();
+    }
+
+    sealed class Egg : Feature
+    {
+        public Egg(World world) : base(world) => world.Get<Hen>();
+    }
+
     sealed class Oracle(World world) : Feature(world)
     {
         [Replies("test")]
@@ -81,6 +91,10 @@ public class FeatureTests : RealmTest
         Ann.Ask("test.ECHO", new() { ["first"] = 2, [key] = value });
         Assert.Equal([expected], Lines(Ann));
     }
+
+    [Fact]
+    public void Features_that_ask_for_one_another_while_they_are_made_are_named() =>
+        Assert.StartsWith("Hen, Egg ask for one another", Assert.Throws<InvalidOperationException>(World.Get<Hen>).Message);
 
     [Fact]
     public void A_way_that_two_features_take_is_a_fault()

@@ -46,6 +46,22 @@ public class InstanceTests : RealmTest
     }
 
     [Fact]
+    public void Who_has_left_is_taken_nowhere_and_seen_by_nobody()
+    {
+        var (ann, ben) = (Ann, Ben);
+        ben.Leave();
+        ann.ForgetHeard();
+        World.Do(world =>
+        {
+            ben.Set("mood", 3);
+            ben.Show("Blessing", 1);
+            world.TakeTo(ben, Moor);
+        });
+        Assert.Empty(ann.Heard);
+        Assert.Empty(Moor.Players);
+    }
+
+    [Fact]
     public void Map_and_place_survive_a_restart_and_who_left_in_a_private_copy_returns_to_the_gate()
     {
         World.Try(Ann, "go moor stone");

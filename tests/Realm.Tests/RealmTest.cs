@@ -14,6 +14,7 @@ public abstract class RealmTest : IDisposable
     {
         DataFolder = Path.Combine(folder.FullName, "state"),
         PasswordRounds = 1,
+        DataIsThrownAway = true,
         Time = new SteppedTime(Noon),
         Refused = reason =>
         {

@@ -17,6 +17,19 @@ public class SavingTests : RealmTest
         public int Pages { get; set; }
     }
 
+    [Saved("sundries")]
+    sealed record Sundries
+    {
+        public int Field;
+        public List<int> Fixed { get; } = [7];
+        public int Guarded { get; private set; }
+        public (int Id, string Name) Pair { get; set; }
+        public double Rate { get; set; }
+        public int[] Computed => [100 / Field];
+
+        public void Raise() => Guarded++;
+    }
+
     void Write(string page) => World.Do(world =>
     {
         foreach (var diary in new[] { Ann.State<Diary>(), Ann.Account.State<Diary>(), world.State<Diary>() }) diary.Pages.Add(page);
@@ -77,6 +90,21 @@ public class SavingTests : RealmTest
         Assert.Equal(45, Ann.Level);
         Close();
         Assert.Equal(3, File.ReadAllText(SavedFile).Split("precious").Length - 1);
+    }
+
+    [Fact]
+    public void All_that_a_record_stores_comes_back_however_it_is_declared()
+    {
+        Ann.State<Sundries>();
+        var before = World.State<Sundries>();
+        (before.Field, before.Pair, before.Rate) = (4, (5, "five"), double.PositiveInfinity);
+        before.Fixed.Add(8);
+        before.Raise();
+        Close();
+
+        var after = World.State<Sundries>();
+        Assert.Equal((4, 1, (5, "five"), double.PositiveInfinity), (after.Field, after.Guarded, after.Pair, after.Rate));
+        Assert.Equal([7, 8], after.Fixed);
     }
 
     [Fact]

@@ -55,6 +55,7 @@ public class TimeTests : RealmTest
             ann.Every(1, Note("Ann"));
             cave.Every(1.25, Note("cave"));
             world.After(0.5, Note("cancelled")).Cancel();
+            world.After(double.PositiveInfinity, Note("never"));
             world.After(0.6, () => throw new InvalidOperationException("on purpose"));
             world.After(2.1, () => world.TakeTo(ann, world.Home));
             world.After(3.5, () => ann.Leave());
@@ -62,6 +63,27 @@ public class TimeTests : RealmTest
         Pass(10);
         Assert.Equal(["Ann 1000", "cave 1250", "Ann 2000", "Ann 3000"], rung);
         Assert.Contains("on purpose", Assert.Single(Refused()));
+    }
+
+    [Fact]
+    public void A_refusal_in_a_players_timer_is_a_line_for_that_player()
+    {
+        World.Do(_ => Ann.After(1, () => throw new Refusal("The ore is gone.")));
+        Ann.ForgetHeard();
+        Pass(1);
+        Assert.Equal(["The ore is gone."], Lines(Ann));
+    }
+
+    [Fact]
+    public void The_worlds_day_turns_before_that_of_somebody_who_enters_right_after_midnight()
+    {
+        Pass(0.05);
+        World.Clock.Calendar = Noon.Date.AddDays(1).AddMilliseconds(-10);
+        Ann.Leave();
+        var turns = World.Get<Almanac>().Turns;
+        Pass(0.02);
+        _ = Ann;
+        Assert.Equal(["world", "Ann"], turns);
     }
 
     [Fact]

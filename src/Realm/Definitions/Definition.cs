@@ -32,7 +32,7 @@ public sealed class Definition
     public IEnumerable<string> Keys => json.EnumerateObject().Select(static entry => entry.Name);
 
     public bool Has(string key) => json.TryGetProperty(key, out _);
-    public string Text(string key, string usual = "") => Get(key, usual, static value => value.GetString()!);
+    public string Text(string key, string usual = "") => Get(key, usual, static value => value.GetString() ?? throw new FormatException());
     public int Int(string key, int usual = 0) => Get(key, usual, static value => value.GetInt32());
     public long Long(string key, long usual = 0) => Get(key, usual, static value => value.GetInt64());
     public float Float(string key, float usual = 0) => Get(key, usual, static value => value.GetSingle());

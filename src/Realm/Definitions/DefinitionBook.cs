@@ -11,7 +11,10 @@ public sealed class DefinitionBook
 {
     sealed record Shelf(Definition[] All, Dictionary<int, Definition> ById, Dictionary<string, Definition> ByName);
 
-    static readonly JsonDocumentOptions lenient = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+    static readonly JsonDocumentOptions lenient = new()
+    {
+        CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true, AllowDuplicateProperties = false,
+    };
 
     readonly string folder;
     readonly ConcurrentDictionary<string, Shelf> shelves = [];
@@ -80,7 +83,8 @@ public sealed class DefinitionBook
         }
         catch (JsonException exception)
         {
-            throw new InvalidDataException($"{shownAs}.json, line {exception.LineNumber + 1}: {exception.Message}", exception);
+            var where = exception.LineNumber is { } line ? $", line {line + 1}" : "";
+            throw new InvalidDataException($"{shownAs}.json{where}: {exception.Message}", exception);
         }
     }
 

@@ -44,7 +44,12 @@ public sealed partial class Deal
     public Deal Take(Character from, long item, int? count = null, Area lyingIn = Area.Bags) =>
         Step(() => Of(from).Lift(Of(from).Owned(item, lyingIn), count));
 
-    public Deal Pay(Character from, Character to, string currency, long amount) => Take(from, currency, amount).Give(to, currency, amount);
+    public Deal Pay(Character from, Character to, string currency, long amount)
+    {
+        // Never an item: it would be made anew, and lose its binding and its wear.
+        var name = Ledger.Currency(currency).Name;
+        return Take(from, name, amount).Give(to, name, amount);
+    }
 
     /// <summary>Hands a stack, or some of it, to another character's bags.</summary>
     public Deal Hand(Character from, Character to, long item, int? count = null, Area lyingIn = Area.Bags) => Step(() =>

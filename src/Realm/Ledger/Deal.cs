@@ -40,7 +40,9 @@ public sealed partial class Deal
         }
         var changes = outcomes.Keys.Select(static who => new Dealt(who, who.Belongings)).ToArray();
         foreach (var (who, belongings) in outcomes) who.Belongings = belongings;
-        foreach (var change in changes) Show(change.Character, change.Before);
+
+        // It has happened, and the caller must hear so whatever fails from here on.
+        foreach (var change in changes) world.Guard(() => Show(change.Character, change.Before));
         foreach (var change in changes) world.Raise(change);
         return true;
     }

@@ -18,7 +18,7 @@ sealed class Draft(World world, Belongings before)
     public Belongings Finish()
     {
         // Only now: a bag may be changed for another while things lie in it.
-        Require(items.TrueForAll(item => Exists(item.Spot)), Hindrance.NoRoom);
+        Require(items.TrueForAll(item => Exists(item.Spot) || WasStranded(item)), Hindrance.NoRoom);
         return new() { Items = [.. items], Purse = purse, Mail = [.. mail], Deposits = [.. deposits] };
     }
 
@@ -71,9 +71,14 @@ sealed class Draft(World world, Belongings before)
         return count;
     }
 
-    public bool Exists(Spot spot) => spot.Area switch
+    public bool Exists(Spot spot) => Exists(spot, items);
+
+    /// <summary>It lay in a bag that the files have lost or made smaller since. That must not stop every deal of its owner.</summary>
+    bool WasStranded(Item item) => before.At(item.Spot)?.Id == item.Id && !Exists(item.Spot, before.Items);
+
+    bool Exists(Spot spot, IReadOnlyList<Item> owned) => spot.Area switch
     {
-        Area.Bags => spot.Slot >= 0 && spot.Slot < world.Ledger.SlotsOf(items, spot.Container),
+        Area.Bags => spot.Slot >= 0 && spot.Slot < world.Ledger.SlotsOf(owned, spot.Container),
         Area.Bank => spot is { Container: >= 0 and < Ledger.BankPages, Slot: >= 0 and < Ledger.BankSlots },
         Area.BagRow => spot.Container is > 0 and < Ledger.Bags,
         _ => true,

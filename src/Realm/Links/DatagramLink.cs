@@ -21,6 +21,7 @@ sealed class DatagramLink : Link
     int nextNumber = 1;
     int lastTaken;
     long? closingSince;
+    long? unansweredSince;
     bool closed;
 
     public DatagramLink(DatagramServer server, EndPoint client, Segment opening)
@@ -63,12 +64,24 @@ sealed class DatagramLink : Link
         Leave();
     }
 
+    /// <summary>Its port has opened a new connection, which must hear nothing of this one's end.</summary>
+    public void Abandon()
+    {
+        lock (gate)
+        {
+            if (closed) return;
+            closed = true;
+        }
+        Closed?.Invoke();
+    }
+
     public void Take(Segment segment)
     {
         var taken = new List<byte[]>();
         lock (gate)
         {
             if (closed) return;
+            unansweredSince = null;
             if (segment.IsReset) closed = true;
             else if (segment.IsSyn)
             {
@@ -96,6 +109,9 @@ sealed class DatagramLink : Link
             foreach (var (number, (data, sentAt)) in underWay.ToArray())
                 if (now - sentAt > ResendAfter) Send(number, data);
             finished = closingSince is { } since && (now - since > Patience || waiting.Count == 0 && underWay.Count == 0);
+
+            // A client that was killed sends no reset, and its character would stay in the world for good.
+            finished |= now - unansweredSince > server.LongestSilence.TotalMilliseconds;
         }
         if (finished) Close(atOnce: true);
     }
@@ -126,6 +142,7 @@ sealed class DatagramLink : Link
     void Send(int number, byte[] data)
     {
         underWay[number] = (data, Environment.TickCount64);
+        unansweredSince ??= Environment.TickCount64;
         server.Send(new() { IsAck = true, Number = number, Acknowledged = lastTaken, Data = data }, client);
     }
 

@@ -29,6 +29,8 @@ public sealed class DatagramServer : IDisposable
 
     public int Port => ((IPEndPoint)socket.LocalEndPoint!).Port;
 
+    internal TimeSpan LongestSilence => services.Switches.LongestSilence;
+
     public void Disconnect()
     {
         foreach (var link in Links()) link.Close(atOnce: true);
@@ -114,6 +116,7 @@ public sealed class DatagramServer : IDisposable
             if (segment is { IsSyn: true, IsAck: false } && link?.Opened(segment) is not true)
             {
                 // The client's port may have served an earlier connection.
+                link?.Abandon();
                 links[from] = link = new(this, from, segment);
                 welcome(link);
             }

@@ -1,5 +1,7 @@
+using System.Reflection;
 using System.Text.Json;
 using System.Text.Json.Serialization;
+using System.Text.Json.Serialization.Metadata;
 
 namespace Realm;
 
@@ -12,14 +14,18 @@ sealed record SavedRealm
 }
 
 /// <summary>The one file of a realm. It is replaced whole, so a realm that is killed finds either the last state or the one before.</summary>
-sealed class SaveFile(string folder, Action<string> complain)
+sealed class SaveFile(string folder, bool waitsForDisk, Action<string> complain)
 {
     public static readonly JsonSerializerOptions Json = new()
     {
         WriteIndented = true,
         PropertyNamingPolicy = JsonNamingPolicy.CamelCase,
         RespectNullableAnnotations = true,
-        IgnoreReadOnlyProperties = true,
+        IncludeFields = true,
+
+        // Or one number that is not finite, in any feature, would keep everything from being saved.
+        NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals,
+        TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { KeepWhatIsStored } },
         Converters = { new JsonStringEnumConverter(), new PropertiesJson() },
     };
 
@@ -60,6 +66,19 @@ sealed class SaveFile(string folder, Action<string> complain)
 
     public void Finish() => writing.Wait();
 
+    /// <summary>What is only computed is not saved. What is stored comes back, also where the record offers no way to set it.</summary>
+    static void KeepWhatIsStored(JsonTypeInfo type)
+    {
+        foreach (var property in type.Properties.Where(static property => property.Set is null && property.Get is not null).ToArray())
+        {
+            var member = (MemberInfo)property.AttributeProvider!;
+            var store = member as FieldInfo
+                ?? member.DeclaringType!.GetField($"<{member.Name}>k__BackingField", BindingFlags.Instance | BindingFlags.NonPublic);
+            if (store is null) type.Properties.Remove(property);
+            else property.Set = store.SetValue;
+        }
+    }
+
     void Replace(byte[] bytes)
     {
         try
@@ -67,7 +86,7 @@ sealed class SaveFile(string folder, Action<string> complain)
             using (var next = File.Create(path + ".new"))
             {
                 next.Write(bytes);
-                next.Flush(flushToDisk: true);
+                next.Flush(flushToDisk: waitsForDisk);
             }
             File.Move(path + ".new", path, overwrite: true);
             written = bytes;

@@ -46,7 +46,7 @@ sealed class Sections
         {
             return json.Deserialize<T>(SaveFile.Json) ?? new();
         }
-        catch (JsonException fault)
+        catch (Exception fault)
         {
             var copy = 1;
             while (!sections.TryAdd($"{name}, unreadable {copy}", json)) copy++;

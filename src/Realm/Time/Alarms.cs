@@ -3,6 +3,9 @@ namespace Realm;
 /// <summary>All timers of the world. Those that are due at the same moment ring in the order in which they were set.</summary>
 sealed class Alarms(World world)
 {
+    /// <summary>In milliseconds: as good as never, and far from overflowing.</summary>
+    const long LongestWait = long.MaxValue / 4;
+
     readonly PriorityQueue<Alarm, (long Due, long Order)> waiting = new();
     long order;
 
@@ -11,7 +14,7 @@ sealed class Alarms(World world)
     public Alarm Set(double seconds, bool repeats, Action ring, Func<bool> ownerLives)
     {
         // Never at once: one that sets itself anew would keep time from passing.
-        var wait = Math.Max(1, (long)Math.Round(seconds * 1000));
+        var wait = Math.Clamp((long)Math.Round(seconds * 1000), 1, LongestWait);
         var alarm = new Alarm(ring, repeats ? wait : 0, ownerLives);
         waiting.Enqueue(alarm, (world.Clock.Now + wait, order++));
         return alarm;

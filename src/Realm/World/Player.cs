@@ -46,6 +46,7 @@ public abstract class Player : Thing
     internal bool LosesNextAnswer { get; set; }
 
     private protected override bool Lives => !HasLeft;
+    private protected override Instance? Stage => IsPresent ? Instance : null;
 
     /// <summary>So that a deal can name either.</summary>
     public static implicit operator Character(Player player) => player.Character;
@@ -91,7 +92,9 @@ public abstract class Player : Thing
 
     internal void SendScene() => Send(Say(MessageType.Scene).Text(Instance.Map.Scene).Flag(false));
 
-    internal void Move(Place heading, Place place, Turn turn)
+    internal virtual void PutAt(Place place) => (Place, Heading) = (place, default);
+
+    internal virtual void Move(Place heading, Place place, Turn turn)
     {
         // What comes during a journey is still about the scene before.
         if (!IsPresent) return;
@@ -119,6 +122,19 @@ public abstract class Player : Thing
     }
 
     internal void EndRequest() => isUnheard = false;
+
+    /// <summary>What a request has put off can be refused as the request itself could.</summary>
+    private protected override void Ring(Action action)
+    {
+        try
+        {
+            action();
+        }
+        catch (Refusal refusal)
+        {
+            Inform(refusal.Message);
+        }
+    }
 
     private protected abstract void Deliver(byte[] message);
 

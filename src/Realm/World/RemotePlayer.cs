@@ -7,7 +7,17 @@ sealed class RemotePlayer(World world, Entry entry, Link link) : Player(world, e
     const int BundleHead = 16;
     const int LongestBundle = 4000;
 
+    /// <summary>In metres: a shorter way cannot be told from walking.</summary>
+    const float ShortestLeap = 10;
+
+    /// <summary>In milliseconds: how long a client may go on speaking of the place that it was taken from.</summary>
+    const long LongestLag = 10_000;
+
     int fragmented;
+
+    /// <summary>Where the player was taken from, until the client has been heard from the new place.</summary>
+    Place? takenFrom;
+    long? laggingSince;
 
     public override void SendTogether(IEnumerable<Writer> messages)
     {
@@ -33,6 +43,26 @@ sealed class RemotePlayer(World world, Entry entry, Link link) : Player(world, e
     }
 
     public override void Leave(bool atOnce = false) => link.Close(atOnce);
+
+    internal override void PutAt(Place place)
+    {
+        var from = takenFrom ?? Place;
+        (takenFrom, laggingSince) = ((place - from).Length > ShortestLeap ? from : null, null);
+        base.PutAt(place);
+    }
+
+    /// <summary>Steps that were under way, or made in a new scene before the correction, would set off whatever lies at the old place.</summary>
+    internal override void Move(Place heading, Place place, Turn turn)
+    {
+        if (!IsPresent) return;
+        if (takenFrom is { } from && (place - from).Length < (place - Place).Length)
+        {
+            laggingSince ??= World.Clock.Now;
+            if (World.Clock.Now - laggingSince < LongestLag) return;
+        }
+        takenFrom = null;
+        base.Move(heading, place, turn);
+    }
 
     private protected override void Deliver(byte[] message)
     {

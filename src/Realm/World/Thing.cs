@@ -23,6 +23,9 @@ public class Thing(long id, string name, ThingKind kind, string model)
     /// <summary>Whether its timers still run.</summary>
     private protected virtual bool Lives => Instance is not null;
 
+    /// <summary>Where it can be seen: nobody is told of a thing that they do not know.</summary>
+    private protected virtual Instance? Stage => Instance;
+
     /// <summary>Never across instances.</summary>
     public bool IsNear(Thing other, float metres) => Instance is not null && Instance == other.Instance && (Place - other.Place).Length <= metres;
 
@@ -32,7 +35,7 @@ public class Thing(long id, string name, ThingKind kind, string model)
     public void Set(Properties changes)
     {
         foreach (var (key, value) in changes) Properties[key] = value;
-        Instance?.TellAll(Say(MessageType.Properties).Values(changes));
+        Stage?.TellAll(Say(MessageType.Properties).Values(changes));
     }
 
     /// <summary>Properties for one player's eyes, such as a quest mark. They hold until that player enters a scene again.</summary>
@@ -43,13 +46,15 @@ public class Thing(long id, string name, ThingKind kind, string model)
     {
         var values = new Properties { ["ceId"] = number, ["sourceOID"] = new Oid(Id), ["targetOID"] = new Oid(Id) };
         values.AddRow("", more ?? []);
-        Instance?.TellAll(Say(MessageType.Effect).Text(effect).Values(values));
+        Stage?.TellAll(Say(MessageType.Effect).Text(effect).Values(values));
     }
 
     /// <summary>A timer that ends when the thing leaves the world.</summary>
-    public Alarm After(double seconds, Action action) => Alarms.Set(seconds, repeats: false, action, () => Lives);
+    public Alarm After(double seconds, Action action) => Alarms.Set(seconds, repeats: false, () => Ring(action), () => Lives);
 
-    public Alarm Every(double seconds, Action action) => Alarms.Set(seconds, repeats: true, action, () => Lives);
+    public Alarm Every(double seconds, Action action) => Alarms.Set(seconds, repeats: true, () => Ring(action), () => Lives);
+
+    private protected virtual void Ring(Action action) => action();
 
     Alarms Alarms => Instance?.World.Alarms ?? throw new InvalidOperationException($"{Name} is not in the world.");
 

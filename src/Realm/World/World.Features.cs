@@ -12,6 +12,7 @@ public sealed partial class World
     });
 
     readonly Dictionary<Type, Feature> features = [];
+    readonly List<Type> inTheMaking = [];
 
     /// <summary>Another feature. One that the realm does not have by itself, such as a test's, is added at the first question.</summary>
     public T Get<T>() where T : Feature => (T)Do(world => world.Get(typeof(T)));
@@ -39,9 +40,26 @@ public sealed partial class World
     Feature Get(Type type)
     {
         if (features.TryGetValue(type, out var feature)) return feature;
-        feature = (Feature)type.GetConstructor([typeof(World)])!.Invoke(BindingFlags.DoNotWrapExceptions, null, [this], null);
-        features[type] = feature;
+        features[type] = feature = Make(type);
         Ways.Register(feature);
         return feature;
+    }
+
+    Feature Make(Type type)
+    {
+        if (inTheMaking.Contains(type))
+        {
+            var ring = string.Join(", ", inTheMaking.SkipWhile(other => other != type).Select(static other => other.Name));
+            throw new InvalidOperationException($"{ring} ask for one another while they are made. Ask where the other one is needed.");
+        }
+        inTheMaking.Add(type);
+        try
+        {
+            return (Feature)type.GetConstructor([typeof(World)])!.Invoke(BindingFlags.DoNotWrapExceptions, null, [this], null);
+        }
+        finally
+        {
+            inTheMaking.Remove(type);
+        }
     }
 }

@@ -34,7 +34,7 @@ public sealed partial class World
     /// <summary>Takes a player to another place, more than 5 metres away: clients know better where exactly their player stands.</summary>
     public void SetDown(Player player, Place place)
     {
-        (player.Place, player.Heading) = (place, default);
+        player.PutAt(place);
         player.Send(player.Movement(Clock.Now, corrects: true));
         if (player.IsPresent) player.Instance.TellAll(player.Movement(Clock.Now), except: player);
     }
@@ -42,6 +42,8 @@ public sealed partial class World
     /// <summary>Takes a player into an instance, to its gate unless a place is named. When the client has loaded it, all is shown anew.</summary>
     public void TakeTo(Player player, Instance instance, Place? place = null)
     {
+        // A party or a timer may still hold one who has logged out.
+        if (player.HasLeft) return;
         if (instance.HasEnded) throw new InvalidOperationException($"This copy of {instance.Map.Scene} has ended.");
         var from = player.Instance;
         if (from == instance)

@@ -47,7 +47,7 @@ public sealed partial class World
         player.Instance.Reveal(player);
         Ledger.ShowAll(player);
         Welcome(player);
-        TurnDay(player);
+        TurnDays();
         Raise(new Entered(player));
         if (hasJustLoggedIn) Raise(new LoggedIn(player));
     }

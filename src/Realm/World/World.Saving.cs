@@ -29,7 +29,7 @@ public sealed partial class World
 
     void SaveWhenDue()
     {
-        if (Environment.TickCount64 < nextSave) return;
+        if (Options.DataIsThrownAway || Environment.TickCount64 < nextSave) return;
         nextSave = Environment.TickCount64 + SaveEvery;
         Guard(() => Save(atEnd: false));
     }

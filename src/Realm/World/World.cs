@@ -18,7 +18,7 @@ public sealed partial class World : IDisposable
     {
         this.services = services;
         Book = book;
-        file = new(Options.DataFolder, Refuse);
+        file = new(Options.DataFolder, waitsForDisk: !Options.DataIsThrownAway, Refuse);
         saved = file.Read();
         Clock = new(this, Options.Time ?? new SystemTime());
         Dice = new(Options.Seed);

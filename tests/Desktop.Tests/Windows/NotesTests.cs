@@ -61,4 +61,19 @@ public class NotesTests
         await desk.Game.Frames();
         Assert.True(Notepad.Need("finish").Enabled);
     });
+
+    [Fact]
+    public void A_double_click_answers_only_the_question_that_was_read() => Desk.Play(async desk =>
+    {
+        var accepted = new List<string>();
+        foreach (var what in new[] { "sell", "destroy" }) Question.Put(Notepad, what, yes: () => accepted.Add(what));
+        await desk.Settle();
+        var yes = Notepad.Need("question_yes");
+        await desk.Game.Click(yes);
+        await desk.Game.Click(yes);
+        Assert.Equal(["sell"], accepted);
+
+        yes.Send(UiEvent.Take<Submit>());
+        Assert.Equal(["sell", "destroy"], accepted);
+    });
 }

@@ -7,6 +7,34 @@ namespace Tests.Windows;
 
 public class StayTests
 {
+    sealed class Stubborn() : GameWindow<Stubborn>("notes", order: 33650)
+    {
+        protected override void Build(Wiring wiring) { }
+        protected override void Paint() { }
+        protected override void Closed() => throw new InvalidOperationException("on purpose");
+    }
+
+    [Fact]
+    public void A_window_that_fails_to_close_leaves_no_other_to_the_next_character() => Desk.Play(async desk =>
+    {
+        var first = Notepad;
+        new SceneObject("Stubborn").Add<Stubborn>().SetOpen(true);
+        desk.Game.Expect("on purpose");
+        await desk.Visit.ChangeCharacter("Second");
+        Assert.NotSame(first, Notepad);
+    });
+
+    [Fact]
+    public void The_character_of_a_client_that_has_fallen_silent_leaves_the_realm() => Visit.ToTheWorld(async visit =>
+    {
+        var (guest, switches) = (visit.Guest, GameServers.OwnRealm!.Switches);
+        (switches.Loss, switches.LongestSilence) = (1, TimeSpan.FromMilliseconds(200));
+        visit.InRealm(_ => guest.Inform("Are you there?"));
+        Assert.True(SpinWait.SpinUntil(() => guest.HasLeft, TimeSpan.FromSeconds(30)));
+        switches.Loss = 0;
+        await visit.Game.Until(() => Scenes.Active.Name == "Login");
+    });
+
     [Fact]
     public void Windows_are_kept_across_scenes_and_the_HUD_is_made_anew() => Desk.Play(async desk =>
     {

@@ -38,7 +38,7 @@ public sealed partial record GameServers
             AdminLevel = 5,
             Refused = static reason => Log.Error($"The realm refuses: {reason}"),
         };
-        if (Engine.Options.DataIsThrownAway) options = options with { PasswordRounds = 1 };
+        if (Engine.Options.DataIsThrownAway) options = options with { PasswordRounds = 1, DataIsThrownAway = true };
         // Tests and the tour get the bare realm, on their own clock and with the same rolls each time.
         if (Clock.SteppedBy is null) options = options with { Inhabited = true, Seed = Environment.TickCount };
         else

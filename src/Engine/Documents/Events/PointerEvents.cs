@@ -47,7 +47,15 @@ public sealed class MouseEnter : CrossingEvent;
 public sealed class MouseLeave : CrossingEvent;
 
 /// <summary>Pressed and let go on the same element, with the left button or a finger.</summary>
-public sealed class Click : PointerEvent;
+public sealed class Click : PointerEvent
+{
+    // A key clicks too, and must not inherit the count or the modifiers of the last click that used this event.
+    protected override void Begin()
+    {
+        base.Begin();
+        (Pointer, Device, Position, Step, Button, Clicks, Modifiers) = (0, default, default, default, 0, 1, default);
+    }
+}
 
 /// <summary>The element does not hold the pointer any more, for whatever reason.</summary>
 public sealed class CaptureLost : PointerEvent

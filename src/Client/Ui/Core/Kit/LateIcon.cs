@@ -27,7 +27,7 @@ public static class LateIcon
         var end = Clock.UnscaledTime + GiveUpAfterSeconds;
         waiting.Add(well, well.Schedule.Every(LookEveryMs, () =>
         {
-            if (Clock.UnscaledTime > end || TryShow()) StopWaiting(well);
+            if (TryShow() || Clock.UnscaledTime > end) StopWaiting(well);
         }, LookEveryMs));
 
         bool TryShow()

@@ -72,9 +72,20 @@ public abstract partial class GameWindow : ListeningComponent, IDoor
         else if (all.Contains(this) && MayOpen) Raise();
     }
 
+    /// <summary>One that fails at it keeps no other open, nor any alive for the next character.</summary>
     public static void CloseAll()
     {
-        foreach (var window in all.FindAll(static window => window.IsOpen)) window.Close();
+        foreach (var window in all.FindAll(static window => window.IsOpen))
+        {
+            try
+            {
+                window.Close();
+            }
+            catch (Exception failure)
+            {
+                Log.Error($"{window.Tag} failed to close", failure);
+            }
+        }
     }
 
     void Raise()
@@ -86,7 +97,10 @@ public abstract partial class GameWindow : ListeningComponent, IDoor
         Hold(opened);
         Appear(opened);
         Opened(opened);
-        PaintNow();
+
+        // It may have found nothing to show, and have wired more after closing.
+        if (IsOpen) PaintNow();
+        else opened.Dispose();
     }
 
     void Shut()

@@ -16,9 +16,13 @@ public sealed class QuestionCard : IQuestionBox
         card = Part<Element>("k-dialog");
         (title, text) = (Part<Label>("k-question__title"), Part<Label>("k-dialog__text"));
         (yes, no) = (Part<Button>("k-question__yes"), Part<Button>("k-question__no"));
-        wiring.Click(yes, Accept);
-        wiring.Tap(no, Decline);
-        wiring.Click(Part<Element>("scrim"), Decline);
+        OnFirstClick(wiring, yes, Accept);
+        OnFirstClick(wiring, no, () =>
+        {
+            QelUIAudio.Tick();
+            Decline();
+        });
+        OnFirstClick(wiring, Part<Element>("scrim"), Decline);
         wiring.AtEnd(showing.Dispose);
         veil.Displayed = false;
     }
@@ -45,6 +49,12 @@ public sealed class QuestionCard : IQuestionBox
         questions.Remove(question);
         if (wasShown) ShowNext();
     }
+
+    /// <summary>The second half of a double click was meant for what stood there before: the button that asked, or the last question.</summary>
+    static void OnFirstClick(Wiring wiring, Element element, Action answer) => wiring.On<Click>(element, click =>
+    {
+        if (click.Clicks < 2) answer();
+    });
 
     void ShowNext()
     {
