@@ -9,6 +9,9 @@ sealed partial class Ways
         handler.Call(player, values);
     });
 
+    /// <summary>A message with a type of its own is a request like any other, whose answer "/try drop" can lose.</summary>
+    public void Message(PlayerNotice message) => Serve(message.Player, message.GetType().Name, () => world.Raise(message));
+
     public void Command(Player player, Target target, string line)
     {
         var (word, rest) = Wording.Split(line);

@@ -116,7 +116,7 @@ sealed class Visitor
         }
     }
 
-    Action Raising(PlayerNotice notice) => () => world.Raise(notice);
+    Action Raising(PlayerNotice notice) => () => world.Ways.Message(notice);
 
     static Action Movement(Player player, MessageType type, Reader reader)
     {
