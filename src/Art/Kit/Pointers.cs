@@ -3,7 +3,9 @@ using static Diya.Art.Kit.Palette;
 
 namespace Diya.Art.Kit;
 
-/// <summary>The pointer's pictures, such as <c>Pointers/attack</c>. All point at their top left corner; a sign beside the tip says what a click does.</summary>
+/// <summary>
+/// The pointer's pictures, such as <c>Pointers/attack</c>. All point at their top left corner; a sign says what a click does.
+/// </summary>
 static class Pointers
 {
     const int Size = 40;

@@ -12,10 +12,11 @@ public sealed partial class Abilities
     public void StartAbility(int id)
     {
         if (GetAbility(id) is not { } ability) return;
-        var target = ClientAPI.GetTargetObject()?.SceneObject;
-        if (target is not null && ClientAPI.GetInputController() is SelvaneUniversalInput input && input.Get<AutoChaseHandler>()!.IsOutOfRange(ability, target))
-            input.StartAbility(id);
-        else
-            StartRoutine(AbilityCommand.SendAfterHalt(id, ability.targetSubType == TargetSubType.Self ? ClientAPI.GetPlayerOid : ClientAPI.GetTargetOid));
+        if (ClientAPI.GetInputController() is SelvaneUniversalInput input && MustWalkFor(ability, input)) input.StartAbility(id);
+        else if (ability.targetSubType == TargetSubType.Self) StartRoutine(AbilityCommand.SendAfterHalt(id, ClientAPI.GetPlayerOid));
+        else StartRoutine(AbilityCommand.SendAfterHalt(id, ClientAPI.GetTargetOid));
     }
+
+    static bool MustWalkFor(SelvaneAbility ability, SelvaneUniversalInput input) =>
+        ClientAPI.GetTargetObject()?.SceneObject is { } target && input.Get<AutoChaseHandler>()!.IsOutOfRange(ability, target);
 }

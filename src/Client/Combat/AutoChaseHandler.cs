@@ -39,7 +39,8 @@ public sealed partial class AutoChaseHandler : Component
         return weapons?.FirstOrDefault().Boxed is "Spear" ? QelTuning.ChaseReachSpear : QelTuning.ChaseReachMelee;
     }
 
-    public static float DistanceTo(SceneObject target) => Body is { } body ? Vector3.Distance(body.Position, target.Position) : float.PositiveInfinity;
+    public static float DistanceTo(SceneObject target) =>
+        Body is { } body ? Vector3.Distance(body.Position, target.Position) : float.PositiveInfinity;
 
     public static bool IsInReachOfBlows(SceneObject target) => DistanceTo(target) <= MathF.Max(PlayerEngageDistance, Closest);
 
@@ -78,13 +79,19 @@ public sealed partial class AutoChaseHandler : Component
     void EndChaseLeg() => (chaseTarget, isChasing) = (null, false);
 
     /// <summary>Zero while nobody is chased.</summary>
-    public Vector3 GetChaseDirection() => chaseTarget is { } target && Body is { } body ? (target.Position - body.Position).Normalised.Flat : Vector3.Zero;
+    public Vector3 GetChaseDirection() =>
+        chaseTarget is { } target && Body is { } body ? (target.Position - body.Position).Normalised.Flat : Vector3.Zero;
 
     protected override void OnFrame()
     {
         if (!isChasing) return;
         if (chaseTarget is not { } target) StopChase("target gone");
-        else if (DistanceTo(target) is var distance && distance > QelTuning.ChaseMaxDistance) StopChase(FormattableString.Invariant($"target too far {distance:F1}"));
+        else Pursue(target, DistanceTo(target));
+    }
+
+    void Pursue(SceneObject target, float distance)
+    {
+        if (distance > QelTuning.ChaseMaxDistance) StopChase(FormattableString.Invariant($"target too far {distance:F1}"));
         else if (QelSafeClient.Player!.CheckBooleanProperty("casting")) StopChase("player 'casting' property is true");
         else if (ClickWalk.IsDead(target)) StopChase("target dead");
         else if (distance <= requiredRange) Arrive();

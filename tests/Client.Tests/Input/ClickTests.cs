@@ -28,6 +28,42 @@ public class ClickTests
     });
 
     [Fact]
+    public void A_press_that_began_on_a_window_or_was_called_off_leads_nowhere_new() => InTheYard(async visit =>
+    {
+        var (start, foe) = (visit.Player.Position, await visit.MeetFoe(new(1.5f, 0, 8)));
+        var ground = Visit.OnScreen(start + new Vector3(-1.5f, 0, 3));
+        SelvaneUiSystem.AddFrame("Window", new(0, 0, 100, 100));
+        await visit.Game.Point(InputKind.PointerDown, new(50, Screen.Height - 50));
+        await visit.Game.Point(InputKind.PointerMove, ground);
+        await visit.Game.Point(InputKind.PointerUp, ground);
+
+        await visit.Game.Point(InputKind.PointerDown, Visit.OnScreen(foe));
+        Input.Feed(new(InputKind.FocusLost));
+        await visit.Game.Seconds(0.5);
+        Assert.Equal(-1, visit.World.TargetId);
+        Assert.Equal(0, FlatDistance(start, visit.Player.Position), 0.001f);
+    });
+
+    [Fact]
+    public void A_rider_goes_by_clicks_and_keys_and_walks_on_when_the_mount_is_gone() => InTheYard(async visit =>
+    {
+        await visit.Change(visit.Player, ("mount", Visit.Lion));
+        await visit.Game.Seconds(1);
+        var goal = visit.Player.Position + new Vector3(-1.5f, 0, 5);
+        await visit.ClickAt(Visit.OnScreen(goal with { Y = 0 }));
+        await visit.Game.Until(() => FlatDistance(goal, visit.Controller.Target!.Position) < 0.7f, seconds: 3);
+
+        Push(Key.W);
+        await visit.Game.Seconds(0.3);
+        await visit.Change(visit.Player, ("mount", ""));
+        await visit.Game.Until(() => visit.Controller.Target == visit.Player.SceneObject, seconds: 3);
+        var dismounted = visit.Player.Position;
+        await visit.Game.Seconds(1);
+        Assert.Equal(5, visit.Player.Position.Z - dismounted.Z, 0.5f);
+        Assert.InRange(FlatDistance(Camera.Main!.Object.Position, visit.Player.Position), 4, 6);
+    });
+
+    [Fact]
     public void A_journey_ends_a_walk() => InTheYard(async visit =>
     {
         await visit.ClickAt(Visit.OnScreen(visit.Player.Position + new Vector3(0, 0, 9)));

@@ -52,7 +52,8 @@ public class TargetingTests
 
         long Pick(float besides, float walleds, float opens)
         {
-            NearestOnFoot.Pick(visit.Player.SceneObject!, [open, walled, beside], (from, to) => (to.Z - from.Z) switch { < 0 => besides, < 8 => walleds, _ => opens });
+            float Route(Vector3 from, Vector3 to) => (to.Z - from.Z) switch { < 0 => besides, < 8 => walleds, _ => opens };
+            NearestOnFoot.Pick(visit.Player.SceneObject!, [open, walled, beside], Route);
             return visit.World.TargetId;
         }
     });

@@ -105,7 +105,7 @@ public sealed partial class SelvaneCursor
         }
     }
 
-    /// <summary>Drops the item on the ground, where it stays carried until the server has taken it; with Shift, asks whether to delete it.</summary>
+    /// <summary>Drops the item, which stays carried until the server has taken it; with Shift, asks whether to delete it.</summary>
     public void StartItemThrowaway()
     {
         if (_cursorItem is not { } item || Inventory.Instance is not { } inventory) return;

@@ -81,8 +81,11 @@ public sealed partial class SelvaneCursor
     {
         var distance = node.DistanceToPlayer;
         if (distance < range) use();
-        else ClientAPI.Write($"{Translations.Say("That object is too far away (")}{distance.ToString(CultureInfo.InvariantCulture)} {Translations.Say("meters)")}");
+        else ClientAPI.Write(TooFar(distance));
     }
+
+    static string TooFar(float distance) =>
+        $"{Translations.Say("That object is too far away (")}{distance.ToString(CultureInfo.InvariantCulture)} {Translations.Say("meters)")}";
 
     void RequestAttack(SelvaneNode node)
     {

@@ -17,6 +17,8 @@ public sealed partial class SelvaneCursor
     Texture? mouseOverCursor;
     float activeDistance = 4;
     bool distanceOk;
+    /// <summary>That picture, tinted for where the player stands.</summary>
+    Texture? claimPicture;
 
     /// <summary>None until it has shown something, and while it shows what it carries or what claims it.</summary>
     public CursorState cursorState { get; private set; } = None;
@@ -32,9 +34,7 @@ public sealed partial class SelvaneCursor
     {
         if (CarriesSomething || ShowsClaim)
         {
-            // A claim has chosen its picture by its range.
-            if (CarriesSomething) Show(CarriedIcon);
-            else if (cursorState is not (resourceNode or None)) Show(mouseOverCursor);
+            Show(CarriesSomething ? CarriedIcon : claimPicture);
             cursorState = None;
             return;
         }
@@ -70,7 +70,8 @@ public sealed partial class SelvaneCursor
         if (ClientAPI.mouseLook) return;
         (mouseOverObject, mouseOverCursor, this.activeDistance, cursorState) = (node, image, activeDistance, resourceNode);
         distanceOk = node.DistanceToPlayer <= activeDistance;
-        if (image is not null) Show(distanceOk ? Tinted(image, Colour.White, 0.1f) : Tinted(image, red, 0.2f));
+        claimPicture = distanceOk ? Tinted(image, Colour.White, 0.1f) : Tinted(image, red, 0.2f);
+        if (claimPicture is not null) Show(claimPicture);
     }
 
     public void ClearMouseOverObject(SelvaneNode node)
@@ -82,14 +83,14 @@ public sealed partial class SelvaneCursor
     {
         if (!ShowsClaim || distanceOk == mouseOverObject!.DistanceToPlayer <= activeDistance) return;
         distanceOk = !distanceOk;
-        Show(distanceOk ? mouseOverCursor : Tinted(mouseOverCursor, grey, 0.4f));
+        Show(claimPicture = distanceOk ? mouseOverCursor : Tinted(mouseOverCursor, grey, 0.4f));
     }
 
     Texture? Tinted(Texture? picture, Colour tint, float strength)
     {
         if (picture is null) return null;
-        if (!tints.TryGetValue((picture, tint, strength), out var tinted)) tints[(picture, tint, strength)] = tinted = tintTexture2D(picture, tint, strength)!;
-        return tinted;
+        var key = (picture, tint, strength);
+        return tints.GetValueOrDefault(key) ?? (tints[key] = tintTexture2D(picture, tint, strength)!);
     }
 
     /// <summary>A copy whose colours are moved towards another by a share; its outline stays.</summary>

@@ -18,8 +18,8 @@ public sealed partial class SelvaneCursor
         if (node.GetProperty("dialogue_available").ToInt() > 0 && IsInEarshot(node)) Talk(node);
     }
 
-    static void OpenShop(SelvaneNode node) =>
-        NetworkAPI.SendExtensionMessage(0, false, "inventory.openPlayerShop", new() { ["playerOid"] = node.Oid, ["shop"] = node.GetProperty("plyShopId") });
+    static void OpenShop(SelvaneNode node) => NetworkAPI.SendExtensionMessage(0, false, "inventory.openPlayerShop",
+        new() { ["playerOid"] = node.Oid, ["shop"] = node.GetProperty("plyShopId") });
 
     static void UseSpecially(SelvaneNode node)
     {

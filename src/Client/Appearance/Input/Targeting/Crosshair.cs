@@ -19,7 +19,8 @@ sealed class Crosshair
 
     public static void Announce(bool shown) => SelvaneEventSystem.DispatchIfHeard("CROSSHAIR", shown ? "Show" : "Hide");
 
-    public static bool Selects(ControllerSettings settings) => settings is { softTargetMode: true, autoSelectTargetByCrosshair: true } && Clock.Step > 0;
+    public static bool Selects(ControllerSettings settings) =>
+        settings is { softTargetMode: true, autoSelectTargetByCrosshair: true } && Clock.Step > 0;
 
     /// <summary>Takes the player's body, and lets rays pass through it.</summary>
     public void SetTarget(SceneObject body)

@@ -8,7 +8,8 @@ static class TargetProperties
         /// <summary>It can be selected and used, but never attacked.</summary>
         public bool IsNoFoe => node.FindProperty("targetType").ToInt() > 0;
 
-        public bool IsTargetable => node.FindProperty("targetable") is var said && (said.Is(out bool can) ? can : !(said.Is(out string? text) && text == "False"));
+        public bool IsTargetable =>
+            node.FindProperty("targetable") is var said && (said.Is(out bool can) ? can : !(said.Is(out string? text) && text == "False"));
 
         public bool HasQuests => node.QuestMark is not null;
 
@@ -25,6 +26,7 @@ static class TargetProperties
         public bool IsUser => node.IsPlayer() || ClientAPI.GetObjectNode(node.Oid)?.ObjectType == ObjectNodeType.User;
 
         /// <summary>In metres; endless without a player.</summary>
-        public float DistanceToPlayer => Qel.QelSafeClient.Player is { } player ? Vector3.Distance(node.Position, player.Position) : float.PositiveInfinity;
+        public float DistanceToPlayer =>
+            Qel.QelSafeClient.Player is { } player ? Vector3.Distance(node.Position, player.Position) : float.PositiveInfinity;
     }
 }

@@ -31,7 +31,8 @@ public sealed class VySoftTargeting : Component
     /// <summary>Remembers how the controller's camera stands while nobody aims.</summary>
     public void Initiate()
     {
-        if (S3PI is { } view) (oldOffset, oldMinDistance, oldMaxDistance) = (view.cameraTargetCenterOffset, view.cameraMinDist, view.cameraMaxDist);
+        if (S3PI is not { } view) return;
+        (oldOffset, oldMinDistance, oldMaxDistance) = (view.cameraTargetCenterOffset, view.cameraMinDist, view.cameraMaxDist);
     }
 
     protected override void OnStarted()

@@ -21,7 +21,8 @@ sealed partial class ClickWalk
 
     /// <summary>A press on such an object leads nowhere; letting go picks it.</summary>
     public static bool IsUsableFromCloser(SceneObject thing, SceneObject body) =>
-        thing.Get<ClickToMoveTargetableObject>() is { } usable && Vector3.Distance(body.Position, thing.Position) > usable.distanceToStopAt + InReach;
+        thing.Get<ClickToMoveTargetableObject>() is { } usable
+        && Vector3.Distance(body.Position, thing.Position) > usable.distanceToStopAt + InReach;
 
     /// <summary>Somebody near a point of whom the server has said whether they can be attacked.</summary>
     public static SceneObject? AttackableAround(Vector3 point, float radius, int layers)

@@ -6,8 +6,10 @@ public sealed class PointAndClick
     const float Farthest = 1000;
     const string Strike = "strike";
 
-    /// <summary>On which layers a click leads somewhere, and through which it passes.</summary>
-    public int layerMask = Layers.Mask("Default", "Ground", "Targetable"), ignoreLayers = Layers.Mask("Ignore Raycast", "Player", "Water");
+    /// <summary>Where a click leads somewhere.</summary>
+    public int layerMask = Layers.Mask("Default", "Ground", "Targetable");
+    /// <summary>What a click passes through.</summary>
+    public int ignoreLayers = Layers.Mask("Ignore Raycast", "Player", "Water");
     /// <summary>How far beside somebody a click may fall, in metres.</summary>
     public float targetRadius = 2;
     /// <summary>Seconds between coming to a resource or a station and using it.</summary>
@@ -29,7 +31,8 @@ public sealed class PointAndClick
     public void LocateTarget(SceneObject body, int layers)
     {
         if (WorldPress.Cast(Farthest, layers) is not { Object: var pointed } hit) return;
-        if (pointed.Get<ClickToMoveTargetableObject>() is { } usable && !ClickWalk.IsPlayers(pointed)) TargetFound(body, pointed, usable.distanceToStopAt);
+        var usable = ClickWalk.IsPlayers(pointed) ? null : pointed.Get<ClickToMoveTargetableObject>();
+        if (usable is not null) TargetFound(body, pointed, usable.distanceToStopAt);
         else if (ClickWalk.AttackableAround(hit.Point, targetRadius, layers) is { } near) TargetFound(body, near, ClickWalk.GetDistanceToMob(near));
         else Walk.ForgetTarget();
     }

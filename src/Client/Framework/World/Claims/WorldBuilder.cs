@@ -10,6 +10,7 @@ public sealed partial class WorldBuilder : Component
     public readonly Dictionary<int, OptionChoice> claimTypes = [];
 
     public static WorldBuilder? Instance { get; private set; }
+    public ClaimObject? SelectedObject { get; set; }
 
     public SelvaneBuildObjectTemplate? GetBuildObjectTemplate(int templateID)
     {
@@ -18,7 +19,6 @@ public sealed partial class WorldBuilder : Component
         Log.Error($"Build Object Template not found {templateID}");
         return null;
     }
-    public ClaimObject? SelectedObject { get; set; }
 
     protected override void OnStarted() => Instance ??= this;
 }

@@ -74,11 +74,12 @@ public sealed partial class SelvaneUniversalInput
     {
         var distance = View.allowZoom ? cameraDist : View.zoomCameraDist;
         var ratio = distance / View.cameraMaxDist;
-        var offset = new Vector3(-View.zoomPositionX.At(ratio), View.zoomPositionY.At(ratio), -View.zoomPositionZ.At(ratio) * distance).Normalised;
+        var (aside, above, behind) = (View.zoomPositionX.At(ratio), View.zoomPositionY.At(ratio), View.zoomPositionZ.At(ratio) * distance);
+        var offset = new Vector3(-aside, above, -behind).Normalised;
         EaseLengthTo(MathF.Min(FreeLength(lookAt, VerticalPivot.Rotation * offset, distance), View.cameraMaxDist));
-        var place = VerticalPivot.Position + VerticalPivot.Rotation * (offset * len + shake.Step());
-        Object.Position = place with { Y = MathF.Max(place.Y, FloorUnder(place, lookAt)) };
-        Object.LocalRotation = Object.LocalPosition == Vector3.Zero ? Quaternion.Identity : Quaternion.Look(-Object.LocalPosition);
+        var place = lookAt + VerticalPivot.Rotation * (offset * len + shake.Step());
+        place.Y = MathF.Max(place.Y, FloorUnder(place, lookAt));
+        Object.SetPlace(place, place == lookAt ? VerticalPivot.Rotation : Quaternion.Look(lookAt - place, VerticalPivot.Up));
         KeepUpright();
     }
 

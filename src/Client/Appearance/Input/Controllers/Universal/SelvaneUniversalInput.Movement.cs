@@ -93,8 +93,8 @@ public sealed partial class SelvaneUniversalInput
 
     void TakeOverByKeys(SceneObject body)
     {
-        if (autoChaseHandler.isChasing)
-            autoChaseHandler.StopChase(FormattableString.Invariant($"keyboard accel ({playerAccel.X:F2}, {playerAccel.Y:F2}, {playerAccel.Z:F2})"));
+        var (x, y, z) = (playerAccel.X, playerAccel.Y, playerAccel.Z);
+        if (autoChaseHandler.isChasing) autoChaseHandler.StopChase(FormattableString.Invariant($"keyboard accel ({x:F2}, {y:F2}, {z:F2})"));
         NoteMovementByHand();
         clickWalk.Stop(body);
     }
@@ -110,7 +110,7 @@ public sealed partial class SelvaneUniversalInput
         AutoAttackController.Instance?.NotifyPlayerMovement();
     }
 
-    /// <summary>Under a camera that keeps its pitch, the keys count from the camera, and the player turns the faster the further it has to.</summary>
+    /// <summary>Under a camera that keeps its pitch, keys count from the camera; the further the turn, the faster.</summary>
     Vector3 FaceWayOfKeys(SceneObject body)
     {
         var way = (Object.Rotation * playerAccel).Flat.Normalised;
