@@ -1,7 +1,7 @@
 namespace Diya.Art;
 
 /// <summary>Models a piece of apparel when it is first put on, and keeps it in the shape of the body below.</summary>
-sealed class WornApparel : Component
+public sealed class WornApparel : Component
 {
     /// <summary>Shapes change at the barber's, not from frame to frame.</summary>
     const float FitEvery = 1;

@@ -72,6 +72,9 @@ public abstract class Component : EngineObject
     /// <summary>Called on a copy right after the original's public fields and properties were copied to it.</summary>
     protected internal virtual void OnCopied(Component original) { }
 
+    /// <summary>Whether its class says that it needs a component such as this one beside it.</summary>
+    public bool Needs(Component other) => Array.Exists(Kind.Needs, needed => needed.IsInstanceOfType(other));
+
     public T? Get<T>() where T : class => Object.Get<T>();
     public T Add<T>(Action<T>? set = null) where T : Component, new() => Object.Add(set);
     public T? GetInChildren<T>(bool inactive = false) where T : class => Object.GetInChildren<T>(inactive);

@@ -71,6 +71,18 @@ public sealed partial class ModularCustomizationManager
         _ => [],
     };
 
+    /// <summary>Hides the body's own clothes in an equipment slot. It also works before the body has woken, and is not undone.</summary>
+    public void Undress(string slot)
+    {
+        (string Slot, List<SceneObject> Models)[] regions =
+        [
+            (torsoSlot, torsoModels), (upperarmSlot, upperArmModels), (lowerarmSlot, lowerArmModels), (handsSlot, handModels),
+            (hipSlot, hipModels), (lowerlegSlot, lowerLegModels), (feetSlot, feetModels),
+        ];
+        foreach (var model in regions.Where(region => slot.Length > 0 && region.Slot == slot).SelectMany(region => region.Models))
+            model.Live()?.Active = false;
+    }
+
     /// <summary>The names of the parts that a body of this gender starts with; none for what is no region.</summary>
     public List<string>? DefaultNamesOf(BodyType region) => region switch
     {

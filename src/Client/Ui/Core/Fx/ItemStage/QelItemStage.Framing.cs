@@ -1,0 +1,84 @@
+namespace Qel;
+
+// Where the model stands, and where the camera looks from.
+public sealed partial class QelItemStage
+{
+    /// <summary>The parts of the body that show the worn piece.</summary>
+    List<SceneObject> focusParts = [];
+
+    /// <summary>Makes a model a mere sight that collides with nothing and is silent, and stands it on the stage's axis.</summary>
+    void Place(SceneObject staged)
+    {
+        BringIntoView(staged);
+        foreach (var collider in staged.GetAllInChildren<Collider>(inactive: true)) collider.Enabled = false;
+        foreach (var body in staged.GetAllInChildren<Body>(inactive: true)) body.IsKinematic = true;
+        foreach (var sound in staged.GetAllInChildren<SoundSource>(inactive: true))
+        {
+            sound.Stop();
+            sound.PlaysAtStart = sound.Enabled = false;
+        }
+        Recentre(staged);
+    }
+
+    /// <summary>So far from the player, whatever hides things by distance would hide all of it.</summary>
+    void BringIntoView(SceneObject staged)
+    {
+        foreach (var part in staged.Tree()) part.Layer = stageLayer;
+        foreach (var component in staged.GetAllInChildren<Component>(inactive: true))
+        {
+            if (component is Renderer renderer) renderer.ForcedOff = false;
+            else if (component.GetType().Name is "MobSimpleLOD" or "VFXSimpleLOD") component.DestroyNow();
+        }
+    }
+
+    void Recentre(SceneObject staged)
+    {
+        if (SaneBounds(staged) is { } bounds) staged.Position += (rig!.Position - bounds.Centre).Flat;
+    }
+
+    /// <summary>Lets a piece turn about its own middle, not about that of the body it was made for.</summary>
+    void CentrePiece(SceneObject holder)
+    {
+        const string PivotName = "QelPiecePivot";
+        const float OnAxis = 0.0001f;
+        if (SaneBounds(holder) is not { } bounds) return;
+        var aside = holder.LocalPoint(bounds.Centre).Flat;
+        if (aside.SquaredLength < OnAxis && holder.LocalPosition.Flat.SquaredLength < OnAxis) return;
+        if (holder.Find(PivotName) is not { } pivot)
+        {
+            SceneObject[] held = [.. holder.Children];
+            pivot = new(PivotName, holder) { Layer = stageLayer };
+            foreach (var child in held) child.SetParent(pivot);
+        }
+        pivot.LocalPosition -= aside;
+        holder.LocalPosition = new(0, holder.LocalPosition.Y, 0);
+    }
+
+    void Frame()
+    {
+        if (cam is null || model is null || ((WholeBody ? null : FocusBounds()) ?? SaneBounds(model)) is not { } bounds) return;
+        var distance = QelWardrobeStage.PetDistance(bounds, cam.FieldOfView, (float)rt!.Width / rt.Height, out _);
+        var middle = rig!.Position with { Y = bounds.Centre.Y };
+        cam.Object.LocalPosition = new(0, middle.Y - rig.Position.Y, -distance);
+        cam.Object.LookAt(middle);
+    }
+
+    /// <summary>The tight box, unless stray points have blown it up far beyond what the renderers say of themselves.</summary>
+    static Bounds? SaneBounds(SceneObject staged)
+    {
+        if (!QelWardrobeStage.TightBounds(staged, out var tight)) return null;
+        var solid = staged.GetAllInChildren<Renderer>().Where(part => part is { Enabled: true } and not (ParticleEmitter or Ribbon));
+        return QelWardrobeStage.Around(solid) is { Size.Length: > 0.001f } told && 2.5f * told.Size.Length < tight.Size.Length ? told : tight;
+    }
+
+    /// <summary>The worn piece with some of the body around it.</summary>
+    Bounds? FocusBounds()
+    {
+        Bounds? all = null;
+        foreach (var part in focusParts)
+            if (part.ActiveInTree && QelWardrobeStage.TightBounds(part, out var one)) all = all?.Including(one) ?? one;
+        if (all is not { } piece) return null;
+        var size = piece.Size * 1.6f;
+        return new(piece.Centre, size with { Y = MathF.Max(size.Y, 0.6f) });
+    }
+}

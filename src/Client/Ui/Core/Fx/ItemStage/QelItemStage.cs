@@ -1,0 +1,68 @@
+namespace Qel;
+
+/// <summary>
+/// Shows one item in 3D: its model, or the player's body wearing it, turning on a small stage far below the world.
+/// A window adds it to its own object, and at each <see cref="OutputChanged"/> shows <see cref="Output"/>, or the item's icon without one.
+/// </summary>
+public sealed partial class QelItemStage : Component
+{
+    /// <summary>Degrees that a model turns for each unit that the pointer drags it.</summary>
+    const float DragSpeed = 0.45f;
+
+    /// <summary>Degrees in a second.</summary>
+    public float spinSpeed = 26;
+
+    /// <summary>The turning root of whatever is staged.</summary>
+    SceneObject? model;
+
+    float yaw, swayClock;
+    bool dragging;
+
+    /// <summary>Frames the whole body rather than the piece that it wears.</summary>
+    public bool WholeBody { get; set; }
+
+    /// <summary>Shows a worn piece without the body.</summary>
+    public bool PieceOnly { get; set; }
+
+    /// <summary>Above 0 the model swings by so many degrees to both sides of <see cref="SwayAround"/>, instead of turning.</summary>
+    public float Sway { get; set; }
+
+    public float SwayAround { get; set; }
+
+    /// <summary>A fixed turn of a plain model, in degrees.</summary>
+    public Vector3 ModelEuler { get; set; }
+
+    public bool HasModel { get; private set; }
+    public RenderTarget? Output => HasModel ? rt : null;
+    public event Action? OutputChanged;
+
+    public void Raise() => OutputChanged?.Invoke();
+
+    /// <summary>Turns the model by hand, and holds it there until <see cref="EndDrag"/>.</summary>
+    public void Drag(float dx)
+    {
+        dragging = true;
+        yaw -= DragSpeed * dx;
+        ApplyYaw();
+    }
+
+    public void EndDrag() => dragging = false;
+
+    protected override void OnLateFrame()
+    {
+        if (!HasModel) return;
+        if (!dragging && Sway > 0) swayClock += Clock.UnscaledStep;
+        else if (!dragging) yaw = (yaw + spinSpeed * Clock.UnscaledStep) % 360;
+        ApplyYaw();
+        if (Screen.IsWatched) cam!.DrawNow();
+    }
+
+    void ApplyYaw() =>
+        model?.LocalRotation = Quaternion.About(Vector3.Up, yaw + (Sway > 0 ? SwayAround + Sway * MathF.Sin(0.7f * swayClock) : 0));
+
+    protected override void OnDisabled()
+    {
+        Clear();
+        Sleep();
+    }
+}

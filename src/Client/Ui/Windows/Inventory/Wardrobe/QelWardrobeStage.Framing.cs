@@ -1,0 +1,46 @@
+namespace Qel;
+
+// How large a model really is, and how far a camera must stand back to see all of it.
+public sealed partial class QelWardrobeStage : Component
+{
+    const float PetMargin = 1.12f;
+
+    /// <summary>
+    /// The box around what a model shows as it stands now. A skin's own box has room for every pose, so its points are measured one by one.
+    /// False when there is nothing to see.
+    /// </summary>
+    public static bool TightBounds(SceneObject root, out Bounds bounds)
+    {
+        bounds = (AroundSkins(root) ?? Around(root.GetAllInChildren<MeshRenderer>().Where(part => part is { Enabled: true, Mesh: not null }))) ?? default;
+        return bounds.Size.SquaredLength >= 1e-6f;
+    }
+
+    /// <summary>The box around the boxes of some renderers; null without any.</summary>
+    public static Bounds? Around(IEnumerable<Renderer> renderers) =>
+        renderers.Aggregate((Bounds?)null, static (all, one) => all?.Including(one.Bounds) ?? one.Bounds);
+
+    static Bounds? AroundSkins(SceneObject root)
+    {
+        Bounds? all = null;
+        var bakeScratch = new Mesh();
+        foreach (var skin in root.GetAllInChildren<SkinRenderer>().Where(skin => skin is { Enabled: true, Mesh: not null }))
+        {
+            skin.Bake(bakeScratch);
+            var toWorld = skin.Object.ToWorld;
+            foreach (var point in bakeScratch.Positions)
+                all = all?.Including(toWorld.Point(point)) ?? new(toWorld.Point(point), Vector3.Zero);
+        }
+        bakeScratch.Destroy();
+        return all;
+    }
+
+    /// <summary>From how far a box fits into a picture, also while it turns.</summary>
+    /// <param name="sweep">The radius that it takes up as it turns.</param>
+    public static float PetDistance(Bounds bounds, float fovDeg, float aspect, out float sweep)
+    {
+        var upright = MathF.Tan(fovDeg / 2 * Maths.Radians);
+        var across = MathF.Max(aspect, 0.05f) * upright;
+        sweep = MathF.Max(bounds.Extents.X, bounds.Extents.Z) * 1.06f;
+        return Math.Clamp(sweep * 0.35f + PetMargin * MathF.Max(bounds.Extents.Y / upright, sweep / across), 0.12f, 12);
+    }
+}
