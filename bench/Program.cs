@@ -27,7 +27,6 @@ if (args is [Bench.LoginBench.Start, var playerData])
     ("definitions", Bench.DefinitionBench.Run), ("bodies", Bench.BodyBench.Run),
     ("realm", Bench.RealmBench.Run), ("kit", Bench.KitBench.Run),
     ("login", Bench.LoginBench.Run), ("hall", Bench.HallBench.Run),
-    ("login", Bench.LoginBench.Run),
     ("light", Bench.LightBench.Run),
     ("closed", Bench.ClosedWindowBench.Run),
     ("mobs", Bench.MobBench.Run),

@@ -54,7 +54,7 @@ static class Sparks
     {
         var wave = MathF.Cos(12 * MathF.Atan2(at.Y, at.X));
         var length = wave > 0 ? 1 : 0.66f;
-        return 0.9f * wave * wave * Maths.Clamp01(1 - at.Length / length) + 0.6f * Bell(at.Length, 0.3f);
+        return 0.9f * wave * wave * Maths.Clamp01(1 - at.Length / length) * Maths.Clamp01(4 * at.Length) + 0.9f * Bell(at.Length, 0.3f);
     }
 
     /// <summary>Dark to its corners, for slots are round or square; the lines are bright, for a veil lies over them.</summary>

@@ -12,7 +12,9 @@ public sealed class Brush
 {
     readonly SKPathBuilder path = new();
     readonly BrushMesh mesh = new();
-    SKCanvas canvas = null!;
+    readonly KeptMeshes passing = new();
+    SKCanvas? canvas;
+    IBrushGround? ground;
     float opacity = 1;
     bool hasPoint;
 
@@ -20,7 +22,7 @@ public sealed class Brush
     public Rect Area { get; private set; }
 
     /// <summary>How many units a pixel of the screen is wide. Triangles have hard edges: what is to look smooth fades out over this much.</summary>
-    public float Pixel { get; internal set; } = 1;
+    public float Pixel { get; private set; } = 1;
 
     /// <summary>The last live picture that was drawn since the beginning.</summary>
     internal Picture? Live { get; private set; }
@@ -28,7 +30,15 @@ public sealed class Brush
     /// <summary>What has been covered since the beginning.</summary>
     internal Rect Reach { get; private set; }
 
-    internal void Begin(SKCanvas onto, Rect area, float opacity = 1)
+    SKCanvas Canvas => canvas ??= ground!.BeginCanvas();
+
+    internal void Begin(IBrushGround onto, Rect area, float pixel)
+    {
+        Begin(null, area);
+        (ground, Pixel) = (onto, pixel);
+    }
+
+    internal void Begin(SKCanvas? onto, Rect area, float opacity = 1)
     {
         Reach = default;
         Live = null;
@@ -87,7 +97,7 @@ public sealed class Brush
         paint.StrokeJoin = (SKStrokeJoin)join;
         Finish();
         using var line = path.Snapshot();
-        canvas.DrawPath(line, paint);
+        Canvas.DrawPath(line, paint);
         // A sharp corner may reach out four times half the width.
         Cover(line.Bounds.FromSkia().Grown(width * (join == LineJoin.Miter ? 2 : 0.75f)));
         paint.StrokeCap = SKStrokeCap.Butt;
@@ -98,7 +108,7 @@ public sealed class Brush
     {
         Finish();
         using var shape = path.Snapshot();
-        canvas.DrawPath(shape, Paints.FillWith(colour, opacity));
+        Canvas.DrawPath(shape, Paints.FillWith(colour, opacity));
         Cover(shape.Bounds.FromSkia());
     }
 
@@ -107,7 +117,7 @@ public sealed class Brush
     {
         Finish();
         var colour = tint ?? Colour.White;
-        picture.Paint(canvas, area, colour.WithAlpha(colour.A * opacity));
+        picture.Paint(Canvas, area, colour.WithAlpha(colour.A * opacity));
         if (picture.IsLive) Live = picture;
         Cover(area.Grown(picture.Overhang));
     }
@@ -116,7 +126,7 @@ public sealed class Brush
     public void Draw(in BoxLook look, Rect area)
     {
         Finish();
-        BoxPainter.Paint(canvas, area, look, opacity);
+        BoxPainter.Paint(Canvas, area, look, opacity);
         Cover(area.Grown(BoxPainter.Reach(look)));
     }
 
@@ -135,7 +145,10 @@ public sealed class Brush
     {
         if (mesh.IsEmpty) return;
         if (mesh.Texture is { IsLive: true } live) Live = live;
-        Cover(mesh.Draw(canvas));
+        Cover(mesh.MoveInto(canvas is null ? ground!.Meshes : passing));
+        if (canvas is null) return;
+        passing.Draw(canvas);
+        passing.Clear();
     }
 
     /// <summary>An upright or level line has no area of its own, so a little is added.</summary>

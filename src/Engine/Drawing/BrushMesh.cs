@@ -7,14 +7,10 @@ public sealed class BrushMesh : TriangleWriter
 {
     SKPoint[] places = new SKPoint[64], inTexture = new SKPoint[64];
     SKColor[] colours = new SKColor[64];
+    ushort[] order = [];
     int corners;
     Vector2 min, max;
     float opacity;
-
-    // The drawing library takes whole arrays only, so there is one of each kind for every power of two.
-    readonly SKPoint[][] drawnPlaces = new SKPoint[17][], drawnInTexture = new SKPoint[17][];
-    readonly SKColor[][] drawnColours = new SKColor[17][];
-    readonly ushort[][] drawnTriangles = new ushort[32][];
 
     internal Texture? Texture { get; private set; }
     internal bool IsEmpty => indices == 0;
@@ -43,39 +39,18 @@ public sealed class BrushMesh : TriangleWriter
         return corners++;
     }
 
-    /// <summary>Draws what was added and returns the area it covers.</summary>
-    internal Rect Draw(SKCanvas canvas)
+    /// <summary>Hands over what was added and returns the area it covers.</summary>
+    internal Rect MoveInto(KeptMeshes kept)
     {
         var used = triangles.AsSpan(0, indices);
         indices = 0;
-        var order = ArrayFor(drawnTriangles, used.Length);
+        if (order.Length < used.Length) order = new ushort[triangles.Length];
         for (var i = 0; i < used.Length; i++)
         {
             if (used[i] < 0 || used[i] >= corners) throw new InvalidOperationException($"A triangle asks for corner {used[i]} of {corners}.");
             order[i] = (ushort)used[i];
         }
-        order.AsSpan(used.Length).Clear();
-        using var mesh = SKVertices.CreateCopy(SKVertexMode.Triangles, Fit(places, corners, drawnPlaces), Texture is null ? null : Fit(inTexture, corners, drawnInTexture),
-            Fit(colours, corners, drawnColours), order);
-        var paint = Paints.FillWith(Colour.White);
-        paint.Shader = Texture?.Shader;
-        canvas.DrawVertices(mesh, SKBlendMode.Modulate, paint);
-        paint.Shader = null;
+        kept.Add(corners, places, inTexture, colours, used.Length, order, Texture);
         return Rect.FromEdges(min.X, min.Y, max.X, max.Y);
-    }
-
-    /// <summary>Copies the corners into an array that may be longer; its rest is in no triangle.</summary>
-    static T[] Fit<T>(T[] from, int count, T[][] kept)
-    {
-        var to = ArrayFor(kept, count);
-        from.AsSpan(0, count).CopyTo(to);
-        to.AsSpan(count).Fill(from[0]);
-        return to;
-    }
-
-    static T[] ArrayFor<T>(T[][] kept, int count)
-    {
-        var size = System.Numerics.BitOperations.Log2((uint)count) + 1;
-        return kept[size] ??= new T[1 << size];
     }
 }

@@ -8,7 +8,8 @@ public partial class Element
     /// <summary>What of an element is not what was painted last.</summary>
     enum Unrest : byte { No, Own, All }
 
-    List<Action<Brush>>? paintSteps;
+    // Replaced, never changed: a step may add or remove steps while they run.
+    Action<Brush>[] paintSteps = [];
     PaintedSteps? drawing;
     Rect reach;
     bool knowsReach;
@@ -21,14 +22,15 @@ public partial class Element
     public void AddPaintStep(Action<Brush> step)
     {
         Repaint();
-        (paintSteps ??= []).Add(step);
+        paintSteps = [.. paintSteps, step];
     }
 
     public void RemovePaintStep(Action<Brush> step)
     {
-        if (paintSteps is null || !paintSteps.Contains(step)) return;
+        var at = Array.IndexOf(paintSteps, step);
+        if (at < 0) return;
         Repaint();
-        paintSteps.Remove(step);
+        paintSteps = [.. paintSteps[..at], .. paintSteps[(at + 1)..]];
     }
 
     /// <summary>Has the element, and only its region, painted anew in this frame.</summary>
@@ -63,24 +65,24 @@ public partial class Element
         if (Now.Visibility == Visibility.Hidden) return;
         BoxLooks.Paint(canvas, Box, Now, opacity);
         PaintContent(canvas, opacity);
-        if (paintSteps is { Count: > 0 }) Drawing.Paint(canvas, opacity);
+        if (paintSteps.Length > 0) Drawing.Paint(canvas, opacity);
         if (LivePicture is { } live) Panel!.Picture!.Watch(this, live);
     }
 
     /// <summary>What it shows that changes by itself.</summary>
     internal Picture? LivePicture =>
-        Now.BackgroundImage is { IsLive: true } or { IsPending: true } ? Now.BackgroundImage : paintSteps is { Count: > 0 } ? drawing?.Live : null;
+        Now.BackgroundImage is { IsLive: true } or { IsPending: true } ? Now.BackgroundImage : paintSteps.Length > 0 ? drawing?.Live : null;
 
     /// <summary>Its live picture shows something else.</summary>
     internal void FollowLivePicture() => Disturb(Unrest.Own);
 
     /// <summary>Whether nothing it paints lies over something else it paints, so that it can be faded without an extra picture.</summary>
-    internal bool FadesByItself => BoxLooks.CountLayers(Now) + (ContentReach.IsEmpty ? 0 : 1) + (paintSteps is { Count: > 0 } ? 1 : 0) <= 1;
+    internal bool FadesByItself => BoxLooks.CountLayers(Now) + (ContentReach.IsEmpty ? 0 : 1) + (paintSteps.Length > 0 ? 1 : 0) <= 1;
 
     /// <summary>Whether anything but its children can be seen.</summary>
-    internal bool PaintsItself => Now.Visibility == Visibility.Visible && (BoxLooks.HasLook(Now) || !ContentReach.IsEmpty || paintSteps is { Count: > 0 });
+    internal bool PaintsItself => Now.Visibility == Visibility.Visible && (BoxLooks.HasLook(Now) || !ContentReach.IsEmpty || paintSteps.Length > 0);
 
-    PaintedSteps Drawing => (drawing ??= new()).Of(this, paintSteps!);
+    PaintedSteps Drawing => (drawing ??= new()).Of(this, paintSteps);
 
     /// <summary>What the element covers without its children, in local units.</summary>
     internal Rect OwnReach
@@ -89,7 +91,7 @@ public partial class Element
         {
             if (Now.Visibility == Visibility.Hidden) return default;
             var own = Rect.Union(BoxLooks.Reach(Box, Now), ContentReach);
-            return paintSteps is { Count: > 0 } ? Rect.Union(own, Drawing.Reach) : own;
+            return paintSteps.Length > 0 ? Rect.Union(own, Drawing.Reach) : own;
         }
     }
 

@@ -2,12 +2,20 @@ using SkiaSharp;
 
 namespace Diya;
 
-/// <summary>The paint steps of one element as they came out the last time, ready to be shown again.</summary>
-sealed class PaintedSteps
+/// <summary>
+/// The paint steps of one element as they came out the last time, ready to be shown again.
+/// Steps that make nothing but meshes, as effects do, need neither a recording nor a layer to fade in, and allocate nothing.
+/// </summary>
+sealed class PaintedSteps : IBrushGround
 {
     static readonly Brush brush = new();
 
+    /// <summary>What was painted before the recording began, if it ever did.</summary>
+    readonly KeptMeshes meshes = new();
+
+    SKPictureRecorder? recorder;
     SKPicture? picture;
+    bool isPainted;
 
     /// <summary>How far they reach, in the element's local units.</summary>
     public Rect Reach { get; private set; }
@@ -15,21 +23,23 @@ sealed class PaintedSteps
     /// <summary>A live picture that they show.</summary>
     public Picture? Live { get; private set; }
 
+    KeptMeshes IBrushGround.Meshes => meshes;
+
+    SKCanvas IBrushGround.BeginCanvas() => (recorder = new()).BeginRecording(new SKRect(-1e6f, -1e6f, 1e6f, 1e6f));
+
     public void Forget()
     {
+        meshes.Clear();
         picture?.Dispose();
-        picture = null;
+        (picture, isPainted) = (null, false);
     }
 
     /// <summary>Runs the steps, unless what they painted last still holds.</summary>
-    public PaintedSteps Of(Element element, List<Action<Brush>> steps)
+    public PaintedSteps Of(Element element, Action<Brush>[] steps)
     {
-        if (picture is not null) return this;
-        using var recorder = new SKPictureRecorder();
-        var canvas = recorder.BeginRecording(new SKRect(-1e6f, -1e6f, 1e6f, 1e6f));
-        brush.Begin(canvas, element.Box);
-        brush.Pixel = 1 / (element.Panel?.PixelsPerUnit ?? 1);
-        foreach (var step in steps.ToArray())
+        if (isPainted) return this;
+        brush.Begin(this, element.Box, pixel: 1 / (element.Panel?.PixelsPerUnit ?? 1));
+        foreach (var step in steps)
         {
             try
             {
@@ -41,20 +51,24 @@ sealed class PaintedSteps
                 Log.Error($"A paint step of {element} failed", exception);
             }
         }
-        (Reach, Live) = (brush.Reach, brush.Live);
+        (Reach, Live, isPainted) = (brush.Reach, brush.Live, true);
+        if (recorder is null) return this;
         picture = Live is null ? recorder.EndRecording() : Gpu.Hold(recorder.EndRecording());
+        recorder.Dispose();
+        recorder = null;
         return this;
     }
 
     public void Paint(SKCanvas canvas, float opacity)
     {
-        if (opacity >= 1)
+        if (picture is null)
         {
-            canvas.DrawPicture(picture!);
+            meshes.Draw(canvas, opacity);
             return;
         }
-        canvas.SaveLayer(Reach.ToSkia(), Paints.FillWith(Colour.White, opacity));
-        canvas.DrawPicture(picture!);
-        canvas.Restore();
+        if (opacity < 1) canvas.SaveLayer(Reach.ToSkia(), Paints.FillWith(Colour.White, opacity));
+        meshes.Draw(canvas);
+        canvas.DrawPicture(picture);
+        if (opacity < 1) canvas.Restore();
     }
 }

@@ -5,13 +5,13 @@ static class ItemStageStations
     [Station(37)]
     static async Task Items_on_their_stage(Tour tour)
     {
-        await tour.EnterWorld();
+        await tour.EnterWorld(new() { Wishes = { ["prefab"] = "Characters/Deva/Woman/Traveller" } });
         var show = new Showcase(wide: true);
         (string Name, string? Path, Action<QelItemStage>? Set)[] items =
         [
             ("A sword turning", QelItemStage.CatalogPath(1001), null),
             ("A helm", QelItemStage.CatalogPath(1101), stage => stage.ModelEuler = new(0, 180, 0)),
-            ("A shield swaying", QelItemStage.CatalogPath(1004), stage => (stage.Sway, stage.SwayAround) = (32, 90)),
+            ("A shield swaying", QelItemStage.CatalogPath(1004), stage => (stage.Sway, stage.SwayAround) = (32, 180)),
             ("No model", QelItemStage.CatalogPath(1107), null),
             ("Armour, worn", QelItemStage.CatalogPath(1102), null),
             ("The piece alone", QelItemStage.CatalogPath(1102), stage => stage.PieceOnly = true),

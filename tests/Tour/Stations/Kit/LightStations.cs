@@ -6,6 +6,8 @@ static class LightStations
 {
     static readonly Colour gold = Colour.Parse("#EECE78");
 
+    static readonly (float Share, float Seconds)[] moments = [(1, 65), (0.75f, 12), (0.5f, 8), (0.25f, 3), (0.02f, 0.3f), (0, 0)];
+
     static Colour Ember() => EmberDrift(0, 1);
 
     [Station(33, Scene = "Yard")]
@@ -18,7 +20,6 @@ static class LightStations
         foreach (var hour in (string[])["day", "night"])
         {
             LinearNight = LinearNightForce = hour == "night";
-            // Painted effects learn of the night with their next colour.
             await tour.Seconds(0.4);
             await tour.Save($"light-{hour}");
             await tour.Seconds(0.8);
@@ -82,24 +83,27 @@ static class LightStations
     [Station(34, Scene = "Yard")]
     static async Task Cooldowns_round_and_square(Tour tour)
     {
-        (float Share, float Seconds)[] moments = [(1, 65), (0.75f, 12), (0.5f, 8), (0.25f, 3), (0.02f, 0.3f), (0, 0)];
         var show = new Showcase();
-        foreach (var other in (bool[])[false, true])
+        async Task Save(string picture, params (string Name, bool Timer)[] rows)
         {
-            (QelDesktopMode.ProbeDesktop, QuietSweep) = (other, !other);
             show.Clear();
-            foreach (var look in (string[])["Timer", "Veil", "Stepped"])
+            foreach (var (name, timer) in rows)
             {
-                OndaraRadial = look != "Stepped";
                 foreach (var (share, seconds) in moments)
                 {
-                    var slot = show.Add($"{look} {share}", Skill(square: other && look == "Timer"));
-                    AttachCooldownSweep(slot, () => share, numerals: true, secondsLeft: () => seconds, ondara: look != "Veil");
+                    var slot = show.Add($"{name} {share}", Skill(square: timer && QelDesktopMode.On));
+                    AttachCooldownSweep(slot, () => share, numerals: true, secondsLeft: () => seconds, ondara: timer);
                 }
             }
             await tour.Seconds(0.2);
-            await tour.Save(other ? "cooldowns-square-and-with-a-hand" : "cooldowns");
+            await tour.Save(picture);
         }
+
+        await Save("cooldowns-round", ("Timer", true), ("Veil", false));
+        QelDesktopMode.ProbeDesktop = true;
+        await Save("cooldowns-square", ("Timer", true));
+        (QelDesktopMode.ProbeDesktop, QuietSweep, OndaraRadial) = (false, false, false);
+        await Save("cooldowns-older-looks", ("Stepped", true), ("Hand", false));
     }
 
     static Element Skill(bool square)
@@ -117,7 +121,7 @@ static class LightStations
     {
         var show = new Showcase(wide: true);
         string[] arts = [QelUIFx.Star, QelUIFx.Rays, QelUIFx.Ring, QelUIFx.Soft];
-        var prizes = Array.ConvertAll(arts, art => show.Add(art, new Icon("relief/gilt/TreasureChest") { Classes = { "ga__icon" } }));
+        var prizes = Array.ConvertAll(arts, art => show.Add(art["fxp_".Length..], new Icon("relief/gilt/TreasureChest") { Classes = { "ga__icon" } }));
         var sparkling = show.Add("Sparkle", "panel");
         QelUIFx.Motes(show.Add("Motes", "stage"), 24, gold.WithAlpha(0.6f), slowest: 12, fastest: 6);
         var button = show.Add("Shimmer", new Button("Open the chest") { Classes = { "k-b" } });

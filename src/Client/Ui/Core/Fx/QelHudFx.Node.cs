@@ -45,8 +45,8 @@ public static partial class QelHudFx
                 FollowPress(step);
                 var tint = now.WithAlpha(NightAlpha(now.A * tintBase * (pulses ? breath : 1) * press));
                 // A picture gives the light its shape; a coloured ground below it would hide the control.
-                if (el.Resolved.BackgroundImage is null) el.Style.BackgroundColour = tint;
-                else el.Style.Tint = tint;
+                var isShaped = el.Resolved.BackgroundImage is not null;
+                (el.Style.Tint, el.Style.BackgroundColour) = isShaped ? (tint, null) : ((Colour?)null, (Colour?)tint);
                 return;
             }
             if (pulses) el.Style.Opacity = breath;

@@ -9,6 +9,9 @@ public static partial class QelHudFx
     /// <summary>A longer gap between two ticks counts as this long, so that nothing jumps after a hitch.</summary>
     const double LongestTick = 0.25;
 
+    /// <summary>No eye tells finer steps of a glow apart, and a tick that stays on its step costs no painting.</summary>
+    const float BreathLevels = 50;
+
     public const int GlowProbeDepth = 8;
 
     static readonly List<FxNode> nodes = [];
@@ -59,7 +62,8 @@ public static partial class QelHudFx
     {
         try
         {
-            node.Tick(step, calm ? RestingBreath : Math.Clamp(Breath(Clock.UnscaledTime, node.seed), 0.35f, 0.98f));
+            var breath = MathF.Round(Breath(Clock.UnscaledTime, node.seed) * BreathLevels) / BreathLevels;
+            node.Tick(step, calm ? RestingBreath : Math.Clamp(breath, 0.35f, 0.98f));
             return true;
         }
         catch (Exception exception)

@@ -20,7 +20,8 @@ sealed class CooldownVeil(Colour veil, Func<Colour>? accent, int seg)
         var start = QelHudFx.QuietSweep ? Top - span : Foot;
 
         var mesh = brush.Mesh();
-        mesh.Sector(centre, start, start + span, steps, (0.06f * radius, QelHudFx.Fade(veil, 0.62f)), (radius, veil));
+        mesh.Sector(centre, start, start + span, steps,
+            (0.06f * radius, QelHudFx.Fade(veil, 0.62f)), (radius, veil), (radius + brush.Pixel, veil.WithAlpha(0)));
         if (!QelHudFx.QuietSweep) PaintHand(mesh, centre, radius, span, steps, light);
         if (remaining >= Whole) return;
         var (width, alpha) = QelHudFx.QuietSweep ? (4, 0.85f) : (3.5f, 0.8f);

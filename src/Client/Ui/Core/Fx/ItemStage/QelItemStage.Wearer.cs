@@ -55,7 +55,7 @@ public sealed partial class QelItemStage
     public static string? WearerPath(out int race, out int aspect, out int gender)
     {
         race = aspect = gender = 0;
-        if (ClientAPI.GetPlayerObject()?.SceneObject.Live()?.Get<SelvaneNode>() is not { } node || !node.PropertyExists("model")) return null;
+        if (QelSafeClient.Player?.SceneObject.Live()?.Get<SelvaneNode>() is not { } node || !node.PropertyExists("model")) return null;
         int Id(string name) => node.FindProperty(name).Is(out int id) ? id : 0;
         (race, aspect, gender) = (Id("race"), Id("aspect"), Id("genderId"));
         if (!node.GetProperty("model").Is(out string? path)) return null;
