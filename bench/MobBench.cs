@@ -32,7 +32,7 @@ static class MobBench
         Engine.Stop();
     }
 
-    static void EnterYard()
+    internal static void EnterYard()
     {
         var scripts = new SceneObject("Scripts");
         scripts.Keep();

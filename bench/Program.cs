@@ -30,6 +30,7 @@ if (args is [Bench.LoginBench.Start, var playerData])
     ("light", Bench.LightBench.Run),
     ("closed", Bench.ClosedWindowBench.Run),
     ("mobs", Bench.MobBench.Run),
+    ("items", Bench.ItemBench.Run),
 ];
 var chosen = Array.FindAll(all, bench => args.Length == 0 || args.Contains(bench.Name));
 if (chosen is [var only])

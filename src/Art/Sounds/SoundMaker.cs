@@ -21,7 +21,8 @@ static class SoundMaker
         Resources.AddMaker("Music/", path => Music.All.TryGetValue(path[6..], out var recipe) ? recipe.Make(path) : null);
     }
 
-    static Recipe? Find(string name) => InterfaceSounds.All.GetValueOrDefault(name) ?? WorldSounds.All.GetValueOrDefault(name);
+    static Recipe? Find(string name) =>
+        InterfaceSounds.All.GetValueOrDefault(name) ?? WorldSounds.All.GetValueOrDefault(name) ?? HandlingSounds.All.GetValueOrDefault(name);
 
     static SoundClip? StandIn(string path)
     {

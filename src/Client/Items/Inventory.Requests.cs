@@ -23,8 +23,8 @@ public sealed partial class Inventory
     public void EquipItemInPetSlot(SelvaneInventoryItem item, string slotName, int profile) =>
         Ask("sv.EQUIP_ITEM_IN_PET_SLOT", new() { ["itemOid"] = item.itemId, ["slotName"] = slotName, ["profile"] = profile });
 
-    /// <summary>Using loaded ammunition unloads it.</summary>
-    public void UnequipAmmo(SelvaneInventoryItem? item) => item?.Activate();
+    /// <summary>Using loaded ammunition unloads it. <see cref="equippedAmmo"/> itself is no stack, so one from the bags is used for it.</summary>
+    public void UnequipAmmo(SelvaneInventoryItem? item) => (item is { itemId: null } ? GetInventoryItem(item.templateId) : item)?.Activate();
 
     /// <summary>Makes an item one of the player's bags.</summary>
     public void PlaceItemAsBag(SelvaneInventoryItem item, int slot) => Command($"/placeBag {item.itemId} {slot}");

@@ -39,6 +39,7 @@ static class Life
             controller.enemyTargetDecal = Resources.Load<Template>("Targets/Foe");
         });
         if (isPlayer) body.Add<MovementKiller>();
+        if (isPlayer) AutoLootTrigger.AddTo(body);
         if (body.GetInChildren<Skeleton>() is { IsPerson: true }) AnimatePerson(body, isPlayer);
         else AnimateCreature(body, creature);
     }

@@ -1,0 +1,90 @@
+using System.Diagnostics;
+using Qel;
+using Selvane;
+
+namespace Bench;
+
+/// <summary>A snapshot of 300 items has to fit into a frame of 16 ms; 200 drops with their labels may cost the game 1 ms and allocate nothing.</summary>
+static class ItemBench
+{
+    const int Items = 300, Drops = 200, SlotsOfABag = 60, Rounds = 200;
+
+    static readonly string[] shapes = ["Collect_01", "Potion", "Ore", "Herb", "Sword"];
+
+    public static void Run()
+    {
+        Log.Output = null;
+        Engine.Start(YardBench.options with { FirstScene = null, DataFolder = Directory.CreateTempSubdirectory("qel-bench-").FullName });
+        MobBench.EnterYard();
+        SceneObject.Build("Items", static services =>
+        {
+            services.Add<SelvanePrefabManager>();
+            services.Add<GroundLootManager>();
+        });
+        SceneObject.Build("Labels", static owner =>
+        {
+            WindowPanel.Show(owner, "items/ground-labels", "Ground labels", order: 0);
+            owner.Add<UISelvaneGroundItemCanvas>();
+        });
+        YardBench.Measure("the player alone");
+        for (var id = 1; id <= Items; id++)
+        {
+            var drop = "Content/GroundItemDisplay/Ondara/Drop_" + shapes[id % shapes.Length];
+            SelvanePrefabManager.Instance!.SaveItem(new() { templateId = id, name = $"Item {id}", groundPrefab = drop });
+        }
+        Inventory.Instance!.itemdataloaded = true;
+        var snapshot = Snapshot();
+        Time($"a snapshot of {Items} items", () => Inventory.Instance.HandleBagInventoryUpdate(snapshot));
+        if (!Inventory.Instance.BagsAreKnown) throw new InvalidOperationException("The snapshot is broken.");
+
+        var ground = Scatter();
+        YardBench.Measure($"{Drops} drops with labels");
+        Time("placing their labels while nothing moves", ground.CheckPositionsOfLabels);
+        var (view, turn) = (Camera.Main!.Object, 1);
+        Time("placing them while the camera turns", () =>
+        {
+            view.Rotation *= Quaternion.About(Vector3.Up, turn = -turn);
+            ground.CheckPositionsOfLabels();
+        });
+        Engine.Stop();
+    }
+
+    static Dictionary<string, EncodedValue> Snapshot()
+    {
+        var values = new Dictionary<string, EncodedValue> { ["SellFactor"] = 0.25f, ["numBags"] = Items / SlotsOfABag, ["numItems"] = Items };
+        for (var bag = 0; bag < Items / SlotsOfABag; bag++) Add($"bag_{bag}", ("ID", bag), ("Name", "Bag"), ("TId", -1), ("NumSlots", SlotsOfABag));
+        for (var n = 0; n < Items; n++)
+        {
+            Add($"item_{n}", ("BagNum", n / SlotsOfABag), ("SlotNum", n % SlotsOfABag), ("TemplateID", n + 1), ("Id", new OID(n + 1)), ("Name", "Item"),
+                ("Count", 1), ("Bound", false), ("EnergyCost", 0), ("MaxDurability", 60), ("Durability", 50), ("NumResistances", 0), ("NumStats", 2),
+                ("Stat_0Name", "muscle"), ("Stat_0Value", 3), ("Stat_1Name", "heart"), ("Stat_1Value", 5),
+                ("NumEStats", 0), ("NumSocket", 0), ("NumOfSet", 0), ("ELevel", 0));
+        }
+        return values;
+
+        void Add(string prefix, params (string Key, EncodedValue Value)[] row)
+        {
+            foreach (var (key, value) in row) values[prefix + key] = value;
+        }
+    }
+
+    static GroundLootManager Scatter()
+    {
+        var ground = GroundLootManager.Instance!;
+        var list = new Dictionary<string, EncodedValue> { ["num"] = Drops };
+        for (var n = 0; n < Drops; n++)
+            (list[$"i{n}id"], list[$"i{n}tid"], list[$"i{n}s"], list[$"i{n}loc"]) = (new OID(n + 1), n + 1, 1, new Vector3(n % 7 - 3, 0, n / 7 - 3));
+        ground.HandleLootGroundUpdate(list);
+        for (var tick = 0; tick < Drops; tick++) ground.RangeTick();
+        foreach (var drop in ground.itemsSpawned.Values) drop.uiElementItem!.displayTime = float.PositiveInfinity;
+        return ground;
+    }
+
+    static void Time(string what, Action work)
+    {
+        for (var i = 0; i < Rounds; i++) work();
+        var (watch, bytes) = (Stopwatch.StartNew(), GC.GetAllocatedBytesForCurrentThread());
+        for (var i = 0; i < Rounds; i++) work();
+        Console.WriteLine($"{what}: {watch.Elapsed.TotalMilliseconds / Rounds:0.00} ms, {(GC.GetAllocatedBytesForCurrentThread() - bytes) / Rounds:N0} bytes");
+    }
+}

@@ -1,0 +1,90 @@
+using Qel;
+
+namespace Selvane;
+
+/// <summary>What lies on the ground around the player. The server always reports the whole list; what is near enough is shown.</summary>
+[Service(110)]
+public sealed partial class GroundLootManager : ListeningComponent
+{
+    /// <summary>How often a line that can come without end is written.</summary>
+    const int MostRepeats = 5;
+
+    readonly Dictionary<long, GroundItem> items = [];
+    GroundLootManagerSettings settings = new();
+    int _rangeErrors, _updateLogs;
+
+    /// <summary>Those that are shown, by their loot id.</summary>
+    public readonly Dictionary<long, GroundItemDisplay> itemsSpawned = [];
+
+    public static GroundLootManager? Instance { get => field.Live(); private set; }
+
+    protected override void OnCreated()
+    {
+        if (Instance is null) Instance = this;
+        else Destroy();
+    }
+
+    protected override void OnStarted()
+    {
+        LoadSettings();
+        Every(settings.secondsToCheckSpawn, TryRangeTick);
+        if (settings.useCoroutineToCheckLabels) Every(settings.secondsToCheckLabels, CheckPositionsOfLabels);
+    }
+
+    protected override void Listen(Wiring wiring)
+    {
+        wiring.Reply("LootGroundUpdate", reply => HandleLootGroundUpdate(reply.Values));
+        wiring.StayEnded(() => KeepOnly([]));
+        // A drop that was shown before its definition came has no name yet.
+        wiring.Events([EVENTS.ITEM_RELOAD, EVENTS.UPDATE_LANGUAGE], () =>
+        {
+            foreach (var display in itemsSpawned.Values) display.Live()?.ShowName();
+        });
+    }
+
+    public void LoadSettings()
+    {
+        var loaded = Resources.Load<GroundLootManagerSettings>("Settings/GroundLootManagerSettings");
+        Log.Info($"GroundLootManager get GroundLootManagerSettings {loaded}");
+        settings = loaded ?? settings;
+    }
+
+    /// <summary>An item that is known keeps its first place and count.</summary>
+    public void HandleLootGroundUpdate(Dictionary<string, EncodedValue> props)
+    {
+        Snapshot.LogKeys(props);
+        var count = new DefinitionRow(props).Int("num");
+        if (_updateLogs++ < MostRepeats) Log.Info($"[GroundLoot] LootGroundUpdate: {count} item(s) near you");
+        var listed = new HashSet<long>();
+        using var snapshot = new Snapshot(props, "HandleLootGroundUpdate Exception:");
+        snapshot.Each("num", "i", (_, entry) =>
+        {
+            var id = entry.Need<OID>("id").data;
+            listed.Add(id);
+            if (!items.ContainsKey(id)) items[id] = new(id, entry.Need<Vector3>("loc"), entry.Int("tid"), entry.Int("s"));
+        });
+        KeepOnly(listed);
+    }
+
+    void KeepOnly(HashSet<long> listed)
+    {
+        foreach (var id in items.Keys.Where(id => !listed.Contains(id)).ToArray())
+        {
+            if (Withdraw(id) is { } display && !QelGroundLoot.TakeRemoved(display)) display.Object.Destroy();
+            items.Remove(id);
+            _nullSince.Remove(id);
+        }
+    }
+
+    void TryRangeTick()
+    {
+        try
+        {
+            RangeTick();
+        }
+        catch (Exception failure)
+        {
+            if (_rangeErrors++ < MostRepeats) Log.Warning($"[GroundLoot] range tick: {failure.Message}");
+        }
+    }
+}

@@ -1,0 +1,64 @@
+namespace Selvane;
+
+/// <summary>The name over an item on the ground. It shows for a while at first and whenever Alt is held, and a click on it picks the item up.</summary>
+public sealed class UISelvaneGroundItemDisplay
+{
+    const float LooksEveryMs = 10;
+
+    readonly GroundItemDisplay groundItemDisplay;
+    double showTime = Clock.Time;
+
+    /// <summary>In seconds.</summary>
+    public float displayTime = 5;
+    public readonly Label? text;
+
+    /// <param name="layout">A copy of a layout with an element "background", and a "label" within that.</param>
+    public UISelvaneGroundItemDisplay(Element layout, GroundItemDisplay display)
+    {
+        groundItemDisplay = display;
+        m_Root = layout.Find("background") ?? layout;
+        text = layout.Find<Label>("label");
+        m_Root.On<Click>(_ => groundItemDisplay.Live()?.Loot());
+        m_Root.Schedule.Every(LooksEveryMs, ShowWhileDue);
+        PlaceAt(null);
+        Show();
+    }
+
+    public Element m_Root { get; }
+
+    public bool IsShown { get; private set; }
+
+    public void Show() => m_Root.Displayed = IsShown = true;
+
+    /// <summary>It may be pushed elsewhere before it shows again.</summary>
+    public void Hide()
+    {
+        m_Root.Displayed = IsShown = false;
+        PlaceAt(null);
+    }
+
+    public void Delete() => m_Root.RemoveFromParent();
+
+    internal void Write(string name, Colour colour)
+    {
+        m_Root.Name = name;
+        text?.Plain = name;
+        text?.Style.Colour = colour;
+    }
+
+    /// <summary>Without a place it keeps its size, unseen. It is moved by a translation, which costs no layout.</summary>
+    internal void PlaceAt(Vector2? topLeft)
+    {
+        m_Root.Style.Visibility = topLeft is null ? Visibility.Hidden : Visibility.Visible;
+        if (topLeft is { } place) m_Root.Style.Translate = new(place.X, place.Y);
+    }
+
+    void ShowWhileDue()
+    {
+        if ((Input.Modifiers & Modifiers.Alt) != 0) showTime = Clock.Time;
+        var isDue = Clock.Time < showTime + displayTime && groundItemDisplay.Exists();
+        if (isDue == IsShown) return;
+        if (isDue) Show();
+        else Hide();
+    }
+}
