@@ -35,7 +35,7 @@ static class Finds
 
     static void Potion(Shape shape)
     {
-        shape.Paint(new Colour(1, 0.3f, 0.22f), Matter.Glowing).Lathe(Vector3.Zero, 9, (0, 0.05f), (0.04f, 0.1f), (0.11f, 0.115f), (0.16f, 0.095f));
+        shape.Paint(new Colour(0.85f, 0.12f, 0.14f), Matter.Bright).Lathe(Vector3.Zero, 9, (0, 0.05f), (0.04f, 0.1f), (0.11f, 0.115f), (0.16f, 0.095f));
         shape.Paint(steel, Matter.Bright).Lathe(Vector3.Zero, 9, (0.16f, 0.095f), (0.21f, 0.035f), (0.28f, 0.032f), (0.29f, 0.048f), (0.3f, 0.03f));
         shape.Paint(leather).Lathe(Vector3.Zero, 6, (0.3f, 0.028f), (0.345f, 0.034f), (0.35f, 0));
     }

@@ -17,6 +17,7 @@ public sealed partial class Inventory
     protected override void OnFrame()
     {
         if (Instance != this || !Stay.IsOn || ClientAPI.GetPlayerObject() is not { } player) return;
+        ReadKeys(player.Position);
         WatchLoot(player.Position);
         WatchStorage(player.Position);
     }

@@ -36,10 +36,12 @@ public sealed class InventoryTests
         var (pouch, inventory) = (await visit.Receive("Reed Pouch"), visit.Inventory);
         inventory.PlaceItemAsBag(pouch, 1);
         inventory.MoveBag(1, 3);
-        await visit.Try("fill");
         await visit.Answered();
         Assert.Equal([true, false, false, true, false], inventory.bags.Values.Select(bag => bag.isActive));
         Assert.Equal(pouch.templateId, inventory.bags[3].itemTemplate?.templateId);
+        inventory.PlaceBagAsItem(3, 0, 7);
+        await visit.Answered();
+        Assert.Equal((pouch.itemId, false), (inventory.bags[0].items[7].itemId, inventory.bags[3].isActive));
     });
 
     [Fact]
@@ -82,6 +84,27 @@ public sealed class InventoryTests
         Assert.Empty(visit.Told(EVENTS.CLOSE_LOOT_WINDOW).Concat(visit.Told(EVENTS.CLOSE_STORAGE_WINDOW)));
         await visit.Game.Until(() => visit.Player.Position.Z > start.Z + 7);
         Assert.Equal((1, 1), (visit.Told(EVENTS.CLOSE_LOOT_WINDOW).Length, visit.Told(EVENTS.CLOSE_STORAGE_WINDOW).Length));
+    });
+
+    [Fact]
+    public void The_loot_key_empties_the_corpses_around() => Visit.ToTheWorld(async visit =>
+    {
+        await Slay(visit);
+        await visit.Game.Press(Key.F);
+        await visit.Answered();
+        Assert.InRange(visit.Inventory.GetMainCurrency(1)!.current, 4, 12);
+    });
+
+    [Fact]
+    public void The_switch_key_goes_round_the_weapon_sets() => Visit.ToTheWorld(async visit =>
+    {
+        (await visit.Receive("Reedcutter")).Activate();
+        foreach (var (set, worn) in new[] { ("Set 2", 0), ("Set 1", 1) })
+        {
+            await visit.Game.Press(Key.R);
+            await visit.Answered();
+            Assert.Equal((set, worn), (visit.Inventory.setSelected, visit.Inventory.equippedItems.Count));
+        }
     });
 
     static async Task<long> Slay(Visit visit)

@@ -56,9 +56,7 @@ public sealed class ItemTextTests
     [Fact]
     public void A_ring_stands_against_both_worn_rings_but_never_against_itself() => InTheWorld(_ =>
     {
-        var inventory = Inventory.Instance!;
-        inventory.itemGroupSlots["Main Ring"] = new() { slots = [inventory.itemSlots["Main Ring"], inventory.itemSlots["Off Ring"]] };
-        var stronger = Piece("Ring of Still Water", ring => ring.enchantStats["mental"] = 1);
+        var stronger = Piece("Ring of Still Water", ring => (ring.slot, ring.enchantStats["mental"]) = ("Main Ring", 1));
         var bare = Piece("Ring of Still Water", ring => ring.slot = "Off Ring");
         bare.ClearEffects();
         Believe(stronger, bare);

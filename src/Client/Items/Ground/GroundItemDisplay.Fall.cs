@@ -55,7 +55,8 @@ public sealed partial class GroundItemDisplay
         var place = Vector3.Lerp(startLoc, destLoc, Maths.Clamp01(time)) + moveOffset * moveCurve.At(time);
         var turns = new Vector3(rotationXCurve.At(time), rotationYCurve.At(time), rotationZCurve.At(time));
         flyer.SetPlace(place, Quaternion.FromAngles(startRotation + turns * 360));
-        if (Vector3.Distance(place, destLoc) < LandsWithin) Land(flyer);
+        // Not before the way is done: one that is thrown straight up passes its landing place at once.
+        if (time >= 1 && Vector3.Distance(place, destLoc) < LandsWithin) Land(flyer);
     }
 
     void Land(SceneObject flyer)

@@ -59,10 +59,11 @@ public sealed partial class GroundItemDisplay : Component, IPointerTarget
     public void OnPointerPressed()
     {
         var isPointerFree = SelvaneSettings.Instance is { } settings && (settings.isWindowOpened() || settings.isMenuBarOpened);
-        if (isPointerFree || !IsAiming) Loot();
+        if ((isPointerFree || !IsAiming) && !SelvaneCursor.PointsAtUI) Loot();
     }
 
-    static bool IsAiming => ClientAPI.GetInputController()?.ControllerSettings is { softTargetMode: true };
+    static bool IsAiming => ClientAPI.GetInputController()?.ControllerSettings is { softTargetMode: true }
+        || Camera.Main?.Get<VySoftTargeting>() is { softTargetMode: true };
 
     /// <summary>Writes the item's name on its label and into its prompt.</summary>
     internal void ShowName()

@@ -55,7 +55,7 @@ public sealed class UISelvaneGroundItemDisplay
 
     void ShowWhileDue()
     {
-        if ((Input.Modifiers & Modifiers.Alt) != 0) showTime = Clock.Time;
+        if (SelvaneInputSystemManager.Instance.Alt) showTime = Clock.Time;
         var isDue = Clock.Time < showTime + displayTime && groundItemDisplay.Exists();
         if (isDue == IsShown) return;
         if (isDue) Show();

@@ -10,7 +10,7 @@ static class DropTemplates
 
     /// <summary>How far below a drop's origin the ground is, in metres.</summary>
     const float Ground = -0.2f;
-    const float LongestGear = 0.95f;
+    const float LongestGear = 0.85f;
 
     /// <summary>A throw: up and down again within the second that the flight takes.</summary>
     static readonly Curve arc = new(new(0, 0, 4, 4), new(0.5f, 1), new(1, 0, -4, -4));
@@ -28,7 +28,7 @@ static class DropTemplates
         var (flyer, marker, glow) = (root.Child("Item"), root.Child("Marker"), root.Child("Glow"));
         Shape(flyer.Child("Model"), shape);
         marker.LocalPosition = new(0, Ground, 0);
-        marker.Add<GroundMark>(static ring => (ring.Radius, ring.Spin) = (0.3f, 20));
+        marker.Add<GroundMark>(static ring => (ring.Radius, ring.Spin) = (0.25f, 20));
         glow.Add<Glow>(static light => (light.Intensity, light.Radius, light.Flicker) = (0.5f, 0.6f, 0.06f));
         marker.Add<QualityTint>();
         glow.Add<QualityTint>();
@@ -60,7 +60,7 @@ static class DropTemplates
         var turn = Quaternion.FromAngles(25, 20, -55);
         model.LocalScale = Vector3.One * scale;
         model.LocalRotation = turn;
-        model.LocalPosition = new Vector3(0, 0.05f, 0) - turn * box.Centre * scale;
+        model.LocalPosition = Vector3.Up * (Ground + 0.06f + box.Size.Y * scale / 4) - turn * box.Centre * scale;
     }
 
     /// <summary>Gives the ring or the glow of a drop the colour of the item's quality, when it shows.</summary>

@@ -1,0 +1,26 @@
+namespace Selvane;
+
+// The two keys that ask something of the server without any window.
+public sealed partial class Inventory
+{
+    void ReadKeys(Vector3 player)
+    {
+        if (ClientAPI.UIHasFocus()) return;
+        var keys = SelvaneInputSystemManager.Instance;
+        if (keys.SwitchWeaponWasPressed && sets.Count > 0) AskForNextWeaponSet();
+        if (keys.LootWasPressed) LootAround(player);
+    }
+
+    void AskForNextWeaponSet() =>
+        NetworkAPI.SendRequest("inventory.SWITCH_WEAPON", new() { ["set"] = sets[(sets.IndexOf(setSelected) + 1) % sets.Count] });
+
+    void LootAround(Vector3 player)
+    {
+        var corpses = ClientAPI.WorldManager.GetMobNodes()
+            .Where(node => node.CheckBooleanProperty("lootable") && Vector3.Distance(node.Position, player) < lootdistance);
+        var request = corpses.Index().ToDictionary(static corpse => $"o{corpse.Index}", static corpse => (EncodedValue)corpse.Item.Oid);
+        if (request.Count == 0) return;
+        request["num"] = request.Count;
+        Ask("inventory.LOOT_ALL_F", request);
+    }
+}
