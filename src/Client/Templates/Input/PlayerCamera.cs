@@ -21,7 +21,7 @@ static class PlayerCamera
     static void Dress(SelvaneCursor cursor)
     {
         // Walls are among them, so that nobody is clicked through one.
-        cursor.layerMask = Layers.Mask("Default", "Ground", "Targetable");
+        cursor.layerMask = Layers.Mask("Default", "Ground", "Targetable", "Loot");
         cursor.defaultCursor = Pointer("default");
         cursor.attackCursor = Pointer("attack");
         cursor.lootCursor = Pointer("loot");
