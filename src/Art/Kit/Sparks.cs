@@ -13,8 +13,8 @@ static class Sparks
     {
         ["fxp_soft"] = (64, static at => Bell(at.Length, 0.45f)),
         ["fxp_twinkle"] = (64, static at => Cross(at, 0.09f) + Bell(at.Length, 0.2f)),
-        ["fxp_star"] = (192, static at => Cross(at, 0.05f) + 0.6f * Cross(Slanted(at) * 1.7f, 0.07f) + Bell(at.Length, 0.13f) + 0.35f * Bell(at.Length, 0.42f)),
-        ["fxp_ring"] = (192, static at => Bell(at.Length - 0.78f, 0.022f) + 0.45f * Bell(at.Length - 0.76f, 0.1f) + 0.4f * Bell(at.Length - 0.62f, 0.012f)),
+        ["fxp_star"] = (192, Star),
+        ["fxp_ring"] = (192, Ring),
         ["fxp_rays"] = (192, Rays),
         // Brightest at the rim of the button that it lies over, and clear where its icon is.
         ["bloom"] = (128, static at => Bell(at.Length - 0.77f, 0.13f)),
@@ -48,6 +48,13 @@ static class Sparks
         float Beam(float along, float aside) => 1 - MathF.Abs(along) is > 0 and var left ? left * Bell(aside, width * left) : 0;
         return MathF.Max(Beam(at.X, at.Y), Beam(at.Y, at.X));
     }
+
+    static float Star(Vector2 at) =>
+        Cross(at, 0.05f) + 0.6f * Cross(Slanted(at) * 1.7f, 0.07f) + Bell(at.Length, 0.13f) + 0.35f * Bell(at.Length, 0.42f);
+
+    /// <summary>A bright circle in its own glow, with a fine one within.</summary>
+    static float Ring(Vector2 at) =>
+        Bell(at.Length - 0.78f, 0.022f) + 0.45f * Bell(at.Length - 0.76f, 0.1f) + 0.4f * Bell(at.Length - 0.62f, 0.012f);
 
     /// <summary>Twelve long rays with short ones between them.</summary>
     static float Rays(Vector2 at)

@@ -15,8 +15,11 @@ sealed class KeptMeshes
 
     ~KeptMeshes() => Clear();
 
-    public void Add(int corners, SKPoint[] places, SKPoint[] inTexture, SKColor[] colours, int indices, ushort[] order, Texture? texture) =>
-        meshes.Add((sk_vertices_make_copy(SKVertexMode.Triangles, corners, places, texture is null ? null : inTexture, colours, indices, order), texture));
+    public void Add(int corners, SKPoint[] places, SKPoint[] inTexture, SKColor[] colours, int indices, ushort[] order, Texture? texture)
+    {
+        var mapping = texture is null ? null : inTexture;
+        meshes.Add((sk_vertices_make_copy(SKVertexMode.Triangles, corners, places, mapping, colours, indices, order), texture));
+    }
 
     public void Draw(SKCanvas canvas, float opacity = 1)
     {

@@ -99,13 +99,14 @@ public class EffectTests
     [InlineData(0.25f, false, "upper left")]
     [InlineData(0.5f, false, "upper left, lower left")]
     [InlineData(0.75f, true, "upper left, lower left, lower right")]
-    public void A_pie_ends_at_twelve_and_fills_the_corners_only_when_square(float share, bool square, string quarters) => OnScreen(async (game, root) =>
+    public void A_pie_ends_at_twelve_and_has_corners_when_square(float share, bool square, string quarters) => OnScreen(async (game, root) =>
     {
         var host = AddHost(root);
         // Twice, for meshes that follow one another are drawn as one.
         for (var pie = 0; pie < 2; pie++) host.AddPaintStep(brush => OndaraPie(brush, host.Box, share, Colour.White, null, square));
         await game.Frames(2);
-        (string Name, float X, float Y)[] all = [("upper left", 125, 125), ("lower left", 125, 175), ("lower right", 175, 175), ("upper right", 175, 125)];
+        (string Name, float X, float Y)[] all =
+            [("upper left", 125, 125), ("lower left", 125, 175), ("lower right", 175, 175), ("upper right", 175, 125)];
         int[] lit = [.. all.Select(quarter => Lit(new(quarter.X, quarter.Y, 20, 20)))];
         Assert.Equal(all.Select(quarter => quarters.Contains(quarter.Name) ? 400 : 0), lit);
         Assert.Equal(square ? 16 : 0, Lit(new(101, 101, 4, 4)));
@@ -135,7 +136,9 @@ public class EffectTests
         var seconds = 0f;
         var sweep = AttachCooldownSweep(AddHost(root), () => seconds / 100, numerals: true, secondsLeft: () => seconds, ondara: true);
         var numerals = sweep.Find<Label>("native-cooldown-num")!;
-        foreach (var (left, text, soon, inset) in new[] { (100, "1:40", false, 0f), (50, "50", false, 25f), (3, "3", true, 46.875f), (0, "", false, 46.875f) })
+        (int Left, string Text, bool Soon, float Inset)[] moments =
+            [(100, "1:40", false, 0), (50, "50", false, 25), (3, "3", true, 46.875f), (0, "", false, 46.875f)];
+        foreach (var (left, text, soon, inset) in moments)
         {
             seconds = left;
             await game.Seconds(0.1);

@@ -24,7 +24,8 @@ public class ItemStageTests
     [InlineData("Assets/Resources/../Keys.prefab", null)]
     [InlineData("/Displays/Sword", null)]
     [InlineData(@"C:\Displays\Sword.prefab", null)]
-    public void An_authored_path_names_a_resource_or_nothing(string authored, string? path) => Assert.Equal(path, QelItemStage.ResourcePathOf(authored));
+    public void An_authored_path_names_a_resource_or_nothing(string authored, string? path) =>
+        Assert.Equal(path, QelItemStage.ResourcePathOf(authored));
 
     [Fact]
     public void The_catalogue_skips_what_is_no_entry_and_takes_the_later_of_two() => OnStage((_, _, _) =>
@@ -40,8 +41,12 @@ public class ItemStageTests
         stage.Show(Sword);
         await game.Frames();
         Assert.Equal(new(1434, 1434), stage.Output!.Size);
-        foreach (var (w, h, size) in new (int, int, Vector2)[]
-            { (900, 1400, new(1030, 1600)), (1000, 600, new(1400, 840)), (1020, 620, new(1400, 840)), (63, 500, new(1400, 840)), (1040, 600, new(1456, 840)) })
+        (int W, int H, Vector2 Picture)[] viewports =
+        [
+            (900, 1400, new(1030, 1600)), (1000, 600, new(1400, 840)), (1020, 620, new(1400, 840)), (63, 500, new(1400, 840)),
+            (1040, 600, new(1456, 840)),
+        ];
+        foreach (var (w, h, size) in viewports)
         {
             stage.SetViewport(w, h);
             Assert.Equal(size, stage.Output.Size);

@@ -43,7 +43,8 @@ public static partial class QelHudFx
     {
         var outer = layer.Box.Grown(2);
         var inner = layer.Box.Grown(-depth - 2);
-        if (inner.IsEmpty)
+        // Four regions cost more than one small one.
+        if (MathF.Min(inner.Width, inner.Height) < 120)
         {
             layer.Repaint();
             return;

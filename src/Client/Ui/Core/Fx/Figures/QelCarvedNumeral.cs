@@ -55,7 +55,8 @@ public sealed class QelCarvedNumeral : Component
         if (prestige && inlinePrefix) AppendGlyph(prefixA);
         if (row.Count > 0 && separatorDot is not null)
             Append(separatorDot, foot - capHeight * (DotHeight + DotSize / 2), Vector2.One * (capHeight * DotSize));
-        foreach (var digit in Math.Max(0, displayValue).ToString(CultureInfo.InvariantCulture)) AppendGlyph(digits.ElementAtOrDefault(digit - '0'));
+        foreach (var digit in Math.Max(0, displayValue).ToString(CultureInfo.InvariantCulture))
+            AppendGlyph(digits.ElementAtOrDefault(digit - '0'));
 
         var total = row is [.., var last] ? last.Place.Right : 0;
         var left = alignment switch { Align.Left => -width / 2, Align.Right => width / 2 - total, _ => -total / 2 };

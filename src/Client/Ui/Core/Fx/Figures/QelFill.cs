@@ -63,7 +63,7 @@ public sealed class QelFill
         return size;
     }
 
-    /// <summary>Gives the filling back to the layout for a moment that nobody sees, and without a glide, which would be measured on its way.</summary>
+    /// <summary>Gives the filling back to the layout for an unseen moment; without a glide, which would be measured on its way.</summary>
     void MeasureAnew(GeometryChange change)
     {
         if (full is null || isMeasuring || change.Place.Size == change.Previous.Size) return;

@@ -62,7 +62,7 @@ public static partial class QelHudFx
                 (Back(Length), light.WithAlpha(0)), (Back(10), light.WithAlpha(0.28f * heat)),
                 (Back(2.5f), Lighten(light, 0.35f).WithAlpha(0.5f * heat)), (Back(2.5f), core), (area.Right, core));
         });
-        WhileShown(layer, 66, layer.Repaint);
+        WhileShown(layer, 66, () => layer.Repaint(new Rect(layer.Box.Width - Length, 0, Length, layer.Box.Height)));
     }
 
     /// <summary>An oval of light behind the host's content, at most <paramref name="aspect"/> times as wide as it is high.</summary>

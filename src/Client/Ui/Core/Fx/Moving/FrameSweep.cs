@@ -15,7 +15,7 @@ public static partial class QelHudFx
     }
 }
 
-/// <summary>Draws the band of <see cref="QelHudFx.AttachFrameSweep"/>, along a path that it keeps for as long as the frame keeps its size.</summary>
+/// <summary>Draws the band of <see cref="QelHudFx.AttachFrameSweep"/>, along a path that is kept while the frame keeps its size.</summary>
 sealed class FrameSweep(float thickness, float radius, int lobes, float period, int edgeSeg, int cornerSeg)
 {
     /// <summary>Once around, the first point again at the end; each with the way from the start to it, and the way into the frame.</summary>

@@ -16,7 +16,7 @@ public static partial class QelHudFx
         host.AddPaintStep(brush =>
         {
             var (area, light) = (host.ContentArea, Ask(colour));
-            if (!told) TellOfEdge(host, light.A, peak: intensity * light.A * Maths.Clamp01(haloAmt + 1));
+            if (!told) TellOfEdge(host, light.A, peak: Maths.Clamp01(intensity * light.A * Maths.Clamp01(haloAmt + 1)));
             told = true;
             if (area.Width <= 2 || area.Height <= 1 || light.A <= Unseen || seg < 1) return;
 
@@ -49,5 +49,5 @@ public static partial class QelHudFx
     }
 
     static void TellOfEdge(Element edge, float alpha, float peak) => Log.Debug(FormattableString.Invariant(
-        $"[edge] {edge.Name} {edge.ContentArea.Width:0.00} x {edge.ContentArea.Height:0.00}, alpha {alpha:0.00}, peak {Maths.Clamp01(peak):0.00}"));
+        $"[edge] {edge.Name} {edge.ContentArea.Width:0.00} x {edge.ContentArea.Height:0.00}, alpha {alpha:0.00}, peak {peak:0.00}"));
 }

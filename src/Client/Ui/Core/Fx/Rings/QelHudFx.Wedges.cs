@@ -3,7 +3,7 @@ namespace Qel;
 // The ring of a radial menu.
 public static partial class QelHudFx
 {
-    /// <summary>Wedges around the host's middle, one of them lit and longer. Whoever changes <paramref name="hot"/> has it painted again.</summary>
+    /// <summary>Wedges around the host's middle, one of them lit and longer. Whoever lights another has it painted again.</summary>
     /// <param name="inner">As <paramref name="outer"/> and <paramref name="grow"/>, a share of the host's radius.</param>
     /// <param name="startDeg">Where the middle of the first wedge lies.</param>
     public static Element AttachRadialWedges(Element host, Func<int>? hot, int count, Func<Colour>? colour, float inner = 0.3f,
@@ -23,14 +23,16 @@ public static partial class QelHudFx
                 var middle = (360f / count * wedge + startDeg) * Maths.Radians;
                 var (within, without) = WedgeColours(tone, wedge == lit);
                 var end = radius * (wedge == lit ? outer + grow : outer);
-                PaintWedge(mesh, area.Centre, (middle - half, middle + half), Math.Max(segPer, 3), (radius * inner, within), (end, without), brush.Pixel);
+                var span = (middle - half, middle + half);
+                PaintWedge(mesh, area.Centre, span, Math.Max(segPer, 3), (radius * inner, within), (end, without), brush.Pixel);
             }
         });
         return layer;
     }
 
     static (Colour Within, Colour Without) WedgeColours(Colour tone, bool lit) => lit
-        ? (tone.WithAlpha(MathF.Min(3.4f * tone.A, 1)), new(MathF.Min(1.4f * tone.R, 1), MathF.Min(1.3f * tone.G, 1), MathF.Min(1.1f * tone.B, 1)))
+        ? (tone.WithAlpha(MathF.Min(3.4f * tone.A, 1)),
+            new(MathF.Min(1.4f * tone.R, 1), MathF.Min(1.3f * tone.G, 1), MathF.Min(1.1f * tone.B, 1)))
         : (tone * 0.5f, Fade(tone, 0.85f));
 
     /// <summary>A sector with a fringe of one pixel all round, for its edges are long and slant.</summary>

@@ -33,7 +33,8 @@ public static partial class QelUIFx
         for (var i = 0; i < n; i++)
         {
             var place = new Vector2(Chance.Value, Chance.Value);
-            host.Schedule.Once(() => PlayTwinkle(New(host, texture, tint), Short(host) * size, place, tint.A), MathF.Round(Chance.Value * spreadMs));
+            var delay = MathF.Round(Chance.Value * spreadMs);
+            host.Schedule.Once(() => PlayTwinkle(New(host, texture, tint), Short(host) * size, place, tint.A), delay);
         }
     }
 

@@ -22,7 +22,7 @@ public static partial class QelUIFx
         }
     }
 
-    /// <summary>Specks that drift upwards behind the host's content, once for each host. A rise takes between the two times, in seconds.</summary>
+    /// <summary>Specks that drift upwards behind the host's content, once for each host. The two times are seconds for one rise.</summary>
     /// <param name="tint">A faint warm white when it is all zero.</param>
     public static void Motes(Element? host, int n, Colour tint, float slowest, float fastest)
     {

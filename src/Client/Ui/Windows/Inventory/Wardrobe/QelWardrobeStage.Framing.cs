@@ -11,7 +11,8 @@ public sealed partial class QelWardrobeStage : Component
     /// </summary>
     public static bool TightBounds(SceneObject root, out Bounds bounds)
     {
-        bounds = (AroundSkins(root) ?? Around(root.GetAllInChildren<MeshRenderer>().Where(part => part is { Enabled: true, Mesh: not null }))) ?? default;
+        var rigid = root.GetAllInChildren<MeshRenderer>().Where(part => part is { Enabled: true, Mesh: not null });
+        bounds = AroundSkins(root) ?? Around(rigid) ?? default;
         return bounds.Size.SquaredLength >= 1e-6f;
     }
 
