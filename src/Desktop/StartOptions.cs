@@ -22,6 +22,7 @@ static class StartOptions
         $"{Client.Title} {Client.Version}",
         "",
         .. all.Select(option => Line($"{option.Name} {option.Value}", option.Help)),
+        Line(QelLogConfig.Switch, "writes everything into the log, not only errors"),
         Line("--help", "shows this"),
         Line("pack FROM INTO", "plays nothing, but makes bundles to download out of a folder, for any web server"),
     ]);
@@ -29,7 +30,7 @@ static class StartOptions
     /// <exception cref="FormatException">Names the word that is unknown or malformed.</exception>
     public static EngineOptions Read(string[] args, EngineOptions options)
     {
-        for (var words = new Queue<string>(args); words.TryDequeue(out var name);)
+        for (var words = new Queue<string>(args.Where(word => word != QelLogConfig.Switch)); words.TryDequeue(out var name);)
         {
             var option = Array.Find(all, option => option.Name == name) ?? throw new FormatException($"There is no option \"{name}\".");
             if (!words.TryDequeue(out var value) || value.Length == 0 || value.StartsWith("--", StringComparison.Ordinal))

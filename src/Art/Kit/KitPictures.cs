@@ -39,6 +39,7 @@ static class KitPictures
         ["seal"] = () => Make(214, 214, (sketch, area) => Seals.DrawSeal(sketch, area, Brass), overhang: 24),
         ["seal-gold"] = () => Make(214, 214, (sketch, area) => Seals.DrawSeal(sketch, area, Gold), overhang: 24),
         ["seal-foe"] = () => Make(214, 214, (sketch, area) => Seals.DrawSeal(sketch, area, Hex("#B0483A")), overhang: 24),
+        ["beads"] = () => Make(286, 286, WaitingSeal.DrawBeads),
         ["arch"] = () => new DrawnPicture(new(600, 860), (canvas, area) => Seals.DrawNiche(new(canvas), area)) { Shape = area => Seals.Arch(area) },
         ["arch-rim"] = () => Make(600, 860, Seals.DrawArchRim),
 

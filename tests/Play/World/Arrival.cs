@@ -19,6 +19,9 @@ public sealed record Arrival
 
     public bool Tcp { get; init; }
 
+    /// <summary>Whether the loading screen takes its time and shows its pictures, as it does for players.</summary>
+    public bool WithLoadingScreen { get; init; }
+
     /// <summary>Whether the realm has its people, companions, gifts and events. In the bare one a test adds what it needs.</summary>
     public bool Inhabited { get; init; }
 

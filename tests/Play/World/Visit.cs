@@ -51,6 +51,7 @@ public sealed partial class Visit
             if (arrival.Inhabited) world.Inhabit();
             arrival.Prepare?.Invoke(world);
         });
+        if (!arrival.WithLoadingScreen) HurryTheLoadingScreen();
         await visit.LogIn(arrival);
         await visit.Enter(arrival);
         return visit;
@@ -88,6 +89,17 @@ public sealed partial class Visit
         return told;
     }
 
+    /// <summary>It still leads the way, but without pictures and pauses.</summary>
+    static void HurryTheLoadingScreen()
+    {
+        if (QelSceneLoaderUI.Live is not { } loader) return;
+        loader.loginExitSeconds = loader.fadeInSeconds = loader.revealSeconds = loader.steadySeconds = 0;
+        loader.minShowSeconds = loader.holdBeforeActivateSeconds = loader.holdFullSeconds = 0;
+        (loader.steadyFrames, QelSceneLoaderUI.FreeAssetsOnMapChange) = (0, false);
+        loader.atlas!.fallbackArt = "";
+        foreach (var entry in loader.atlas.entries) entry.art = "";
+    }
+
     async Task LogIn(Arrival arrival)
     {
         var password = SelvaneEncryption.Md5Sum("secret");
@@ -99,13 +111,16 @@ public sealed partial class Visit
         await ReachTheHall();
     }
 
-    Task ReachTheHall() => Game.Until(() => Scenes.Active.Name == "CharacterSelection" && Me.SelvaneState == GameState.Character);
+    static bool IsCovered => QelSceneLoaderUI.Live is { IsVisible: true };
+
+    Task ReachTheHall() =>
+        Game.Until(() => Scenes.Active.Name == "CharacterSelection" && Me.SelvaneState == GameState.Character && !IsCovered);
 
     async Task Enter(Arrival arrival)
     {
         var wishes = new Dictionary<string, EncodedValue> { ["characterName"] = arrival.Name, ["prefab"] = "Bodies/Woman/Traveller" };
         foreach (var (key, wish) in arrival.Wishes) wishes[key] = wish;
         Me.EnterGameWorld(NetworkAPI.CreateCharacter(wishes)!.CharacterId);
-        await Game.Until(() => World.Player is not null && GameWindow.IsWorldReady);
+        await Game.Until(() => World.Player is not null && GameWindow.IsWorldReady && !IsCovered);
     }
 }

@@ -81,22 +81,15 @@ static class ContentStations
             });
             scene.Add("Content", content => content.Add<DownloadablesManager>(manager => manager.labelsToLoad = ["festival"]));
         });
-        var panel = new Panel("Loading") { Order = 200 };
-        var loader = SceneObject.Build("Loader", made =>
-        {
-            var document = made.Add<Document>(shown => (shown.Layout, shown.Panel) = (Resources.Load<Layout>("travel/scene-loader"), panel));
-            made.Add<QelSceneLoaderUI>(screen => screen.uiDocument = document);
-        });
         // The lamps are let go at full moon.
         Weather.Set(WeatherValue.MoonPhase, 0.5f);
-        QelSceneLoaderUI.Live!.LoadLevel("Lantern Festival");
+        // No server sends a player there.
+        QelSceneLoaderUI.Live!.playerWaitSeconds = 0;
+        QelSceneLoaderUI.Live.LoadLevel("Lantern Festival");
         await tour.Until(() => DownloadablesManager.TryGetDownload(out var done, out var total) && done > total / 4);
         await tour.Save("loading");
         await tour.Until(() => !QelSceneLoaderUI.Live.IsVisible);
         await tour.Save("festival");
-        loader.Destroy();
-        panel.Destroy();
-        await tour.Frames(2);
     }
 
     /// <summary>Floating lamps and shrines on the lake, and enough music that one sees it come.</summary>

@@ -18,7 +18,7 @@ public sealed class BootVeil(Element veil)
     public void Cover()
     {
         veil.Style.Display = Display.Flex;
-        veil.IgnoresPointer = false;
+        veil.IsInert = false;
         veil.Classes.Remove(LiftClass);
         if (veil.Parent?.Name == "Screen") veil.BringToFront();
         turning = spin?.Schedule.Every(TickMs, () => spin.Style.Rotate = angle = (angle + TurnPerTick) % 360);
@@ -34,7 +34,7 @@ public sealed class BootVeil(Element veil)
     public void Lift()
     {
         turning?.Pause();
-        veil.IgnoresPointer = true;
+        veil.IsInert = true;
         veil.Classes.Add(LiftClass);
         veil.Schedule.Once(() => veil.Style.Display = Display.None, LiftMs);
     }

@@ -12,7 +12,11 @@ public sealed class QelLoginBootVeilUI : Component
     public float minShowSeconds = 1.1f, timeoutSeconds = 20, settleSeconds = 0.25f;
     public string initMessage = "INITIALISING…", sceneMessage = "PREPARING THE HALL…", readyMessage = "READY";
 
-    protected override void OnCreated() => QelLoginSpawnTracker.Reset();
+    protected override void OnCreated()
+    {
+        QelLoginSpawnTracker.Reset();
+        uiDocument ??= Scenes.FindComponents<Document>().Find(shown => shown.Root?.Find("panel_login") is not null);
+    }
 
     protected override void OnStarted() => StartRoutine(Boot());
 
@@ -46,7 +50,8 @@ public sealed class QelLoginBootVeilUI : Component
             yield return null;
         }
         if (Passed() >= timeoutSeconds)
-            Log.Warning($"[QelLoginBootVeil] Boot did not finish within {timeoutSeconds}s ({QelLoginSpawnTracker.Pending} spawn(s) still pending) - lifting anyway.", this);
+            Log.Warning($"[QelLoginBootVeil] Boot did not finish within {timeoutSeconds}s "
+                + $"({QelLoginSpawnTracker.Pending} spawn(s) still pending) - lifting anyway.", this);
 
         if (settleSeconds > 0) yield return Wait.RealSeconds(settleSeconds);
         veil.SetProgress(1, QelPatchGate.Note.Length > 0 ? QelPatchGate.Note.ToUpperInvariant() : readyMessage);

@@ -21,6 +21,8 @@ public sealed class QelPredownloadUI : Component
     double readyAt = -1;
     bool autoStarted;
 
+    protected override void OnCreated() => uiDocument ??= Scenes.FindComponents<Document>().Find(shown => shown.Root?.Find("qel_pdlCard") is not null);
+
     protected override void OnStarted() => StartRoutine(Run());
 
     protected override void OnDisabled() => RequestStop();
@@ -30,7 +32,8 @@ public sealed class QelPredownloadUI : Component
         var start = Clock.UnscaledTime;
         while (!Bind() && Clock.UnscaledTime - start < BindSeconds) yield return null;
         if (card is null) Log.Warning("[QEL-PREDL] qel_pdlCard not found in the login document after 60s — running the scan anyway, without a card.", this);
-        while (!QelPatchGate.Checked && Clock.UnscaledTime - start < GateSeconds) yield return null;
+        // What the scene is just fetching for itself is not to be offered.
+        while ((!QelPatchGate.Checked || QelLoginSpawnTracker.Pending > 0) && Clock.UnscaledTime - start < GateSeconds) yield return null;
         yield return Wait.Task(ScanAsync());
         if (card is null) yield break;
         if (GrandTotal < 1)

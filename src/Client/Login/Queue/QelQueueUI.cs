@@ -25,6 +25,8 @@ public sealed class QelQueueUI : Component
         if (Get<Document>()!.Root?.Find("queue-panel") is not { } found) return;
         panel = found;
         (card, spin, leave) = (panel.Find("qel_queueCard"), panel.Find("qel_queueSpin"), panel.Find<Button>("qel_queueLeave"));
+        QelLivingWallUI.Dress(panel.Find("qel_queueWall"), panel.Find("qel_queueFx"));
+        QelSealUI.Attach(panel.FindByClass("qel-queue-bust"), 230, panel.Find("qel_guard"), ember: true);
         if (leave is not null) wiring.Click(leave, Leave);
         wiring.Event(EVENTS.LOGIN_QUEUE, OnQueue);
         wiring.Event(EVENTS.LOGIN_RESPONSE, _ => End());
@@ -43,6 +45,9 @@ public sealed class QelQueueUI : Component
 
     void PlayEntrance(bool isShown)
     {
+        var wall = panel.Find("qel_queueWall");
+        if (!isShown) QelWindowGround.Release(wall);
+        wall?.Classes.Set("qel-wait__wall--in", isShown && QelWindowGround.Paint(wall, "sarvatoda", image: 1));
         card?.Classes.Remove("qel-in");
         card?.Classes.Add("qel-enter");
         if (isShown) card?.Schedule.Once(() => card.Classes.Add("qel-in"), 16);

@@ -18,6 +18,7 @@ static class LoginScene
         });
         var servers = GameServers.Find();
         LoginWindows.AddTo(scene, servers);
+        LoginDecor.AddTo(scene);
         scene.Add("Music", music => music.Add<QelLoginSceneSystems>(systems => systems.music = music.Add<SoundSource>(PlayTheLake)));
         scene.Add("UI Sound", sounds => sounds.Add<QelUISoundUI>());
         scene.Add("UI Motion", motion => motion.Add<QelUIMotionUI>());
@@ -34,6 +35,7 @@ static class LoginScene
         var services = Scenes.Kept.Add("ScriptUpdater", GameServices.AddTo);
         Scenes.Kept.Add("Dialog", LoginWindows.AddDialog);
         Scenes.Kept.Add("Client", client => client.Add<ClientAPI>(api => Configure(api, services, servers)));
+        Resources.Load<Template>("UI/Qel_SceneLoader")!.Make();
         Scenes.Kept.Add("Login Diagnostics", log => log.Add<LoginDiagnosticLogger>());
     }
 

@@ -6,7 +6,7 @@ namespace Qel;
 static class LoginWindows
 {
     /// <summary>The heights of their panels.</summary>
-    const float Form = 0, Worlds = 5, Queue = 10, Dialog = 300;
+    const float Form = 0, Worlds = 5, Queue = 10, Definitions = 20, Dialog = 300;
 
     public static void AddTo(Scene scene, GameServers servers)
     {
@@ -15,6 +15,7 @@ static class LoginWindows
         scene.Add("Login", AddForm);
         scene.Add("Worlds", AddWorlds);
         scene.Add("Queue", AddQueue);
+        scene.Add("Definitions", AddDefinitions);
     }
 
     /// <summary>It stays for the whole run.</summary>
@@ -52,6 +53,13 @@ static class LoginWindows
             list.listElementTemplate = Resources.Load<Layout>("framework/server-row");
             list.Cancelled += QelLoginUI.GiveUpLogin;
         });
+    }
+
+    static void AddDefinitions(SceneObject owner)
+    {
+        WindowPanel.Show(owner, "login/definitions", "Definitions", Definitions);
+        owner.Add<UISelvaneLoadingPrefabData>();
+        owner.Add<QelPrefabLoadingUI>();
     }
 
     static void AddQueue(SceneObject owner)

@@ -11,6 +11,7 @@ static class YardScene
         scene.Add("Town", town => Resources.Load<Template>("Places/TempleTown")!.Make(town));
         // Whoever waits for a scene's content waits for this, also where there is none.
         scene.Add("Content", static content => content.Add<DownloadablesManager>());
+        scene.Add("Arrival", static arrival => arrival.Add<SelvaneSceneLoadedEventSender>());
         // In the game the server says who the player is.
         if (SelvaneClient.Instance is null) AddStroller(scene);
         else scene.Add("Player's view", view => Resources.Load<Template>("Cameras/Player")!.Fill(view));

@@ -41,4 +41,13 @@ public static class Chance
     }
 
     public static Quaternion Rotation => Quaternion.FromTo(Vector3.Forward, OnSphere) * Quaternion.About(Vector3.Forward, Range(0f, 360f));
+
+    public static void Shuffle<T>(IList<T> things)
+    {
+        for (var left = things.Count; left > 1; left--)
+        {
+            var drawn = Range(0, left);
+            (things[left - 1], things[drawn]) = (things[drawn], things[left - 1]);
+        }
+    }
 }

@@ -4,12 +4,15 @@ namespace Qel;
 public sealed class QelLoaderArt
 {
     /// <summary>Where the records lie among the resources, each under its key.</summary>
-    public const string Folder = "QelLoading/Art/";
+    public const string Folder = QelLoaderAtlas.ArtFolder;
 
     const int MostPictures = 3;
 
     public Texture?[] images = [];
     public Colour tint = Colour.White;
+
+    /// <summary>How much the loading screen darkens it, 0 to 1.</summary>
+    public float veil = 0.16f;
 
     /// <summary>What stays in sight when the picture is cut: from 0 to 1, from the left and from the top.</summary>
     public Vector2 focus = new(0.5f, 0.5f);

@@ -2,19 +2,30 @@ using System.Text.RegularExpressions;
 
 namespace Qel;
 
-/// <summary>What the places of the world are called, by the names of their scenes.</summary>
+/// <summary>What the places of the world are called and how the loading screen shows them, by the names of their scenes.</summary>
 public sealed partial class QelLoaderAtlas
 {
-    public const string ResourcePath = "QelLoading/Qel_LoaderAtlas";
+    public const string ResourcePath = "QelLoading/Qel_LoaderAtlas", ArtFolder = "QelLoading/Art/";
     const string Prefix = "Qel_";
 
     public sealed class Entry
     {
         public string[] scenes = [];
-        public string title = "";
+        public string title = "", blurb = "", art = "";
+
+        /// <summary>The line above the title: "ENTERING   ·   TOWN".</summary>
+        public string verb = "ENTERING", kind = "";
+
+        /// <summary>Places among the atlas's tips: these are shown first.</summary>
+        public int[] tips = [];
+
+        /// <summary>False for the login and the hall, where no player is waited for.</summary>
+        public bool world = true;
     }
 
     public Entry[] entries = [];
+    public string[] tips = [];
+    public string fallbackArt = "zurorud";
 
     Dictionary<string, Entry>? index;
 

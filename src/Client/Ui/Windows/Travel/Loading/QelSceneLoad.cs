@@ -9,6 +9,7 @@ public static class QelSceneLoad
     {
         var isInBuild = IsInBuild(sceneName);
         if (!isInBuild) Log.Info($"[QEL SceneLoad] '{sceneName}' is not among the built-in scenes — loading it as a downloadable scene.");
-        return new(Scenes.Load(sceneName), isDownloadable: !isInBuild);
+        var bytesToFetch = isInBuild ? 0 : Bundles.MissingNow(sceneName) ?? 0;
+        return new(Scenes.Load(sceneName), isDownloadable: !isInBuild, bytesToFetch);
     }
 }

@@ -2,96 +2,170 @@ using Selvane;
 
 namespace Qel;
 
-/// <summary>The loading screen. It covers the way into another scene until that has come with all its downloadable content.</summary>
-public sealed class QelSceneLoaderUI : Component
+/// <summary>
+/// The loading screen, through which every change of scene goes. It covers the old scene, lets the new one in, and lifts when that can be
+/// played. There is one for the whole run.
+/// </summary>
+[Needs(typeof(Document))]
+public sealed partial class QelSceneLoaderUI : Component
 {
-    public Document? uiDocument;
-    /// <summary>In seconds.</summary>
-    public float fadeInSeconds = 0.35f, revealSeconds = 0.75f, holdFullSeconds = 0.35f, contentWaitSeconds = 300;
+    public enum Stage { Idle, Load, Prepare, Enter, Done }
 
-    LoadingCover cover = null!;
+    /// <summary>A long frame moves the cover no further than one of so many seconds.</summary>
+    const float LongestStep = 0.1f;
+
+    public Layout? tree;
+    public QelLoaderAtlas? atlas;
+
+    /// <summary>In seconds.</summary>
+    public float fadeInSeconds = 0.35f, revealSeconds = 0.75f;
+
+    /// <summary>So long without real progress, and the status line says that it is slow.</summary>
+    public float stallSeconds = 10;
+
+    readonly Wiring wiring = new();
+    readonly LoadProgress progress = new();
+    LoadingCover? cover;
+    QelLoaderAtlas.Entry? entry;
     Routine? running;
     string? pendingLevel;
-    float alpha, shown;
+    bool hooked;
+    float alpha, alphaTarget;
+    double shownAt;
 
     public static QelSceneLoaderUI? Live { get; private set; }
+
     /// <summary>The world's windows stay away while a scene is on its way.</summary>
     public static bool WorldUiBlocked => Live is { IsWorldUiBlocked: true };
 
+    /// <summary>From the moment the cover shows until it begins to lift.</summary>
     public bool IsWorldUiBlocked { get; private set; }
-    public bool IsVisible => alpha > 0;
+
+    /// <summary>Until the cover has lifted altogether.</summary>
+    public bool IsVisible { get; private set; }
+
+    /// <summary>The scene that the cover is for.</summary>
+    public string Target { get; private set; } = "";
+
+    public Stage CurrentStage => progress.Stage;
+    public float ShownProgress => progress.Shown;
+    public bool FailureShown { get; private set; }
+    public bool ArtReady => cover is { Backdrop.IsReady: true };
+
+    /// <summary>Null until the cover was needed for the first time.</summary>
+    public Element? Container => cover?.Container;
+
+    bool IsRunning => running is { IsRunning: true };
+    bool LeadsIntoTheWorld => entry?.world ?? true;
+    string Title => entry?.title is { Length: > 0 } title ? title : QelLoaderAtlas.Pretty(Target);
+
+    static float Since(double moment) => (float)(Clock.UnscaledTime - moment);
+
+    /// <summary>Goes to another scene. Asked again meanwhile, it goes next to the one that was named last.</summary>
+    public void LoadLevel(string level)
+    {
+        if (string.IsNullOrEmpty(level)) return;
+        Log.Info($"[QEL Loader] LoadLevel {level}");
+        if (preview is not null) EndPreview();
+        // A hall that is still on its way would come in over whatever is wanted now.
+        handOff?.Stop();
+        if (IsTheWayToTheHall(level)) handOff = StartRoutine(LoadCharacterSceneDirect(level));
+        else if (IsRunning) pendingLevel = level;
+        else running = StartRoutine(Run(level, keepCover: false));
+    }
 
     protected override void OnCreated()
     {
+        if (Live.Exists())
+        {
+            Log.Info("[QEL Loader] a second loader was instantiated; it retires and the first stays authoritative.");
+            Object.Destroy();
+            return;
+        }
         Live = this;
+        Object.Name = "Qel_SceneLoader";
         Object.Keep();
-        cover = LoadingCover.Of(uiDocument?.Root) ?? throw new InvalidOperationException("The loading screen's layout has no \"ld_root\".");
-        cover.Opacity = 0;
+        Scenes.SceneLoaded += OnSceneLoaded;
+        wiring.Event(EVENTS.PLAYER_TELEPORTED, OnTeleported);
     }
 
     protected override void OnDestroyed()
     {
-        if (Live == this) Live = null;
+        if (Live != this) return;
+        Scenes.SceneLoaded -= OnSceneLoaded;
+        wiring.Dispose();
+        op?.Abandon();
+        if (SelvaneClient.Instance is { } client && client.LoadLevelAsync?.Target == this) client.LoadLevelAsync = null;
+        Live = null;
     }
 
-    /// <summary>Goes to another scene. Asked again meanwhile, it goes there next.</summary>
-    public void LoadLevel(string level)
+    protected override void OnFrame()
     {
-        if (level.Length == 0) return;
-        if (running is { IsRunning: true }) pendingLevel = level;
-        else running = StartRoutine(Run(level));
+        if (Live != this) return;
+        if (!hooked) HookClient();
+        if (!IsVisible) return;
+        var step = MathF.Min(Clock.UnscaledStep, LongestStep);
+        alpha = Maths.MoveTowards(alpha, alphaTarget, step / MathF.Max(0.05f, alphaTarget > alpha ? fadeInSeconds : revealSeconds));
+        if (preview is null) progress.Follow(op, step);
+        Paint(step);
+        StepAudio(step);
     }
 
-    IEnumerator<Wait?> Run(string? level)
+    void HookClient()
     {
-        IsWorldUiBlocked = true;
-        for (; level is not null; (level, pendingLevel) = (pendingLevel, null))
-        {
-            shown = 0;
-            cover.Title = level;
-            var load = QelSceneLoad.LoadAsync(level);
-            load.allowSceneActivation = false;
-            // The scene comes in behind a closed cover only.
-            while (!load.Failed && (load.progress < 0.9f || alpha < 1))
-            {
-                Fade(1, fadeInSeconds);
-                Paint(0.02f + 0.53f * load.progress / 0.9f, "Loading the region…");
-                yield return null;
-            }
-            load.allowSceneActivation = true;
-            while (!load.isDone) yield return null;
-            if (load.Failed) break;
-            var (start, hasContent) = (Clock.UnscaledTime, Scenes.FindComponent<DownloadablesManager>() is not null);
-            while (hasContent && !DownloadablesManager.AllPrefabsLoaded && Clock.UnscaledTime - start < contentWaitSeconds)
-            {
-                var isDownloading = DownloadablesManager.TryGetDownload(out var done, out var total) && done < total;
-                cover.SetDownload(done, total);
-                Paint(0.64f + 0.24f * (total > 0 ? (float)done / total : 0), isDownloading ? "Downloading the map…" : "Preparing the world…");
-                yield return null;
-            }
-        }
-        cover.SetDownload(0, 0);
-        Paint(1, "Ready.");
-        yield return Wait.RealSeconds(holdFullSeconds);
-        IsWorldUiBlocked = false;
-        while (alpha > 0)
-        {
-            Fade(0, revealSeconds);
-            yield return null;
-        }
-        if (pendingLevel is { } next)
-        {
-            pendingLevel = null;
-            running = StartRoutine(Run(next));
-        }
+        if (SelvaneClient.Instance is not { } client) return;
+        client.LoadLevelAsync = LoadLevel;
+        hooked = true;
     }
 
-    void Fade(float to, float seconds) => cover.Opacity = alpha = Maths.MoveTowards(alpha, to, Clock.UnscaledStep / MathF.Max(seconds, 0.05f));
-
-    /// <summary>The bar never falls.</summary>
-    void Paint(float progress, string status)
+    void BeginShow(string level, bool keepCover)
     {
-        cover.Progress = shown = MathF.Max(shown, progress);
-        cover.Status = status;
+        if (!keepCover) (alpha, shownAt) = (0, Clock.UnscaledTime);
+        if (!keepCover || !level.Equals(Target, StringComparison.OrdinalIgnoreCase)) progress.Empty();
+        progress.ShowDownload(0, 0);
+        (Target, entry) = (level, atlas?.Resolve(level));
+        (IsVisible, IsWorldUiBlocked, alphaTarget) = (true, true, 1);
+        cover ??= Build();
+        cover?.Show(Get<Document>()!.Root, withEntrance: !keepCover);
+        cover?.Name(Title, entry, atlas, isPreview: preview is not null);
+        StartAmbience();
     }
+
+    /// <summary>Without a cover scenes still change, only in plain sight.</summary>
+    LoadingCover? Build()
+    {
+        if (LoadingCover.From(tree) is not { } built)
+        {
+            Log.Error("[QEL Loader] there is no layout with an \"ld_root\": the loader cannot draw.", this);
+            return null;
+        }
+        built.Retry += Retry;
+        built.GiveUp += GiveUp;
+        return built;
+    }
+
+    void Paint(float step)
+    {
+        if (cover is null) return;
+        cover.Opacity = alphaTarget > 0.5f ? alpha : Maths.SmoothStep(0, 1, alpha);
+        cover.Progress = progress.Shown;
+        cover.Stage = progress.Stage;
+        cover.Status = cover.ShowsFailure ? "Could not be loaded."
+            : preview is { Length: > 0 } ? preview
+            : progress.Status(LeadsIntoTheWorld, isStalled: preview is null && progress.HasStoodFor(stallSeconds));
+        cover.Detail = preview is null ? progress.Detail(Since(shownAt)) : progress.Bytes;
+        cover.Step(step);
+    }
+
+    void Hide()
+    {
+        (alpha, alphaTarget) = (0, 0);
+        (IsVisible, IsWorldUiBlocked, FailureShown) = (false, false, false);
+        progress.SetStage(Stage.Idle);
+        cover?.Hide();
+        StopAmbience();
+    }
+
+    [OnLoad(LoadPhase.Reset)]
+    static void ResetStatics() => (Live, SimulateInsets, ProbeImageIndex) = (null, default, -1);
 }

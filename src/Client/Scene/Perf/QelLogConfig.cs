@@ -1,0 +1,15 @@
+namespace Qel;
+
+/// <summary>Keeps a player's log to what is broken, unless all of it is asked for.</summary>
+public static class QelLogConfig
+{
+    /// <summary>On the command line, it lets every line through.</summary>
+    public const string Switch = "-qellog";
+
+    [OnLoad(LoadPhase.BeforeFirstScene, -1000)]
+    static void Apply()
+    {
+        var isPlayed = Engine.Options is { Screen: ScreenKind.Window, DataIsThrownAway: false };
+        if (isPlayed && !Environment.GetCommandLineArgs().Contains(Switch)) Log.Lowest = LogLevel.Error;
+    }
+}

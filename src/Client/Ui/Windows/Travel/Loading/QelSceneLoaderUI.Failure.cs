@@ -1,0 +1,34 @@
+using Selvane;
+
+namespace Qel;
+
+// A scene that cannot be had. Nothing is tried again unasked, and there is always the way back to the login.
+public sealed partial class QelSceneLoaderUI
+{
+    bool retryPressed;
+
+    IEnumerable<Wait?> Failure()
+    {
+        (FailureShown, retryPressed) = (true, false);
+        Log.Error($"[QEL Loader] '{Target}' could not be loaded (see the QEL SceneLoad error above). Waiting for TRY AGAIN.");
+        cover?.ShowFailure(Title);
+        // Whoever sends the player elsewhere meanwhile, as a lost connection does, must not wait for the button.
+        while (!retryPressed && !IsSentOn) yield return null;
+        cover?.HideFailure();
+        FailureShown = false;
+    }
+
+    void Retry()
+    {
+        retryPressed = true;
+        QelUIAudio.Confirm();
+    }
+
+    /// <summary>While it waits for a scene the client sends nothing, not even a logout: it hangs up.</summary>
+    void GiveUp()
+    {
+        if (!FailureShown || IsSentOn) return;
+        if (SelvaneClient.Instance is { } client) client.ProcessServerLogout(connectToLoginServer: false);
+        else LoadLevel(loginSceneName);
+    }
+}

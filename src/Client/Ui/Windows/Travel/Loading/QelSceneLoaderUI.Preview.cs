@@ -1,0 +1,36 @@
+namespace Qel;
+
+// For those who design the screen: any state of it, standing still.
+public sealed partial class QelSceneLoaderUI
+{
+    /// <summary>The status line of the preview, empty for the stage's own; null while there is no preview.</summary>
+    string? preview;
+
+    /// <summary>Unsafe edges to try the screen with, in pixels: left, top, right, bottom. Zero for those of the device.</summary>
+    public static Vector4 SimulateInsets { get; set; }
+
+    /// <summary>Which of a place's pictures is shown; below 0, each in its turn.</summary>
+    public static int ProbeImageIndex { get; set; } = -1;
+
+    public void Preview(string scene, Stage atStage, float share, string? statusLine = null, long downloaded = 0, long total = 0, bool failure = false)
+    {
+        running?.Stop();
+        op?.Abandon();
+        Hide();
+        preview = statusLine ?? "";
+        BeginShow(scene, keepCover: true);
+        alpha = 1;
+        progress.SetStage(atStage);
+        progress.Pin(share);
+        progress.ShowDownload(downloaded, total);
+        if (failure) cover?.ShowFailure(Title);
+    }
+
+    public void EndPreview()
+    {
+        preview = null;
+        Hide();
+    }
+
+    public void PreviewFlare() => cover?.Flare();
+}

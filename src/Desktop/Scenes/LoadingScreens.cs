@@ -1,0 +1,35 @@
+using Selvane;
+
+namespace Qel;
+
+/// <summary>What stands between scenes. One of them is made with the client, and stays for the whole run.</summary>
+static class LoadingScreens
+{
+    /// <summary>Above every window and all of the HUD.</summary>
+    const float Order = 35000;
+
+    [Template("UI/Qel_SceneLoader")]
+    static void OfTheGame(SceneObject owner)
+    {
+        owner.Add<Document>(document =>
+        {
+            document.Panel = WindowPanel.Shared;
+            document.TakeOwnPanel("Loading", Order);
+        });
+        owner.Add<QelSceneLoaderUI>(loader =>
+        {
+            loader.tree = Resources.Load<Layout>("travel/scene-loader");
+            loader.atlas = Resources.Load<QelLoaderAtlas>(QelLoaderAtlas.ResourcePath);
+            (loader.ambience, loader.finishSting) = (Resources.Load<SoundClip>("Sounds/lakeNight"), Resources.Load<SoundClip>("Sounds/altarOpen"));
+        });
+    }
+
+    [Template("UI/DocumentSceneLoader")]
+    static void OfTheDocuments(SceneObject owner)
+    {
+        owner.Add<DontDestroy>();
+        WindowPanel.Show(owner, "framework/scene-loader", "Loading", Order);
+        owner.Add<UISelvaneSceneLoader>(loader => loader.LoadingTextFormat = "{0}%");
+        owner.Add<QelLoaderFX>();
+    }
+}
