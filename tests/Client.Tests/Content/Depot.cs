@@ -40,6 +40,7 @@ sealed class Depot : IDisposable
         QelPatchGate.ResetStatics();
         QelContentPreload.ResetStatics();
         QelCoordLibrary.ResetStatics();
+        QelLoginSpawnTracker.Reset();
         Bundles.Address = Server.Address;
         await body(game);
     }, new() { Screen = ScreenKind.None, DataFolder = PlayersFolder, SteppedBy = steppedBy, Assemblies = withArt ? [typeof(Diya.Art.ArtMakers).Assembly] : [] });

@@ -98,6 +98,7 @@ public class WeatherTests
     public void Whoever_enters_the_world_gets_its_time_and_its_weather() => Visit.ToTheYard(async visit =>
     {
         visit.Listen(EVENTS.WORLD_TIME_UPDATE_SKY, "WEATHER_PROFILE_UPDATE");
+        await visit.ChangeCharacter("Bea");
         await visit.Game.Until(() => Weather.GameTime.Year == GameServers.OwnRealm!.World.Get<Realm.Climate>().Time.Year);
         Assert.InRange((GameServers.OwnRealm!.World.Get<Realm.Climate>().Time - Weather.GameTime).TotalSeconds, -60, 60);
         Assert.Equal("Clear", visit.Told(EVENTS.WORLD_TIME_UPDATE_SKY)[^1][5]);

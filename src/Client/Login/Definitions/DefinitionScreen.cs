@@ -79,7 +79,10 @@ sealed class DefinitionScreen
 
     public void OfferSkip(string caption, bool isLive)
     {
-        if (Skip is not null) (Skip.Text, Skip.Enabled) = (caption, isLive);
+        if (Skip is null) return;
+        var wakes = isLive && !Skip.Enabled;
+        (Skip.Text, Skip.Enabled) = (caption, isLive);
+        if (wakes) Skip.Focus();
     }
 
     public void TurnSeal(float degrees)
@@ -88,7 +91,7 @@ sealed class DefinitionScreen
     }
 
     /// <summary>For a wait that lasts. Most are over before a picture would be ready.</summary>
-    public void ShowScenery() => wall?.Classes.Set("qel-wait__wall--in", QelWindowGround.Paint(wall, "zurorud"));
+    public void ShowScenery() => wall?.Classes.Set("qel-wait__wall--in", QelWindowGround.Paint(wall, "shambala-dungeon"));
 
     public void Show()
     {

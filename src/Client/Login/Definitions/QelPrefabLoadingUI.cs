@@ -108,7 +108,9 @@ public sealed class QelPrefabLoadingUI : ListeningComponent
         SetLoginHidden(false);
         Preferences.Set(ReadyKey, 1);
         Preferences.Save();
-        screen!.Status = "";
+        // The form has lost the keyboard while it was away.
+        if (screen!.IsUp) QelLoginUI.ReplayEntrance();
+        screen.Status = "";
         screen.Hide();
     }
 

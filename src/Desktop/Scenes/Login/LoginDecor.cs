@@ -14,7 +14,7 @@ static class LoginDecor
         scene.Add("Guard", owner => owner.Add<QelGuardPortraitUI>(portrait =>
         {
             portrait.guardPrefab = Resources.Load<Template>("Creatures/Stonewarden");
-            (portrait.distance, portrait.eyeHeight, portrait.lookHeight) = (3.4f, 2.2f, 2.1f);
+            (portrait.distance, portrait.eyeHeight, portrait.lookHeight) = (4.2f, 2.6f, 2.55f);
         }));
     }
 

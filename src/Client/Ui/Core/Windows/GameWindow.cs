@@ -40,8 +40,9 @@ public abstract partial class GameWindow : ListeningComponent, IDoor
     /// <summary>The gate on the way in. Who asks too early is not remembered.</summary>
     protected virtual bool MayOpen => HasMockSource || IsWorldReady;
 
-    /// <summary>What the HUD's host says; in the older set-ups, which have none, whether there is a player.</summary>
-    public static bool IsWorldReady => QelHudSystem.Instance?.WorldReady ?? (Setup.Current != Setups.Game && QelSafeClient.HasPlayer);
+    /// <summary>What the HUD's host says; in the older set-ups, which have none, whether there is a player in plain sight.</summary>
+    public static bool IsWorldReady =>
+        QelHudSystem.Instance?.WorldReady ?? (Setup.Current != Setups.Game && QelSafeClient.HasPlayer && !QelSceneLoaderUI.WorldUiBlocked);
 
     /// <summary>Replies and events that it hears also while it is closed, when it may have no elements yet.</summary>
     protected override void Listen(Wiring wiring) { }
