@@ -87,7 +87,7 @@ public class EffectTests
         async Task Change(string property, object value)
         {
             visit.InRealm(world => world.Home.TellAll(wolf.Say(Realm.MessageType.Properties).Values(new Realm.Properties { [property] = value })));
-            await visit.Game.Until(() => visit.World.GetObjectNode(5)!.GetProperty(property).Boxed!.Equals(value));
+            await visit.Answered();
             await visit.Game.Frames(2);
         }
 

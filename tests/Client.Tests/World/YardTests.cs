@@ -58,6 +58,7 @@ public class YardTests
         visit.InRealm(world => Array.ForEach(wolves, world.Home.Remove));
         // Both in one frame: gone, and there again.
         visit.InRealm(world => world.Home.Add(wolves[1]));
+        await visit.Answered();
         await visit.Game.Seconds(1.5);
         Assert.NotNull(visit.World.GetObjectNode(5)!.SceneObject);
         await visit.Game.Seconds(1.5);

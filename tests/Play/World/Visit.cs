@@ -67,7 +67,12 @@ public sealed partial class Visit
         await Answered();
     }
 
-    public void InRealm(Action<Realm.World> action) => GameServers.OwnRealm!.World.Do(action);
+    /// <summary>What the realm says to that is on its way for a moment, in which frames must not fly. Only <see cref="Answered"/> is sure.</summary>
+    public void InRealm(Action<Realm.World> action)
+    {
+        GameServers.OwnRealm!.World.Do(action);
+        _ = Clock.KeepPaceWith(Task.Delay(20));
+    }
 
     /// <summary>Does what "/try" would for the player, and waits until the client knows: <c>await visit.Try("level 45")</c>.</summary>
     public Task Try(string line)

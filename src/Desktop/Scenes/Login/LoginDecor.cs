@@ -14,7 +14,7 @@ static class LoginDecor
         scene.Add("Guard", owner => owner.Add<QelGuardPortraitUI>(portrait =>
         {
             portrait.guardPrefab = Resources.Load<Template>("Creatures/Stonewarden");
-            (portrait.distance, portrait.eyeHeight, portrait.lookHeight) = (4.2f, 2.6f, 2.55f);
+            (portrait.distance, portrait.eyeHeight, portrait.lookHeight) = (3.6f, 2.7f, 2.62f);
         }));
     }
 
