@@ -8,8 +8,11 @@ public static partial class Garments
         shape.Follow = body.Figure.Trunk;
         // Best in the colour of a shirt that falls over it: where a thigh pushes through, that looks like a fold.
         shape.Paint(seat, 0.9f);
-        shape.Wrap(body.Trunk, Forms.Around(Pick(detail, 12, 7, 5)), 0.35f, Vector3.Forward, Heights(detail, -0.008f, [0.86f, 0.93f, 1.01f], [0.88f, 1.01f], [0.88f, 1.01f]), 0.02f, 0.006f);
-        shape.Mirror(() => Leg(shape, body, detail, "_Color_Leather_Secondary", 0.008f, Heights(detail, 0, [0.90f, 0.80f, 0.68f, 0.57f, 0.505f], [0.90f, 0.70f, 0.505f], [0.90f, 0.505f])), Figure.Other);
+        var hips = Heights(detail, -0.008f, [0.86f, 0.93f, 1.01f], [0.88f, 1.01f], [0.88f, 1.01f]);
+        shape.Wrap(body.Trunk, Forms.Around(Pick(detail, 12, 7, 5)), 0.35f, Vector3.Forward, hips, 0.02f, 0.006f);
+        // Near by the thighs run up into the seat; cut off below it, they would look like a doll's.
+        var thigh = Heights(detail, 0, [0.985f, 0.90f, 0.76f, 0.58f, 0.505f], [0.90f, 0.70f, 0.505f], [0.90f, 0.505f]);
+        shape.Mirror(() => Leg(shape, body, detail, "_Color_Leather_Secondary", 0.008f, thigh), Figure.Other);
         Belt(shape, body, detail);
     }
 
@@ -56,7 +59,8 @@ public static partial class Garments
     /// <summary>Boots to the calf, with a gold rim.</summary>
     public static void Boots(this Shape shape, Anatomy body, Detail detail) => shape.Mirror(() =>
     {
-        Leg(shape, body, detail, "_Color_Leather_Tertiary", 0.013f, Heights(detail, 0, [0.30f, 0.22f, 0.14f, 0.07f], [0.28f, 0.07f], [0.26f, 0.05f]));
+        var shaft = Heights(detail, 0, [0.30f, 0.22f, 0.14f, 0.07f], [0.28f, 0.07f], [0.26f, 0.05f]);
+        Leg(shape, body, detail, "_Color_Leather_Tertiary", 0.013f, shaft);
         Foot(shape, body, detail, 8);
         if (detail != Detail.Near) return;
         shape.Paint("_Color_Metal_Primary", 1, Matter.Metal);

@@ -132,11 +132,14 @@ public static partial class Garments
         // It falls over the hips, split at the sides by the walk.
         shape.Follow = body.Figure.Skirt;
         shape.Paint("_Color_Primary", 0.94f);
+        var (flare, bend) = body.Figure.IsWoman ? (0.090f, 0.30f) : (0.078f, 0.45f);
         Vector3 Cloth(float u, float height)
         {
             var (x, z) = MathF.SinCos(u * MathF.Tau);
             var fall = (1.04f - height) / 0.36f;
-            var wide = body.Waist(x, z) + 0.007f + (body.Figure.IsWoman ? 0.078f : 0.076f) * MathF.Pow(MathF.Max(0, fall), 0.55f) + (detail == Detail.Near ? 0.008f * fall * MathF.Cos(u * MathF.Tau * 7) : 0);
+            var wide = body.Waist(x, z) + 0.007f + flare * MathF.Pow(MathF.Max(0, fall), bend);
+            // Near by it has folds. A coarse cut has straight sides, which must clear hips and thighs between its corners.
+            wide += detail == Detail.Near ? 0.008f * fall * MathF.Cos(u * MathF.Tau * 7) : detail == Detail.Crowd ? 0.014f : 0.030f;
             return new(x * wide, height, z * wide - 0.008f);
         }
         var hem = 0.70f;

@@ -179,8 +179,9 @@ static partial class Weapons
             var radius = 0.30f * v;
             return new(x * radius, y * radius * 1.08f, -0.075f + 0.075f * v * v);
         }
+        // It goes on below the boss, which is left out at a distance.
         shape.Paint("_Color_Primary", 0.9f);
-        shape.Sheet(20, 3, (u, v) => Face(u, 0.2f + v * 0.68f), closed: true, inside: true);
+        shape.Sheet(20, 3, (u, v) => Face(u, 0.02f + v * 0.86f), closed: true, inside: true);
         Gold(shape);
         shape.Sheet(20, 1, (u, v) => Face(u, 0.88f + v * 0.12f) - new Vector3(0, 0, 0.010f * (1 - v)), closed: true, inside: true);
         // A sun of petals around the boss.

@@ -1,3 +1,4 @@
+using Brightfen;
 using Diya.Art;
 using Selvane;
 using static Tests.Visit;
@@ -54,6 +55,7 @@ public class ArmourTests
     [InlineData("Nothing")]
     [InlineData("../../settings/servers")]
     [InlineData("../Gear/Sword")]
+    [InlineData("Sw\0rd")]
     public void A_display_that_the_game_lacks_shows_nothing_and_leaves_nobody_undressed(string display) =>
         Dressed.Play([cuirass, dress], async (_, stranger) =>
         {
@@ -79,6 +81,61 @@ public class ArmourTests
             Assert.Equal((true, false), (hair.Active, first.Active));
             Assert.Empty(stranger.Apparel);
         });
+
+    [Fact]
+    public void Hair_stays_below_a_helm_when_it_is_cut_and_when_its_wearer_changes_shape() =>
+        Dressed.Play([Wearing("Helmet", "WatchHelm")], async (_, stranger) =>
+        {
+            await stranger.Change(("HairModel", 5));
+            Assert.False(stranger.Body.ActiveHair!.Active);
+            await stranger.Change(("model", Dressed.Woman));
+            Assert.False(stranger.Body.ActiveHair!.Active);
+            await stranger.Change(Wearing("Helmet"));
+            Assert.Equal(("Hair_Long", true), (stranger.Body.ActiveHair.Name, stranger.Body.ActiveHair.Active));
+        });
+
+    [Fact]
+    public void Clothes_that_are_changed_below_armour_are_seen_only_when_it_comes_off() => Dressed.Play([cuirass, dress], async (_, stranger) =>
+    {
+        await stranger.Change(("TorsoModel", "Torso_Sash"), ("HipsModel", "Hips_Robe"));
+        var body = stranger.Body;
+        Assert.Equal(festival, stranger.Apparel);
+        Assert.Equal((false, false), (Shown(body.ActiveTorso), Shown(body.ActiveHips)));
+        await stranger.Change(Wearing("Costume"), Wearing("Armor"));
+        Assert.Equal(["Torso_Sash", "Hips_Robe"], [.. body.Shows("Torso_"), .. body.Shows("Hips_")]);
+    });
+
+    [Fact]
+    public void Armour_presses_its_wearer_into_shape_until_it_comes_off() => Dressed.Play([], async (_, stranger) =>
+    {
+        var shapes = MorphText.Write([new("Torso_Tunic", "Morph_ShouldersPlus", -100, 100, 60)]);
+        Dressed.Invent("Corset", display => (display.equipDisplayType, display.morphTextAsset) = (EquipDisplayType.ModularArmor, shapes));
+        var torso = stranger.Body.ActiveTorso![0].Get<SkinRenderer>()!;
+        await stranger.Change(Wearing("Armor", "Corset"));
+        Assert.Equal((60, true), (torso.Morph("Morph_ShouldersPlus"), torso.Object.Active));
+        await stranger.Change(Wearing("Armor"));
+        Assert.Equal(0, torso.Morph("Morph_ShouldersPlus"));
+    });
+
+    [Fact]
+    public void Armour_that_is_copied_onto_the_bones_is_there_once_however_often_it_is_put_on() => Dressed.Play([], async (visit, stranger) =>
+    {
+        var (body, source) = (stranger.Body, Looks.MakePreview(Dressed.Man, new("Armoury")).FindDeepChild("Torso_Guard")!);
+        (source.Name, body.modularBonedModelSwapping) = ("Mail", true);
+        Dressed.Invent("Mail", display =>
+        {
+            display.equipDisplayType = EquipDisplayType.ModularArmor;
+            display.SetForEverybody(new() { GearParts = [source], disableGearParts = [body.FindDeepChild("Torso_Sash"), null] });
+        });
+        await stranger.Change(Wearing("Armor", "Mail"));
+        stranger.Look.ReApplyEquipDisplay();
+        var mail = Assert.Single(stranger.Model.Children, child => child.Name == "Mail").Get<SkinRenderer>()!;
+        Assert.Equal(stranger.Model.Get<Skeleton>()!.Bones, mail.Bones);
+        Assert.Null(body.FindDeepChild("Torso_Sash"));
+        await visit.Game.Seconds(0.5);
+        await stranger.Change(Wearing("Armor"));
+        Assert.Null(body.FindDeepChild("Mail"));
+    });
 
     [Fact]
     public void A_child_that_two_slots_show_goes_with_the_last_of_them() =>

@@ -51,6 +51,28 @@ public class FadeTests
     });
 
     [Fact]
+    public void A_model_may_dissolve_by_a_value_of_its_shader_while_others_of_its_material_stay() => ToTheYard(async visit =>
+    {
+        var mist = new Material("Lit");
+        mist.Set("_Solid", 0f);
+        Resources.Add("Wraith", new Template("Wraith", root =>
+        {
+            root.Add<MeshRenderer>().Material = mist;
+            root.Add<SelvaneMobStealth>(fade =>
+            {
+                fade.useSpawnAlphaColor = fade.useDespawnAlphaColor = false;
+                fade.shaderSpawnParam = fade.shaderDespawnParam = "_Solid";
+            });
+        }));
+        var wraith = (await visit.Meet("Wraith", new(0, 0, 3), 0)).SceneObject!.Get<Renderer>()!;
+        await visit.Game.Seconds(2);
+        Assert.Equal((1, 0, 1), (MathF.Round(wraith.Overrides.Float("_Solid"), 3), mist.Float("_Solid"), wraith.Opacity));
+        wraith.Object.Send("despawn");
+        await visit.Game.Seconds(1);
+        Assert.InRange(wraith.Overrides.Float("_Solid"), 0.4f, 0.6f);
+    });
+
+    [Fact]
     public void The_plain_fade_keeps_its_time_when_frames_are_longer_than_its_steps() => ToTheYard(async visit =>
     {
         Resources.Add("Crate", new Template("Crate", root => (_, _) = (root.Add<MeshRenderer>(), root.Add<SelvaneMobDespawn>())));

@@ -26,10 +26,12 @@ public class ModelSwapTests
     [InlineData("Nobody")]
     [InlineData("")]
     [InlineData(".prefab")]
+    [InlineData("Characters/Deva/M\0n")]
     [InlineData("../../../etc/passwd")]
     [InlineData("https://example.org/Resources/x.prefab")]
-    public void A_model_that_the_game_lacks_becomes_the_example_character(string model) => Dressed.Play([], async (_, stranger) =>
+    public void A_model_that_the_game_lacks_becomes_the_example_character(string model) => Dressed.Play([], async (visit, stranger) =>
     {
+        visit.Game.Expect("Could not find prefab: ");
         var old = stranger.Model;
         await stranger.Change(("model", model));
         Assert.NotSame(old, stranger.Model);
@@ -38,8 +40,9 @@ public class ModelSwapTests
     });
 
     [Fact]
-    public void A_resource_that_is_no_model_changes_nothing() => Dressed.Play([], async (_, stranger) =>
+    public void A_resource_that_is_no_model_changes_nothing() => Dressed.Play([], async (visit, stranger) =>
     {
+        visit.Game.Expect("Failed to load prefab: Riddle object not Game Object Type  String.");
         var old = stranger.Model;
         Resources.Add("Riddle", "not a model");
         await stranger.Change(("model", "Riddle"));

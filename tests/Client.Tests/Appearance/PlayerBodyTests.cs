@@ -93,12 +93,17 @@ public class PlayerBodyTests
     }, withArt);
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_new_character_comes_into_the_world_as_it_was_previewed(bool restyled) => Play(async game =>
+    [InlineData(false, BodyType.None)]
+    [InlineData(true, BodyType.None)]
+    [InlineData(false, BodyType.Mouth)]
+    [InlineData(true, BodyType.Mouth)]
+    [InlineData(true, BodyType.Skin)]
+    [InlineData(true, BodyType.Hair)]
+    public void A_new_character_comes_into_the_world_as_it_was_previewed(bool restyled, BodyType lastMaterial) => Play(async game =>
     {
         var preview = Make();
         if (restyled) Restyle(preview);
+        preview.SwitchMaterial(lastMaterial, reverse: true);
         var (seen, wishes) = (Seen(preview), preview.DescribeAppearance().ToDictionary());
         wishes["prefab"] = Man;
         var visit = await Visit.Begin(game, new() { Wishes = wishes });

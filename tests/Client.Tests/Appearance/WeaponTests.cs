@@ -93,6 +93,19 @@ public class WeaponTests
     });
 
     [Fact]
+    public void Who_appears_in_clothes_of_their_own_choice_is_not_armed_anew_for_every_piece() => ToTheYard(async visit =>
+    {
+        var made = 0;
+        SelvaneMobAppearance.BareWeaponAttached += (_, _, _, _) => made++;
+        (string, object?)[] clothes = [("TorsoModel", "Torso_Sash"), ("HipsModel", "Hips_Robe"), ("FeetModel", "Feet_Slippers")];
+        var stranger = await visit.Meet(Dressed.Man, new(0, 0, 3), 0, [sword, .. clothes]);
+        made = 0;
+        await visit.Change(stranger, ("model", Dressed.Woman));
+        // Over the new body's clothes, when its appearance is bound, and on the old body for the sake of its previews.
+        Assert.InRange(made, 1, 3);
+    });
+
+    [Fact]
     public void A_table_of_slots_that_comes_again_does_not_make_gear_change_twice() => Dressed.Play([], async (visit, stranger) =>
     {
         for (var i = 0; i < 3; i++) SelvaneEventSystem.DispatchEvent(EVENTS.SLOTS_UPDATE, "");

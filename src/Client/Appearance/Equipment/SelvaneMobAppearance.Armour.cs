@@ -29,6 +29,7 @@ public sealed partial class SelvaneMobAppearance
         HideBodyIn(slot, body);
         handleBodyDisables(display, body, slot);
         handleBodyEnable(shown, body);
+        shown.coversHead = true;
         handleHairDisables(display, body);
         foreach (var variant in VariantsOf(display))
         {

@@ -21,6 +21,7 @@ public sealed partial class SelvaneMobAppearance
         var isWeapon = display.gearType == GearType.AttachedObjectWeapon;
         if (!isWeapon && Body is { } body)
         {
+            shown.coversHead = true;
             handleHairDisables(display, body);
             handleBodyDisables(display, body, slot);
         }

@@ -30,6 +30,13 @@ public sealed partial class SelvaneMobAppearance
         foreach (var (parts, otherwise) in RegionsOf(slot, body)) Switch(parts is { Count: > 0 } ? parts : otherwise, on: true);
     }
 
+    /// <summary>Hair, beard or eyebrows were changed: the new ones go below the hats and hoods that are worn.</summary>
+    public void KeepHeadCovered()
+    {
+        if (Body is not { } body) return;
+        foreach (var shown in AllShown.Where(shown => shown.coversHead)) handleHairDisables(shown.equipDisplay, body);
+    }
+
     static void handleHairDisables(EquipmentDisplay display, ModularCustomizationManager body) =>
         Switch(HeadParts(display.headDisables, body), on: false);
 

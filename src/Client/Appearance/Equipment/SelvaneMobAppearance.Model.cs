@@ -1,5 +1,3 @@
-using Brightfen.Selvane;
-
 namespace Selvane;
 
 // The server gives a character another model altogether.
@@ -22,8 +20,8 @@ public sealed partial class SelvaneMobAppearance
         body.Name = Name;
         Looks.BringToLife(body, own.IsPlayer());
         Unbind();
+        // With its node the new body is told all of the character's looks and gear.
         own.ReplaceSceneObject(body);
-        body.Get<ModularCustomizationManager>()?.ApplyAppearance(property => Value(own, property));
         if (!own.IsPlayer() && Text("state") == "spirit") body.Active = false;
         return true;
     }
@@ -33,11 +31,11 @@ public sealed partial class SelvaneMobAppearance
         if (Resources.Load<Template>(path) is { } template) return template;
         if (Resources.KindAt(path) is { } other)
         {
-            SelvaneLogger.LogWarning(
+            SelvaneLogger.LogError(
                 $"Failed to load prefab: {path} object not Game Object Type  {other.Name}. Different files in resources can't have same name");
             return null;
         }
-        SelvaneLogger.LogWarning($"Could not find prefab: {path} for {Name}");
+        SelvaneLogger.LogError($"Could not find prefab: {path} for {Name}");
         return Resources.Load<Template>(Looks.ExampleCharacter);
     }
 }

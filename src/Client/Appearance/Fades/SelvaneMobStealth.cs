@@ -86,7 +86,8 @@ public sealed class SelvaneMobStealth : Fade
         foreach (var wait in Ticks(spawnTime, spawnTickNum, useSpawnAlphaColor, shaderSpawnParam)) yield return wait;
         started = true;
         if (_despawn) yield break;
-        if (ReadStealth()) Alpha = SteadyAlpha;
+        if (node is null) SelvaneLogger.LogError("Node and renderers is null", this);
+        else if (ReadStealth()) Alpha = SteadyAlpha;
         else if (missed.Add(stealthParam)) SelvaneLogger.LogWarning($"{stealthParam} is not defined", this);
     }
 

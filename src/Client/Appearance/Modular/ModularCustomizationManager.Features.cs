@@ -45,6 +45,7 @@ public sealed partial class ModularCustomizationManager
         var feature = new Feature(hairModels, internalHairModels, parentSlot, internalHairMat, KeepsPlace: true);
         if (Show(feature, index, ActiveHair) is not { } hair) return;
         (ActiveHair, ActiveHairId) = (hair, index);
+        Appearance?.KeepHeadCovered();
         if (!internalHairModels) return;
         Appearance?.ReassertWig();
         Appearance?.RequestMeshRecombine();
@@ -55,6 +56,7 @@ public sealed partial class ModularCustomizationManager
         var material = allowDifferentHairColors ? internalBeardMat : internalHairMat;
         var feature = new Feature(beardModels, internalBeardModels, beardSlot, material, KeepsPlace: true);
         if (Show(feature, index, ActiveBeard) is { } beard) (ActiveBeard, ActiveBeardId) = (beard, index);
+        Appearance?.KeepHeadCovered();
     }
 
     public void UpdateEyebrowModel(int index)
@@ -62,6 +64,7 @@ public sealed partial class ModularCustomizationManager
         var material = allowDifferentHairColors ? internalEyebrowMat : internalHairMat;
         var feature = new Feature(eyebrowModels, internalEyebrowModels, eyebrowSlot, material);
         if (Show(feature, index, ActiveEyebrow) is { } brows) (ActiveEyebrow, ActiveEyebrowId) = (brows, index);
+        Appearance?.KeepHeadCovered();
     }
 
     public void UpdateMouthModel(int index)

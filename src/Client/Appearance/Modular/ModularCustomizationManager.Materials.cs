@@ -77,6 +77,8 @@ public sealed partial class ModularCustomizationManager
                 break;
             case BodyType.Mouth:
                 (internalMouthMat, ActiveMouthColor) = (instance, colour);
+                // Lips may be painted on the head, which gets this colour when the character comes into the world.
+                internalHeadMat?.Set(colorMouthParamName, colour);
                 break;
         }
         ReplaceModelShaders(maerialToChangeFrom, instance, shaderToUse);

@@ -94,7 +94,16 @@ public sealed partial class ModularCustomizationManager
     /// <summary>Gives the body all of a character's stored looks. What the character has no value for stays as it is.</summary>
     public void ApplyAppearance(Func<string, EncodedValue> valueOf)
     {
-        foreach (var property in LookProperties()) property.Apply(valueOf(property.Name));
+        isApplyingAll = true;
+        try
+        {
+            foreach (var property in LookProperties()) property.Apply(valueOf(property.Name));
+        }
+        finally
+        {
+            isApplyingAll = false;
+        }
+        if (isGearDue) WearGearAgain();
         Tone(UpdateBeardColor)(valueOf(beardColorPropertyName));
         Tone(UpdateEyebrowColor)(valueOf(eyeBrowColorPropertyName));
         Text(SetFaith)(valueOf(faithPropertyName));

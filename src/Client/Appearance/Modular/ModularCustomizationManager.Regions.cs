@@ -28,6 +28,8 @@ public sealed partial class ModularCustomizationManager
     public List<string> defaultFeetName = [], defaultFemaleFeetName = [];
     public List<string> defaultCapeName = [], defaultFemaleCapeName = [];
 
+    bool isApplyingAll, isGearDue;
+
     public List<SceneObject>? ActiveHead { get; set; }
     public List<SceneObject>? ActiveFace { get; set; }
     public List<SceneObject>? ActiveHands { get; set; }
@@ -112,8 +114,14 @@ public sealed partial class ModularCustomizationManager
             var current = ActivePartsOf(region) ?? FindParts(defaults);
             if (requested.Count > 0 && !NamesOf(current).SetEquals(NamesOf(requested))) Exchange(region, current, requested);
         }
-        // Worn armour goes over the bare parts again.
-        Appearance?.ReApplyEquipDisplay();
+        WearGearAgain();
+    }
+
+    /// <summary>Worn armour goes over the bare parts again. That makes all gear anew, so a whole appearance does it once, at its end.</summary>
+    void WearGearAgain()
+    {
+        isGearDue = isApplyingAll;
+        if (!isApplyingAll) Appearance?.ReApplyEquipDisplay();
     }
 
     void Exchange(BodyType region, List<SceneObject> current, List<SceneObject> requested)

@@ -15,6 +15,9 @@ public sealed class ActiveEquipmentDisplay(EquipmentDisplay equipDisplay, string
     /// <summary>The material that it replaced.</summary>
     public Material? baseMaterial;
 
+    /// <summary>It has hidden what its display names of hair, beard and eyebrows.</summary>
+    public bool coversHead;
+
     public string RestSocket => "rest_" + slot;
     public bool IsInHand => socket == slot;
     public bool IsAtRest => socket == RestSocket;

@@ -84,7 +84,7 @@ public sealed class GetDownloadableModel : Component
         if (m_ObjectPool.Count < maxPoolSize)
         {
             m_ObjectPool.Add(load);
-            // A downloaded template only places built-in ones, so its sockets lie a level down.
+            // A downloaded template may only place built-in ones, and then its sockets lie further down.
             if (model.GetInChildren<SelvaneMobSockets>(inactive: true) is { } sockets) Get<SelvaneMobAppearance>()?.SetupSockets(sockets);
         }
         else

@@ -1,0 +1,51 @@
+using Qel;
+using Selvane;
+using static Tests.Visit;
+
+namespace Tests.Appearance;
+
+public class PreviewTests
+{
+    sealed class InspectWindow : Component, IInspectDoor
+    {
+        public long ShownOid { get; set; }
+        public bool FollowsChanges { get; set; }
+    }
+
+    sealed class PetWindow : Component, IPetSheetDoor
+    {
+        public long ShownOid { get; set; }
+    }
+
+    static SelvaneMobAppearance Model() => Looks.MakePreview(Dressed.Woman, new("Stage"));
+
+    [Theory]
+    [InlineData(true, true, "Sword", "Sword")]
+    [InlineData(true, false, null, "Sword")]
+    [InlineData(false, true, null, null)]
+    public void The_model_of_the_inspect_window_wears_what_its_character_does(bool isShown, bool follows, string? atOnce, string? whenAsked) =>
+        Dressed.Play([], async (_, stranger) =>
+        {
+            var model = Model();
+            SelvaneSettings.Instance!.OtherCharacterAvatar = model.Object;
+            var window = new SceneObject("Window").Add<InspectWindow>();
+            (window.ShownOid, window.FollowsChanges) = (isShown ? stranger.Node.Oid : 0, follows);
+            Doors.Add(window);
+            await stranger.Change(Wearing("Main Hand", "Sword"));
+            Assert.Equal(atOnce, model.GetWeaponName());
+            stranger.Look.ReApplyEquipDisplay();
+            Assert.Equal(whenAsked, model.GetWeaponName());
+        });
+
+    [Fact]
+    public void The_model_of_the_pet_window_is_dressed_when_the_window_asks() => Dressed.Play([], async (_, pet) =>
+    {
+        var model = Model();
+        SelvaneSettings.Instance!.PetAvatar = model.Object;
+        Doors.Add(new SceneObject("Window").Add<PetWindow>(window => window.ShownOid = pet.Node.Oid));
+        await pet.Change(("race", 7), Wearing("Main Hand", "Sword"));
+        Assert.Null(model.GetWeaponName());
+        pet.Look.ReApplyEquipDisplay();
+        Assert.Equal(("Sword", 7), (model.GetWeaponName(), model.race));
+    });
+}
