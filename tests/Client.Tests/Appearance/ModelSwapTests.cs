@@ -29,9 +29,8 @@ public class ModelSwapTests
     [InlineData("Characters/Deva/M\0n")]
     [InlineData("../../../etc/passwd")]
     [InlineData("https://example.org/Resources/x.prefab")]
-    public void A_model_that_the_game_lacks_becomes_the_example_character(string model) => Dressed.Play([], async (visit, stranger) =>
+    public void A_model_that_the_game_lacks_becomes_the_example_character(string model) => Dressed.Play([], async (_, stranger) =>
     {
-        visit.Game.Expect("Could not find prefab: ");
         var old = stranger.Model;
         await stranger.Change(("model", model));
         Assert.NotSame(old, stranger.Model);
@@ -40,9 +39,17 @@ public class ModelSwapTests
     });
 
     [Fact]
-    public void A_resource_that_is_no_model_changes_nothing() => Dressed.Play([], async (visit, stranger) =>
+    public void Who_is_given_the_same_model_keeps_the_body_and_gets_all_looks_in_their_order() => Dressed.Play([], async (_, stranger) =>
     {
-        visit.Game.Expect("Failed to load prefab: Riddle object not Game Object Type  String.");
+        var old = stranger.Model;
+        await stranger.Change(("BodyColor", "10,20,30,255"), ("SkinMaterial", 1), ("FaithValue", "Lake"), ("model", Dressed.Man));
+        Assert.Same(old, stranger.Model);
+        Assert.Equal((new ByteColour(10, 20, 30), "Lake"), (stranger.Body.ActiveBodyColor, stranger.Body.ActiveFaith));
+    });
+
+    [Fact]
+    public void A_resource_that_is_no_model_changes_nothing() => Dressed.Play([], async (_, stranger) =>
+    {
         var old = stranger.Model;
         Resources.Add("Riddle", "not a model");
         await stranger.Change(("model", "Riddle"));

@@ -10,20 +10,33 @@ public sealed partial class SelvaneMobAppearance
     }
 
     /// <summary>
-    /// Puts a new body in the place of this one, which goes at the end of the frame; false when this one stays.
+    /// Shows the character as a model, in all its looks; false when the name is that of something else.
     /// The name is only looked up, so it cannot lead out of the game's resources.
     /// </summary>
     public bool UpdateModel(string model)
     {
         if (OwnNode is not { } own || FindModel(Resources.Clean(model)) is not { } template) return false;
-        var body = template.Make(Object.Position, Object.Rotation);
+        // A character's properties may come just after its body, and name the model that it has.
+        var body = template == Object.MadeFrom ? Restyle(own) : ReplaceBy(template, own);
+        if (!own.IsPlayer() && Text("state") == "spirit") body.Active = false;
+        return true;
+    }
+
+    SceneObject Restyle(SelvaneNode own)
+    {
+        Body?.ApplyAppearance(property => Value(own, property));
+        return Object;
+    }
+
+    /// <summary>This body goes at the end of the frame. With its node the new one is told all of the character's looks and gear.</summary>
+    SceneObject ReplaceBy(Template model, SelvaneNode own)
+    {
+        var body = model.Make(Object.Position, Object.Rotation);
         body.Name = Name;
         Looks.BringToLife(body, own.IsPlayer());
         Unbind();
-        // With its node the new body is told all of the character's looks and gear.
         own.ReplaceSceneObject(body);
-        if (!own.IsPlayer() && Text("state") == "spirit") body.Active = false;
-        return true;
+        return body;
     }
 
     Template? FindModel(string path)
@@ -31,11 +44,11 @@ public sealed partial class SelvaneMobAppearance
         if (Resources.Load<Template>(path) is { } template) return template;
         if (Resources.KindAt(path) is { } other)
         {
-            SelvaneLogger.LogError(
+            SelvaneLogger.LogWarning(
                 $"Failed to load prefab: {path} object not Game Object Type  {other.Name}. Different files in resources can't have same name");
             return null;
         }
-        SelvaneLogger.LogError($"Could not find prefab: {path} for {Name}");
+        SelvaneLogger.LogWarning($"Could not find prefab: {path} for {Name}");
         return Resources.Load<Template>(Looks.ExampleCharacter);
     }
 }
