@@ -106,6 +106,15 @@ public sealed class ItemsTests : RealmTest
     }
 
     [Fact]
+    public void The_veteran_is_welcomed_with_four_large_bags()
+    {
+        World.Inhabit<Items>();
+        Ann.Character.IsVeteran = true;
+        World.Do(world => world.Raise(new Welcomed(Ann)));
+        Assert.Equal(150, Ledger.FreeSpots(Ann.Belongings.Items).Count());
+    }
+
+    [Fact]
     public void The_bank_merges_what_is_alike_and_takes_a_free_place_for_the_rest()
     {
         var (ore, hide) = (Get("Moon Iron Ore", 10), Get("River Hide"));

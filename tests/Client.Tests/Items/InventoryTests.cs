@@ -101,7 +101,7 @@ public sealed class InventoryTests
         (await visit.Receive("Reedcutter")).Activate();
         foreach (var (set, worn) in new[] { ("Set 2", 0), ("Set 1", 1) })
         {
-            await visit.Game.Press(Key.R);
+            await visit.Game.Press(Key.V);
             await visit.Answered();
             Assert.Equal((set, worn), (visit.Inventory.setSelected, visit.Inventory.equippedItems.Count));
         }
