@@ -81,6 +81,15 @@ public partial class Element
     /// <summary>The topmost element above this one, or itself.</summary>
     public Element Topmost => Parent?.Topmost ?? this;
 
+    /// <summary>The way from this element up to the topmost.</summary>
+    public IEnumerable<Element> SelfAndAncestors
+    {
+        get
+        {
+            for (var element = this; element is not null; element = element.Parent) yield return element;
+        }
+    }
+
     /// <summary>Whether the other element is this one or lies below it.</summary>
     public bool Holds(Element? other)
     {

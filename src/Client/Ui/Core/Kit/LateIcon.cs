@@ -19,11 +19,16 @@ public static class LateIcon
     /// Gives an element the icon, and until that is there a stand-in: the default item's unless another is given. What it waited for before
     /// is forgotten.
     /// </summary>
-    public static void Show(Element well, Func<Picture?> find, Picture? standIn = null)
+    public static void Show(Element well, Func<Picture?> find, Picture? standIn = null) => Show(well, find, standIn ?? DefaultIcon, null);
+
+    /// <summary>Leaves the element blank until the icon is there, and tells when it is: for a stand-in that is no picture.</summary>
+    public static void ShowWhenThere(Element well, Func<Picture?> find, Action shown) => Show(well, find, null, shown);
+
+    static void Show(Element well, Func<Picture?> find, Picture? standIn, Action? shown)
     {
         StopWaiting(well);
         if (TryShow()) return;
-        Set(well, standIn ?? DefaultIcon);
+        Set(well, standIn);
         var end = Clock.UnscaledTime + GiveUpAfterSeconds;
         waiting.Add(well, well.Schedule.Every(LookEveryMs, () =>
         {
@@ -34,6 +39,7 @@ public static class LateIcon
         {
             if (Usable(find()) is not { } icon) return false;
             Set(well, icon);
+            shown?.Invoke();
             return true;
         }
     }

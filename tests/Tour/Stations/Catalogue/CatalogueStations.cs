@@ -1,0 +1,127 @@
+using Qel;
+using Selvane;
+using static Qel.QelWindowCatalog;
+
+/// <summary>The catalogued windows, reached through their dock, and the cells that they show items in.</summary>
+static class CatalogueStations
+{
+    const int KarmaOrb = 508618;
+
+    static QelWindowSystem Host => QelWindowSystem.Instance!;
+
+    [Station]
+    static async Task The_dock_and_two_windows(Tour tour)
+    {
+        var visit = await EnterWithDock(tour);
+        visit.InRealm(_ => visit.Guest.Set("adminLevel", 0));
+        await visit.Answered();
+        await Click(tour, $"dock:{Vellumar}");
+        await tour.Save("catalogue/dock-player");
+
+        await visit.Try("admin 3");
+        await visit.Answered();
+        await Click(tour, $"dock:{Merchant}");
+        await Click(tour, $"dock:{Vellumar}");
+        await Click(tour, $"dock:{PatronsSeal}");
+        await tour.Save("catalogue/dock-admin-two-windows");
+    }
+
+    [Station]
+    static async Task Vaults_and_vessel(Tour tour)
+    {
+        var visit = await EnterWithDock(tour);
+        await ShowBoth("empty");
+        await visit.Outfit("Helm of the Lamplit Watch", "Cuirass of the Lamplit Watch");
+        await visit.Try("wear 85");
+        await visit.Outfit("Boots of the Long Road", "Nightwarden");
+        await ShowBoth("filled");
+
+        async Task ShowBoth(string state)
+        {
+            foreach (var id in (string[])[Cargo, Vessel])
+            {
+                await Click(tour, $"dock:{id}");
+                await visit.Answered();
+                await tour.Seconds(0.5);
+                await tour.Save($"catalogue/{id}-{state}");
+                await tour.Press(Key.Escape);
+            }
+        }
+    }
+
+    [Station]
+    static async Task A_window_without_data(Tour tour)
+    {
+        await EnterWithDock(tour);
+        foreach (var name in (string[])[$"dock:{PlayerShop}", "row:second", "act:openstall"]) await Click(tour, name);
+        await tour.Save("catalogue/skeleton");
+        foreach (var name in (string[])["tab:page:history", "open:about"]) await Click(tour, name);
+        await tour.Save("catalogue/skeleton-dialog");
+    }
+
+    /// <summary>The rows are made up here.</summary>
+    [Station]
+    static async Task The_list_windows(Tour tour)
+    {
+        await EnterWithDock(tour);
+        QelRowData[] people =
+        [
+            new() { Key = "0", Title = "Ana", Sub = "The Yard", Right = "Ridez 5", Chip = "ELDER", ChipKind = "solid", Selected = true },
+            new() { Key = "1", Title = "Ishara", Sub = "In the world", Right = "Lv 47", Chip = "SEEKER" },
+            new() { Key = "2", Title = "Devan", Sub = "Resting", Right = "Lv 12", Dim = true },
+        ];
+        (string Id, string List)[] windows =
+        [
+            (AshramHall, "GuildRoster"), (Fellowship, "FriendList"), (QelWindowCatalog.Arena, "ArenaModes"),
+            (Chronicle, "QuestList"), (QelWindowCatalog.Dialogue, "DialogueOptions"),
+        ];
+        foreach (var (id, list) in windows)
+        {
+            var view = Host.Open(id)!;
+            view.FillList(list, people);
+            view.FillKv("MemberStanding", [("Name", "Ana", null), ("Rank", "ELDER", null), ("Where", "The Yard", "t-dim")]);
+            view.SetLabel("DialogueText", "The lamps are lit early tonight. Who sent you?");
+            await tour.Save($"catalogue/{id}");
+            Host.Close(id);
+        }
+    }
+
+    [Station]
+    static async Task Item_cells(Tour tour)
+    {
+        var visit = await EnterWithDock(tour);
+        await visit.Answered();
+        var view = Host.Open(Cargo)!;
+        await visit.Answered();
+        SelvaneInventoryItem[] items =
+        [
+            .. ((int[])[1, 8, 3, 5, 17]).Select(quality => Tests.Visit.Piece("Nightwarden", sword => sword.quality = quality)),
+            new() { name = "Iron Sword", quality = 3 },
+            Tests.Visit.Piece("Small Amrita", potions => potions.count = 1250),
+            new() { name = "Karma Orb", templateId = KarmaOrb, quality = 5, count = 125 },
+            Tests.Visit.Piece("Reedcutter", sword => (sword.durability, sword.maxDurability) = (20, 100)),
+        ];
+        await visit.Answered();
+        QelItemSlot.Fill(view.Q("BagMirror"), items, 12, 112);
+        // The icons would have the window fill itself again.
+        Host.Get<QelVaultsBinder>()!.Enabled = false;
+        await visit.Answered();
+        await tour.Seconds(0.5);
+        await tour.Save("catalogue/item-cells");
+    }
+
+    static async Task<Tests.Visit> EnterWithDock(Tour tour)
+    {
+        var visit = await tour.EnterWorld();
+        await tour.Until(() => QelWindowSystem.IsDisplayed);
+        await tour.Press(Key.F9);
+        await tour.Frames(2);
+        return visit;
+    }
+
+    static async Task Click(Tour tour, string name)
+    {
+        await tour.Click(Host.Get<Document>()!.Root!.Need(name));
+        await tour.Frames(2);
+    }
+}
