@@ -6,9 +6,10 @@ namespace Tests;
 // The catalogued windows.
 public sealed partial class Visit
 {
-    /// <summary>Gives the player a purse and a full bag, and has one of each piece of gear put on.</summary>
+    /// <summary>Gives the player some levels, a purse and things to carry, and has each piece of gear put on.</summary>
     public async Task Outfit(params string[] gear)
     {
+        await Try("level 30");
         foreach (var kit in (string[])["money", "materials", "weapons"]) await Try($"kit {kit}");
         foreach (var name in gear)
         {

@@ -44,7 +44,7 @@ public sealed partial class QelWindowAudit
         var nodes = hud.FindAllByClass("h");
         var labels = nodes.OfType<Label>().ToArray();
         var areas = nodes.Where(IsVisible).Select(static node => node.PanelArea).Where(static area => area is { Width: > 0, Height: > 0 }).ToArray();
-        var (least, most) = (new Vector2(Unbounded), new Vector2(-Unbounded));
+        var (least, most) = (new Vector2(Unbounded, Unbounded), new Vector2(-Unbounded, -Unbounded));
         var far = 0;
         foreach (var area in areas)
         {

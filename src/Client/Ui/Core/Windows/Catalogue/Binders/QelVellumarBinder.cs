@@ -9,7 +9,7 @@ public sealed class QelVellumarBinder : QelWindowBinder
     [
         ("Client", Engine.Options.Version, "t-dim"),
         ("Scene", Scenes.Active.Name, "t-dim"),
-        ("Frame limit", FRAMELIMIT > 0 ? $"{FRAMELIMIT}" : "unlimited", null),
+        ("Frame limit", Quality.FrameCap > 0 ? $"{Quality.FrameCap}" : "unlimited", null),
         ("Screen", $"{Screen.Width} × {Screen.Height}", null),
     ]);
 
