@@ -47,6 +47,7 @@ public class CatalogueTests
         foreach (var info in All)
         {
             var view = await Open(game, info.Id);
+            Assert.Equal((float)width / height, view.Root.Place.Width / view.Root.Place.Height, 0.01f);
             flaws.AddRange(Visit.FlawsOf(view));
             flaws.AddRange(from need in QelBackendQueue.All
                            where need.Window == info.Id && view.Q($"act:{need.Verb}") is null

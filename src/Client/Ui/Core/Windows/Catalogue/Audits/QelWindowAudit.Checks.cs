@@ -43,7 +43,8 @@ public sealed partial class QelWindowAudit
         if (place.X + place.Width - room is > SpillSlack and var spill) yield return $"spills its parent by {spill:0.#}px horizontally";
     }
 
-    static bool LiesOffThePanel(Element element) => element.PanelArea is { Width: > 0 } area && (area.X + area.Width < -1 || area.Y + area.Height < -1);
+    static bool LiesOffThePanel(Element element) =>
+        element.PanelArea is { Width: > 0 } area && (area.X + area.Width < -1 || area.Y + area.Height < -1);
 
     static bool IsVisible(Element element) => !element.SelfAndAncestors.Any(static one =>
         one.Resolved.Display == Display.None

@@ -43,6 +43,7 @@ public sealed partial class QelWindowAudit
     {
         var nodes = hud.FindAllByClass("h");
         var labels = nodes.OfType<Label>().ToArray();
+        var fonts = labels.Count(static label => !string.IsNullOrEmpty(label.Resolved.Font));
         var areas = nodes.Where(IsVisible).Select(static node => node.PanelArea).Where(static area => area is { Width: > 0, Height: > 0 }).ToArray();
         var (least, most) = (new Vector2(Unbounded, Unbounded), new Vector2(-Unbounded, -Unbounded));
         var far = 0;
@@ -55,7 +56,7 @@ public sealed partial class QelWindowAudit
         report.AppendLine("QEL_HUD (port check — a transcription, not the doctrine audit)");
         report.AppendLine($"      nodes             {nodes.Count}");
         report.AppendLine($"      sprites resolved  {nodes.Count(static node => node is not Label && node.Resolved.BackgroundImage is not null)}");
-        report.AppendLine($"      fonts resolved    {labels.Count(static label => !string.IsNullOrEmpty(label.Resolved.Font))} / {labels.Length} labels");
+        report.AppendLine($"      fonts resolved    {fonts} / {labels.Length} labels");
         report.AppendLine($"      zero-size nodes   {nodes.Count(static node => node.Place is not { Width: > 0, Height: > 0 })}");
         report.AppendLine($"      far off-canvas    {far}");
         report.AppendLine($"      visible bounds    x {least.X:0}..{most.X:0}   y {least.Y:0}..{most.Y:0}");
