@@ -34,16 +34,21 @@ static class LoginBench
 
         Engine.Start(Desktop.Options([]) with { Screen = ScreenKind.OffScreen, DataFolder = folder });
         var veil = Scenes.FindComponent<UISelvaneLoginSceneManager>()!.uiLoginSceneDocument!.Root!.Find("qel_bootVeil")!;
-        var typing = Until(() => Router.IsTyping);
-        var open = Until(() => veil.IgnoresPointer);
+        // The screen of the definitions has the login's place first.
+        var typing = Until(() => veil.Parent!.Style.Display == Display.Flex && Router.IsTyping);
+        var open = Until(() => veil.IsInert);
         var settled = Until(() => !veil.IsShown);
         var last = Clock.Frame + frames;
         var pressed = Until(() => Clock.Frame == last);
         Input.Feed(new(InputKind.KeyDown) { Key = Key.Return });
         var hall = Until(() => Scenes.Active.Name == "CharacterSelection");
+        Qel.QelSceneLoaderUI.Live!.Preview("Yard", Qel.QelSceneLoaderUI.Stage.Load, 0.5f);
+        last = Clock.Frame + 10;
+        var covered = Until(() => Clock.Frame == last);
+        var waited = Until(() => Clock.Frame == last + frames);
         Console.WriteLine(
             $"takes typing after {typing:0} ms, the veil lifts after {open:0} ms, a frame takes {(pressed - settled) / frames:0.0} ms, "
-            + $"Return leads to the hall in {hall - pressed:0} ms");
+            + $"Return leads to the hall in {hall - pressed:0} ms, a frame of the loading screen takes {(waited - covered) / frames:0.0} ms");
         Engine.Stop();
     }
 }

@@ -15,8 +15,9 @@ public sealed class QelCrestFxUI
     const float Decay = 0.55f;
     const int SparkCount = 16, SparkSeed = 17;
 
-    static readonly CrestLook OfTheLoader =
-        new("ld_glowCrest", "ld_glowWarm", "ld_halo", "ld_halo2", "ld_logo", "ld_shine", "ld_sparks", "ld-spark", SparkSize: 3, ShineMargin: 0.18f);
+    static readonly CrestLook OfTheLoader = new(
+        "ld_glowCrest", "ld_glowWarm", "ld_halo", "ld_halo2", "ld_logo", "ld_shine", "ld_sparks",
+        "ld-spark", SparkSize: 3, ShineMargin: 0.18f);
 
     /// <summary>Phase and period are in seconds.</summary>
     sealed record Spark(Element el, float phase, float period);
@@ -59,7 +60,8 @@ public sealed class QelCrestFxUI
         Element Scatter(string colour) =>
             Speck.Add(host, Roll(1, 1) * look.SparkSize, Roll(18, 64), Roll(12, 48), look.SparkClass, look.SparkClass + colour);
         host.Clear();
-        return [.. Enumerable.Range(0, SparkCount).Select(i => new Spark(Scatter(i % 3 == 0 ? "--cyan" : "--gold"), Roll(0, 3.5f), Roll(2.6f, 2.8f)))];
+        var colours = Enumerable.Range(0, SparkCount).Select(i => i % 3 == 0 ? "--cyan" : "--gold");
+        return [.. colours.Select(colour => new Spark(Scatter(colour), Roll(0, 3.5f), Roll(2.6f, 2.8f)))];
     }
 
     void Glow(float time)

@@ -18,7 +18,8 @@ public static class QelSealUI
         host.Classes.Add(Tag);
         host.Style.Width = host.Style.Height = size;
         var (halo, cloud, tick) = (Layer("qel-seal__halo"), Layer("qel-seal__cloud"), Layer("qel-seal__tick"));
-        foreach (var (i, layer) in new[] { Layer("qel-seal__back"), Layer("qel-seal__track"), halo, cloud, tick }.Index()) host.Insert(i, layer);
+        Element[] beneath = [Layer("qel-seal__back"), Layer("qel-seal__track"), halo, cloud, tick];
+        foreach (var (i, layer) in beneath.Index()) host.Insert(i, layer);
         host.Add(Layer("qel-seal__lotus"));
         var orbit = ember ? AddOrbit(host, size) : null;
         if (portrait is not null) Frame(portrait, size);

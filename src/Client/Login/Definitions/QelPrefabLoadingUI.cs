@@ -19,8 +19,11 @@ public sealed class QelPrefabLoadingUI : ListeningComponent
     const float BarSpeed = 0.6f;
     const float SceneryAfter = 2, BusyFor = 1.5f;
 
-    /// <summary>In seconds: until the player may go on, until the screen goes by itself, and of silence before it says so. 0 turns the last two off.</summary>
-    public float skipTimeout = 180, autoHideTimeout, stallSeconds = 8;
+    /// <summary>Seconds until the player may go on.</summary>
+    public float skipTimeout = 180;
+
+    /// <summary>Seconds until the screen goes by itself, and of silence before it says so; 0 for never.</summary>
+    public float autoHideTimeout, stallSeconds = 8;
 
     /// <summary>Whether the preview shows a download or a verification.</summary>
     public bool demoDownload;

@@ -3,13 +3,15 @@ using static Qel.QelContentPreload;
 namespace Qel;
 
 /// <summary>
-/// Offers the download of the world's data on the login screen, and starts it by itself where it costs nothing. It steps back whenever something else wants the player's eyes.
+/// Offers the download of the world's data on the login screen, and starts it by itself where it costs nothing.
+/// It steps back whenever something else wants the player's eyes.
 /// </summary>
 public sealed class QelPredownloadUI : Component
 {
     const string OptOutKey = "qel.predl.optout";
     const float BindSeconds = 60, GateSeconds = 30;
-    static readonly string[] Blocking = ["qel_bootVeil", "qel_maintOverlay", "qel_updateOverlay", "qel_pickerOverlay", "qel_downloadOverlay", "panel_register"];
+    static readonly string[] Blocking =
+        ["qel_bootVeil", "qel_maintOverlay", "qel_updateOverlay", "qel_pickerOverlay", "qel_downloadOverlay", "panel_register"];
 
     public Document? uiDocument;
     /// <summary>How long the player can decide before the download starts by itself, in seconds.</summary>
@@ -21,7 +23,8 @@ public sealed class QelPredownloadUI : Component
     double readyAt = -1;
     bool autoStarted;
 
-    protected override void OnCreated() => uiDocument ??= Scenes.FindComponents<Document>().Find(shown => shown.Root?.Find("qel_pdlCard") is not null);
+    protected override void OnCreated() =>
+        uiDocument ??= Scenes.FindComponents<Document>().Find(shown => shown.Root?.Find("qel_pdlCard") is not null);
 
     protected override void OnStarted() => StartRoutine(Run());
 
@@ -31,7 +34,8 @@ public sealed class QelPredownloadUI : Component
     {
         var start = Clock.UnscaledTime;
         while (!Bind() && Clock.UnscaledTime - start < BindSeconds) yield return null;
-        if (card is null) Log.Warning("[QEL-PREDL] qel_pdlCard not found in the login document after 60s — running the scan anyway, without a card.", this);
+        if (card is null)
+            Log.Warning("[QEL-PREDL] qel_pdlCard not found in the login document after 60s — running the scan anyway, without a card.", this);
         // What the scene is just fetching for itself is not to be offered.
         while ((!QelPatchGate.Checked || QelLoginSpawnTracker.Pending > 0) && Clock.UnscaledTime - start < GateSeconds) yield return null;
         yield return Wait.Task(ScanAsync());
@@ -90,7 +94,8 @@ public sealed class QelPredownloadUI : Component
         card.Paint(PredownloadNumbers.Now);
     }
 
-    bool IsBlocked => screen?.Classes.Has("qel-exit") is true || Array.Exists(overlays, static overlay => overlay.Resolved.Display == Display.Flex);
+    bool IsBlocked =>
+        screen?.Classes.Has("qel-exit") is true || Array.Exists(overlays, static overlay => overlay.Resolved.Display == Display.Flex);
 
     void OnGo()
     {

@@ -1,6 +1,8 @@
+using System.Globalization;
+
 namespace Selvane;
 
-/// <summary>A text field with a hint while it is empty and idle. It can be kept to numbers, and tells the client while it has the keyboard.</summary>
+/// <summary>A field with a hint while it is empty and idle. It can be kept to numbers, and tells the client of its focus.</summary>
 public class UITextField : TextField
 {
     Label? uiPlaceholderLabel;
@@ -57,7 +59,7 @@ public class UITextField : TextField
 
     /// <summary>A negative one begins with a lone minus sign.</summary>
     static bool IsOnTheWayToANumber(string? text) =>
-        text is null or "" or "-" || float.TryParse(text, System.Globalization.CultureInfo.InvariantCulture, out var number) && float.IsFinite(number);
+        text is null or "" or "-" || float.TryParse(text, CultureInfo.InvariantCulture, out var number) && float.IsFinite(number);
 
     void SetFocused(bool isFocused)
     {

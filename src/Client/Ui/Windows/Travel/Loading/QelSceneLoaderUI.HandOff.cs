@@ -38,7 +38,8 @@ public sealed partial class QelSceneLoaderUI
             var arrived = Clock.RealTime;
             yield return null;
             Log.Info($"[QEL hand-off] activation frame {(arrived - released) * 1000:F0} ms, "
-                + $"next frame {(Clock.RealTime - arrived) * 1000:F0} ms (preload took {preload:F2}s including the {loginExitSeconds:F2}s exit)");
+                + $"next frame {(Clock.RealTime - arrived) * 1000:F0} ms "
+                + $"(preload took {preload:F2}s including the {loginExitSeconds:F2}s exit)");
             foreach (var wait in dip?.FadeIn(loginDipInSeconds) ?? []) yield return wait;
         }
         finally

@@ -12,7 +12,8 @@ public sealed partial class QelSceneLoaderUI
     /// <summary>Which of a place's pictures is shown; below 0, each in its turn.</summary>
     public static int ProbeImageIndex { get; set; } = -1;
 
-    public void Preview(string scene, Stage atStage, float share, string? statusLine = null, long downloaded = 0, long total = 0, bool failure = false)
+    public void Preview(
+        string scene, Stage atStage, float share, string? statusLine = null, long downloaded = 0, long total = 0, bool failure = false)
     {
         running?.Stop();
         op?.Abandon();

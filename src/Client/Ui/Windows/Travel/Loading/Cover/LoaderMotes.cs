@@ -35,7 +35,8 @@ sealed class LoaderMotes
             var way = (mote.phase + time) / mote.period % 1;
             var flicker = 0.78f + 0.22f * MathF.Sin(2.3f * time + 3.1f * mote.phase);
             mote.el.Style.Opacity = flicker * mote.peak * Speck.Light(way, litAt: 0.18f, dimsAt: 0.62f);
-            mote.el.Style.Translate = new Vector2(mote.sway * MathF.Sin(mote.phase + mote.swayHz * time * MathF.Tau), -mote.rise * way * height);
+            var aside = mote.sway * MathF.Sin(mote.phase + mote.swayHz * time * MathF.Tau);
+            mote.el.Style.Translate = new Vector2(aside, -mote.rise * way * height);
         }
     }
 }

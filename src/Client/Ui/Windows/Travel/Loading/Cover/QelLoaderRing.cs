@@ -31,7 +31,8 @@ public sealed class QelLoaderRing : Element
     {
         drawn = Value;
         var radius = MathF.Min(brush.Area.Width, brush.Area.Height) / 2;
-        if (Value <= SmallestShare || radius <= 1 || !Resolved.TryGet(TextureProp, out Picture? picture) || picture is not Texture texture) return;
+        if (Value <= SmallestShare || radius <= 1) return;
+        if (!Resolved.TryGet(TextureProp, out Picture? picture) || picture is not Texture texture) return;
         var fan = brush.Mesh(texture);
         var centre = fan.Add(brush.Area.Centre, Colour.White, new(0.5f, 0.5f));
         var segments = Math.Max(2, (int)MathF.Ceiling(Value * FullCircleSegments));
