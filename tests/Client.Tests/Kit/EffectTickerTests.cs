@@ -16,7 +16,8 @@ public class EffectTickerTests
         {
             await game.Frames(2);
             var before = glow.Style.Opacity;
-            await game.Seconds(0.2);
+            // A breath begins by chance and lingers where it turns, so two looks alone may find it on the same step.
+            for (var look = 0; look < 15 && glow.Style.Opacity == before; look++) await game.Seconds(0.2);
             return glow.Style.Opacity != before;
         }
 
