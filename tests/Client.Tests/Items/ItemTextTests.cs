@@ -137,6 +137,9 @@ public sealed class ItemTextTests
             "Sellable|", "Claim Object : Lamp Post|", "Claim type : Home, Guild|", "Resources : |", "Moon Iron|2", "Lampwort|1",
             "Required weapon in hand|Hammer [Lower]",
         ], Lines(Piece("Lamp Post Plans")));
+
+        ClientAPI.GetPlayerObject()!.Properties["weaponType"] = new List<EncodedValue> { "Shield", "Hammer" };
+        Assert.Contains("Required weapon in hand|Hammer", Lines(Piece("Lamp Post Plans")));
     });
 
     [Fact]

@@ -10,7 +10,7 @@ public sealed partial class SelvanePrefabManager
     /// <summary>Effects are counted often, so their icons are asked for less often by that.</summary>
     const int CountAsksAgainAfter = 5;
     /// <summary>No icon is wider or higher, in pixels.</summary>
-    const int LargestIcon = 1024;
+    const int LargestIcon = 4096;
 
     // When each icon was last asked for, in seconds of game time.
     readonly Dictionary<int, float> itemIconGet = [], abilityIconGet = [], skillIconGet = [], currencyIconGet = [], effectsIconGet = [], globalEventsIconGet = [], craftRecipesIconGet = [], buildObjectsIconGet = [];

@@ -30,7 +30,7 @@ public sealed partial class ItemText
         RecipeText.AddResources(text, building.itemsReq, building.itemsReqCount, Say);
         RecipeText.AddSkill(text, building.skill, building.skillLevelReq, "Building Object Skill");
         if (IsChosen(building.reqWeapon))
-            text.Requirement(Required(Say("equiped weapon type")), Say(building.reqWeapon), Reader.Text("weaponType") == building.reqWeapon);
+            text.Requirement(Required(Say("equiped weapon type")), Say(building.reqWeapon), Reader.Wields(building.reqWeapon));
     }
 
     void TaughtAbility()
