@@ -9,9 +9,13 @@ static class JobEmblems
     static void Register() => Resources.AddMaker(Prefix, path => Resources.Load<Picture>(path[Prefix.Length..] switch
     {
         "banar" => "relief/steel/SwordCross",
-        "samabat" => "relief/fire/own/lamp",
+        "satya" => "relief/gilt/Mace",
         "vuded" => "relief/wood/BowArrow",
+        "druka" => "relief/herb/Dagger",
+        "nakayuda" => "relief/water/own/trident",
+        "ziroz" => "relief/blood/AxeBattle",
         "abikara" => "relief/spirit/MagicStaff",
+        "samabat" => "relief/fire/own/lamp",
         _ => null,
     }));
 }

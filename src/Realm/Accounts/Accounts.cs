@@ -52,15 +52,16 @@ public sealed class Accounts
     }
 
     /// <summary>Gives an account a character, or says why not.</summary>
-    public string? AddCharacter(Account account, Properties wishes, out Character? character)
+    public string? AddCharacter(Account account, string name, Properties properties, out Character? character)
     {
         (var refusal, character) = world.Do<(string?, Character?)>(_ =>
         {
-            var name = wishes.Need<string>("characterName").Trim();
             if (name.Length is < 3 or > 20) return ("The name has to have 3 to 20 letters.", null);
+            // Names stand in commands and in texts with markup.
+            if (!char.IsLetter(name[0]) || !name.All(char.IsLetterOrDigit)) return ("A name has only letters and digits, a letter first.", null);
             if (FindCharacter(name) is not null) return ("The name is taken.", null);
             if (account.Characters.Count >= world.Options.CharacterSlots) return ("All character slots are filled.", null);
-            return (null, Add(account, name, new(CustomLooks.Keep(wishes)) { ["model"] = wishes.Find<string>("prefab") ?? "", ["level"] = 1 }));
+            return (null, Add(account, name, new(properties) { ["level"] = 1 }));
         });
         return refusal;
     }

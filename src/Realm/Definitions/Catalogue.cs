@@ -18,7 +18,7 @@ sealed class Catalogue
         settings = book.Sheet("settings");
         icons = new(book.Sheet("icons"));
         kinds = Kinds.All.ToDictionary(static kind => kind.Name, kind => (kind, book[kind.File].Select(definition => new Entry(definition.Id, definition.Date, Picture(definition), kind.Describe(definition))).ToArray()));
-        races = Races(book["races"]);
+        races = Races(Lineage.AllIn(book));
         nodes = [.. book["resource-nodes"].SelectMany(Node)];
     }
 
@@ -109,19 +109,19 @@ sealed class Catalogue
     }
 
     /// <summary>One row for each class of each race.</summary>
-    Properties Races(IReadOnlyList<Definition> races)
+    Properties Races(IEnumerable<Lineage> lineages)
     {
-        return Numbered("num", races.SelectMany(static race => race.Parts("classes").Select(offered => (Race: race, Class: offered))), (answer, n, row) =>
+        return Numbered("num", lineages, (answer, n, row) =>
         {
             Name("race", $"{n}", row.Race);
             Name("class", $"{n}", row.Class);
             (answer[$"raceDesc{n}"], answer[$"classDesc{n}"]) = (row.Race.Text("text"), row.Class.Text("text"));
-            var genders = row.Class.Parts("genders");
+            var genders = row.Genders;
             answer[$"gennum{n}"] = genders.Length;
             for (var k = 0; k < genders.Length; k++)
             {
                 Name("gen", $"{n}_{k}", genders[k]);
-                answer[$"genPrefab{n}_{k}"] = genders[k].Text("body");
+                answer[$"genPrefab{n}_{k}"] = row.ModelOf(genders[k]);
             }
 
             void Name(string what, string number, Definition definition)

@@ -44,7 +44,7 @@ public sealed class WorldLoginServer(RealmServices services, WorldProxy proxy, F
 
     Writer Create(Reader request, Account account)
     {
-        var refusal = Services.Accounts.AddCharacter(account, request.OldValues(), out var character);
+        var refusal = Welcome.Forge(account, request.OldValues(), out var character);
         return Answer(6).OldValues(character is null ? new() { ["status"] = false, ["errorMessage"] = refusal } : Welcome.Describe(character));
     }
 

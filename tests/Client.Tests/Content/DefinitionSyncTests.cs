@@ -54,12 +54,12 @@ public class DefinitionSyncTests
             var cache = SelvanePrefabManager.Instance!;
             Assert.Equal(("Reedcutter", "One Hand Sword", 1800, 60), cache.LoadItem(1001) is { } sword ? (sword.name, sword.subType, sword.weaponSpeed, sword.maxDurability) : default);
             Assert.Equal(new(128, 128), cache.GetItemIconByID(1001)!.Size);
-            Assert.Equal("Characters/Gandharva/Woman/Traveller", cache.GetRaceData()[2].classList[3].genderList[1].prefab);
-            Assert.NotNull(cache.GetGenderIconByID(2, 3, 1));
+            Assert.Equal("Characters/Gandharva/Woman/Traveller", cache.GetRaceData()[2].classList[3].genderList[458].prefab);
+            Assert.NotNull(cache.GetGenderIconByID(2, 3, 458));
             await game.Until(() => heard.Contains(EVENTS.LOADING_PREFAB_HIDE));
             await game.Until(() => OwnRealm.Definitions.Answers.Contains("Faction 0"));
             // Races have no stamps.
-            Assert.Equal(["GameSettings 18", "Instances 1", "Race 4"], OwnRealm.Definitions.Answers.Where(answer => !answer.EndsWith(" 0")));
+            Assert.Equal(["GameSettings 18", "Instances 1", "Race 24"], OwnRealm.Definitions.Answers.Where(answer => !answer.EndsWith(" 0")));
         }, everything: true);
         Assert.Equal(written, File.GetLastWriteTimeUtc(store));
     }

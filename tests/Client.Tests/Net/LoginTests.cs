@@ -37,7 +37,7 @@ public sealed class LoginTests : LoginRoad
         await Register(game, "Ann");
         await Register(game, "Ben");
         await LogIn(game, "Ben");
-        await client.NetworkHelper!.CreateCharacterAsync(new() { ["characterName"] = "Bear" });
+        await client.NetworkHelper!.CreateCharacterAsync(Visit.AskingFor("Bear"));
         client.Disconnected();
         await game.Until(() => client.SelvaneState == GameState.Login);
 

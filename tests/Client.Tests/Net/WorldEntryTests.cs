@@ -16,7 +16,7 @@ public sealed class WorldEntryTests : LoginRoad
         await LogIn(game);
         Assert.Equal(["Logging In ...", "Logging In ...", "Resolving World ...", "Success"], Told("LOGIN_RESPONSE"));
 
-        var ann = client.NetworkHelper!.CreateCharacter(new() { ["characterName"] = "Ann", ["prefab"] = "Human" })!;
+        var ann = client.NetworkHelper!.CreateCharacter(Visit.AskingFor("Ann"))!;
         Assert.Equal([ann], client.CharacterEntries);
         await EnterWorld(game, ann.CharacterId);
 
@@ -43,7 +43,7 @@ public sealed class WorldEntryTests : LoginRoad
         realm.Switches.Queue = 2;
         await LogIn(game);
         Assert.Equal(["2, Waiting in CCU queue...", "1, Waiting in CCU queue..."], Told("LOGIN_QUEUE"));
-        var ann = client.NetworkHelper!.CreateCharacter(new() { ["characterName"] = "Ann" })!;
+        var ann = client.NetworkHelper!.CreateCharacter(Visit.AskingFor("Ann"))!;
         realm.Switches.Queue = 1;
         await EnterWorld(game, ann.CharacterId);
         Assert.Equal(["1, Waiting in queue..."], Told("LOGIN_QUEUE"));
@@ -55,10 +55,10 @@ public sealed class WorldEntryTests : LoginRoad
         await Register(game);
         await LogIn(game);
         var network = client.NetworkHelper!;
-        var ann = (await GoesOnDuring(() => network.CreateCharacterAsync(new() { ["characterName"] = "Ann" })))!;
-        var refused = network.CreateCharacter(new() { ["characterName"] = "Ann" })!;
+        var ann = (await GoesOnDuring(() => network.CreateCharacterAsync(Visit.AskingFor("Ann"))))!;
+        var refused = network.CreateCharacter(Visit.AskingFor("Ann"))!;
         Assert.Equal((false, "The name is taken."), (refused.Status, (string)refused["errorMessage"]!));
-        var ben = network.CreateCharacter(new() { ["characterName"] = "Ben" })!;
+        var ben = network.CreateCharacter(Visit.AskingFor("Ben"))!;
         Assert.Equal([ann, ben], client.CharacterEntries);
         await network.DeleteCharacterAsync(new() { ["characterId"] = ann.CharacterId });
         Assert.Equal([ben], client.CharacterEntries);
@@ -85,7 +85,7 @@ public sealed class WorldEntryTests : LoginRoad
         client.UseTCP = tcp;
         await Register(game);
         await LogIn(game);
-        await EnterWorld(game, client.NetworkHelper!.CreateCharacter(new() { ["characterName"] = "Ann" })!.CharacterId);
+        await EnterWorld(game, client.NetworkHelper!.CreateCharacter(Visit.AskingFor("Ann"))!.CharacterId);
         realm.Disconnect();
         await game.Until(() => client.SelvaneState == GameState.Login && Scenes.Active.Name == "Login", 15);
         Assert.Equal([""], Told("LOGGED_OUT"));
@@ -97,7 +97,7 @@ public sealed class WorldEntryTests : LoginRoad
     {
         await Register(game);
         await LogIn(game);
-        var ann = client.NetworkHelper!.CreateCharacter(new() { ["characterName"] = "Ann" })!.CharacterId!;
+        var ann = client.NetworkHelper!.CreateCharacter(Visit.AskingFor("Ann"))!.CharacterId!;
         await EnterWorld(game, ann);
         Told("LOGIN_RESPONSE");
         realm.World.Do(world => world.Players[0].SendThroughPortal("Vellumar"));
@@ -126,7 +126,7 @@ public sealed class WorldEntryTests : LoginRoad
         game.Expect("Failure Login to World with message Login Failed: Already connected");
         await Register(game);
         await LogIn(game);
-        var ann = client.NetworkHelper!.CreateCharacter(new() { ["characterName"] = "Ann" })!.CharacterId;
+        var ann = client.NetworkHelper!.CreateCharacter(Visit.AskingFor("Ann"))!.CharacterId;
         // Without a password she is a character that the realm can play itself.
         realm.Accounts.Change(() => realm.Accounts.Find("Ann")!.Password = []);
         var ghost = realm.World.Companion("Ann");

@@ -64,7 +64,7 @@ public sealed class RealmTests : IDisposable
         var login = Connect(realm.WorldLogin.Port);
         var characters = Ask<WorldCharacterResponseMessage>(login, new WorldCharacterRequestMessage { Version = "10.13.0", AuthToken = Master(name, "secret").Token! });
         Assert.Equal(("", 0), (characters.Error, characters.CharacterEntries.Count));
-        var made = Ask<WorldCharacterCreateResponseMessage>(login, new WorldCharacterCreateMessage { Properties = new() { ["characterName"] = name, ["prefab"] = "Human", ["genderId"] = 1 } });
+        var made = Ask<WorldCharacterCreateResponseMessage>(login, new WorldCharacterCreateMessage { Properties = Visit.AskingFor(name) });
         var id = (OID)made.Properties["characterId"]!;
         var way = Ask<WorldCharacterSelectResponseMessage>(login, new WorldCharacterSelectRequestMessage { Properties = new() { ["characterId"] = id } }).Properties;
         var world = Connect((int)way["proxyPort"]);
@@ -82,7 +82,7 @@ public sealed class RealmTests : IDisposable
         Assert.Equal("Ann", Next<NewObjectMessage>(first).Name);
         Assert.Equal("Yard", Next<WorldFileMessage>(first).WorldFileName);
         Say(first, ann.ToLong(), new SceneLoadedMessage());
-        Assert.Equal("Human", Next<ModelInfoMessage>(first).ModelInfo[0].MeshFile);
+        Assert.Equal("Characters/Deva/Man/Guard", Next<ModelInfoMessage>(first).ModelInfo[0].MeshFile);
         Assert.Equal(100, Next<ObjectPropertyMessage>(first).GetIntProperty("health"));
         Assert.Equal(["Wolf"], Next<AggregatedRDPMessage>(first).SubMessages.OfType<NewObjectMessage>().Select(thing => thing.Name));
 

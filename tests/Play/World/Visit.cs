@@ -123,9 +123,7 @@ public sealed partial class Visit
 
     async Task Enter(Arrival arrival)
     {
-        var wishes = new Dictionary<string, EncodedValue> { ["characterName"] = arrival.Name, ["prefab"] = "Bodies/Woman/Traveller" };
-        foreach (var (key, wish) in arrival.Wishes) wishes[key] = wish;
-        Me.EnterGameWorld(NetworkAPI.CreateCharacter(wishes)!.CharacterId);
+        Me.EnterGameWorld(MakeCharacter(arrival));
         await Game.Until(() => World.Player is not null && GameWindow.IsWorldReady && !IsCovered);
     }
 }

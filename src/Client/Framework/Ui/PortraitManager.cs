@@ -22,6 +22,14 @@ public sealed partial class PortraitManager : Component
             : node.Get<SelvaneMobAppearance>()?.portraitIcon;
     }
 
+    /// <summary>The picture of a race or a class, for the screens before the world. It is the same for every gender.</summary>
+    public static Picture? GetCharacterSelectionPortrait(int genderId, int raceId, int classId, PortraitType portraitType) => portraitType switch
+    {
+        PortraitType.Prefab => SelvanePrefabManager.Instance?.GetRaceIconByID(raceId),
+        PortraitType.Class => SelvanePrefabManager.Instance?.GetClassIconByID(raceId, classId),
+        _ => null,
+    };
+
     /// <summary>The portrait that a character's properties name: one of those to choose from, or one that came with the game.</summary>
     public Picture? LoadPortrait(string portraitName) => SelvaneSettings.Instance?.Avatar(portraitName) ?? Resources.Load<Picture>($"Portraits/{portraitName}");
 }

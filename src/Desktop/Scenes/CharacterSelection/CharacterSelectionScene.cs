@@ -14,9 +14,10 @@ static class CharacterSelectionScene
         scene.Add("MainCamera", HallStage.AddCamera);
         scene.Add("Stage", HallStage.Build);
         scene.Add("Selection", AddSelection);
+        scene.Add("Creation", AddCreation);
         scene.Add("Safe Area", safeArea => safeArea.Add<QelGateSafeAreaUI>());
         scene.Add("Music", music => music.Add<SoundSource>(PlayTheLake));
-        scene.Add("UI Sound", sounds => sounds.Add<QelUISoundUI>(clicks => clicks.heavyButtons.Add("qel_cs_enterButton")));
+        scene.Add("UI Sound", sounds => sounds.Add<QelUISoundUI>(clicks => clicks.heavyButtons.AddRange("qel_cs_enterButton", "qel_cc_forgeButton")));
         scene.Add("UI Motion", motion => motion.Add<QelUIMotionUI>());
     }
 
@@ -24,6 +25,12 @@ static class CharacterSelectionScene
     {
         WindowPanel.Show(owner, "hall/select", "Selection", order: 0);
         owner.Add<QelCharacterSelectionUI>();
+    }
+
+    static void AddCreation(SceneObject owner)
+    {
+        WindowPanel.Show(owner, "hall/create", "Creation", order: 1);
+        owner.Add<QelCharacterCreationUI>();
     }
 
     static void PlayTheLake(SoundSource source)

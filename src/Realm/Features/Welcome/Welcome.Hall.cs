@@ -19,16 +19,21 @@ public sealed partial class Welcome
     void AddVeteran(Account account)
     {
         var veteran = Data.Part("firstCharacter");
-        var wishes = new Properties(veteran.Values("properties")) { ["characterName"] = veteran.Name, ["prefab"] = veteran.Text("model") };
-        World.Accounts.AddCharacter(account, wishes, out var character);
+        var properties = new Properties(veteran.Values("properties")) { ["model"] = veteran.Text("model") };
+        World.Accounts.AddCharacter(account, veteran.Name, properties, out var character);
         if (character is null) return;
         character.Properties["level"] = veteran.Int("level");
         (character.IsVeteran, character.AdminLevel) = (true, account.AdminLevel);
         character.Whereabouts = new(World.Home.Map.Scene, World.Home.Gate, Turn.None);
 
         // Her other gifts wait for her first entry, but she stands in the hall before that.
+        Dress(character, veteran.Entries("wears"));
+    }
+
+    void Dress(Character character, Dictionary<string, string> itemsBySlot)
+    {
         var dressing = Ledger.Deal();
-        foreach (var (slot, item) in veteran.Entries("wears")) dressing.Give(character, Ledger.Make(item), Spot.Worn(slot));
-        if (!dressing.Close()) throw veteran.Fault("cannot wear all that is listed");
+        foreach (var (slot, item) in itemsBySlot) dressing.Give(character, Ledger.Make(item), Spot.Worn(slot));
+        if (!dressing.Close()) throw Data.Fault($"lists more than {character.Name} can wear");
     }
 }

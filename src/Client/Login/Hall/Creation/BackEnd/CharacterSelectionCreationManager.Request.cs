@@ -1,0 +1,74 @@
+using Brightfen.Selvane;
+using Qel;
+
+namespace Selvane;
+
+// Asking the server for the character that was chosen.
+public partial class CharacterSelectionCreationManager
+{
+    const string UnknownError = "Unknown Error";
+
+    /// <summary>The server has been asked for a new character, and has not answered yet.</summary>
+    public bool IsCreating { get; private set; }
+
+    public Task CreateCharacterWithName(string name)
+    {
+        characterName = name;
+        return CreateCharacter();
+    }
+
+    /// <summary>
+    /// Asks while the game goes on, and then shows the selection with the new character.
+    /// A refusal stands in <see cref="errorMessage"/>; the creation and the former selection then stay as they are.
+    /// </summary>
+    /// <exception cref="IOException">The server is not on the line.</exception>
+    /// <exception cref="InvalidDataException">The server's answer is of the wrong kind.</exception>
+    public virtual async Task CreateCharacter()
+    {
+        if (IsCreating) return;
+        if (morphShapesManager.Exists()) SetMorphShapes();
+        if (characterName.Length == 0) return;
+
+        CharacterEntry? reply;
+        (IsCreating, dialogMessage, errorMessage) = (true, QelLocalize.T("Please wait..."), "");
+        try
+        {
+            reply = DescribeNewCharacter() is { } wishes ? await NetworkAPI.CreateCharacterAsync(wishes) : null;
+        }
+        finally
+        {
+            (IsCreating, dialogMessage) = (false, "");
+        }
+
+        if (reply is not { Status: true })
+        {
+            errorMessage = reply?.Text("errorMessage") is { Length: > 0 } reason ? reason : UnknownError;
+            return;
+        }
+        characterSelected = reply;
+        if (!Destroyed) StartCharacterSelection();
+    }
+
+    /// <summary>The request as it is sent; null while there is nothing to choose from.</summary>
+    public Dictionary<string, EncodedValue>? DescribeNewCharacter()
+    {
+        if (ChosenRace is not { } race || ChosenClass is not { } aspect || ChosenGender is not { } gender) return null;
+        var wishes = new Dictionary<string, EncodedValue>
+        {
+            ["characterName"] = characterName,
+            ["prefab"] = gender.prefab,
+            ["race"] = race.name,
+            ["aspect"] = aspect.name,
+            ["gender"] = gender.name,
+            ["genderId"] = genderId,
+        };
+        if (PortraitManager.Instance is { portraitType: PortraitType.Class }
+            && PortraitManager.GetCharacterSelectionPortrait(genderId, raceId, aspectId, PortraitType.Class) is { } portrait)
+        {
+            wishes["custom:portrait"] = portrait.Name;
+        }
+        if (Character?.Get<CustomisedHair>() is { ActiveHair: { } hair } hairSet) wishes["custom:" + hairSet.hairPropertyName] = hair.Name;
+        foreach (var (key, look) in Character?.Get<ModularCustomizationManager>()?.DescribeAppearance() ?? []) wishes[key] = look;
+        return wishes;
+    }
+}

@@ -1,0 +1,85 @@
+using Selvane;
+
+namespace Qel;
+
+// Finding the back end and the documents that the screen serves, and letting go of them.
+public sealed partial class QelCharacterCreationUI
+{
+    void Discover()
+    {
+        nextDiscovery = Clock.UnscaledTime + MathF.Max(discoveryInterval, 0.1f);
+        stage = stage.Live() ?? Scenes.FindComponent<QelCharacterStage>(inactive: true);
+        visageZoom = visageZoom.Live() ?? Scenes.FindComponent<QelVisageLensUI>(inactive: true);
+        Subscribe(manager = manager.Live() ?? Scenes.FindComponent<CharacterSelectionCreationManager>(inactive: true));
+
+        var roots = HallScreens.FindMatchingRoots(
+            "qel_cc_screen", static root => (root.Find("qel_cc_tribeContainer") ?? root.Find<TextField>("qel_cc_nameField")) is not null);
+        if (roots.Count != boundRoots.Count || !boundRoots.TrueForAll(bound => roots.Contains(bound.root))) RebindDocuments(roots);
+    }
+
+    void LetGo()
+    {
+        Subscribe(null);
+        DeactivateCreation();
+        Unbind();
+    }
+
+    void Subscribe(CharacterSelectionCreationManager? backEnd)
+    {
+        if (backEnd == subscribedManager) return;
+        subscribedManager?.stageCreationStarted -= ActivateCreation;
+        subscribedManager?.stageRosterChanged -= OnRosterChanged;
+        subscribedManager = backEnd;
+        backEnd?.stageCreationStarted += ActivateCreation;
+        backEnd?.stageRosterChanged += OnRosterChanged;
+    }
+
+    void RebindDocuments(List<Element> roots)
+    {
+        Unbind();
+        boundRoots.AddRange(roots.Select(root => new BoundRoot(root)));
+        boundRoots.ForEach(Bind);
+        ShowRoots();
+        ShowError("");
+        if (creationActive) RebuildChoices();
+    }
+
+    void Bind(BoundRoot bound)
+    {
+        foreach (var station in Enum.GetValues<CreationStation>()) Click(bound.stationButtons[(int)station], () => OpenStation(station));
+        Click(bound.backButton, PreviousStation);
+        Click(bound.nextButton, AdvanceOrForge);
+        Click(bound.forgeButton, ForgeCharacter);
+        Click(bound.cancelButton, CancelCreation);
+        Click(bound.hairPrevButton, HairPrevious);
+        Click(bound.hairNextButton, HairNext);
+        Click(bound.facePrevButton, FacePrevious);
+        Click(bound.faceNextButton, FaceNext);
+        Click(bound.randomizeButton, RandomizeVisage);
+        BindName(bound);
+        previewDrag.Bind(toElements, bound.root, TurnPreview);
+        HallScreens.Spin(bound.spin, 0.25f);
+        HallScreens.Spin(bound.mandala, 0.03f);
+    }
+
+    void Unbind()
+    {
+        previewDrag.Release();
+        toElements.Dispose();
+        foreach (var bound in boundRoots) bound.ClearChoices();
+        boundRoots.Clear();
+    }
+
+    /// <summary>Nothing can be changed about a character that the server is being asked for.</summary>
+    void Click(Button? button, Action action)
+    {
+        if (button is null) return;
+        toElements.Click(button, () =>
+        {
+            if (!forgeAttemptInProgress) action();
+        });
+    }
+
+    void TurnPreview(float dragged) =>
+        manager.Live()?.spawnPosition.Live()?.Rotation *= Quaternion.About(Vector3.Up, -dragged * rotationDegreesPerPoint);
+}

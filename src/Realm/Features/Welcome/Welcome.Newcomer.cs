@@ -1,0 +1,36 @@
+namespace Realm;
+
+// A new character: what a client may wish for, and what it sets out with.
+public sealed partial class Welcome
+{
+    /// <summary>Makes the character that a client asks for, or says why not.</summary>
+    public string? Forge(Account account, Properties wishes, out Character? character)
+    {
+        character = null;
+        string Wish(string key) => wishes.Find<string>(key) ?? "";
+
+        var lineage = Lineage.AllIn(World.Book).FirstOrDefault(known => known.Race.Name == Wish("race") && known.Class.Name == Wish("aspect"));
+        if (lineage is null) return "No such tribe walks such a path.";
+        var gender = Array.Find(lineage.Genders, known => known.Name == Wish("gender"));
+        if (gender is null || lineage.ModelOf(gender) != Wish("prefab")) return "Nobody of this tribe and path has such a body.";
+
+        var properties = new Properties(CustomLooks.Keep(wishes))
+        {
+            ["model"] = lineage.ModelOf(gender),
+            ["race"] = lineage.Race.Name, ["raceId"] = lineage.Race.Id,
+            ["aspect"] = lineage.Class.Name, ["aspectId"] = lineage.Class.Id,
+            ["gender"] = gender.Name, ["genderId"] = gender.Id,
+        };
+        var refusal = World.Accounts.AddCharacter(account, Wish("characterName").Trim(), properties, out character);
+        if (character is not null && IsInhabited) Outfit(character, lineage);
+        return refusal;
+    }
+
+    /// <summary>Its other gifts wait for its first entry, but it stands in the hall before that.</summary>
+    void Outfit(Character character, Lineage lineage)
+    {
+        Dress(character, new(Data.Entries("firstClothes")) { ["Main Hand"] = lineage.Class.Text("weapon") });
+        var letter = Data.Part("letter");
+        Ledger.Deal().Send(character, new(letter.Text("from"), letter.Text("subject"), letter.Text("text"))).Close();
+    }
+}

@@ -1,0 +1,66 @@
+namespace Tests;
+
+public class NewcomerTests : RealmTest
+{
+    static Properties Wishes => new()
+    {
+        ["characterName"] = "Vinata", ["race"] = "Garuda", ["aspect"] = "Vuded", ["gender"] = "Female",
+        ["prefab"] = "Characters/Garuda/Woman/Traveller",
+    };
+
+    (string? Refusal, Character? Made) Forge(Properties wishes) => World.Do(world =>
+    {
+        world.Accounts.Create($"Player{world.NextId()}", "secret", "", out var account);
+        return (world.Get<Welcome>().Forge(account!, wishes, out var made), made);
+    });
+
+    [Theory]
+    [InlineData("characterName", "Al", "3 to 20")]
+    [InlineData("characterName", "AbcdefghijAbcdefghijA", "3 to 20")]
+    [InlineData("characterName", 7, "3 to 20")]
+    [InlineData("characterName", "<b>Ana</b>", "only letters")]
+    [InlineData("characterName", "Two Words", "only letters")]
+    [InlineData("characterName", "1000001", "only letters")]
+    [InlineData("race", "Human", "No such tribe")]
+    [InlineData("aspect", "Banar", "No such tribe")]
+    [InlineData("gender", "Male", "such a body")]
+    [InlineData("gender", null, "such a body")]
+    [InlineData("prefab", "../Creatures/Colossus", "such a body")]
+    public void A_wish_that_cannot_be_granted_is_refused_in_words(string key, object? value, string words)
+    {
+        var (refusal, made) = Forge(new(Wishes) { [key] = value });
+        Assert.Contains(words, refusal);
+        Assert.Null(made);
+    }
+
+    [Fact]
+    public void Of_all_that_a_client_wishes_only_looks_are_kept()
+    {
+        var made = Forge(new(Wishes)
+        {
+            ["level"] = 99, ["raceId"] = 1, ["adminLevel"] = 5, ["custom:health"] = 9999, ["custom:ArmorDisplayID"] = "Gold",
+            ["custom:BodyColor"] = new string('9', 100_000), ["custom:TuskModel"] = 2,
+        }).Made!;
+        Assert.Equal((1, 4, 3, 2), (made.Level, made.Properties["raceId"], made.Properties["aspectId"], made.Properties["TusksModel"]));
+        Assert.Empty(made.Properties.Keys.Intersect(["adminLevel", "health", "ArmorDisplayID", "BodyColor"]));
+    }
+
+    [Fact]
+    public void A_newcomer_of_any_path_has_its_weapon_plain_clothes_and_a_letter()
+    {
+        World.Inhabit<Welcome>();
+        foreach (var path in World.Book["classes"])
+        {
+            var race = World.Book["races"].First(race => race.Texts("classes").Contains(path.Name));
+            var gender = race.Parts("genders")[0];
+            var owned = Forge(new()
+            {
+                ["characterName"] = path.Name, ["race"] = race.Name, ["aspect"] = path.Name, ["gender"] = gender.Name,
+                ["prefab"] = $"{gender.Text("body")}/{path.Text("clothes")}",
+            }).Made!.Belongings;
+            Assert.Equal(path.Text("weapon"), World.Book.Find("items", owned.At(Spot.Worn("Main Hand"))!.Template)!.Name);
+            Assert.NotNull(owned.At(Spot.Worn("Armor")));
+            Assert.Contains("/try", Assert.Single(owned.Mail).Text);
+        }
+    }
+}
