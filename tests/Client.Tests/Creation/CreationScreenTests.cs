@@ -29,6 +29,8 @@ public class CreationScreenTests
 
         var body = (await creation.EnterWorld(0)).Get<ModularCustomizationManager>()!;
         await creation.Game.Until(() => Visage(body) == chosen);
+        var properties = ClientAPI.GetPlayerObject()!.Properties;
+        Assert.Equal((4, 3), ((int)properties["race"], (int)properties["aspect"]));
     });
 
     [Fact]

@@ -3,24 +3,19 @@ using Selvane;
 /// <summary>The things of the game as the definition server describes them, with the icons that it sends.</summary>
 static class DefinitionStations
 {
+    const int ThingsOnAPage = 60;
+
     [Station(201)]
     static async Task What_the_world_is_made_of(Tour tour)
     {
         await tour.Until(() => SelvanePrefabManager.Instance is { } cache && cache.GetCountLoadedItemIcons() is > 0 and var icons && icons == cache.GetCountItems());
-        await KitStations.Show(tour, "definitions", "world", root =>
+        foreach (var (page, things) in Described(SelvanePrefabManager.Instance!).Chunk(ThingsOnAPage).Index())
         {
-            var things = root.Find("things")!;
-            var cache = SelvanePrefabManager.Instance!;
-            foreach (var item in cache.GetItemPrefabData()) Add(things, item.name, Rarity(item.quality), cache.GetItemIconByID(item.templateId));
-            foreach (var ability in cache.GetAbilityPrefabData()) Add(things, ability.name, 0, cache.GetAbilityIconByID(ability.id));
-            foreach (var skill in cache.GetSkillPrefabData()) Add(things, skill.skillname, 0, cache.GetSkillIconByID(skill.id));
-            foreach (var currency in cache.GetCurrencyPrefabData()) Add(things, currency.name, 0, cache.GetCurrencyIconByID(currency.id));
-            foreach (var race in cache.GetRaceData().Values)
+            await KitStations.Show(tour, $"definitions-{page + 1}", "world", root =>
             {
-                Add(things, race.name, 0, cache.GetRaceIconByID(race.id));
-                foreach (var offered in race.classList.Values) Add(things, offered.name, 0, cache.GetClassIconByID(race.id, offered.id));
-            }
-        });
+                foreach (var (name, rarity, icon) in things) Add(root.Find("things")!, name, rarity, icon);
+            });
+        }
     }
 
     [Station(206)]
@@ -34,7 +29,19 @@ static class DefinitionStations
         popup.HideDialogPopup();
     }
 
-    static int Rarity(int quality) => quality switch { 8 => 2, 3 => 3, 4 => 4, 5 => 5, 17 => 6, 18 => 7, _ => 1 };
+    static IEnumerable<(string? Name, int Rarity, Sprite? Icon)> Described(SelvanePrefabManager cache)
+    {
+        foreach (var item in cache.GetItemPrefabData())
+            yield return (item.name, Rarity.OfQuality(item.quality), cache.GetItemIconByID(item.templateId));
+        foreach (var ability in cache.GetAbilityPrefabData()) yield return (ability.name, 0, cache.GetAbilityIconByID(ability.id));
+        foreach (var skill in cache.GetSkillPrefabData()) yield return (skill.skillname, 0, cache.GetSkillIconByID(skill.id));
+        foreach (var currency in cache.GetCurrencyPrefabData()) yield return (currency.name, 0, cache.GetCurrencyIconByID(currency.id));
+        foreach (var race in cache.GetRaceData().Values)
+        {
+            yield return (race.name, 0, cache.GetRaceIconByID(race.id));
+            foreach (var offered in race.classList.Values) yield return (offered.name, 0, cache.GetClassIconByID(race.id, offered.id));
+        }
+    }
 
     static void Add(Element things, string? name, int rarity, Sprite? icon)
     {
