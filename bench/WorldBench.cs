@@ -29,21 +29,21 @@ static class WorldBench
         client.SelvaneState = GameState.World;
         client.WorldManager.PlayerId = 1;
         Announce(1, default);
-        var empty = FrameTime(static _ => { });
+        var empty = Measure(static _ => { });
 
         for (var i = 0; i < Walkers; i++) Announce(100 + i, Mark(i, 0));
-        while (client.WorldManager.GetMobNodes().Exists(static mob => !mob.CreatedGo)) Engine.Frame();
-        var before = GC.GetAllocatedBytesForCurrentThread();
+        // They are not known before the next frame, and then get their bodies one by one: none of that is walking.
+        do Engine.Frame();
+        while (client.WorldManager.GetMobNodes().Exists(static mob => !mob.CreatedGo));
         // Each gets a new way every four seconds.
-        var full = FrameTime(static frame =>
+        var full = Measure(static frame =>
         {
             for (var i = frame % 120; i < Walkers; i += 120) Send(i, frame / 120);
         });
-        var allocated = (GC.GetAllocatedBytesForCurrentThread() - before) / Frames;
         var places = client.WorldManager.GetMobNodes().ConvertAll(static mob => (mob, mob.Position));
         for (var frame = 0; frame < 30; frame++) Engine.Frame();
         if (places.Count(static place => place.mob.Position != place.Position) < Walkers * 0.9) throw new InvalidOperationException("The walkers stand still.");
-        Console.WriteLine($"{Walkers} walkers: {full - empty:0.00} ms a frame, {allocated:N0} bytes allocated");
+        Console.WriteLine($"{Walkers} walkers: {full.Milliseconds - empty.Milliseconds:0.00} ms a frame, {full.Bytes:N0} bytes allocated");
 
         client.WorldManager.RegisterObjectPropertyChangeHandler("health", static (_, _) => changed++);
         var best = double.MaxValue;
@@ -65,12 +65,14 @@ static class WorldBench
         Engine.Stop();
     }
 
-    static double FrameTime(Action<int> before)
+    /// <summary>What one frame costs.</summary>
+    static (double Milliseconds, long Bytes) Measure(Action<int> before)
     {
         for (var frame = 0; frame < 120; frame++) Step(frame);
+        var allocated = GC.GetAllocatedBytesForCurrentThread();
         var watch = Stopwatch.StartNew();
         for (var frame = 0; frame < Frames; frame++) Step(frame);
-        return watch.Elapsed.TotalMilliseconds / Frames;
+        return (watch.Elapsed.TotalMilliseconds / Frames, (GC.GetAllocatedBytesForCurrentThread() - allocated) / Frames);
 
         void Step(int frame)
         {
