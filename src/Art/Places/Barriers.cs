@@ -3,6 +3,9 @@ namespace Diya.Art;
 /// <summary>What stops people.</summary>
 static class Barriers
 {
+    /// <summary>The top of a bar that nobody jumps, from whatever stairs or roof nearby; in metres.</summary>
+    public const float High = 12;
+
     /// <summary>A block of stone between two corners.</summary>
     public static void Solid(this SceneObject place, Vector3 min, Vector3 max) => place.Child("Solid").Block(min, max);
 

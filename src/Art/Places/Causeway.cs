@@ -73,7 +73,7 @@ static class Causeway
             {
                 var (min, max) = KerbStone(side, from, to);
                 causeway.Solid(min, max);
-                causeway.Bar(new(side * (HalfWidth + 0.25f) - 0.25f, -3, from), new(side * (HalfWidth + 0.25f) + 0.25f, 3, to));
+                causeway.Bar(new(side * (HalfWidth + 0.25f) - 0.25f, -3, from), new(side * (HalfWidth + 0.25f) + 0.25f, Barriers.High, to));
             }
     }
 }

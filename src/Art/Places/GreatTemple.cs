@@ -147,7 +147,7 @@ static class GreatTemple
             foreach (var corner in (float[])[-10.65f, 10.65f]) Solid(side * 10.65f - 0.75f, 1.2f, corner - 0.75f, side * 10.65f + 0.75f, 3.3f, corner + 0.75f);
         }
         // Nobody falls off the terrace into deep water.
-        const float High = 6;
+        const float High = Barriers.High;
         solids.Bar(new(-Wide - 0.5f, -3, Wide), new(Wide + 0.5f, High, Wide + 0.5f));
         foreach (var side in (float[])[-1, 1])
         {

@@ -11,6 +11,9 @@ public static unsafe class Cursor
     static readonly Dictionary<(Picture, Vector2), IntPtr> made = [];
     static bool visible = true, confined, still;
 
+    /// <summary>Where it was held still, as the system counts.</summary>
+    static (float X, float Y) heldAt;
+
     /// <summary>The picture it has now; null for the system's arrow.</summary>
     public static Picture? Picture { get; private set; }
 
@@ -47,8 +50,23 @@ public static unsafe class Cursor
         {
             if (still == value) return;
             still = value;
-            if (Window.IsOpen) SDL_SetWindowRelativeMouseMode(Window.Handle, value);
+            if (Window.IsOpen) Hold(value);
         }
+    }
+
+    // The system lets a hidden pointer wander on, and would show it again wherever it has got to.
+    static void Hold(bool holds)
+    {
+        if (holds) heldAt = SystemPlace();
+        else if (Input.HasFocus) SDL_WarpMouseInWindow(Window.Handle, heldAt.X, heldAt.Y);
+        SDL_SetWindowRelativeMouseMode(Window.Handle, holds);
+    }
+
+    static (float X, float Y) SystemPlace()
+    {
+        float x, y;
+        SDL_GetMouseState(&x, &y);
+        return (x, y);
     }
 
     /// <summary>Gives the pointer a picture; null brings the arrow back. The hot spot is in the picture's pixels from its top left.</summary>

@@ -45,7 +45,7 @@ static unsafe class WindowInput
                 {
                     Button = raw.button.Button switch { SDLButton.SDL_BUTTON_LEFT => 0, SDLButton.SDL_BUTTON_RIGHT => 1, SDLButton.SDL_BUTTON_MIDDLE => 2, var other => (int)other - 1 },
                     Clicks = raw.button.clicks,
-                    Position = Place(raw.button.x, raw.button.y),
+                    Position = Cursor.IsStill ? Input.Pointer : Place(raw.button.x, raw.button.y),
                     Modifiers = Held,
                 });
                 break;

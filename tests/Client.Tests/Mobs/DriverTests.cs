@@ -156,6 +156,15 @@ public class DriverTests
     });
 
     [Fact]
+    public void The_end_of_a_skill_leaves_seated_who_has_sat_down_in_it() => AsPlayer(async (visit, driver, _) =>
+    {
+        driver.PlayPhased(null, Clip("Wave"), 0, 0, 2000, restWeapon: false, null, null);
+        await visit.Change(visit.Player, ("sitState", 1));
+        await visit.Game.Seconds(3);
+        Assert.Equal("Sit", Shown(driver));
+    });
+
+    [Fact]
     public void Who_is_met_sitting_has_his_weapon_at_rest() => Visit.ToTheYard(async visit =>
     {
         var sitter = await visit.Meet(Man, new(0, 0, 3), 0, ("sitState", 1), Visit.Wearing("Main Hand", "Sword"));

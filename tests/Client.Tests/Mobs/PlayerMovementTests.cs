@@ -172,4 +172,18 @@ public class PlayerMovementTests
         await visit.Game.Seconds(2);
         Assert.InRange(Vector3.Distance(mire.Position, body.Position), 0.8f, 1);
     });
+
+    [Fact]
+    public void The_walk_on_Y_ends_below_a_target_overhead_and_the_server_knows_where() => Steer(async (visit, _, body) =>
+    {
+        var mire = await visit.Meet("Creatures/Mire", new(0, 0, 5), 0, ("movement_state", 3));
+        mire.SceneObject!.Position += Vector3.Up * 3;
+        ClientAPI.SetTarget(mire.Oid);
+        await visit.Game.Press(Key.Y);
+        await visit.Game.Seconds(2);
+        await visit.Answered();
+        Assert.True(mire.Position.Y > 2);
+        Assert.False(body.Get<MovementKiller>()!.isMovingToTarget);
+        AssertNear(body.Position, new(visit.Guest.Place.X, visit.Guest.Place.Y, visit.Guest.Place.Z), 0.3f);
+    });
 }

@@ -48,6 +48,8 @@ public sealed partial class SelvaneClipMixerDriver
     {
         if (_inSkill || _inOneShot) _skillEndAt = Now;
         (_inOneShot, _inSkill, _skillPendingClip, _pendingSwing, impact) = (false, false, null, null, null);
+        // Who has sat down meanwhile stays seated.
+        if (_sitting || _standingUp) return;
         RestWeapon(_mounted);
         Resume(_instSpeed > moveDeadzone ? QuickFade : fade);
     }

@@ -12,9 +12,18 @@ static class YardScene
         // Whoever waits for a scene's content waits for this, also where there is none.
         scene.Add("Content", static content => content.Add<DownloadablesManager>());
         scene.Add("Arrival", static arrival => arrival.Add<SelvaneSceneLoadedEventSender>());
+        scene.Add("Temple floor", KeepRidersOff);
         // In the game the server says who the player is.
         if (SelvaneClient.Instance is null) AddStroller(scene);
         else scene.Add("Player's view", view => Resources.Load<Template>("Cameras/Player")!.Fill(view));
+    }
+
+    /// <summary>Nobody rides on the temple's upper terrace.</summary>
+    static void KeepRidersOff(SceneObject floor)
+    {
+        (floor.Layer, floor.LocalPosition) = (Layers.IgnoreRays, new(0, 6.5f, 60));
+        floor.Add<BoxCollider>(room => (room.Size, room.IsTrigger) = (new(23, 6, 23), true));
+        floor.Add<DismountRegion>();
     }
 
     static void AddStroller(Scene scene)

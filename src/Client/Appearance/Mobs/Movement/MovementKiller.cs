@@ -25,7 +25,8 @@ public sealed class MovementKiller : Component
     protected override void OnFrame()
     {
         if (SelvaneClient.Instance?.WorldManager is not { Player: { SceneObject: { } body } player } world) return;
-        var animator = body.GetInChildren<Animator>();
+        // Looking for it goes through all the bones.
+        var animator = isMovingToTarget || body.Position == targetReachedPosition ? body.GetInChildren<Animator>() : null;
         if (animator is { Table: not null, Current: { NormalTime: < 1 } state } && !state.Is("RunBlendTree")) StopPlayerMovement();
         if (world.Target?.SceneObject is { } aimedAt) Target = aimedAt;
         if (Input.WasPressed(Key.Y) && !ClientAPI.UIHasFocus()) MovePlayerToTarget();
@@ -40,10 +41,11 @@ public sealed class MovementKiller : Component
     void Walk(Mover mover, Vector3 goal, Animator? animator)
     {
         var walker = mover.Object;
-        var way = goal - walker.Position;
-        if (way.Flat != Vector3.Zero) walker.Rotation = Quaternion.Look(way.Flat);
-        mover.Move(way.Flat.Normalised * (speed * Clock.Step));
-        if (Vector3.Distance(walker.Position, goal) > Reach)
+        var way = (goal - walker.Position).Flat;
+        if (way != Vector3.Zero) walker.Rotation = Quaternion.Look(way);
+        mover.Move(way.Normalised * (speed * Clock.Step));
+        // Over the ground: below somebody on a ledge the walk would never end.
+        if ((goal - walker.Position).Flat.Length > Reach)
         {
             animator?.SetFloat("Speed2D", mover.Velocity.Length / speed);
             return;
