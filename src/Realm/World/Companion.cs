@@ -19,6 +19,9 @@ public sealed class Companion : Player
     /// <summary>Whom it walks after, also onto other maps.</summary>
     public Player? Follows { get; set; }
 
+    /// <summary>Whom it walks up to first, to fight.</summary>
+    public Thing? Approaches { get; set; }
+
     /// <summary>The latest messages that it got, the oldest first, without those of movement.</summary>
     public IReadOnlyList<Heard> Heard => World.Do(_ => heard.ToArray());
 

@@ -1,16 +1,21 @@
 namespace Realm;
 
-/// <summary>Lives in the world by itself: it stands, or walks from mark to mark and rests at each.</summary>
+/// <summary>Lives in the world by itself: it stands, or walks from mark to mark and rests at each, until a feature takes it off that round.</summary>
 public sealed class Creature(long id, string name, string model) : Thing(id, name, ThingKind.Npc, model)
 {
     const long Rest = 3000;
 
     Place left;
     long setOut, arrives;
+    float pace;
     int next = -1;
+    bool isOnRound = true;
 
     /// <summary>Its entry among the "creatures".</summary>
     public Definition Definition { get; init; } = Definition.Empty;
+
+    /// <summary>Its entry in the map; empty for one that was called to a place.</summary>
+    public Definition Entry { get; init; } = Definition.Empty;
 
     /// <summary>What it has to say: features add their replies to these.</summary>
     public string[] Roles { get; init; } = [];
@@ -19,26 +24,46 @@ public sealed class Creature(long id, string name, string model) : Thing(id, nam
     public float Speed { get; init; } = 2;
     public Place[] Marks { get; init; } = [];
 
+    public bool IsUnderWay { get; private set; }
+
+    /// <summary>Where its latest walk ends.</summary>
+    public Place Goal { get; private set; }
+
+    /// <summary>Stops where it is, and stays until it is sent somewhere.</summary>
+    public void LeaveRound()
+    {
+        isOnRound = false;
+        if (IsUnderWay) GoTo(Place, Speed);
+    }
+
+    public void ResumeRound() => isOnRound = true;
+
+    public void GoTo(Place goal, float speed) => Instance?.TellAll(SetOut(goal, speed, Instance.World.Clock.Now));
+
     /// <summary>Goes on with its walk; gives a message when it sets out.</summary>
     internal Writer? Live(long now)
     {
-        if (Marks.Length == 0) return null;
-        if (now < arrives)
+        if (IsUnderWay)
         {
-            Place = left + (Marks[next] - left) * ((now - setOut) / (float)(arrives - setOut));
-            return null;
+            IsUnderWay = now < arrives;
+            Place = IsUnderWay ? left + (Goal - left) * ((now - setOut) / (float)(arrives - setOut)) : Goal;
         }
-        if (next >= 0) Place = Marks[next];
-        if (now < arrives + Rest && next >= 0) return null;
+        if (IsUnderWay || !isOnRound || Marks.Length == 0 || now < arrives + Rest && next >= 0) return null;
         next = (next + 1) % Marks.Length;
-        (left, setOut, arrives) = (Place, now, now + (long)((Marks[next] - Place).Length / Speed * 1000));
-        return Way(now);
+        return SetOut(Marks[next], Speed, now);
     }
 
     /// <summary>Who comes while it walks is told where it goes.</summary>
     public override IEnumerable<Writer> Introduction(long now) =>
         now < arrives ? [.. base.Introduction(now), Way(now)] : base.Introduction(now);
 
+    Writer SetOut(Place goal, float speed, long now)
+    {
+        (left, Goal, pace, IsUnderWay) = (Place, goal, speed, true);
+        (setOut, arrives) = (now, now + (long)((goal - Place).Length / speed * 1000));
+        return Way(now);
+    }
+
     Writer Way(long now) =>
-        Say(MessageType.Path).Long(now).Text("linear").Float(Speed).Text("").Int(2).Place(Place).Place(Marks[next]).Flag(false).Text("");
+        Say(MessageType.Path).Long(now).Text("linear").Float(pace).Text("").Int(2).Place(Place).Place(Goal).Flag(false).Text("");
 }

@@ -66,6 +66,7 @@ public class OtherControllerTests
         Assert.Equal((9, 7), (input.distance, input.height));
 
         // Without an ability for plain blows, from where it stands.
+        await visit.Change(visit.Player, ("combat.autoability", 0));
         var foe = await visit.MeetFoe(new(1, 0, 4));
         await visit.ClickAt(Visit.OnScreen(foe));
         await visit.Answered();

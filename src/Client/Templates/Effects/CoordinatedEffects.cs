@@ -8,4 +8,7 @@ static class CoordinatedEffects
     [Template("Content/CoordinatedEffects/Blessing")]
     static void Blessing(SceneObject root) => root.Add<CoordParticleEffect>(effect =>
         (effect.particleObject, effect.target, effect.duration) = (Resources.Load<Template>("Effects/Blessing"), CoordinatedEffectTarget.Target, 2.5f));
+
+    [Template("Content/CoordinatedEffects/Swing")]
+    static void Swing(SceneObject root) => root.Add<CoordSwing>(effect => effect.duration = 1);
 }

@@ -1,29 +1,73 @@
+using System.Runtime.CompilerServices;
+
 namespace Realm;
 
-/// <summary>Health, mana and the moves of a fight.</summary>
-[Feature]
-public sealed class Combat(World world) : Feature(world)
-{
-    readonly int dodge = world.Book.Sheet("settings").Link("dodge", "abilities");
-    readonly Dictionary<long, long> struck = [];
+/// <summary>Has lost the last of its health. It still lies in the world.</summary>
+public sealed record Fell(Thing Thing, Thing By);
 
-    [On]
-    static void Rest(Arriving arriving)
+/// <summary>Health, blows and what comes of them: foes that strike back, deaths, experience and duels.</summary>
+[Feature]
+public sealed partial class Combat(World world) : Feature(world)
+{
+    /// <summary>What the realm knows of somebody's part in a fight. Times are those of <see cref="RealmClock.Now"/>.</summary>
+    sealed class Fighter
     {
-        var facts = arriving.Player.Properties;
-        (facts["health"], facts["health-max"], facts["mana"], facts["mana-max"]) = (100, 100, 50, 50);
+        /// <summary>Whom its blows are for.</summary>
+        public Thing? Foe;
+        public long NextBlowAt, CalmAt;
+        /// <summary>Where a creature stood when its fight began, until it is back there.</summary>
+        public Place? Post;
+        /// <summary>The players who have hurt it, the first one first.</summary>
+        public readonly List<Player> Attackers = [];
+        public (Thing By, int Amount)? LastWound;
     }
 
-    /// <summary>Whom a player has asked to strike, and not yet to stop; 0 for nobody.</summary>
-    public long StruckBy(Player player) => struck.GetValueOrDefault(player.Id);
+    readonly int dodge = world.Book.Sheet("settings").Link("dodge", "abilities");
+    readonly ConditionalWeakTable<Thing, Fighter> fighters = [];
 
-    [On]
-    void Engage(Attack attack) => struck[attack.Player.Id] = attack.Starts ? attack.Target : 0;
+    public static bool IsDead(Thing thing) => thing.Properties.Find<bool>("deadstate");
+
+    /// <summary>Tells all around of a hit, a miss, a cast or an effect. A change of health goes out before it.</summary>
+    public static void Report(string kind, Thing by, Thing target, int ability = -1, int effect = -1, int value = 0)
+    {
+        var report = new Properties
+        {
+            ["event"] = kind, ["caster"] = new Oid(by.Id), ["target"] = new Oid(target.Id), ["abilityID"] = ability, ["effectID"] = effect,
+            ["value1"] = value, ["value2"] = 0, ["value3"] = "", ["value4"] = "",
+        };
+        foreach (var witness in target.Instance?.Players ?? [])
+            if (witness.IsPresent) witness.Tell("combat_event", report);
+    }
+
+    /// <summary>Both have to live. Players strike one another only in a duel.</summary>
+    public bool MayStrike(Thing by, Thing target) =>
+        by != target && by.Instance is not null && by.Instance == target.Instance && !IsDead(by) && !IsDead(target) && (by, target) switch
+        {
+            (Player one, Player other) => other.IsPresent && RivalOf(one) == other,
+            (_, Player player) => player.IsPresent,
+            _ => target.Properties.Find<bool>("attackable"),
+        };
+
+    Fighter FighterOf(Thing thing) => fighters.GetOrCreateValue(thing);
+
+    static int Stat(Thing thing, string name) => thing.Properties.Find<int>(name);
+
+    long In(double seconds) => Clock.Now + (long)(seconds * 1000);
 
     [On]
     void TellSettings(Entered entered) => entered.Player.Tell("combatSettings", new() { ["DevMode"] = true, ["dodge"] = dodge });
 
-    /// <summary>Clients tell this by themselves. Nothing here depends on it.</summary>
-    [Request("sv.SET_BLOCK")]
+    [On]
+    void Fight(Tick tick)
+    {
+        // By index: a death may add things, and a duel's end may move players.
+        for (var i = 0; i < World.Players.Count; i++) KeepStriking(World.Players[i]);
+        foreach (var instance in World.Instances)
+            for (var i = 0; i < instance.Things.Count; i++)
+                if (instance.Things[i] is Creature creature && !IsDead(creature)) Think(creature);
+    }
+
+    /// <summary>Clients tell these by themselves. Nothing here depends on them.</summary>
+    [Request("sv.SET_BLOCK"), Request("faction.UPDATE_PVP_STATE"), Request("combat.pvpAttack")]
     static void Overhear() { }
 }

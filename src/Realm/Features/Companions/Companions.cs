@@ -87,7 +87,8 @@ public sealed partial class Companions : Feature
         else if (leader is { IsPresent: true } && !leader.IsNear(companion, LostAt)) World.TakeTo(companion, leader.Instance, leader.Place);
         else
         {
-            var way = leader is { IsPresent: true } ? leader.Place - companion.Place : default;
+            var goal = companion.Approaches ?? (leader is { IsPresent: true } ? leader : null);
+            var way = goal is null || Combat.IsDead(companion) ? default : goal.Place - companion.Place;
             var place = companion.Place + companion.Heading * Tick.Seconds;
             var isWalking = companion.Heading != default;
             if (way.Length > (isWalking ? StopsAt : SetsOutAt)) companion.Move(way * (Speed / way.Length), place, Turn.Towards(way));

@@ -21,6 +21,12 @@ public sealed class Inhabitants : Feature
         return Spawn(definition, instance, entry ?? Definition.Empty, place);
     }
 
+    /// <summary>Brings another of its kind to where a creature first stood, if the map lists that one.</summary>
+    public void Replace(Creature creature, Instance instance)
+    {
+        if (creature.Entry != Definition.Empty) Spawn(creature.Definition, instance, creature.Entry, null);
+    }
+
     protected override void Inhabit()
     {
         foreach (var instance in World.Instances) Fill(instance);
@@ -70,6 +76,7 @@ public sealed class Inhabitants : Feature
         var creature = new Creature(id, definition.Name, definition.Text("model"))
         {
             Definition = definition,
+            Entry = entry,
             Roles = roles,
             Place = start,
             Turn = Turn.Facing(entry.Float("facing", 180)),

@@ -7,7 +7,6 @@ namespace Realm;
 public sealed partial class Practice(World world) : Feature(world)
 {
     const int Right = 5;
-    const int LastLevel = 125;
     const int LastYear = 9000;
 
     [Command("/try")]
@@ -30,7 +29,7 @@ public sealed partial class Practice(World world) : Feature(world)
     [Practice("level")]
     void SetLevel(Player player, int level)
     {
-        if (level is < 1 or > LastLevel) throw new Refusal($"Levels go from 1 to {LastLevel}.");
+        if (level is < 1 or > Combat.LastLevel) throw new Refusal($"Levels go from 1 to {Combat.LastLevel}.");
         var gained = level - player.Level;
         player.Keep("level", level);
         if (gained != 0) World.Raise(new Levelled(player, gained));

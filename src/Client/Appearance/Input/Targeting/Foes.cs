@@ -8,7 +8,7 @@ static class Foes
     /// <summary>Null for those of whose health the server says nothing.</summary>
     public static int? HealthOf(SelvaneObjectNode node)
     {
-        var stat = Resources.Load<CombatSettings>("Settings/CombatSettings")?.healthStat ?? "health";
+        var stat = SelvaneCombat.Instance?.HealthStat ?? "health";
         return node is SelvaneMobNode && node.Properties.TryGetValue(stat, out var health) ? health.ToInt() : null;
     }
 

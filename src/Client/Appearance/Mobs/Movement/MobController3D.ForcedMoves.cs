@@ -14,7 +14,9 @@ public abstract partial class MobController3D
     bool noMove, skillMove, dodgeMove, knockbackMove;
     double noMoveTime, skillMoveUntil;
     float skillMoveSpeed, dodgeMoveSpeed, knockbackMoveSpeed;
-    Vector3 dodgeOrientation, knockbackDirection;
+    /// <summary>Where the next dodge goes, for a player who dodges by tapping a direction twice.</summary>
+    internal Vector3 dodgeOrientation;
+    Vector3 knockbackDirection;
     /// <summary>The effect that began the last dash or dodge; only that one may end it.</summary>
     long dodgeCoordId = -1;
     bool _skillMoveBurstLogged, knockbackLogged;

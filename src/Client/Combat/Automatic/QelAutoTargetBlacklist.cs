@@ -19,4 +19,10 @@ public static class QelAutoTargetBlacklist
         _until.Remove(oid);
         return false;
     }
+
+    public static void Prune()
+    {
+        foreach (var (oid, until) in _until)
+            if (until <= Clock.Time) _until.Remove(oid);
+    }
 }

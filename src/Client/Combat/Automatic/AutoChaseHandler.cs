@@ -1,4 +1,5 @@
 using Qel;
+using static System.FormattableString;
 
 namespace Selvane;
 
@@ -10,13 +11,12 @@ public sealed partial class AutoChaseHandler : Component
 {
     /// <summary>No chase has to come closer; in metres.</summary>
     const float Closest = 0.5f;
-    const float CastDelay = 0.05f;
+
+    readonly RareLine startLine = new();
 
     float requiredRange;
     /// <summary>-1 while it chases to strike.</summary>
     int abilityToUse = -1;
-    Vector3 lastStuckCheckPos;
-    double lastStuckCheckTime;
 
     public bool isChasing { get; private set; }
     public double ChaseStartedAt { get; private set; } = -10;
@@ -39,6 +39,10 @@ public sealed partial class AutoChaseHandler : Component
         return weapons?.FirstOrDefault().Boxed is "Spear" ? QelTuning.ChaseReachSpear : QelTuning.ChaseReachMelee;
     }
 
+    /// <summary>How far a target may walk off before the player goes after it.</summary>
+    public static float LeaveDistance(SelvaneObjectNode? player, SelvaneAbility? autoAbility) =>
+        EngageDistance(player, autoAbility) + QelTuning.ChaseHysteresis;
+
     public static float DistanceTo(SceneObject target) =>
         Body is { } body ? Vector3.Distance(body.Position, target.Position) : float.PositiveInfinity;
 
@@ -52,31 +56,41 @@ public sealed partial class AutoChaseHandler : Component
         return needsReach && DistanceTo(target) > MathF.Max(ability.maxRange - abilityRangeBuffer, Closest);
     }
 
+    /// <summary>A walk that is on its way to the same target goes on, with the clocks that tell when it is in vain.</summary>
     public void StartAutoAttackChase(SceneObject target)
     {
-        if (DistanceTo(target) <= QelTuning.ChaseMaxDistance) Start(target, PlayerEngageDistance, -1);
+        var distance = DistanceTo(target);
+        if (!QelTuning.ChaseOn || distance > QelTuning.ChaseMaxDistance || chaseTarget == target) return;
+        AutoAttackController.Instance?.Disengage();
+        Start(target, PlayerEngageDistance, -1);
+        startLine.Write(Invariant($"[ATK] StartAutoAttackChase: target='{target.Name}' reach={requiredRange:F1} dist={distance:F1}")
+            + (followArmed ? " (follow)" : ""));
     }
 
     public void StartAbilityChase(SceneObject target, int abilityId, float range)
     {
-        if (DistanceTo(target) <= QelTuning.ChaseMaxDistance) Start(target, range - abilityRangeBuffer, abilityId);
-        else SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, "Target is too far away");
-    }
-
-    void Start(SceneObject target, float reach, int abilityId)
-    {
-        (chaseTarget, requiredRange, abilityToUse) = (target, MathF.Max(reach, Closest), abilityId);
-        (isChasing, ChaseStartedAt) = (true, Clock.Time);
-        ResetStuckTracking();
+        if (DistanceTo(target) > QelTuning.ChaseMaxDistance)
+        {
+            SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, "Target is too far away");
+            return;
+        }
+        DisarmFollow("skill chase");
+        Start(target, range - abilityRangeBuffer, abilityId);
     }
 
     public void StopChase(string reason = "unspecified")
     {
-        if (isChasing) Log.Info(FormattableString.Invariant($"[ATK] StopChase({reason}) after {Clock.Time - ChaseStartedAt:F2}s"));
+        if (isChasing) Log.Info(Invariant($"[ATK] StopChase({reason}) after {Clock.Time - ChaseStartedAt:F2}s"));
+        DisarmFollow($"chase stopped: {reason}");
         EndChaseLeg();
     }
 
-    void EndChaseLeg() => (chaseTarget, isChasing) = (null, false);
+    /// <summary>Also calls off the strikes or the ability of a chase that has just arrived.</summary>
+    public void Abandon(string reason)
+    {
+        StopChase(reason);
+        arrival?.Stop();
+    }
 
     /// <summary>Zero while nobody is chased.</summary>
     public Vector3 GetChaseDirection() =>
@@ -84,45 +98,32 @@ public sealed partial class AutoChaseHandler : Component
 
     protected override void OnFrame()
     {
-        if (!isChasing) return;
-        if (chaseTarget is not { } target) StopChase("target gone");
-        else Pursue(target, DistanceTo(target));
+        if (!isChasing && !followArmed) return;
+        if (!QelTuning.ChaseOn)
+        {
+            DisarmFollow("chase turned off by the server");
+            StopChase("chase turned off by the server");
+        }
+        else if (!isChasing) FollowTick();
+        else if (chaseTarget is { } target) Pursue(target, DistanceTo(target));
+        else StopChase("target gone");
     }
+
+    void Start(SceneObject target, float reach, int abilityId)
+    {
+        (chaseTarget, requiredRange, abilityToUse) = (target, MathF.Max(reach, Closest), abilityId);
+        (isChasing, ChaseStartedAt) = (true, Clock.Time);
+        ResetStuckTracking(target);
+    }
+
+    void EndChaseLeg() => (chaseTarget, isChasing) = (null, false);
 
     void Pursue(SceneObject target, float distance)
     {
-        if (distance > QelTuning.ChaseMaxDistance) StopChase(FormattableString.Invariant($"target too far {distance:F1}"));
+        if (distance > QelTuning.ChaseMaxDistance) StopChase(Invariant($"target too far {distance:F1}"));
         else if (QelSafeClient.Player!.CheckBooleanProperty("casting")) StopChase("player 'casting' property is true");
         else if (ClickWalk.IsDead(target)) StopChase("target dead");
-        else if (distance <= requiredRange) Arrive();
-        else if (Clock.Time - lastStuckCheckTime >= QelTuning.ChaseStuckTime) CheckStuck(target);
-    }
-
-    void ResetStuckTracking() => (lastStuckCheckPos, lastStuckCheckTime) = (Body?.Position ?? Vector3.Zero, Clock.Time);
-
-    void CheckStuck(SceneObject target)
-    {
-        var moved = Vector3.Distance(lastStuckCheckPos, Body!.Position);
-        ResetStuckTracking();
-        if (moved >= QelTuning.ChaseStuckDist) return;
-        SelvaneEventSystem.DispatchIfHeard("AUTOPLAY_STUCK", target.Name);
-        StopChase(FormattableString.Invariant($"stuck: moved {moved:F2}m in {QelTuning.ChaseStuckTime}s"));
-    }
-
-    void Arrive()
-    {
-        var (ability, oid) = (abilityToUse, ClientAPI.GetTargetOid());
-        Body!.Send("NoMove", 0f);
-        if (ability > 0)
-        {
-            StopChase("reached (skill)");
-            After(CastDelay, () => Abilities.Instance?.StartAbility(ability));
-            return;
-        }
-        EndChaseLeg();
-        After(QelTuning.ChaseSettleFirst, () =>
-        {
-            if (!isChasing && oid > 0 && ClientAPI.GetTargetOid() == oid) AutoAttackController.Instance?.RequestAutoAttack(oid);
-        });
+        else if (distance <= requiredRange) Arrive(target, distance);
+        else if (!EndsStuck(target) && !EndsWithoutProgress(target, distance)) WriteHeartbeat(distance);
     }
 }

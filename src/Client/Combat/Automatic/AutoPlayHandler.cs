@@ -5,6 +5,8 @@ public sealed partial class AutoPlayHandler : Component
 {
     public bool isAutoPlaying;
 
+    public static bool AnyActive { get; private set; }
+
     public void StopAutoPlay()
     {
         isAutoPlaying = false;

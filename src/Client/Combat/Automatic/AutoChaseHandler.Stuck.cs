@@ -1,0 +1,60 @@
+using Qel;
+using static System.FormattableString;
+
+namespace Selvane;
+
+// How a chase that leads nowhere is noticed.
+public sealed partial class AutoChaseHandler
+{
+    public const string StuckEvent = "AUTOPLAY_STUCK";
+    const double HeartbeatEvery = 2;
+
+    Vector3 lastStuckCheckPos;
+    float _progressBest;
+    double lastStuckCheckTime, _progressAt, _lastDiag = -10;
+
+    public bool enableStuckDetection => AutoSettings.StuckDetection;
+    public float stuckTimeout => AutoSettings.StuckTimeout;
+
+    void ResetStuckTracking(SceneObject target)
+    {
+        (lastStuckCheckPos, lastStuckCheckTime) = (Body?.Position ?? Vector3.Zero, Clock.Time);
+        (_progressBest, _progressAt) = (DistanceTo(target), Clock.Time);
+    }
+
+    bool EndsStuck(SceneObject target)
+    {
+        if (!enableStuckDetection || Clock.Time - lastStuckCheckTime < stuckTimeout) return false;
+        var moved = Vector3.Distance(lastStuckCheckPos, Body!.Position);
+        (lastStuckCheckPos, lastStuckCheckTime) = (Body.Position, Clock.Time);
+        if (moved >= QelTuning.ChaseStuckDist) return false;
+        SelvaneEventSystem.DispatchIfHeard(StuckEvent, target.Name);
+        StopChase(Invariant($"stuck: moved {moved:F2}m in {stuckTimeout}s"));
+        return true;
+    }
+
+    /// <summary>Sliding along a wall is movement too. A player sees that for themselves; auto-play has to be told.</summary>
+    bool EndsWithoutProgress(SceneObject target, float distance)
+    {
+        if (!AutoPlayHandler.AnyActive) return false;
+        if (distance < _progressBest - QelTuning.ChaseProgressMin) (_progressBest, _progressAt) = (distance, Clock.Time);
+        if (Clock.Time - _progressAt <= QelTuning.ChaseProgressTime) return false;
+        var why = Invariant($"no progress: {distance:F1} m after {QelTuning.ChaseProgressTime:F1} s");
+        SelvaneEventSystem.DispatchIfHeard(StuckEvent, target.Name, why);
+        StopChase(why);
+        return true;
+    }
+
+    void WriteHeartbeat(float distance)
+    {
+        if (!QelTuning.DiagLog || Clock.Time - _lastDiag <= HeartbeatEvery) return;
+        _lastDiag = Clock.Time;
+        var (player, way, at) = (QelSafeClient.Player!, GetChaseDirection(), Body!.Position);
+        Log.Info(Invariant($"[ATK] chasing t={Clock.Time - ChaseStartedAt:F1}s dist={distance:F1} dir=({way.X:F2}, {way.Y:F2}, {way.Z:F2})")
+            + $" noMove={Flag((player.MobController as MobController3D)?.IsNoMove())} blockMove={Flag(ClientAPI.GetInputController()?.BlockMovement)}"
+            + $" canMove={player.CanMove()} casting={player.CheckBooleanProperty("casting")}"
+            + Invariant($" pos=({at.X:F1}, {at.Y:F1}, {at.Z:F1})"));
+
+        static string Flag(bool? value) => value?.ToString() ?? "n/a";
+    }
+}

@@ -1,0 +1,11 @@
+namespace Selvane;
+
+public enum AutoPlayMode
+{
+    /// <summary>Abilities whenever one is ready, plain blows in between.</summary>
+    AbilityPriority,
+    /// <summary>Plain blows, and an ability now and then.</summary>
+    NormalAttackPriority,
+    /// <summary>Only what heals or strengthens; it attacks nobody.</summary>
+    SupportOnly,
+}

@@ -1,0 +1,114 @@
+namespace Realm;
+
+// Plain blows, and the wounds and cures that anything may cause.
+public sealed partial class Combat
+{
+    /// <summary>In metres, beyond a weapon's range: the realm hears of a step a moment after it was taken.</summary>
+    const float Leeway = 1;
+    /// <summary>Seconds from the start of a swing to its blow.</summary>
+    const double Windup = 0.3;
+    /// <summary>With so much defence half of each wound is kept off.</summary>
+    const int HalvingDefence = 200;
+    /// <summary>Under this number clients keep no track of an effect.</summary>
+    const long Untracked = -1;
+
+    /// <summary>Whom a player is striking; 0 for nobody.</summary>
+    public long StruckBy(Player player) => FighterOf(player).Foe?.Id ?? 0;
+
+    /// <summary>Takes health, less what armour keeps off. The target fights back, yields or falls.</summary>
+    public void Hurt(Thing by, Thing target, int amount, int ability = -1, bool isCritical = false)
+    {
+        if (IsDead(target)) return;
+        var wound = (int)Math.Max(1, (long)amount * HalvingDefence / (HalvingDefence + Stat(target, "defense")));
+        var isDuel = (by, target) is (Player one, Player other) && RivalOf(one) == other;
+        var least = isDuel || TemperOf(target) == Temper.Still ? 1 : 0;
+        var health = Math.Max(least, Stat(target, "health") - wound);
+        FighterOf(target).LastWound = (by, wound);
+        target.Set("health", health);
+        Report(isCritical ? "CombatDamageCritical" : "CombatDamage", by, target, ability, value: wound);
+        Provoke(by, target);
+        if (health == 0) Fall(target, by);
+        else if (isDuel && health == least) EndDuel((Player)target, $"{by.Name} has won the duel.");
+        else if (health == least) target.Set("health", Stat(target, "health-max"));
+    }
+
+    /// <summary>The dead are beyond it.</summary>
+    public void Heal(Thing by, Thing target, int amount, int ability = -1)
+    {
+        if (IsDead(target)) return;
+        var gain = Math.Clamp(Stat(target, "health-max") - Stat(target, "health"), 0, Math.Max(0, amount));
+        target.Set("health", Stat(target, "health") + gain);
+        Report("CombatHeal", by, target, ability, value: gain);
+    }
+
+    [On]
+    void Engage(Attack attack)
+    {
+        var player = attack.Player;
+        var target = attack.Starts ? player.Instance.Find(attack.Target) : null;
+        var isAllowed = target is not null && MayStrike(player, target);
+        Strike(player, isAllowed ? target : null);
+        // One who fell a moment ago is no mistake of the player's.
+        if (!isAllowed && target is not null && !IsDead(target) && !IsDead(player)) throw new Refusal($"You cannot attack {target.Name}.");
+    }
+
+    /// <summary>Begins the blows, or ends them for nobody. The weapon keeps its rhythm, however often it is asked.</summary>
+    void Strike(Player player, Thing? foe)
+    {
+        var fighter = FighterOf(player);
+        if (fighter.Foe is null != foe is null) player.Set("aaActive", foe is not null);
+        fighter.Foe = foe;
+        (player as Companion)?.Approaches = foe;
+    }
+
+    void KeepStriking(Player player)
+    {
+        var fighter = FighterOf(player);
+        if (fighter.Foe is not { } foe) return;
+        if (!MayStrike(player, foe)) Strike(player, null);
+        else if (Clock.Now >= fighter.NextBlowAt && !player.Properties.Find<bool>("casting"))
+        {
+            var weapon = WeaponOf(player);
+            var strike = StrikeOf(weapon);
+            if (player.IsNear(foe, strike.Float("range") + Leeway)) Swing(player, foe, weapon, strike.Id, Power(player));
+        }
+    }
+
+    /// <param name="weapon">An item, or a creature that is its own.</param>
+    void Swing(Thing by, Thing foe, Definition weapon, int ability, int power = 0)
+    {
+        FighterOf(by).NextBlowAt = In(weapon.Float("seconds a strike", 2));
+        StayAlert(by);
+        by.Show("Swing", Untracked, new() { ["targetOID"] = new Oid(foe.Id) });
+        var least = weapon.Int("damage", 1);
+        var damage = power + World.Dice.Between(least, Math.Max(least, weapon.Int("highest damage")));
+        by.After(Windup, () =>
+        {
+            if (MayStrike(by, foe)) Land(by, foe, damage, ability);
+        });
+    }
+
+    void Land(Thing by, Thing foe, int damage, int ability)
+    {
+        // Rates are counted in tenths of a percent.
+        const double Rate = 0.001;
+        var evades = TemperOf(foe) == Temper.Still ? 0 : Data.Float("chance to miss") + (Stat(foe, "dodge_rate") - Stat(by, "attack_rate")) * Rate;
+        if (World.Dice.Fraction() < evades)
+        {
+            Report(foe is Player ? "CombatDodged" : "CombatMissed", by, foe, ability);
+            Provoke(by, foe);
+            return;
+        }
+        var isCritical = World.Dice.Fraction() < Data.Float("chance of a critical hit") + Stat(by, "crit_strike_chance") * Rate;
+        Hurt(by, foe, isCritical ? damage * 2 : damage, ability, isCritical);
+    }
+
+    void StayAlert(Thing thing)
+    {
+        FighterOf(thing).CalmAt = In(Data.Float("seconds to calm down"));
+        if (!thing.Properties.Find<bool>("combatstate")) thing.Set("combatstate", true);
+    }
+
+    [Practice("hit")]
+    void HitSelf(Player player, int amount = 25) => Hurt(player, player, amount);
+}

@@ -1,0 +1,109 @@
+namespace Realm;
+
+// How creatures and companions take part in a fight.
+public sealed partial class Combat
+{
+    enum Temper
+    {
+        /// <summary>Fights whoever has struck it.</summary>
+        Wary,
+        /// <summary>Never strikes back, and never falls.</summary>
+        Still,
+        /// <summary>Also comes to the aid of its own kind.</summary>
+        Loyal,
+        /// <summary>Falls upon anybody who comes within its "sight", unless they are far above it.</summary>
+        Fierce,
+    }
+
+    /// <summary>In metres: a creature strikes from the first distance, and walks up to the second.</summary>
+    const float CreatureReach = 2.9f, CreatureStandoff = 1.9f;
+    const float HearsItsKindWithin = 8;
+    const int LevelsOfRespect = 10;
+    /// <summary>How much faster than on its round a creature walks in a fight.</summary>
+    const float Haste = 2;
+
+    static Temper TemperOf(Thing thing) =>
+        thing is Creature creature && Enum.TryParse<Temper>(creature.Definition.Text("temper"), ignoreCase: true, out var temper) ? temper : Temper.Wary;
+
+    void Provoke(Thing by, Thing target)
+    {
+        if (by == target) return;
+        StayAlert(by);
+        StayAlert(target);
+        if (by is Player player && !FighterOf(target).Attackers.Contains(player)) FighterOf(target).Attackers.Add(player);
+        if (target is Creature creature) Rouse(creature, by);
+        RallyCompanions(by, target);
+        RallyCompanions(target, by);
+    }
+
+    void RallyCompanions(Thing friend, Thing foe)
+    {
+        foreach (var player in friend.Instance?.Players ?? [])
+        {
+            var standsBy = player is Companion { Answers: not Answers.Never } companion && (companion == friend || companion.Follows == friend);
+            if (standsBy && FighterOf(player).Foe is null && TemperOf(foe) != Temper.Still && MayStrike(player, foe)) Strike(player, foe);
+        }
+    }
+
+    void Rouse(Creature creature, Thing foe)
+    {
+        var fighter = FighterOf(creature);
+        if (fighter.Foe is not null || IsDead(creature) || TemperOf(creature) == Temper.Still) return;
+        fighter.Foe = foe;
+        fighter.Post ??= creature.Place;
+        // So that the first blow is seen to be an answer.
+        fighter.NextBlowAt = Math.Max(fighter.NextBlowAt, In(2 * Windup));
+        creature.LeaveRound();
+        creature.Set(new() { ["facing"] = new Oid(foe.Id), ["combatstate"] = true });
+        if (TemperOf(creature) != Temper.Loyal) return;
+        foreach (var kin in creature.Instance!.Things.OfType<Creature>())
+            if (kin.Name == creature.Name && kin.IsNear(creature, HearsItsKindWithin)) Rouse(kin, foe);
+    }
+
+    void Think(Creature creature)
+    {
+        var fighter = FighterOf(creature);
+        if (fighter is { Foe: { } foe, Post: { } post })
+        {
+            if (MayStrike(creature, foe) && (creature.Place - post).Length <= Data.Float("leash")) Press(creature, fighter, foe);
+            else GiveUp(creature, fighter, post);
+        }
+        else if (fighter.Post is null) LookOut(creature);
+        else if (!creature.IsUnderWay)
+        {
+            fighter.Post = null;
+            creature.ResumeRound();
+        }
+    }
+
+    void Press(Creature creature, Fighter fighter, Thing foe)
+    {
+        var way = foe.Place - creature.Place;
+        if (way.Length <= CreatureReach)
+        {
+            if (Clock.Now >= fighter.NextBlowAt) Swing(creature, foe, creature.Definition, ability: -1);
+        }
+        else if (!creature.IsUnderWay || (foe.Place - creature.Goal).Length > CreatureReach)
+            creature.GoTo(foe.Place - way * (CreatureStandoff / way.Length), creature.Speed * Haste);
+    }
+
+    /// <summary>It goes home and is whole again, so that nobody wears it down from beyond its leash.</summary>
+    static void GiveUp(Creature creature, Fighter fighter, Place post)
+    {
+        fighter.Foe = null;
+        fighter.Attackers.Clear();
+        creature.Set(new() { ["facing"] = null, ["combatstate"] = false, ["health"] = Stat(creature, "health-max") });
+        creature.GoTo(post, creature.Speed * Haste);
+    }
+
+    void LookOut(Creature creature)
+    {
+        if (TemperOf(creature) != Temper.Fierce) return;
+        foreach (var player in creature.Instance!.Players)
+        {
+            // Companions stand where the map has put them, and cannot keep out of the way.
+            var isPrey = player is not Companion { Answers: not Answers.Never } && player.Level < Stat(creature, "level") + LevelsOfRespect;
+            if (isPrey && creature.IsNear(player, creature.Definition.Float("sight")) && MayStrike(creature, player)) Rouse(creature, player);
+        }
+    }
+}

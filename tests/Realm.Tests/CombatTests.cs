@@ -1,0 +1,164 @@
+namespace Tests;
+
+public sealed class CombatTests : RealmTest
+{
+    static int Stat(Thing thing, string name) => thing.Properties.Find<int>(name);
+
+    static Properties[] Reports(Companion witness, Thing by) =>
+    [
+        .. witness.Heard.Where(heard => heard.Subtype == "combat_event" && heard.Values.Need<Oid>("caster").Value == by.Id).Select(heard => heard.Values),
+    ];
+
+    Creature Ahead(string name, float metres = 2) => World.Spawn(name, place: Ann.Place + new Place(0, 0, metres));
+
+    void Attack(Companion who, Thing whom) => World.Do(world => world.Raise(new Attack(who, whom.Id, "strike", Starts: true)));
+
+    void Hurt(Thing by, Thing whom, int amount) => World.Do(world => world.Get<Combat>().Hurt(by, whom, amount));
+
+    [Fact]
+    public void A_slain_mire_has_fought_back_and_leaves_loot_and_experience()
+    {
+        var mire = Ahead("Mire");
+        Attack(Ann, mire);
+        Pass(16);
+        Assert.True(Combat.IsDead(mire));
+        Assert.NotEmpty(Reports(Ann, mire));
+        Assert.True(mire.Properties.Find<bool>("lootable"));
+        Assert.Equal(50, Stat(Ann, "experience"));
+        Assert.False(Ann.Properties.Find<bool>("aaActive"));
+        Pass(30);
+        Assert.Null(mire.Instance);
+        Assert.Equal(100, Stat(Ann, "health"));
+    }
+
+    [Fact]
+    public void Asking_again_and_again_makes_no_weapon_faster_and_none_longer()
+    {
+        Ann.Answers = Answers.Never;
+        var (near, far) = (Ahead("Practice dummy"), Ahead("Practice dummy", 12));
+        for (var i = 0; i < 25; i++)
+        {
+            Attack(Ann, near);
+            Pass(0.2);
+        }
+        Assert.InRange(Reports(Ann, Ann).Length, 4, 5);
+        Assert.Empty(Reports(Ann, near));
+        World.Do(_ => (Ann.Approaches, Ann.Place) = (null, Ann.Place - new Place(0, 0, 10)));
+        Pass(0.5);
+        Ann.ForgetHeard();
+        Pass(5);
+        Assert.Empty(Reports(Ann, Ann));
+        Hurt(Ann, far, 5000);
+        Assert.False(Combat.IsDead(far));
+    }
+
+    [Theory]
+    [InlineData(99, 1, 99)]
+    [InlineData(100, 2, 0)]
+    [InlineData(650, 4, 50)]
+    [InlineData(int.MaxValue, 125, 12499)]
+    public void Experience_makes_levels_that_outlast_a_logout(int earned, int level, int left)
+    {
+        World.Do(world => world.Get<Combat>().GiveExperience(Ann, earned));
+        Assert.Equal(80 + 20 * level, Stat(Ann, "health"));
+        Ann.Leave();
+        Assert.Equal((level, left, 100 * level), (Ann.Level, Stat(Ann, "experience"), Stat(Ann, "experience-max")));
+    }
+
+    [Theory]
+    [InlineData("Mire", false, false)]
+    [InlineData("Temple lion", false, true)]
+    [InlineData("Stonewarden", true, false)]
+    public void Tempers_differ(string name, bool attacksUnasked, bool aidsItsKind)
+    {
+        Ann.Answers = Answers.Never;
+        var (one, other) = (Ahead(name), Ahead(name, 7));
+        Pass(2);
+        Assert.Equal(attacksUnasked, Reports(Ann, one).Length > 0);
+        Hurt(Ann, one, 1);
+        Pass(4);
+        Assert.NotEmpty(Reports(Ann, one));
+        Assert.Equal(aidsItsKind, Reports(Ann, other).Length > 0);
+    }
+
+    [Fact]
+    public void A_creature_follows_as_far_as_its_leash_and_goes_home_whole()
+    {
+        Ann.Answers = Answers.Never;
+        var lion = Ahead("Temple lion");
+        var post = lion.Place;
+        Hurt(Ann, lion, 50);
+        Ann.StepTo(new(0, 0, 50));
+        Pass(5);
+        Assert.True((lion.Place - post).Length > 10);
+        Pass(20);
+        Assert.Equal((post, 200), (lion.Place, Stat(lion, "health")));
+    }
+
+    [Fact]
+    public void The_map_keeps_its_creatures_and_not_those_that_were_called()
+    {
+        Hurt(Ann, World.Spawn("Mire"), 1000);
+        Hurt(Ann, Ahead("Mire"), 1000);
+        Pass(60);
+        Assert.False(Combat.IsDead(Assert.Single(World.Home.Things, thing => thing.Name == "Mire")));
+    }
+
+    [Fact]
+    public void The_fallen_learn_who_did_it_and_rise_at_the_gate()
+    {
+        Ann.Answers = Answers.Never;
+        Ann.StepTo(new(0, 0, 30));
+        Ann.Command("/release");
+        Assert.NotEqual(World.Home.Gate, Ann.Place);
+        Hurt(Ahead("Mire"), Ann, 300);
+        Pass(20);
+        Assert.Equal(0, Stat(Ann, "health"));
+        Ann.Ask("sv.QEL_DEATH", new() { ["verb"] = "info" });
+        Assert.Equal(("Mire", "300"), (Ann.Last("qelDeath.info")!.Need<string>("killer"), Ann.Last("qelDeath.info")!.Need<string>("hit")));
+        Ann.Command("/release");
+        Assert.Equal((false, 100, World.Home.Gate), (Combat.IsDead(Ann), Stat(Ann, "health"), Ann.Place));
+    }
+
+    [Fact]
+    public void Players_strike_each_other_only_in_a_duel_which_kills_nobody()
+    {
+        Attack(Ann, Ben);
+        Assert.Contains("You cannot attack Ben.", Lines(Ann));
+        Ann.Command("/duel", Ben);
+        Ann.Command("/duelAccept");
+        Assert.Contains("Nobody has challenged you.", Lines(Ann));
+        Pass(3);
+        Attack(Ann, Ben);
+        Pass(3);
+        Assert.NotEmpty(Reports(Ann, Ben));
+        Hurt(Ann, Ben, 1000);
+        Assert.Contains("Ann has won the duel.", Lines(Ben));
+        Pass(5);
+        Assert.False(Combat.IsDead(Ben));
+        Assert.Empty(Reports(Ben, Ann));
+    }
+
+    [Fact]
+    public void A_challenge_runs_out()
+    {
+        Ben.Answers = Answers.Never;
+        Ann.Command("/duel", Ben);
+        Pass(31);
+        Assert.NotNull(Ben.Last("Duel_Challenge_End"));
+        Ben.Command("/duelAccept");
+        Assert.Contains("Nobody has challenged you.", Lines(Ben));
+    }
+
+    [Fact]
+    public void A_companion_joins_the_fight_of_whom_it_follows()
+    {
+        Ben.Follows = Ann;
+        Ann.Answers = Answers.Never;
+        var mire = Ahead("Mire", 9);
+        Hurt(Ann, mire, 1);
+        Pass(20);
+        Assert.True(Combat.IsDead(mire));
+        Assert.Equal(50, Stat(Ann, "experience"));
+    }
+}
