@@ -23,6 +23,8 @@ public sealed class NotesWindow()
 
     protected override void Build(Wiring wiring)
     {
+        // Without a card of its own, a window asks on the overlay.
+        QuestionCard = QuestionCard.AddTo(wiring, Root);
         tabs = new(wiring, PaintSoon, Need("open"), Need("done"));
         rows = new(Need("list"), "kit/row", note => note.Id, Bind) { Picked = PaintSoon, Empty = Need("empty") };
         wiring.Tap(finish = Need<Button>("finish"), AskToFinish);

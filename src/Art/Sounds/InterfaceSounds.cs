@@ -17,6 +17,7 @@ static class InterfaceSounds
         ["coin"] = new(0.7f, 0.45f, tape => tape.Add(Bell(2349, 0.5f)).Add(Bell(2794, 0.6f), 0.06, 0.8f).Add(Bell(3520, 0.35f), 0.13, 0.25f)),
         ["error"] = new(0.5f, 0.45f, tape => tape.Add(Tongue(233, 0.25f)).Add(Tongue(220, 0.4f), 0.12).Add(Drum(82, 0.3f), 0.12, 0.5f)),
         ["prompt"] = new(1.6f, 0.5f, tape => tape.Add(Bell(Morning(10), 1.4f), 0, 0.8f).Add(Bell(Morning(12), 1.2f), 0.16, 0.6f).Echo(0.4f)),
+        ["gm_announcement"] = new(1.2f, 0.6f, tape => tape.Add(Bell(Morning(7), 1.1f)).Add(Bell(Morning(14), 0.9f), 0.12, 0.5f).Echo(0.3f)),
         ["destroy"] = new(0.9f, 0.55f, tape => tape.Add(Noise(0.5f, share => 2600 * (1 - share * 0.8f), Burst(0.01f), 1.3f, 5)).Add(Drum(95, 0.4f), 0, 0.9f).Add(Noise(0.5f, _ => 900, Burst(0.02f, 7), 0.9f, 6), 0.12, 0.4f).Echo(0.2f, 0.6f)),
         ["equipWeapon"] = new(0.8f, 0.5f, tape => tape.Add(Noise(0.3f, share => 2400 + share * 3000, Swell(0.7f), 0.35f, 7), 0, 0.35f).Add(Struck(1290, 0.6f, (1, 1, 0.14f), (2.76f, 0.6f, 0.09f), (5.4f, 0.3f, 0.05f)), 0.14, 0.5f).Echo(0.25f, 0.6f)),
         ["equipArmor"] = new(0.6f, 0.5f, tape => tape.Add(Cloth(0.3f, 900, 8), 0, 0.6f).Add(Struck(420, 0.3f, (1, 1, 0.04f), (2.3f, 0.5f, 0.03f)), 0.12, 0.6f).Add(Drum(130, 0.2f), 0.12, 0.5f)),

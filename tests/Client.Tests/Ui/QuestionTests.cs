@@ -14,6 +14,7 @@ public class QuestionTests
 
     static Box AddBox()
     {
+        QelOverlay.Instance?.Object.DestroyNow();
         var box = new SceneObject("Box").Add<Box>();
         Doors.Add(box);
         return box;

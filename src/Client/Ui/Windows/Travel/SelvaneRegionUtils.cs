@@ -10,6 +10,8 @@ public static class SelvaneRegionUtils
 
     public static bool IsLocalPlayerInSanctuary() => ClientAPI.GetPlayerObject()?.SceneObject is { } player && IsPositionInSanctuary(player.Position);
 
+    public static bool IsCurrentTargetInSanctuary() => Qel.QelSafeClient.Target?.SceneObject is { } foe && IsPositionInSanctuary(foe.Position);
+
     /// <summary>Nobody is attacked in a sanctuary.</summary>
     public static bool IsPositionInSanctuary(Vector3 position)
     {

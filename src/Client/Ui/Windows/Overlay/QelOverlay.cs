@@ -1,0 +1,91 @@
+using Selvane;
+
+namespace Qel;
+
+/// <summary>
+/// The one surface for notices and questions, above every window. Without an overlay a notice is dropped and a question is answered no.
+/// </summary>
+[StandsIn(Setups.Game)]
+public sealed partial class QelOverlay : ListeningComponent
+{
+    public const float SortingOrder = 34300;
+    public const float TopLaneTop = 150;
+
+    Document document = null!;
+    Element screen = null!, topLane = null!, stack = null!;
+    AdminCrawl crawl = null!;
+    ErrorRows errors = null!;
+    ReceivedCard card = null!;
+    LevelBurst levelBurst = null!;
+    NameCards nameCards = null!;
+    QuestionDialog dialog = null!;
+
+    public static QelOverlay? Instance { get => field.Live(); private set; }
+
+    /// <summary>Where other features hang what must lie above all windows.</summary>
+    public Element Root => document.Root!;
+
+    /// <summary>Whether the Escape key of this frame is the overlay's, and no window's.</summary>
+    public static bool EatsEscape => Instance is { dialog.EatsEscape: true };
+
+    protected override void OnCreated()
+    {
+        if (Instance is not null)
+        {
+            Log.Warning("[Qel Overlay] duplicate host retired; the first overlay remains authoritative.", this);
+            Enabled = false;
+            return;
+        }
+        Instance = this;
+        document = WindowPanel.Show(Object, "overlay/Qel_Overlay", "Overlay", SortingOrder);
+        (screen, topLane, stack) = (Root.Need("Screen"), Root.Need("ov_top"), Root.Need("ov_stack"));
+        topLane.Style.Top = TopLaneTop;
+        crawl = new(screen, Object);
+        errors = new(screen);
+        card = new(screen);
+        levelBurst = new(screen);
+        nameCards = new(screen);
+        dialog = new(screen);
+    }
+
+    protected override void Listen(Wiring wiring)
+    {
+        if (Instance != this) return;
+        screen.Displayed = true;
+        wiring.AtEnd(() => screen.Displayed = false);
+        ListenForNotices(wiring);
+        ErrorSources.Listen(wiring, errors.Push);
+        dialog.Listen(wiring);
+    }
+
+    protected override void OnFrame()
+    {
+        if (Instance != this) return;
+        KeepScreen();
+        crawl.Tick();
+        errors.Tick();
+        card.Tick();
+        levelBurst.Tick();
+        nameCards.Tick();
+        dialog.Tick();
+
+        var hudUp = QelHudSystem.Instance is { IsDisplayed: true };
+        topLane.Displayed = hudUp || nameCards.IsLive || crawl.IsRunning;
+        stack.Displayed = hudUp;
+    }
+
+    /// <summary>A document that was switched off and on has a blank tree. The old one takes its place, with all that it showed.</summary>
+    void KeepScreen()
+    {
+        if (document.Root is not { } root || screen.Parent == root) return;
+        root.Clear();
+        root.Add(screen);
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (dialog is null) return;
+        Instance = null;
+        dialog.DeclineAll();
+    }
+}

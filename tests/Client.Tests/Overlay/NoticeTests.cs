@@ -1,0 +1,90 @@
+using Qel;
+using Selvane;
+using static Qel.QelOverlay;
+
+namespace Tests.Overlay;
+
+public class NoticeTests
+{
+    static string[] Errors(Visit visit) => [.. Enumerable.Range(0, 6).Select(slot => visit.Notice($"ov_err_t_{slot}")).OfType<string>()];
+
+    [Fact]
+    public void Errors_are_counted_and_the_oldest_refusal_makes_room() => Visit.ToTheWorld(async visit =>
+    {
+        PushError(EKind.Block, "red");
+        foreach (var text in new[] { "a", "b", "c", "d", "red", "a", "e" })
+        {
+            await visit.Game.Seconds(0.1);
+            PushError(EKind.Refusal, text);
+        }
+        await visit.Game.Seconds(0.5);
+        Assert.Equal(["red", "a  ×2", "e", "c", "d", "red"], Errors(visit));
+        await visit.Game.Seconds(3);
+        Assert.Empty(Errors(visit));
+    });
+
+    [Fact]
+    public void The_servers_refusals_are_put_into_words() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Hear("ability_error", new() { ["ErrorText"] = 5, ["data"] = "Mana" });
+        await visit.Hear("ability_error", new() { ["ErrorText"] = 99 });
+        await visit.Hear("error_message", new() { ["ErrorText"] = "PET_TYPE_LIMIT" });
+        visit.InRealm(_ =>
+        {
+            visit.Guest.Set("world.nomove", true);
+            visit.Guest.Set("effects", new List<object> { "220285,1,False" });
+        });
+        await visit.Answered();
+        await visit.Hear("ability_error", new() { ["ErrorText"] = 4 });
+        GateAttempt.Note("Ember Key");
+        SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, "You dont have required item");
+        await visit.Game.Seconds(0.3);
+        Assert.Equal(
+            ["Not enough Mana", "Pet limit has been reached", "You are currently asleep", "You need an Ember Key for this journey."], Errors(visit));
+    });
+
+    [Fact]
+    public void What_comes_in_one_burst_shares_a_card() => Visit.ToTheWorld(async visit =>
+    {
+        ReceivedAmount("Verida", 5_000_000_000, null);
+        await visit.Game.Seconds(0.3);
+        foreach (var name in new[] { "Verida", "b", "c", "d", "e", "f", "g" }) ReceivedAmount(name, 1, null);
+        await visit.Game.Seconds(0.7);
+        Assert.Equal(
+            ("7 ITEMS", "×2,147,483,647", "+ 2 more in your bag"), (visit.Notice("ov_card_n"), visit.Notice("ov_it_c_0"), visit.Notice("ov_card_more")));
+
+        await visit.Hear("announcement", new() { ["AnnouncementText"] = "<b>Dawn" });
+        await visit.Game.Seconds(0.4);
+        Assert.Equal(("ANNOUNCEMENT", "‹b›Dawn", null), (visit.Notice("ov_card_t"), visit.Notice("ov_it_n_0"), visit.Notice("ov_it_n_1")));
+        await visit.Game.Seconds(3);
+        Assert.Null(visit.Notice("ov_card_t"));
+    });
+
+    [Fact]
+    public void The_first_level_after_a_login_is_celebrated() => Visit.ToTheWorld(async visit =>
+    {
+        Assert.Null(visit.Notice("ov_lvl_num"));
+        visit.InRealm(_ => visit.Guest.Set("level", 100));
+        await visit.Answered();
+        await visit.Game.Seconds(0.5);
+        Assert.Equal(("RIDEZ", "1"), (visit.Notice("ov_lvl_word"), visit.Notice("ov_lvl_num")));
+        await visit.Game.Seconds(2);
+        Assert.Null(visit.Notice("ov_lvl_num"));
+    });
+
+    [Fact]
+    public void Crawls_and_names_wait_their_turn() => Visit.ToTheWorld(async visit =>
+    {
+        foreach (var text in new[] { "First", "Second" })
+        {
+            Admin(text);
+            NameBound(text, null, null);
+        }
+        await visit.Game.Seconds(3);
+        Assert.Equal(("First", "« First »"), (visit.Notice("ov_tick_text"), ((Label)visit.Above("ov_nb_name")).Text));
+        await visit.Game.Seconds(1.5);
+        Assert.Equal("« Second »", visit.Notice("ov_nb_name"));
+        await visit.Game.Seconds(3);
+        Assert.Equal("Second", visit.Notice("ov_tick_text"));
+    });
+}
