@@ -75,6 +75,13 @@ public sealed partial class Combat
         Raise(player);
     }
 
+    [Use("Rising")]
+    void RiseOnTheSpot(Player player, Item item)
+    {
+        if (!IsDead(player)) throw new Refusal("It is for the fallen.");
+        if (Ledger.Deal().Take(player, Ledger.DefinitionOf(item).Name, 1).CloseOrTell(player)) Raise(player);
+    }
+
     [Request("sv.QEL_DEATH", "verb", "info")]
     void TellOfDeath(Player player)
     {
