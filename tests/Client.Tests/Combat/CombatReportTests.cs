@@ -70,6 +70,19 @@ public sealed class CombatReportTests
     });
 
     [Fact]
+    public void A_challenge_that_ends_takes_its_question_along_unanswered() => Visit.ToTheWorld(async visit =>
+    {
+        var asked = new List<string>();
+        visit.Guest.Asks += asked.Add;
+        await visit.Hear("Duel_Challenge", new() { ["challenger"] = "Ana" });
+        await visit.Game.Until(() => visit.Above("ov_cnf_yes").IsShown, seconds: 2);
+        await visit.Hear("Duel_Challenge_End", []);
+        await visit.Game.Until(() => !visit.Above("ov_cnf_yes").IsShown, seconds: 2);
+        await visit.Answered();
+        Assert.DoesNotContain("/duelDecline", asked);
+    });
+
+    [Fact]
     public void Other_spirits_are_not_seen() => Visit.ToTheWorld(async visit =>
     {
         var other = await visit.MeetFoe(new(0, 0, 4));

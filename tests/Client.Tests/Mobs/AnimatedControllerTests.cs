@@ -97,7 +97,9 @@ public class AnimatedControllerTests
         flies = false;
         await visit.Game.Frames(3);
         Assert.Equal(("Dead", "Die"), (Flags(animator), animator.Current.Name));
-        await visit.Change(node, ("state", "spirit"));
+        node.SetProperty("state", "spirit");
+        // Other people's spirits are hidden, and nothing hidden moves.
+        node.SceneObject!.Active = true;
         await visit.Game.Frames();
         Assert.False(animator.GetBool("Dead"));
     });

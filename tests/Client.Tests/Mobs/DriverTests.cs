@@ -133,6 +133,8 @@ public class DriverTests
         Swing(driver);
         held.SetProperty("deadstate", true);
         foreach (var dead in new[] { fallen, held }) dead.SetProperty("state", "spirit");
+        // Other people's spirits are hidden, and nothing hidden moves.
+        fallen.SceneObject!.Active = held.SceneObject!.Active = true;
         await visit.Game.Seconds(1);
         Assert.Equal(("Stand", "Stand"), (Shown(DriverOf(fallen)), Shown(DriverOf(held))));
     });

@@ -26,13 +26,6 @@ public sealed partial class Visit
         return Game.Press(Key.R);
     }
 
-    /// <summary>Lets the realm send an extension message.</summary>
-    public Task Hear(string subtype, Realm.Properties values)
-    {
-        InRealm(_ => Guest.Tell(subtype, values));
-        return Answered();
-    }
-
     public async Task Die()
     {
         await Try("die");

@@ -8,26 +8,27 @@ public sealed partial class SelvaneCombat
     const string Challenge = "has challenged you to a Duel. Do you accept the challenge?";
     const float SecondsToAnswer = 30;
 
-    Question? challenge;
+    bool isChallenged;
 
-    public void DuelChallengeResponse(bool accepted) =>
-        NetworkAPI.SendTargetedCommand(QelSafeClient.PlayerOid, accepted ? "/duelAccept" : "/duelDecline");
-
-    void HandleDuelChallenge(ReplyReader reply)
+    public void DuelChallengeResponse(object? subject, bool accepted)
     {
-        var challenger = RichText.Escape(reply.Need<string>("challenger"));
-        HandleDuelChallengeEnd();
-        // A question that nothing shows would be a no in the player's name; the server lets the challenge run out.
-        if (Door<IQuestionBox>.Window is null) return;
-        challenge = new Question
-        {
-            Title = "A DUEL",
-            Message = $"{challenger} {Translations.Find(Challenge) ?? Challenge}",
-            Seconds = SecondsToAnswer,
-            Yes = () => DuelChallengeResponse(accepted: true),
-            No = () => DuelChallengeResponse(accepted: false),
-        }.Put(this);
+        if (!isChallenged) return;
+        isChallenged = false;
+        if (QelSafeClient.HasPlayer) NetworkAPI.SendTargetedCommand(QelSafeClient.PlayerOid, accepted ? "/duelAccept" : "/duelDecline");
     }
 
-    void HandleDuelChallengeEnd() => challenge?.Withdraw();
+    /// <summary>A challenge that nothing can show is not declined in the player's name: the server lets it run out.</summary>
+    void HandleDuelChallenge(ReplyReader reply)
+    {
+        var question = $"{RichText.Escape(reply.Need<string>("challenger"))} {Translations.Find(Challenge) ?? Challenge}";
+        HandleDuelChallengeEnd();
+        isChallenged = QelAsk.Ask(question, null, DuelChallengeResponse, SecondsToAnswer, "A DUEL", "ACCEPT", "DECLINE");
+    }
+
+    /// <summary>A question that is withdrawn hears a no, which is not the player's.</summary>
+    void HandleDuelChallengeEnd()
+    {
+        isChallenged = false;
+        QelAsk.Withdraw(DuelChallengeResponse);
+    }
 }

@@ -90,7 +90,10 @@ static class FightStations
             id = ana.Id;
         });
         await visit.Try("level 45");
-        NetworkAPI.SendTargetedCommand(id, "/duel");
+        await visit.Try("as Ana /duel");
+        await tour.Seconds(1);
+        await tour.Save("duel-asked");
+        await tour.Click(visit.Above("ov_cnf_yes"));
         await tour.Until(() => visit.World.GetObjectNode(id)?.CheckBooleanProperty("attackable") is true);
         await visit.Attack(visit.World.GetObjectNode(id)!);
         await tour.Until(() => visit.Stat("health") < visit.Stat("health-max"));
