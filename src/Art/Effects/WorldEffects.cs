@@ -56,6 +56,15 @@ static class WorldEffects
         root.Add<Pulse>(pulse => pulse.Seconds = 1);
     }
 
+    /// <summary>Sparks that fly from whomever an ability strikes.</summary>
+    [Template("Effects/Sparks")]
+    static void Sparks(SceneObject root)
+    {
+        Ring(root, 0.9f, ember, 0.8f);
+        Rising(root, ember, rate: 260, radius: 0.5f, size: new(0.07f, 0.22f), speed: new(1.8f, 4), life: new(0.3f, 0.7f), seconds: 0.25f);
+        root.Add<Pulse>(pulse => pulse.Seconds = 0.8f);
+    }
+
     static void Ring(SceneObject root, float radius, Colour colour, float seconds) =>
         root.Child("Ring").Add<GroundMark>(ring => (ring.Radius, ring.Colour, ring.Spin) = (radius, colour, 60 / seconds));
 

@@ -56,6 +56,8 @@ public static class EVENTS
     public const string ARENA_SCORE_SETUP = nameof(ARENA_SCORE_SETUP);
     public const string ARENA_SCORE_UPDATE = nameof(ARENA_SCORE_UPDATE);
     public const string ATOGGLE_UPDATE = nameof(ATOGGLE_UPDATE);
+    public const string START_POWER_UP = nameof(START_POWER_UP);
+    public const string CANCEL_POWER_UP = nameof(CANCEL_POWER_UP);
     public const string AUCTION_OPEN = nameof(AUCTION_OPEN);
     public const string AUCTION_LIST_UPDATE = nameof(AUCTION_LIST_UPDATE);
     public const string AUCTION_LIST_FOR_GROUP_UPDATE = nameof(AUCTION_LIST_FOR_GROUP_UPDATE);

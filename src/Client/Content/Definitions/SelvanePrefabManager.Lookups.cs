@@ -9,6 +9,7 @@ public sealed partial class SelvanePrefabManager
     public QuestData? GetQuestByID(int id) => prefabsdatadata.quests.GetValueOrDefault(id);
 
     // One definition that must be known.
+    public AbilityPrefabData? FindAbilityPrefab(int id) => prefabsdatadata.abilities.GetValueOrDefault(id);
     public AbilityPrefabData GetAbilityPrefab(int id) => prefabsdatadata.abilities[id];
     public EffectsPrefabData GetEffectPrefab(int id) => prefabsdatadata.effects[id];
 

@@ -23,7 +23,7 @@ public sealed partial class SelvaneInventoryItem
         for (var i = 0; i < itemEffectTypes.Count; i++)
         {
             if (itemEffectTypes[i] != "UseAbility" || !int.TryParse(itemEffectValues[i], CultureInfo.InvariantCulture, out var id)) continue;
-            if (Abilities.Instance?.GetAbility(id) is { } ability) return ability.GetLongestActiveCooldown();
+            if (Abilities.Instance?.GetDefinition(id) is { } ability) return ability.GetLongestActiveCooldown();
         }
         return null;
     }

@@ -9,6 +9,10 @@ static class CoordinatedEffects
     static void Blessing(SceneObject root) => root.Add<CoordParticleEffect>(effect =>
         (effect.particleObject, effect.target, effect.duration) = (Resources.Load<Template>("Effects/Blessing"), CoordinatedEffectTarget.Target, 2.5f));
 
+    [Template("Content/CoordinatedEffects/Sparks")]
+    static void Sparks(SceneObject root) => root.Add<CoordParticleEffect>(effect =>
+        (effect.particleObject, effect.target, effect.duration) = (Resources.Load<Template>("Effects/Sparks"), CoordinatedEffectTarget.Target, 1));
+
     [Template("Content/CoordinatedEffects/Swing")]
     static void Swing(SceneObject root) => root.Add<CoordSwing>(effect => effect.duration = 1);
 }

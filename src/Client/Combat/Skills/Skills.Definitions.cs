@@ -11,6 +11,7 @@ public sealed partial class Skills
     [Notice]
     public void ClientReady()
     {
+        if (Instance != this) return;
         SelvaneLogger.LogDebugMessage("Skill ClientReady");
         SelvaneNetworkHelper.Instance!.RegisterPrefabMessageHandler("Skill", HandleSkillsPrefabData);
         SelvaneNetworkHelper.Instance.RegisterPrefabMessageHandler("SkillIcon", HandleSkillIcon);
@@ -27,6 +28,7 @@ public sealed partial class Skills
         if (!Definitions.ReceiveSkills(properties)) return;
         skilldataloaded = true;
         LoadDefinitions();
+        ShowProgress();
     });
 
     public void HandleSkillIcon(Dictionary<string, EncodedValue> properties) => DefinitionReply.Read("Exception loading skill icon prefab data ", () =>

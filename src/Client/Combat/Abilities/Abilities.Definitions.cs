@@ -14,12 +14,15 @@ public sealed partial class Abilities
     [Notice]
     public void ClientReady()
     {
+        if (Instance != this) return;
         SelvaneLogger.LogDebugMessage("Ability ClientReady");
         var network = SelvaneNetworkHelper.Instance!;
         network.RegisterPrefabMessageHandler("Ability", AbilitiesPrefabHandler);
         network.RegisterPrefabMessageHandler("AbilityIcon", HandleAbilityIcon);
         network.RegisterPrefabMessageHandler("Effect", EffectsPrefabHandler);
         network.RegisterPrefabMessageHandler("EffectIcon", HandleEffectIcon);
+        ClientAPI.WorldManager.RegisterObjectPropertyChangeHandler("abilities", AbilitiesPropertyHandler);
+        ClientAPI.WorldManager.RegisterObjectPropertyChangeHandler("effects", EffectsPropertyHandler);
     }
 
     void LoadDefinitions()
@@ -33,12 +36,16 @@ public sealed partial class Abilities
         if (!Definitions.ReceiveAbilities(properties)) return;
         AbilityLoaded = true;
         LoadDefinitions();
+        checkPlayerAbility();
         SelvaneEventSystem.DispatchEvent(EVENTS.ABILITY_UPDATE, "");
     });
 
     public void EffectsPrefabHandler(Dictionary<string, EncodedValue> properties) => DefinitionReply.Read("Exception loading effects prefab data ", () =>
     {
-        if (Definitions.ReceiveEffects(properties)) effectsLoaded = true;
+        if (!Definitions.ReceiveEffects(properties)) return;
+        effectsLoaded = true;
+        effects.Clear();
+        CheckPlayerEffects();
     });
 
     public void HandleAbilityIcon(Dictionary<string, EncodedValue> properties) => DefinitionReply.Read("Exception loading ability icon prefab data ", () =>

@@ -9,7 +9,7 @@ public abstract class Activatable
     public float cooldownDuration, cooldownStart;
 
     /// <summary>Uses it. True when the use was accepted.</summary>
-    public virtual bool Activate() => false;
+    public abstract bool Activate();
 
     /// <summary>Sketches a small card whose lower left corner is at the given point.</summary>
     public virtual void DrawTooltip(float x, float y) { }

@@ -19,6 +19,20 @@ public sealed partial class Skill
     public int pcost;
     public bool talent;
 
-    /// <summary>How far the player has come in it.</summary>
-    public int currentLevel;
+    // How far the player has come in it.
+    public int currentPoints, currentLevel, maximumLevel, exp, expMax;
+
+    public int CurrentPoints => currentPoints;
+    public int CurrentLevel => currentLevel;
+    public int MaximumLevel => maximumLevel;
+
+    public Picture? Icon => SelvanePrefabManager.Instance?.GetSkillIconByID(id) ?? SelvaneSettings.Instance?.defaultItemIcon;
+
+    /// <summary>A copy in which the player has come nowhere. It shares the two lists.</summary>
+    public Skill Clone()
+    {
+        var copy = (Skill)MemberwiseClone();
+        (copy.currentPoints, copy.currentLevel, copy.maximumLevel, copy.exp, copy.expMax) = (0, 0, 0, 0, 0);
+        return copy;
+    }
 }

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Selvane;
 
 /// <summary>An ability as a character has it.</summary>
@@ -40,4 +42,18 @@ public sealed partial class SelvaneAbility : Activatable
     public bool toggle;
 
     public Picture? Icon => SelvanePrefabManager.Instance?.GetAbilityIconByID(id) ?? SelvaneSettings.Instance?.defaultItemIcon;
+
+    /// <summary>The name of its own cooldown. Slots ask in every frame, so the text is made once.</summary>
+    string CooldownName => cooldownType.Length > 0 ? cooldownType : field ??= id.ToString(CultureInfo.InvariantCulture);
+
+    /// <summary>Its own cooldown or the global one, whichever ends later.</summary>
+    public override Cooldown? GetLongestActiveCooldown() => Abilities.Instance?.GetCooldown(CooldownName, globalCooldown: true);
+
+    /// <summary>A copy without the reagent and without a cooldown of its own.</summary>
+    public SelvaneAbility Clone()
+    {
+        var copy = (SelvaneAbility)MemberwiseClone();
+        (copy.reagentReq, copy.cooldownDuration, copy.cooldownStart) = (-1, 0, 0);
+        return copy;
+    }
 }

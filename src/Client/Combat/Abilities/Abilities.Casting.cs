@@ -1,0 +1,82 @@
+using Qel;
+using static System.FormattableString;
+
+namespace Selvane;
+
+// Abilities for which the player has to stand, or to walk first.
+public sealed partial class Abilities
+{
+    // In seconds.
+    const float HoldsSwings = 1.5f, Halts = 0.15f, LongestHalt = 0.5f, Settles = 0.08f;
+    /// <summary>In metres a second.</summary>
+    const float StandingSpeed = 0.05f;
+    const int StillFrames = 2;
+
+    /// <summary>In seconds of game time; 0 before the first.</summary>
+    public static double PlayerLastAbilityCastTime { get; internal set; }
+
+    /// <summary>Asks the server for it; when the target is too far off for it, the player walks there first.</summary>
+    public void StartAbility(int id)
+    {
+        if (GetDefinition(id) is not { } ability) return;
+        if (QelSafeClient.Player?.CheckBooleanProperty("casting") == true)
+        {
+            Log.Info("Already casting - ignoring ability request");
+            return;
+        }
+        if (Camera.Main?.Object.Get<AutoChaseHandler>() is { isChasing: true }) return;
+        if (ability.NeedsTarget)
+        {
+            StartOnTarget(ability);
+            return;
+        }
+        RecordCastStart();
+        StartRoutine(AbilityCommand.SendAfterHalt(id, ClientAPI.GetPlayerOid));
+    }
+
+    void StartOnTarget(SelvaneAbility ability)
+    {
+        if (QelSafeClient.Target is null && ability.targetSubType == TargetSubType.Friendly) ClientAPI.SetTarget(QelSafeClient.PlayerOid);
+        if (ClientAPI.GetObjectNode(ClientAPI.GetTargetOid())?.SceneObject is null) Refuse("You need a valid target");
+        else if (!ability.BeyondChaseRange())
+        {
+            RecordCastStart();
+            AutoAttackController.Instance?.SendStopOnce();
+            StartRoutine(ActivateWait(ability.id));
+        }
+        else if (Camera.Main?.Object.Get<SelvaneUniversalInput>() is { } input) input.StartAbility(ability.id);
+        else Refuse("The Target is Too Far Away");
+    }
+
+    /// <summary>The server breaks off the cast of somebody whom it still sees running.</summary>
+    static IEnumerable<Wait?> ActivateWait(int id)
+    {
+        var body = QelSafeClient.Player?.SceneObject;
+        body?.Send("NoMove", Halts);
+        var pressedAt = Clock.Time;
+        for (var still = 0; still < StillFrames && Clock.Time - pressedAt < LongestHalt;)
+        {
+            yield return Wait.NextFrame;
+            var isMoving = body.Live()?.Get<Mover>() is { } mover && mover.Velocity.Flat.Length >= StandingSpeed;
+            still = isMoving ? 0 : still + 1;
+        }
+        yield return Wait.Seconds(Settles);
+        Log.Info(Invariant($"[CAST] ability {id} sent {Clock.Time - pressedAt:F2}s after the press (stopped)"));
+        AbilityCommand.SendAimed(id, ClientAPI.GetTargetOid());
+    }
+
+    static void RecordCastStart()
+    {
+        PlayerLastAbilityCastTime = Clock.Time;
+        SelvaneClipMixerDriver.LocalPlayer?.HoldSwings(HoldsSwings);
+    }
+
+    static void Refuse(string why) => SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, why);
+
+    static void ReadWeaponKey()
+    {
+        if (QelSafeClient.Player is not { } player || QelSafeClient.UIHasFocus()) return;
+        if (SelvaneInputSystemManager.Instance.ShowHideWeaponWasReleased && !player.CheckBooleanProperty("weaponIsDrawing"))
+            NetworkAPI.SendRequest("inventory.DRAW_WEAPON", new() { ["draw"] = !player.CheckBooleanProperty("weaponIsDrawn") });
+    }
+}

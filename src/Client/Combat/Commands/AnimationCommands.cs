@@ -1,0 +1,24 @@
+using Qel;
+
+namespace Selvane;
+
+/// <summary>Three gestures for buttons.</summary>
+[Service]
+public sealed class AnimationCommands : Component
+{
+    public static AnimationCommands? Instance { get; private set; }
+
+    public void PlayWave() => Play("PlayWaveAnimation");
+    public void PlayPoint() => Play("PlayPointAnimation");
+
+    /// <summary>One who lies gets up.</summary>
+    public void PlayLieDown()
+    {
+        var lies = QelSafeClient.FirstProp(QelSafeClient.Player, "currentAnim") == "lie";
+        NetworkAPI.SendTargetedCommand(QelSafeClient.PlayerOid, $"/setStringProperty currentAnim {(lies ? "null" : "lie")}");
+    }
+
+    protected override void OnStarted() => Instance ??= this;
+
+    static void Play(string effect) => NetworkAPI.SendRequest("sv.PLAY_COORD_EFFECT", new() { ["coordEffect"] = effect, ["hasTarget"] = false });
+}
