@@ -8,6 +8,14 @@ public sealed record Creature(string Name, BonePlan Plan, float Size, Vector2 Sh
 
     /// <summary>The name of its sound.</summary>
     public string? Call { get; init; }
+
+    /// <summary>The same body under another name, so many times as large, and with some of its colours changed.</summary>
+    public Creature Kin(string name, float times, params (string Slot, string Colour)[] colours) => this with
+    {
+        Name = name,
+        Size = Size * times,
+        Colours = colours.Concat(Colours.Select(static own => (Slot: own.Key, Colour: own.Value))).DistinctBy(static entry => entry.Slot).ToDictionary(),
+    };
 }
 
 /// <summary>
@@ -23,6 +31,8 @@ public static class Creatures
 
     public static IReadOnlyDictionary<string, Creature> All { get; } =
         new[] { Stonewarden.Make(), Lion.Make(saddled: false), Lion.Make(saddled: true), Mire.Make(), Dummy.Make() }
+            .Append(Mire.Make().Kin("MireMother", 2.8f, ("_Color_Primary", "#4A3A78")))
+            .Append(Stonewarden.Make().Kin("DrownedKing", 2.2f, ("_Color_Primary", "#34545C"), ("_Color_Secondary", "#7FA08C")))
             .ToDictionary(creature => creature.Name, StringComparer.OrdinalIgnoreCase);
 
     [OnLoad(LoadPhase.Reset, -500)]

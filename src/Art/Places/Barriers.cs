@@ -18,11 +18,12 @@ static class Barriers
     }
 
     /// <summary>Something thin that people walk around and cameras look past.</summary>
-    public static void Post(this SceneObject place, float radius, float height)
+    public static SceneObject Post(this SceneObject place, float radius, float height)
     {
-        var post = place.Child("Post");
+        var post = new SceneObject("Post", place);
         post.Layer = Layers.IgnoreRays;
         post.Add<CapsuleCollider>(capsule => (capsule.Radius, capsule.Height, capsule.Centre) = (radius, height, new(0, height / 2, 0)));
+        return post;
     }
 
     static void Block(this SceneObject place, Vector3 min, Vector3 max) => place.Add<BoxCollider>(box => (box.Centre, box.Size) = ((min + max) / 2, max - min));

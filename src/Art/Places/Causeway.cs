@@ -12,7 +12,8 @@ static class Causeway
 
     static readonly Colour paving = new(0.46f, 0.43f, 0.45f);
 
-    public static void Build(SceneObject causeway)
+    /// <param name="fromLand">It starts on a shore, not with steps out of the water.</param>
+    public static void Build(SceneObject causeway, bool fromLand)
     {
         // In stretches, so that each gets the light of its own lamps.
         const float Stretch = 6.25f;
@@ -22,7 +23,7 @@ static class Causeway
             Works.Raise(causeway.Child($"Stretch {start:0}"), paving, (0, works => Pave(works.Floor, start, end)));
         }
         IntoTheLake(causeway.Child("Side steps"), new(HalfWidth, 0, (SideFrom + SideTo) / 2), -90, SideTo - SideFrom);
-        IntoTheLake(causeway.Child("Landing"), new(0, 0, Start), 0, 2 * HalfWidth);
+        if (!fromLand) IntoTheLake(causeway.Child("Landing"), new(0, 0, Start), 0, 2 * HalfWidth);
         Solids(causeway);
     }
 

@@ -3,7 +3,7 @@ using static Diya.WeatherValue;
 namespace Diya.Art;
 
 /// <summary>Gives the town the light of the hour and the weather of the world. Where the world has neither, it is a clear night with a full moon.</summary>
-sealed class TownAir : Component
+public sealed class TownAir : Component
 {
     const float Night = 22.2f;
     /// <summary>Who comes finds the weather as it is; after that it changes slowly. In seconds.</summary>
@@ -13,7 +13,7 @@ sealed class TownAir : Component
         fogColour = "_FogColor", fogAmount = "_FogAmount", sunColour = "_SunColor", sunWay = "_OndaraSunDir", moonWay = "_MoonDir", moonPhase = "_MoonPhase", mist = "_Mist", deep = "_Deep", exposure = "_Exposure", emission = "_EmissionColor";
 
     public Light Light = null!;
-    public Water Lake = null!;
+    public Water? Lake;
     /// <summary>Towards a moon that never moves. With one it is always a clear night, whatever the world has.</summary>
     public Vector3? StillMoon;
     /// <summary>As seen from the lake, in radians.</summary>
@@ -27,6 +27,27 @@ sealed class TownAir : Component
     public float Rain { get; private set; }
     /// <summary>How bright lightning makes the sky now.</summary>
     public float Flash { get; set; }
+
+    /// <summary>Gives a place the light of sun and moon, and a lake if there is a rectangle of X and Z for it.</summary>
+    public static TownAir Surround(SceneObject place, Rect? waters)
+    {
+        var light = place.Child("Sun and moon").Add<Light>(static light => light.Shape = LightShape.Sun);
+        var lake = waters is { } area ? Pour(place.Child("Lake"), area) : null;
+        return place.Child("Air").Add<TownAir>(air => (air.Light, air.Lake) = (light, lake));
+    }
+
+    static Water Pour(SceneObject lake, Rect area)
+    {
+        lake.LocalPosition = new(area.Centre.X, TempleTown.LakeLevel, area.Centre.Y);
+        return lake.Add<Water>(water => (water.Size, water.Material) = (area.Size, new("Water")));
+    }
+
+    /// <param name="floor">Where drops splash at height 0.</param>
+    public void LetItRain(Rect floor)
+    {
+        var rain = Object.Child("Rain").Add<Rain>(rain => rain.Floor = floor);
+        rain.Object.Add<TownRain>(town => (town.Air, town.Rain, town.Lake) = (this, rain, Lake));
+    }
 
     protected override void OnEnabled()
     {
@@ -108,7 +129,7 @@ sealed class TownAir : Component
         Ambient.Intensity = 1 + 1.5f * Flash;
         (Fog.On, Fog.Colour, Fog.Start, Fog.End) = (true, Under(Daylight.Haze.At(now), 0.85f), Maths.Lerp(20, 4, hazy), Maths.Lerp(Daylight.Sight.At(now), 70, hazy));
         (Fog.Mist, Fog.MistLevel, Fog.MistHeight) = (Maths.Lerp(Daylight.Mist.At(now), 1, misty), TempleTown.LakeLevel, Maths.Lerp(9, 14, misty));
-        Lake.Material?.Set(deep, Under(Daylight.Water.At(now), 0.8f));
+        Lake?.Material?.Set(deep, Under(Daylight.Water.At(now), 0.8f));
     }
 
     /// <summary>The sun by day, the moon by night, and what people light themselves.</summary>

@@ -7,7 +7,7 @@ sealed class TownRain : Component
 
     public TownAir Air = null!;
     public Rain Rain = null!;
-    public Water Lake = null!;
+    public Water? Lake;
 
     SoundSource? rush, rumble;
     double nextFlash;
@@ -39,8 +39,8 @@ sealed class TownRain : Component
         wet = strength;
         Stone.Floor.Set(shine, Maths.Lerp(0.5f, 1, strength * 2));
         Stone.Floor.Tint = Colour.Lerp(Colour.White, new(0.66f, 0.68f, 0.72f), strength * 2);
-        Lake.Material?.Set(rippleHeight, Maths.Lerp(0.16f, 0.30f, strength));
-        Lake.Material?.Set(rippleSize, Maths.Lerp(9, 4, strength));
+        Lake?.Material?.Set(rippleHeight, Maths.Lerp(0.16f, 0.30f, strength));
+        Lake?.Material?.Set(rippleSize, Maths.Lerp(9, 4, strength));
     }
 
     void Sound(float strength)

@@ -23,6 +23,20 @@ sealed class Works
         Lights.Paint(new Colour(0.28f, 0.20f, 0.13f));
     }
 
+    /// <summary>Builds something and turns it about the upright axis.</summary>
+    public void Turned(float degrees, Action build)
+    {
+        var turn = Matrix.From(Vector3.Zero, Quaternion.About(Vector3.Up, degrees), Vector3.One);
+        Shape[] shapes = [Walls, Carved, Floor, Lights, Gilt, Plain, Leaves];
+        shapes.Aggregate(build, (inner, shape) => () => shape.Within(turn, inner))();
+    }
+
+    /// <summary>Builds the same on each of so many sides.</summary>
+    public void AllRound(int sides, Action build)
+    {
+        for (var side = 0; side < sides; side++) Turned(side * 360f / sides, build);
+    }
+
     /// <summary>Makes a thing of each shape that has something in it.</summary>
     public void Raise(SceneObject building)
     {

@@ -35,7 +35,7 @@ public static class HallOfSouls
     [Template("Stages/HallOfSouls")]
     static void Build(SceneObject hall)
     {
-        var air = Surround(hall);
+        var air = TownAir.Surround(hall, OpenLake);
         (air.StillMoon, air.MoonSize, air.HillHeight) = (TowardsTheMoon, 0.088f, 0.04f);
         Put(hall, "Great arch", Vector3.Zero, 0, static bay => RaiseBay(bay, great));
         foreach (var (index, pedestal) in Pedestals.Index())

@@ -101,6 +101,9 @@ public static class Resources
     /// <summary>The kind of what has been put under a path; null when nothing has.</summary>
     public static Type? KindAt(string path) => made.GetValueOrDefault(Clean(path))?.FirstOrDefault()?.GetType();
 
+    /// <summary>The paths of the content files below a folder.</summary>
+    public static IEnumerable<string> FilesBelow(string folder) => ContentFiles.Below(Clean(folder));
+
     /// <summary>Every resource of a kind that was put at or below a path, and the content files there.</summary>
     public static IEnumerable<T> LoadAll<T>(string below) where T : class
     {

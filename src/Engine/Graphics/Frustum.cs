@@ -3,7 +3,7 @@ using System.Runtime.CompilerServices;
 namespace Diya;
 
 /// <summary>The six planes around what a camera sees.</summary>
-struct Frustum
+public struct Frustum
 {
     [InlineArray(6)]
     struct Six

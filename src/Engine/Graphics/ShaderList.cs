@@ -20,6 +20,8 @@ static class ShaderList
 
     static readonly (string, Vector4)[] wind = [("_WindSpeed", Number(1.4f)), ("_WindStrength", Number(0.02f)), ("_WindMaxSway", Number(0.12f))];
 
+    static readonly (string, Vector4)[] map = [("_OndaraDayNight", Number(0.62f)), ("_OndaraDirLight", Number(0.55f))];
+
     static readonly (string, Vector4)[] effect =
     [
         ("_MainTex", default), ("_MainTex_ST", wholeTexture), ("_Color", white), ("_Intensity", Number(1)), ("_Premul", default),
@@ -44,7 +46,9 @@ static class ShaderList
         "Qel/VertexAnimated" => new(name, "Lit", Solid, [.. lit, ("_VAT", default), ("_FrameA", default), ("_FrameB", default), ("_Blend", default)]) { Features = "FRAMES" },
         "Qel/Mineral" => new(name, "Lit", Solid, [.. lit, ("_Lift", default), ("_MineralTintNoise", white), ("_GlowStrength", default)]) { Features = "MINERAL" },
         "Qel/Crystal" => new(name, "Lit", Solid, [.. lit, ("_Deep", new(0.2f, 0.2f, 0.2f, 1)), ("_Mid", white), ("_Edge", white), ("_Glow", white), ("_GlowStrength", Number(0.4f))]) { Features = "CRYSTAL" },
-        _ when name.StartsWith("Ondara/", StringComparison.Ordinal) => new(name, "Lit", Solid, [.. lit, .. wind, ("_OndaraDayNight", Number(0.62f)), ("_OndaraDirLight", Number(0.55f))]) { Features = "MAP" },
+        // After the other solid things, which hide much of it.
+        "Ondara/Ground" => new(name, "Lit", Solid + 10, [.. lit, .. map, ("_Grain", default)]) { Features = "MAP GROUND" },
+        _ when name.StartsWith("Ondara/", StringComparison.Ordinal) => new(name, "Lit", Solid, [.. lit, .. wind, .. map]) { Features = "MAP" },
         "OFX/FX" => new(name, "Effect", SeeThrough,
             [.. effect, ("_FogOn", Number(1)), ("_NearFade", Number(0.6f)), ("_SrcBlend", Number(SourceAlpha)), ("_DstBlend", Number(OneMinusSourceAlpha))]),
         "Sprites" => new(name, "Effect", SeeThrough + 100, [.. effect, ("_SrcBlend", Number(SourceAlpha)), ("_DstBlend", Number(OneMinusSourceAlpha))]),

@@ -39,7 +39,8 @@ sealed class SkyPainter
         return (way, material.Colour(moonColour) * new Colour(0.085f, 0.095f, 0.125f) * (night * lit * Maths.Clamp01(way.Y * 8 + 1)));
     }
 
-    static Vector3 SunWay(Material material) => Shader.Globals.Has(toSun) ? Shader.Globals.Vector(toSun) : material.Vector(toSun);
+    static Vector3 SunWay(Material material) =>
+        !material.Properties.Has(toSun) && Shader.Globals.Has(toSun) ? Shader.Globals.Vector(toSun) : material.Vector(toSun);
 
     /// <summary>1 straight above, 0 at the horizon.</summary>
     static float SunHeight(Material material) => SunWay(material).Y;

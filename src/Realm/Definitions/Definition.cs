@@ -85,6 +85,13 @@ public sealed class Definition
         return [.. goods.Keys.Select(name => (name, goods.Long(name)))];
     }
 
+    /// <summary>This description, with the other's values for all keys that it has not.</summary>
+    internal Definition Over(Definition other)
+    {
+        var entries = json.EnumerateObject().Concat(other.json.EnumerateObject()).DistinctBy(static entry => entry.Name);
+        return new(book, File, JsonSerializer.SerializeToElement(entries.ToDictionary(static entry => entry.Name, static entry => entry.Value)));
+    }
+
     /// <summary>What to throw when the description is wrong: it stops the start and says where.</summary>
     public InvalidDataException Fault(string what) => new($"{File}: {(Name.Length > 0 ? Name : "the entry")} {what}.");
 

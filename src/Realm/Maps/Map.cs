@@ -36,11 +36,15 @@ public sealed class Map
 
     internal static IEnumerable<Map> ReadAll(string folder, DefinitionBook book)
     {
-        foreach (var file in Directory.GetFiles(folder, "*.json").Order(StringComparer.Ordinal))
+        var sheets = Directory.GetFiles(folder, "*.json").Order(StringComparer.Ordinal).Select(Path.GetFileNameWithoutExtension)
+            .ToDictionary(static scene => scene!, scene => book.Read(Path.Combine(folder, $"{scene}.json"), $"maps/{scene}"));
+        foreach (var (scene, sheet) in sheets)
         {
-            var scene = Path.GetFileNameWithoutExtension(file);
-            var map = new Map(scene, book.Read(file, $"maps/{scene}"));
+            var map = new Map(scene, sheet.Has("like") ? sheet.Over(ModelOf(sheet)) : sheet);
             yield return map.Places.ContainsKey(Gate) ? map : throw map.Sheet.Fault($"has no place \"{Gate}\"");
         }
+
+        Definition ModelOf(Definition sheet) =>
+            sheets.GetValueOrDefault(sheet.Text("like")) ?? throw sheet.Fault($"is like \"{sheet.Text("like")}\", which is no map");
     }
 }

@@ -13,9 +13,7 @@ static class YardScene
         scene.Add("Content", static content => content.Add<DownloadablesManager>());
         scene.Add("Arrival", static arrival => arrival.Add<SelvaneSceneLoadedEventSender>());
         scene.Add("Temple floor", KeepRidersOff);
-        // In the game the server says who the player is.
-        if (SelvaneClient.Instance is null) AddStroller(scene);
-        else scene.Add("Player's view", view => Resources.Load<Template>("Cameras/Player")!.Fill(view));
+        PlayersView.AddTo(scene, new(0, 0, -6));
     }
 
     /// <summary>Nobody rides on the temple's upper terrace.</summary>
@@ -24,21 +22,5 @@ static class YardScene
         (floor.Layer, floor.LocalPosition) = (Layers.IgnoreRays, new(0, 6.5f, 60));
         floor.Add<BoxCollider>(room => (room.Size, room.IsTrigger) = (new(23, 6, 23), true));
         floor.Add<DismountRegion>();
-    }
-
-    static void AddStroller(Scene scene)
-    {
-        var camera = scene.Add("MainCamera", camera =>
-        {
-            camera.Tag = "MainCamera";
-            camera.Add<Camera>();
-        }).Get<Camera>()!;
-        scene.Add("Player", player =>
-        {
-            player.Layer = Layers.IgnoreRays;
-            player.LocalPosition = new(0, 0.1f, -6);
-            Resources.Load<Template>("Bodies/Man/Guard")!.Make(player);
-            player.Add<Stroller>(stroller => stroller.Camera = camera);
-        });
     }
 }

@@ -1,5 +1,5 @@
 // Nearly everything solid: ground, houses, props, bodies, minerals.
-// Features are switched when the program is made: SKIN, FRAMES, LAMPS, SPOTS, CUTOUT, EMISSION, SHINE, METAL, FLESH, WIND, DISSOLVE, MAP, MINERAL, CRYSTAL.
+// Features are switched when the program is made: SKIN, FRAMES, LAMPS, SPOTS, CUTOUT, EMISSION, SHINE, METAL, FLESH, WIND, DISSOLVE, MAP, GROUND, MINERAL, CRYSTAL.
 
 uniform vec4 SunWay;       // towards the sun or moon
 uniform vec4 SunColour;
@@ -49,6 +49,9 @@ out vec3 facing;
 #endif
 #ifdef DISSOLVE
 out vec3 grain;
+#endif
+#ifdef GROUND
+out vec2 underfoot;
 #endif
 
 #ifdef FRAMES
@@ -116,6 +119,9 @@ void main()
 #ifdef DISSOLVE
     grain = p * 9.0;
 #endif
+#ifdef GROUND
+    underfoot = world.xz / 4.5;
+#endif
 }
 #endif
 
@@ -171,6 +177,10 @@ in vec3 facing;
 #ifdef DISSOLVE
 in vec3 grain;
 #endif
+#ifdef GROUND
+uniform sampler2D _Grain;  // around a middle grey: red for grass, green for bare ground
+in vec2 underfoot;
+#endif
 
 #ifdef SHINE
 // What a light throws back, by the cosine between the surface and the middle of the two ways. Near 1 this is the same as a power, for half the price.
@@ -183,6 +193,11 @@ void main()
 #ifdef CUTOUT
     if (c.a < _Cutoff) discard;
     c.a = 1.0;
+#endif
+#ifdef GROUND
+    // One picture covers the whole country; a small one that repeats gives what is seen from close by.
+    vec2 fine = texture(_Grain, underfoot).rg;
+    c.rgb *= 2.0 * mix(fine.r, fine.g, clamp((c.r - c.g) * 12.0, 0.0, 1.0));
 #endif
 #ifdef MINERAL
     // Veins run through the stone where its picture is bright.

@@ -1,0 +1,101 @@
+namespace Diya.Art;
+
+/// <summary>The colours of a country as seen from above: grass, shores, rock, fields, roads, and the shade under its trees.</summary>
+sealed class GroundPaint
+{
+    const int Pixels = 1024;
+
+    readonly Colour[] pixels = new Colour[Pixels * Pixels];
+    readonly NoiseSheet drifts, tufts;
+    readonly Terrain terrain;
+    readonly LandPalette palette;
+    readonly float metres;
+
+    GroundPaint(Terrain terrain, LandPalette palette)
+    {
+        (this.terrain, this.palette, metres) = (terrain, palette, terrain.Side / Pixels);
+        drifts = Noise.Sheet(Pixels, (int)(terrain.Side / 40), 4, terrain.Plan.Seed);
+        tufts = Noise.Sheet(Pixels, (int)(terrain.Side / 4), 2, terrain.Plan.Seed + 9);
+    }
+
+    /// <summary>Row 0 lies at the least Z.</summary>
+    public static Texture Of(Terrain terrain, LandPalette palette, IEnumerable<Stand> stands)
+    {
+        var paint = new GroundPaint(terrain, palette);
+        var all = new Rect(terrain.Origin.X, terrain.Origin.Y, terrain.Side, terrain.Side);
+        paint.Cover(all, paint.Country);
+        foreach (var soil in terrain.Plan.Soils) paint.Cover(soil.Frame.Grown(4), (below, spot) => paint.Tilled(below, spot, soil));
+        paint.Cover(all, paint.Trodden);
+        foreach (var stand in stands.Where(static stand => stand.Plant.Shade > 0))
+            foreach (var plant in stand.Plants) paint.Shade(plant.Position, stand.Plant.Shade * plant.Scale);
+        var texture = Texture.FromPixels(Pixels, Pixels, paint.pixels);
+        texture.Wrap = TextureWrap.Clamp;
+        return texture;
+    }
+
+    /// <summary>A point of the ground, with two numbers from 0 to 1 that vary over many metres and over few.</summary>
+    readonly record struct Spot(float X, float Z, float Drift, float Tuft);
+
+    Colour Country(Colour below, Spot spot)
+    {
+        float height = terrain.HeightAt(spot.X, spot.Z), steep = 1 - terrain.NormalAt(spot.X, spot.Z).Y;
+        var grass = Colour.Lerp(palette.Grass, palette.DryGrass, (spot.Drift - 0.42f) * 2.6f + (spot.Tuft - 0.5f) * 0.6f);
+        var strata = 0.86f + 0.14f * MathF.Sin(height * 1.7f + spot.Drift * 9) + 0.3f * (spot.Tuft - 0.5f);
+        var land = Colour.Lerp(grass, palette.Rock * strata, (steep - 0.17f + (spot.Tuft - 0.5f) * 0.12f) * 9);
+        var aboveWater = height - Terrain.WaterLevel;
+        var sand = palette.Sand * Maths.Lerp(0.55f, 1, aboveWater * 6);
+        return Colour.Lerp(sand, land, (aboveWater - 0.28f + (spot.Tuft - 0.5f) * 0.2f) * 8);
+    }
+
+    Colour Tilled(Colour below, Spot spot, LandPlan.Soil soil)
+    {
+        var outside = soil.Distance(spot.X, spot.Z);
+        var colour = (soil.Colour ?? palette.Earth) * (0.86f + 0.28f * spot.Tuft);
+        return soil.Furrows
+            ? Colour.Lerp(colour * (0.9f + 0.1f * MathF.Cos(spot.X * MathF.Tau / Terrain.Step)), below, outside + 0.5f)
+            : Colour.Lerp(colour, below, outside / 3 + 0.5f + (spot.Tuft - 0.5f) * 2.4f);
+    }
+
+    Colour Trodden(Colour below, Spot spot)
+    {
+        var outside = terrain.Roads.DistanceAt(spot.X, spot.Z);
+        return outside > 2 ? below : Colour.Lerp(palette.Earth * (1 + 0.24f * spot.Tuft), below, outside * 0.8f + 0.5f + (spot.Tuft - 0.5f) * 1.2f);
+    }
+
+    void Shade(Vector3 at, float radius) => Cover(new Rect(at.X, at.Z, 0, 0).Grown(radius), (below, spot) =>
+        below * Maths.SmoothStep(0.62f, 1, new Vector2(spot.X - at.X, spot.Z - at.Z).Length / radius * 1.7f - 0.7f));
+
+    void Cover(Rect area, Func<Colour, Spot, Colour> paint)
+    {
+        const int WorthSharing = 64;
+        int Pixel(float off) => Math.Clamp((int)(off / metres), 0, Pixels - 1);
+        int left = Pixel(area.X - terrain.Origin.X), right = Pixel(area.Right - terrain.Origin.X);
+        int first = Pixel(area.Y - terrain.Origin.Y), last = Pixel(area.Bottom - terrain.Origin.Y);
+        if (last - first > WorthSharing) Parallel.For(first, last + 1, PaintRow);
+        else for (var row = first; row <= last; row++) PaintRow(row);
+
+        void PaintRow(int row)
+        {
+            for (var column = left; column <= right; column++)
+            {
+                float u = (column + 0.5f) / Pixels, v = (row + 0.5f) / Pixels;
+                var spot = new Spot(terrain.Origin.X + u * terrain.Side, terrain.Origin.Y + v * terrain.Side, drifts.At(u, v), tufts.At(u, v));
+                pixels[row * Pixels + column] = paint(pixels[row * Pixels + column], spot).WithAlpha(1);
+            }
+        }
+    }
+
+    /// <summary>What the ground shows at one's feet, around a middle grey: blades in red, pebbles and dust in green.</summary>
+    public static Texture Grain()
+    {
+        const int Size = 256;
+        NoiseSheet clumps = Noise.Sheet(Size, 8, 3, 3), blades = Noise.Sheet(Size, 64, 2, 5), stones = Noise.Sheet(Size, 40, 2, 7);
+        return Noise.Bake(Size, (x, y) =>
+        {
+            var grass = 0.5f + 0.30f * (clumps.At(x, y) - 0.5f) + 0.46f * (blades.At(x, y) - 0.5f);
+            float Pebble(float shift) => Maths.Clamp01((stones.At(x + shift, y + shift) - 0.70f) * 14);
+            var dust = 0.5f + 0.16f * (clumps.At(y, x) - 0.5f) + 0.12f * (blades.At(y, x) - 0.5f);
+            return new(grass, dust + 0.11f * Pebble(0) - 0.09f * Pebble(1.5f / Size), 0.5f);
+        });
+    }
+}

@@ -1,0 +1,64 @@
+namespace Diya.Art;
+
+/// <summary>A country built from its plan: the ground, and all that stands on it. Drawing its plants is left to the scene.</summary>
+public sealed class Landscape : Component
+{
+    public Terrain Terrain { get; private set; } = null!;
+    public IReadOnlyList<Stand> Stands { get; private set; } = [];
+    /// <summary>The ground's colours from above, without water and buildings; row 0 lies at the least Z. Null without a screen.</summary>
+    public Texture? Paint { get; private set; }
+
+    /// <summary>Builds it below an object that stands unturned at the world's origin.</summary>
+    public static Landscape Raise(SceneObject land, Terrain terrain, LandPalette palette)
+    {
+        var isSeen = Engine.Options.Screen != ScreenKind.None;
+        var stands = new Planting(terrain, palette).Grow(isSeen);
+        var paint = isSeen ? GroundPaint.Of(terrain, palette, stands) : null;
+        LayGround(land, terrain, paint);
+        Borders.Raise(land.Child("Borders"), terrain);
+        RaiseTrunks(land.Child("Trunks"), terrain, stands);
+        Build(land.Child("Buildings"), terrain);
+        return land.Add<Landscape>(landscape => (landscape.Terrain, landscape.Stands, landscape.Paint) = (terrain, stands, paint));
+    }
+
+    static void LayGround(SceneObject land, Terrain terrain, Texture? paint)
+    {
+        var ground = land.Child("Ground");
+        (ground.Layer, ground.LocalPosition) = (Layers.Ground, new(terrain.Origin.X, 0, terrain.Origin.Y));
+        ground.Add<GroundCollider>(solid => solid.Set(terrain.Heights, Vector2.One * terrain.Side));
+        if (paint is null) return;
+        var material = new Material("Ondara/Ground") { MainTexture = paint };
+        material.Set("_Grain", GroundPaint.Grain());
+        land.Child("Tiles").Add<GroundTiles>(tiles => (tiles.Terrain, tiles.Material) = (terrain, material));
+    }
+
+    static void RaiseTrunks(SceneObject trunks, Terrain terrain, List<Stand> stands)
+    {
+        const float High = 4;
+        foreach (var stand in stands.Where(static stand => stand.Plant.Girth > 0))
+            foreach (var plant in stand.Plants.Where(plant => terrain.Inland.Contains(new(plant.Position.X, plant.Position.Z))))
+            {
+                var radius = stand.Plant.Girth * plant.Scale;
+                trunks.Post(radius, High + 2 * radius).LocalPosition = plant.Position + Vector3.Down * radius;
+            }
+    }
+
+    static void Build(SceneObject buildings, Terrain terrain)
+    {
+        var plan = terrain.Plan;
+        foreach (var paving in plan.Pavings) Pavements.Lay(new("Paving", buildings), paving);
+        foreach (var wall in plan.Walls) Ramparts.Raise(new("Wall", buildings), [.. wall.Through.Select(terrain.Footing)], wall.Height);
+        foreach (var lamp in plan.Roads.SelectMany(RoadNet.Lamps))
+            TempleTown.Put(buildings, "Lamp", terrain.Footing(lamp), 0, static place => Lamps.Standing(place));
+        foreach (var building in plan.Buildings)
+        {
+            var template = Resources.Load<Template>(building.Template) ?? throw new InvalidDataException($"There is no \"{building.Template}\".");
+            var footing = terrain.Footing(new(building.Position.X, building.Position.Z));
+            TempleTown.Put(buildings, template.Name, footing.Y < Terrain.WaterLevel ? building.Position : footing, building.Facing, place =>
+            {
+                place.LocalScale = Vector3.One * building.Scale;
+                template.Fill(place);
+            });
+        }
+    }
+}

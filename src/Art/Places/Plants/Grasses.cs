@@ -1,0 +1,54 @@
+namespace Diya.Art;
+
+/// <summary>What grows up to the knee. It is lit as the ground is, so that it does not stand out where it comes into view.</summary>
+static class Grasses
+{
+    /// <summary>From how far away the tallest of it is seen, in metres.</summary>
+    public const float Reach = 48;
+
+    public static Plant Tuft(string name, float height, Colour foot, Colour tip) => new(name, Greenery.Blades,
+        (18, shape => Blades(shape, 13, height, 0.035f, foot, tip)),
+        (height > 0.5f ? Reach : 36, shape => Blades(shape, 4, height, 0.1f, foot, tip)));
+
+    public static Plant Flowers(string name, Colour leaves, Colour petals) => new(name, Greenery.Blades,
+        (18, shape => Bloom(shape, 6, 0.07f, leaves, petals)),
+        (Reach, shape => Bloom(shape, 2, 0.13f, leaves, petals)));
+
+    public static Plant Fern(string name, Colour dark, Colour light)
+    {
+        Action<Shape> Form(int fronds, int leaflets) => shape =>
+        {
+            for (var i = 0; i < fronds; i++) Trees.Frond(shape, Vector3.Zero, Greenery.Heading((float)i / fronds) * 0.9f, 1.15f, leaflets, dark, light);
+        };
+        return new(name, Greenery.Blades, (16, Form(6, 4)), (36, Form(4, 2)));
+    }
+
+    static void Blades(Shape shape, int count, float height, float halfWidth, Colour foot, Colour tip)
+    {
+        var dice = new Random(3);
+        for (var i = 0; i < count; i++)
+        {
+            var way = Greenery.Heading((float)i / count);
+            Vector3 root = way * dice.Between(0.05f, 0.45f), side = Greenery.Heading(dice.NextSingle()) * halfWidth;
+            var end = root + (Vector3.Up + way * dice.Between(0.1f, 0.45f)) * (height * dice.Between(0.6f, 1.1f));
+            root.Y -= 0.05f;
+            shape.Paint(foot);
+            int left = shape.Add(root - side, Vector3.Up), right = shape.Add(root + side, Vector3.Up);
+            shape.Triangle(left, right, shape.Paint(tip).Add(end, Vector3.Up));
+        }
+    }
+
+    static void Bloom(Shape shape, int heads, float size, Colour leaves, Colour petals)
+    {
+        Blades(shape, heads, 0.4f, size / 2, leaves * 0.8f, leaves * 1.3f);
+        var dice = new Random(4);
+        for (var i = 0; i < heads; i++)
+        {
+            var head = Greenery.Heading((float)i / heads) * dice.Between(0.15f, 0.5f) + Vector3.Up * dice.Between(0.24f, 0.42f);
+            var heart = shape.Paint(petals).Add(head + Vector3.Up * (size * 0.7f), Vector3.Up);
+            shape.Paint(petals * 0.85f);
+            int Rim(int corner) => shape.Add(head + Greenery.Heading(corner / 4f) * size, Vector3.Up);
+            for (var corner = 0; corner < 4; corner++) shape.Triangle(heart, Rim(corner), Rim(corner + 1));
+        }
+    }
+}

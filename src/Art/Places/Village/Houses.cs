@@ -1,0 +1,134 @@
+namespace Diya.Art;
+
+/// <summary>Where villagers live and trade. Each looks to +Z.</summary>
+static class Houses
+{
+    static readonly Colour stone = new(0.62f, 0.54f, 0.50f), tiles = new(0.86f, 0.42f, 0.28f), wood = new(0.30f, 0.20f, 0.14f);
+
+    [Template("Places/Cottage")]
+    static void Cottage(SceneObject house) => House(house, new(3.2f, 3, 2.5f), new(1.2f, 1.08f, 0.88f));
+
+    [Template("Places/BlueHouse")]
+    static void BlueHouse(SceneObject house) => House(house, new(2.8f, 5.6f, 2.6f), new(0.62f, 0.80f, 1.12f));
+
+    [Template("Places/OchreHouse")]
+    static void OchreHouse(SceneObject house) => House(house, new(3.8f, 5.4f, 2.8f), new(1.2f, 0.88f, 0.52f));
+
+    /// <param name="size">Half its width, its height to the eaves, and half its depth.</param>
+    static void House(SceneObject house, Vector3 size, Colour wash)
+    {
+        const float Storey = 2.7f, Porch = 1.6f;
+        house.Solid(new(-size.X, -1, -size.Z), size);
+        Works.Raise(house, stone, (0, works =>
+        {
+            works.Walls.Block(new(-size.X - 0.12f, -1, -size.Z - 0.12f), new(size.X + 0.12f, 0.5f, size.Z + 0.12f));
+            works.Walls.Paint(wash).Block(new(-size.X, 0.5f, -size.Z), size, top: false);
+            works.Walls.Paint(tiles);
+            Roof(works.Walls, Vector3.Up * size.Y, size.X + 0.7f, size.Z + 0.7f, 1.9f);
+            Awning(works.Walls, new(-size.X, Storey + 0.2f, size.Z), new(size.X, Storey - 0.35f, size.Z + Porch));
+            works.Plain.Paint(wood).Block(new(-0.6f, 0, size.Z), new(0.6f, 2.15f, size.Z + 0.16f));
+            foreach (var side in (float[])[-1, 1]) Pole(works, new(side * (size.X - 0.2f), 0, size.Z + Porch - 0.2f), Storey - 0.3f);
+            for (var y = 1.15f; y < size.Y - 1; y += Storey)
+                works.AllRound(2, () =>
+                {
+                    foreach (var x in (float[])[-0.58f, 0.58f]) Window(works, new(x * size.X, y, -size.Z));
+                    works.Turned(90, () => Window(works, new(0, y, -size.X)));
+                });
+        }));
+    }
+
+    static void Window(Works works, Vector3 sill)
+    {
+        works.Plain.Block(sill + new Vector3(-0.42f, -0.1f, -0.14f), sill + new Vector3(0.42f, 0, 0), bottom: true);
+        works.Niche(sill + Vector3.Back * 0.02f, 0.3f, 1.05f);
+    }
+
+    /// <summary>Four slopes up to a ridge along X.</summary>
+    static void Roof(Shape shape, Vector3 at, float halfWidth, float halfDepth, float rise)
+    {
+        var ridge = MathF.Max(0.05f, halfWidth - halfDepth);
+        Vector3 Eave(float x, float z) => at + new Vector3(x * halfWidth, 0, z * halfDepth);
+        Vector3 Ridge(float x) => at + new Vector3(x * ridge, rise, 0);
+        foreach (var side in (float[])[-1, 1])
+        {
+            shape.Face(Eave(-1, side), Ridge(-1), Ridge(1), Eave(1, side), Vector3.Up);
+            shape.Face(Eave(side, -1), Ridge(side), Ridge(side), Eave(side, 1), Vector3.Up);
+        }
+        shape.Block(Eave(-1, -1) + Vector3.Down * 0.14f, Eave(1, 1), top: false, bottom: true);
+    }
+
+    /// <summary>A sheet that slopes down towards +Z and shows from both sides.</summary>
+    static void Awning(Shape shape, Vector3 high, Vector3 low)
+    {
+        foreach (var side in (Vector3[])[Vector3.Up, Vector3.Down]) shape.Face(high, high with { X = low.X }, low, low with { X = high.X }, side);
+    }
+
+    static void Pole(Works works, Vector3 foot, float height, float half = 0.07f) =>
+        works.Plain.Paint(wood).Block(foot - new Vector3(half, 0.3f, half), foot + new Vector3(half, height, half), top: false);
+
+    [Template("Places/RedStall")]
+    static void RedStall(SceneObject stall) => Stall(stall, new(0.58f, 0.14f, 0.16f));
+
+    [Template("Places/GreenStall")]
+    static void GreenStall(SceneObject stall) => Stall(stall, new(0.13f, 0.42f, 0.40f));
+
+    /// <summary>A counter with heaps of spice under a striped cloth.</summary>
+    static void Stall(SceneObject stall, Colour dye)
+    {
+        const int Stripes = 7;
+        const float Half = 1.6f;
+        stall.Solid(new(-Half, 0, -0.9f), new(Half, 0.85f, 0.6f));
+        Works.Raise(stall, stone, (0, works =>
+        {
+            works.Plain.Paint(wood * 1.4f).Block(new(-Half, 0, -0.9f), new(Half, 0.85f, 0.6f));
+            foreach (var x in (float[])[-Half, Half])
+                foreach (var (z, height) in new[] { (-0.9f, 2.85f), (0.6f, 2.5f) }) Pole(works, new(x, 0, z), height, 0.04f);
+            for (var i = 0; i < Stripes; i++)
+            {
+                float left = Maths.Lerp(-Half - 0.2f, Half + 0.2f, (float)i / Stripes), right = left + (2 * Half + 0.4f) / Stripes;
+                works.Plain.Paint(i % 2 == 0 ? dye : new Colour(0.86f, 0.76f, 0.58f));
+                Awning(works.Plain, new(left, 2.9f, -1.1f), new(right, 2.35f, 1.3f));
+                Awning(works.Plain, new(left, 2.35f, 1.3f), new(right, 2.12f, 1.32f));
+            }
+            Colour[] spices = [new(0.90f, 0.62f, 0.12f), new(0.70f, 0.18f, 0.10f), new(0.42f, 0.52f, 0.20f), new(0.82f, 0.40f, 0.14f)];
+            for (var i = 0; i < spices.Length; i++)
+                works.Plain.Paint(spices[i]).Lathe(new Vector3(-1.15f + i * 0.66f, 0.85f, 0.2f), 7, (0, 0.28f), (0.2f, 0.12f), (0.3f, 0));
+        }));
+        Lamps.Lantern(stall.Child("Lantern"), new(1.4f, 0.96f, 0.4f));
+    }
+
+    /// <summary>An open shed over a hearth that never goes out.</summary>
+    [Template("Places/Forge")]
+    static void Forge(SceneObject forge)
+    {
+        Vector3 min = new(-1.3f, 0, -2.2f), max = new(1.3f, 1.9f, -0.6f);
+        forge.Solid(min, max);
+        Works.Raise(forge, stone, (0, works =>
+        {
+            works.Walls.Block(min, max);
+            works.Walls.Block(new(-0.55f, max.Y, -2), new(0.55f, 6, -0.9f));
+            works.Turned(180, () => works.Niche(new(0, 0.45f, -max.Z - 0.02f), 0.6f, 1.05f));
+            Roof(works.Walls.Paint(tiles), Vector3.Up * 3.1f, 3.9f, 2.9f, 1.6f);
+            foreach (var x in (float[])[-3.2f, 3.2f])
+                foreach (var z in (float[])[-2.2f, 2.2f]) Pole(works, new(x, 0, z), 3.1f, 0.12f);
+        }));
+        var fire = forge.Child("Fire");
+        fire.LocalPosition = new(0, 0.9f, 0);
+        fire.Add<Light>(light => (light.Colour, light.Intensity, light.Range, light.Flicker) = (new(1, 0.45f, 0.15f), 1.6f, 9, 0.12f));
+        fire.Add<Glow>(glow => (glow.Radius, glow.Intensity) = (2.2f, 0.5f));
+    }
+
+    [Template("Places/Tent")]
+    static void Tent(SceneObject tent)
+    {
+        const float Wide = 2.4f;
+        tent.Solid(new(-2, -1, -2), new(2, 2.5f, 2));
+        Works.Raise(tent, stone, (0, static works =>
+        {
+            works.Plain.Paint(new Colour(0.80f, 0.70f, 0.54f)).Lathe(Vector3.Zero, 12, (-0.5f, Wide + 0.1f), (1.9f, Wide));
+            works.Plain.Paint(new Colour(0.50f, 0.12f, 0.14f)).Lathe(Vector3.Zero, 12, (1.7f, Wide + 0.2f), (1.95f, Wide + 0.2f), (2.7f, 1.1f), (3.9f, 0));
+            works.Gilt.Lathe(Vector3.Zero, 5, (3.7f, 0.05f), (4, 0.12f), (4.5f, 0));
+            works.Turned(180, () => works.Niche(new(0, 0, -Wide - 0.12f), 0.45f, 1.7f));
+        }));
+    }
+}

@@ -1,0 +1,111 @@
+namespace Diya.Art;
+
+/// <summary>What was set up in the open to be seen from afar, and what is left of it.</summary>
+static class Monuments
+{
+    static readonly Colour stone = new(0.62f, 0.52f, 0.49f), weathered = new(0.52f, 0.52f, 0.47f);
+
+    /// <summary>A shrine with lights on every side, which shows the way by night.</summary>
+    [Template("Places/Spire")]
+    static void Spire(SceneObject spire)
+    {
+        const float Width = 2.2f, Base = Width * 1.6f, Floor = 1.1f;
+        spire.Solid(new(-Base, -2, -Base), new(Base, 6, Base));
+        Action<Works> Form(bool isFar) => works =>
+        {
+            works.Terrace(new(-Base, -2, -Base), new(Base, Floor, Base));
+            works.Tower(Vector3.Up * Floor, Width, 11, isFar ? 6 : 11, isFar);
+            works.AllRound(4, () =>
+            {
+                works.Niche(new(0, Floor, -Width * 1.19f), 0.45f, 1.7f);
+                foreach (var x in (float[])[-2.6f, -1.3f, 1.3f, 2.6f]) works.Niche(new(x, 0.35f, -Base - 0.02f), 0.14f, 0.45f);
+            });
+        };
+        Works.Raise(spire, stone, (40, Form(isFar: false)), (0, Form(isFar: true)));
+        var beacon = spire.Child("Beacon");
+        beacon.LocalPosition = Vector3.Up * (Floor + 13.4f);
+        beacon.Add<Glow>(glow => (glow.Radius, glow.Intensity, glow.Flicker) = (2.6f, 0.7f, 0.05f));
+    }
+
+    [Template("Places/Pillar")]
+    static void Pillar(SceneObject pillar)
+    {
+        pillar.Post(0.55f, 5);
+        Works.Raise(pillar, weathered, (0, static works =>
+        {
+            works.Walls.Pillar(Vector3.Zero, 8, (-1, 0.66f), (0.5f, 0.66f), (0.65f, 0.44f), (4.2f, 0.38f), (4.5f, 0.6f));
+            works.Carved.Block(new(-0.68f, 4.5f, -0.68f), new(0.68f, 5.1f, 0.68f), bottom: true);
+        }));
+    }
+
+    /// <summary>A stump, and beside it the drum that fell from it.</summary>
+    [Template("Places/BrokenPillar")]
+    static void BrokenPillar(SceneObject pillar)
+    {
+        pillar.Post(0.55f, 2.4f);
+        Works.Raise(pillar, weathered, (0, static works =>
+        {
+            works.Walls.Pillar(Vector3.Zero, 8, (-1, 0.66f), (0.5f, 0.66f), (0.65f, 0.44f), (2, 0.42f), (2.25f, 0));
+            var fallen = Matrix.From(new(0.7f, 0.1f, 0.5f), Quaternion.FromAngles(86, 50, 0), Vector3.One);
+            works.Walls.Within(fallen, () => works.Walls.Pillar(Vector3.Zero, 8, (-0.05f, 0), (0, 0.4f), (1.5f, 0.38f), (1.6f, 0)));
+        }));
+    }
+
+    [Template("Places/Banner")]
+    static void Banner(SceneObject banner) => Banners.Raise(banner);
+
+    /// <summary>An arch for travellers, with a veil of light in it. The way through it runs along Z.</summary>
+    [Template("Places/Portal")]
+    static void Portal(SceneObject portal)
+    {
+        const float Opening = 1.9f, Half = 2.8f, Top = 5.6f, Deep = 0.4f;
+        var light = Colour.Parse("#6ECEE8");
+        var arch = new CuspedArch(Opening, Spring: 2.5f, Half, Top, Deep);
+        Works.Raise(portal.Child("Arch"), new(0.46f, 0.46f, 0.58f), (0, works =>
+        {
+            works.Floor.Slab(20, static _ => 3.6f, -0.5f, 0.02f);
+            arch.Build(works.Walls, 0);
+            works.Carved.Block(new(-Half - 0.25f, Top, -Deep - 0.2f), new(Half + 0.25f, Top + 0.6f, Deep + 0.2f), bottom: true);
+            works.Kiosk(Vector3.Up * (Top + 0.6f), 0.55f, 1.8f);
+            works.AllRound(2, () => arch.Line(works.Gilt, 0, 0.13f));
+        }));
+        portal.Solid(new(-Half, -1, -Deep), new(-Opening, Top, Deep));
+        portal.Solid(new(Opening, -1, -Deep), new(Half, Top, Deep));
+        portal.Child("Veil").Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Material) = (Veil(arch, light), Shimmer()));
+        var heart = portal.Child("Light");
+        heart.LocalPosition = Vector3.Up * 2.2f;
+        heart.Add<Light>(lamp => (lamp.Colour, lamp.Intensity, lamp.Range) = (light, 1.5f, 11));
+        heart.Add<Glow>(glow => (glow.Colour, glow.Radius, glow.Intensity, glow.Flicker) = (light, 4.5f, 0.35f, 0.06f));
+    }
+
+    /// <summary>Thin in the middle and bright along the stone.</summary>
+    static Mesh Veil(CuspedArch arch, Colour light)
+    {
+        var veil = new Shape();
+        int Corner(Vector2 at, float strength) => veil.Paint(light.WithAlpha(strength)).Add(at, Vector3.Back, at / 4 + Vector2.One);
+        var (edge, middle) = (arch.Edge(), Corner(new(0, 2), 0.25f));
+        for (var i = 0; i < edge.Length; i++) veil.Triangle(middle, Corner(edge[i], 1), Corner(edge[(i + 1) % edge.Length], 1));
+        return veil.ToMesh("Veil");
+    }
+
+    static Material Shimmer()
+    {
+        var material = new Material("OFX/FX") { Name = "Veil" };
+        material.MainTexture = Noise.Bake(64, static (x, y) => Colour.White.WithAlpha(Maths.Clamp01(1.9f * Noise.At(x, y, 4, 3, 5) - 0.25f)));
+        material.Set("_UvScroll", new Vector4(0.03f, -0.12f, 0, 0));
+        return material;
+    }
+
+    /// <summary>A gilt urn on a plinth, with a flame in its mouth.</summary>
+    [Template("Places/Urn")]
+    static void Urn(SceneObject urn)
+    {
+        urn.Post(0.5f, 1.6f);
+        Works.Raise(urn, stone, (0, static works =>
+        {
+            works.Carved.Block(new(-0.5f, -0.3f, -0.5f), new(0.5f, 0.6f, 0.5f));
+            works.Gilt.Lathe(Vector3.Up * 0.6f, 12, (0, 0.22f), (0.08f, 0.13f), (0.3f, 0.38f), (0.55f, 0.42f), (0.75f, 0.18f), (0.88f, 0.27f), (0.8f, 0));
+        }));
+        Lamps.Lantern(urn.Child("Flame"), Vector3.Up * 1.5f);
+    }
+}

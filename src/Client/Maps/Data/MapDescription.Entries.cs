@@ -1,0 +1,71 @@
+using Diya.Art;
+
+namespace Qel;
+
+public sealed partial class MapDescription
+{
+    /// <summary>One of the realm's creatures, by name.</summary>
+    public sealed class Inhabitant : Site
+    {
+        public string Name = "";
+        /// <summary>What the wayfinder says of them.</summary>
+        public string Note = "";
+        public int Level;
+    }
+
+    public sealed class Portal : Site
+    {
+        public int Id;
+        public string Name = "";
+        public Route[] Routes = [];
+    }
+
+    public sealed class Route
+    {
+        public int Id;
+        public string Name = "";
+        /// <summary>The scene that it leads to; empty for the portal's own.</summary>
+        public string Map = "";
+        /// <summary>The named place there.</summary>
+        public string To = "Gate";
+        public int Fee, Level;
+    }
+
+    public sealed class Token : Site
+    {
+        public int Id;
+        public string Name = "";
+    }
+
+    public enum ZoneKind
+    {
+        /// <summary>Nobody is attacked there.</summary>
+        Sanctuary,
+        /// <summary>A part of a sanctuary with a name of its own.</summary>
+        Quarter,
+    }
+
+    public sealed class Zone : Patch
+    {
+        public string Name = "";
+        public ZoneKind Kind;
+        /// <summary>Played there in place of the map's safe music.</summary>
+        public string[] Music = [];
+    }
+
+    /// <summary>A rectangle in which players fight one another.</summary>
+    public sealed class PvpGround : Patch
+    {
+        public string Name = "";
+        /// <summary>"gods", "guild", "party" or "everyone".</summary>
+        public string Sides = "";
+        /// <summary>The id of the currency that a kill brings.</summary>
+        public int Pays;
+    }
+
+    /// <summary>Tracks by their content keys.</summary>
+    public sealed class Playlists
+    {
+        public string[] Outside = [], Safe = [];
+    }
+}

@@ -1,0 +1,80 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using System.Text.Json.Serialization;
+using Diya.Art;
+
+namespace Qel;
+
+/// <summary>A scene as its file in <c>content/maps</c> describes it. The realm reads the same file, so what is listed here is there.</summary>
+public sealed partial class MapDescription
+{
+    const string Folder = "maps";
+
+    static readonly Dictionary<string, MapDescription?> known = new(StringComparer.OrdinalIgnoreCase);
+
+    [JsonIgnore] public string Scene = "";
+    /// <summary>The number of its public instance.</summary>
+    public int Id;
+    public string Name = "";
+    /// <summary>The corner of its square with the least X and Z, at the height of its ground.</summary>
+    public Vector3 Origin;
+    /// <summary>The length of the square's sides in metres: a multiple of 38.4, which is 32 cells of 1.2.</summary>
+    public float Side;
+
+    public Dictionary<string, Vector3> Places = [];
+    public Inhabitant[] People = [], Spawns = [];
+    public Portal[] Portals = [];
+    public Token[] Tokens = [];
+    public Zone[] Zones = [];
+    public PvpGround[] Pvp = [];
+    public Playlists Music = new();
+
+    /// <summary>Null for a scene that is put together by hand.</summary>
+    public LandPlan? Land;
+    public LandPalette Palette = new();
+
+    /// <summary>The names of all scenes that have a file.</summary>
+    public static IEnumerable<string> SceneNames => Resources.FilesBelow(Folder).Select(static path => path[(Folder.Length + 1)..]);
+
+    public static IEnumerable<MapDescription> All => SceneNames.Select(Of).OfType<MapDescription>();
+
+    /// <summary>Null for a scene without a file, and after one line in the log for one whose file is broken.</summary>
+    public static MapDescription? Of(string scene)
+    {
+        if (known.TryGetValue(scene, out var map)) return map;
+        try
+        {
+            map = Read(scene);
+        }
+        catch (Exception fault) when (fault is JsonException or InvalidDataException or InvalidOperationException)
+        {
+            Log.Error($"{Folder}/{scene}.json: {fault.Message}");
+        }
+        return known[scene] = map;
+    }
+
+    static MapDescription? Read(string scene)
+    {
+        if (Parse(scene) is not { } sheet) return null;
+        if (sheet["like"]?.GetValue<string>() is { } like)
+            foreach (var (key, value) in Parse(like) ?? throw new InvalidDataException($"It is like \"{like}\", which is no map."))
+                if (!sheet.ContainsKey(key)) sheet[key] = value?.DeepClone();
+        var map = sheet.Deserialize<MapDescription>(Json.Options)!;
+        map.Scene = scene;
+        map.Locate();
+        return map;
+    }
+
+    static JsonObject? Parse(string scene) => Resources.Load<string>($"{Folder}/{scene}") is { } text ? Json.Read<JsonObject>(text) : null;
+
+    void Locate()
+    {
+        Places = new(Places, StringComparer.OrdinalIgnoreCase);
+        IEnumerable<Site> sites = [.. People, .. Spawns, .. Portals, .. Tokens, .. Zones, .. Pvp, .. Land?.Sites ?? []];
+        foreach (var site in sites)
+            site.Position = Places.TryGetValue(site.At, out var place) ? place + site.Offset : throw new InvalidDataException($"There is no place \"{site.At}\".");
+    }
+
+    [OnLoad(LoadPhase.Reset, -100)]
+    static void Reset() => known.Clear();
+}
