@@ -1,7 +1,7 @@
 namespace Diya.Art;
 
 /// <summary>How the air over the lake looks through the hours of a clear day.</summary>
-static class Daylight
+public static class Daylight
 {
     static readonly float[] hours =                 [    0,       4.6f,      5.6f,      6.6f,      8.5f,      12,        15.5f,     17.2f,     18.2f,     19.2f,     20.5f,     24     ];
 
@@ -23,6 +23,7 @@ static class Daylight
 
     public static readonly Gradient Sun = Through("#FF9060", "#FF9060", "#FF9060", "#FFC088", "#FFE4B8", "#FFEDC8", "#FFE4B4", "#FFBC74", "#FF8C50", "#FF8040", "#FF9060", "#FF9060");
     public static readonly Curve SunStrength = Over(0, 0, 0, 0.72f, 0.92f, 0.98f, 0.92f, 0.82f, 0.30f, 0, 0, 0);
+    public static readonly Colour Moon = new(0.62f, 0.72f, 1);
     public static readonly Curve MoonStrength = Over(0.5f, 0.4f, 0, 0, 0, 0, 0, 0, 0, 0.1f, 0.5f, 0.5f);
     /// <summary>How much lamps and windows outshine the day.</summary>
     public static readonly Curve Lamps = Over(1, 1, 0.8f, 0.45f, 0.2f, 0.15f, 0.2f, 0.5f, 0.85f, 1, 1, 1);

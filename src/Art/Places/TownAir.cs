@@ -19,7 +19,11 @@ public sealed class TownAir : Component
     /// <summary>As seen from the lake, in radians.</summary>
     public float MoonSize = 0.085f, HillHeight = 0.17f;
 
-    Material sky = null!;
+    /// <summary>Somebody else keeps the day and puts up the sky, and calls <see cref="LayOver"/> after each change.</summary>
+    public bool IsLed;
+
+    Material? sky;
+    ClearAir clear;
     double came;
     float hour = Night, cloudy, hazy, misty, phase = 0.5f;
 
@@ -51,11 +55,11 @@ public sealed class TownAir : Component
 
     protected override void OnEnabled()
     {
-        sky = new Material("Sky");
+        came = Clock.Time;
+        if (IsLed) return;
+        Sky.Material = sky = new Material("Sky");
         sky.Set("_MoonSize", MoonSize);
         sky.Set("_RidgeHeight", HillHeight);
-        Sky.Material = sky;
-        came = Clock.Time;
         OnFrame();
     }
 
@@ -68,9 +72,24 @@ public sealed class TownAir : Component
     protected override void OnFrame()
     {
         Follow();
-        PaintSky(hour / 24);
-        PaintAir(hour / 24);
-        Shine(hour / 24);
+        if (!IsLed) clear = ClearAir.At(hour, MoonWay);
+        Paint();
+    }
+
+    /// <summary>Takes the light that the world has now as that of a clear day at this hour.</summary>
+    public void LayOver(float hourOfDay)
+    {
+        if ((sky = Sky.Material) is null) return;
+        clear = ClearAir.AsLeft(hourOfDay, sky, Light);
+        Paint();
+    }
+
+    void Paint()
+    {
+        if (sky is null) return;
+        PaintSky(sky, clear.Hour / 24);
+        PaintAir(clear.Hour / 24);
+        Shine(clear.Hour / 24);
     }
 
     bool FollowsTheWorld => Weather.On && StillMoon is null;
@@ -92,10 +111,10 @@ public sealed class TownAir : Component
     /// <summary>How far the clouds are closed. They take the colours away, and some of the light.</summary>
     float Closed => Maths.SmoothStep(0, 1, (cloudy - 0.4f) / 0.6f);
 
-    Colour Under(Colour clear, float dim)
+    Colour Under(Colour bright, float dim)
     {
-        var grey = clear.Grey;
-        return Colour.Lerp(clear, new Colour(grey * 0.96f, grey, grey * 1.06f, clear.A) * dim, Closed * 0.85f);
+        var grey = bright.Grey;
+        return Colour.Lerp(bright, new Colour(grey * 0.96f, grey, grey * 1.06f, bright.A) * dim, Closed * 0.85f);
     }
 
     Vector3 MoonWay => StillMoon ?? Vista.Moon ?? Daylight.MoonWay(hour);
@@ -103,10 +122,10 @@ public sealed class TownAir : Component
     /// <summary>How much of the moon is lit.</summary>
     float Moonlit => 0.5f - 0.5f * MathF.Cos(phase * MathF.Tau);
 
-    void PaintSky(float now)
+    void PaintSky(Material sky, float now)
     {
-        sky.Set(sunWay, (Vector4)Daylight.SunWay(hour));
-        sky.Set(moonWay, (Vector4)MoonWay);
+        sky.Set(sunWay, (Vector4)clear.SunWay);
+        sky.Set(moonWay, (Vector4)clear.MoonWay);
         sky.Set(moonPhase, phase);
         sky.Set(sunColour, Daylight.Sun.At(now) * (1 - Closed));
         sky.Set(zenith, Under(Daylight.Zenith.At(now), 1.1f));
@@ -118,16 +137,16 @@ public sealed class TownAir : Component
         sky.Set(clouds, 0.4f + cloudy);
         sky.Set(overcast, Closed);
         sky.Set(exposure, 1 + 1.6f * Flash);
-        sky.Set(fogColour, Under(Daylight.Haze.At(now), 0.85f));
+        sky.Set(fogColour, Under(clear.Haze, 0.85f));
         sky.Set(fogAmount, 0.9f * hazy);
         sky.Set(mist, Maths.Lerp(1.6f * Daylight.Mist.At(now), 1.4f, misty));
     }
 
     void PaintAir(float now)
     {
-        (Ambient.Sky, Ambient.Equator, Ambient.Ground) = (Under(Daylight.Above.At(now), 0.9f), Under(Daylight.Around.At(now), 0.85f), Under(Daylight.Below.At(now), 0.8f));
+        (Ambient.Sky, Ambient.Equator, Ambient.Ground) = (Under(clear.Above, 0.9f), Under(clear.Around, 0.85f), Under(clear.Below, 0.8f));
         Ambient.Intensity = 1 + 1.5f * Flash;
-        (Fog.On, Fog.Colour, Fog.Start, Fog.End) = (true, Under(Daylight.Haze.At(now), 0.85f), Maths.Lerp(20, 4, hazy), Maths.Lerp(Daylight.Sight.At(now), 70, hazy));
+        (Fog.On, Fog.Colour, Fog.Start, Fog.End) = (true, Under(clear.Haze, 0.85f), Maths.Lerp(20, 4, hazy), Maths.Lerp(clear.Sight, 70, hazy));
         (Fog.Mist, Fog.MistLevel, Fog.MistHeight) = (Maths.Lerp(Daylight.Mist.At(now), 1, misty), TempleTown.LakeLevel, Maths.Lerp(9, 14, misty));
         Lake?.Material?.Set(deep, Under(Daylight.Water.At(now), 0.8f));
     }
@@ -135,11 +154,9 @@ public sealed class TownAir : Component
     /// <summary>The sun by day, the moon by night, and what people light themselves.</summary>
     void Shine(float now)
     {
-        var bySun = Daylight.SunStrength.At(now) * (1 - 0.8f * Closed);
-        var byMoon = Daylight.MoonStrength.At(now) * (0.35f + 0.65f * Moonlit) * (1 - 0.6f * Closed);
-        (Light.Object.Forward, Light.Colour, Light.Intensity) = bySun > byMoon
-            ? (-Daylight.SunWay(hour), Daylight.Sun.At(now), bySun)
-            : (-MoonWay, new(0.62f, 0.72f, 1), byMoon);
+        var (way, colour, strength, isSun) = clear.Shine;
+        var share = isSun ? 1 - 0.8f * Closed : (0.35f + 0.65f * Moonlit) * (1 - 0.6f * Closed);
+        (Light.Object.Forward, Light.Colour, Light.Intensity) = (-way, colour, strength * share);
         // They are lit under dark clouds, too.
         Lamps.Brightness = MathF.Max(Daylight.Lamps.At(now), 0.6f * Closed);
         Stone.Lights.Set(emission, Colour.White * Lamps.Brightness);

@@ -3,13 +3,14 @@ using static Diya.Art.Sounds.Voices;
 
 namespace Diya.Art.Sounds;
 
-/// <summary>Two pieces that may go round for an evening: a lake under the moon, and a town by day.</summary>
+/// <summary>Pieces that may go round for an evening: a lake under the moon, a town by day, and a procession.</summary>
 static class Music
 {
     public static readonly Dictionary<string, Recipe> All = new()
     {
         ["lake"] = new(48, 0.6f, Lake, Loops: true),
         ["town"] = new(40, 0.75f, Town, Loops: true),
+        ["temple"] = new(36, 0.7f, Temple, Loops: true),
     };
 
     /// <summary>Slow: a drone, four chords, plucked strings that rise like lights on water, and a flute that answers every second line.</summary>
@@ -64,6 +65,28 @@ static class Music
         Sing(tape, [.. half.Select(note => (note.At * Beat, (float)(note.Long * Beat * 1.05), note.Step))], Morning, 0.15f);
         foreach (var (at, _, step) in half) tape.Add(Struck(Morning(step + 5), 1.6f, (1, 1, 0.4f), (2, 0.25f, 0.2f), (3.01f, 0.1f, 0.1f)), (at + 32) * Beat, 0.1f, -0.2f);
         tape.Echo(0.35f, 1.2f, 0.45f);
+    }
+
+    /// <summary>Solemn: a great drum under a drone, a bell at every second bar, and a flute that climbs and comes down again.</summary>
+    static void Temple(Tape tape)
+    {
+        const double Beat = 0.75;
+        int[] roots = [0, 0, 1, 0, -1, 0];
+        for (var bar = 0; bar < 12; bar++)
+        {
+            var (start, root) = (bar * 4 * Beat, roots[bar / 2]);
+            tape.Add(Drum(58, 0.9f), start, 0.42f).Add(Drum(96, 0.35f), start + 2.5 * Beat, 0.2f, 0.3f).Add(Drum(72, 0.5f), start + 3 * Beat, 0.28f);
+            tape.Add(Pad(Evening(root), 4, 1), start, 0.1f, -0.4f).Add(Pad(Evening(root + 3), 4, 1), start, 0.07f, 0.4f);
+            for (var i = 0; i < 3; i++) tape.Add(String(Evening(root + i * 2), 2.5f, 0.35f, bar), start + i * 1.5 * Beat, 0.24f, -0.3f);
+            if (bar % 2 == 0) tape.Add(Bell(Evening(root + 5), 4), start, 0.14f, 0.3f);
+        }
+        (double At, float Long, int Step)[] song =
+        [
+            (6, 2.2f, 5), (8.25, 0.7f, 6), (9, 2.6f, 7), (12, 1.4f, 8), (13.5, 1.4f, 9), (15, 2.6f, 8),
+            (21, 1.4f, 10), (22.5, 1.4f, 9), (24, 2.2f, 7), (26.25, 0.7f, 6), (27, 2.6f, 4), (30, 3.6f, 5),
+        ];
+        Sing(tape, song, Evening, 0.16f);
+        tape.Echo(0.55f, 1.9f, 0.5f);
     }
 
     static void Sing(Tape tape, (double At, float Long, int Step)[] song, Func<int, float, float> scale, float gain)

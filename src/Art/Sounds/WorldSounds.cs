@@ -70,6 +70,7 @@ static class WorldSounds
             foreach (var step in (int[])[0, 2, 3, 5]) tape.Add(Pad(Morning(step), 3.2f, 0.6f), 0.6, 0.3f, step % 2 == 0 ? -0.4f : 0.4f);
             tape.Add(Drum(73, 0.9f), 0.7, 0.7f).Echo(0.5f, 1.4f);
         }),
+        ["arrival"] = new(3, 0.4f, tape => tape.Add(Bell(Evening(5), 2.6f)).Add(Bell(Evening(8), 2.2f), 0.35, 0.6f).Echo(0.5f, 1.5f)),
         ["horn"] = new(3, 0.6f, tape => tape.Add(Pad(Evening(0), 2.6f, 0.25f)).Add(Pad(Evening(3), 2.2f, 0.25f), 0.5, 0.8f).Echo(0.5f, 1.5f)),
         ["lakeNight"] = new(24, 0.3f, Night, Loops: true),
         ["rain"] = new(12, 0.3f, Rain, Loops: true),

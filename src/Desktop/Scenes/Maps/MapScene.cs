@@ -17,7 +17,12 @@ static class MapScene
         if (MapDescription.Of(scene.Name) is not { Land: { } plan } map) return;
         var terrain = new Terrain(plan, map.Origin, map.Side);
         var land = scene.Add("Land", land => Landscape.Raise(land, terrain, map.Palette)).Get<Landscape>()!;
-        scene.Add("Air", air => TownAir.Surround(air, terrain.Waters));
+        scene.Add("Air", air => MapSky.Build(air, terrain));
+        scene.Add("Zones", zones =>
+        {
+            zones.LocalPosition = map.Origin;
+            zones.Add<OndaraZoneAnchor>(anchor => anchor.field = MapZones.FieldOf(map));
+        });
         if (Engine.Options.Screen != ScreenKind.None) AddPlants(scene, land);
         // Whoever waits for a scene's content waits for this, also where there is none.
         scene.Add("Content", static content => content.Add<DownloadablesManager>());

@@ -34,6 +34,13 @@ public static partial class Bundles
         load.Result = await Hold<T>(load, place);
     });
 
+    /// <summary>Loads the asset under a key; where no catalogue has one, the game's own resource of that path.</summary>
+    public static ContentLoad<T> LoadOrBuiltIn<T>(string key) where T : class => Begin(new ContentLoad<T>(key), async load =>
+    {
+        await Ready();
+        load.Result = !Has<T>(key) && Resources.Load<T>(key) is { } own ? own : await Hold<T>(load, Find<T>(key));
+    });
+
     /// <summary>Loads every asset of this kind under a label.</summary>
     public static ContentLoad<IReadOnlyList<T>> LoadAll<T>(string label) where T : class => Begin(new ContentLoad<IReadOnlyList<T>>(label), async load =>
     {

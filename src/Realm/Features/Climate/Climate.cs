@@ -17,6 +17,9 @@ public sealed class Climate : Feature
     /// <summary>How often the clients' clocks are set right, in seconds.</summary>
     const int Reminder = 60;
 
+    /// <summary>Everywhere but in the Yard the sky turns so often in a day of the world.</summary>
+    const int SkyDaysInADay = 6;
+
     static readonly TimeSpan evening = new(19, 30, 0);
 
     readonly Definition[] kinds;
@@ -66,7 +69,11 @@ public sealed class Climate : Feature
     }
 
     [Practice("hour")]
-    void SetHour(float hour) => Time = hour is >= 0 and <= 24 ? Time.Date.AddHours(hour) : throw new Refusal("A day has the hours 0 to 24.");
+    void SetHour(float hour, string clock = "world")
+    {
+        if (hour is not (>= 0 and <= 24)) throw new Refusal("A day has the hours 0 to 24.");
+        Time = Time.Date.AddHours(clock == "sky" ? hour / SkyDaysInADay : hour);
+    }
 
     [Request("weather.GET_WEATHER_PROFILE")]
     void ListKinds(Player player)

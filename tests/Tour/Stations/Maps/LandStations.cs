@@ -1,4 +1,5 @@
 using Diya.Art;
+using Qel;
 
 static class LandStations
 {
@@ -16,6 +17,29 @@ static class LandStations
     [Station(Scene = "Qel_MainWorld")]
     static async Task The_main_world_by_night(Tour tour) => await SeeTheSights(tour, 21, "night");
 
+    [Station(Scene = "Qel_MainWorld")]
+    static async Task The_main_world_through_the_hours(Tour tour)
+    {
+        foreach (var hour in (float[])[0, 6, 12, 18.5f])
+        {
+            SetSky(hour);
+            await Look(tour, $"sky-village-{hour}", 0, 6, 0);
+            await Look(tour, $"sky-fields-{hour}", 2, -100, 0);
+        }
+    }
+
+    [Station(Scene = "Qel_Vedid")]
+    static async Task The_battlefields(Tour tour)
+    {
+        foreach (var (scene, hour) in QelGodWar.Scenes.Zip((float[])[10, 17, 21, 7, 14]))
+        {
+            Scenes.LoadNow(scene);
+            SetSky(hour);
+            await Look(tour, scene, 4, 48, 0);
+        }
+        await Look(tour, "war-camp", 0, 8, 180);
+    }
+
     static async Task SeeTheSights(Tour tour, float hour, string time)
     {
         SetSky(hour);
@@ -27,7 +51,10 @@ static class LandStations
         Weather.On = true;
         Weather.Set(WeatherValue.CloudPower, 0.2f);
         Weather.Set(WeatherValue.MoonPhase, 0.5f);
-        Weather.GameTime = new DateTime(1024, 9, 14).AddHours(hour);
+        Scenes.FindComponent<OndaraDayNightCycle>()!.timeOfDay = hour;
+        // These pictures are of the land alone.
+        QelZoneDirector.Live!.Enabled = false;
+        Scenes.FindComponent<QelZoneBanner>()!.HideNow();
     }
 
     /// <summary>Puts the stroller somewhere, with the camera behind him as a player has it.</summary>

@@ -1,0 +1,63 @@
+namespace Qel;
+
+public sealed partial class QelZoneDirector
+{
+    const string LeavingPvp = "pvp-out:";
+
+    readonly record struct Announcement(string Key, string Place, string Kicker, bool IsPvp);
+
+    /// <summary>When each was last shown.</summary>
+    readonly Dictionary<string, double> announced = [];
+    SoundSource stinger = null!;
+    QelZoneBanner? banner;
+    /// <summary>What waits for the loading screen to go.</summary>
+    Announcement? deferredBanner;
+
+    public static string PvpKicker(QelPvpZones.Zone zone) => zone.sides switch
+    {
+        "gods" => "PVP · GODS AT WAR",
+        "guild" => "PVP · GUILD AGAINST GUILD",
+        "party" => "PVP · PARTY AGAINST PARTY",
+        "everyone" => "PVP · FREE FOR ALL",
+        _ => "PVP ZONE",
+    };
+
+    public void PreviewBanner(string place) => banner?.Show(place, bannerKicker, pvp: false);
+    public void PreviewPvpBanner(QelPvpZones.Zone zone) => banner?.Show(zone.name, PvpKicker(zone), pvp: true);
+
+    public void Announce(string? place) => Announce(place ?? "", place, bannerKicker, pvp: false);
+
+    public void Announce(string key, string? place, string kicker, bool pvp)
+    {
+        if (banner is null || string.IsNullOrEmpty(place)) return;
+        if (announced.TryGetValue(key, out var last) && Clock.UnscaledTime - last < bannerRepeatSeconds) return;
+        if (!IsLoading) Show(new(key, place, kicker, pvp));
+        else if (pvp || deferredBanner is not { IsPvp: true }) deferredBanner = new(key, place, kicker, pvp);
+    }
+
+    void AddBanner()
+    {
+        if (bannerTree is null) return;
+        var view = Object.Child("Qel_ZoneBanner");
+        view.Active = false;
+        banner = view.Add<QelZoneBanner>(card => (card.tree, card.sheets, card.panel) = (bannerTree, bannerSheets, bannerPanel));
+        view.Active = true;
+    }
+
+    void ShowDeferred()
+    {
+        if (IsLoading || deferredBanner is not { } waiting) return;
+        deferredBanner = null;
+        Show(waiting);
+    }
+
+    /// <summary>A warning of PvP takes the banner from anything else; the all-clear yields to everything.</summary>
+    void Show(Announcement news)
+    {
+        if (banner is null || !string.IsNullOrEmpty(QelWindowSystem.Instance?.TopWindow)) return;
+        if (!news.IsPvp && (banner.IsShowingPvp || banner.IsShowing && news.Key.StartsWith(LeavingPvp, StringComparison.Ordinal))) return;
+        announced[news.Key] = Clock.UnscaledTime;
+        banner.Show(news.Place, news.Kicker, news.IsPvp);
+        stinger.PlayOnce(bannerSound, bannerVolume);
+    }
+}
