@@ -116,7 +116,8 @@ public class InstanceTests : RealmTest
     {
         Assert.Empty(World.Home.Things);
         Assert.Equal(0, Ledger.Count(Ann, "Verida"));
-        Options = Options with { Inhabited = true };
+        Assert.Equal("Qel_MainWorld", (Options with { Inhabited = true }).Scene);
+        Options = Options with { Inhabited = true, Scene = "Yard" };
         for (var start = 0; start < 2; start++)
         {
             Close();

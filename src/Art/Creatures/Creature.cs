@@ -3,6 +3,9 @@ namespace Diya.Art;
 /// <summary>A creature as it is modelled: its skin, its skeleton, how large it and its shadow are, and what it does.</summary>
 public sealed record Creature(string Name, BonePlan Plan, float Size, Vector2 Shadow, Action<Shape> Build, Func<Clip[]> Clips, Dictionary<string, string> Colours)
 {
+    /// <summary>What the names of its clips begin with. Its kin keep it.</summary>
+    public string Body { get; } = Name;
+
     /// <summary>Where a rider sits, if it carries one.</summary>
     public Vector3? Saddle { get; init; }
 

@@ -14,7 +14,7 @@ public class SceneServiceTests
         var voices = new SceneObject("Voices").Add<SelvaneNpcAudioManager>();
         var smith = new SceneObject("Smith") { Position = new(3, 0, 4) };
         await game.Frames(2);
-        SoundSource[] Speaking() => [.. Scenes.FindComponents<SoundSource>()];
+        SoundSource[] Speaking() => [.. Scenes.FindComponents<SoundSource>().Where(static source => source.Object.Root.Name != "Qel_ZoneDirector")];
 
         voices.PlayAudio("Greeting", smith, 5);
         var first = Assert.Single(Speaking());

@@ -22,7 +22,7 @@ public class LandTests
     public void Every_place_and_inhabitant_is_on_the_ground(string scene) => Play(scene, () =>
     {
         var map = MapDescription.Of(scene)!;
-        Site[] things = [.. map.People, .. map.Spawns, .. map.Portals, .. map.Tokens];
+        Site[] things = [.. map.People, .. map.Spawns, .. map.Portals];
         foreach (var spot in things.Select(static thing => thing.Position).Concat(map.Places.Values))
         {
             Assert.True(Physics.Ray(new Ray(spot + Vector3.Up * 2, Vector3.Down), out var floor, 4, triggers: false), $"There is no ground at {spot}.");

@@ -24,11 +24,19 @@ static class MapScene
             zones.Add<OndaraZoneAnchor>(anchor => anchor.field = MapZones.FieldOf(map));
         });
         if (Engine.Options.Screen != ScreenKind.None) AddPlants(scene, land);
+        foreach (var portal in map.Portals) Put(scene, portal.Name, "Places/Portal", portal);
+        foreach (var token in map.Tokens) Put(scene, token.Name, "Places/Urn", token);
         // Whoever waits for a scene's content waits for this, also where there is none.
         scene.Add("Content", static content => content.Add<DownloadablesManager>());
         scene.Add("Arrival", static arrival => arrival.Add<SelvaneSceneLoadedEventSender>());
         PlayersView.AddTo(scene, map.Places["Gate"]);
     }
+
+    static void Put(Scene scene, string name, string template, Site site) => scene.Add(name, place =>
+    {
+        place.SetLocalPlace(site.Position, site.Rotation);
+        Resources.Load<Template>(template)!.Fill(place);
+    });
 
     /// <summary>Undergrowth is dense and ends close by, so it has small cells of its own.</summary>
     static void AddPlants(Scene scene, Landscape land)

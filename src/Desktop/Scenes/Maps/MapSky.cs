@@ -37,7 +37,7 @@ static class MapSky
         // It sets over the lake, left of the temple.
         (cycle.sunColor, cycle.sunIntensity, cycle.sunAzimuth) = (Daylight.Sun, ByHour(Daylight.SunStrength), -55);
         // The moon stays where the causeway has it, behind the towers.
-        (cycle.moonOppositeSun, cycle.moonAzimuth, cycle.moonElevation, cycle.moonSize) = (false, 165, 17, 0.085f);
+        (cycle.moonOppositeSun, cycle.moonAzimuth, cycle.moonElevation, cycle.moonSize) = (false, 168, 11.5f, 0.085f);
         (cycle.moonLightColor, cycle.moonLightIntensity) = (Daylight.Moon, 0.55f);
         cycle.moonColor = new([(0.2f, Colour.White), (0.28f, default), (0.73f, default), (0.81f, Colour.White)]);
         (cycle.skyTint, cycle.nightTintColor, cycle.skyNightColor) = (Always("_Tint"), Always("_NightTintColor"), Daylight.Horizon);

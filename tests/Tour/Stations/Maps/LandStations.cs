@@ -8,7 +8,7 @@ static class LandStations
     [
         ("gate", 0, 0, 0), ("street", 0, -8, 180), ("market", -8, -13, 270), ("way-out", 0, -50, 180), ("looking-back", 2, -100, 0),
         ("shore", -62, -12, 300), ("wood", -108, -148, 225), ("court", 14, -168, 175), ("meadow", 110, -90, 50), ("red-earth", 146, -186, 180),
-        ("island", 160, 104, 25), ("from-the-hill", -143, -80, 70),
+        ("island", 160, 104, 25), ("waygate", -17, -33, 270),
     ];
 
     [Station(Scene = "Qel_MainWorld")]
