@@ -1,0 +1,24 @@
+using System.Globalization;
+
+namespace Selvane;
+
+/// <summary>One level of standing, and what it grants.</summary>
+public sealed class Vip
+{
+    public int level;
+    public string name = "", desc = "";
+    /// <summary>By their names.</summary>
+    public Dictionary<string, Bonus> bonuses = [];
+}
+
+/// <summary>What a level adds to something: a number, a share, or both.</summary>
+public sealed record Bonus(string name, int value, float percentage)
+{
+    /// <summary>From "name|10|2.5".</summary>
+    public static Bonus Parse(string text) =>
+        text.Split('|') is [var name, var whole, var share, ..]
+        && int.TryParse(whole, CultureInfo.InvariantCulture, out var value)
+        && float.TryParse(share, CultureInfo.InvariantCulture, out var percentage)
+            ? new(name, value, percentage)
+            : throw new InvalidDataException($"\"{text}\" is no bonus.");
+}

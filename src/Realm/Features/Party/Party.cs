@@ -1,0 +1,102 @@
+namespace Realm;
+
+/// <summary>Players who go together. A party outlasts the absence of a member, but not that of all, and is not saved.</summary>
+[Feature]
+public sealed partial class Party(World world) : Feature(world)
+{
+    public const int MostMembers = 8, Channel = 4;
+
+    sealed class Band(Character leader)
+    {
+        public Character Leader { get; set; } = leader;
+        public List<Character> Members { get; } = [leader];
+        public (int Roll, int Dice, int Grade) Loot { get; set; }
+    }
+
+    readonly List<Band> bands = [];
+
+    /// <summary>Those of somebody's party who are online, with that player; alone, only that player.</summary>
+    public IEnumerable<Player> With(Player player) => BandOf(player) is { } band ? Online(band) : [player];
+
+    Band? BandOf(Character character) => bands.Find(band => band.Members.Contains(character));
+
+    Band LedBy(Player player) =>
+        BandOf(player) is { } band && band.Leader == player.Character ? band : throw new Refusal("Only the leader of a party can do that.");
+
+    Player[] Online(Band band) => [.. band.Members.Select(member => World.FindPlayer(member.Id)).OfType<Player>()];
+
+    static Character Named(Band band, Properties request) =>
+        band.Members.Find(member => member.Id == request.Need<Oid>("target").Value) ?? throw new Refusal("That player is not in your party.");
+
+    [Request("sv.GROUP_LEAVE")]
+    void Leave(Player player)
+    {
+        if (BandOf(player) is { } band) Remove(band, player);
+    }
+
+    [Request("sv.GROUP_REMOVE_MEMBER")]
+    void Dismiss(Player player, Properties request)
+    {
+        var band = LedBy(player);
+        Remove(band, Named(band, request));
+    }
+
+    [Request("sv.GROUP_PROMOTE_LEADER")]
+    void Promote(Player player, Properties request)
+    {
+        var band = LedBy(player);
+        var heir = Named(band, request);
+        band.Leader = World.FindPlayer(heir.Id) ?? throw new Refusal($"{heir.Name} is not online.");
+        Show(band);
+    }
+
+    [Request("sv.GROUP_SETTINGS")]
+    void SetLoot(Player player, Properties request)
+    {
+        var band = LedBy(player);
+        band.Loot = (Math.Clamp(request.Need<int>("roll"), 0, 2), Math.Clamp(request.Need<int>("dice"), 0, 1), request.Need<int>("grade"));
+        Show(band);
+    }
+
+    [Request("sv.GROUP_CHAT")]
+    void Talk(Player player, Properties request)
+    {
+        var band = BandOf(player) ?? throw new Refusal("You are in no party.");
+        foreach (var member in Online(band)) member.Send(player.Line(Channel, request.Need<string>("message")));
+    }
+
+    [On]
+    void Return(LoggedIn login)
+    {
+        if (BandOf(login.Player) is { } band) Show(band);
+    }
+
+    [On]
+    void Miss(Left left)
+    {
+        invitations.Drop(left.Player);
+        shown.Remove(left.Player);
+        if (BandOf(left.Player) is { } band) Settle(band);
+    }
+
+    void Remove(Band band, Character member)
+    {
+        band.Members.Remove(member);
+        World.FindPlayer(member.Id)?.Tell(Update, []);
+        Settle(band);
+    }
+
+    /// <summary>Ends a party that is none any more, and gives any other a leader who is there.</summary>
+    void Settle(Band band)
+    {
+        var online = Online(band);
+        if (band.Members.Count < 2 || online.Length == 0)
+        {
+            bands.Remove(band);
+            foreach (var last in online) last.Tell(Update, []);
+            return;
+        }
+        if (!Array.Exists(online, member => member.Character == band.Leader)) band.Leader = online[0];
+        Show(band);
+    }
+}

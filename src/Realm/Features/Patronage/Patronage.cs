@@ -1,0 +1,69 @@
+using System.Globalization;
+
+namespace Realm;
+
+/// <summary>Who is a patron, of which tier and until when. The tier is what the client calls the VIP level.</summary>
+[Feature]
+public sealed class Patronage : Feature
+{
+    const int HighestTier = 2;
+
+    [Saved("patronage")]
+    sealed record Standing
+    {
+        public int Tier { get; set; }
+        public DateTime Until { get; set; }
+    }
+
+    sealed record Level(int Number, string Name, string Text, long Points, string[] Bonuses);
+
+    readonly Level[] levels;
+
+    public Patronage(World world) : base(world) => levels = [.. Data.Parts("levels").Select(Read)];
+
+    static Level Read(Definition level) =>
+        new(level.Id, level.Name, level.Text("text"), level.Long("points"), [.. level.Parts("grants").Select(Bonus)]);
+
+    static string Bonus(Definition bonus) =>
+        string.Create(CultureInfo.InvariantCulture, $"{bonus.Name}|{bonus.Int("value")}|{bonus.Float("percent")}");
+
+    /// <summary>0 for none, and when the time is over.</summary>
+    public int TierOf(Character character) => character.State<Standing>() is var mine && Clock.Calendar < mine.Until ? mine.Tier : 0;
+
+    [Request("sv.GET_VIP")]
+    void TellStanding(Player player)
+    {
+        var tier = TierOf(player);
+        var level = Array.Find(levels, level => level.Number == tier) ?? new(0, "", "", 0, []);
+        var standing = new Properties
+        {
+            ["lev"] = tier, ["name"] = level.Name, ["desc"] = level.Text, ["vut"] = true, ["bNum"] = level.Bonuses.Length,
+            ["points"] = level.Points,
+            ["mpoints"] = (Array.Find(levels, next => next.Number == tier + 1) ?? level).Points,
+            ["time"] = tier == 0 ? 0 : (long)(player.State<Standing>().Until - Clock.Calendar).TotalMilliseconds,
+        };
+        foreach (var (row, bonus) in level.Bonuses.Index()) standing[$"b{row}"] = bonus;
+        player.Tell("sv.VIP_UPDATE", standing);
+    }
+
+    [Request("sv.GET_ALL_VIP")]
+    void TellLevels(Player player)
+    {
+        var table = new Properties { ["levNum"] = levels.Length, ["vut"] = true };
+        foreach (var (row, level) in levels.Index())
+        {
+            (table[$"lev{row}"], table[$"name{row}"], table[$"desc{row}"]) = (level.Number, level.Name, level.Text);
+            table[$"bNum{row}"] = level.Bonuses.Length;
+            foreach (var (place, bonus) in level.Bonuses.Index()) table[$"b{row}_{place}"] = bonus;
+        }
+        player.Tell("sv.ALL_VIP_UPDATE", table);
+    }
+
+    [Practice("patron")]
+    void Grant(Player player, int tier, int days = 30)
+    {
+        var mine = player.State<Standing>();
+        (mine.Tier, mine.Until) = (Math.Clamp(tier, 0, HighestTier), Clock.Calendar.AddDays(Math.Clamp(days, 0, 3650)));
+        TellStanding(player);
+    }
+}

@@ -1,0 +1,94 @@
+using Qel;
+using Selvane;
+
+namespace Tests.Services;
+
+public class SocialTests
+{
+    static readonly Arrival WithAna = new() { Prepare = realm => realm.Companion("Ana") };
+
+    static SelvaneGroup Group => SelvaneGroup.Instance!;
+    static SelvaneSocial Social => SelvaneSocial.Instance!;
+
+    /// <summary>The answers to invitations that reach the realm from now on.</summary>
+    static List<string> Answers(Visit visit)
+    {
+        List<string> answers = [];
+        visit.Guest.Asks += request =>
+        {
+            if (request.EndsWith("_RESPONSE", StringComparison.Ordinal)) answers.Add(request);
+        };
+        return answers;
+    }
+
+    static async Task Agree(Visit visit)
+    {
+        await visit.Game.Seconds(0.5);
+        await visit.Game.Click(visit.Above("ov_cnf_yes"));
+        await visit.Answered();
+    }
+
+    [Fact]
+    public void A_party_is_joined_follows_its_members_and_does_not_outlast_the_character() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Try("as Ana invite");
+        await Agree(visit);
+        var ana = Assert.Single(Group.Members);
+        Assert.Equal(("Ana", ana.oid), (ana.name, Group.LeaderOid));
+
+        visit.InRealm(world => world.Companion("Ana").Set("mana-max", 777));
+        await visit.Game.Until(() => ana.properties["mana-max"] == 777);
+        Assert.True(ana.properties.ContainsKey("mana-max_t"));
+
+        await visit.ChangeCharacter("Other");
+        Assert.Equal((0, null), (Group.Members.Count, Group.LeaderOid));
+    }, WithAna);
+
+    [Fact]
+    public void A_withdrawn_invitation_takes_no_other_question_along_and_is_not_answered() => Visit.ToTheWorld(async visit =>
+    {
+        var answers = Answers(visit);
+        await visit.Try("as Ana befriend");
+        await visit.Try("as Ana invite");
+        await visit.Try("as Ana withdraw");
+        await Agree(visit);
+        Assert.Equal(["social.INVITE_RESPONSE"], answers);
+        Assert.Equal(("Ana", true), (Social.Friends[0].name, Social.Friends[0].status));
+        Assert.False(QelOverlay.IsAsking);
+
+        await visit.Try("as Ana offline");
+        Assert.False(Social.Friends[0].status);
+    }, WithAna);
+
+    [Fact]
+    public void An_invitation_that_runs_out_is_declined_once_and_takes_no_keys_meanwhile() => Visit.ToTheWorld(async visit =>
+    {
+        var answers = Answers(visit);
+        await visit.Try("as Ana invite");
+        await visit.Game.Seconds(1);
+        await visit.Game.Press(Key.Return);
+        await visit.Game.Seconds(40);
+        await visit.Answered();
+        Assert.Equal(["sv.GROUP_INVITE_RESPONSE"], answers);
+        Assert.Empty(Group.Members);
+    }, WithAna);
+
+    [Fact]
+    public void Achievements_and_the_standing_as_a_patron_come_when_asked_for() => Visit.ToTheWorld(async visit =>
+    {
+        var (vip, achievements) = (SelvaneVip.Instance!, SelvaneAchievements.Instance!);
+        visit.InRealm(world => world.Raise(new Realm.Killed(visit.Guest, "Lion", 3)));
+        await visit.Try("patron 2 1");
+        achievements.GetAchievementStatus();
+        vip.GetAllVips();
+        await visit.Answered();
+
+        Assert.Equal([(1, true), (3, false)], achievements.achivments.Take(2).Select(one => (one.value, one.active)));
+        Assert.Equal((2, 86400, new Bonus("Experience", 0, 20)), (vip.GetLevel, vip.GetTime, vip.GetBonuses[0]));
+        Assert.Equal(32.5f, vip.GetVips[3].bonuses["Experience"].percentage);
+        Assert.Equal(["Experience", "Auctions"], vip.GetBonuseNames);
+
+        await visit.ChangeCharacter("Other");
+        Assert.Equal((0, 0), (vip.GetLevel, achievements.achivments.Count));
+    });
+}
