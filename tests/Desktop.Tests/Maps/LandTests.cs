@@ -55,8 +55,7 @@ public class LandTests
     {
         foreach (var (scene, place) in new[] { ("Qel_MainWorld", "Court"), ("Qel_AnakaVedid", "Altar") })
         {
-            await visit.Try($"go {scene} {place}");
-            await visit.Game.Until(() => Scenes.Active.Name == scene && GameWindow.IsWorldReady);
+            await visit.GoTo(scene, place);
             await visit.Game.Seconds(1);
             Assert.InRange(Vector3.Distance(visit.Player.Position, MapDescription.Of(scene)!.Places[place]), 0, 0.3f);
         }

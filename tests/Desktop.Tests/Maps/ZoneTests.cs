@@ -85,8 +85,8 @@ public class ZoneTests
     [Fact]
     public void The_sky_follows_the_realm() => Visit.ToTheWorld(async visit =>
     {
-        await visit.Try("go Qel_Vedid");
-        await visit.Game.Until(() => Scenes.FindComponent<OndaraServerTimeBridge>() is { HasServerTime: true } && GameWindow.IsWorldReady);
+        await visit.GoTo("Qel_Vedid");
+        await visit.Game.Until(() => Scenes.FindComponent<OndaraServerTimeBridge>() is { HasServerTime: true });
         var cycle = Scenes.FindComponent<OndaraDayNightCycle>()!;
         Assert.Equal(21, cycle.timeOfDay, 0.1f);
         Assert.False(cycle.IsDaytime);

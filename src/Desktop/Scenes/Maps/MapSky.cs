@@ -35,7 +35,9 @@ static class MapSky
         cycle.ambientIntensity = Curve.Linear((4.6f, 1.3f), (6.6f, 1), (17.2f, 1), (19.2f, 1.3f));
         (cycle.fogColor, cycle.fogEnd) = (Daylight.Haze, ByHour(Daylight.Sight));
         // It sets over the lake, left of the temple.
-        (cycle.sunColor, cycle.sunIntensity, cycle.sunAzimuth) = (Daylight.Sun, ByHour(Daylight.SunStrength), -55);
+        (cycle.sunColor, cycle.sunAzimuth) = (Daylight.Sun, -55);
+        // At noon it stands straight above, where its full strength would bleach the ground.
+        cycle.sunIntensity = Curve.Linear((6, 0.3f), (7, 0.85f), (9, 0.8f), (12, 0.6f), (15, 0.8f), (17, 0.85f), (18, 0.3f));
         // The moon stays where the causeway has it, behind the towers.
         (cycle.moonOppositeSun, cycle.moonAzimuth, cycle.moonElevation, cycle.moonSize) = (false, 168, 11.5f, 0.085f);
         (cycle.moonLightColor, cycle.moonLightIntensity) = (Daylight.Moon, 0.55f);

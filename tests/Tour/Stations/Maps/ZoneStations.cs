@@ -13,7 +13,7 @@ static class ZoneStations
 
         async Task Go(string place, string picture)
         {
-            await visit.Try($"go Qel_MainWorld {place}");
+            await visit.GoTo("Qel_MainWorld", place);
             await tour.Until(() => banner.IsShowing);
             await tour.Seconds(1.5);
             await tour.Save(picture);
