@@ -1,0 +1,33 @@
+namespace Qel;
+
+/// <summary>A step from a cell to one of its eight neighbours.</summary>
+readonly record struct Stride(Cell From, Cell To)
+{
+    public bool IsDiagonal => From.X != To.X && From.Z != To.Z;
+    /// <summary>The two cells whose corners a diagonal step brushes.</summary>
+    public Cell BesideInX => new(To.X, From.Z);
+    public Cell BesideInZ => new(From.X, To.Z);
+}
+
+/// <summary>The steps of a straight walk: along one axis at a time, and diagonal only where it meets a corner exactly.</summary>
+struct CellWalk(Cell from, Cell to)
+{
+    readonly int across = Math.Abs(to.X - from.X), along = Math.Abs(to.Z - from.Z);
+    int error = Math.Abs(to.X - from.X) - Math.Abs(to.Z - from.Z);
+
+    public Stride Current { get; private set; } = new(from, from);
+
+    public readonly CellWalk GetEnumerator() => this;
+
+    public bool MoveNext()
+    {
+        var here = Current.To;
+        if (here == to) return false;
+        var atCorner = error == 0 && across != 0 && along != 0;
+        var inX = 2 * error > -along;
+        var inZ = atCorner || !inX;
+        error += (inZ ? across : 0) - (inX ? along : 0);
+        Current = new(here, here + new Cell(inX ? Math.Sign(to.X - here.X) : 0, inZ ? Math.Sign(to.Z - here.Z) : 0));
+        return true;
+    }
+}

@@ -1,0 +1,112 @@
+namespace Qel;
+
+/// <summary>Where the player can walk in one world: a square grid over the ground, with a bit and perhaps a height for each cell.</summary>
+public sealed class OndaraWalkGrid
+{
+    /// <summary>Cells along each side.</summary>
+    public int gridN = 1024;
+    /// <summary>The lower corner. Its Y is the ground's height wherever no other is known.</summary>
+    public Vector3 worldOrigin = new(-337, 10.83f, -356.9f);
+    public float worldSize = 1228.8f;
+    /// <summary>Row by row, the lowest bit of each byte first.</summary>
+    public byte[]? walkBits;
+    /// <summary>In steps of <see cref="heightStep"/> above <see cref="heightOffset"/>.</summary>
+    public byte[]? heightsQ;
+    public float heightStep = 0.5f;
+    public float heightOffset = -10;
+    /// <summary>The most that a walk climbs or drops from one cell to the next.</summary>
+    public float maxStepHeight = 1.5f;
+
+    byte[]? _erodedBits;
+    int _maxStepQ = -1;
+
+    public float CellSize => worldSize / Math.Max(1, gridN);
+    public bool HasHeights => heightsQ?.Length == gridN * gridN;
+    /// <summary>There is a bit for every cell.</summary>
+    public bool IsWhole => gridN > 0 && walkBits?.Length * 8L >= (long)gridN * gridN;
+
+    public bool Holds(Cell cell) => (uint)cell.X < (uint)gridN && (uint)cell.Z < (uint)gridN;
+
+    public Cell WorldToCell(Vector3 point) =>
+        new((int)MathF.Floor((point.X - worldOrigin.X) / CellSize), (int)MathF.Floor((point.Z - worldOrigin.Z) / CellSize));
+
+    /// <summary>The cell's centre, on the ground.</summary>
+    public Vector3 CellToWorld(Cell cell) =>
+        new(worldOrigin.X + (cell.X + 0.5f) * CellSize, HeightWorld(cell), worldOrigin.Z + (cell.Z + 0.5f) * CellSize);
+
+    public float HeightWorld(Cell cell) => HasHeights && Holds(cell) ? heightOffset + heightStep * heightsQ![IndexOf(cell)] : worldOrigin.Y;
+
+    public bool IsWalkable(Cell cell) => IsSet(walkBits, cell);
+
+    /// <summary>Walkable, and so are all eight neighbours. <see cref="EnsureEroded"/> must have run.</summary>
+    public bool IsWalkableEroded(Cell cell) => IsSet(_erodedBits, cell);
+
+    public bool IsWalkable(Cell cell, bool eroded) => IsSet(eroded ? _erodedBits : walkBits, cell);
+
+    public void EnsureEroded()
+    {
+        if (_erodedBits is not null || walkBits is null) return;
+        _erodedBits = new byte[walkBits.Length];
+        for (var z = 0; z < gridN; z++)
+            for (var x = 0; x < gridN; x++)
+                if (IsWalkable(new(x, z)) && IsOpenTowards(new(x, z), Cell.Around, walkBits)) Set(_erodedBits, new(x, z));
+    }
+
+    /// <summary>Both cells must lie inside the grid.</summary>
+    public bool StepTooTall(Cell a, Cell b)
+    {
+        if (!HasHeights) return false;
+        if (_maxStepQ < 0) _maxStepQ = (int)MathF.Round(maxStepHeight / MathF.Max(heightStep, 0.01f));
+        return Math.Abs(heightsQ![IndexOf(a)] - heightsQ[IndexOf(b)]) > _maxStepQ;
+    }
+
+    /// <summary>Searches ring by ring, in each the southern and northern rows before the two sides.</summary>
+    public bool TryNearestWalkable(Cell cell, int maxRadius, out Cell found, bool eroded)
+    {
+        var nearest = Try(0, 0);
+        for (var ring = 1; ring <= maxRadius && nearest is null; ring++)
+        {
+            for (var x = -ring; x <= ring; x++) nearest ??= Try(x, -ring) ?? Try(x, ring);
+            for (var z = 1 - ring; z < ring; z++) nearest ??= Try(-ring, z) ?? Try(ring, z);
+        }
+        found = nearest ?? cell;
+        return nearest is not null;
+
+        Cell? Try(int x, int z) => cell + new Cell(x, z) is var tried && IsWalkable(tried, eroded) ? tried : null;
+    }
+
+    /// <summary>Whether a straight walk stays on walkable cells, cuts no corner and takes no step that is too tall.</summary>
+    public bool LineOfSight(Cell a, Cell b, bool eroded = false) => Sees(a, b, eroded ? _erodedBits : walkBits, []);
+
+    /// <summary>The same for a wider body, which needs eroded cells on all four sides too.</summary>
+    public bool LineOfSightWide(Cell a, Cell b) => Sees(a, b, _erodedBits, Cell.Sides);
+
+    /// <summary>Reads a cell's bit from anything that is laid out as <see cref="walkBits"/>.</summary>
+    internal bool IsSet(byte[]? bits, Cell cell)
+    {
+        var index = IndexOf(cell);
+        return Holds(cell) && index >> 3 < bits?.Length && (bits![index >> 3] & 1 << (index & 7)) != 0;
+    }
+
+    internal void Set(byte[] bits, Cell cell) => bits[IndexOf(cell) >> 3] |= (byte)(1 << (IndexOf(cell) & 7));
+
+    internal int IndexOf(Cell cell) => cell.X + cell.Z * gridN;
+
+    bool Sees(Cell a, Cell b, byte[]? bits, ReadOnlySpan<Cell> shoulders)
+    {
+        if (!IsSet(bits, a) || !IsOpenTowards(a, shoulders, bits)) return false;
+        foreach (var step in new CellWalk(a, b))
+        {
+            if (step.IsDiagonal && !(IsSet(bits, step.BesideInX) && IsSet(bits, step.BesideInZ))) return false;
+            if (!IsSet(bits, step.To) || !IsOpenTowards(step.To, shoulders, bits) || StepTooTall(step.From, step.To)) return false;
+        }
+        return true;
+    }
+
+    bool IsOpenTowards(Cell cell, ReadOnlySpan<Cell> ways, byte[]? bits)
+    {
+        foreach (var way in ways)
+            if (!IsSet(bits, cell + way)) return false;
+        return true;
+    }
+}
