@@ -37,9 +37,15 @@ public sealed partial class AutoChaseHandler
     bool EndsWithoutProgress(SceneObject target, float distance)
     {
         if (!AutoPlayHandler.AnyActive) return false;
+        if (OndaraChaseRouter.Instance is { TargetUnreachable: true } && Clock.Time - ChaseStartedAt >= QelTuning.ChaseUnreachAbort)
+            return GiveUp(target, Invariant($"unreachable: no route to target (dy {target.Position.Y - Body!.Position.Y:F1} m)"));
         if (distance < _progressBest - QelTuning.ChaseProgressMin) (_progressBest, _progressAt) = (distance, Clock.Time);
         if (Clock.Time - _progressAt <= QelTuning.ChaseProgressTime) return false;
-        var why = Invariant($"no progress: {distance:F1} m after {QelTuning.ChaseProgressTime:F1} s");
+        return GiveUp(target, Invariant($"no progress: {distance:F1} m after {QelTuning.ChaseProgressTime:F1} s"));
+    }
+
+    bool GiveUp(SceneObject target, string why)
+    {
         SelvaneEventSystem.DispatchIfHeard(StuckEvent, target.Name, why);
         StopChase(why);
         return true;

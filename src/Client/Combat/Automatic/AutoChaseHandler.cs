@@ -93,8 +93,12 @@ public sealed partial class AutoChaseHandler : Component
     }
 
     /// <summary>Zero while nobody is chased.</summary>
-    public Vector3 GetChaseDirection() =>
-        chaseTarget is { } target && Body is { } body ? (target.Position - body.Position).Normalised.Flat : Vector3.Zero;
+    public Vector3 GetChaseDirection()
+    {
+        if (chaseTarget is not { } target || Body is not { } body) return Vector3.Zero;
+        var routed = OndaraChaseRouter.Instance?.SteerToward(body.Position, target.Position) ?? Vector3.Zero;
+        return routed.SquaredLength > 0.01f ? routed : (target.Position - body.Position).Normalised.Flat;
+    }
 
     protected override void OnFrame()
     {
@@ -114,9 +118,14 @@ public sealed partial class AutoChaseHandler : Component
         (chaseTarget, requiredRange, abilityToUse) = (target, MathF.Max(reach, Closest), abilityId);
         (isChasing, ChaseStartedAt) = (true, Clock.Time);
         ResetStuckTracking(target);
+        OndaraChaseRouter.Instance?.Standoff = requiredRange;
     }
 
-    void EndChaseLeg() => (chaseTarget, isChasing) = (null, false);
+    void EndChaseLeg()
+    {
+        if (isChasing) OndaraChaseRouter.Instance?.Clear();
+        (chaseTarget, isChasing) = (null, false);
+    }
 
     void Pursue(SceneObject target, float distance)
     {

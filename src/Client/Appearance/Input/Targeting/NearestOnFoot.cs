@@ -38,7 +38,7 @@ static class NearestOnFoot
         var (route, straight) = (routeLength(feet, point), Vector3.Distance(feet, point));
         var climb = MathF.Abs(point.Y - feet.Y) * QelTuning.ApDyPenalty;
         if (route >= 0) return route + climb;
-        if (route <= OndaraChaseRouter.NotReady + 0.01f) return straight + climb;
+        if (route <= OndaraChaseRouter.NoOpinion + 0.01f) return straight + climb;
         if (!QelTuning.ApUnreachableSkip) return straight + Unreachable;
         return straight <= AutoChaseHandler.PlayerEngageDistance && ClearShot(feet, point, foe.SceneObject) ? straight + OnlyInReach : null;
     }

@@ -39,7 +39,7 @@ sealed class CoarseGraph
     }
 
     /// <summary>A cell that is not walkable has none, nor has one beyond the last whole block.</summary>
-    public int NodeOf(Cell cell)
+    public int NodeOf(GridCell cell)
     {
         if ((uint)cell.X >= _cn * CoarseFactor || (uint)cell.Z >= _cn * CoarseFactor) return NoNode;
         var first = (cell.X / CoarseFactor + _cn * (cell.Z / CoarseFactor)) * MaxComps;
@@ -49,10 +49,10 @@ sealed class CoarseGraph
     }
 
     /// <summary>The node's cell that lies nearest to the middle of its block.</summary>
-    public Cell RepCell(int node) => CornerOf(node / MaxComps) + Local(_nodeRep[node]);
+    public GridCell RepCell(int node) => CornerOf(node / MaxComps) + Local(_nodeRep[node]);
 
     /// <summary>Fills the path with at least two nodes: within a single node it names that one twice.</summary>
-    public bool CoarseSolve(Cell from, Cell to, HashSet<int> banned, List<int> path)
+    public bool CoarseSolve(GridCell from, GridCell to, HashSet<int> banned, List<int> path)
     {
         path.Clear();
         var (start, goal) = (NodeOf(from), NodeOf(to));
@@ -86,17 +86,17 @@ sealed class CoarseGraph
             }
     }
 
-    public bool WasReached(Cell cell) => NodeOf(cell) is var node and not NoNode && _reachGen?[node] == _reachStamp;
+    public bool WasReached(GridCell cell) => NodeOf(cell) is var node and not NoNode && _reachGen?[node] == _reachStamp;
 
     ReadOnlySpan<int> NeighboursOf(int node) => _adjList.AsSpan(_adjOff[node].._adjOff[node + 1]);
 
     int NodeHeuristic(int node, int goal) => CornerOf(node / MaxComps).RingsTo(CornerOf(goal / MaxComps)) / CoarseFactor * CardinalCost;
 
-    Cell CornerOf(int block) => new(block % _cn * CoarseFactor, block / _cn * CoarseFactor);
+    GridCell CornerOf(int block) => new(block % _cn * CoarseFactor, block / _cn * CoarseFactor);
 
-    static Cell Local(int index) => new(index % CoarseFactor, index / CoarseFactor);
+    static GridCell Local(int index) => new(index % CoarseFactor, index / CoarseFactor);
 
-    static ulong BitOf(Cell cell) => 1UL << cell.X % CoarseFactor + CoarseFactor * (cell.Z % CoarseFactor);
+    static ulong BitOf(GridCell cell) => 1UL << cell.X % CoarseFactor + CoarseFactor * (cell.Z % CoarseFactor);
 
     /// <summary>The last node of a block takes all that is left, joined or not.</summary>
     void Split(int block)
@@ -113,14 +113,14 @@ sealed class CoarseGraph
         }
     }
 
-    ulong FloodFromFirst(Cell corner, ulong cells)
+    ulong FloodFromFirst(GridCell corner, ulong cells)
     {
         var taken = 1UL << TrailingZeroCount(cells);
         for (var waiting = taken; waiting != 0;)
         {
             var here = Local(TrailingZeroCount(waiting));
             waiting &= ~BitOf(here);
-            foreach (var side in Cell.Sides)
+            foreach (var side in GridCell.Sides)
             {
                 var next = here + side;
                 if (next is not { X: >= 0 and < CoarseFactor, Z: >= 0 and < CoarseFactor }) continue;
@@ -139,7 +139,7 @@ sealed class CoarseGraph
         for (; mask != 0; mask &= mask - 1)
         {
             var index = TrailingZeroCount(mask);
-            var (x, z) = Local(index) + new Cell(-Middle, -Middle);
+            var (x, z) = Local(index) + new GridCell(-Middle, -Middle);
             if (x * x + z * z < least) (best, least) = (index, x * x + z * z);
         }
         return (byte)best;
@@ -152,12 +152,12 @@ sealed class CoarseGraph
         var links = new List<int>?[_compMask.Length];
         for (var block = 0; block < _cn * _cn; block++)
         {
-            for (var z = 0; z < CoarseFactor; z++) LinkOnce(CornerOf(block) + new Cell(Last, z), new(1, 0));
-            for (var x = 0; x < CoarseFactor; x++) LinkOnce(CornerOf(block) + new Cell(x, Last), new(0, 1));
+            for (var z = 0; z < CoarseFactor; z++) LinkOnce(CornerOf(block) + new GridCell(Last, z), new(1, 0));
+            for (var x = 0; x < CoarseFactor; x++) LinkOnce(CornerOf(block) + new GridCell(x, Last), new(0, 1));
         }
         return links;
 
-        void LinkOnce(Cell edge, Cell outwards)
+        void LinkOnce(GridCell edge, GridCell outwards)
         {
             var (inner, outer) = (NodeOf(edge), NodeOf(edge + outwards));
             if (inner == NoNode || outer == NoNode || grid.StepTooTall(edge, edge + outwards)) return;

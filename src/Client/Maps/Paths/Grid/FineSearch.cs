@@ -14,7 +14,7 @@ sealed class FineSearch(OndaraWalkGrid grid, LearnedObstructions learned)
     int _wx0, _wz0, _ww, _wh;
 
     /// <summary>Continues a path from its last cell to the goal. It stays as it is when there is no way.</summary>
-    public bool FineSolve(List<Cell> path, Cell goal, int margin, bool eroded)
+    public bool FineSolve(List<GridCell> path, GridCell goal, int margin, bool eroded)
     {
         var start = path[^1];
         (_wx0, _ww) = Between(start.X, goal.X, margin);
@@ -30,16 +30,16 @@ sealed class FineSearch(OndaraWalkGrid grid, LearnedObstructions learned)
         return true;
     }
 
-    bool Search(Cell start, Cell goal, bool eroded)
+    bool Search(GridCell start, GridCell goal, bool eroded)
     {
         frontier.Begin(FineWindowCap * FineWindowCap, NumberOf(start));
         while (frontier.TryTakeBest(out var number))
         {
             var here = CellOf(number);
             if (here == goal) return true;
-            foreach (var way in Cell.Around)
+            foreach (var way in GridCell.Around)
             {
-                var step = new Stride(here, here + way);
+                var step = new CellStep(here, here + way);
                 if (!CanTake(step, eroded) || learned.Blocks(step.To) && step.To.RingsTo(start) > LeaveRings) continue;
                 frontier.Offer(number, NumberOf(step.To), step.IsDiagonal ? DiagonalCost : CardinalCost, Octile(step.To, goal));
             }
@@ -47,11 +47,11 @@ sealed class FineSearch(OndaraWalkGrid grid, LearnedObstructions learned)
         return false;
     }
 
-    bool CanTake(Stride step, bool eroded) =>
+    bool CanTake(CellStep step, bool eroded) =>
         InWindow(step.To) && grid.IsWalkable(step.To, eroded) && !grid.StepTooTall(step.From, step.To)
         && (!step.IsDiagonal || grid.IsWalkable(step.BesideInX, eroded) && grid.IsWalkable(step.BesideInZ, eroded));
 
-    static int Octile(Cell a, Cell b)
+    static int Octile(GridCell a, GridCell b)
     {
         var (x, z) = (Math.Abs(a.X - b.X), Math.Abs(a.Z - b.Z));
         return DiagonalCost * Math.Min(x, z) + CardinalCost * Math.Abs(x - z);
@@ -69,9 +69,9 @@ sealed class FineSearch(OndaraWalkGrid grid, LearnedObstructions learned)
         return (Math.Clamp((a + b) / 2 - count / 2, 0, grid.gridN - count), count);
     }
 
-    bool InWindow(Cell cell) => (uint)(cell.X - _wx0) < _ww && (uint)(cell.Z - _wz0) < _wh;
+    bool InWindow(GridCell cell) => (uint)(cell.X - _wx0) < _ww && (uint)(cell.Z - _wz0) < _wh;
 
-    int NumberOf(Cell cell) => cell.X - _wx0 + _ww * (cell.Z - _wz0);
+    int NumberOf(GridCell cell) => cell.X - _wx0 + _ww * (cell.Z - _wz0);
 
-    Cell CellOf(int number) => new(_wx0 + number % _ww, _wz0 + number / _ww);
+    GridCell CellOf(int number) => new(_wx0 + number % _ww, _wz0 + number / _ww);
 }

@@ -10,13 +10,13 @@ sealed class RouteRequest(Vector3 from, Vector3 to)
 
     public readonly Vector3 from = from, to = to;
     public readonly List<int> coarsePath = [];
-    public readonly List<Cell> finePath = [];
+    public readonly List<GridCell> finePath = [];
     public readonly HashSet<int> bannedCoarse = [];
     public Phase phase;
     /// <summary>How far along the coarse path the fine one has come.</summary>
     public int segmentCursor;
     public int repairsLeft = 48;
-    public Cell startCell, goalCell;
+    public GridCell startCell, goalCell;
 }
 
 /// <summary>Plans on two levels: first the blocks that a route passes, then its cells, a few blocks at a time.</summary>
@@ -26,7 +26,7 @@ sealed class GridPlanner(OndaraWalkGrid grid, LearnedObstructions learned)
 
     readonly CoarseGraph graph = new(grid);
     readonly FineSearch fine = new(grid, learned);
-    readonly List<Cell> _pulled = new(64);
+    readonly List<GridCell> _pulled = new(64);
 
     /// <summary>Works until the request is settled, or until a segment ends after the deadline, a timestamp of the stopwatch.</summary>
     public void Advance(RouteRequest request, int snapRadius, long deadline)
@@ -70,10 +70,10 @@ sealed class GridPlanner(OndaraWalkGrid grid, LearnedObstructions learned)
         return isJoined;
     }
 
-    bool CoarseSolve(RouteRequest request, Cell from) => graph.CoarseSolve(from, request.goalCell, request.bannedCoarse, request.coarsePath);
+    bool CoarseSolve(RouteRequest request, GridCell from) => graph.CoarseSolve(from, request.goalCell, request.bannedCoarse, request.coarsePath);
 
     /// <summary>Moves an end that is sealed in to a cell nearby from which the other end can be reached.</summary>
-    bool TryEscape(ref Cell pocketed, Cell other, string side)
+    bool TryEscape(ref GridCell pocketed, GridCell other, string side)
     {
         if (graph.NodeOf(other) is not (var sink and not CoarseGraph.NoNode)) return false;
         graph.FloodReach(sink);
@@ -83,7 +83,7 @@ sealed class GridPlanner(OndaraWalkGrid grid, LearnedObstructions learned)
             for (var z = -ring; z <= ring; z += stride)
                 for (var x = -ring; x <= ring; x += stride)
                 {
-                    var cell = pocketed + new Cell(x, z);
+                    var cell = pocketed + new GridCell(x, z);
                     if (cell.RingsTo(pocketed) != ring || !graph.WasReached(cell)) continue;
                     pocketed = cell;
                     var away = ring * grid.CellSize;
@@ -95,7 +95,7 @@ sealed class GridPlanner(OndaraWalkGrid grid, LearnedObstructions learned)
     }
 
     /// <summary>A way that keeps a cell's distance from the walls is preferred to one that brushes them.</summary>
-    bool SolveSegment(List<Cell> path, Cell goal) =>
+    bool SolveSegment(List<GridCell> path, GridCell goal) =>
         grid.IsWalkableEroded(path[^1]) && grid.IsWalkableEroded(goal) && fine.FineSolve(path, goal, FineMargin, eroded: true)
         || fine.FineSolve(path, goal, FineMargin, eroded: false)
         || fine.FineSolve(path, goal, WideMargin, eroded: false);
@@ -112,14 +112,14 @@ sealed class GridPlanner(OndaraWalkGrid grid, LearnedObstructions learned)
     }
 
     /// <summary>Drops the cells that a straight line can skip. The ends that lie close to walls stay cell by cell.</summary>
-    void StringPull(List<Cell> path)
+    void StringPull(List<GridCell> path)
     {
         _pulled.Clear();
         var (first, last) = (path.FindIndex(grid.IsWalkableEroded), path.FindLastIndex(grid.IsWalkableEroded));
         for (var at = 0; at < path.Count; at = at >= first && at < last ? FarthestSeen(path, at, last) : at + 1) _pulled.Add(path[at]);
     }
 
-    int FarthestSeen(List<Cell> path, int from, int last)
+    int FarthestSeen(List<GridCell> path, int from, int last)
     {
         for (var index = last; index > from + 1; index--)
             if (LosClear(path[from], path[index])) return index;
@@ -127,6 +127,6 @@ sealed class GridPlanner(OndaraWalkGrid grid, LearnedObstructions learned)
     }
 
     // Whatever the wide line of sight passes, the eroded one passes too.
-    bool LosClear(Cell a, Cell b) =>
+    bool LosClear(GridCell a, GridCell b) =>
         grid.LineOfSight(a, b, eroded: grid.IsWalkableEroded(a) && grid.IsWalkableEroded(b)) && !learned.LieBetween(a, b);
 }

@@ -5,7 +5,7 @@ sealed class LearnedObstructions(OndaraWalkGrid grid)
 {
     byte[]? _learnedBlocked;
 
-    public bool Blocks(Cell cell) => _learnedBlocked is not null && grid.IsSet(_learnedBlocked, cell);
+    public bool Blocks(GridCell cell) => _learnedBlocked is not null && grid.IsSet(_learnedBlocked, cell);
 
     /// <summary>Answers how many cells of the grid the disc covers.</summary>
     public int Learn(Vector3 point, float radius)
@@ -15,7 +15,7 @@ sealed class LearnedObstructions(OndaraWalkGrid grid)
         for (var z = -reach; z <= reach; z++)
             for (var x = -reach; x <= reach; x++)
             {
-                var cell = centre + new Cell(x, z);
+                var cell = centre + new GridCell(x, z);
                 if (x * x + z * z > reach * reach || !grid.Holds(cell)) continue;
                 grid.Set(_learnedBlocked, cell);
                 marked++;
@@ -23,7 +23,7 @@ sealed class LearnedObstructions(OndaraWalkGrid grid)
         return marked;
     }
 
-    public bool LieBetween(Cell a, Cell b)
+    public bool LieBetween(GridCell a, GridCell b)
     {
         if (_learnedBlocked is null) return false;
         foreach (var step in new CellWalk(a, b))

@@ -57,7 +57,7 @@ public sealed class OndaraPathfinder : Component, IOndaraPathSolver
         Log.Info(Invariant($"[Path] learned obstruction at {point} (r={radius:F1} m, {cells} cells) — future routes avoid it"));
     }
 
-    public bool LearnedBlocked(Cell cell) => learned?.Blocks(cell) == true;
+    public bool LearnedBlocked(GridCell cell) => learned?.Blocks(cell) == true;
 
     protected override void OnFrame()
     {

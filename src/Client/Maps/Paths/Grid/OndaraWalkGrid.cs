@@ -25,23 +25,23 @@ public sealed class OndaraWalkGrid
     /// <summary>There is a bit for every cell.</summary>
     public bool IsWhole => gridN > 0 && walkBits?.Length * 8L >= (long)gridN * gridN;
 
-    public bool Holds(Cell cell) => (uint)cell.X < (uint)gridN && (uint)cell.Z < (uint)gridN;
+    public bool Holds(GridCell cell) => (uint)cell.X < (uint)gridN && (uint)cell.Z < (uint)gridN;
 
-    public Cell WorldToCell(Vector3 point) =>
+    public GridCell WorldToCell(Vector3 point) =>
         new((int)MathF.Floor((point.X - worldOrigin.X) / CellSize), (int)MathF.Floor((point.Z - worldOrigin.Z) / CellSize));
 
     /// <summary>The cell's centre, on the ground.</summary>
-    public Vector3 CellToWorld(Cell cell) =>
+    public Vector3 CellToWorld(GridCell cell) =>
         new(worldOrigin.X + (cell.X + 0.5f) * CellSize, HeightWorld(cell), worldOrigin.Z + (cell.Z + 0.5f) * CellSize);
 
-    public float HeightWorld(Cell cell) => HasHeights && Holds(cell) ? heightOffset + heightStep * heightsQ![IndexOf(cell)] : worldOrigin.Y;
+    public float HeightWorld(GridCell cell) => HasHeights && Holds(cell) ? heightOffset + heightStep * heightsQ![IndexOf(cell)] : worldOrigin.Y;
 
-    public bool IsWalkable(Cell cell) => IsSet(walkBits, cell);
+    public bool IsWalkable(GridCell cell) => IsSet(walkBits, cell);
 
     /// <summary>Walkable, and so are all eight neighbours. <see cref="EnsureEroded"/> must have run.</summary>
-    public bool IsWalkableEroded(Cell cell) => IsSet(_erodedBits, cell);
+    public bool IsWalkableEroded(GridCell cell) => IsSet(_erodedBits, cell);
 
-    public bool IsWalkable(Cell cell, bool eroded) => IsSet(eroded ? _erodedBits : walkBits, cell);
+    public bool IsWalkable(GridCell cell, bool eroded) => IsSet(eroded ? _erodedBits : walkBits, cell);
 
     public void EnsureEroded()
     {
@@ -49,11 +49,11 @@ public sealed class OndaraWalkGrid
         _erodedBits = new byte[walkBits.Length];
         for (var z = 0; z < gridN; z++)
             for (var x = 0; x < gridN; x++)
-                if (IsWalkable(new(x, z)) && IsOpenTowards(new(x, z), Cell.Around, walkBits)) Set(_erodedBits, new(x, z));
+                if (IsWalkable(new(x, z)) && IsOpenTowards(new(x, z), GridCell.Around, walkBits)) Set(_erodedBits, new(x, z));
     }
 
     /// <summary>Both cells must lie inside the grid.</summary>
-    public bool StepTooTall(Cell a, Cell b)
+    public bool StepTooTall(GridCell a, GridCell b)
     {
         if (!HasHeights) return false;
         if (_maxStepQ < 0) _maxStepQ = (int)MathF.Round(maxStepHeight / MathF.Max(heightStep, 0.01f));
@@ -61,7 +61,7 @@ public sealed class OndaraWalkGrid
     }
 
     /// <summary>Searches ring by ring, in each the southern and northern rows before the two sides.</summary>
-    public bool TryNearestWalkable(Cell cell, int maxRadius, out Cell found, bool eroded)
+    public bool TryNearestWalkable(GridCell cell, int maxRadius, out GridCell found, bool eroded)
     {
         var nearest = Try(0, 0);
         for (var ring = 1; ring <= maxRadius && nearest is null; ring++)
@@ -72,27 +72,27 @@ public sealed class OndaraWalkGrid
         found = nearest ?? cell;
         return nearest is not null;
 
-        Cell? Try(int x, int z) => cell + new Cell(x, z) is var tried && IsWalkable(tried, eroded) ? tried : null;
+        GridCell? Try(int x, int z) => cell + new GridCell(x, z) is var tried && IsWalkable(tried, eroded) ? tried : null;
     }
 
     /// <summary>Whether a straight walk stays on walkable cells, cuts no corner and takes no step that is too tall.</summary>
-    public bool LineOfSight(Cell a, Cell b, bool eroded = false) => Sees(a, b, eroded ? _erodedBits : walkBits, []);
+    public bool LineOfSight(GridCell a, GridCell b, bool eroded = false) => Sees(a, b, eroded ? _erodedBits : walkBits, []);
 
     /// <summary>The same for a wider body, which needs eroded cells on all four sides too.</summary>
-    public bool LineOfSightWide(Cell a, Cell b) => Sees(a, b, _erodedBits, Cell.Sides);
+    public bool LineOfSightWide(GridCell a, GridCell b) => Sees(a, b, _erodedBits, GridCell.Sides);
 
     /// <summary>Reads a cell's bit from anything that is laid out as <see cref="walkBits"/>.</summary>
-    internal bool IsSet(byte[]? bits, Cell cell)
+    internal bool IsSet(byte[]? bits, GridCell cell)
     {
         var index = IndexOf(cell);
         return Holds(cell) && index >> 3 < bits?.Length && (bits![index >> 3] & 1 << (index & 7)) != 0;
     }
 
-    internal void Set(byte[] bits, Cell cell) => bits[IndexOf(cell) >> 3] |= (byte)(1 << (IndexOf(cell) & 7));
+    internal void Set(byte[] bits, GridCell cell) => bits[IndexOf(cell) >> 3] |= (byte)(1 << (IndexOf(cell) & 7));
 
-    internal int IndexOf(Cell cell) => cell.X + cell.Z * gridN;
+    internal int IndexOf(GridCell cell) => cell.X + cell.Z * gridN;
 
-    bool Sees(Cell a, Cell b, byte[]? bits, ReadOnlySpan<Cell> shoulders)
+    bool Sees(GridCell a, GridCell b, byte[]? bits, ReadOnlySpan<GridCell> shoulders)
     {
         if (!IsSet(bits, a) || !IsOpenTowards(a, shoulders, bits)) return false;
         foreach (var step in new CellWalk(a, b))
@@ -103,7 +103,7 @@ public sealed class OndaraWalkGrid
         return true;
     }
 
-    bool IsOpenTowards(Cell cell, ReadOnlySpan<Cell> ways, byte[]? bits)
+    bool IsOpenTowards(GridCell cell, ReadOnlySpan<GridCell> ways, byte[]? bits)
     {
         foreach (var way in ways)
             if (!IsSet(bits, cell + way)) return false;

@@ -1,0 +1,93 @@
+using Qel;
+using static Tests.Controls.Playing;
+using static Tests.Paths.Grounds;
+
+namespace Tests.Paths;
+
+public class JourneyTests
+{
+    /// <summary>Puts a wall across the player's way, five metres ahead, and a follower who knows of it or does not.</summary>
+    static OndaraPathFollower BehindAWall(Visit visit, bool isOnTheGrid = true)
+    {
+        var feet = visit.Player.Position;
+        Wall(feet + new Vector3(0, 1.5f, 5.5f), new(4, 3, 1));
+        var grid = Grid(32, (x, z) => isOnTheGrid && z == 21 && x is >= 14 and < 18);
+        grid.worldOrigin = feet - At(16, 16);
+        var finder = Finder(grid);
+        return finder.Add<OndaraPathFollower>(follower => (follower.pathfinder, follower.moverBehaviour) = (finder, finder.Add<OndaraSelvaneMover>()));
+    }
+
+    static async Task Ended(Visit visit, OndaraPathFollower follower)
+    {
+        for (var waited = 0; waited < 150 && (follower.IsTravelling || follower.AwaitsRoute); waited++) await visit.Game.Seconds(0.2);
+        Assert.False(follower.IsTravelling);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_body_walks_round_a_wall_known_or_not_and_stops_short_of_the_goal(bool isOnTheGrid) => InTheYard(async visit =>
+    {
+        var (follower, goal) = (BehindAWall(visit, isOnTheGrid), visit.Player.Position + At(0, 11));
+        follower.TravelTo(goal);
+        await Ended(visit, follower);
+        await visit.Game.Seconds(0.5);
+        Assert.InRange(FlatDistance(visit.Player.Position, goal), 0.8f, 2.3f);
+        Assert.Equal(isOnTheGrid, follower.M!.LastObstructionTime == OndaraObstructionSensor.Never);
+    });
+
+    [Fact]
+    public void A_key_ends_the_journey_and_a_stop_halts_the_body_too() => InTheYard(async visit =>
+    {
+        var (follower, goal) = (BehindAWall(visit), visit.Player.Position + At(0, 11));
+        follower.TravelTo(goal);
+        await visit.Game.Seconds(0.3);
+        Assert.True(follower.IsTravelling);
+        Push(Key.S);
+        await visit.Game.Seconds(0.3);
+        Push(Key.S, down: false);
+        Assert.False(follower.IsTravelling);
+
+        await visit.Game.Seconds(0.5);
+        follower.TravelTo(goal);
+        await visit.Game.Seconds(0.3);
+        Assert.True(visit.Controller.AutoPathActive);
+        follower.Stop();
+        Assert.False(visit.Controller.AutoPathActive);
+    });
+
+    [Fact]
+    public void Only_the_last_wish_counts_and_a_far_place_without_a_route_is_declined() => InTheYard(async visit =>
+    {
+        var (follower, feet, declined) = (BehindAWall(visit), visit.Player.Position, new List<float>());
+        OndaraPathFollower.NoRoute += (_, distance) => declined.Add(distance);
+        follower.TravelTo(feet + At(0, 11));
+        follower.TravelTo(feet + At(0, 90));
+        await Ended(visit, follower);
+        Assert.Equal(90, Assert.Single(declined), 0.1f);
+        Assert.True(FlatDistance(feet, visit.Player.Position) < 0.1f);
+    });
+
+    [Fact]
+    public void A_chase_detours_round_a_wall_backs_off_when_stuck_and_charges_in_the_open() => InTheYard(visit =>
+    {
+        var (finder, feet, now) = (BehindAWall(visit).pathfinder!, visit.Player.Position, 0.0);
+        var router = finder.Add<OndaraChaseRouter>(router => (router.solverBehaviour, router.Clock) = (finder, () => now));
+        var (from, target) = (feet + At(0, 3.5f), feet + At(0, 8));
+        Physics.Sync();
+        Assert.True(MathF.Abs(router.SteerToward(from, target).X) > 0.5f && router.Detouring);
+        now = 0.2;
+        router.SteerToward(from, target + At(0, 3));
+        Assert.Equal(1, router.PlanCount);
+        Assert.InRange(router.RouteLength(from, target), 7, 14);
+
+        router.solverBehaviour = null;
+        router.Clear();
+        router.SteerToward(from, target);
+        now = 1.5;
+        Assert.Equal(-1, router.SteerToward(from, target).Z, 0.01f);
+        router.Clear();
+        Assert.Equal(Vector3.Zero, router.SteerToward(feet, feet + At(0, 3)));
+        return Task.CompletedTask;
+    });
+}
