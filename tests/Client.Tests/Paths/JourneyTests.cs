@@ -23,17 +23,27 @@ public class JourneyTests
         Assert.False(follower.IsTravelling);
     }
 
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void The_body_walks_round_a_wall_known_or_not_and_stops_short_of_the_goal(bool isOnTheGrid) => InTheYard(async visit =>
+    [Fact]
+    public void The_body_walks_round_a_wall_without_touching_it_and_stops_short_of_the_goal() => InTheYard(async visit =>
     {
-        var (follower, goal) = (BehindAWall(visit, isOnTheGrid), visit.Player.Position + At(0, 11));
+        var (follower, goal) = (BehindAWall(visit), visit.Player.Position + At(0, 11));
         follower.TravelTo(goal);
         await Ended(visit, follower);
         await visit.Game.Seconds(0.5);
         Assert.InRange(FlatDistance(visit.Player.Position, goal), 0.8f, 2.3f);
-        Assert.Equal(isOnTheGrid, follower.M!.LastObstructionTime == OndaraObstructionSensor.Never);
+        Assert.Equal(OndaraObstructionSensor.Never, follower.M!.LastObstructionTime);
+    });
+
+    [Fact]
+    public void A_wall_that_the_grid_lacks_is_learned_and_a_journey_that_gives_up_leaves_the_body_standing() => InTheYard(async visit =>
+    {
+        var (follower, stepsBack) = (BehindAWall(visit, isOnTheGrid: false), Lines("leg is walled"));
+        QelTuning.PathReplans = 1;
+        follower.TravelTo(visit.Player.Position + At(0, 11));
+        await Ended(visit, follower);
+        Assert.True(follower.pathfinder!.LearnedBlocked(new(16, 21)));
+        Assert.NotEmpty(stepsBack);
+        Assert.False(visit.Controller.AutoPathActive);
     });
 
     [Fact]

@@ -26,9 +26,8 @@ public static class OndaraBodyProbe
     /// <summary>What the probe starts inside of, as the body itself, is not in its way.</summary>
     static Hit? FirstAhead(ReadOnlySpan<Hit> met)
     {
-        Hit? first = null;
         foreach (var hit in met)
-            if (hit.Distance > 0 && hit.Distance < (first?.Distance ?? float.MaxValue)) first = hit;
-        return first;
+            if (hit.Distance > 0) return hit;
+        return null;
     }
 }

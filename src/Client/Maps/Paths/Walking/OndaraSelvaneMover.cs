@@ -57,7 +57,6 @@ public sealed class OndaraSelvaneMover : Component, IOndaraMover
     static Vector3 GroundBelow(Vector3 point, float castFrom) =>
         Physics.RayAll(point + Vector3.Up * castFrom, Vector3.Down, 2 * castFrom + CastBelow, triggers: false)
             .Where(hit => hit.Collider is not Mover)
-            .OrderBy(hit => hit.Distance)
             .Select(hit => hit.Point)
             .FirstOrDefault(point);
 }
