@@ -29,7 +29,19 @@ static class MobBench
         // What is left without a camera is the game's own work.
         Camera.Main!.Enabled = false;
         YardBench.Measure($"{Mobs} mobs that walk unseen", SendOn);
+        MeasureAutoPlay();
         Engine.Stop();
+    }
+
+    /// <summary>It may add 0.3 ms to a frame.</summary>
+    static void MeasureAutoPlay()
+    {
+        for (var i = 0; i < Mobs; i++)
+            MessageDispatcher.Instance.QueueMessage(new ObjectPropertyMessage { Oid = First + i, Properties = { ["attackable"] = true, ["health"] = 100 } });
+        YardBench.Measure($"{Mobs} foes that stand unseen");
+        Scenes.FindComponent<AutoPlayHandler>()!.StartAutoPlay();
+        YardBench.Measure("the same with auto-play");
+        if (ClientAPI.GetTargetOid() < First) throw new InvalidOperationException("Auto-play has found nobody.");
     }
 
     internal static void EnterYard()

@@ -14,7 +14,7 @@ public sealed partial class Visit
     public async Task<SelvaneObjectNode> Summon(string creature, Vector3 away)
     {
         var (place, id) = (Player.Position + away, 0L);
-        InRealm(world => id = world.Spawn(creature, place: new(place.X, 0, place.Z)).Id);
+        InRealm(world => id = world.Spawn(creature, Guest.Instance, new(place.X, place.Y, place.Z)).Id);
         await Game.Until(() => World.GetObjectNode(id) is { CreatedGo: true }, what: $"{creature} is there");
         return World.GetObjectNode(id)!;
     }

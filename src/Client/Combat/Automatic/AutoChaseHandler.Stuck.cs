@@ -11,23 +11,24 @@ public sealed partial class AutoChaseHandler
 
     Vector3 lastStuckCheckPos;
     float _progressBest;
-    double lastStuckCheckTime, _progressAt, _lastDiag = -10;
+    double stuckCheckAt, _progressAt, _lastDiag = -10;
 
-    public bool enableStuckDetection => AutoSettings.StuckDetection;
-    public float stuckTimeout => AutoSettings.StuckTimeout;
+    // The player's choice holds, unless the server has named a value.
+    public bool enableStuckDetection => QelTuning.IsTurned("CHASE_STUCK_ON") ? QelTuning.ChaseStuckOn : AutoSettings.StuckDetection;
+    public float stuckTimeout => QelTuning.IsTurned("CHASE_STUCK_TIME") ? QelTuning.ChaseStuckTime : AutoSettings.StuckTimeout;
 
     void ResetStuckTracking(SceneObject target)
     {
-        (lastStuckCheckPos, lastStuckCheckTime) = (Body?.Position ?? Vector3.Zero, Clock.Time);
+        (lastStuckCheckPos, stuckCheckAt) = (Body?.Position ?? Vector3.Zero, Clock.Time + stuckTimeout);
         (_progressBest, _progressAt) = (DistanceTo(target), Clock.Time);
     }
 
     bool EndsStuck(SceneObject target)
     {
-        if (!enableStuckDetection || Clock.Time - lastStuckCheckTime < stuckTimeout) return false;
+        if (Clock.Time < stuckCheckAt) return false;
         var moved = Vector3.Distance(lastStuckCheckPos, Body!.Position);
-        (lastStuckCheckPos, lastStuckCheckTime) = (Body.Position, Clock.Time);
-        if (moved >= QelTuning.ChaseStuckDist) return false;
+        (lastStuckCheckPos, stuckCheckAt) = (Body.Position, Clock.Time + stuckTimeout);
+        if (!enableStuckDetection || moved >= QelTuning.ChaseStuckDist) return false;
         SelvaneEventSystem.DispatchIfHeard(StuckEvent, target.Name);
         StopChase(Invariant($"stuck: moved {moved:F2}m in {stuckTimeout}s"));
         return true;

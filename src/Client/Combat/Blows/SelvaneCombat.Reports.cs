@@ -23,6 +23,8 @@ public sealed partial class SelvaneCombat
     public static bool IsSwingResult(string eventType) =>
         eventType is Damage or Critical or Missed or "CombatDodged" or "CombatBlocked" or "CombatParried" or "CombatEvaded" or "CombatImmune";
 
+    public static bool QelAutoTargetInParty(long oid) => SelvaneGroup.Instance?.Members.Any(member => member.oid?.ToLong() == oid) ?? false;
+
     void HandleCombatEvent(ReplyReader reply)
     {
         var told = new Report(reply.Need<string>("event"), reply.Oid("caster"), reply.Oid("target"),
@@ -59,7 +61,7 @@ public sealed partial class SelvaneCombat
     /// <summary>A player who has no living target takes whoever attacks.</summary>
     void TurnOnAttacker(Report report)
     {
-        if (!report.IsOnPlayer || report.IsByPlayer || NodeOf(report.Caster) is null) return;
+        if (!report.IsOnPlayer || report.IsByPlayer || NodeOf(report.Caster) is null || QelAutoTargetInParty(report.CasterId)) return;
         if (!IsSwingResult(report.Kind) && report.Kind != "CombatDebuffGained") return;
         if (QelSafeClient.Target is not { } target || target.PropertyExists(HealthStat) && QelSafeClient.Stat(target, HealthStat) == 0)
             ClientAPI.SetTarget(report.CasterId);

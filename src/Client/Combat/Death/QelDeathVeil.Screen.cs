@@ -57,7 +57,7 @@ public sealed partial class QelDeathVeil
         Text("ov_veil_word").Text = spirit ? "YOU WALK AS A SPIRIT" : "YOU HAVE FALLEN";
         Text("ov_veil_sub").Text = spirit
             ? "Nothing you carry is lost while you walk. Seek a healer, or return to your body."
-            : "The Vellumar remembers every fall.";
+            : QelGodWar.InBattlefield ? "Respawn returns you to your god's base." : "The Vellumar remembers every fall.";
         ApplySafeArea();
         PaintKiller();
         PaintLoss();

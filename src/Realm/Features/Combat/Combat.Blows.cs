@@ -70,7 +70,7 @@ public sealed partial class Combat
         {
             var weapon = WeaponOf(player);
             var strike = StrikeOf(weapon);
-            if (player.IsNear(foe, strike.Float("range") + Leeway)) Swing(player, foe, weapon, strike.Id, Power(player));
+            if (Apart(player.Place, foe.Place) <= strike.Float("range") + Leeway) Swing(player, foe, weapon, strike.Id, Power(player));
         }
     }
 

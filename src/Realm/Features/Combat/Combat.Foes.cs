@@ -65,7 +65,7 @@ public sealed partial class Combat
         var fighter = FighterOf(creature);
         if (fighter is { Foe: { } foe, Post: { } post })
         {
-            if (MayStrike(creature, foe) && (creature.Place - post).Length <= Data.Float("leash")) Press(creature, fighter, foe);
+            if (MayStrike(creature, foe) && Apart(creature.Place, post) <= Data.Float("leash")) Press(creature, fighter, foe);
             else GiveUp(creature, fighter, post);
         }
         else if (fighter.Post is null) LookOut(creature);
@@ -78,13 +78,13 @@ public sealed partial class Combat
 
     void Press(Creature creature, Fighter fighter, Thing foe)
     {
-        var way = foe.Place - creature.Place;
-        if (way.Length <= CreatureReach)
+        var distance = Apart(creature.Place, foe.Place);
+        if (distance <= CreatureReach)
         {
             if (Clock.Now >= fighter.NextBlowAt) Swing(creature, foe, creature.Definition, ability: -1);
         }
-        else if (!creature.IsUnderWay || (foe.Place - creature.Goal).Length > CreatureReach)
-            creature.GoTo(foe.Place - way * (CreatureStandoff / way.Length), creature.Speed * Haste);
+        else if (!creature.IsUnderWay || Apart(foe.Place, creature.Goal) > CreatureReach)
+            creature.GoTo(foe.Place + (creature.Place - foe.Place) * (CreatureStandoff / distance), creature.Speed * Haste);
     }
 
     /// <summary>It goes home and is whole again, so that nobody wears it down from beyond its leash.</summary>
@@ -99,11 +99,12 @@ public sealed partial class Combat
     void LookOut(Creature creature)
     {
         if (TemperOf(creature) != Temper.Fierce) return;
+        var sight = creature.Definition.Float("sight");
         foreach (var player in creature.Instance!.Players)
         {
             // Companions stand where the map has put them, and cannot keep out of the way.
             var isPrey = player is not Companion { Answers: not Answers.Never } && player.Level < Stat(creature, "level") + LevelsOfRespect;
-            if (isPrey && creature.IsNear(player, creature.Definition.Float("sight")) && MayStrike(creature, player)) Rouse(creature, player);
+            if (isPrey && Apart(creature.Place, player.Place) <= sight && MayStrike(creature, player)) Rouse(creature, player);
         }
     }
 }

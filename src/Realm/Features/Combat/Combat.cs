@@ -52,6 +52,9 @@ public sealed partial class Combat(World world) : Feature(world)
 
     static int Stat(Thing thing, string name) => thing.Properties.Find<int>(name);
 
+    /// <summary>Over the ground: the realm does not know the hills on which clients put its creatures.</summary>
+    public static float Apart(Place one, Place other) => ((one - other) with { Y = 0 }).Length;
+
     long In(double seconds) => Clock.Now + (long)(seconds * 1000);
 
     [On]

@@ -100,5 +100,21 @@ static class FightStations
         await tour.Save("duel");
     }
 
+    [Station]
+    static async Task Auto_play_clears_the_shore(Tour tour)
+    {
+        var visit = await tour.EnterWorld();
+        await visit.Try("go Qel_MainWorld Shore");
+        await tour.Until(() => Scenes.Active.Name == "Qel_MainWorld" && GameWindow.IsWorldReady);
+        await visit.Settle();
+        await visit.Try("level 3");
+        for (var i = 0; i < 3; i++) await visit.Summon("Mire", new(4 - 4 * i, 0, 6 + i));
+        visit.Controller.Get<AutoPlayHandler>()!.StartAutoPlay();
+        await tour.Until(() => visit.Stat("experience") == 100, seconds: 60);
+        await tour.Until(() => visit.Player.CheckBooleanProperty("aaActive"));
+        await tour.Seconds(0.4);
+        await tour.Save("auto-play");
+    }
+
     static Task Slay(Tour tour, SelvaneObjectNode foe) => tour.Until(() => foe.CheckBooleanProperty("deadstate"), seconds: 30);
 }

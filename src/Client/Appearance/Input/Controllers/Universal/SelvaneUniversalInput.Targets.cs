@@ -19,7 +19,9 @@ public sealed partial class SelvaneUniversalInput
     {
         if (QelSafeClient.Player is not { SceneObject: { } body } || Foes.Near(Rules, autoPlay: true) is not [_, ..] foes) return;
         if (OndaraChaseRouter.Instance is { } router && NearestOnFoot.Pick(body, foes, router.RouteLength)) return;
-        ClientAPI.WorldManager.TargetId = Foes.TabTargetNearestEnemy(0, foes);
+        // One who was given up a moment ago would be the nearest again.
+        foes.RemoveAll(static foe => QelAutoTargetBlacklist.IsBlocked(foe.Oid));
+        if (foes.Count > 0) ClientAPI.WorldManager.TargetId = Foes.TabTargetNearestEnemy(0, foes);
     }
 
     void FollowCrosshair()

@@ -51,6 +51,7 @@ public sealed partial class SelvaneUniversalInput : SteeringInputController
         cameraDist = View.cameraFirstPerson ? 0 : View.zoomCameraDist;
         autoChaseHandler = Object.GetOrAdd<AutoChaseHandler>();
         Object.GetOrAdd<AutoAttackController>();
+        Object.GetOrAdd<AutoConsumableHandler>();
         autoPlayHandler = Object.GetOrAdd<AutoPlayHandler>();
     }
 
@@ -66,6 +67,6 @@ public sealed partial class SelvaneUniversalInput : SteeringInputController
 
     public void CancelAutoPlayOnManualInput()
     {
-        if (autoPlayHandler.isAutoPlaying) autoPlayHandler.StopAutoPlay();
+        if (autoPlayHandler.IsAutoPlaying) autoPlayHandler.StopAutoPlay();
     }
 }
