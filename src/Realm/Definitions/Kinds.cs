@@ -139,15 +139,28 @@ static class Kinds
         };
     }
 
-    static Properties Ability(Definition ability) => new()
+    static Properties Ability(Definition ability)
     {
-        ["name"] = ability.Name, ["tooltip"] = ability.Text("text"), ["cost"] = ability.Int("cost"), ["costP"] = 0, ["costProp"] = "mana", ["pcost"] = 0, ["pcostP"] = 0, ["pcostProp"] = "mana",
-        ["globancd"] = ability.Flag("shares cooldown", true), ["weaponcd"] = false, ["cooldT"] = ability.Text("cools with"), ["cooldL"] = ability.Thousandths("cooldown"),
-        ["reqWeap"] = ability.Text("weapon"), ["reqReag"] = ability.Link("uses up", "items"), ["dist"] = ability.Int("range", 4), ["minRange"] = 0, ["maxRange"] = ability.Int("range", 4),
-        ["castInRun"] = ability.Flag("while running"), ["castTime"] = ability.Thousandths("cast"), ["speed"] = ability.Thousandths("speed"), ["passive"] = ability.Flag("passive"), ["toggle"] = ability.Flag("toggle"),
-        ["targetType"] = ability.Text("target", "Single Target"), ["targetSubType"] = ability.Text("against", "Enemy"),
-        ["aoeType"] = ability.Text("area"), ["aoePrefab"] = ability.Text("marker"), ["aoeRadius"] = ability.Int("radius", 1), ["punum"] = 0,
-    };
+        // Clients walk nearly six metres closer than the longest range. With a shorter one than this they would end inside their foe.
+        const int ShortestLongestRange = 9;
+        var (range, stages) = (ability.Int("range", 4), ability.Parts("stages"));
+        var row = new Properties
+        {
+            ["name"] = ability.Name, ["tooltip"] = ability.Text("text"), ["cost"] = ability.Int("cost"), ["costP"] = 0, ["costProp"] = "mana",
+            ["pcost"] = 0, ["pcostP"] = 0, ["pcostProp"] = "mana",
+            ["globancd"] = ability.Flag("shares cooldown", true), ["weaponcd"] = false,
+            ["cooldT"] = ability.Text("cools with"), ["cooldL"] = ability.Thousandths("cooldown"),
+            ["reqWeap"] = ability.Text("weapon"), ["reqReag"] = ability.Link("uses up", "items"),
+            ["dist"] = range, ["minRange"] = 0, ["maxRange"] = Math.Max(range, ShortestLongestRange),
+            ["castInRun"] = ability.Flag("while running"), ["castTime"] = ability.Thousandths("cast"), ["speed"] = ability.Thousandths("speed"),
+            ["passive"] = ability.Flag("passive"), ["toggle"] = ability.Flag("toggle"),
+            ["targetType"] = ability.Text("target", "Single Target"), ["targetSubType"] = ability.Text("against", "Enemy"),
+            ["aoeType"] = ability.Text("area"), ["aoePrefab"] = ability.Text("marker"), ["aoeRadius"] = ability.Int("radius", 1),
+            ["punum"] = stages.Length,
+        };
+        foreach (var (k, stage) in stages.Index()) row.AddRow($"pu{k}", new() { ["t"] = (long)stage.Thousandths("from"), ["ef"] = "", ["ab"] = "" });
+        return row;
+    }
 
     static Properties Effect(Definition effect) => new()
     {

@@ -116,7 +116,7 @@ public class DefinitionSyncTests
     public void A_designers_change_reaches_those_who_are_playing() => Visit.ToTheYard(async visit =>
     {
         var cache = SelvanePrefabManager.Instance!;
-        await visit.Game.Until(() => cache.GetCountItems() == Count("items") && Abilities.Instance!.dodgeAbility == 220560);
+        await visit.Game.Until(() => cache.GetCountItems() == Count("items") && Selvane.Abilities.Instance!.dodgeAbility == 220560);
         Assert.True(cache.PrefabReloading);
         var folder = Directory.CreateTempSubdirectory("qel-world-").FullName;
         Directory.CreateDirectory(Path.Combine(folder, "features"));

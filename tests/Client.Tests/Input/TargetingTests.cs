@@ -110,7 +110,7 @@ public class TargetingTests
 
     [Theory]
     [InlineData(Ember, 12.2f)]
-    [InlineData(Gatebreaker, 0.5f)]
+    [InlineData(Gatebreaker, 3.2f)]
     public void An_ability_is_cast_after_walking_into_its_range(int ability, float reach) => InTheYard(async visit =>
     {
         var asked = Overhear(visit, "/ability");

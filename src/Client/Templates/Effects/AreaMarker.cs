@@ -16,7 +16,8 @@ static class AreaMarker
     static SceneObject Ring(SceneObject root, string name, string colour, float spin)
     {
         var look = root.Child(name);
-        look.Add<GroundMark>(ring => (ring.Radius, ring.Colour, ring.Spin) = (QelAoEPlace.MarkerRadius, Colour.Parse(colour), spin));
+        look.Add<GroundMark>(ring =>
+            (ring.Radius, ring.Scales, ring.Colour, ring.Spin) = (QelAoEPlace.MarkerBaseRadius, true, Colour.Parse(colour), spin));
         return look;
     }
 }

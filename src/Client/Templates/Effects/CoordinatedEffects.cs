@@ -13,6 +13,9 @@ static class CoordinatedEffects
     static void Sparks(SceneObject root) => root.Add<CoordParticleEffect>(effect =>
         (effect.particleObject, effect.target, effect.duration) = (Resources.Load<Template>("Effects/Sparks"), CoordinatedEffectTarget.Target, 1));
 
+    [Template("Content/CoordinatedEffects/Dodge")]
+    static void Dodge(SceneObject root) => root.Add<CoordDodge>(effect => effect.duration = 0.35f);
+
     [Template("Content/CoordinatedEffects/Swing")]
     static void Swing(SceneObject root) => root.Add<CoordSwing>(effect => effect.duration = 1);
 }

@@ -11,6 +11,8 @@ public sealed class GroundMark : Renderer
 
     /// <summary>In metres.</summary>
     public float Radius { get; set; } = 0.65f;
+    /// <summary>Whether the size of its object counts too.</summary>
+    public bool Scales { get; set; }
     public Colour Colour { get; set; } = Colour.White;
     /// <summary>How high above the object's place it lies, so that the ground does not cut it.</summary>
     public float Lift { get; set; } = 0.03f;
@@ -30,7 +32,9 @@ public sealed class GroundMark : Renderer
         }
     }
 
-    public override Bounds Bounds => new(Object.Position, new(Radius * 2, 0.5f, Radius * 2));
+    public override Bounds Bounds => new(Object.Position, new(Width, 0.5f, Width));
+
+    float Width => Radius * 2 * (Scales ? Object.Scale.X : 1);
 
     protected internal override void OnCreated() => Material ??= isShadow ? Shadow : Ring;
 
@@ -43,7 +47,7 @@ public sealed class GroundMark : Renderer
     {
         Overrides.Set(colour, Colour * (Material?.Tint ?? Colour.White));
         var turn = Quaternion.FromTo(Vector3.Up, Normal) * Quaternion.About(Vector3.Up, (float)(Clock.Time * Spin % 360));
-        list.Add(this, sheet.Live() ?? (sheet = Sheet()), Matrix.From(Object.Position + Normal * Lift, turn, new(Radius * 2, 1, Radius * 2)));
+        list.Add(this, sheet.Live() ?? (sheet = Sheet()), Matrix.From(Object.Position + Normal * Lift, turn, new(Width, 1, Width)));
     }
 
     static Mesh Sheet() => new("Ground")

@@ -1,0 +1,77 @@
+using System.Globalization;
+
+namespace Realm;
+
+// What lies on a player's action bars.
+public sealed partial class Abilities
+{
+    const int BarCount = 3, SlotsOfABar = 12;
+
+    [Saved("bars")]
+    sealed record Bars
+    {
+        /// <summary>By slot, counted through all bars: "a" and an ability, or "i" and an item.</summary>
+        public Dictionary<int, string> Slots { get; init; } = [];
+        /// <summary>What was laid on a bar once. If the player takes it off, it stays off.</summary>
+        public HashSet<int> Laid { get; init; } = [];
+    }
+
+    void Arrange(Player player, int[] known)
+    {
+        var bars = player.State<Bars>();
+        foreach (var forgotten in bars.Laid.Except(known).ToArray())
+        {
+            bars.Laid.Remove(forgotten);
+            foreach (var (slot, _) in bars.Slots.Where(slot => slot.Value == $"a{forgotten}").ToArray()) bars.Slots.Remove(slot);
+        }
+        foreach (var ability in known.Where(bars.Laid.Add))
+        {
+            var free = Enumerable.Range(0, BarCount * SlotsOfABar).FirstOrDefault(slot => !bars.Slots.ContainsKey(slot), -1);
+            if (free >= 0) bars.Slots[free] = $"a{ability}";
+        }
+        TellBars(player);
+    }
+
+    /// <summary>What is moved onto a full slot changes places with it.</summary>
+    [Request("combat.UPDATE_ACTIONBAR")]
+    void ChangeSlot(Player player, Properties request)
+    {
+        var slots = player.State<Bars>().Slots;
+        var (action, to) = (request.Need<string>("action"), SlotAt(request, "bar", "slot"));
+        var from = request.Find<bool>("movingSlot") ? SlotAt(request, "sourceBar", "sourceSlot") : to;
+        if (to is { } target && from is { } source && MayLie(player, action))
+        {
+            Put(source, slots.GetValueOrDefault(target, ""));
+            Put(target, action);
+        }
+        TellBars(player);
+
+        void Put(int slot, string entry)
+        {
+            if (entry.Length > 0) slots[slot] = entry;
+            else slots.Remove(slot);
+        }
+    }
+
+    static int? SlotAt(Properties request, string barKey, string slotKey) =>
+        (request.Need<int>(barKey), request.Need<int>(slotKey)) is ( >= 0 and < BarCount and var bar, >= 0 and < SlotsOfABar and var slot)
+            ? bar * SlotsOfABar + slot
+            : null;
+
+    bool MayLie(Player player, string action) =>
+        action is not [var kind, .. var number]
+        || int.TryParse(number, NumberStyles.None, CultureInfo.InvariantCulture, out var id) && action == $"{kind}{id}"
+        && (kind == 'a' && KnownTo(player).Contains(id) || kind == 'i' && World.Book.Find("items", id) is not null);
+
+    static void TellBars(Player player)
+    {
+        var slots = player.State<Bars>().Slots;
+        var values = new Properties { ["currentBar"] = 0, ["numBars"] = BarCount };
+        for (var bar = 0; bar < BarCount; bar++)
+        {
+            values[$"barActionCount{bar}"] = SlotsOfABar;
+            for (var slot = 0; slot < SlotsOfABar; slot++) values[$"bar{bar}action{slot}"] = slots.GetValueOrDefault(bar * SlotsOfABar + slot, "");
+        }
+        player.Tell("actions", values);
+    }
+}

@@ -1,0 +1,135 @@
+namespace Realm;
+
+// From the wish to use an ability to the moment it goes off.
+public sealed partial class Abilities
+{
+    /// <summary>In metres, beyond a range and around a caster: the realm hears of a step a moment after it was taken.</summary>
+    const float Leeway = 1;
+    /// <summary>Seconds after its last stage at which a charge goes off that nobody let go.</summary>
+    const float LongestHold = 1;
+
+    /// <summary>By the numbers for which clients have words.</summary>
+    enum Obstacle { WrongTarget = 1, TooFar = 2, NotYet = 4, NoMana = 5, NoTarget = 14, Dead = 18 }
+
+    /// <param name="Target">Null for an ability that falls on the ground.</param>
+    sealed record Attempt(Player Player, Definition Ability, Thing? Target, Place Ground)
+    {
+        public Place From { get; } = Player.Place;
+        public long BeganAt { get; } = Player.World.Clock.Now;
+        public bool IsCharge => Ability.Has("stages");
+    }
+
+    [Command("/ability")]
+    void UseAbility(Player player, Target target, int id, string claimAndPoint = "") =>
+        Ask(player, id, player.Instance.Find(target.Id), null);
+
+    [Command("/abilityloc")]
+    void UseOnGround(Player player, int id, float x, float y, float z) => Ask(player, id, null, new Place(x, y, z));
+
+    void Ask(Player player, int id, Thing? target, Place? ground)
+    {
+        var caster = CasterOf(player);
+        var isKnown = KnownTo(player).Contains(id) || caster.Offer?.FollowUp.Id == id;
+        var isPlainBlow = id == Data.Link("plain blow", "abilities") || id == player.Properties.Find<int>("combat.autoability") && !isKnown;
+        if (caster.Attempt is { IsCharge: true } charge && charge.Ability.Id == id) Complete(charge);
+        else if (isPlainBlow && (target is null || target == player)) Refuse(player, Obstacle.NoTarget);
+        else if (isPlainBlow) World.Raise(new Attack(player, target!.Id, "strike", Starts: true));
+        else if (isKnown) Begin(player, World.Book.Find("abilities", id)!, target, ground);
+        else throw new Refusal("You do not know that ability.");
+    }
+
+    void Begin(Player player, Definition ability, Thing? selected, Place? ground)
+    {
+        var target = TargetOf(player, ability, selected);
+        var attempt = new Attempt(player, ability, target, target?.Place ?? ground ?? selected?.Place ?? player.Place);
+        if (ObstacleTo(attempt) is { } obstacle) Refuse(player, obstacle);
+        else if (attempt.IsCharge)
+        {
+            player.Tell("powerUp", new() { ["ability"] = ability.Id });
+            Wait(attempt, ability.Parts("stages")[^1].Float("from") + LongestHold);
+        }
+        else if (ability.Has("cast"))
+        {
+            player.Set("casting", true);
+            Combat.Report("CastingStarted", player, target ?? player, ability.Id, value: ability.Thousandths("cast"));
+            Wait(attempt, ability.Float("cast"));
+        }
+        else Finish(attempt);
+    }
+
+    Thing? TargetOf(Player player, Definition ability, Thing? selected) => (ability.Text("area"), ability.Text("against", "Enemy")) switch
+    {
+        ("LocationRadius", _) => null,
+        ("PlayerRadius", _) or (_, "Self") => player,
+        (_, "Friendly") => selected is Player friend && !Combat.IsDead(friend) && !World.Get<Combat>().MayStrike(player, friend) ? friend : player,
+        _ => selected ?? player,
+    };
+
+    /// <summary>Asked at the start and again at the end, since much can change during a cast.</summary>
+    Obstacle? ObstacleTo(Attempt attempt)
+    {
+        var (player, ability, target, ground) = attempt;
+        var needsFoe = ability.Has("hurts") && !ability.Has("area");
+        if (Combat.IsDead(player)) return Obstacle.Dead;
+        if (CasterOf(player).Attempt is not null || !IsReady(player, ability)) return Obstacle.NotYet;
+        if (needsFoe && target == player) return Obstacle.NoTarget;
+        if (needsFoe ? !World.Get<Combat>().MayStrike(player, target!) : target is not null && target.Instance != player.Instance)
+            return Obstacle.WrongTarget;
+        // Written so that a place that is not a number is out of range too.
+        if (!(((target?.Place ?? ground) - player.Place).Length <= ability.Int("range", 4) + Leeway)) return Obstacle.TooFar;
+        return player.Properties.Find<int>("mana") < CostOf(attempt) ? Obstacle.NoMana : null;
+    }
+
+    /// <summary>A stance is left for nothing.</summary>
+    int CostOf(Attempt attempt) => IsOn(attempt.Player, attempt.Ability) ? 0 : attempt.Ability.Int("cost");
+
+    void Refuse(Player player, Obstacle obstacle)
+    {
+        player.Tell("ability_error", new() { ["ErrorText"] = (int)obstacle, ["data"] = obstacle == Obstacle.NoMana ? "mana" : "" });
+        // A client believes that it is charging from the moment it has asked.
+        if (CasterOf(player).Attempt is not { IsCharge: true }) player.Tell("powerUpEnd", []);
+    }
+
+    void Wait(Attempt attempt, float seconds)
+    {
+        var caster = CasterOf(attempt.Player);
+        caster.Attempt = attempt;
+        attempt.Player.After(seconds, () =>
+        {
+            if (ReferenceEquals(caster.Attempt, attempt)) Complete(attempt);
+        });
+    }
+
+    void Complete(Attempt attempt)
+    {
+        End(attempt);
+        if (ObstacleTo(attempt) is { } obstacle) Refuse(attempt.Player, obstacle);
+        else Finish(attempt);
+    }
+
+    void End(Attempt attempt)
+    {
+        CasterOf(attempt.Player).Attempt = null;
+        if (attempt.IsCharge) attempt.Player.Tell("powerUpEnd", []);
+        else attempt.Player.Set("casting", false);
+    }
+
+    void BreakOff(Attempt attempt)
+    {
+        End(attempt);
+        Combat.Report("CastingCancelled", attempt.Player, attempt.Player, attempt.Ability.Id);
+    }
+
+    [On]
+    void BreakByWalking(Moved moved)
+    {
+        if (CasterOf(moved.Player).Attempt is not { } attempt || attempt.Ability.Flag("while running")) return;
+        if ((moved.Player.Place - attempt.From).Length > Leeway) BreakOff(attempt);
+    }
+
+    [On]
+    void BreakByFalling(Fell fell)
+    {
+        if (fell.Thing is Player player && CasterOf(player).Attempt is { } attempt) BreakOff(attempt);
+    }
+}

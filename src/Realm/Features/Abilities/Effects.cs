@@ -1,0 +1,91 @@
+using System.Runtime.CompilerServices;
+
+namespace Realm;
+
+/// <summary>Has been laid on somebody, or has ended.</summary>
+public sealed record EffectChanged(Thing Thing, Definition Effect);
+
+/// <summary>What lasts on players and creatures, for good or ill. All of it ends with a death, and when its bearer leaves the world.</summary>
+[Feature]
+public sealed class Effects(World world) : Feature(world)
+{
+    const float UsualSeconds = 30, PulsesEvery = 2;
+
+    /// <summary>Times are those of <see cref="RealmClock.Now"/>.</summary>
+    sealed record Lasting(long Id, Definition Effect, int Stack, long BeganAt, long Length, Alarm End, Alarm Pulse);
+
+    readonly ConditionalWeakTable<Thing, List<Lasting>> lasting = [];
+
+    public static void GiveMana(Thing thing, int amount) =>
+        thing.Set("mana", Math.Min(thing.Properties.Find<int>("mana") + amount, thing.Properties.Find<int>("mana-max")));
+
+    public bool Lasts(Thing thing, string name) => Find(thing, name) is not null;
+
+    /// <summary>One that is there already begins anew, and grows by one as far as it stacks.</summary>
+    public void Lay(Thing by, Thing target, string name)
+    {
+        var effect = World.Book.Find("effects", name) ?? throw new Refusal($"There is no effect called {name}.");
+        if (Combat.IsDead(target)) return;
+        var before = Find(target, effect.Name);
+        if (before is not null) Drop(target, before);
+        var stack = Math.Min((before?.Stack ?? 0) + 1, effect.Int("stack", 1));
+        var end = target.After(effect.Float("seconds", UsualSeconds), () => Lift(target, effect.Name));
+        var pulse = target.Every(PulsesEvery, () => Pulse(by, target, effect, stack));
+        On(target).Add(new(World.NextId(), effect, stack, Clock.Now, effect.Thousandths("seconds", UsualSeconds), end, pulse));
+        Tell(by, target, effect, "Gained");
+    }
+
+    public void Lift(Thing target, string name)
+    {
+        if (Find(target, name) is not { } found) return;
+        Drop(target, found);
+        Tell(target, target, found.Effect, "Lost");
+    }
+
+    List<Lasting> On(Thing thing) => lasting.GetOrCreateValue(thing);
+
+    Lasting? Find(Thing thing, string name) => On(thing).Find(one => one.Effect.Name == name);
+
+    void Drop(Thing thing, Lasting one)
+    {
+        one.End.Cancel();
+        one.Pulse.Cancel();
+        On(thing).Remove(one);
+    }
+
+    void Pulse(Thing by, Thing target, Definition effect, int stack)
+    {
+        var combat = World.Get<Combat>();
+        if (effect.Has("hurts") && (by == target || combat.MayStrike(by, target))) combat.Hurt(by, target, effect.Int("hurts") * stack);
+        var isWounded = target.Properties.Find<int>("health") < target.Properties.Find<int>("health-max");
+        if (effect.Has("heals") && isWounded) combat.Heal(by, target, effect.Int("heals") * stack);
+        if (effect.Has("gives mana")) GiveMana(target, effect.Int("gives mana") * stack);
+    }
+
+    void Tell(Thing by, Thing target, Definition effect, string change)
+    {
+        target.Set("effects", On(target).Select(Entry).ToArray<object?>());
+        if (!effect.Flag("hidden")) Combat.Report($"Combat{(effect.Flag("good") ? "Buff" : "Debuff")}{change}", by, target, effect: effect.Id);
+        World.Raise(new EffectChanged(target, effect));
+    }
+
+    string Entry(Lasting one) => string.Join(',',
+        one.Effect.Id, one.Stack, one.Effect.Flag("good"), 0, one.BeganAt + one.Length - Clock.Now, true, one.Length, 0, 0, one.BeganAt, one.Id);
+
+    /// <summary>Nobody can wish an ill away.</summary>
+    [Request("sv.REMOVE_BUFF")]
+    void Dismiss(Player player, Properties request)
+    {
+        var id = request.Need<long>("id");
+        if (On(player).Find(one => one.Id == id && one.Effect.Flag("good")) is { } buff) Lift(player, buff.Effect.Name);
+    }
+
+    [On]
+    void EndAll(Fell fell)
+    {
+        foreach (var one in On(fell.Thing).ToArray()) Lift(fell.Thing, one.Effect.Name);
+    }
+
+    [Practice("effect")]
+    void TryEffect(Player player, string name) => Lay(player, player, name);
+}

@@ -1,0 +1,116 @@
+namespace Realm;
+
+/// <summary>Ranks in skills and talents, the points that buy them, and the abilities that they give.</summary>
+[Feature]
+public sealed class Skills(World world) : Feature(world)
+{
+    const int HighestRank = 10, TalentPointsOfALevel = 5;
+
+    [Saved("skills")]
+    sealed record Training
+    {
+        /// <summary>By skill: the ranks that points were spent on.</summary>
+        public Dictionary<int, int> Bought { get; init; } = [];
+        /// <summary>Beside those that levels give.</summary>
+        public int ExtraPoints { get; set; }
+        public int PaidPoints { get; set; }
+    }
+
+    public int RankOf(Player player, Definition skill) => FreeRanks(player, skill) + player.State<Training>().Bought.GetValueOrDefault(skill.Id);
+
+    /// <summary>In the order in which they are learnt.</summary>
+    public IEnumerable<int> AbilitiesOf(Player player) =>
+        from skill in World.Book["skills"]
+        from ability in skill.Amounts("abilities", "abilities")
+        where ability.Count <= RankOf(player, skill)
+        orderby ability.Count
+        select ability.Id;
+
+    /// <summary>Whoever has chosen no path walks the first.</summary>
+    static int ClassOf(Player player) => Math.Max(1, player.Character.Properties.Find<int>("aspectId"));
+
+    static bool IsTalent(Definition skill) => skill.Text("type") == "talent";
+
+    /// <summary>Everybody begins in the skill of their own path, and a veteran has mastered it.</summary>
+    static int FreeRanks(Player player, Definition skill) => skill.Int("class") != ClassOf(player) ? 0 : player.Character.IsVeteran ? HighestRank : 1;
+
+    static int PriceOf(Definition skill) => skill.Int("points", 1);
+
+    static int Earned(Player player, bool forTalents)
+    {
+        var training = player.State<Training>();
+        return training.ExtraPoints + (forTalents ? (player.Level - 1) * TalentPointsOfALevel : player.Level - 1 + training.PaidPoints);
+    }
+
+    int Unspent(Player player, bool forTalents) => Math.Max(0, Earned(player, forTalents) - World.Book["skills"]
+        .Where(skill => IsTalent(skill) == forTalents)
+        .Sum(skill => PriceOf(skill) * player.State<Training>().Bought.GetValueOrDefault(skill.Id)));
+
+    int PriceOfAPoint(Player player) => Data.Int("price of the first point") * (player.State<Training>().PaidPoints + 1);
+
+    Definition SkillAt(int id) => World.Book.Find("skills", id) ?? throw new Refusal("There is no such skill.");
+
+    [On] void Greet(Entered entered) => Tell(entered.Player);
+
+    [On] void Reward(Levelled deed) => Tell(deed.Player);
+
+    [Command("/skillIncrease")]
+    void Raise(Player player, int id)
+    {
+        var skill = SkillAt(id);
+        if (skill.Int("class", ClassOf(player)) != ClassOf(player)) throw new Refusal($"{skill.Name} is not your path.");
+        if (RankOf(player, skill) >= HighestRank) throw new Refusal($"You have mastered {skill.Name}.");
+        if (player.Level < skill.Int("level")) throw new Refusal($"{skill.Name} needs level {skill.Int("level")}.");
+        if (skill.Has("after") && RankOf(player, SkillAt(skill.Link("after", "skills"))) < skill.Int("after level", 1))
+            throw new Refusal($"You have to know more of {skill.Text("after")} first.");
+        if (Unspent(player, IsTalent(skill)) < PriceOf(skill)) throw new Refusal("You do not have enough points.");
+        Change(player, skill, +1);
+    }
+
+    [Command("/skillDecrease")]
+    void Lower(Player player, int id)
+    {
+        if (player.State<Training>().Bought.GetValueOrDefault(id) == 0) throw new Refusal("You have spent no points on that.");
+        Change(player, SkillAt(id), -1);
+    }
+
+    [Request("combat.PURCHASE_SKILL_POINT")]
+    void BuyPoint(Player player)
+    {
+        if (!Ledger.Deal().Take(player, "Verida", PriceOfAPoint(player)).CloseOrTell(player)) return;
+        player.State<Training>().PaidPoints++;
+        Tell(player);
+    }
+
+    [Practice("points")]
+    void GivePoints(Player player, int count = 10)
+    {
+        player.State<Training>().ExtraPoints += Math.Clamp(count, 0, Combat.LastLevel);
+        Tell(player);
+    }
+
+    void Change(Player player, Definition skill, int by)
+    {
+        var bought = player.State<Training>().Bought;
+        bought[skill.Id] = bought.GetValueOrDefault(skill.Id) + by;
+        Tell(player);
+        World.Get<Abilities>().Teach(player);
+    }
+
+    void Tell(Player player)
+    {
+        var known = World.Book["skills"].Where(skill => RankOf(player, skill) > 0).ToArray();
+        var values = new Properties
+        {
+            ["skillPoints"] = Unspent(player, forTalents: false), ["totalSkillPoints"] = Earned(player, forTalents: false),
+            ["talentPoints"] = Unspent(player, forTalents: true), ["totalTalentPoints"] = Earned(player, forTalents: true),
+            ["skillPointCost"] = PriceOfAPoint(player), ["numSkills"] = known.Length,
+        };
+        foreach (var (n, skill) in known.Index())
+        {
+            var rank = RankOf(player, skill);
+            values.AddRow($"skill{n}", new() { ["ID"] = skill.Id, ["Current"] = rank, ["Level"] = rank, ["Max"] = HighestRank, ["Xp"] = 0, ["XpMax"] = 0 });
+        }
+        player.Tell("skills", values);
+    }
+}

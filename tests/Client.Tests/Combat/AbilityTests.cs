@@ -1,0 +1,128 @@
+using Qel;
+using Selvane;
+using static Tests.Controls.Playing;
+
+namespace Tests.Fighting;
+
+public class AbilityTests
+{
+    const int Reed = 3, Lamp = 8;
+
+    static int Wounds(SelvaneObjectNode node) => QelSafeClient.Stat(node, "health-max") - QelSafeClient.Stat(node, "health");
+
+    static async Task<SelvaneObjectNode> Select(Visit visit, float metres)
+    {
+        var dummy = await visit.Summon("Practice dummy", new(0, 0, metres));
+        ClientAPI.SetTarget(dummy.Oid);
+        return dummy;
+    }
+
+    [Fact]
+    public void A_skill_out_of_reach_is_walked_to_and_its_slot_shows_the_follow_up_for_a_while() => InTheYard(async visit =>
+    {
+        Assert.Equal(["Strike", "Slash", "Side Step"], visit.NamesOnTheBar);
+        var dummy = await Select(visit, 9);
+        visit.UseSlot("Slash");
+        await visit.Game.Until(() => Wounds(dummy) > 0);
+        Assert.Equal("Backhand", visit.NamesOnTheBar[1]);
+        await visit.Game.Seconds(2.6);
+        Assert.Equal("Slash", visit.NamesOnTheBar[1]);
+        Assert.Null(Actions.Instance!.ComboAction);
+        Assert.False(visit.Bar[1].actionObject!.Activate());
+    });
+
+    [Fact]
+    public void A_cast_needs_a_target_and_a_heal_aimed_at_a_foe_goes_to_the_player() => InTheYard(async visit =>
+    {
+        await visit.Master(Lamp);
+        visit.Listen(EVENTS.ERROR_MESSAGE);
+        visit.UseSlot("Fire Bolt");
+        await visit.Game.Seconds(1);
+        Assert.Equal("You need a valid target", visit.Told(EVENTS.ERROR_MESSAGE).Single()[0]);
+        await Select(visit, 5);
+        visit.UseSlot("Mending Breath");
+        await visit.Game.Until(() => Abilities.Instance!.PlayerEffects is [{ name: "Mended", isBuff: true, length: 10 }]);
+        Abilities.Instance!.RemoveBuff(Abilities.Instance.PlayerEffects[0], 0);
+        await visit.Game.Until(() => Abilities.Instance.PlayerEffects is []);
+    });
+
+    [Fact]
+    public void A_charge_goes_off_at_its_last_stage() => InTheYard(async visit =>
+    {
+        await visit.Master(Reed);
+        var dummy = await Select(visit, 8);
+        visit.Listen(EVENTS.START_POWER_UP);
+        visit.UseSlot("Long Draw");
+        await visit.Game.Seconds(2.3);
+        Assert.Equal("8005 1600", string.Join(' ', visit.Told(EVENTS.START_POWER_UP).Single()));
+        Assert.Equal((36, -1), (Wounds(dummy), Abilities.Instance!.abilityPowerUp));
+    });
+
+    [Fact]
+    public void A_dodge_carries_the_player_off_but_not_twice() => InTheYard(async visit =>
+    {
+        var start = visit.Player.Position;
+        for (var i = 0; i < 2; i++)
+        {
+            NetworkAPI.SendRequest("combat.DODGE");
+            await visit.Game.Seconds(1);
+        }
+        Assert.InRange(Vector3.Distance(start, visit.Player.Position), 2.5f, 5);
+    });
+
+    [Fact]
+    public void A_potion_on_the_bar_is_drunk_from_the_bags_and_its_slot_goes_with_the_last() => InTheYard(async visit =>
+    {
+        Actions.Instance!.SetAction(0, 5, await visit.Receive("Small Amrita"), false, 0, 0);
+        await visit.Game.Until(() => visit.Bar[5].actionType == ActionType.Item);
+        visit.UseSlot("Small Amrita");
+        await visit.Game.Until(() => visit.Bar[5].actionType == ActionType.None);
+        Assert.Equal(10, Abilities.Instance!.GetCooldown("Potion", globalCooldown: true)!.length);
+    });
+
+    [Fact]
+    public void Half_an_effect_costs_no_other_and_the_next_character_inherits_nothing() => InTheYard(async visit =>
+    {
+        object?[] entries = ["220281,2,true,x,5000,true,8000,a,b,30,42", "220280,1,tr", "220282,1,false,x,1,true,1,a,b,10,43"];
+        visit.InRealm(_ => visit.Guest.Set("effects", entries));
+        await visit.Hear("activeToggle", new() { ["num"] = 1, ["a0"] = 8006 });
+        var abilities = Abilities.Instance!;
+        Assert.Equal([(220282, 1, 43L), (220281, 2, 42L)], abilities.PlayerEffects.Select(effect => (effect.id, effect.stackSize, effect.stateid)));
+        await visit.ChangeCharacter("Bea");
+        Assert.Empty(abilities.PlayerEffects);
+        Assert.False(abilities.isToggleActive(8006));
+    });
+
+    [Fact]
+    public void Follow_ups_in_a_ring_end() => InTheYard(async visit =>
+    {
+        foreach (var (combo, parent) in ((int, int)[])[(8003, 8004), (8004, 8003)])
+            await visit.Hear("comboAction", new() { ["cId"] = combo, ["aId"] = parent, ["time"] = 5000, ["r"] = false, ["scu"] = true, ["rs"] = true });
+        Assert.False(Actions.Instance!.CheckParentCombo(8001, 8004));
+        Assert.Equal(["Strike", "Slash", "Side Step"], visit.NamesOnTheBar);
+    });
+
+    [Theory]
+    [InlineData("CHASE_REACH_MELEE", "6", "6")]
+    [InlineData("CHASE_REACH_MELEE", "1e9", "40")]
+    [InlineData("CHASE_REACH_MELEE", "NaN", "2.5")]
+    [InlineData("CHASE_REACH_MELEE", "2,5", "2.5")]
+    [InlineData("AP_SLOTS", "2.5", "2")]
+    [InlineData("AUTOPLAY_ON", " OFF ", "false")]
+    [InlineData("AUTOPLAY_ON", "enabled", "true")]
+    public void A_knob_takes_what_it_can_and_returns_to_its_default_when_not_named(string suffix, string sent, string used) => Game.Play(_ =>
+    {
+        var shipped = QelTuning.Dump();
+        QelTuning.Apply(new() { [QelTuning.PREFIX + suffix] = sent });
+        Assert.Contains($"{QelTuning.PREFIX}{suffix} = {used} ", QelTuning.Dump());
+        QelTuning.Apply([]);
+        Assert.Equal(shipped, QelTuning.Dump());
+        return Task.CompletedTask;
+    });
+
+    [Theory]
+    [InlineData(31, 9)]
+    [InlineData(15, 6)]
+    [InlineData(-4, 0)]
+    public void A_stat_counts_band_by_band(int value, long units) => Assert.Equal(units, new StatBands("reach", [new(10, 2), new(20, 5)]).Sum(value));
+}

@@ -1,0 +1,100 @@
+namespace Tests;
+
+public sealed class AbilityTests : RealmTest
+{
+    const int Slash = 8001, Backhand = 8002, Whirl = 8003, Gate = 101;
+
+    static int Stat(Thing thing, string name) => thing.Properties.Find<int>(name);
+
+    static int Wounds(Thing thing) => Stat(thing, "health-max") - Stat(thing, "health");
+
+    Creature Dummy(float metres = 2) => World.Spawn("Practice dummy", place: Ann.Place + new Place(0, 0, metres));
+
+    void Use(int ability, Thing? target = null) => Ann.Command($"/ability {ability} -1 -1", target);
+
+    string Slot(int slot) => Ann.Last("actions")!.Need<string>($"bar0action{slot}");
+
+    [Fact]
+    public void An_ability_is_paid_for_once_and_its_follow_up_comes_only_while_offered()
+    {
+        var dummy = Dummy();
+        Use(Backhand, dummy);
+        Use(Slash, dummy);
+        Use(Slash, dummy);
+        Assert.Equal(4, Ann.Last("ability_error")!["ErrorText"]);
+        Assert.Equal(44, Stat(Ann, "mana"));
+        Pass(1);
+        Assert.Equal(16, Wounds(dummy));
+        Use(Backhand, dummy);
+        Pass(1);
+        Use(Backhand, dummy);
+        Pass(0.5);
+        Assert.Equal(16 + 22, Wounds(dummy));
+        Assert.True(Ann.Last("comboAction")!.Need<bool>("r"));
+    }
+
+    [Theory]
+    [InlineData("/ability 8001 -1 -1", 9)]
+    [InlineData("/ability 8003 -1 -1", 2)]
+    [InlineData("/ability 1 -1 -1", 2)]
+    public void What_is_too_far_off_or_not_known_costs_and_does_nothing(string line, float metres)
+    {
+        var dummy = Dummy(metres);
+        Ann.Command(line, dummy);
+        Pass(1);
+        Assert.Equal(0, Wounds(dummy));
+        Assert.Null(Ann.Last("cooldown"));
+    }
+
+    [Fact]
+    public void A_cast_is_broken_off_by_walking_and_else_leaves_its_effect_for_a_while()
+    {
+        var dummy = Dummy(8);
+        World.Try(Ann, "cast Fire Bolt");
+        Assert.True(Ann.Properties.Find<bool>("casting"));
+        Ann.StepTo(Ann.Place + new Place(2, 0, 0));
+        Pass(3);
+        Assert.Equal((0, false), (Wounds(dummy), Ann.Properties.Find<bool>("casting")));
+        World.Try(Ann, "cast Fire Bolt");
+        Pass(2);
+        Assert.True(World.Get<Effects>().Lasts(dummy, "Burning"));
+        Pass(7);
+        Assert.False(World.Get<Effects>().Lasts(dummy, "Burning"));
+        Assert.Equal(24 + 3 * 3, Wounds(dummy));
+    }
+
+    [Fact]
+    public void A_second_potion_is_neither_drunk_nor_lost_while_the_first_cools_down()
+    {
+        World.Try(Ann, "give Small Amrita 3");
+        World.Try(Ann, "hit 90");
+        for (var i = 0; i < 2; i++) Ann.Use(Ann.Belongings.In(Area.Bags).Single());
+        Assert.Equal((72, 2), (Stat(Ann, "health"), Ann.Belongings.In(Area.Bags).Single().Count));
+    }
+
+    [Fact]
+    public void A_rank_takes_a_point_and_lays_its_ability_on_the_bar_until_it_is_given_back()
+    {
+        Ann.Command($"/skillIncrease {Gate}");
+        Assert.Equal("", Slot(3));
+        World.Try(Ann, "points 1");
+        Ann.Command($"/skillIncrease {Gate}");
+        Assert.Equal(($"a{Whirl}", 0), (Slot(3), Ann.Last("skills")!.Need<int>("skillPoints")));
+        Ann.Command($"/skillDecrease {Gate}");
+        Ann.Command($"/skillDecrease {Gate}");
+        Assert.Equal(("", 1), (Slot(3), Ann.Last("skills")!.Need<int>("skillPoints")));
+    }
+
+    [Theory]
+    [InlineData(0, "a8001", "a8001", "a220550")]
+    [InlineData(12, "a8001", "a220550", "a8001")]
+    [InlineData(0, "a8003", "a220550", "a8001")]
+    public void A_moved_ability_changes_places_if_it_is_known_and_the_slot_exists(int to, string action, string first, string second)
+    {
+        Ann.Ask("combat.UPDATE_ACTIONBAR", new()
+        {
+            ["bar"] = 0, ["slot"] = to, ["action"] = action, ["movingSlot"] = true, ["sourceBar"] = 0, ["sourceSlot"] = 1,
+        });
+        Assert.Equal((first, second), (Slot(0), Slot(1)));
+    }
+}
