@@ -2,7 +2,7 @@ namespace Selvane;
 
 /// <summary>Making things from others, and harvesting them.</summary>
 [Service]
-public sealed partial class Crafting : Component
+public sealed partial class Crafting : ListeningComponent
 {
     /// <summary>Cells on each side of the grid in which things are put together.</summary>
     public int gridSize = 3;

@@ -19,6 +19,8 @@ public sealed partial class QelOverlay : ListeningComponent
     LevelBurst levelBurst = null!;
     NameCards nameCards = null!;
     QuestionDialog dialog = null!;
+    QelBulletinBoard board = null!;
+    QelBoardComposer composer = null!;
 
     public static QelOverlay? Instance { get => field.Live(); private set; }
 
@@ -26,7 +28,7 @@ public sealed partial class QelOverlay : ListeningComponent
     public Element Root => document.Root!;
 
     /// <summary>Whether the Escape key of this frame is the overlay's, and no window's.</summary>
-    public static bool EatsEscape => Instance is { dialog.EatsEscape: true };
+    public static bool EatsEscape => QelBoardComposer.EatsEscape || Instance is { dialog.EatsEscape: true };
 
     protected override void OnCreated()
     {
@@ -46,6 +48,8 @@ public sealed partial class QelOverlay : ListeningComponent
         levelBurst = new(screen);
         nameCards = new(screen);
         dialog = new(screen);
+        board = new(screen);
+        composer = new(screen);
     }
 
     protected override void Listen(Wiring wiring)
@@ -55,6 +59,8 @@ public sealed partial class QelOverlay : ListeningComponent
         wiring.AtEnd(() => screen.Displayed = false);
         ListenForNotices(wiring);
         ErrorSources.Listen(wiring, errors.Push);
+        board.Listen(wiring);
+        composer.Listen(wiring);
         dialog.Listen(wiring);
     }
 
@@ -70,6 +76,7 @@ public sealed partial class QelOverlay : ListeningComponent
         dialog.Tick();
 
         var hudUp = QelHudSystem.Instance is { IsDisplayed: true };
+        board.Tick(hudUp);
         topLane.Displayed = hudUp || nameCards.IsLive || crawl.IsRunning;
         stack.Displayed = hudUp;
     }

@@ -1,3 +1,5 @@
+using Selvane;
+
 namespace Qel;
 
 /// <summary>The overlay's queue of questions, of which the first is shown.</summary>
@@ -76,6 +78,7 @@ sealed partial class QuestionDialog(Element screen)
             (Asking, shownAt, shownInFrame) = (next, Clock.UnscaledTime, Clock.Frame);
             face.Show(next);
             QelUIAudio.Prompt();
+            if (next.Keys) UISelvaneTooltip.Instance?.Hide();
             TakeKeys();
         }
         if (Asking is null) face.Hide();

@@ -1,0 +1,8 @@
+namespace Qel;
+
+/// <summary>Where the player writes to others.</summary>
+public interface IChatDoor
+{
+    /// <summary>Makes ready to whisper to a player.</summary>
+    void StartWhisper(string name);
+}

@@ -1,0 +1,63 @@
+using Qel;
+using Selvane;
+
+namespace Tests.Overlay;
+
+public class HarvestAndDiceTests
+{
+    /// <summary>The requests of one kind that the realm gets from now on.</summary>
+    static List<string> Overhear(Visit visit, string request)
+    {
+        var asked = new List<string>();
+        visit.Guest.Asks += name =>
+        {
+            if (name.Contains(request)) asked.Add(name);
+        };
+        return asked;
+    }
+
+    [Fact]
+    public void A_harvest_takes_its_time_and_each_yield_is_asked_for_once() => Visit.ToTheWorld(async visit =>
+    {
+        var asked = Overhear(visit, "GATHER_RESOURCE");
+        var window = await visit.Harvest();
+        window.GatherAll();
+        await visit.Game.Seconds(3.6);
+        Assert.Equal(("GATHERED", "2 YIELDS"), (window.Need<Label>("gl_title").Text, window.Need<Label>("gl_n").Text));
+
+        window.Need("gl_list").Children[0].Send(UiEvent.Take<Click>());
+        window.GatherAll();
+        window.GatherAll();
+        await visit.Answered();
+        await visit.Game.Until(() => !QelGatherWindow.IsOpen);
+        Assert.Equal((2, 3, 1), (asked.Count, visit.Carried("Moon Iron Ore").count, visit.Carried("Ember Garnet").count));
+    });
+
+    [Fact]
+    public void Work_that_was_no_harvest_does_not_wait_for_ever() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Try("harvest");
+        SelvaneEventSystem.DispatchEvent(EVENTS.CASTING_STARTED, "1", $"{visit.Guest.Id}");
+        await visit.Game.Seconds(10);
+        Assert.Equal((true, "WAITING ON THE SERVER"), (QelGatherWindow.IsGathering, QelGatherWindow.Instance!.Need<Label>("gl_gather_k").Text));
+        await visit.Game.Seconds(1.5);
+        Assert.False(QelGatherWindow.IsOpen);
+    });
+
+    [Fact]
+    public void Each_roll_is_answered_once_and_silence_sends_nothing() => Visit.ToTheWorld(async visit =>
+    {
+        var (dice, asked) = (QelLootDice.Instance!, Overhear(visit, "LOOT_ROLL"));
+        await visit.Try("luck win");
+        foreach (var answers in new[] { 2, 2, 0 })
+        {
+            await visit.Try("dice Moth Dagger");
+            await visit.Game.Frames(3);
+            for (var answer = 1; answer <= answers; answer++) dice.Answer(answer);
+        }
+        await visit.Game.Seconds(15.2);
+        dice.Answer(1);
+        await visit.Answered();
+        Assert.Equal((2, false, 1), (asked.Count, QelLootDice.IsShowing, visit.Carried("Moth Dagger").count));
+    });
+}
