@@ -79,7 +79,7 @@ sealed class BossButton
     Rect Seat()
     {
         const float InsetAbsorbed = 150, ToolsFromRight = 728, Top = 41;
-        if (QelHudSystem.Instance?.Root?.Find("hud_tools") is { Panel: { } panel, PanelArea.Width: > 1 } tools)
+        if (QelHudSystem.Instance?.Get<Document>()?.Root?.Find("hud_tools") is { Panel: { } panel, PanelArea.Width: > 1 } tools)
         {
             var leftMiddle = new Vector2(tools.PanelArea.X, tools.PanelArea.Centre.Y);
             var at = screen.ToLocal(screen.Panel!.FromScreen(panel.ToScreen(leftMiddle)));

@@ -21,7 +21,7 @@ sealed class PrizeRoll(Element well, Label name)
         void Turn(int step)
         {
             var pictures = faces.Select(static face => QelBossLootPopup.Icon(face.id)).OfType<Picture>().ToArray();
-            icon.Style.BackgroundImage = pictures.Length > 0 ? pictures[Random.Shared.Next(pictures.Length)] : null;
+            icon.Style.BackgroundImage = pictures.Length > 0 ? pictures[Chance.Range(0, pictures.Length)] : null;
             icon.Classes.Set("bl-ico--none", pictures.Length == 0);
             well.Classes.Set("bl-well--tick", step % 2 == 0);
             next = step + 1 < RollSteps
