@@ -6,7 +6,7 @@ namespace Tests.Fighting;
 
 public class AbilityTests
 {
-    const int Reed = 3, Lamp = 8;
+    const int Gate = 1, Reed = 3, Lamp = 8;
 
     static int Wounds(SelvaneObjectNode node) => QelSafeClient.Stat(node, "health-max") - QelSafeClient.Stat(node, "health");
 
@@ -56,6 +56,45 @@ public class AbilityTests
         await visit.Game.Seconds(2.3);
         Assert.Equal("8005 1600", string.Join(' ', visit.Told(EVENTS.START_POWER_UP).Single()));
         Assert.Equal((36, -1), (Wounds(dummy), Abilities.Instance!.abilityPowerUp));
+    });
+
+    [Fact]
+    public void A_whirl_strikes_all_who_stand_close_and_a_stance_goes_on_and_off() => InTheYard(async visit =>
+    {
+        await visit.Master(Gate);
+        var (near, far) = (await Select(visit, 3), await Select(visit, 7));
+        visit.UseSlot("Whirl");
+        await visit.Game.Seconds(1);
+        Assert.Equal((18, 0), (Wounds(near), Wounds(far)));
+        foreach (var isOn in (bool[])[true, false])
+        {
+            visit.UseSlot("Still Water");
+            await visit.Game.Seconds(2.2);
+            Assert.Equal(isOn, Abilities.Instance!.isToggleActive(8006));
+        }
+    });
+
+    [Fact]
+    public void A_point_buys_a_rank_and_an_orb_leaves_its_effect() => InTheYard(async visit =>
+    {
+        var skills = Skills.Instance!;
+        await visit.Try("points 3");
+        skills.IncreaseSkill(101);
+        await visit.Game.Until(() => visit.NamesOnTheBar.Contains("Whirl"));
+        Assert.Equal((2, 2, 3), (skills.GetPlayerSkillLevel("Way of the Gate"), skills.CurrentSkillPoints, skills.TotalSkillPoints));
+        (await visit.Receive("Lamp Orb")).Activate();
+        await visit.Game.Until(() => Abilities.Instance!.PlayerEffects is [{ name: "Lamp Orb" }]);
+    });
+
+    [Fact]
+    public void A_line_goes_to_whoever_has_taken_its_word_or_else_to_the_server() => InTheYard(async visit =>
+    {
+        List<string> heard = [];
+        SelvaneCommand.ClearCommandHandlers();
+        SelvaneCommand.RegisterCommandHandler("say", heard.Add);
+        foreach (var line in (string[])["", "hello there", "/say  on", "/try effect Warded"]) SelvaneCommand.HandleCommand(line);
+        Assert.Equal(["hello there", " on"], heard);
+        await visit.Game.Until(() => Abilities.Instance!.PlayerEffects is [{ name: "Warded" }]);
     });
 
     [Fact]
