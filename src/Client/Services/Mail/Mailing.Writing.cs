@@ -1,0 +1,76 @@
+namespace Selvane;
+
+// The letter that the player writes.
+public sealed partial class Mailing
+{
+    /// <summary>How many places for items a new letter has.</summary>
+    public int itemLimit = 10;
+
+    public MailEntry? MailBeingComposed => desk.Value.mailBeingComposed;
+
+    public void StartComposingMail(string recipient = "")
+    {
+        var mail = new MailEntry { senderName = recipient, items = [.. Enumerable.Range(0, itemLimit).Select(_ => new MailItem())] };
+        foreach (var currency in Inventory.Instance?.GetMainCurrencies().OfType<Currency>() ?? []) mail.currencies[currency] = 0;
+        desk.Value.mailBeingComposed = mail;
+    }
+
+    /// <summary>Puts one more of an item into a place and reserves it. What else lay there is released; null only does that.</summary>
+    public void SetMailItem(int gridPos, SelvaneInventoryItem? item)
+    {
+        if (MailBeingComposed?.items.ElementAtOrDefault(gridPos) is not { } place) return;
+        if (item is not null && item == place.item)
+        {
+            place.count++;
+        }
+        else
+        {
+            place.item?.AlterUseCount(-place.count);
+            (place.item, place.count) = (item, 1);
+        }
+        item?.AlterUseCount(1);
+    }
+
+    /// <param name="position">The currency's place in its group.</param>
+    public void SetMailCurrencyAmount(int position, int amount)
+    {
+        if (MailBeingComposed?.currencies is { } money && money.Keys.FirstOrDefault(one => one.position == position) is { } currency)
+            money[currency] = amount;
+    }
+
+    /// <summary>Splits a sum among the coins of its group. Coins that the split does not name keep their amounts.</summary>
+    public void SetMailCurrencyAmountConvert(int currencyID, long amount)
+    {
+        if (MailBeingComposed is not { } mail || Inventory.Instance is not { } inventory) return;
+        foreach (var (id, share) in inventory.GetConvertedCurrencyValues(currencyID, amount))
+            if (inventory.GetCurrency(id) is { } currency) mail.currencies[currency] = share;
+    }
+
+    public void SendMail(MailEntry mail)
+    {
+        desk.Value.mailBeingComposed = mail;
+        SendMail();
+    }
+
+    /// <summary>Checks nothing, and leaves the letter as it is: the server may refuse it.</summary>
+    public void SendMail()
+    {
+        if (MailBeingComposed is not { } mail) return;
+        Dictionary<string, EncodedValue> request = new() { ["recipient"] = mail.senderName, ["subject"] = mail.subject, ["message"] = mail.message };
+        foreach (var (row, place) in mail.items.Index()) request[$"item{row}"] = place.item?.itemId;
+        request["numItems"] = mail.items.Count;
+        foreach (var (row, (currency, amount)) in mail.currencies.Index())
+            (request[$"currencyType{row}"], request[$"currencyAmount{row}"]) = (currency.id, amount);
+        (request["numCurrencies"], request["CoD"]) = (mail.currencies.Count, mail.cashOnDelivery);
+        NetworkAPI.SendRequest("inventory.SEND_MAIL", request);
+    }
+
+    static void TakeSendResult(ReplyReader reply)
+    {
+        var result = reply.Need<string>("result");
+        ClientAPI.Write($"Mail result: {result}");
+        if (result != "Success") return;
+        Raise(EVENTS.MAIL_SENT);
+        SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, "Mail Sent");
+    }
+}
