@@ -126,6 +126,8 @@ public class CreatureMovementTests
         for (var look = 0; look < 8; look++)
         {
             await visit.Game.Seconds(5);
+            // Frames can fly faster than the newest paths arrive.
+            await visit.Answered();
             (long Id, Realm.Place Place)[] things = [];
             visit.InRealm(world => things = [.. world.Home.Things.OfType<Realm.Creature>().Select(thing => (thing.Id, thing.Place))]);
             foreach (var (id, place) in things) AssertNear(new(place.X, place.Y, place.Z), visit.World.GetObjectNode(id)!.Position, 1);
