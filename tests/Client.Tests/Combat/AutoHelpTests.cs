@@ -14,6 +14,17 @@ public sealed class AutoHelpTests
         return handler;
     }
 
+    [Theory]
+    [InlineData(50, 5)]
+    [InlineData(90, 4)]
+    public void One_potion_is_drunk_below_half_health(int wound, int left) => InTheYard(async visit =>
+    {
+        await Choose(visit, ConsumableType.HealthPotion, "Small Amrita");
+        await visit.Try($"hit {wound}");
+        await visit.Game.Seconds(4);
+        Assert.Equal(left, visit.Carried("Small Amrita").count);
+    });
+
     [Fact]
     public void An_orb_whose_effect_never_shows_is_burnt_once() => InTheYard(async visit =>
     {

@@ -14,6 +14,8 @@ public sealed class AutoPlayTests
         return play;
     }
 
+    static bool CoolsDown(SelvaneAbility ability) => Abilities.Instance!.GetCooldown($"{ability.id}", false)?.expiration > Clock.Time;
+
     [Theory]
     [InlineData(AutoPlayMode.AbilityPriority)]
     [InlineData(AutoPlayMode.NormalAttackPriority)]
@@ -26,6 +28,29 @@ public sealed class AutoPlayTests
         Start(visit, mode).SetAbilityPriority([]);
         await visit.Game.Until(() => QelAutoTargetBlacklist.IsBlocked(walled.Oid), seconds: 6);
         await visit.Game.Until(() => mires.All(mire => mire.CheckBooleanProperty("deadstate")), seconds: 19);
+    });
+
+    [Theory]
+    [InlineData(AutoPlayMode.AbilityPriority, "Slash", "Still Water")]
+    [InlineData(AutoPlayMode.NormalAttackPriority, "Slash", "Still Water")]
+    [InlineData(AutoPlayMode.SupportOnly, "Still Water", "Slash")]
+    public void Each_mode_uses_its_own_kind_of_abilities(AutoPlayMode mode, string used, string unused) => InTheYard(async visit =>
+    {
+        const int Gate = 1;
+        await visit.Try("level 20");
+        await visit.Master(Gate);
+        await visit.Summon("Practice dummy", new(0, 0, 6));
+        visit.Listen(EVENTS.COMBAT_EVENT);
+        var seen = new HashSet<string>();
+        Start(visit, mode);
+        for (var second = 0; second < 12; second++)
+        {
+            await visit.Game.Seconds(1);
+            seen.UnionWith(Abilities.Instance!.PlayerAbilities.Where(CoolsDown).Select(ability => ability.name));
+        }
+        Assert.Contains(used, seen);
+        Assert.DoesNotContain(unused, seen);
+        Assert.Equal(mode == AutoPlayMode.SupportOnly, !visit.Told(EVENTS.COMBAT_EVENT).Any(args => args[0] == "CombatDamage"));
     });
 
     [Fact]

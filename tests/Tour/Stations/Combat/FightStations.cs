@@ -104,8 +104,7 @@ static class FightStations
     static async Task Auto_play_clears_the_shore(Tour tour)
     {
         var visit = await tour.EnterWorld();
-        await visit.Try("go Qel_MainWorld Shore");
-        await tour.Until(() => Scenes.Active.Name == "Qel_MainWorld" && GameWindow.IsWorldReady);
+        await visit.GoTo("Qel_MainWorld", "Shore");
         await visit.Settle();
         await visit.Try("level 3");
         for (var i = 0; i < 3; i++) await visit.Summon("Mire", new(4 - 4 * i, 0, 6 + i));
