@@ -1,3 +1,5 @@
+using Selvane;
+
 namespace Qel;
 
 /// <summary>Playing with keyboard and mouse instead of fingers.</summary>
@@ -6,5 +8,32 @@ public static partial class QelDesktopMode
     /// <summary>Set by a build for keyboard and mouse, and by a tool that previews its layout.</summary>
     public static bool on, ProbeDesktop;
 
+    /// <summary>The last frame in which a movement key was held.</summary>
+    internal static int wasdFrame = -10;
+
     public static bool On => on || ProbeDesktop;
+
+    /// <summary>Whether the player means to walk: in this frame or the last, since the keys may be read after whoever asks.</summary>
+    public static bool WasdHeld => On && Clock.Frame - wasdFrame < 2;
+
+    /// <summary>Ends the running after a target, also one that is only about to begin.</summary>
+    public static void StopChase(string why) => Attempt("stop chase", () => Scenes.FindComponent<AutoChaseHandler>()?.StopChase(why));
+
+    /// <summary>Ends the walk to a clicked place.</summary>
+    public static void StopWalk() => Attempt("stop walk", () =>
+    {
+        if (On && ClientAPI.GetInputController() is SelvaneUniversalInput { AutoPathActive: true } walker) walker.AutoPathCancel();
+    });
+
+    static void Attempt(string what, Action stop)
+    {
+        try
+        {
+            stop();
+        }
+        catch (Exception failure)
+        {
+            Log.Warning($"[QEL-DESKTOP] {what}: {failure.Message}");
+        }
+    }
 }

@@ -3,9 +3,10 @@ using Selvane;
 namespace Qel;
 
 /// <summary>The host of the HUD. It knows when the world is ready to be played, and whether the HUD is to be seen.</summary>
-[StandsIn(Setups.Game, Made.InEachScene)]
 public sealed class QelHudSystem : ListeningComponent
 {
+    /// <summary>Above the pieces that its pickers must cover, and below the chat, whose taps the stick would swallow.</summary>
+    const float PanelOrder = 31750;
     const float ProbeEvery = 0.5f;
     /// <summary>Seconds after which a player counts as arrived in a scene that no loader announces.</summary>
     const float DirectSceneWait = 3;
@@ -14,10 +15,15 @@ public sealed class QelHudSystem : ListeningComponent
     bool loadEnded;
     double probeAt, playerSince = -1;
 
+    public Key toggleKey = Key.F8;
+
     public static QelHudSystem? Instance { get => field.Live(); private set; }
 
     /// <summary>The player's own switch for the whole UI.</summary>
     public bool visible { get; private set; } = true;
+
+    /// <summary>What the modules of the HUD work in; null while the host is switched off.</summary>
+    public Element? Root { get; private set; }
 
     public bool WorldReady { get; private set; }
     public bool IsDisplayed => WorldReady && visible && suppressors.Count == 0;
@@ -28,15 +34,28 @@ public sealed class QelHudSystem : ListeningComponent
     /// <summary>Hides the HUD under a name, or takes that name back. Names are not counted: one taking back is enough.</summary>
     public void SetSuppressor(string name, bool on)
     {
-        if (on ? suppressors.Add(name) : suppressors.Remove(name)) DisplayChanged?.Invoke();
+        if (on ? suppressors.Add(name) : suppressors.Remove(name)) ApplyDisplay();
     }
+
+    /// <summary>The suppressor of the window of attributes.</summary>
+    public void SetSuppressed(bool on) => SetSuppressor("chakra", on);
 
     public bool SuppressedOnlyBy(string name) => suppressors.Count == 1 && suppressors.Contains(name);
 
     public void SetVisible(bool on)
     {
         visible = on;
-        DisplayChanged?.Invoke();
+        ApplyDisplay();
+    }
+
+    public void ToggleVisible() => SetVisible(!visible);
+
+    [StandsIn(Setups.Game, Made.InEachScene)]
+    static void Furnish(SceneObject owner)
+    {
+        WindowPanel.Show(owner, "hud/hud", "HUD", PanelOrder);
+        owner.Add<QelHudSystem>();
+        owner.Add<QelHudController>();
     }
 
     protected override void OnCreated()
@@ -47,11 +66,14 @@ public sealed class QelHudSystem : ListeningComponent
             return;
         }
         Log.Warning("[QEL HUD] duplicate host retired; first instance remains authoritative.", this);
+        if (Get<Document>() is { } document) document.Enabled = false;
         Enabled = false;
     }
 
     protected override void Listen(Wiring wiring)
     {
+        Build();
+        wiring.AtEnd(() => Root = null);
         // It is made when the player has come, which may be after the news that the scene is there.
         loadEnded = SelvaneClient.Instance is { WorldManager.SceneInLoading: false };
         ApplyWorldGate();
@@ -65,9 +87,26 @@ public sealed class QelHudSystem : ListeningComponent
 
     protected override void OnFrame()
     {
+        if (toggleKey != Key.None && Input.WasPressed(toggleKey)) ToggleVisible();
         if (Clock.UnscaledTime < probeAt) return;
         probeAt = Clock.UnscaledTime + ProbeEvery;
         ApplyWorldGate();
+    }
+
+    void Build()
+    {
+        if (Get<Document>()?.Root is not { } page) return;
+        page.IgnoresPointer = true;
+        Root = page.Find("Screen") ?? page.Children.FirstOrDefault();
+        if (Root is null) Log.Error("[QEL HUD] the W7 tree has no 'Screen' root. Was the layout of the bar given in its place?", this);
+        ApplyDisplay();
+    }
+
+    void ApplyDisplay()
+    {
+        Root?.Displayed = IsDisplayed;
+        Root?.Classes.Set("qel-hud--hidden", !visible);
+        DisplayChanged?.Invoke();
     }
 
     void ApplyWorldGate()
@@ -83,6 +122,6 @@ public sealed class QelHudSystem : ListeningComponent
         if (ready == WorldReady) return;
         if (ready) Log.Info($"[QEL HUD] world ready (loader hidden; {(loadEnded ? "LOADING_SCENE_END" : "direct-scene fallback")}) — HUD shown.");
         WorldReady = ready;
-        DisplayChanged?.Invoke();
+        ApplyDisplay();
     }
 }

@@ -1,0 +1,41 @@
+using Selvane;
+
+namespace Qel;
+
+/// <summary>Hands the push of the stick on the screen to the axes that the player's movement reads.</summary>
+public sealed class QelHudW7MoveBridge : ListeningComponent
+{
+    QelHudW7Driver? drv;
+    VirtualAxis? hAxis, vAxis;
+    SelvaneInputSystemManager? keys;
+    Vector2 last;
+
+    protected override void Listen(Wiring wiring)
+    {
+        drv = Get<QelHudW7Driver>();
+        (hAxis, vAxis) = (Axis("Horizontal"), Axis("Vertical"));
+        keys = SelvaneInputSystemManager.Instance;
+        keys.RegisterVirtualJoystick();
+        wiring.AtEnd(() => Write(Vector2.Zero));
+
+        VirtualAxis Axis(string name)
+        {
+            wiring.AtEnd(() => VirtualAxis.Remove(name));
+            return VirtualAxis.Register(name);
+        }
+    }
+
+    protected override void OnFrame()
+    {
+        // A stick at rest writes nothing, so that it does not overrule another one on the same axes.
+        if (drv is not null && (drv.Move != Vector2.Zero || last != Vector2.Zero)) Write(drv.Move);
+    }
+
+    void Write(Vector2 push)
+    {
+        last = push;
+        hAxis?.Value = push.X;
+        vAxis?.Value = push.Y;
+        keys.Live()?.SetValueVirtualJoystick(push.X, push.Y);
+    }
+}

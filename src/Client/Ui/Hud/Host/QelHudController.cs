@@ -1,0 +1,58 @@
+namespace Qel;
+
+/// <summary>Builds the modules of the HUD in the host's root, ticks them, and takes them down when that root goes.</summary>
+public sealed class QelHudController : Component
+{
+    const float ShortestTick = 0.02f;
+
+    readonly List<QelHudModule> modules = [];
+    QelHudSystem? system;
+    Element? hud;
+    double tickAt;
+
+    /// <summary>In seconds.</summary>
+    public float tickInterval = 0.05f;
+
+    protected override void OnCreated() => system = Get<QelHudSystem>();
+
+    protected override void OnDisabled() => TearDown();
+
+    protected override void OnFrame()
+    {
+        if (system?.Root is not { } root) return;
+        if (root != hud) Build(root);
+
+        var now = Clock.UnscaledTime;
+        if (now < tickAt) return;
+        tickAt = now + MathF.Max(tickInterval, ShortestTick);
+        foreach (var module in modules) module.SafeTick(now);
+    }
+
+    void Build(Element root)
+    {
+        TearDown();
+        hud = root;
+        var painter = BindPainter();
+        if (Get<QelHudW7MoveBridge>() is null) Add<QelHudW7MoveBridge>();
+
+        modules.AddRange(new QelHudW7BridgeModule(painter), new QelHudW7ChakraModule(root));
+        foreach (var module in modules) module.SafeAttach();
+        Log.Info("[QEL HUD] W7 mode: driver visuals bound, Selvane bridge attached.");
+    }
+
+    QelHudW7Driver BindPainter()
+    {
+        if (Get<QelHudW7Driver>() is not { } painter) return Add<QelHudW7Driver>();
+        // It finds its elements when it is enabled.
+        painter.Enabled = false;
+        painter.Enabled = true;
+        return painter;
+    }
+
+    void TearDown()
+    {
+        foreach (var module in modules) module.Detach();
+        modules.Clear();
+        hud = null;
+    }
+}

@@ -1,0 +1,14 @@
+namespace Qel;
+
+/// <summary>What the HUD shows of a target.</summary>
+/// <param name="Hp">A share of the whole health.</param>
+public sealed record HudTarget(string Name, int Level, double Hp, int HpMax)
+{
+    public string Guild { get; init; } = "";
+
+    /// <summary>Whether its menu may open, and the reason when not.</summary>
+    public bool SocialOk { get; init; }
+    public string SocialWhy { get; init; } = "";
+
+    public bool CanGuildInvite { get; init; }
+}

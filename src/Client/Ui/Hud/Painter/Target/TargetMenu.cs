@@ -1,0 +1,60 @@
+namespace Qel;
+
+/// <summary>What one can do with another player. A press on their bar opens it, and its verbs slide in one after another.</summary>
+sealed class TargetMenu(Element root, QelHudW7Driver state)
+{
+    const string VerbPrefix = "tgt_act_";
+    const float BedAfterMs = 16, FirstVerbAfterMs = 55, NextVerbAfterMs = 45, Slide = 14;
+
+    readonly Element? bar = root.FindByClass("hbar--tgt"), menu = root.Find("hud_tgt_social"), guildVerb = root.Find("tgt_act_add_guild");
+
+    public void Wire(Wiring wiring)
+    {
+        if (bar is null || menu is null)
+        {
+            Log.Warning("[QEL HUD] the target bar or its social menu is missing from this document (hbar--tgt / hud_tgt_social)"
+                + " - the target popup cannot open.");
+            return;
+        }
+        wiring.On<PointerDown>(bar, press => Toggle(menu, press));
+        foreach (var verb in menu.FindAll<Button>().Where(button => button.Name.StartsWith(VerbPrefix, StringComparison.Ordinal)))
+        {
+            wiring.Click(verb, () =>
+            {
+                if (state.liveSocial?.Invoke(verb.Name[VerbPrefix.Length..]) == true) menu.Displayed = false;
+            });
+        }
+    }
+
+    public void Paint()
+    {
+        if (state.target is not { SocialOk: true }) menu?.Displayed = false;
+        guildVerb?.Displayed = state.target is { CanGuildInvite: true };
+    }
+
+    void Toggle(Element menu, PointerDown press)
+    {
+        if (state.target is not { SocialOk: true })
+        {
+            var why = state.target is { SocialWhy: { Length: > 0 } given } ? given : "the gate refused (no reason given)";
+            Log.Info($"[QEL HUD] target popup withheld: {why}");
+            return;
+        }
+        press.Stop();
+        menu.Displayed = !menu.Displayed;
+        if (menu.Displayed) SlideIn(menu);
+    }
+
+    static void SlideIn(Element menu)
+    {
+        var verbs = 0;
+        foreach (var child in menu.Children)
+        {
+            var isBed = child.Classes.Has("hud__target-bed");
+            child.Style.Opacity = 0;
+            if (!isBed) child.Style.Translate = new LengthPair(0, Slide);
+            var afterMs = isBed ? BedAfterMs : FirstVerbAfterMs + NextVerbAfterMs * verbs++;
+            menu.Schedule.Once(() => (child.Style.Opacity, child.Style.Translate) = (1, new LengthPair(0, 0)), afterMs);
+        }
+    }
+}

@@ -1,0 +1,156 @@
+using Qel;
+using Selvane;
+
+namespace Tests.Hud;
+
+public class HudTests
+{
+    static QelHudW7Driver Painter => QelHudSystem.Instance!.Get<QelHudW7Driver>()!;
+
+    sealed class Module(bool fails) : QelHudModule
+    {
+        public int Ticks { get; private set; }
+
+        protected override void Attach(Wiring wiring) { }
+
+        protected override void Tick(double now)
+        {
+            Ticks++;
+            if (fails) throw new InvalidOperationException("planted");
+        }
+    }
+
+    [Fact]
+    public void The_HUD_is_hidden_while_any_window_or_its_own_key_says_so() => Visit.ToTheWorld(async visit =>
+    {
+        var host = QelHudSystem.Instance!;
+        await visit.Game.Until(() => visit.Hud.IsShown);
+        host.SetSuppressor("mail", true);
+        host.SetSuppressor("trade", true);
+        host.SetSuppressor("mail", false);
+        Assert.False(visit.Hud.Displayed);
+        await visit.Game.Press(Key.F8);
+        host.SetSuppressor("trade", false);
+        Assert.False(visit.Hud.Displayed);
+        await visit.Game.Press(Key.F8);
+        Assert.True(visit.Hud.Displayed);
+    });
+
+    [Fact]
+    public void A_module_that_fails_is_left_out_from_then_on() => Game.Play(game =>
+    {
+        game.Expect("[QEL HUD] Module failed in tick");
+        var module = new Module(fails: true);
+        module.SafeTick(0);
+        module.SafeTick(1);
+        Assert.Equal(1, module.Ticks);
+        return Task.CompletedTask;
+    });
+
+    [Fact]
+    public void A_wound_is_shown_at_once_and_leaves_a_trail_that_closes() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.GiveVitals();
+        await visit.Game.Seconds(2);
+        var trail = visit.Hud.Need("hud_hp_trail_i");
+        Assert.False(trail.Displayed);
+        await visit.SetOwn(("health", 12_345));
+        await visit.Game.Seconds(0.06);
+        Assert.Equal(("12,345 / 58,110", true), (visit.HudText("hud_hp_num"), trail.Displayed));
+        await visit.Game.Seconds(1.2);
+        Assert.False(trail.Displayed);
+        await visit.SetOwn(("mana-max", -5), ("experience-max", 0));
+        await visit.Game.Seconds(0.1);
+        Assert.Equal(("0 / 0", ""), (visit.HudText("hud_mp_num"), visit.HudText("hud_exp_pct")));
+    });
+
+    [Fact]
+    public void The_seal_begins_to_count_again_at_100() => Visit.ToTheWorld(visit =>
+    {
+        foreach (var (level, digits, hasWord) in new[] { (99, "99", false), (100, "1", true), (120, "21", true), (250, "101", true) })
+        {
+            Painter.level = level;
+            Painter.PushLive();
+            Assert.Equal(digits, string.Concat(visit.Hud.Need("hud_level_num").Children.Select(digit => digit.Classes[^1][^1])));
+            Assert.Equal(hasWord, visit.Hud.Need("hud_level_word").Displayed);
+        }
+        return Task.CompletedTask;
+    });
+
+    [Fact]
+    public void Gains_that_come_together_are_one_and_a_new_level_is_none() => Visit.ToTheWorld(async visit =>
+    {
+        QelHudSystem.Instance!.Get<QelHudController>()!.Enabled = false;
+        Painter.expCur = -1;
+        foreach (var (experience, seconds) in new[] { (5_000, 0.5), (5_400, 0.1), (6_400, 0.5), (6_450, 0.5), (20, 0) })
+        {
+            Painter.SetExpLive(experience, 10_000);
+            await visit.Game.Seconds(seconds);
+        }
+        Assert.Equal(["+1,400 EXP", "+50 EXP", "", ""], Enumerable.Range(0, 4).Select(slot => visit.HudText($"hud_exp_pop{slot}")));
+    });
+
+    [Theory]
+    [InlineData(1_200_000, 1_200_000, 500_000, 3, 3, 1)]
+    [InlineData(800_000, 1_200_000, 500_000, 3, 2, 1)]
+    [InlineData(600_000, 1_200_000, 500_000, 3, 2, 0.5)]
+    [InlineData(0, 1_200_000, 500_000, 3, 1, 0)]
+    [InlineData(int.MaxValue, int.MaxValue, 500_000, 5, 5, 1)]
+    [InlineData(600_000, 1_200_000, 0, 1, 1, 0.5)]
+    public void A_great_health_is_a_stack_of_bars(int health, int most, float perBar, int bars, int left, double fill) =>
+        Assert.Equal(new(bars, left, fill), TargetSegments.Of(new("Boss", 1, (double)health / most, most), perBar, maxBars: 5));
+
+    [Fact]
+    public void A_target_is_full_until_it_is_dead_and_hidden_when_it_is_no_fighter() => Visit.ToTheWorld(async visit =>
+    {
+        var boss = await visit.TargetBoss();
+        await Change(("health", 0));
+        Assert.Equal("1,900,000 / 1,900,000", visit.HudText("hud_tgt_num"));
+        await Change(("deadstate", true));
+        Assert.Equal(("0 / 1,900,000", "x1"), (visit.HudText("hud_tgt_num"), visit.HudText("hud_tgt_count")));
+        await Change(("faction", 6));
+        Assert.False(visit.Hud.Need("hud_target").Displayed);
+
+        async Task Change((string, object?) property)
+        {
+            await visit.Change(boss, property);
+            await visit.Game.Seconds(0.35);
+        }
+    });
+
+    [Fact]
+    public void The_menu_opens_on_a_friendly_player_alone_also_after_the_HUD_was_built_anew() => Visit.ToTheWorld(async visit =>
+    {
+        var controller = QelHudSystem.Instance!.Get<QelHudController>()!;
+        controller.Enabled = false;
+        controller.Enabled = true;
+        var (bar, menu) = (visit.Hud.FindByClass("hbar--tgt")!, visit.Hud.Need("hud_tgt_social"));
+        await visit.TargetBoss();
+        await visit.Game.Click(bar);
+        Assert.False(menu.Displayed);
+
+        var other = await visit.TargetPlayer(("displayName", "<b>Ana</b>"));
+        await visit.Game.Click(bar);
+        Assert.True(menu.Displayed && visit.Hud.Need<Label>("hud_tgt_name").IsPlain);
+        await visit.Change(other, ("reaction", -1));
+        await visit.Game.Seconds(0.1);
+        Assert.False(menu.Displayed);
+    });
+
+    [Fact]
+    public void The_first_finger_keeps_the_stick() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Game.Until(() => visit.Hud.IsShown);
+        await visit.Game.Frames(2);
+        await visit.Touch(InputKind.PointerDown, visit.OnStick(1, right: 1.1f, up: 1.1f));
+        Assert.Equal(Vector2.Zero, MoveStick.Axes);
+        await visit.Touch(InputKind.PointerUp, visit.OnStick(1, right: 1.1f, up: 1.1f));
+
+        await visit.Touch(InputKind.PointerDown, visit.OnStick(1, right: 0, up: 1.3f));
+        await visit.Touch(InputKind.PointerDown, visit.OnStick(2, right: 1, up: 0));
+        await visit.Touch(InputKind.PointerUp, visit.OnStick(2, right: 1, up: 0));
+        Assert.True(Vector2.Distance(MoveStick.Axes, new(0, 1)) < 0.02f, $"The stick says {MoveStick.Axes}.");
+        await visit.Touch(InputKind.PointerUp, visit.OnStick(1, right: 0, up: 1.3f));
+        Assert.Equal(Vector2.Zero, MoveStick.Axes);
+    });
+}

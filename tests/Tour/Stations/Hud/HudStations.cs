@@ -1,0 +1,42 @@
+using Qel;
+using Selvane;
+
+/// <summary>The HUD, in the states that a player meets.</summary>
+static class HudStations
+{
+    [Station]
+    static async Task The_HUD_at_rest_and_before_a_boss(Tour tour)
+    {
+        var visit = await tour.EnterWorld();
+        await visit.GiveVitals();
+        await tour.Seconds(2.5);
+        await tour.Save("hud/rest");
+
+        var boss = await visit.TargetBoss();
+        await visit.Change(boss, ("health", 1_102_400));
+        await visit.SetOwn(("health", 31_000), ("experience", 68_556));
+        await tour.Seconds(0.15);
+        await tour.Save("hud/boss");
+    }
+
+    [Station]
+    static async Task The_menu_of_another_player(Tour tour)
+    {
+        var visit = await tour.EnterWorld();
+        await visit.GiveVitals();
+        await visit.SetOwn(("level", 120), ("adminLevel", 5));
+        await visit.TargetPlayer(("level", 250));
+        await tour.Click(visit.Hud.FindByClass("hbar--tgt")!);
+        await tour.Seconds(0.6);
+        await tour.Save("hud/player-menu");
+    }
+
+    [Station]
+    static async Task The_stick_is_pushed(Tour tour)
+    {
+        var visit = await tour.EnterWorld();
+        await visit.Touch(InputKind.PointerDown, visit.OnStick(finger: 1, right: 0.7f, up: 0.7f));
+        await tour.Seconds(0.5);
+        await tour.Save("hud/stick");
+    }
+}
