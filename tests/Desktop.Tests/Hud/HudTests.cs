@@ -138,6 +138,30 @@ public class HudTests
     });
 
     [Fact]
+    public void Rows_of_the_dispel_list_outlive_a_refresh_and_stay_pending() => Visit.ToTheWorld(async visit =>
+    {
+        QelHudSystem.Instance!.Get<QelHudController>()!.Enabled = false;
+        List<int> asked = [];
+        Painter.liveDispel = (id, _) =>
+        {
+            asked.Add(id);
+            return true;
+        };
+        Painter.SetPlayerEffectsLive(Visit.SomeEffects());
+        await visit.Game.Frames(2);
+        await visit.Game.Click(visit.Hud.Need("hud_ply_fx"));
+        await visit.Game.Frames(2);
+        var rows = visit.Hud.FindAllByClass("dsp__row");
+        Assert.Equal(["30d", "2m", "28m", ""], rows.Select(row => row.Need<Label>("time").Text));
+
+        await visit.Game.Click(rows[1].Need("act"));
+        Painter.SetPlayerEffectsLive(Visit.SomeEffects());
+        await visit.Game.Click(rows[1].Need("act"));
+        Assert.Equal(rows, visit.Hud.FindAllByClass("dsp__row"));
+        Assert.Equal(("PENDING", 3), (rows[1].Need<Button>("act").Text, Assert.Single(asked)));
+    });
+
+    [Fact]
     public void The_first_finger_keeps_the_stick() => Visit.ToTheWorld(async visit =>
     {
         await visit.Game.Until(() => visit.Hud.IsShown);

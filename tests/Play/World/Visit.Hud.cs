@@ -23,6 +23,15 @@ public sealed partial class Visit
         await Aim(await Meet("Bodies/Man/Traveller", new(2, 0, 4), 180,
             [("combat.userflag", true), ("reaction", 1), ("level", 12), ("health", 320), ("health-max", 320), .. properties]));
 
+    public static PlyFx[] SomeEffects() =>
+    [
+        new(1, "Stance", 0, 0) { removable = true, sprite = Resources.Load<Picture>("relief/steel/AxeBattle") },
+        new(2, "Blessing of Ridez", 1800, 1) { removable = true, left = 1680, sprite = Resources.Load<Picture>("relief/gilt/Crown") },
+        new(3, "Swiftstep", 120, 2) { removable = true, left = 90, sprite = Resources.Load<Picture>("relief/herb/Run") },
+        new(4, "Emberbrand", 120, 3) { left = 45, stack = 3, sprite = Resources.Load<Picture>("relief/fire/Fire") },
+        new(5, "Tikoy Power Pack", 2_592_000, 4) { removable = true, left = 2_592_000, sprite = Resources.Load<Picture>("relief/water/Eye") },
+    ];
+
     /// <summary>A finger so many radii from the middle of the stick.</summary>
     public (int Finger, float X, float Y) OnStick(int finger, float right, float up)
     {

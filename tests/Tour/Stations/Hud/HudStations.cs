@@ -1,5 +1,4 @@
 using Qel;
-using Selvane;
 
 /// <summary>The HUD, in the states that a player meets.</summary>
 static class HudStations
@@ -29,6 +28,21 @@ static class HudStations
         await tour.Click(visit.Hud.FindByClass("hbar--tgt")!);
         await tour.Seconds(0.6);
         await tour.Save("hud/player-menu");
+    }
+
+    [Station]
+    static async Task Effects_and_their_list(Tour tour)
+    {
+        var visit = await tour.EnterWorld();
+        await visit.TargetBoss();
+        // The bridge would put the character's own effects in the place of these.
+        QelHudSystem.Instance!.Get<QelHudController>()!.Enabled = false;
+        var painter = QelHudSystem.Instance.Get<QelHudW7Driver>()!;
+        painter.SetPlayerEffectsLive(Visit.SomeEffects());
+        painter.SetTargetEffectsLive(Visit.SomeEffects());
+        await tour.Frames(2);
+        await tour.Click(visit.Hud.Need("hud_ply_fx"));
+        await tour.Save("hud/effects");
     }
 
     [Station]

@@ -20,6 +20,7 @@ public sealed partial class QelHudW7BridgeModule
         target = node;
         if (node is not null) Watch(targetWatch, node, targetProps, (_, _) => slowAt = 0);
         drv.ResetTargetKick();
+        RefreshTargetEffects();
         // So that the new one is painted even where it is the very likeness of the last.
         drv.target = null;
         drv.PushLive();
@@ -52,13 +53,27 @@ public sealed partial class QelHudW7BridgeModule
             || (node.PropertyExists("attackable") && !node.CheckBooleanProperty("attackable")));
 
     /// <summary>True when the verb was sent, or refused with a notice; false for one that nothing serves.</summary>
-    bool DoSocial(string key)
+    static bool DoSocial(string key)
     {
-        if (Player is not { } player || Target is not { } other || key != "duel") return false;
-        if (SelvaneRegionUtils.IsPositionInSanctuary(player.Position) || SelvaneRegionUtils.IsPositionInSanctuary(other.Position))
-            SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, Translations.Say("Cannot duel inside a safezone"));
-        else
-            NetworkAPI.SendTargetedCommand(other.Oid, "/duel");
-        return true;
+        if (Player is not { } player || Target is not { } other) return false;
+        switch (key)
+        {
+            case "party" when SelvaneGroup.Instance is { } group:
+                group.SendInviteRequestMessage(new(other.Oid));
+                return true;
+            case "add_friend" when SelvaneSocial.Instance is { } social:
+                social.SendInvitation(new(other.Oid), null);
+                return true;
+            case "duel" when IsSafe(player) || IsSafe(other):
+                SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, Translations.Say("Cannot duel inside a safezone"));
+                return true;
+            case "duel":
+                NetworkAPI.SendTargetedCommand(other.Oid, "/duel");
+                return true;
+            default:
+                return false;
+        }
+
+        static bool IsSafe(SelvaneObjectNode who) => SelvaneRegionUtils.IsPositionInSanctuary(who.Position);
     }
 }

@@ -21,10 +21,12 @@ public sealed partial class QelHudW7BridgeModule(QelHudW7Driver drv) : QelHudMod
     {
         wiring.Event(EVENTS.PLAYER_TARGET_CHANGED, RefreshTarget);
         wiring.Event(EVENTS.TARGET_CLEAR, RefreshTarget);
-        drv.liveSocial = DoSocial;
+        wiring.Event(EVENTS.EFFECT_UPDATE, RefreshEffects);
+        wiring.Event(EVENTS.EFFECT_ICON_UPDATE, RefreshEffects);
+        (drv.liveSocial, drv.liveDispel) = (DoSocial, SendDispel);
         wiring.AtEnd(() =>
         {
-            drv.liveSocial = null;
+            (drv.liveSocial, drv.liveDispel) = (null, null);
             RebindPlayer(null);
             RebindTarget(null);
         });
@@ -38,11 +40,13 @@ public sealed partial class QelHudW7BridgeModule(QelHudW7Driver drv) : QelHudMod
         if (now < slowAt) return;
         slowAt = now + TargetEvery;
         RefreshTarget();
+        RefreshLeader();
         RefreshPing();
 
         if (now < fullAt) return;
         fullAt = now + PlayerEvery;
         RefreshPlayer();
+        RefreshEffects();
     }
 
     void RebindPlayer(SelvaneObjectNode? player)
@@ -66,6 +70,14 @@ public sealed partial class QelHudW7BridgeModule(QelHudW7Driver drv) : QelHudMod
         (drv.hp, drv.hpMax) = Pool(bound, "health", "health-max");
         (drv.mp, drv.mpMax) = Pool(bound, "mana", "mana-max");
         drv.SetExpLive(Stat(bound, "experience"), Stat(bound, "experience-max"));
+        drv.PushLive();
+    }
+
+    void RefreshLeader()
+    {
+        var leads = HasPlayer && SelvaneGroup.Instance?.LeaderOid?.ToLong() == PlayerOid;
+        if (leads == drv.partyLeader) return;
+        drv.partyLeader = leads;
         drv.PushLive();
     }
 

@@ -28,6 +28,8 @@ public sealed class QelHudW7Driver : ListeningComponent
 
     /// <summary>Carries out a verb of the target's menu; true closes the menu.</summary>
     public Func<string, bool>? liveSocial;
+    /// <summary>Asks for the effect of an id and a place to be removed; true when it was asked.</summary>
+    public Func<int, int, bool>? liveDispel;
 
     Pieces? pieces;
 
@@ -53,6 +55,15 @@ public sealed class QelHudW7Driver : ListeningComponent
         pieces?.Experience.Paint(cur, max);
     }
 
+    public void SetPlayerEffectsLive(IEnumerable<PlyFx> effects)
+    {
+        if (pieces is null) return;
+        pieces.OwnEffects.Show(effects);
+        pieces.Dispel.Show(pieces.OwnEffects.Effects);
+    }
+
+    public void SetTargetEffectsLive(IEnumerable<PlyFx> effects) => pieces?.TargetEffects.Show(effects);
+
     /// <summary>For another target, whose health is no loss against the last one's.</summary>
     public void ResetTargetKick() => pieces?.Target.Forget();
 
@@ -65,6 +76,9 @@ public sealed class QelHudW7Driver : ListeningComponent
         if (pieces?.Root != root) pieces = new(root, this);
         pieces.Player.Wire(wiring);
         pieces.Target.Wire(wiring);
+        pieces.OwnEffects.Wire(wiring);
+        pieces.TargetEffects.Wire(wiring);
+        pieces.Dispel.Wire(wiring);
         pieces.Status.Wire(wiring);
         pieces.Stick.Wire(wiring);
         HudSafeArea.Keep(root, wiring);
@@ -86,6 +100,9 @@ public sealed class QelHudW7Driver : ListeningComponent
         public Element Root => root;
         public PlayerFrame Player { get; } = new(root, state);
         public TargetFrame Target { get; } = new(root, state);
+        public EffectRow OwnEffects { get; } = new(root, isOwn: true);
+        public EffectRow TargetEffects { get; } = new(root, isOwn: false);
+        public DispelList Dispel { get; } = new(root, state);
         public ExperienceBar Experience { get; } = new(root);
         public StatusCorner Status { get; } = new(root, state);
         public HudStick Stick { get; } = new(root);
