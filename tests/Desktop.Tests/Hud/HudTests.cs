@@ -56,7 +56,9 @@ public class HudTests
         Assert.False(trail.Displayed);
         await visit.SetOwn(("health", 12_345));
         await visit.Game.Seconds(0.06);
-        Assert.Equal(("12,345 / 58,110", true), (visit.HudText("hud_hp_num"), trail.Displayed));
+        // The realm may have healed a little by now.
+        Assert.InRange(visit.Hud.Need("hud_hp_fill").Style.Width!.Value.Value, 21, 30);
+        Assert.True(trail.Displayed);
         await visit.Game.Seconds(1.2);
         Assert.False(trail.Displayed);
         await visit.SetOwn(("mana-max", -5), ("experience-max", 0));
@@ -106,10 +108,15 @@ public class HudTests
         var boss = await visit.TargetBoss();
         await Change(("health", 0));
         Assert.Equal("1,900,000 / 1,900,000", visit.HudText("hud_tgt_num"));
-        await Change(("deadstate", true));
-        Assert.Equal(("0 / 1,900,000", "x1"), (visit.HudText("hud_tgt_num"), visit.HudText("hud_tgt_count")));
         await Change(("faction", 6));
         Assert.False(visit.Hud.Need("hud_target").Displayed);
+
+        await Change(("faction", 1));
+        await Change(("deadstate", true));
+        // A death ends the aim, but a corpse can be aimed at.
+        ClientAPI.SetTarget(boss.Oid);
+        await visit.Game.Frames(2);
+        Assert.Equal(("0 / 1,900,000", "x1"), (visit.HudText("hud_tgt_num"), visit.HudText("hud_tgt_count")));
 
         async Task Change((string, object?) property)
         {

@@ -25,6 +25,8 @@ static class HudStations
         await visit.GiveVitals();
         await visit.SetOwn(("level", 120), ("adminLevel", 5));
         await visit.TargetPlayer(("level", 250));
+        // Until the new level has been celebrated.
+        await tour.Seconds(4);
         await tour.Click(visit.Hud.FindByClass("hbar--tgt")!);
         await tour.Seconds(0.6);
         await tour.Save("hud/player-menu");
@@ -34,10 +36,11 @@ static class HudStations
     static async Task Effects_and_their_list(Tour tour)
     {
         var visit = await tour.EnterWorld();
-        await visit.TargetBoss();
         // The bridge would put the character's own effects in the place of these.
         QelHudSystem.Instance!.Get<QelHudController>()!.Enabled = false;
         var painter = QelHudSystem.Instance.Get<QelHudW7Driver>()!;
+        painter.target = new("Yaksha Stonewarden", Level: 52, Hp: 0.58, HpMax: 1_900_000);
+        painter.PushLive();
         painter.SetPlayerEffectsLive(Visit.SomeEffects());
         painter.SetTargetEffectsLive(Visit.SomeEffects());
         await tour.Frames(2);
