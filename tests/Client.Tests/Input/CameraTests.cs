@@ -42,7 +42,7 @@ public class CameraTests
         await visit.Touch(InputKind.PointerDown, (2, 800, 150));
         Assert.Equal(zoom, input.cameraDist);
         await visit.Touch(InputKind.PointerMove, (1, 650, 150), (2, 850, 150));
-        await visit.Touch(InputKind.PointerDown, (3, 100, 100));
+        await visit.Touch(InputKind.PointerDown, (3, 400, 100));
         await visit.Touch(InputKind.PointerMove, (2, 800, 150), (3, 10, 10));
         Assert.Equal(zoom - 1, input.cameraDist, 0.01f);
 

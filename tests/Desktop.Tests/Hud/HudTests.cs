@@ -7,7 +7,7 @@ public class HudTests
 {
     static QelHudW7Driver Painter => QelHudSystem.Instance!.Get<QelHudW7Driver>()!;
 
-    sealed class Module(bool fails) : QelHudModule
+    sealed class FailingModule : QelHudModule
     {
         public int Ticks { get; private set; }
 
@@ -16,7 +16,7 @@ public class HudTests
         protected override void Tick(double now)
         {
             Ticks++;
-            if (fails) throw new InvalidOperationException("planted");
+            throw new InvalidOperationException("planted");
         }
     }
 
@@ -39,8 +39,8 @@ public class HudTests
     [Fact]
     public void A_module_that_fails_is_left_out_from_then_on() => Game.Play(game =>
     {
-        game.Expect("[QEL HUD] Module failed in tick");
-        var module = new Module(fails: true);
+        game.Expect("[QEL HUD] FailingModule failed in tick");
+        var module = new FailingModule();
         module.SafeTick(0);
         module.SafeTick(1);
         Assert.Equal(1, module.Ticks);
@@ -166,6 +166,20 @@ public class HudTests
         await visit.Game.Click(rows[1].Need("act"));
         Assert.Equal(rows, visit.Hud.FindAllByClass("dsp__row"));
         Assert.Equal(("PENDING", 3), (rows[1].Need<Button>("act").Text, Assert.Single(asked)));
+    });
+
+    [Fact]
+    public void An_effect_that_is_dismissed_leaves_the_row() => Visit.ToTheWorld(async visit =>
+    {
+        var row = visit.Hud.Need("hud_ply_fx");
+        await visit.Try("effect Auto Loot Detector");
+        await visit.Game.Until(() => row.IsShown);
+        await visit.Game.Frames(2);
+        await visit.Game.Click(row);
+        await visit.Game.Frames(2);
+        await visit.Game.Click(visit.Hud.FindByClass("dsp__act")!);
+        await visit.Game.Until(() => !row.IsShown);
+        Assert.Equal("Nothing you are carrying can be dismissed.", visit.HudText("dsp_note"));
     });
 
     [Fact]
