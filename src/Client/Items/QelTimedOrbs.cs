@@ -16,6 +16,13 @@ public static partial class QelTimedOrbs
 
     public static bool IsTimed(int templateId) => EffectOf.ContainsKey(templateId);
 
+    /// <summary>A running orb shows itself by its effect on the player.</summary>
+    public static bool IsOn(int templateId) =>
+        EffectOf.TryGetValue(templateId, out var effect) && Selvane.Abilities.Instance?.GetPlayerEffect(effect) is not null;
+
+    /// <summary>"1H 05".</summary>
+    public static string Clock(int minutes) => $"{Math.Max(minutes, 0) / MinutesInAnHour}H {Math.Max(minutes, 0) % MinutesInAnHour:00}";
+
     /// <summary>"45m", "2h" or "1h 30m".</summary>
     public static string Minutes(int minutes) => Math.DivRem(Math.Max(minutes, 0), MinutesInAnHour) switch
     {

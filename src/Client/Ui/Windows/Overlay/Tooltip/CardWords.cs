@@ -1,0 +1,40 @@
+using Selvane;
+
+namespace Qel;
+
+/// <summary>How cards spell numbers and names.</summary>
+static class CardWords
+{
+    public const string Dot = "  ·  ";
+
+    public static string Tr(string term) => term.Length > 0 && Translations.Find(term) is { Length: > 0 } found ? found : term;
+
+    public static string Signed(long value) => $"{value:+#,0;−#,0;0}";
+    public static string SignedStat(string key, long value) => Signed(value) + (value != 0 && QelTooltip.IsPercentStat(key) ? "%" : "");
+
+    public static string SpeedWord(int ms) => ms switch
+    {
+        <= 750 => "Very Fast",
+        <= 1000 => "Fast",
+        <= 1250 => "Normal",
+        <= 1500 => "Slow",
+        _ => "Very Slow",
+    };
+
+    public static string Initials(string name)
+    {
+        var letters = name.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(word => word[0]).Where(char.IsLetter).Take(2);
+        return string.Concat(letters) is { Length: > 0 } initials ? initials.ToUpperInvariant() : "?";
+    }
+}
+
+/// <summary>What stands at the edge of a row: how it compares with the worn item, or what is amiss.</summary>
+readonly record struct Delta(string Text, int Sign)
+{
+    public static Delta Between(long mine, long? theirs) => theirs switch
+    {
+        null => new("NEW", 1),
+        { } same when same == mine => new("=", 0),
+        { } other => mine > other ? new($"▲{mine - other:N0}", 1) : new($"▼{other - mine:N0}", -1),
+    };
+}
