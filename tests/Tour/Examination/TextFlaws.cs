@@ -18,11 +18,15 @@ static partial class TextFlaws
             if (!Rect.Intersect(area, shown.View).Overlaps(shown.ScreenArea)) continue;
             var quote = $"\"{(label.ShownText.Length > 60 ? label.ShownText[..60] + "…" : label.ShownText)}\"";
             var leavesScreen = !shown.ScreenArea.Holds(Rect.Intersect(area, shown.View));
-            if (leavesScreen || !shown.Reach.Holds(area)) yield return new(Flaw.CutText, label, $"has its text cut off: {quote}");
+            var isCut = (leavesScreen || !shown.Reach.Holds(area)) && !FollowsTheWorld(label);
+            if (isCut) yield return new(Flaw.CutText, label, $"has its text cut off: {quote}");
             else if (RunsOut(label, letters)) yield return new(Flaw.CutText, label, $"is too narrow for its text: {quote}");
             if (IsKey(label)) yield return new(Flaw.RawKey, label, $"shows a key: {quote}");
         }
     }
+
+    /// <summary>The name of a drop stays above it, also while that crosses the edge of the screen.</summary>
+    static bool FollowsTheWorld(Element label) => label.Classes.Has("ground-label__name");
 
     /// <summary>What is typed there scrolls, and is the player's own.</summary>
     static bool IsInField(Element element) => element.Parent is { } parent && (parent is TextInput || IsInField(parent));
