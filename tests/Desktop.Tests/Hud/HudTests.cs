@@ -183,6 +183,25 @@ public class HudTests
     });
 
     [Fact]
+    public void Blows_are_worded_over_the_head_and_never_take_more_than_fifty_elements() => Visit.ToTheWorld(async visit =>
+    {
+        var boss = await visit.TargetBoss();
+        var page = Scenes.FindComponent<QelCombatText>()!.Get<Document>()!.Root!;
+        foreach (var value in new[] { "1234567", "12a3", " 000", "many" }) Tell("CombatDamage", value);
+        Tell("CombatParried", "0");
+        Tell("CombatHeal", "5");
+        await visit.Game.Frames(2);
+        Assert.Equal(["1,234,567", "123", "SUCCESS", "MISS"], page.FindAll<Label>().Select(label => label.Text));
+
+        for (var blow = 0; blow < 60; blow++) Tell("CombatDamage", "7");
+        await visit.Game.Seconds(2.2);
+        Assert.Equal((50, 0), (page.FindAll<Label>().Count, page.FindAll<Label>().Count(label => label.IsShown)));
+
+        void Tell(string kind, string value) => SelvaneEventSystem.DispatchEvent(
+            EVENTS.COMBAT_EVENT, kind, $"{visit.Player.Oid:x16}", $"{boss.Oid:x16}", value, "0", "-1", "-1", "", "");
+    });
+
+    [Fact]
     public void The_first_finger_keeps_the_stick() => Visit.ToTheWorld(async visit =>
     {
         await visit.Game.Until(() => visit.Hud.IsShown);

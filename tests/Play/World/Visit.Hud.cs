@@ -23,6 +23,13 @@ public sealed partial class Visit
         await Aim(await Meet("Bodies/Man/Traveller", new(2, 0, 4), 180,
             [("combat.userflag", true), ("reaction", 1), ("level", 12), ("health", 320), ("health-max", 320), .. properties]));
 
+    /// <summary>Lets the realm report a blow of the player, which changes nobody's health.</summary>
+    public Task Strike(string kind, SelvaneObjectNode whom, int value)
+    {
+        InRealm(_ => Realm.Combat.Report(kind, Guest, Guest.Instance.Find(whom.Oid)!, value: value));
+        return Answered();
+    }
+
     public static PlyFx[] SomeEffects() =>
     [
         new(1, "Stance", 0, 0) { removable = true, sprite = Resources.Load<Picture>("relief/steel/AxeBattle") },

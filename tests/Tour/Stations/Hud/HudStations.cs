@@ -49,6 +49,19 @@ static class HudStations
     }
 
     [Station]
+    static async Task Numbers_rise_over_a_fight(Tour tour)
+    {
+        var visit = await tour.EnterWorld();
+        var boss = await visit.TargetBoss();
+        await visit.Strike("CombatDamage", boss, 3_210);
+        await tour.Seconds(0.4);
+        await visit.Strike("CombatDamageCritical", boss, 12_480);
+        await visit.Strike("CombatDamage", visit.Player, 85);
+        await tour.Seconds(0.1);
+        await tour.Save("hud/combat-text");
+    }
+
+    [Station]
     static async Task The_stick_is_pushed(Tour tour)
     {
         var visit = await tour.EnterWorld();
