@@ -43,7 +43,8 @@ public sealed class OndaraChaseRouter : Component
     public bool TargetUnreachable { get; private set; }
 
     double Now => Clock?.Invoke() ?? Diya.Clock.UnscaledTime;
-    IOndaraPathSolver? Solver => solverBehaviour.Live() as IOndaraPathSolver;
+    IOndaraPathSolver? Solver =>
+        (solverBehaviour = solverBehaviour.Live() ?? Scenes.FindComponent<OndaraNavmeshPathfinder>(inactive: true)) as IOndaraPathSolver;
 
     protected override void OnCreated() => instance = this;
 
@@ -78,7 +79,8 @@ public sealed class OndaraChaseRouter : Component
     {
         if (Solver is not { Ready: true } solver) return NoOpinion;
         PlanCount++;
-        if (!solver.FindPathImmediate(from, to, _scratch) || _scratch.Count < 2) return NoRoute;
+        if (!FindRoute(solver, from, to, _scratch, standoff: 0, out var unreachable))
+            return unreachable || FloorAware(solver) is null ? NoRoute : NoOpinion;
         return _scratch.Zip(_scratch.Skip(1), (one, next) => (next - one).Flat.Length).Sum();
     }
 
@@ -98,9 +100,19 @@ public sealed class OndaraChaseRouter : Component
         (_lastPlan, _haveRoute) = (Now, false);
         if (Solver is not { Ready: true } solver) return;
         PlanCount++;
-        (_haveRoute, TargetUnreachable) = (solver.FindPathImmediate(from, target, _route) && _route.Count > 1, false);
+        _haveRoute = FindRoute(solver, from, target, _route, Standoff, out var unreachable);
+        TargetUnreachable = unreachable;
         // The first point is where the player stands.
         (_plannedFor, _cursor) = (target, _haveRoute ? 1 : 0);
+    }
+
+    static OndaraNavmeshPathfinder? FloorAware(IOndaraPathSolver solver) => QelTuning.PathFloorAware ? solver as OndaraNavmeshPathfinder : null;
+
+    static bool FindRoute(IOndaraPathSolver solver, Vector3 from, Vector3 to, List<Vector3> route, float standoff, out bool unreachable)
+    {
+        unreachable = false;
+        var found = FloorAware(solver)?.FindPathLive(from, to, route, standoff, out unreachable) ?? solver.FindPathImmediate(from, to, route);
+        return found && route.Count > 1;
     }
 
     bool IsStuck(Vector3 from)
