@@ -26,6 +26,7 @@ static class MapScene
         if (Engine.Options.Screen != ScreenKind.None) AddPlants(scene, land);
         foreach (var portal in map.Portals) Put(scene, portal.Name, "Places/Portal", portal);
         foreach (var token in map.Tokens) Put(scene, token.Name, "Places/Urn", token);
+        scene.Add("Pathing", pathing => pathing.Add<MapPathing>(ways => ways.map = map));
         // Whoever waits for a scene's content waits for this, also where there is none.
         scene.Add("Content", static content => content.Add<DownloadablesManager>());
         scene.Add("Arrival", static arrival => arrival.Add<SelvaneSceneLoadedEventSender>());

@@ -1,0 +1,21 @@
+namespace Qel;
+
+/// <summary>What lets the player be led across a map: its walk grid and mesh, the follower of journeys and the router of chases.</summary>
+public sealed class MapPathing : Component
+{
+    static readonly Dictionary<string, OndaraWalkGrid> baked = [];
+
+    public MapDescription? map;
+
+    /// <summary>Not sooner, since all colliders of the scene have to stand.</summary>
+    protected override void OnStarted()
+    {
+        if (map is null) return;
+        if (!baked.TryGetValue(map.Scene, out var grid)) baked[map.Scene] = grid = WalkGridBaker.Bake(map.Origin, map.Side, map.Places.Values);
+        var onGrid = Add<OndaraPathfinder>(solver => solver.grid = grid);
+        var onMesh = Add<OndaraNavmeshPathfinder>(solver => solver.Navmesh = new(grid));
+        var mover = Add<OndaraSelvaneMover>();
+        Add<OndaraPathFollower>(follower => (follower.pathfinder, follower.solverOverride, follower.moverBehaviour) = (onGrid, onMesh, mover));
+        Add<OndaraChaseRouter>(router => router.solverBehaviour = onMesh);
+    }
+}
