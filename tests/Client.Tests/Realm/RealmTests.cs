@@ -88,18 +88,22 @@ public sealed class RealmTests : IDisposable
 
         var (ben, second) = Enter("Ben");
         Say(second, ben.ToLong(), new SceneLoadedMessage());
-        BaseWorldMessage heard;
-        do heard = Next(first); while (heard is MobPathMessage or ExtensionMessage);
+        var heard = NextNews(first);
         Assert.Equal(["Ben"], ((AggregatedRDPMessage)heard).SubMessages.OfType<NewObjectMessage>().Select(thing => thing.Name));
         Say(second, ben.ToLong(), new DirLocOrientMessage { Location = new(1, 2, 3), Orientation = Quaternion.Identity });
-        do heard = Next(first); while (heard is MobPathMessage or ExtensionMessage);
+        heard = NextNews(first);
         Assert.Equal((ben.ToLong(), new Vector3(1, 2, 3)), (heard.Oid, ((DirLocOrientMessage)heard).Location));
         Say(second, ben.ToLong(), new LogoutMessage());
-        do heard = Next(first); while (heard is MobPathMessage or ExtensionMessage);
+        heard = NextNews(first);
         Assert.Equal(ben.ToLong(), ((FreeObjectMessage)heard).ObjectId);
         Assert.Empty(realm.Refusals);
 
-        static BaseWorldMessage Next(NetworkStream stream) => WorldMessageFactory.ReadMessage(new(new SelvaneIncomingMessage(stream).ReadBytes()))!;
+        // The wolf walks and the features speak whenever their time has come.
+        static BaseWorldMessage NextNews(NetworkStream stream)
+        {
+            var next = WorldMessageFactory.ReadMessage(new(new SelvaneIncomingMessage(stream).ReadBytes()))!;
+            return next is MobPathMessage or ExtensionMessage or ObjectPropertyMessage ? NextNews(stream) : next;
+        }
     }
 
     [Fact]
