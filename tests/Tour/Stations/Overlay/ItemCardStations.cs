@@ -21,12 +21,11 @@ static class ItemCardStations
             sword.socketSlots["Gem"] = new() { [1] = Ring, [2] = 0 };
         });
         var helm = Piece("Helm of the Lamplit Watch", helm => (helm.setCount, helm.isBound) = (2, true));
-        var potion = Piece("Small Amrita");
         CardAction[] actions = [new("DROP", null) { danger = true }, new("EQUIP", null, primary: true), new("SPLIT", null, enabled: false)];
 
         await Show("compared", sword, 1, 0, slot => ShowItem(sword, slot, actions, compareWith: Piece("Reedcutter")));
         await Show("set", helm, 90, 88, slot => ShowItem(helm, slot));
-        await Show("preview", potion, 1, 88, slot => ShowItemWithRows(potion, slot, "Drops from", [new("Ember Lord", "12%")]));
+        await Show("preview", helm, 1, 88, slot => ShowItemWithRows(helm, slot, "Drops from", [new("Ember Lord", "12%")]));
         await Show("ability", null, 90, 0, slot => ShowAbility(Abilities.Instance!.GetAbility(RainOfSparks), slot));
 
         async Task Show(string name, SelvaneInventoryItem? item, float left, float top, Action<Element> show)

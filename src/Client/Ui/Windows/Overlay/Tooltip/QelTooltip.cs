@@ -41,6 +41,8 @@ public sealed partial class QelTooltip : ListeningComponent
         Instance = this;
         document = WindowPanel.Show(Object, "overlay/Qel_Tooltip", "Tooltip", SortingOrder);
         layer = document.Root!.Need("Qel_Tooltip");
+        // A card that stays open while the screen changes its size would hang over the edge.
+        layer.On<GeometryChange>(_ => layer.Schedule.AfterLayout(PlaceResolved));
         mini = layer.Need<Label>("mini");
         layer.Insert(0, card = new(HideNow));
         layer.Insert(1, compare = new(HideNow) { Classes = { "qel-tt__card--compact" } });
