@@ -12,4 +12,8 @@ public sealed partial class NpcInteraction : Component
     protected override void OnStarted() => Instance ??= this;
 
     public void GetInteractionOptionsForNpc(long npcOid) => NetworkAPI.SendTargetedCommand(npcOid, "/getNpcInteractions");
+
+    /// <summary>Sells without asking the player.</summary>
+    public void SellItemToMerchant(OID itemOid, int count) =>
+        NetworkAPI.SendRequest("inventory.SELL_ITEM", new() { ["sellType"] = "", ["itemOid"] = itemOid, ["count"] = count });
 }

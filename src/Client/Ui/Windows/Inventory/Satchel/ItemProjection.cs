@@ -1,0 +1,98 @@
+using System.Globalization;
+using Selvane;
+
+namespace Qel;
+
+/// <summary>Makes the window's records of the inventory's items. One serves a whole snapshot, in which many prices are alike.</summary>
+sealed class ItemProjection(Inventory inventory)
+{
+    const string NotForSale = "—", DescriptionTerms = "Items/";
+
+    readonly Dictionary<(int Currency, long Amount), string> priceTexts = [];
+
+    public static bool IsOfType(string? itemType, string wanted) => itemType.AsSpan().Trim().Equals(wanted, StringComparison.OrdinalIgnoreCase);
+
+    public static bool IsBag(SelvaneInventoryItem item) => IsOfType(item.itemType, "Bag");
+
+    /// <summary>The default icon counts as none, so that the cell can show the item's initials.</summary>
+    public static Picture? OwnIcon(Picture? icon) => icon == SelvaneSettings.Instance?.defaultItemIcon ? null : icon;
+
+    /// <summary>What a merchant pays for one.</summary>
+    public static long VendorPrice(SelvaneInventoryItem item, Inventory inventory) =>
+        long.CreateSaturating(Math.Round(item.cost * (double)inventory.sellFactor));
+
+    /// <summary>A record that stands for the kind of item, not for one that somebody owns.</summary>
+    public static InvItem KindOf(SelvaneInventoryItem item) => new()
+    {
+        templateId = item.templateId,
+        name = item.name,
+        icon = OwnIcon(item.Icon),
+        rarity = InvQualityLadder.ToRarity(item.quality),
+        quality = item.quality,
+        itemType = item.itemType,
+        subType = item.subType,
+    };
+
+    public InvItem Of(SelvaneInventoryItem item)
+    {
+        var view = KindOf(item);
+        view.id = item.itemId?.data ?? 0;
+        view.count = Math.Max(1, item.count);
+        view.maxStack = IsBag(item) ? 1 : Math.Max(1, item.stackLimit);
+        view.equipSlot = item.slot;
+        view.level = LevelOf(item);
+        view.enchantLevel = item.enchantLeval;
+        (view.durability, view.maxDurability) = (item.durability, item.maxDurability);
+        view.bound = item.isBound;
+        view.description = DescriptionOf(item);
+        Price(view, item);
+        AddStats(view, item.stats, highlight: false);
+        AddStats(view, item.resistances, highlight: false);
+        AddStats(view, item.enchantStats, highlight: true);
+        foreach (var group in item.socketSlots.Values)
+            view.sockets.AddRange(group.OrderBy(static socket => socket.Key).Select(socket => Gem(socket.Value)));
+        return view;
+    }
+
+    static int LevelOf(SelvaneInventoryItem item)
+    {
+        var level = item.reqLevel >= 1 ? item.reqLevel : LevelRequirement(item);
+        return level >= 1 ? level : item.gear_score;
+    }
+
+    static int LevelRequirement(SelvaneInventoryItem item)
+    {
+        for (var i = 0; i < Math.Min(item.itemReqTypes.Count, item.itemReqValues.Count); i++)
+        {
+            if (!"Level".Equals(item.itemReqTypes[i], StringComparison.OrdinalIgnoreCase)) continue;
+            if (int.TryParse(item.itemReqValues[i], CultureInfo.InvariantCulture, out var level)) return level;
+        }
+        return 0;
+    }
+
+    static string DescriptionOf(SelvaneInventoryItem item)
+    {
+        if (item.tooltip.Length == 0) return "";
+        var translated = Translations.Find(DescriptionTerms + item.tooltip);
+        return string.IsNullOrEmpty(translated) || translated.StartsWith(DescriptionTerms, StringComparison.Ordinal) ? item.tooltip : translated;
+    }
+
+    void Price(InvItem view, SelvaneInventoryItem item)
+    {
+        view.costText = NotForSale;
+        if (!item.sellable || item.cost <= 0) return;
+
+        view.cost = item.cost;
+        view.sellValue = Math.Max(1, VendorPrice(item, inventory));
+        var price = (item.currencyType, view.sellValue);
+        if (!priceTexts.TryGetValue(price, out var text)) priceTexts[price] = text = inventory.GetCostString(item.currencyType, view.sellValue);
+        view.costText = text.Length > 0 ? text : QelNum.N(view.sellValue);
+    }
+
+    static void AddStats(InvItem view, Dictionary<string, int> stats, bool highlight)
+    {
+        foreach (var (name, value) in stats) view.stats.Add(new(name, value.ToString("+0;-0;0", CultureInfo.InvariantCulture), highlight));
+    }
+
+    InvItem? Gem(int templateId) => templateId >= 1 && inventory.GetItemByTemplateID(templateId) is { } gem ? KindOf(gem) : null;
+}

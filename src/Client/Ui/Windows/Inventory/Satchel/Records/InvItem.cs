@@ -1,0 +1,45 @@
+namespace Qel;
+
+/// <summary>One item as the inventory window shows it. The source makes new ones after every change; the window never edits them.</summary>
+public sealed class InvItem
+{
+    /// <summary>0 for a record that stands for a kind of item only: a bag's own item, a gem in a socket, a pet's food.</summary>
+    public long id;
+    public int templateId;
+    public string name = "";
+    /// <summary>Null until the definition server has sent it.</summary>
+    public Picture? icon;
+    public InvRarity rarity;
+    /// <summary>The server's own number, which <see cref="rarity"/> follows from.</summary>
+    public int quality;
+    /// <summary>For loaded ammunition all that is owned, which may be 0; for a pet's food -1 until the server has told.</summary>
+    public int count = 1;
+    public int maxStack = 1;
+    public string itemType = "", subType = "";
+    /// <summary>Where it is worn or would be. Ammunition has the number of its kind here.</summary>
+    public string equipSlot = "";
+    public int level, enchantLevel;
+    /// <summary>What a merchant pays for one, and what it is listed at. Both are 0 for what cannot be sold.</summary>
+    public long sellValue, cost;
+    public string costText = "";
+    public int durability, maxDurability;
+    public bool bound;
+    public string description = "";
+    public List<InvStat> stats = [];
+    /// <summary>The gem in each socket; null for an empty one.</summary>
+    public List<InvItem?> sockets = [];
+
+    public bool IsStackable => maxStack > 1;
+    public bool IsSellable => cost > 0;
+    public bool IsEquippable => equipSlot.Length > 0;
+    public bool IsBroken => maxDurability >= 1 && durability < 1;
+
+    /// <summary>Worn down: a fifth of its durability is left, or less.</summary>
+    public bool IsWorn => maxDurability >= 1 && 5L * durability <= maxDurability;
+
+    public override string ToString() => count >= 2 ? $"{name} ×{count} [{rarity}]" : $"{name} [{rarity}]";
+}
+
+/// <param name="value">Ready to be shown, with its sign.</param>
+/// <param name="highlight">It comes from an enchantment.</param>
+public readonly record struct InvStat(string key, string value, bool highlight);
