@@ -21,6 +21,10 @@ static class Items
             foreach (var y in new[] { area.Top + 2, area.Bottom - 2 }) sketch.Diamond(x, y, rarity >= 6 ? 7 : 5, stone);
     }
 
+    /// <summary>Lies over the icon, so that a picture that fills its cell still shows how rare it is.</summary>
+    public static void DrawRim(Sketch sketch, SKRect area, int rarity) =>
+        sketch.Line(SKRect.Inflate(area, -5, -5), Rarity[rarity].WithAlpha(0.22f), 2, 3);
+
     public static void DrawEmpty(Sketch sketch, SKRect area)
     {
         sketch.Fill(area, Tone.Down(area, Hex("#0C0907", 0.92f), Hex("#14100D", 0.92f)), 5);

@@ -73,6 +73,7 @@ static class KitPictures
         {
             var rarity = i;
             makers["plate-" + rarity] = () => Make(168, 168, (sketch, area) => Items.DrawPlate(sketch, area, rarity), overhang: rarity >= 6 ? 28 : rarity >= 4 ? 6 : 0);
+            makers["rim-" + rarity] = () => Make(168, 168, (sketch, area) => Items.DrawRim(sketch, area, rarity));
         }
     }
 

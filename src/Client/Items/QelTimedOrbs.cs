@@ -3,6 +3,8 @@ namespace Qel;
 /// <summary>Orbs that grant an effect while they run. The count of such an item is its minutes of running time.</summary>
 public static partial class QelTimedOrbs
 {
+    public const int FullOrbMinutes = 240, KarmaOrbTemplate = 508618;
+
     const int MinutesInAnHour = 60;
 
     /// <summary>The effect that each orb grants, by its template. Several grant the same.</summary>
@@ -14,11 +16,13 @@ public static partial class QelTimedOrbs
         [508615] = 298710, [508616] = 298711, [508617] = 298712, [508618] = 298714, [508619] = 298715,
     };
 
-    public static bool IsTimed(int templateId) => EffectOf.ContainsKey(templateId);
+    static readonly HashSet<int> TimedEffects = [.. EffectOf.Values];
 
-    /// <summary>A running orb shows itself by its effect on the player.</summary>
-    public static bool IsOn(int templateId) =>
-        EffectOf.TryGetValue(templateId, out var effect) && Selvane.Abilities.Instance?.GetPlayerEffect(effect) is not null;
+    public static bool IsTimed(int templateId) => EffectOf.ContainsKey(templateId);
+    public static bool IsTimedEffect(int effectId) => TimedEffects.Contains(effectId);
+
+    /// <summary>What a cell shows for a stack: the running time of an orb, the number of anything else.</summary>
+    public static string CountText(int templateId, int count) => IsTimed(templateId) ? Minutes(count) : $"{count:N0}";
 
     /// <summary>"1H 05".</summary>
     public static string Clock(int minutes) => $"{Math.Max(minutes, 0) / MinutesInAnHour}H {Math.Max(minutes, 0) % MinutesInAnHour:00}";

@@ -22,16 +22,18 @@ public sealed class Effects(World world) : Feature(world)
     public bool Lasts(Thing thing, string name) => Find(thing, name) is not null;
 
     /// <summary>One that is there already begins anew, and grows by one as far as it stacks.</summary>
-    public void Lay(Thing by, Thing target, string name)
+    /// <param name="seconds">In place of the effect's own time.</param>
+    public void Lay(Thing by, Thing target, string name, float? seconds = null)
     {
         var effect = World.Book.Find("effects", name) ?? throw new Refusal($"There is no effect called {name}.");
         if (Combat.IsDead(target)) return;
         var before = Find(target, effect.Name);
         if (before is not null) Drop(target, before);
         var stack = Math.Min((before?.Stack ?? 0) + 1, effect.Int("stack", 1));
-        var end = target.After(effect.Float("seconds", UsualSeconds), () => Lift(target, effect.Name));
+        var length = seconds ?? effect.Float("seconds", UsualSeconds);
+        var end = target.After(length, () => Lift(target, effect.Name));
         var pulse = target.Every(PulsesEvery, () => Pulse(by, target, effect, stack));
-        On(target).Add(new(World.NextId(), effect, stack, Clock.Now, effect.Thousandths("seconds", UsualSeconds), end, pulse));
+        On(target).Add(new(World.NextId(), effect, stack, Clock.Now, (long)Math.Round(length * 1000.0), end, pulse));
         Tell(by, target, effect, "Gained");
     }
 

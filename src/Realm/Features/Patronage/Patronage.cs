@@ -59,6 +59,20 @@ public sealed class Patronage : Feature
         player.Tell("sv.ALL_VIP_UPDATE", table);
     }
 
+    /// <summary>A pass of the tier that runs adds its days; one of another tier waits until that is over.</summary>
+    [Request("sv.QEL_PATRON", "verb", "activate")]
+    void UsePass(Player player, Properties request)
+    {
+        var level = Array.Find(levels, level => $"{level.Number}" == request.Need<string>("data") && level.Number <= HighestTier)
+            ?? throw new Refusal("There is no such patronage.");
+        var (mine, running) = (player.State<Standing>(), TierOf(player));
+        if (running != 0 && running != level.Number) throw new Refusal("Your present patronage has not run out yet.");
+        if (!Ledger.Deal().Take(player, $"{level.Name} Pass").CloseOrTell(player)) return;
+        (mine.Tier, mine.Until) = (level.Number, (running == 0 ? Clock.Calendar : mine.Until).AddDays(Data.Int("days of a pass")));
+        player.Inform($"You are a {level.Name} patron for {Data.Int("days of a pass")} more days.");
+        TellStanding(player);
+    }
+
     [Practice("patron")]
     void Grant(Player player, int tier, int days = 30)
     {

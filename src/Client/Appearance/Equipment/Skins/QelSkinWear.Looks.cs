@@ -9,7 +9,9 @@ public static partial class QelSkinWear
     public const string WireProperty = "qelSkinWear";
 
     /// <summary>Whether this draws the player: in the world, in the character window, or before there is a world.</summary>
-    public static bool IsLocalLook(SelvaneMobAppearance? who) => who is null || PlayerOid == 0 || IsAvatar(who) || who.Wearer?.Oid == PlayerOid;
+    public static bool IsLocal(SelvaneMobAppearance? who) => who is null || PlayerOid == 0 || IsAvatar(who) || who.Wearer?.Oid == PlayerOid;
+
+    public static bool IsLocalLook(SelvaneMobAppearance? who) => IsLocal(who);
 
     public static bool IsAvatar(SelvaneMobAppearance? who) => who is not null && SelvaneSettings.Instance?.CharacterAvatar == who.Object;
 
@@ -18,7 +20,9 @@ public static partial class QelSkinWear
     {
         if (IsLocalLook(who))
         {
-            (main, off) = (EffectiveMain, EffectiveOff);
+            var triedOn = previewId != 0 && IsAvatar(who) ? HandsOfPreview() : Hand.None;
+            main = triedOn.HasFlag(Hand.Main) ? previewId : EffectiveMain;
+            off = triedOn.HasFlag(Hand.Off) ? previewId : EffectiveOff;
             return;
         }
         var node = who!.Wearer;
@@ -46,6 +50,8 @@ public static partial class QelSkinWear
     public static bool IsWornDisplay(SelvaneMobAppearance? who, EquipmentDisplay? display) =>
         EntryOf(display) is not { } skin || HandsOf(who, skin) != Hand.None;
 
+    public static bool IsWornDisplay(EquipmentDisplay? display) => IsWornDisplay(null, display);
+
     /// <summary>The player carries all skins, to change them at once; others only those they wear.</summary>
     public static bool ShouldAttach(SelvaneMobAppearance? who, string? displayId) =>
         IsLocalLook(who) || QelSkinCatalog.Load()?.GetByDisplay(displayId) is not { } skin || HandsOf(who, skin) != Hand.None;
@@ -55,6 +61,18 @@ public static partial class QelSkinWear
     {
         var hands = EntryOf(display) is { } skin && QelSkinCatalog.IsDualWield(skin) ? HandsOf(who, skin) : Hand.None;
         return hands switch { Hand.Main => [MainHand], Hand.Off => [OffHand], Hand.Both => [MainHand, OffHand], _ => [] };
+    }
+
+    /// <summary>A skin is tried on in the hand that holds its kind of weapon, or else in the one that would.</summary>
+    static Hand HandsOfPreview()
+    {
+        if (QelSkinCatalog.Load()?.Get(previewId) is not { weaponType: var type }) return Hand.None;
+        if (IsDagger(type)) return previewHand == Hand.None ? Hand.Main : previewHand;
+        Held(offHand: false, out var inMain, out _);
+        Held(offHand: true, out var inOff, out _);
+        return !Is(inMain) && (Is(inOff) || Is("Shield") || Is("Bow")) ? Hand.Off : Hand.Main;
+
+        bool Is(string other) => type.Equals(other, StringComparison.OrdinalIgnoreCase);
     }
 
     static Hand HandsOf(SelvaneMobAppearance? who, QelSkinCatalog.Entry skin)

@@ -8,52 +8,55 @@ public static partial class QelSkinWear
 {
     public const string MainHand = "Main Hand", OffHand = "Off Hand";
 
-    /// <summary>With the character's id behind: the preference that holds its picks, as "Bow=501|Dagger@Off=502".</summary>
-    public const string KeyV2 = "qel.skinwear2.";
-
     const string DaggerMain = "Dagger@Main", DaggerOff = "Dagger@Off";
+
+    static readonly string[] twoHandedTypes = ["battle weapon", "spear", "two hand axe", "bow", "two hand sword", "two hand staff"];
 
     [Flags]
     public enum Hand { None = 0, Main = 1, Off = 2, Both = Main | Off }
 
-    static Dictionary<string, int> worn = new(StringComparer.OrdinalIgnoreCase);
+    /// <summary>The weapons that <see cref="SetHands"/> has put in place of the real ones.</summary>
+    static ((string Type, int Id) Main, (string Type, int Id) Off)? handsOverride;
 
-    /// <summary>The character whose picks are loaded.</summary>
-    static long? owner;
+    static int previewId;
+    static Hand previewHand = Hand.Main;
 
-    static long PlayerOid => SelvaneClient.Instance?.WorldManager.PlayerId ?? 0;
+    /// <summary>The player's character, or its likeness on a stage, has been given its skins anew.</summary>
+    public static event Action? Changed;
+
+    static long PlayerOid => QelSafeClient.PlayerOid;
 
     public static int EffectiveMain => Effective(offHand: false);
     public static int EffectiveOff => Effective(offHand: true);
+    public static int PickedMain => EffectiveMain;
+    public static int PickedOff => EffectiveOff;
 
     public static bool IsDagger(string? weaponType) => "Dagger".Equals(weaponType, StringComparison.OrdinalIgnoreCase);
-
-    /// <summary>Daggers alone have a pick for each hand.</summary>
-    public static string KeyFor(string weaponType, Hand hand) => !IsDagger(weaponType) ? weaponType : hand == Hand.Off ? DaggerOff : DaggerMain;
-
-    /// <summary>Loads the picks of whoever is playing now.</summary>
-    public static void Ensure()
-    {
-        if (owner == PlayerOid) return;
-        owner = PlayerOid;
-        worn.Clear();
-        foreach (var pick in Preferences.GetText(KeyV2 + PlayerOid.ToString(CultureInfo.InvariantCulture)).Split('|'))
-            if (pick.Split('=', 2) is [{ Length: > 0 } key, var value] && Number(value) is not 0 and var skin) worn[key] = skin;
-    }
-
-    /// <summary>The skin that is picked for a kind of weapon; 0 for none.</summary>
-    public static int WornFor(string weaponType, Hand hand)
-    {
-        Ensure();
-        return worn.GetValueOrDefault(KeyFor(weaponType, hand));
-    }
+    public static bool IsTwoHanded(string? weaponType) => twoHandedTypes.Contains(weaponType?.Trim(), StringComparer.OrdinalIgnoreCase);
 
     /// <summary>The kind and the item of the weapon in one of the player's hands.</summary>
     public static void Held(bool offHand, out string type, out int templateId)
     {
+        if (handsOverride is var (main, off))
+        {
+            (type, templateId) = offHand ? off : main;
+            return;
+        }
         var slot = offHand ? OffHand : MainHand;
         var weapon = Inventory.Instance?.equippedItems.Values.FirstOrDefault(item => slot.Equals(item.slot, StringComparison.OrdinalIgnoreCase));
         (type, templateId) = (weapon?.subType ?? "", weapon?.templateId ?? 0);
+    }
+
+    /// <summary>For a stage without a server: these are held from now on, whatever the inventory says.</summary>
+    public static void SetHands(string? mainHandSubType, int mainHandTemplate, string? offHandSubType, int offHandTemplate) =>
+        handsOverride = ((mainHandSubType ?? "", mainHandTemplate), (offHandSubType ?? "", offHandTemplate));
+
+    public static bool HoldingSkinnable() => HoldingSkinnable(offHand: false) || HoldingSkinnable(offHand: true);
+
+    public static bool HoldingSkinnable(bool offHand)
+    {
+        Held(offHand, out _, out var weapon);
+        return weapon != 0 && QelSkinCatalog.Load()?.IsSkinnable(weapon) is not false;
     }
 
     /// <summary>The skin that shows on the weapon in one of the player's hands; 0 for none.</summary>
@@ -63,6 +66,29 @@ public static partial class QelSkinWear
         if (type.Length == 0 || QelSkinCatalog.Load()?.IsSkinnable(weapon) is false) return 0;
         return WornFor(type, offHand ? Hand.Off : Hand.Main);
     }
+
+    /// <summary>Tries a skin on the likeness in the character window; the body in the world stays as it is.</summary>
+    public static void Preview(int templateId, Hand hand)
+    {
+        if ((templateId, hand) == (previewId, previewHand)) return;
+        (previewId, previewHand) = (templateId, hand);
+        AvatarAppearance?.ApplyWeaponSkinOverride();
+        Changed?.Invoke();
+    }
+
+    public static void ClearPreview() => Preview(0, Hand.Main);
+
+    /// <summary>Gives the player's character and its likeness the skins that are picked for what they hold.</summary>
+    public static void Restyle()
+    {
+        var (mine, avatar) = (PlayerAppearance, AvatarAppearance);
+        mine?.ApplyWeaponSkinOverride();
+        if (avatar != mine) avatar?.ApplyWeaponSkinOverride();
+        Changed?.Invoke();
+    }
+
+    static SelvaneMobAppearance? PlayerAppearance => QelSafeClient.Player?.SceneObject.Live()?.GetInChildren<SelvaneMobAppearance>(inactive: true);
+    static SelvaneMobAppearance? AvatarAppearance => SelvaneSettings.Instance?.CharacterAvatar.Live()?.Get<SelvaneMobAppearance>();
 
     static int Number(string? text) => int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : 0;
 }
