@@ -50,6 +50,24 @@ static class ItemEntries
         return item;
     }
 
+    /// <summary>On another player's counter, or at the auction. Null for what is not defined.</summary>
+    public static SelvaneInventoryItem? Offered(DefinitionRow entry)
+    {
+        if (Make(entry.Int("TemplateID")) is not { } item) return null;
+        (item.name, item.count, item.itemId) = (entry.Text("Name"), entry.Int("Count"), entry.Need<OID>("Id"));
+        (item.isBound, item.enchantLeval) = (entry.Flag("Bound"), entry.Int("ELevel"));
+        item.maxDurability = entry.IsNone("MaxDurability") ? 0 : entry.Int("MaxDurability");
+        if (item.maxDurability > 0) item.durability = entry.Int("Durability");
+        ReadNumbers(entry, "NumResistances", "Resist_", item.resistances);
+        ReadNumbers(entry, "NumStats", "Stat_", item.stats);
+        ReadNumbers(entry, "NumEStats", "EStat_", item.enchantStats);
+        ReadSockets(entry, item);
+        if (!IsWeapon(item)) return item;
+        (item.damageValue, item.damageMaxValue) = (entry.Int("DamageValue"), entry.Int("DamageValueMax"));
+        (item.damageType, item.weaponSpeed) = (entry.Text("DamageType"), entry.Int("Delay"));
+        return item;
+    }
+
     public static Bag Bag(int number, DefinitionRow entry)
     {
         var (template, slots) = (Make(entry.Int("TId")), entry.Int("NumSlots"));

@@ -37,7 +37,7 @@ sealed class Invitations(Component service, string title, string verb, Action<OI
         {
             var question = new Question
             {
-                Message = $"{who} {Translations.Find(term ?? words) ?? term ?? words}",
+                Message = $"{who} {Translations.Say(term ?? words)}",
                 Title = title, Verb = verb, WayOut = WayOut, Seconds = seconds,
                 Yes = () => Answer(inviter, true),
                 No = () => Answer(inviter, false),
@@ -50,5 +50,10 @@ sealed class Invitations(Component service, string title, string verb, Action<OI
     public void Withdraw(OID inviter)
     {
         if (waiting.Value.Remove(inviter, out var takeBack)) takeBack();
+    }
+
+    public void WithdrawAll()
+    {
+        foreach (var inviter in waiting.Value.Keys.ToArray()) Withdraw(inviter);
     }
 }

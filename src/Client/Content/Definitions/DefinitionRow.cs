@@ -19,7 +19,10 @@ public readonly struct DefinitionRow(Dictionary<string, EncodedValue> reply, str
     public float Thousandths(string key) => Int(key) / 1000f;
 
     /// <summary>A text that the server may have set to nothing.</summary>
-    public string? TextOrNone(string key) => reply.TryGetValue(row + key, out var value) && value.IsNull ? null : Need<string>(key);
+    public string? TextOrNone(string key) => IsNone(key) ? null : Need<string>(key);
+
+    /// <summary>Whether the key is there, and set to nothing.</summary>
+    public bool IsNone(string key) => reply.TryGetValue(row + key, out var value) && value.IsNull;
 
     /// <summary>The file of a picture, in Base64.</summary>
     public string Picture(string key) => Text(key) is var file && Base64.IsValid(file) ? file : throw new InvalidDataException($"\"{row}{key}\" holds no picture.");

@@ -11,6 +11,8 @@ public sealed partial class SelvanePrefabManager
     const int CountAsksAgainAfter = 5;
     /// <summary>No icon is wider or higher, in pixels.</summary>
     const int LargestIcon = 4096;
+    /// <summary>Nor is its file larger, in bytes.</summary>
+    const int LargestIconFile = 4 << 20;
 
     // When each icon was last asked for, in seconds of game time.
     readonly Dictionary<int, float> itemIconGet = [], abilityIconGet = [], skillIconGet = [], currencyIconGet = [], effectsIconGet = [], globalEventsIconGet = [], craftRecipesIconGet = [], buildObjectsIconGet = [];
@@ -101,7 +103,7 @@ public sealed partial class SelvanePrefabManager
 
     /// <summary>What is no picture shows as nothing, and is not asked for again.</summary>
     static Texture Decode(byte[]? file) =>
-        (file is null ? null : PictureLoader.DecodeSoon(file, LargestIcon)) ?? Texture.FromPixels(2, 2, new byte[16]);
+        (file is null or { Length: > LargestIconFile } ? null : PictureLoader.DecodeSoon(file, LargestIcon)) ?? Texture.FromPixels(2, 2, new byte[16]);
 
     /// <summary>Whether it is time to ask for something, which then counts as asked for now.</summary>
     static bool MayAsk<T>(Dictionary<T, float> asked, T what, int after = AskAgainAfter) where T : notnull

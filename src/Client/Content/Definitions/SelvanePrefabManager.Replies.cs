@@ -55,12 +55,19 @@ public sealed partial class SelvanePrefabManager
     /// <summary>Gives the profile and the variety of each node that the reply is about. Of these, nothing more is ever asked for.</summary>
     public List<(int Profile, int Setting)> ReceiveResourceNodes(Dictionary<string, EncodedValue> reply)
     {
-        var nodes = new DefinitionRow(reply).Rows("num", "p", row =>
+        List<(int, int)> nodes = [];
+        // A row that cannot be read costs only its own icons.
+        foreach (var row in new DefinitionRow(reply).Rows("num", "p", static row => row))
         {
-            var (id, setting) = (row.Int("pid"), RecourceNodeProfileSettingData.Read(row));
-            SaveResourceNodeIcon(id, setting.id, null, setting.selectedIconData, setting.selectedIconPath, null, setting.cursorIconData, setting.cursorIconPath, row.Long("date"));
-            return (id, setting.id);
-        });
+            DefinitionReply.Read("Exception loading resource node data ", () =>
+            {
+                var (id, setting) = (row.Int("pid"), RecourceNodeProfileSettingData.Read(row));
+                SaveResourceNodeIcon(
+                    id, setting.id, null, setting.selectedIconData, setting.selectedIconPath,
+                    null, setting.cursorIconData, setting.cursorIconPath, row.Long("date"));
+                nodes.Add((id, setting.id));
+            });
+        }
         reloaded++;
         return nodes;
     }

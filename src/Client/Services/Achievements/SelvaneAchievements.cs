@@ -12,22 +12,14 @@ public sealed class SelvaneAchievement
 
 /// <summary>Knows the player's achievements, once it has asked for them.</summary>
 [Service]
-public sealed class SelvaneAchievements : ListeningComponent
+public sealed class SelvaneAchievements : SoleService<SelvaneAchievements>
 {
     readonly PerCharacter<List<SelvaneAchievement>> known = new();
-
-    public static SelvaneAchievements? Instance { get => field.Live(); private set; }
 
     /// <summary>In the server's order.</summary>
     public IReadOnlyList<SelvaneAchievement> achivments => known.Value;
 
     public void GetAchievementStatus() => NetworkAPI.SendRequest("sv.GET_ACHIEVEMENTS");
-
-    protected override void OnCreated()
-    {
-        if (Instance is null) Instance = this;
-        else Enabled = false;
-    }
 
     protected override void Listen(Wiring wiring) => wiring.Reply("sv.ACHIEVEMENTS_UPDATE", handleAchievementUpdate);
 

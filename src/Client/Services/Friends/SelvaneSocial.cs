@@ -2,7 +2,7 @@ namespace Selvane;
 
 /// <summary>The player's friends and blocked players, and the invitations to friendship and into a private instance.</summary>
 [Service]
-public sealed class SelvaneSocial : ListeningComponent
+public sealed class SelvaneSocial : SoleService<SelvaneSocial>
 {
     sealed class Circle
     {
@@ -19,8 +19,6 @@ public sealed class SelvaneSocial : ListeningComponent
         friendships = new(this, "A FRIEND", "ACCEPT", InviteResponse);
         instances = new(this, "AN INSTANCE", "JOIN", PrivateInviteResponse);
     }
-
-    public static SelvaneSocial? Instance { get => field.Live(); private set; }
 
     public IReadOnlyList<SelvaneSocialMember> Friends => circle.Value.friends;
     public IReadOnlyList<SelvaneSocialMember> Banneds => circle.Value.banneds;
@@ -57,12 +55,6 @@ public sealed class SelvaneSocial : ListeningComponent
 
     public void PrivateInviteResponse(OID inviter, bool accepted) => SendInvitePrivateResponseMessage(inviter, accepted);
 
-    protected override void OnCreated()
-    {
-        if (Instance is null) Instance = this;
-        else Enabled = false;
-    }
-
     protected override void Listen(Wiring wiring)
     {
         wiring.Reply("sv.friedList", TakeLists);
@@ -94,6 +86,6 @@ public sealed class SelvaneSocial : ListeningComponent
         term: "has invited you to be a friend");
 
     void AskIntoInstance(ReplyReader reply) => instances.Ask(
-        reply.Need<OID>("inviterOid"), reply.Need<string>("inviterName"), Translations.Find(ToAnInstance) ?? ToAnInstance, reply.Need<int>("timeOut"),
+        reply.Need<OID>("inviterOid"), reply.Need<string>("inviterName"), Translations.Say(ToAnInstance), reply.Need<int>("timeOut"),
         term: ToAnInstance);
 }

@@ -18,12 +18,12 @@ public sealed class MailEntry
 
     public Currency? GetMainCurrency() => currencies.Keys.FirstOrDefault();
 
-    /// <summary>Gives a way to the letter, so that no definition is asked for until the whole list is known to be sound.</summary>
-    internal static Func<MailEntry> Read(ReplyReader reply, string prefix)
+    /// <summary>An item or a currency without a definition costs only its own place.</summary>
+    internal static MailEntry Read(ReplyReader reply, string prefix)
     {
-        (int Template, int Count) Enclosed(int place) => reply.Need<int>($"{prefix}ItemTemplate{place}") is > 0 and var template
-            ? (template, reply.Need<int>($"{prefix}ItemCount{place}"))
-            : (0, 1);
+        MailItem Enclosed(int place) => reply.Need<int>($"{prefix}ItemTemplate{place}") is > 0 and var template
+            ? new() { item = ItemEntries.Make(template), count = reply.Need<int>($"{prefix}ItemCount{place}") }
+            : new();
 
         var mail = new MailEntry
         {
@@ -32,22 +32,14 @@ public sealed class MailEntry
             senderName = reply.Need<string>(prefix + "SenderName"),
             subject = reply.Need<string>(prefix + "Subject"),
             message = reply.Need<string>(prefix + "Message"),
+            items = [.. reply.NeedRows(prefix + "NumItems").Select(Enclosed)],
             cashOnDelivery = reply.Need<bool>(prefix + "CoD"),
             read = reply.Need<bool>(prefix + "Read"),
             expiresAtMs = reply[prefix + "Expiry"].ToLong(),
         };
-        var goods = reply.NeedRows(prefix + "NumItems").Select(Enclosed).ToArray();
         var (kind, amount) = (reply.Need<int>(prefix + "CurrencyType"), reply.Need<long>(prefix + "CurrencyAmount"));
-        return () => mail.Holding(goods, kind, amount);
-    }
-
-    /// <summary>An item or a currency without a definition costs only its own place.</summary>
-    MailEntry Holding((int Template, int Count)[] goods, int kind, long amount)
-    {
-        foreach (var (template, count) in goods)
-            items.Add(new() { item = template > 0 ? Inventory.Instance?.GetItemByTemplateID(template) : null, count = count });
-        if (kind > 0 && Inventory.Instance?.GetCurrency(kind) is { } currency) currencies[currency] = amount;
-        return this;
+        if (kind > 0 && Inventory.Instance?.GetCurrency(kind) is { } currency) mail.currencies[currency] = amount;
+        return mail;
     }
 }
 

@@ -4,7 +4,7 @@ namespace Selvane;
 
 /// <summary>The player's mailbox: its letters, the one that is chosen, and the box in the world at which it was opened.</summary>
 [Service]
-public sealed partial class Mailing : ListeningComponent
+public sealed partial class Mailing : SoleService<Mailing>
 {
     /// <summary>In metres: further from the box, the window closes.</summary>
     const float Reach = 5;
@@ -19,8 +19,6 @@ public sealed partial class Mailing : ListeningComponent
     }
 
     readonly PerCharacter<Desk> desk = new();
-
-    public static Mailing? Instance { get => field.Live(); private set; }
 
     /// <summary>In the server's order.</summary>
     public IReadOnlyList<MailEntry> MailList => desk.Value.mailList;
@@ -75,12 +73,6 @@ public sealed partial class Mailing : ListeningComponent
 
     public void TakeMailCurrency(MailEntry mail) => TakeMailItem(mail, Money);
 
-    protected override void OnCreated()
-    {
-        if (Instance is null) Instance = this;
-        else Enabled = false;
-    }
-
     protected override void Listen(Wiring wiring)
     {
         wiring.Reply("MailList", TakeList);
@@ -97,7 +89,7 @@ public sealed partial class Mailing : ListeningComponent
 
     void TakeList(ReplyReader reply)
     {
-        var letters = reply.NeedRows("numMail").Select(row => MailEntry.Read(reply, $"mail_{row}")).ToList().ConvertAll(finish => finish());
+        var letters = reply.NeedRows("numMail").Select(row => MailEntry.Read(reply, $"mail_{row}")).ToList();
         var hasGrown = letters.Count > MailList.Count;
         desk.Value.mailList = letters;
         if (SelectedMail is { } chosen) desk.Value.selectedMail = GetMailEntryById(chosen.mailId) ?? chosen;

@@ -2,7 +2,7 @@ namespace Selvane;
 
 /// <summary>The player's party: who else is in it, who leads, and how its loot is shared.</summary>
 [Service]
-public sealed partial class SelvaneGroup : ListeningComponent
+public sealed partial class SelvaneGroup : SoleService<SelvaneGroup>
 {
     sealed class Party
     {
@@ -15,8 +15,6 @@ public sealed partial class SelvaneGroup : ListeningComponent
     OID? mob;
 
     public SelvaneGroup() => invitations = new(this, "A PARTY", "JOIN", GroupInviteResponse);
-
-    public static SelvaneGroup? Instance { get => field.Live(); private set; }
 
     /// <summary>Without the player.</summary>
     public IReadOnlyList<GroupMember> Members => party.Value.members;
@@ -55,12 +53,6 @@ public sealed partial class SelvaneGroup : ListeningComponent
     public void Roll() => AnswerDice(1);
 
     public void Pass() => AnswerDice(0);
-
-    protected override void OnCreated()
-    {
-        if (Instance is null) Instance = this;
-        else Enabled = false;
-    }
 
     protected override void Listen(Wiring wiring)
     {

@@ -2,7 +2,7 @@ namespace Selvane;
 
 /// <summary>Knows the player's standing as a VIP and the table of all levels, once it has asked for them.</summary>
 [Service]
-public sealed class SelvaneVip : ListeningComponent
+public sealed class SelvaneVip : SoleService<SelvaneVip>
 {
     sealed class Standing
     {
@@ -17,8 +17,6 @@ public sealed class SelvaneVip : ListeningComponent
     readonly List<string> bonusesNames = [];
     Dictionary<int, Vip> vips = [];
     bool vipUseTime;
-
-    public static SelvaneVip? Instance { get => field.Live(); private set; }
 
     public int GetLevel => standing.Value.level;
     public string GetName => standing.Value.Name;
@@ -39,12 +37,6 @@ public sealed class SelvaneVip : ListeningComponent
     public void GetVipStatus() => NetworkAPI.SendRequest("sv.GET_VIP");
 
     public void GetAllVips() => NetworkAPI.SendRequest("sv.GET_ALL_VIP");
-
-    protected override void OnCreated()
-    {
-        if (Instance is null) Instance = this;
-        else Enabled = false;
-    }
 
     protected override void Listen(Wiring wiring)
     {

@@ -40,6 +40,9 @@ public readonly struct ReplyReader(Dictionary<string, EncodedValue> values)
     [return: NotNullIfNotNull(nameof(fallback))]
     public T? Optional<T>(string key, T? fallback = default) where T : notnull => this[key].IsNull ? fallback : Need<T>(key);
 
+    /// <summary>A text whose key must be there, though its value may be none.</summary>
+    public string? NeedTextOrNone(string key) => Has(key) ? Optional<string>(key) : throw Broken(key, typeof(string));
+
     /// <summary>The numbers of a list's rows, from 0, by the key that counts them.</summary>
     public IEnumerable<int> Rows(string countKey) => RowsUpTo(Int(countKey));
 

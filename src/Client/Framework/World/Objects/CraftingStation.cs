@@ -7,7 +7,7 @@ public sealed partial class CraftingStation : Component
 
     public void ActivateCraftingStation()
     {
-        Crafting.Instance?.Station = this;
+        if (Crafting.Instance is { } crafting) (crafting.Station, crafting.StationType) = (this, stationType);
         SelvaneEventSystem.DispatchEvent("CRAFTING_START");
     }
 }

@@ -34,7 +34,7 @@ public sealed partial class QelGatherWindow
 
         public long PlayerOid => QelSafeClient.PlayerOid;
         public int CurrentNode => Service?.CurrentResourceNode ?? -1;
-        public IReadOnlyList<ResourceItem> Loot => Service?.resourceLoot ?? [];
+        public IReadOnlyList<ResourceItem> Loot => Service?.ResourceLoot ?? [];
 
         public void LootResource(SelvaneInventoryItem item) => Service?.LootResource(item);
     }

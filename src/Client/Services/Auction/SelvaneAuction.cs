@@ -1,0 +1,145 @@
+namespace Selvane;
+
+/// <summary>What the auction house has last shown the player, and what it charges.</summary>
+[Service]
+public sealed partial class SelvaneAuction : SoleService<SelvaneAuction>
+{
+    sealed class Books
+    {
+        public OrderedDictionary<string, Auction> auctions = [];
+        public OrderedDictionary<int, Auction> ownAuctions = [];
+        public OrderedDictionary<long, AuctionCountPrice> auctionsForGroupSell = [], auctionsForGroupOrder = [];
+    }
+
+    readonly PerCharacter<Books> books = new();
+    int currecnyType = 3, createLmit = 10, auctionsLimit = 100;
+    long costStartValue;
+    float costStartPer;
+
+    /// <summary>What the last search has found, by group, in the server's order.</summary>
+    public IReadOnlyDictionary<string, Auction> Auctions => books.Value.auctions;
+    public IReadOnlyDictionary<int, Auction> OwnAuctions => books.Value.ownAuctions;
+    /// <summary>Of the group that was last asked for, by price, the best first.</summary>
+    public IReadOnlyDictionary<long, AuctionCountPrice> AuctionsForGroupSell => books.Value.auctionsForGroupSell;
+    public IReadOnlyDictionary<long, AuctionCountPrice> AuctionsForGroupOrder => books.Value.auctionsForGroupOrder;
+    /// <summary>The currency of the fees.</summary>
+    public int GetCurrencyType => currecnyType;
+    /// <summary>A search finds no more groups than this.</summary>
+    public int AuctionsLimit => auctionsLimit;
+    /// <summary>How many auctions the player may have at once.</summary>
+    public int AuctionDisplayLimit => createLmit;
+    /// <summary>The fee of a sale: a sum, and a percentage.</summary>
+    public long costEndValue { get; private set; }
+    public float costEndPer { get; private set; }
+
+    /// <summary>The fee for listing goods of this worth.</summary>
+    public long CalcCost(long price) => (long)Math.Ceiling((double)(costStartPer * price) / 100) + costStartValue;
+
+    protected override void Listen(Wiring wiring)
+    {
+        wiring.Reply("AuctionOwnerListUpdate", HandleAuctionOwnerListUpdate);
+        wiring.Reply("AuctionList", HandleAuctionList);
+        wiring.Reply("AuctionListUpdate", HandleAuctionListUpdate);
+        wiring.Reply("AuctionListForGorupUpdate", HandleAuctionListForGroupUpdate);
+    }
+
+    /// <summary>The house opens also when its terms cannot be read.</summary>
+    void HandleAuctionList(ReplyReader reply)
+    {
+        books.Value.auctions = [];
+        BrokenReply.Survives("SelvaneAuction.HandleAuctionList Exception ", () => TakeFeesAndLimits(reply));
+        Announce(EVENTS.AUCTION_OPEN);
+    }
+
+    /// <summary>An item without a definition, or a group that comes again, costs only its own row.</summary>
+    void HandleAuctionListUpdate(ReplyReader reply)
+    {
+        int[] rows = [];
+        BrokenReply.Survives("SelvaneAuction.HandleAuctionListUpdate | Exception ", () =>
+        {
+            TakeFeesAndLimits(reply);
+            rows = [.. reply.NeedRows("numItems")];
+        });
+        OrderedDictionary<string, Auction> found = [];
+        int? priceless = null;
+        foreach (var row in rows)
+        {
+            if (ReadAuction(reply, row) is not { } group) continue;
+            (group.id, group.groupId) = (reply.Optional($"auction_{row}Id", 0), reply.Optional($"auction_{row}GroupId", ""));
+            (group.countSell, group.countOrder) = (reply.Need<int>($"auction_{row}CountsSell"), reply.Need<int>($"auction_{row}CountsOrder"));
+            if (!reply[$"auction_{row}Buyout"].Is(out group.buyout)) priceless = row;
+            found.TryAdd(group.groupId, group);
+        }
+        if (priceless is not null)
+            SelvaneLogger.LogError($"SelvaneAuction.HandleAuctionListUpdate || Exception It holds no price \"auction_{priceless}Buyout\".");
+        books.Value.auctions = found;
+        Announce(EVENTS.AUCTION_LIST_UPDATE);
+    }
+
+    void HandleAuctionOwnerListUpdate(ReplyReader reply) => BrokenReply.Survives("SelvaneAuction.HandleAuctionOwnerListUpdate Exeption ", () =>
+    {
+        TakeFees(reply);
+        OrderedDictionary<int, Auction> own = [];
+        foreach (var row in reply.NeedRows("numItems"))
+        {
+            if (ReadAuction(reply, row) is not { } auction) continue;
+            (auction.id, auction.mode) = (reply.Need<int>($"auction_{row}Id"), reply.Need<int>($"auction_{row}Mode"));
+            auction.buyout = reply.Need<long>($"auction_{row}Buyout");
+            own.TryAdd(auction.id, auction);
+        }
+        books.Value.ownAuctions = own;
+        Announce(EVENTS.AUCTION_OWN_LIST_UPDATE);
+    });
+
+    /// <summary>The prices of the group before are gone in any case: they must not be taken for this one's.</summary>
+    void HandleAuctionListForGroupUpdate(ReplyReader reply)
+    {
+        var mine = books.Value;
+        (mine.auctionsForGroupSell, mine.auctionsForGroupOrder) = ([], []);
+        TakeFees(reply);
+        (mine.auctionsForGroupSell, mine.auctionsForGroupOrder) =
+            (ReadPrices(reply, "numItemsSell", "auctionSell_"), ReadPrices(reply, "numItemsOrder", "auctionOrder_"));
+        Announce(EVENTS.AUCTION_LIST_FOR_GROUP_UPDATE);
+    }
+
+    void TakeFees(ReplyReader reply)
+    {
+        (costStartValue, costStartPer) = (reply.Need<long>("sPriceVal"), reply.Need<float>("SPricePerc"));
+        (costEndValue, costEndPer) = (reply.Need<long>("cPriceVal"), reply.Need<float>("cPricePerc"));
+        currecnyType = reply.Need<int>("currency");
+    }
+
+    void TakeFeesAndLimits(ReplyReader reply)
+    {
+        TakeFees(reply);
+        (auctionsLimit, createLmit) = (reply.Need<int>("auctionLimit"), reply.Need<int>("auctionOwnLimit"));
+    }
+
+    /// <summary>What both lists say of a row; null when its item is not defined.</summary>
+    static Auction? ReadAuction(ReplyReader reply, int row)
+    {
+        if (!reply.Has($"auction_{row}ExpirateDate")) throw new InvalidDataException($"It holds no \"auction_{row}ExpirateDate\".");
+        var entry = new DefinitionRow(reply.Values, $"item_{row}");
+        if (ItemEntries.Offered(entry) is not { } item) return null;
+        item.setCount = entry.Int("NumOfSet");
+        return new() { item = item, currency = reply.Need<int>($"auction_{row}Currency") };
+    }
+
+    static OrderedDictionary<long, AuctionCountPrice> ReadPrices(ReplyReader reply, string countKey, string prefix)
+    {
+        OrderedDictionary<long, AuctionCountPrice> lines = [];
+        foreach (var row in reply.NeedRows(countKey))
+        {
+            var line = new AuctionCountPrice
+            {
+                count = reply.Need<int>($"{prefix}{row}Count"),
+                price = reply.Need<long>($"{prefix}{row}Price"),
+                currency = reply.Need<int>($"{prefix}{row}Currency"),
+            };
+            if (!lines.TryAdd(line.price, line)) throw new InvalidDataException($"\"{prefix}{row}Price\" comes for the second time.");
+        }
+        return lines;
+    }
+
+    static void Announce(string news) => SelvaneEventSystem.DispatchEvent(news, [null]);
+}

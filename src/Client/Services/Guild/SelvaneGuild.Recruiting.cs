@@ -1,0 +1,89 @@
+namespace Selvane;
+
+// How players and guilds find one another: invitations, the browser and applications.
+public sealed partial class SelvaneGuild
+{
+    sealed class Board
+    {
+        public List<QelGuildListing> guildListings = [];
+        public List<QelMyApplication> myApplications = [];
+        public List<QelGuildApplication> guildApplications = [];
+        public bool browserEnabled;
+        public long createFee;
+        public OID? inviterOid;
+        /// <summary>The guild's id by who invites to it.</summary>
+        public readonly Dictionary<OID, int> invitedTo = [];
+    }
+
+    readonly PerCharacter<Board> board = new();
+    readonly Invitations invitations;
+
+    public IReadOnlyList<QelGuildListing> GuildListings => board.Value.guildListings;
+    public IReadOnlyList<QelMyApplication> MyApplications => board.Value.myApplications;
+    public IReadOnlyList<QelGuildApplication> GuildApplications => board.Value.guildApplications;
+    public bool GuildBrowserEnabled => board.Value.browserEnabled;
+    /// <summary>It comes with the browser's list.</summary>
+    public long GuildCreateFee => board.Value.createFee;
+
+    public void RequestGuildList() => Command("listGuilds");
+
+    public void ApplyToGuild(int guildId, string? message) => Command("apply", $"{guildId}|{message}");
+
+    public void CancelApplication(int applicationId) => Command("cancelApply", $"{applicationId}");
+
+    public void RequestMyApplications() => Command("myApplications");
+
+    public void RequestGuildApplications() => Command("listApplications");
+
+    public void AcceptApplication(int applicationId) => Command("acceptApplication", $"{applicationId}");
+
+    public void DeclineApplication(int applicationId) => Command("declineApplication", $"{applicationId}");
+
+    public void SetRecruiting(bool on, string? blurb) => Command("setRecruiting", $"{(on ? 1 : 0)}|{blurb}");
+
+    public void InviteByName(string? playerName) => Command("inviteByName", playerName?.Trim() ?? "");
+
+    public void RespondToGuildInvitation(OID? inviterOid, int guildID, bool response) =>
+        NetworkAPI.SendRequest("guild.inviteResponse", new() { ["inviter"] = inviterOid, ["guildID"] = guildID, ["response"] = response });
+
+    /// <summary>Answers whoever has invited last.</summary>
+    public void GuildInviteResponse(int guildID, bool accepted) => RespondToGuildInvitation(board.Value.inviterOid, guildID, accepted);
+
+    /// <summary>Of two invitations that wait, each is answered to its own inviter.</summary>
+    void AnswerInvitation(OID inviter, bool accepted)
+    {
+        board.Value.inviterOid = inviter;
+        if (board.Value.invitedTo.Remove(inviter, out var guildID)) GuildInviteResponse(guildID, accepted);
+    }
+
+    void HandleGuildInvite(ReplyReader reply)
+    {
+        var (inviter, name) = (reply.Need<OID>("inviterOid"), reply.Need<string>("inviterName"));
+        var (guildID, guildName) = (reply.Need<int>("guildID"), reply.Need<string>("guildName"));
+        SelvaneLogger.LogDebugMessage("HandleGuildInvite");
+        (board.Value.inviterOid, board.Value.invitedTo[inviter]) = (inviter, guildID);
+        invitations.Ask(inviter, name, $"{Translations.Say("has invited you to join their Guild")}: {RichText.Escape(guildName)}", seconds: 0);
+    }
+
+    void HandleGuildList(ReplyReader reply)
+    {
+        (board.Value.browserEnabled, board.Value.createFee) = (reply["browserEnabled"].ToBool(), reply.Long("createFee"));
+        board.Value.guildListings =
+            [.. reply.Rows("numGuilds").Select(row => QelGuildListing.Read(reply.Values, row)).Where(one => one.guildId > 0)];
+        Announce("GUILD_LIST_UPDATE");
+    }
+
+    void HandleMyApplications(ReplyReader reply)
+    {
+        board.Value.myApplications =
+            [.. reply.Rows("numApps").Select(row => QelMyApplication.Read(reply.Values, row)).Where(one => one.id > 0)];
+        Announce("GUILD_MYAPPS_UPDATE");
+    }
+
+    void HandleGuildApplications(ReplyReader reply)
+    {
+        board.Value.guildApplications =
+            [.. reply.Rows("numApps").Select(row => QelGuildApplication.Read(reply.Values, row)).Where(one => one.id > 0)];
+        Announce("GUILD_APPS_UPDATE");
+    }
+}
