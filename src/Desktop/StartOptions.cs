@@ -15,6 +15,7 @@ static class StartOptions
         new("--size", "WIDTHxHEIGHT", $"opens a window of so many pixels, {LeastWidth}x{LeastHeight} at least", WithSize),
         new("--ui", string.Join('|', Setup.Names), "plays with the game's own windows, or with one of the two older sets",
             (options, name) => Setup.Names.Contains(name) ? options with { Variant = name } : null),
+        new(QelDesktopMode.ShotSwitch, "FOLDER", "keeps a screenshot of every click there", (options, _) => options),
     ];
 
     public static string Help => string.Join(Environment.NewLine,
@@ -22,6 +23,7 @@ static class StartOptions
         $"{Client.Title} {Client.Version}",
         "",
         .. all.Select(option => Line($"{option.Name} {option.Value}", option.Help)),
+        Line(KeyboardForm.TouchSwitch, "plays with fingers: a stick on the screen, and skills in arcs"),
         Line(QelLogConfig.Switch, "writes everything into the log, not only errors"),
         Line("--help", "shows this"),
         Line("pack FROM INTO", "plays nothing, but makes bundles to download out of a folder, for any web server"),
@@ -30,7 +32,9 @@ static class StartOptions
     /// <exception cref="FormatException">Names the word that is unknown or malformed.</exception>
     public static EngineOptions Read(string[] args, EngineOptions options)
     {
-        for (var words = new Queue<string>(args.Where(word => word != QelLogConfig.Switch)); words.TryDequeue(out var name);)
+        options = options with { Arguments = args };
+        var words = new Queue<string>(args.Where(word => word is not (QelLogConfig.Switch or KeyboardForm.TouchSwitch)));
+        while (words.TryDequeue(out var name))
         {
             var option = Array.Find(all, option => option.Name == name) ?? throw new FormatException($"There is no option \"{name}\".");
             if (!words.TryDequeue(out var value) || value.Length == 0 || value.StartsWith("--", StringComparison.Ordinal))

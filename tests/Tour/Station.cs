@@ -19,6 +19,9 @@ public sealed class StationAttribute(int number = 100, [CallerFilePath] string f
     /// <summary>The set-up of windows, as <c>--ui</c> names it; null for the game's own.</summary>
     public string? Ui { get; init; }
 
+    /// <summary>Whether the game is started with <c>--touch</c>, and not in its keyboard form.</summary>
+    public bool Touch { get; init; }
+
     /// <summary>A type whose assembly is played beside the game's own.</summary>
     public Type? With { get; init; }
 

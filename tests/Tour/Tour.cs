@@ -56,7 +56,7 @@ public sealed class Tour : Game
         var tour = new Tour(route, station);
         try
         {
-            tour.Run(tour.Walk, Visit.AtTheLogin(station.Mark.Ui, station.Mark.With) with
+            tour.Run(tour.Walk, Visit.AtTheLogin(station.Mark.Ui, station.Mark.With, station.Mark.Touch) with
             {
                 Screen = ScreenKind.OffScreen,
                 FirstScene = station.Mark.Scene,

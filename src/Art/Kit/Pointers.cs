@@ -35,7 +35,7 @@ static class Pointers
     }
 
     /// <summary>A gilded blade with a ridge, lit from the right.</summary>
-    static void DrawTip(Sketch sketch, float scale) => sketch.Shifted(1, 1, () =>
+    public static void DrawTip(Sketch sketch, float scale) => sketch.Shifted(1, 1, () =>
     {
         sketch.Canvas.Scale(scale);
         using var blade = SKPath.ParseSvgPathData("M0 0Q13 7 22 19Q14 18 10.5 19.5Q7 22 3 28.5Q4 13 0 0Z");

@@ -19,6 +19,7 @@ static class SoundMaker
         Resources.AddMaker("", StandIn);
         Resources.AddMaker("Sounds/", path => Find(path[7..]) is { } recipe ? recipe.Make(path) : null);
         Resources.AddMaker("Music/", path => Music.All.TryGetValue(path[6..], out var recipe) ? recipe.Make(path) : null);
+        Resources.AddMaker("UI/Desktop/qel_click", path => InterfaceSounds.All["move"].Make(path));
         Resources.AddMaker("QelFx/", path => Find(path[6..]) is { } recipe ? recipe.Make(path) : null);
     }
 

@@ -26,6 +26,8 @@ public sealed record EngineOptions
     public string Version { get; init; } = "";
     /// <summary>For a game that can put itself together in more than one way: which. The engine only hands it on.</summary>
     public string? Variant { get; init; }
+    /// <summary>The command line, for the switches that parts of the game read themselves.</summary>
+    public string[] Arguments { get; init; } = [];
     public ScreenKind Screen { get; init; } = ScreenKind.Window;
     public int Width { get; init; } = 1280;
     public int Height { get; init; } = 720;

@@ -23,5 +23,5 @@ public class KeyBindingTests
         Assert.False(Controls.AdditionalActionWasPressed("unheard of"));
         await game.Frames();
         Assert.False(Controls.MapWasPressed);
-    }, Visit.AtTheLogin() with { Screen = ScreenKind.None });
+    }, Visit.AtTheLogin(touch: true) with { Screen = ScreenKind.None });
 }

@@ -3,14 +3,14 @@ using Selvane;
 
 namespace Tests.Controls;
 
-/// <summary>A player who stands in the empty yard, looking along +Z.</summary>
+/// <summary>A player who stands in the empty yard, looking along +Z; in the touch form, where the controller reads keys and clicks.</summary>
 static class Playing
 {
     public static void InTheYard(Func<Visit, Task> body) => Visit.ToTheWorld(async visit =>
     {
         await visit.Settle();
         await body(visit);
-    });
+    }, new() { Touch = true });
 
     public static void Push(Key key, bool down = true) => Input.Feed(new(down ? InputKind.KeyDown : InputKind.KeyUp) { Key = key });
 

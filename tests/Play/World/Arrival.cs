@@ -8,6 +8,9 @@ public sealed record Arrival
     /// <summary>The set-up of windows, as <c>--ui</c> names it; null for the game's own. A station says this in its mark.</summary>
     public string? Ui { get; init; }
 
+    /// <summary>Whether the game is started with <c>--touch</c>, and not in its keyboard form. A station says this in its mark.</summary>
+    public bool Touch { get; init; }
+
     /// <summary>A type whose assembly is played beside the game's own. A station says this in its mark, too.</summary>
     public Type? With { get; init; }
 

@@ -28,16 +28,17 @@ public sealed partial class Visit
         var visit = await Begin(game, arrival);
         await body(visit);
         await visit.End();
-    }, AtTheLogin(arrival?.Ui, arrival?.With) with { Screen = ScreenKind.None });
+    }, AtTheLogin(arrival?.Ui, arrival?.With, arrival?.Touch ?? false) with { Screen = ScreenKind.None });
 
     /// <summary>Plays the body of a test with nobody else around.</summary>
     public static void ToTheYard(Func<Visit, Task> body, bool tcp = false, Action<Realm.World>? prepare = null) =>
         ToTheWorld(body, new() { Tcp = tcp, Prepare = prepare });
 
     /// <summary>The whole game, in one of its set-ups, as it stands when a player has started it; with the assembly of one more type.</summary>
-    public static EngineOptions AtTheLogin(string? ui = null, Type? more = null)
+    public static EngineOptions AtTheLogin(string? ui = null, Type? more = null, bool touch = false)
     {
-        var options = Desktop.Options(ui is null ? [] : ["--ui", ui]) with { FirstScene = "Login" };
+        string[] args = ui is null ? [] : ["--ui", ui];
+        var options = Desktop.Options(touch ? [.. args, "--touch"] : args) with { FirstScene = "Login" };
         return more is null ? options : options with { Assemblies = [.. options.Assemblies, more.Assembly] };
     }
 

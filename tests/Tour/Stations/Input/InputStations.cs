@@ -9,7 +9,7 @@ static class InputStations
         return visit;
     }
 
-    [Station]
+    [Station(Touch = true)]
     static async Task The_view_is_turned_zoomed_and_kept_out_of_walls(Tour tour)
     {
         var visit = await Enter(tour, inhabited: true);
@@ -33,7 +33,7 @@ static class InputStations
         await tour.Save("input-view-pulled-in-by-the-ground");
     }
 
-    [Station]
+    [Station(Touch = true)]
     static async Task Keys_run_and_jump(Tour tour)
     {
         await Enter(tour);
@@ -45,7 +45,7 @@ static class InputStations
         await tour.Save("input-jump");
     }
 
-    [Station]
+    [Station(Touch = true)]
     static async Task Clicks_lead_over_the_ground_and_to_a_foe(Tour tour)
     {
         var visit = await Enter(tour);
@@ -68,7 +68,7 @@ static class InputStations
     }
 
     /// <summary>The system draws the pointer, so no picture of the screen has it. Each is shown on dark and light, in range and out of it.</summary>
-    [Station]
+    [Station(Touch = true)]
     static Task The_pictures_of_the_pointer(Tour tour)
     {
         const int Cell = 48, Zoom = 3;
@@ -98,7 +98,7 @@ static class InputStations
         }
     }
 
-    [Station]
+    [Station(Touch = true)]
     static async Task A_server_shows_developers_its_shapes_and_sights(Tour tour)
     {
         var visit = await Enter(tour);

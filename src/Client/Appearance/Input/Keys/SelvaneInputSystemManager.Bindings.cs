@@ -5,7 +5,7 @@ public sealed partial class SelvaneInputSystemManager
 {
     static readonly SelvaneKeySettings unbound = new();
 
-    static SelvaneKeySettings Keys => SelvaneSettings.Instance?.GetKeySettings() ?? unbound;
+    static SelvaneKeySettings Keys => Qel.QelDesktopMode.KeysInUse(SelvaneSettings.Instance?.GetKeySettings() ?? unbound);
 
     static bool Held(SelvaneKeyDefinition keys) => Input.IsHeld(keys.key) || Input.IsHeld(keys.altKey);
     static bool Down(SelvaneKeyDefinition? keys) => keys is not null && (Input.WasPressed(keys.key) || Input.WasPressed(keys.altKey));

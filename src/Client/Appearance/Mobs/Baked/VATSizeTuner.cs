@@ -31,7 +31,7 @@ public sealed class VATSizeTuner : Component
 
     static readonly (string Text, float By)[] nudges = [("−10%", 0.9f), ("−5%", 0.95f), ("+5%", 1.05f), ("+10%", 1.1f)];
 
-    public Key toggleKey = Key.F10;
+    public Key toggleKey = Qel.QelDesktopMode.On ? Key.None : Key.F10;
 
     List<Entry> entries = [];
     string? selected;

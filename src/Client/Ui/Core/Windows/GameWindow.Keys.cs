@@ -48,7 +48,8 @@ public abstract partial class GameWindow
     bool TakeHotkey()
     {
         if (Router.Take(Hotkey)) return true;
-        if (Binding is null || SelvaneSettings.Instance?.GetKeySettings()[Binding] is not { } keys) return false;
+        if (Binding is null || SelvaneSettings.Instance is not { } settings) return false;
+        if (QelDesktopMode.KeysInUse(settings.GetKeySettings())[Binding] is not { } keys) return false;
         return Router.Take(keys.key) || Router.Take(keys.altKey);
     }
 }

@@ -22,18 +22,22 @@ public static partial class QelDesktopMode
     /// <summary>Ends the walk to a clicked place.</summary>
     public static void StopWalk() => Attempt("stop walk", () =>
     {
-        if (On && ClientAPI.GetInputController() is SelvaneUniversalInput { AutoPathActive: true } walker) walker.AutoPathCancel();
+        if (!On) return;
+        if (ClientAPI.GetInputController() is SelvaneUniversalInput { AutoPathActive: true } walker) walker.AutoPathCancel();
+        Follower?.Cancel();
     });
 
-    static void Attempt(string what, Action stop)
+    static OndaraPathFollower? Follower => field = field.Live() ?? Scenes.FindComponent<OndaraPathFollower>(inactive: true);
+
+    static void Attempt(string what, Action work)
     {
         try
         {
-            stop();
+            work();
         }
         catch (Exception failure)
         {
-            Log.Warning($"[QEL-DESKTOP] {what}: {failure.Message}");
+            Log.Warning($"{Tag} {what}: {failure.Message}");
         }
     }
 }

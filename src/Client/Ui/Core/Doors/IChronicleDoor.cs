@@ -1,0 +1,4 @@
+namespace Qel;
+
+/// <summary>The book of quests.</summary>
+public interface IChronicleDoor : IDoor;

@@ -1,0 +1,4 @@
+namespace Qel;
+
+/// <summary>The talk with one of the world's people.</summary>
+public interface IDialogueDoor : IDoor;

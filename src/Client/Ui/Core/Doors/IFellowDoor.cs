@@ -1,0 +1,4 @@
+namespace Qel;
+
+/// <summary>The list of friends.</summary>
+public interface IFellowDoor : IDoor;

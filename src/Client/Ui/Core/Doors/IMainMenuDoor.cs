@@ -1,0 +1,4 @@
+namespace Qel;
+
+/// <summary>The main menu.</summary>
+public interface IMainMenuDoor : IDoor;

@@ -1,0 +1,46 @@
+namespace Qel;
+
+/// <summary>Glows on the ground where the last click leads, until the player is there.</summary>
+sealed class ClickPoint
+{
+    const float Seconds = 8;
+    // In metres.
+    const float Arrival = 0.8f, LightHeight = 0.6f, MarkerLightRange = 3.2f;
+    const float MarkerLightIntensity = 4;
+
+    static readonly Colour MarkerLightColor = new(0.45f, 0.75f, 1);
+
+    SceneObject? marker;
+    double markerUntil;
+
+    public bool Holds(SceneObject thing) => marker.Live()?.Holds(thing) ?? false;
+
+    public void ShowMarker(Vector3 point)
+    {
+        marker = marker.Live() ?? SceneObject.Build("QelClickPoint", Build);
+        marker.Position = point;
+        markerUntil = Clock.UnscaledTime + Seconds;
+    }
+
+    /// <summary>Call once a frame.</summary>
+    public void Expire(SceneObject? me)
+    {
+        if (marker.Live() is { } shown && (Clock.UnscaledTime > markerUntil || ArrivedAt(me, shown.Position))) Remove();
+    }
+
+    public void Remove()
+    {
+        marker.Live()?.Destroy();
+        marker = null;
+    }
+
+    static bool ArrivedAt(SceneObject? me, Vector3 point) => me is not null && (me.Position - point).Flat.Length < Arrival;
+
+    static void Build(SceneObject root)
+    {
+        Resources.Load<Template>("Qel/MobFx/UFX_PNT")?.Make(root.Position, Quaternion.Identity, root);
+        var lamp = root.Child("QelClickLight");
+        lamp.LocalPosition = Vector3.Up * LightHeight;
+        lamp.Add<Light>(light => (light.Colour, light.Range, light.Intensity) = (MarkerLightColor, MarkerLightRange, MarkerLightIntensity));
+    }
+}

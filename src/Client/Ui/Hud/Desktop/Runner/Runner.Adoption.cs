@@ -1,0 +1,77 @@
+using Selvane;
+
+namespace Qel;
+
+public static partial class QelDesktopMode
+{
+    public const float TooltipScale = 0.62f, WindowScale = 1;
+
+    // Fitting documents, camera and controller, which were made for fingers, to a desk.
+    public sealed partial class Runner
+    {
+        const float ScanEvery = 1;
+        const float WiderView = 1.2f, FartherZoom = 1.6f, NearestPlane = 0.2f;
+
+        /// <summary>How the names of the panels end on which pieces of the HUD are shown.</summary>
+        static readonly string[] HudPanels = ["(HUD)", "(Minimap)", "(QuestTracker)", "(Chat)", "(Cast Rail)", "(Veil)", "(Beckon)"];
+
+        readonly StyleSheet? sheet = Resources.Load<StyleSheet>("UI/qel-desktop");
+        /// <summary>Scenes share their settings, which must not grow again with each of them.</summary>
+        readonly HashSet<CameraSettings> zoomed = [];
+        SelvaneUniversalInput? tuned;
+        double nextScan;
+
+        static bool IsHudPanel(string name) => Array.Exists(HudPanels, ending => EndsIn(name, ending));
+        static bool Unboxed(string name) => EndsIn(name, "(Tooltip)") || EndsIn(name, "(Vignette)");
+        static bool EndsIn(string name, string ending) => name.EndsWith(ending, StringComparison.Ordinal);
+
+        /// <summary>So that no window shows its touch form for a moment.</summary>
+        void ScanSoon(Element root)
+        {
+            Mark(root);
+            nextScan = 0;
+        }
+
+        void Scan()
+        {
+            nextScan = Clock.UnscaledTime + ScanEvery;
+            // The function keys are the skills'.
+            QelHudSystem.Instance?.toggleKey = Key.None;
+            foreach (var panel in Panel.TopDown)
+                foreach (var root in panel.Root.Children) Adopt(panel, root);
+        }
+
+        void Adopt(Panel panel, Element root)
+        {
+            Mark(root);
+            if (!panel.Name.StartsWith(WindowPanel.Name, StringComparison.Ordinal)) return;
+            var isHud = IsHudPanel(panel.Name);
+            panel.Scale = isHud ? 1 : EndsIn(panel.Name, "(Tooltip)") ? TooltipScale : WindowScale;
+            if (!isHud && !Unboxed(panel.Name)) Letterbox.Adopt(root);
+            if (!root.Displayed) return;
+            // Its zone too, which would swallow the clicks on the ground behind it.
+            (root.Find("hud_joy_zone") ?? root.Find("hud_joy"))?.Displayed = false;
+            WindowDrag.Adopt(root.Find("iv_bar"), root.Find("iv_dock"));
+        }
+
+        void Mark(Element root)
+        {
+            if (root.Classes.Has(RootClass)) return;
+            root.Classes.Add(RootClass);
+            if (sheet is not null) root.AddSheet(sheet);
+        }
+
+        /// <summary>Once for the controller of each scene. Login and hall have none, and keep the views they were composed for.</summary>
+        void DesktopSettings()
+        {
+            if (Controller is not { CameraSettings: { } view, ControllerSettings: { } rules } controller || controller == tuned) return;
+            tuned = controller;
+            view.cameraFollowMouse = false;
+            if (zoomed.Add(view)) view.cameraMaxDist *= FartherZoom;
+            (rules.allowClickMovement, rules.rotateCharacterToCameraView, rules.tabTargetKey) = (false, false, Key.None);
+            if (controller.Get<Camera>() is not { } camera) return;
+            camera.FieldOfView *= WiderView;
+            camera.Near = MathF.Max(camera.Near, NearestPlane);
+        }
+    }
+}

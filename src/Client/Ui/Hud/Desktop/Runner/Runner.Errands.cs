@@ -1,0 +1,70 @@
+using Selvane;
+
+namespace Qel;
+
+public static partial class QelDesktopMode
+{
+    // Walks that end in a deed: picking something up, and talking.
+    public sealed partial class Runner
+    {
+        // In metres.
+        const float LootReach = 9, LootOnArrival = 8, LootSight = 60, TalkReach = 5.5f, TalkStandoff = 3;
+        const float ErrandSeconds = 30;
+
+        GroundItemDisplay? lootGoal;
+        long talkGoal;
+        double lootGoalUntil, talkUntil;
+
+        void DropGoals() => (lootGoal, talkGoal) = (null, 0);
+
+        void LootKey()
+        {
+            if (Me is not { } me) return;
+            var drops = Scenes.FindComponents<GroundItemDisplay>();
+            if (drops.MinBy(DistanceTo) is not { } nearest || DistanceTo(nearest) > LootSight) return;
+            if (DistanceTo(nearest) <= LootReach)
+            {
+                foreach (var drop in drops.Where(drop => DistanceTo(drop) <= LootReach)) drop.Loot();
+                return;
+            }
+            (lootGoal, lootGoalUntil) = (nearest, Clock.UnscaledTime + ErrandSeconds);
+            WalkTo(nearest.Object.Position, routed: true);
+
+            float DistanceTo(GroundItemDisplay drop) => Vector3.Distance(me.Position, drop.Object.Position);
+        }
+
+        void LootGoal()
+        {
+            if (lootGoal.Live() is { } drop && Me is { } me && Clock.UnscaledTime <= lootGoalUntil)
+            {
+                if (Vector3.Distance(me.Position, drop.Object.Position) > LootOnArrival) return;
+                drop.Loot();
+            }
+            lootGoal = null;
+        }
+
+        void Talk(SelvanePlayer player, SelvaneObjectNode npc)
+        {
+            if (NpcInteraction.Instance is not { } people) return;
+            if (Vector3.Distance(player.Position, npc.Position) < TalkReach)
+            {
+                people.GetInteractionOptionsForNpc(npc.Oid);
+                return;
+            }
+            (talkGoal, talkUntil) = (npc.Oid, Clock.UnscaledTime + ErrandSeconds);
+            WalkTo(npc.Position + (player.Position - npc.Position).Flat.Normalised * TalkStandoff, routed: true);
+        }
+
+        void TalkGoal()
+        {
+            if (talkGoal == 0) return;
+            if (QelSafeClient.Player is { } player && ClientAPI.GetObjectNode(talkGoal) is { } npc && Clock.UnscaledTime <= talkUntil)
+            {
+                if (Vector3.Distance(player.Position, npc.Position) >= TalkReach) return;
+                StopWalk();
+                NpcInteraction.Instance?.GetInteractionOptionsForNpc(talkGoal);
+            }
+            talkGoal = 0;
+        }
+    }
+}

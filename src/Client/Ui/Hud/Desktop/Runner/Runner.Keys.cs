@@ -1,0 +1,52 @@
+using Selvane;
+
+namespace Qel;
+
+public static partial class QelDesktopMode
+{
+    // What each key does.
+    public sealed partial class Runner
+    {
+        // Of keys that go down in the same frame, only the first in this list acts.
+        (Key Key, Action Act)[] LetterKeys => field ??=
+        [
+            (Key.R, StopWalk),
+            (Key.T, FriendlyTarget),
+            (Key.K, Toggle<IDisciplineDoor>),
+            (Key.L, Toggle<IChakraDoor>),
+            (Key.U, Toggle<IChronicleDoor>),
+            (Key.O, Toggle<IMainMenuDoor>),
+            (Key.Escape, EscapeKey),
+            (Key.J, Toggle<IFellowDoor>),
+            (Key.G, Toggle<IGuildDoor>),
+            (Key.N, Toggle<IAtlasDoor>),
+            (Key.F, LootKey),
+        ];
+
+        void Keys()
+        {
+            if (Door<IDialogueDoor>.Window is { IsOpen: true }) return;
+            foreach (var (key, act) in LetterKeys)
+            {
+                if (!Router.Take(key)) continue;
+                act();
+                return;
+            }
+        }
+
+        static void Toggle<T>() where T : class, IDoor => Door<T>.Window?.Toggle();
+
+        /// <summary>A press comes here only when no layer had anything to close.</summary>
+        static void EscapeKey()
+        {
+            if (Door<IMainMenuDoor>.Window is { IsOpen: true }) return;
+            if (AnyWindowOpen()) Log.Info($"{Tag} Esc with a window open: {string.Join(',', OpenWindowNames())}");
+            else Toggle<IMainMenuDoor>();
+        }
+
+        static bool AnyWindowOpen() => GameWindow.AnyOpen || QelOverlay.EatsEscape;
+
+        static IEnumerable<string> OpenWindowNames() =>
+            GameWindow.All.Where(window => window.IsOpen).Select(window => window.GetType().Name);
+    }
+}

@@ -1,0 +1,57 @@
+using Selvane;
+
+namespace Qel;
+
+public static partial class QelDesktopMode
+{
+    // Walking by keys, and to a place.
+    public sealed partial class Runner
+    {
+        /// <summary>How far ahead of the player the keys put the goal, in metres.</summary>
+        const float Lead = 4;
+
+        bool wasdOn;
+
+        /// <param name="routed">Around obstacles, where the scene knows its ways.</param>
+        public static void WalkTo(Vector3 point, bool routed)
+        {
+            if (routed && Follower is { Object.ActiveInTree: true } follower) follower.TravelTo(point);
+            else Controller?.AutoPathMoveTo(point);
+        }
+
+        void Wasd()
+        {
+            var forward = Push(Key.W, Key.UpArrow) - Push(Key.S, Key.DownArrow);
+            var side = Push(Key.D, Key.RightArrow) - Push(Key.A, Key.LeftArrow);
+            if (forward == 0 && side == 0)
+            {
+                WasdRelease();
+                return;
+            }
+            wasdFrame = Clock.Frame;
+            if (Me is not { } me || Camera.Main?.Object is not { } view || Controller is not { } controller) return;
+            if (!wasdOn) BeginWasd();
+            var way = view.Forward.Flat.Normalised * forward + view.Right.Flat.Normalised * side;
+            controller.AutoPathMoveTo(me.Position + way.Normalised * Lead);
+        }
+
+        static int Push(Key key, Key other) => Input.IsHeld(key) || Input.IsHeld(other) ? 1 : 0;
+
+        void BeginWasd()
+        {
+            wasdOn = true;
+            DropGoals();
+            marker.Remove();
+            Follower?.Cancel();
+            StopChase("desktop WASD");
+            AutoAttackController.Instance?.NotifyPlayerMovement();
+        }
+
+        void WasdRelease()
+        {
+            if (!wasdOn) return;
+            wasdOn = false;
+            Controller?.AutoPathCancel();
+        }
+    }
+}
