@@ -93,7 +93,7 @@ public sealed class InventoryTests
         await visit.Game.Press(Key.F);
         await visit.Answered();
         Assert.InRange(visit.Inventory.GetMainCurrency(1)!.current, 4, 12);
-    });
+    }, new() { Touch = true });
 
     [Fact]
     public void The_switch_key_goes_round_the_weapon_sets() => Visit.ToTheWorld(async visit =>
@@ -105,7 +105,7 @@ public sealed class InventoryTests
             await visit.Answered();
             Assert.Equal((set, worn), (visit.Inventory.setSelected, visit.Inventory.equippedItems.Count));
         }
-    });
+    }, new() { Touch = true });
 
     static async Task<long> Slay(Visit visit)
     {

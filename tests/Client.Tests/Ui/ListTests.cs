@@ -6,7 +6,7 @@ public class ListTests
 {
     sealed record Friend(int Id, string Name);
 
-    static readonly EngineOptions options = Visit.AtTheLogin() with { Screen = ScreenKind.None, FirstScene = null };
+    static readonly EngineOptions options = Visit.AtTheLogin(touch: true) with { Screen = ScreenKind.None, FirstScene = null };
 
     static Element MakeRow()
     {

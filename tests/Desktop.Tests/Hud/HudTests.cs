@@ -34,7 +34,7 @@ public class HudTests
         Assert.False(visit.Hud.Displayed);
         await visit.Game.Press(Key.F8);
         Assert.True(visit.Hud.Displayed);
-    });
+    }, new() { Touch = true });
 
     [Fact]
     public void A_module_that_fails_is_left_out_from_then_on() => Game.Play(game =>
@@ -216,5 +216,5 @@ public class HudTests
         Assert.True(Vector2.Distance(MoveStick.Axes, new(0, 1)) < 0.02f, $"The stick says {MoveStick.Axes}.");
         await visit.Touch(InputKind.PointerUp, visit.OnStick(1, right: 0, up: 1.3f));
         Assert.Equal(Vector2.Zero, MoveStick.Axes);
-    });
+    }, new() { Touch = true });
 }

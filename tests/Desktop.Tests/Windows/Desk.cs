@@ -15,12 +15,12 @@ sealed class Desk(Visit visit)
     public static bool IsAsking => Notepad.Root.FindByClass("k-question") is { Displayed: true };
     public static string? Said => Notepad.Root.FindByClass("win__toast--on")?.Find<Label>()!.Text;
 
-    public static void Play(Func<Desk, Task> body, bool opens = true, string? ui = null) => Visit.ToTheWorld(async visit =>
+    public static void Play(Func<Desk, Task> body, bool opens = true, string? ui = null, bool touch = false) => Visit.ToTheWorld(async visit =>
     {
         var desk = new Desk(visit);
         if (opens) await desk.Open();
         await body(desk);
-    }, new() { Ui = ui, With = typeof(NotesWindow), Prepare = world => world.Get<Notebook>() });
+    }, new() { Ui = ui, Touch = touch, With = typeof(NotesWindow), Prepare = world => world.Get<Notebook>() });
 
     public async Task Open()
     {

@@ -65,7 +65,7 @@ public class GameWindowTests
         await desk.Game.Press(Key.J);
         await desk.Game.Press(Key.Escape);
         Assert.True(Letters.IsOpen && NotesWindow.IsOpen);
-    }, opens: false);
+    }, opens: false, touch: true);
 
     [Fact]
     public void A_window_paints_once_a_frame_and_never_while_closed() => Desk.Play(async desk =>

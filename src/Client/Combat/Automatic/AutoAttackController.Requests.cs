@@ -12,7 +12,8 @@ public sealed partial class AutoAttackController
     /// <summary>Whether the player is moving by hand, and the stick is not merely touched.</summary>
     public static bool RealMoveIntent() =>
         !ClientAPI.UIHasFocus() && SelvaneInputSystemManager.Instance.MoveVector.SquaredLength > QelTuning.MoveIntentSqr
-        || MoveStick.IsBeyond(QelTuning.MoveIntentAxis);
+        || MoveStick.IsBeyond(QelTuning.MoveIntentAxis)
+        || QelDesktopMode.WasdHeld;
 
     public void RequestAutoAttack(long targetOid)
     {

@@ -61,7 +61,7 @@ static class HudStations
         await tour.Save("hud/combat-text");
     }
 
-    [Station]
+    [Station(Touch = true)]
     static async Task The_stick_is_pushed(Tour tour)
     {
         var visit = await tour.EnterWorld();

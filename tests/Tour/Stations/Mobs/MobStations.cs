@@ -133,7 +133,7 @@ static class MobStations
         await tour.Save("mobs-column");
     }
 
-    [Station]
+    [Station(Touch = true)]
     static async Task Trying_a_size_on_a_kind_of_creature(Tour tour)
     {
         var (visit, _) = await Enter(tour);

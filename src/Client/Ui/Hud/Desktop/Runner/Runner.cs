@@ -13,6 +13,7 @@ public static partial class QelDesktopMode
     }
 
     /// <summary>Does in each frame what keys and mouse ask for. There is one for the whole run.</summary>
+    [Order(2)] // After the windows, whose own keys come first.
     public sealed partial class Runner : ListeningComponent
     {
         static SelvaneUniversalInput? Controller => SelvaneClient.Instance.Live()?.WorldManager.ActiveInputController as SelvaneUniversalInput;
