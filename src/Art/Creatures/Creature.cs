@@ -34,7 +34,9 @@ public static class Creatures
 
     public static IReadOnlyDictionary<string, Creature> All { get; } =
         new[] { Stonewarden.Make(), Lion.Make(saddled: false), Lion.Make(saddled: true), Mire.Make(), Dummy.Make() }
-            .Append(Mire.Make().Kin("MireMother", 2.8f, ("_Color_Primary", "#4A3A78")))
+            .Append(Lion.Make(saddled: false)
+            .Kin("NightCub", 0.4f, ("_Color_Primary", "#4B4F8C"), ("_Color_Secondary", "#D9D2EA"), ("_Color_Eyes", "#F6D060")))
+        .Append(Mire.Make().Kin("MireMother", 2.8f, ("_Color_Primary", "#4A3A78")))
             .Append(Stonewarden.Make().Kin("DrownedKing", 2.2f, ("_Color_Primary", "#34545C"), ("_Color_Secondary", "#7FA08C")))
             .ToDictionary(creature => creature.Name, StringComparer.OrdinalIgnoreCase);
 

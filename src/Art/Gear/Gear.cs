@@ -15,6 +15,7 @@ public static class Gear
         ["Sword"] = Weapons.Sword, ["GreatSword"] = Weapons.GreatSword, ["Dagger"] = Weapons.Dagger, ["Axe"] = Weapons.Axe, ["Spear"] = Weapons.Spear, ["Staff"] = Weapons.Staff,
         ["Mace"] = Weapons.Mace, ["Pickaxe"] = Weapons.Pickaxe, ["Bow"] = Weapons.Bow, ["Shield"] = Weapons.Shield, ["Hat"] = static shape => Cloths.Turban(shape, Detail.Near), ["Wings"] = Weapons.Wings, ["Lantern"] = Lanterns.Lantern,
         ["Helm"] = Harness.Helm, ["MoonSabre"] = Weapons.MoonSabre, ["EmberBlade"] = Weapons.EmberBlade, ["SerpentFang"] = Weapons.SerpentFang,
+        ["AmberSting"] = Weapons.AmberSting, ["LotusGuard"] = Weapons.LotusGuard, ["Rainbow"] = Weapons.Rainbow,
     };
 
     static readonly Dictionary<(string Name, Detail Detail), (Mesh Mesh, Matter[] Matters)> made = [];

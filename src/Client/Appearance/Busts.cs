@@ -20,19 +20,29 @@ public static class Busts
     {
         if (model is null) return null;
         if (drawn.TryGetValue(model, out var known)) return known;
-        var picture = drawn[model] = new(Width, Height, $"Bust of {model.Name}");
+        return drawn[model] = Take($"Bust of {model.Name}", Width, Height, stage =>
+        {
+            var body = Looks.MakePreview(model, stage.Object).Object;
+            return () => Aim(stage, body);
+        });
+    }
+
+    /// <summary>A picture of anything, which fills by itself like a bust.</summary>
+    /// <param name="setUp">Puts it on a stage, and gives what aims lamps and camera once it has taken its pose.</param>
+    public static RenderTarget Take(string name, int width, int height, Func<Stage, Action> setUp)
+    {
+        var picture = new RenderTarget(width, height, name);
         var stage = Scenes.Kept.Add("Bust", static place => place.Add<Stage>()).Get<Stage>()!;
-        stage.StartRoutine(Draw(stage, model, picture));
+        stage.StartRoutine(Draw(stage, setUp, picture));
         return picture;
     }
 
-    static IEnumerable<Wait?> Draw(Stage stage, Template model, RenderTarget picture)
+    static IEnumerable<Wait?> Draw(Stage stage, Func<Stage, Action> setUp, RenderTarget picture)
     {
-        var body = Looks.MakePreview(model, stage.Object).Object;
-        // Until it has taken its pose.
+        var aim = setUp(stage);
         yield return Wait.Frames(2);
-        Aim(stage, body);
-        stage.Draw(Width, Height);
+        aim();
+        stage.Draw(picture.Width, picture.Height);
         picture.Fill(stage.Picture!);
         stage.Object.Destroy();
     }

@@ -27,6 +27,7 @@ public static class Looks
         {
             skeleton.Object.GetOrAdd<ClipMixer>();
             Apparel.HangOn(skeleton);
+            Pets.HangOn(body);
         }
         return body.Add<SelvaneMobAppearance>(look =>
         {

@@ -13,6 +13,7 @@ static class WeaponDisplays
     static Sheath OverLeftShoulder => Sheath.Slung(-0.14f, 1.52f, lean: 205);
     static Sheath OverRightShoulder => Sheath.Slung(0.17f, 1.55f, lean: 155);
     static Sheath BetweenShoulders => Sheath.Slung(0, 1.24f, lean: 0, behind: 0.22f);
+    static Sheath AcrossBack => Sheath.Slung(0.05f, 1.24f, lean: 28);
     static Sheath Upright => Sheath.Slung(-0.02f, 1.22f, lean: -20);
 
     [Template("Displays/Sword")] static void Sword(SceneObject root) => OneHanded(root, "Sword", OverLeftShoulder);
@@ -28,11 +29,14 @@ static class WeaponDisplays
     [Template("Displays/Shield")] static void Shield(SceneObject root) => LeftHanded(root, "Shield", BetweenShoulders);
 
     /// <summary>The left hand holds things turned about, which would put the string on the far side.</summary>
-    [Template("Displays/Bow")] static void Bow(SceneObject root) => LeftHanded(root, "Bow", Sheath.Slung(0.05f, 1.24f, lean: 28), twist: 180);
+    [Template("Displays/Bow")] static void Bow(SceneObject root) => LeftHanded(root, "Bow", AcrossBack, twist: 180);
 
     [Template("Displays/MoonSabre")] static void MoonSabre(SceneObject root) => OneHanded(root, "MoonSabre", OverLeftShoulder);
     [Template("Displays/EmberBlade")] static void EmberBlade(SceneObject root) => OneHanded(root, "EmberBlade", OverLeftShoulder);
     [Template("Displays/SerpentFang")] static void SerpentFang(SceneObject root) => OneHanded(root, "SerpentFang", InBelt);
+    [Template("Displays/AmberSting")] static void AmberSting(SceneObject root) => OneHanded(root, "AmberSting", InBelt);
+    [Template("Displays/LotusGuard")] static void LotusGuard(SceneObject root) => LeftHanded(root, "LotusGuard", BetweenShoulders);
+    [Template("Displays/Rainbow")] static void Rainbow(SceneObject root) => LeftHanded(root, "Rainbow", AcrossBack, twist: 180);
 
     static void OneHanded(SceneObject root, string gear, Sheath second) => Weapon(root, gear, (MainHand, Sheath.AtHip), (OffHand, second));
 

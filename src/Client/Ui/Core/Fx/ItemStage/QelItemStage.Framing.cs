@@ -9,26 +9,9 @@ public sealed partial class QelItemStage
     /// <summary>Makes a model a mere sight that collides with nothing and is silent, and stands it on the stage's axis.</summary>
     void Place(SceneObject staged)
     {
-        BringIntoView(staged);
-        foreach (var collider in staged.GetAllInChildren<Collider>(inactive: true)) collider.Enabled = false;
-        foreach (var body in staged.GetAllInChildren<Body>(inactive: true)) body.IsKinematic = true;
-        foreach (var sound in staged.GetAllInChildren<SoundSource>(inactive: true))
-        {
-            sound.Stop();
-            sound.PlaysAtStart = sound.Enabled = false;
-        }
+        QelWardrobeStage.BringIntoView(staged, stageLayer);
+        QelWardrobeStage.Prepare(staged);
         Recentre(staged);
-    }
-
-    /// <summary>So far from the player, whatever hides things by distance would hide all of it.</summary>
-    void BringIntoView(SceneObject staged)
-    {
-        foreach (var part in staged.Tree()) part.Layer = stageLayer;
-        foreach (var component in staged.GetAllInChildren<Component>(inactive: true))
-        {
-            if (component is Renderer renderer) renderer.ForcedOff = false;
-            else if (component.GetType().Name is "MobSimpleLOD" or "VFXSimpleLOD") component.DestroyNow();
-        }
     }
 
     void Recentre(SceneObject staged)

@@ -76,7 +76,7 @@ public sealed partial class QelItemStage
 
     void Sleep()
     {
-        Discard(rig);
+        QelWardrobeStage.Discard(rig);
         rt?.Destroy();
         (rig, cam, rt, dragging) = (null, null, null, false);
     }

@@ -46,16 +46,9 @@ public sealed partial class QelItemStage
 
     void DropModel()
     {
-        Discard(model);
+        QelWardrobeStage.Discard(model);
         model = null;
         focusParts = [];
-    }
-
-    /// <summary>It is only destroyed at the end of the frame, and must not be in this frame's picture.</summary>
-    static void Discard(SceneObject? staged)
-    {
-        staged.Live()?.Active = false;
-        staged.Live()?.Destroy();
     }
 
     SceneObject MakePlain(Template source)
@@ -115,7 +108,7 @@ public sealed partial class QelItemStage
             var now = (staged.Tree().Count(), staged.GetAllInChildren<SkinRenderer>().Count(skin => skin.Mesh is not null));
             if (now == signature) continue;
             signature = now;
-            BringIntoView(staged);
+            QelWardrobeStage.BringIntoView(staged, stageLayer);
             if (PieceOnly || IsTilted) CentrePiece(staged);
             Frame();
         }

@@ -1,7 +1,7 @@
 namespace Qel;
 
 // How large a model really is, and how far a camera must stand back to see all of it.
-public sealed partial class QelWardrobeStage : Component
+public sealed partial class QelWardrobeStage
 {
     const float PetMargin = 1.12f;
 
@@ -19,6 +19,27 @@ public sealed partial class QelWardrobeStage : Component
     /// <summary>The box around the boxes of some renderers; null without any.</summary>
     public static Bounds? Around(IEnumerable<Renderer> renderers) =>
         renderers.Aggregate((Bounds?)null, static (all, one) => all?.Including(one.Bounds) ?? one.Bounds);
+
+    /// <summary>The box around all that is solid and near. False when there is next to nothing.</summary>
+    public static bool Bounds(SceneObject root, Vector3 origin, out Bounds bounds) =>
+        TryAround(root.GetAllInChildren<Renderer>().Where(part => part is not (ParticleEmitter or Ribbon)), origin, out bounds);
+
+    /// <summary>The box around a body without what it carries, where it has a skin to tell the two apart.</summary>
+    public static bool BodyBounds(SceneObject root, Vector3 origin, out Bounds bounds, out bool skinned)
+    {
+        skinned = TryAround(root.GetAllInChildren<SkinRenderer>(), origin, out bounds);
+        return skinned || Bounds(root, origin, out bounds);
+    }
+
+    /// <summary>A box that is huge, far away or no number at all is that of an effect, or of a mesh that is not ready.</summary>
+    static bool TryAround(IEnumerable<Renderer> renderers, Vector3 origin, out Bounds bounds)
+    {
+        const float Reach = 4;
+        bool IsBelievable(Bounds box) => box.Extents is { X: <= Reach, Y: <= Reach, Z: <= Reach } && (box.Centre - origin).Length <= Reach;
+
+        bounds = Around(renderers.Where(part => part.Enabled && IsBelievable(part.Bounds))) ?? default;
+        return bounds.Size.SquaredLength >= 0.0001f;
+    }
 
     static Bounds? AroundSkins(SceneObject root)
     {

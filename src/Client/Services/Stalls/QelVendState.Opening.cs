@@ -1,0 +1,148 @@
+using System.Diagnostics.CodeAnalysis;
+using Selvane;
+
+namespace Qel;
+
+// A stall opens in two steps: the market gives a permit, and the permit is spent on the wares.
+public static partial class QelVendState
+{
+    const float SubmitSeconds = 12;
+
+    public enum Phase { Idle, AskingPermit, Submitting }
+
+    sealed partial class Keeper
+    {
+        public Phase State;
+        public double StateSince;
+        /// <summary>How many wares the permit in hand allows; 0 without one.</summary>
+        public int PermitSlots;
+        public Action<bool, string?>? PermitWaiter;
+    }
+
+    /// <summary>A permit has come that no opening was waiting for, for so many wares.</summary>
+    public static event Action<int>? PermitArrived;
+
+    public static Phase State => Mine.State;
+    public static bool Busy => State != Phase.Idle;
+    public static bool PermitInHand => Mine.PermitSlots > 0;
+
+    /// <summary>The wares are handed in, so the next stall that the server shows is the player's own.</summary>
+    public static bool ExpectingMine => State == Phase.Submitting;
+
+    /// <summary>Hears once whether the next permit is granted, and if not, why.</summary>
+    public static void ExpectPermit(Action<bool, string?>? onAnswer) => Mine.PermitWaiter = onAnswer;
+
+    public static void AnswerPermit(bool granted, string? reason)
+    {
+        (var waiter, Mine.PermitWaiter) = (Mine.PermitWaiter, null);
+        if (waiter is not null) Guarded.Raise(() => waiter(granted, reason));
+    }
+
+    public static bool RequestOpen([NotNullWhen(false)] out string? refusal)
+    {
+        refusal = WhyNotOpen();
+        if (refusal is not null) return false;
+
+        DraftHours = Math.Clamp(DraftHours, 1, MaxHours);
+        NetworkAPI.SendRequest(VendMessage, new()
+        {
+            ["verb"] = "open", ["name"] = DraftName.Trim(), ["hours"] = DraftHours,
+            ["skin"] = string.IsNullOrEmpty(DraftSkin) ? ClassicSkin : DraftSkin, ["wares"] = Draft.Count,
+        });
+        Enter(Phase.AskingPermit);
+        Announce("Asking the market for a stall…");
+        return true;
+    }
+
+    static string? WhyNotOpen()
+    {
+        if (Busy) return "Already opening your stall.";
+        if (Draft.Count == 0) return "Put at least one item on the counter first.";
+        if (Draft.Exists(static listing => listing.price <= 0)) return "Every item needs a price.";
+        if (string.IsNullOrWhiteSpace(DraftName)) return "Give your stall a name.";
+        return QelSafeClient.HasPlayer ? null : "Not connected. Try again once you are in the world.";
+    }
+
+    /// <summary>A yes is not yet the permit, which comes as a message of its own.</summary>
+    static void OnOpenAnswer(ReplyReader reply)
+    {
+        if (!IsGranted(reply))
+        {
+            var text = Reason(reply.Text("reason"), "The stall permit was refused.");
+            CallOff(text);
+            Fail(text);
+        }
+        else if (reply["fee"].ToLong() is >= 1 and var fee)
+        {
+            Say($"Paid {QelNum.N(fee)} Dovoz for {reply["hours"].ToInt(DraftHours)} hours. Asking the market for a stall…");
+        }
+    }
+
+    public static void OnPermit(int slots)
+    {
+        Mine.PermitSlots = Math.Max(1, slots);
+        AnswerPermit(true, null);
+        if (State == Phase.AskingPermit && SubmitDraft()) return;
+
+        Enter(Phase.Idle);
+        Guarded.Raise(PermitArrived, Mine.PermitSlots);
+        Raise();
+    }
+
+    /// <summary>Hands in as many of the wares as the permit allows, and spends it.</summary>
+    public static bool SubmitDraft()
+    {
+        if (!QelSafeClient.HasPlayer || Draft.Count == 0) return false;
+        var count = PermitInHand ? Math.Min(Draft.Count, Mine.PermitSlots) : Draft.Count;
+        var request = new Dictionary<string, EncodedValue> { ["message"] = string.IsNullOrWhiteSpace(DraftName) ? "My stall" : DraftName.Trim() };
+        foreach (var (i, ware) in Draft.Take(count).Index())
+            (request[$"sitemOid{i}"], request[$"sitemCurr{i}"], request[$"sitemCost{i}"]) = (OID.fromLong(ware.itemOid), ware.currencyId, ware.price);
+        (request["sellNum"], request["buyNum"]) = (count, 0);
+        NetworkAPI.SendRequest("sv.START_SHOP", request);
+
+        Mine.PermitSlots = 0;
+        Enter(Phase.Submitting);
+        Announce(count < Draft.Count ? $"Opening your stall with the first {count} wares (the permit allows {count})…" : "Opening your stall…");
+        return true;
+    }
+
+    public static void Opened()
+    {
+        Enter(Phase.Idle);
+        Mine.OnCounter = [.. Draft];
+        Draft.Clear();
+        Say("Your stall is open. Buyers can find it where you stand.");
+        QelUIAudio.Coin();
+    }
+
+    /// <summary>The framework has refused something. While a stall is being opened, that is taken to be the stall.</summary>
+    public static void OnError(string? text)
+    {
+        if (string.IsNullOrEmpty(text) || !Busy) return;
+        CallOff(text);
+        Announce(text);
+    }
+
+    static void WatchOpening()
+    {
+        var waited = Clock.UnscaledTime - Mine.StateSince;
+        if (State == Phase.AskingPermit && waited > WatchSeconds)
+        {
+            CallOff(null);
+            Fail("The market did not answer: the stall service is not on this server yet. Your wares stay on the counter.");
+        }
+        else if (State == Phase.Submitting && waited > SubmitSeconds)
+        {
+            Enter(Phase.Idle);
+            Announce("No word from the market after opening. Check MY STALL before trying again.");
+        }
+    }
+
+    static void CallOff(string? reason)
+    {
+        Enter(Phase.Idle);
+        AnswerPermit(false, reason);
+    }
+
+    static void Enter(Phase phase) => (Mine.State, Mine.StateSince) = (phase, Clock.UnscaledTime);
+}

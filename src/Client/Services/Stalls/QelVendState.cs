@@ -1,0 +1,128 @@
+using Selvane;
+
+namespace Qel;
+
+/// <summary>
+/// The player's own stall: the one that is being laid out, those that stand, and what the market asks for them. It has no window;
+/// the inventory's stall page edits the draft, and <see cref="StallHost"/> brings the news. All of it ends with the character's stay.
+/// </summary>
+public static partial class QelVendState
+{
+    public const string VendMessage = "sv.QEL_VEND", ClassicSkin = "classic";
+    public const float WatchSeconds = 8;
+    public const int BaseSlots = 6, MaxSlots = 20, SlotPack = 2;
+    /// <summary>Dovoz, in which fees are paid until the server names another currency.</summary>
+    public const int ShopCurrency = 4;
+    /// <summary>The purse and the worth of the whole counter together may not pass this.</summary>
+    public const long PurseCeiling = 2_000_000_000;
+
+    /// <summary>One ware on a counter.</summary>
+    public sealed class Listing
+    {
+        public long itemOid;
+        public int templateId;
+        public string name = "";
+        public Picture? icon;
+        public int quality, count;
+        /// <summary>For one piece.</summary>
+        public long price;
+        public int currencyId = 1;
+
+        /// <summary>What the whole stack brings.</summary>
+        public long Worth => price * Math.Max(1, count);
+    }
+
+    sealed partial class Keeper
+    {
+        public readonly List<Listing> Draft = [];
+        public string DraftName = "", DraftSkin = ClassicSkin;
+        public int DraftHours = 16;
+        public List<(long Oid, string Sign)> MyStalls = [];
+        public long RunningStallOid;
+        /// <summary>Null until the server has told what is on it.</summary>
+        public List<Listing>? OnCounter;
+    }
+
+    static readonly PerCharacter<Keeper> keeper = new();
+
+    public static event Action? Changed;
+
+    /// <summary>A status line, a refusal or an answer for the player.</summary>
+    public static event Action<string>? Said;
+
+    static Keeper Mine => keeper.Value;
+
+    /// <summary>The wares of the stall that is being laid out, in the order they were put down.</summary>
+    public static List<Listing> Draft => Mine.Draft;
+    public static string DraftName { get => Mine.DraftName; set => Mine.DraftName = value; }
+    public static int DraftHours { get => Mine.DraftHours; set => Mine.DraftHours = value; }
+    public static string DraftSkin { get => Mine.DraftSkin; set => Mine.DraftSkin = value; }
+
+    public static IReadOnlyList<(long Oid, string Sign)> MyStalls => Mine.MyStalls;
+
+    /// <summary>The stall whose counter is shown; 0 for none.</summary>
+    public static long RunningStallOid => Mine.RunningStallOid;
+    public static bool HasRunning => RunningStallOid != 0 || MyStalls.Count > 0;
+    public static IReadOnlyList<Listing> OnCounter => Mine.OnCounter ?? [];
+    public static bool OnCounterKnown => Mine.OnCounter is not null;
+
+    public static Listing? Find(long itemOid) => Draft.Find(listing => listing.itemOid == itemOid);
+
+    public static bool IsMine(long oid) => oid != 0 && (oid == RunningStallOid || Mine.MyStalls.Exists(stall => stall.Oid == oid));
+
+    public static void OnMyStalls(IEnumerable<(long Oid, string Sign)>? stalls)
+    {
+        Mine.MyStalls = [.. stalls ?? []];
+        Mine.RunningStallOid = Mine.MyStalls.LastOrDefault().Oid;
+        if (MyStalls.Count == 0) Mine.OnCounter = null;
+        else if (State == Phase.Submitting) Opened();
+        Raise();
+    }
+
+    public static void OnMyWares(long oid, IEnumerable<Listing>? wares)
+    {
+        if (oid != 0) Mine.RunningStallOid = oid;
+        if (State == Phase.Submitting) Opened();
+        Mine.OnCounter = [.. wares ?? []];
+        Raise();
+    }
+
+    public static void OnMyStallClosed(long oid)
+    {
+        Mine.MyStalls.RemoveAll(stall => oid != 0 && stall.Oid == oid);
+        if (oid == RunningStallOid || MyStalls.Count == 0) Mine.RunningStallOid = Mine.MyStalls.FirstOrDefault().Oid;
+        if (RunningStallOid == 0) Mine.OnCounter = null;
+        Raise();
+    }
+
+    /// <summary>Asks the server to pack a stall up. False when the request could not go out.</summary>
+    public static bool CloseMyStall(long oid)
+    {
+        if (oid == 0 || !QelSafeClient.HasPlayer || SelvanePlayerShop.Instance is not { } shops) return false;
+        shops.CloseShopConfirmed(OID.fromLong(oid), true);
+        return true;
+    }
+
+    /// <summary>Gives up on what the server has not answered in time. To be called in every frame.</summary>
+    public static void Tick()
+    {
+        WatchOpening();
+        WatchPurchase();
+    }
+
+    public static void Raise() => Guarded.Raise(Changed);
+
+    public static void Say(string text) => Guarded.Raise(Said, text);
+
+    static void Announce(string text)
+    {
+        Say(text);
+        Raise();
+    }
+
+    static void Fail(string text)
+    {
+        QelUIAudio.Error();
+        Announce(text);
+    }
+}

@@ -1,0 +1,77 @@
+namespace Qel;
+
+// The camera and its picture.
+public sealed partial class QelWardrobeStage
+{
+    /// <summary>In pixels: no pane counts as smaller, and a change up to the second is not worth a new picture.</summary>
+    const int SmallestSide = 64, Slack = 32;
+
+    Camera? cam;
+    RenderTarget? rt;
+    int wantW = 512, wantH = 768;
+    double nextDraw;
+    // Of the settings' camera, from which every framing starts.
+    Quaternion savedRot;
+    float savedNear, savedFar;
+
+    /// <summary>How large the pane is that shows the stage, in pixels of the screen.</summary>
+    public void SetViewport(int w, int h)
+    {
+        var wanted = (Math.Max(w, SmallestSide), Math.Max(h, SmallestSide));
+        if (wanted == (wantW, wantH)) return;
+        (wantW, wantH) = wanted;
+        InvalidateCharFrame();
+        if (!IsAwake) return;
+        EnsureTexture();
+        Frame();
+    }
+
+    void EnsureCamera(Camera preview)
+    {
+        if (cam.Exists()) return;
+        var eye = new SceneObject("QelWardrobeStageCamera", preview.Object.Parent) { Layer = preview.Object.Layer };
+        eye.SetPlace(preview.Object.Position, preview.Object.Rotation);
+        cam = eye.Add<Camera>(camera =>
+        {
+            camera.CopyFrom(preview);
+            (camera.Target, camera.Enabled) = (null, false);
+            (camera.Clear, camera.Background) = (CameraClear.Colour, Colour.Clear);
+        });
+        (savedRot, savedNear, savedFar) = (preview.Object.Rotation, preview.Near, preview.Far);
+    }
+
+    void EnsureTexture()
+    {
+        var (width, height) = (MathF.Round(supersample * wantW), MathF.Round(supersample * wantH));
+        if (height > maxPixelHeight) (width, height) = (MathF.Round(maxPixelHeight / height * width), maxPixelHeight);
+        var (w, h) = (Even(width), Even(height));
+
+        var isNew = rt is null || Math.Abs(rt.Width - w) > Slack || Math.Abs(rt.Height - h) > Slack;
+        if (isNew)
+        {
+            rt?.Destroy();
+            var samples = (int)System.Numerics.BitOperations.RoundUpToPowerOf2((uint)Math.Clamp(msaaSamples, 1, 8));
+            (rt, nextDraw) = (new(w, h, "QelWardrobeStage") { Samples = samples }, 0);
+        }
+        cam!.Target = rt;
+        if (isNew) RaiseOutputChanged();
+
+        static int Even(float side) => (int)side + (int)side % 2;
+    }
+
+    /// <summary>Thirty times a second, and twenty without a graphics processor.</summary>
+    void DrawWhenDue()
+    {
+        if (Now < nextDraw || !IsInView || !Screen.IsWatched) return;
+        var gap = Quality.IsSoftware ? 1 / 20.0 : 1 / 30.0;
+        nextDraw = Math.Max(nextDraw + gap, Now);
+        cam!.DrawNow();
+    }
+
+    void PutCameraAway()
+    {
+        cam.Live()?.Target = null;
+        rt?.Destroy();
+        rt = null;
+    }
+}
