@@ -41,6 +41,10 @@ static class WorldSounds
         ["hit"] = Hit(88, 1500, 24),
         ["hit2"] = Hit(72, 1150, 25),
         ["hit3"] = Hit(104, 2100, 26),
+        // Prana leaves a corpse.
+        ["Map_S_2310028"] = new(1, 0.35f, tape => tape
+            .Add(Noise(0.7f, share => 900 + 2600 * share, Swell(0.3f), 0.3f, 31), 0, 0.5f)
+            .Add(Bell(Morning(12), 0.7f), 0.2, 0.25f), Stereo: false),
         ["magic"] = Spell(7, 27),
         ["magic2"] = Spell(5, 28),
         ["magic3"] = Spell(9, 29),

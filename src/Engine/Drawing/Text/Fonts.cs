@@ -37,6 +37,9 @@ public static class Fonts
         }
     } = "zh-Hans";
 
+    /// <summary>The shape of a short text in the body typeface, standing on the origin: for pictures that are made of letters.</summary>
+    public static SKPath Outline(string text, float size, int weight) => Face(Body, weight, italic: false).At(size).GetTextPath(text);
+
     internal static Typeface Face(string? family, int weight, bool italic)
     {
         if (string.IsNullOrEmpty(family)) family = Body;

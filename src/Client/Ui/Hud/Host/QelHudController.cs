@@ -36,6 +36,7 @@ public sealed class QelHudController : Component
         if (Get<QelHudW7MoveBridge>() is null) Add<QelHudW7MoveBridge>();
 
         modules.AddRange(new QelHudW7BridgeModule(painter), new QelHudW7ChakraModule(root));
+        modules.Add(new QelKalaTimerHud(root));
         foreach (var module in modules) module.SafeAttach();
         Log.Info("[QEL HUD] W7 mode: driver visuals bound, Selvane bridge attached.");
     }

@@ -1,0 +1,69 @@
+using Selvane;
+
+namespace Qel;
+
+/// <summary>The clock of a duel, or of a phase in the arena. Its times are game time.</summary>
+sealed class DuelBar(Element screen)
+{
+    const float DuelUrgentSeconds = 10;
+    /// <summary>A challenge also ends by being accepted, so its duel is awaited for so many seconds more.</summary>
+    const float StartsWithin = 10;
+
+    readonly Element bar = screen.Need("duel_timer"), fill = screen.Need("duel_fill"), trail = screen.Need("duel_trail");
+    readonly Label tag = screen.Need<Label>("duel_tag"), who = screen.Need<Label>("duel_who"), clock = screen.Need<Label>("duel_clock");
+    double duelEnd;
+    float duelTotal;
+    long shownSeconds;
+    string cachedChallenger = "";
+    double challengerUntil;
+
+    public void Wire(Wiring wiring)
+    {
+        wiring.Reply("Duel_Challenge", reply =>
+            (cachedChallenger, challengerUntil) = (reply["challenger"].Is(out string? name) ? name : "", double.PositiveInfinity));
+        wiring.Reply("Duel_Challenge_End", _ => challengerUntil = Math.Min(challengerUntil, Clock.Time + StartsWithin));
+        wiring.Event(EVENTS.TimerStart, news => StartDuel(CombatArgs.ParseSeconds(news.eventArgs.FirstOrDefault())));
+        wiring.Event(EVENTS.TimerStop, Stop);
+        // Servers differ in which of the first two tells the length.
+        wiring.Reply("arena_setup", reply => StartArena(reply, "setupLength"));
+        wiring.Reply("arena_countdown", reply => StartArena(reply, "setupLength"));
+        wiring.Reply("arena_started", reply => StartArena(reply, "timeLeft"));
+        wiring.Reply("arena_end", _ => Stop());
+        Stop();
+    }
+
+    public void Tick()
+    {
+        if (!bar.Displayed) return;
+        var remaining = duelEnd - Clock.Time;
+        bar.Displayed = remaining > 0;
+        fill.Style.Width = trail.Style.Width = Length.Percent(Maths.Clamp01(1 - (float)remaining / duelTotal) * 100);
+        bar.Classes.Set("duel--urgent", remaining <= DuelUrgentSeconds);
+        var seconds = (long)Math.Ceiling(remaining);
+        if (seconds == shownSeconds) return;
+        shownSeconds = seconds;
+        clock.Text = seconds < 60 ? $"{seconds}" : $"{seconds / 60}:{seconds % 60:00}";
+    }
+
+    void StartDuel(float seconds)
+    {
+        var opponent = Clock.Time < challengerUntil ? cachedChallenger : "";
+        Start(seconds, "DUEL", opponent);
+        (cachedChallenger, challengerUntil) = (opponent, duelEnd);
+    }
+
+    void StartArena(ReplyReader reply, string msKey)
+    {
+        if (reply.Has(msKey)) Start(reply.Int(msKey) / 1000f, "ARENA", "");
+    }
+
+    void Start(float seconds, string caption, string opponent)
+    {
+        duelTotal = MathF.Max(seconds, 0.01f);
+        duelEnd = Clock.Time + duelTotal;
+        (tag.Text, who.Plain, who.Displayed, bar.Displayed) = (caption, opponent, opponent.Length > 0, true);
+        Tick();
+    }
+
+    void Stop() => (bar.Displayed, cachedChallenger) = (false, "");
+}
