@@ -93,6 +93,9 @@ public abstract class Player : Thing
     /// <summary>Ends the stay, after all that was sent has arrived or at once.</summary>
     public abstract void Leave(bool atOnce = false);
 
+    /// <summary>Lets the player go in good order, back to the account's characters.</summary>
+    public virtual void LogOut() => Leave();
+
     internal void SendScene() => Send(Say(MessageType.Scene).Text(Instance.Map.Scene).Flag(false));
 
     internal virtual void PutAt(Place place) => (Place, Heading) = (place, default);

@@ -1,7 +1,7 @@
 namespace Realm;
 
 /// <summary>A player at the other end of a line.</summary>
-sealed class RemotePlayer(World world, Entry entry, Link link) : Player(world, entry.Account, entry.Character)
+sealed class RemotePlayer(World world, Entry entry, Link link, Action<Player> logOut) : Player(world, entry.Account, entry.Character)
 {
     const int FragmentHead = 12 + 4 * 4;
     const int BundleHead = 16;
@@ -43,6 +43,8 @@ sealed class RemotePlayer(World world, Entry entry, Link link) : Player(world, e
     }
 
     public override void Leave(bool atOnce = false) => link.Close(atOnce);
+
+    public override void LogOut() => logOut(this);
 
     internal override void PutAt(Place place)
     {

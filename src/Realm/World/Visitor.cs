@@ -68,7 +68,7 @@ sealed class Visitor
             link.Close();
             return;
         }
-        player = new RemotePlayer(world, entry!, link);
+        player = new RemotePlayer(world, entry!, link, Logout);
         player.Send(player.Say(MessageType.LoginAnswer).Long(world.Clock.Now).Flag(true).Text("Welcome").Text(services.Options.ClientVersion));
         world.Admit(player);
         player.Send(player.Appearance(world.Clock.Now));

@@ -15,7 +15,7 @@ public static class QelChainHint
     static int primedSource;
     static long primedTarget;
     static double primedAt;
-    static string[]? lastFiredArgs;
+    static string?[]? lastFiredArgs;
 
     /// <summary>Rings and tags; tags alone.</summary>
     public static bool Enabled = true, PopEnabled = true;
@@ -23,7 +23,7 @@ public static class QelChainHint
     static float Age => (float)(Clock.UnscaledTime - primedAt);
 
     /// <summary>Whether a combat event is the player's critical follow-up, before or after the chain has heard of it.</summary>
-    public static bool IsChainHit(string[]? args) => Enabled && PopEnabled && args is not null && (args == lastFiredArgs || Fires(args));
+    public static bool IsChainHit(string?[]? args) => Enabled && PopEnabled && args is not null && (args == lastFiredArgs || Fires(args));
 
     /// <summary>The share of the time that is left to follow with an ability on the present target, or -1.</summary>
     public static float Remaining01(int abilityId)
@@ -56,14 +56,14 @@ public static class QelChainHint
         (primedSource, primedTarget, primedAt) = (opens ? skill : 0, target, Clock.UnscaledTime);
     }
 
-    static bool Fires(string[] args) =>
+    static bool Fires(string?[] args) =>
         args is [CombatArgs.Critical, ..] && LocalSkillDamage(args) is var (ability, target) && WouldFire(ability, target);
 
     static bool WouldFire(int ability, long target) =>
         primedSource != 0 && target == primedTarget && Age <= ChainSeconds
         && QelChainTable.TryAbility(ability, out var skill, out _) && QelChainTable.Follows(skill, primedSource);
 
-    static (int Ability, long Target)? LocalSkillDamage(string[] args)
+    static (int Ability, long Target)? LocalSkillDamage(string?[] args)
     {
         if (args is not [CombatArgs.Damage or CombatArgs.Critical, var caster, var target, _, _, var abilityText, ..]) return null;
         if (!QelSafeClient.HasPlayer || CombatArgs.ParseOid(caster) != QelSafeClient.PlayerOid) return null;

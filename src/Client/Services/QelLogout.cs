@@ -1,0 +1,54 @@
+using Selvane;
+
+namespace Qel;
+
+/// <summary>The wait between asking to log out and being let go. There is one, whichever window began it or shows it.</summary>
+[Service]
+public sealed class QelLogout : ListeningComponent
+{
+    sealed class Wait
+    {
+        public bool IsPending;
+        /// <summary>In unscaled time; null until the server has told it.</summary>
+        public double? EndsAt;
+    }
+
+    /// <summary>The server has refused the logout or called it off, as it does in a fight.</summary>
+    public const string CalledOff = "LOGOUT_CALLED_OFF";
+
+    static readonly PerCharacter<Wait> wait = new();
+
+    public static bool IsPending => wait.Value.IsPending;
+
+    /// <summary>In whole seconds; null while the server has named no time.</summary>
+    public static int? SecondsLeft => wait.Value.EndsAt is { } end ? (int)Math.Ceiling(Math.Max(0, end - Clock.UnscaledTime)) : null;
+
+    public static void Request()
+    {
+        if (IsPending || !QelSafeClient.HasPlayer) return;
+        wait.Value = new() { IsPending = true };
+        NetworkAPI.SendRequest("sv.LOGOUT_REQUEST");
+    }
+
+    public static void Cancel()
+    {
+        if (!IsPending) return;
+        wait.Value = new();
+        if (QelSafeClient.HasPlayer) NetworkAPI.SendRequest("sv.CANCEL_LOGOUT_REQUEST");
+    }
+
+    protected override void Listen(Wiring wiring) => wiring.Reply("logout_timer", OnLogoutTimer);
+
+    static void OnLogoutTimer(ReplyReader reply)
+    {
+        if (!IsPending) return;
+        var seconds = reply.Int("timer", fallback: -1);
+        if (seconds != 0)
+        {
+            wait.Value.EndsAt = seconds > 0 ? Clock.UnscaledTime + seconds : null;
+            return;
+        }
+        wait.Value = new();
+        SelvaneEventSystem.DispatchEvent(CalledOff);
+    }
+}

@@ -1,0 +1,4 @@
+namespace Qel;
+
+/// <summary>The book of creatures.</summary>
+public interface IBestiaryDoor : IDoor;

@@ -1,0 +1,4 @@
+namespace Qel;
+
+/// <summary>The book of recipes.</summary>
+public interface ICraftingDoor : IDoor;

@@ -1,0 +1,4 @@
+namespace Qel;
+
+/// <summary>The window of patronage.</summary>
+public interface IPatronDoor : IDoor;

@@ -1,0 +1,8 @@
+namespace Qel;
+
+/// <summary>The missions and yields of the mines.</summary>
+public interface IResourcesDoor : IDoor
+{
+    /// <summary>How many rewards wait.</summary>
+    int Claimable { get; }
+}

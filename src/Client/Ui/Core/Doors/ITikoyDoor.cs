@@ -1,0 +1,4 @@
+namespace Qel;
+
+/// <summary>The timed boons.</summary>
+public interface ITikoyDoor : IDoor;

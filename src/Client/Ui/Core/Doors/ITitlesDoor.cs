@@ -1,0 +1,4 @@
+namespace Qel;
+
+/// <summary>The ledger of titles.</summary>
+public interface ITitlesDoor : IDoor;

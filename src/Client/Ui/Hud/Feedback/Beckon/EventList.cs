@@ -1,0 +1,50 @@
+using Selvane;
+
+namespace Qel;
+
+/// <summary>The list of what goes on in the whole world. It closes by itself when nothing does.</summary>
+sealed class EventList(Element screen)
+{
+    const int GevRows = 10;
+
+    readonly Element scrim = screen.Need("gev_scrim");
+    readonly Label count = screen.Need<Label>("gev_count"), foot = screen.Need<Label>("gev_foot");
+    readonly KeyedList<int, (int Index, GlobalEvent Item)> rows =
+        new(screen.Need("gev_rows"), "hud/event-row", row => row.Index, (row, running) => Bind(row, running.Item));
+
+    public bool IsOpen => scrim.Classes.Has("gev__scrim--on");
+
+    public void Wire(Wiring wiring, float order)
+    {
+        wiring.Event(EVENTS.GLOABL_EVENTS_UPDATE, () => SetOpen(IsOpen));
+        wiring.Click(screen.Need("gev_x"), () => SetOpen(false));
+        wiring.On<PointerDown>(scrim, press =>
+        {
+            if (press.Target == scrim) SetOpen(false);
+        });
+        wiring.Escape(order, () =>
+        {
+            if (!IsOpen || !screen.Displayed) return false;
+            SetOpen(false);
+            return true;
+        });
+    }
+
+    public void SetOpen(bool on)
+    {
+        var running = SelvaneGlobalEvents.Instance?.List ?? [];
+        scrim.Classes.Set("gev__scrim--on", on && running.Count > 0);
+        if (!IsOpen) return;
+        count.Text = running.Count == 1 ? "1 running" : $"{running.Count} running";
+        rows.Show(running.Take(GevRows).Index());
+        foot.Text = running.Count > GevRows ? $"+{running.Count - GevRows} more" : "";
+        foot.Classes.Set("gev__more-note--on", running.Count > GevRows);
+    }
+
+    static void Bind(Element row, GlobalEvent running)
+    {
+        row.Need<Label>("name").Text = running.name;
+        row.Need<Label>("body").Text = running.description;
+        row.Need<Label>("id").Text = $"event {running.id}";
+    }
+}

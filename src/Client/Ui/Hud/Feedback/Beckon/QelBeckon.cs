@@ -1,0 +1,50 @@
+using Selvane;
+
+namespace Qel;
+
+/// <summary>Three small things that the HUD offers only at times: what is near enough to use, the pet's orders, and the world's events.</summary>
+public sealed class QelBeckon : HudPiece<QelBeckon>
+{
+    const float SortingOrder = 31600;
+    const float PollInterval = 0.2f;
+    const int ControllablePetProfile = 2;
+
+    InteractionPrompt? prompt;
+    PetBar? pet;
+    EventList? events;
+    double pollAt;
+
+    public static int ActiveEventCount => SelvaneGlobalEvents.Instance?.List.Count ?? 0;
+
+    protected override string DuplicateWarning => "[Qel Beckon] duplicate host retired; the first document remains authoritative.";
+
+    public static void ToggleEvents() => OpenEvents(Instance?.events is { IsOpen: false });
+
+    public static void OpenEvents(bool on = true) => Instance?.events?.SetOpen(on);
+
+    public static bool IsControllablePet(SelvaneObjectNode? node) =>
+        node is not null && node.Properties.GetValueOrDefault("petProfile").Is(out int profile) && profile == ControllablePetProfile;
+
+    [StandsIn(Setups.Game, Made.InEachScene)]
+    static void Furnish(SceneObject owner)
+    {
+        WindowPanel.Show(owner, "hud/beckon", "Beckon", SortingOrder);
+        owner.Add<QelBeckon>();
+    }
+
+    protected override void Bind(Element screen, Wiring wiring)
+    {
+        (prompt, pet, events) = (new(screen), new(screen), new(screen));
+        prompt.Wire(wiring);
+        pet.Wire(wiring);
+        events.Wire(wiring, SortingOrder);
+    }
+
+    protected override void Tick()
+    {
+        if (Clock.UnscaledTime < pollAt) return;
+        pollAt = Clock.UnscaledTime + PollInterval;
+        prompt!.Paint();
+        pet!.Paint();
+    }
+}

@@ -1,0 +1,80 @@
+using Selvane;
+
+namespace Qel;
+
+// What each cell of the grid leads to.
+public sealed partial class QelMainMenu
+{
+    /// <param name="IsInstalled">A cell whose window is not in this set-up is not shown.</param>
+    sealed record MenuDoor(string Cell, Func<bool> IsInstalled, Action Enter);
+
+    MenuDoor[] Doors => field ??=
+    [
+        To<ITitlesDoor>("mnu_titles", titles => titles.Toggle()),
+        To<IDailiesDoor>("mnu_daily", dailies => dailies.Open()),
+        To<ICraftingDoor>("mnu_crafting", crafting => crafting.Toggle()),
+        To<IResourcesDoor>("mnu_resources", resources => resources.Open()),
+        To<IVaultDoor>("mnu_cargo", OpenCargoOrb),
+        To<IArenaDoor>("mnu_arena", OpenArena),
+        To<ITikoyDoor>("mnu_tikoy", boons => boons.Toggle()),
+        new("mnu_vend", () => false, () => { }), //VEND
+        To<IPatronDoor>("mnu_vip", patronage => patronage.Toggle()),
+        To<IFellowDoor>("mnu_rankings", fellowship => fellowship.OpenRankings()),
+        To<IKarmaBoardDoor>("mnu_karma", board => board.OpenWanted()),
+        To<IAlmanacDoor>("mnu_events", almanac => almanac.OpenEvents()),
+        To<IBestiaryDoor>("mnu_bestiary", bestiary => bestiary.Open()),
+        To<IFellowDoor>("mnu_friends", fellowship => fellowship.Open()),
+        To<ICumulativeDoor>("mnu_cumulative", rewards => rewards.Toggle()),
+        To<IBattlePassDoor>("mnu_pass", OpenPass),
+        To<IVaultDoor>("mnu_tab_repair", vault => vault.OpenRepair()),
+        new("mnu_tab_weapon", () => false, () => { }), //WEAPON
+        To<IGameSettingsDoor>("mnu_tab_settings", settings => settings.Open()),
+    ];
+
+    static MenuDoor To<TDoor>(string cell, Action<TDoor> enter) where TDoor : class => new(cell, () => Door<TDoor>.Window is not null, () =>
+    {
+        if (Door<TDoor>.Window is { } window) enter(window);
+    });
+
+    void WireDoors(Wiring wiring)
+    {
+        foreach (var door in Doors)
+        {
+            wiring.Tap(Need<Button>(door.Cell), () =>
+            {
+                Close();
+                door.Enter();
+            });
+        }
+    }
+
+    void OpenArena(IArenaDoor arena)
+    {
+        if (arenaLocked) Say("The Match-Up Arena is sealed until the first season.");
+        else arena.Toggle();
+    }
+
+    static void OpenPass(IBattlePassDoor pass)
+    {
+        if (Door<IAlmanacDoor>.Window is { PassCard: { } card } almanac) almanac.OpenCard(card.Id);
+        else pass.Open();
+    }
+
+    void OpenCargoOrb(IVaultDoor vault)
+    {
+        if (!IsLateGame) return;
+        if (!CarriesCargoOrb) OfferPatronage();
+        else if (Inventory.Instance is { StorageItems.Count: > 0 }) vault.OpenCargo();
+        else
+        {
+            Inventory.Instance?.RequestBankInfo();
+            Say("The orb glows — calling your cargo…");
+        }
+    }
+
+    void OfferPatronage()
+    {
+        if (Door<IPatronDoor>.Window is { } patronage) patronage.Toggle();
+        else Say($"The Cargo Orb is carried by {(cargoOrbTier > 1 ? "VVIP" : "patrons")}. The Patronage window is not installed in this scene.");
+    }
+}

@@ -1,0 +1,71 @@
+using Selvane;
+
+namespace Qel;
+
+/// <summary>The menu over the whole screen: the doors to the other windows, and the ways out of the world.</summary>
+[StandsIn(Setups.Game)]
+public sealed partial class QelMainMenu() : GameWindow<QelMainMenu>("menu/menu", order: 33900, suppressor: "menu", hold: "Qel.Menu"), IMainMenuDoor
+{
+    const float SideMargin = 40, TopMargin = 20, FootMargin = 26;
+    const float RefreshMs = 250;
+
+    protected override string Title => "Menu";
+    protected override string DuplicateWarning => "[QEL Menu] duplicate host retired; the first menu remains authoritative.";
+
+    /// <summary>A line in the chat, since a door has closed the menu before it has anything to say.</summary>
+    public override void Say(string line) => SelvaneEventSystem.DispatchEvent(EVENTS.CHAT_MSG_SYSTEM, line);
+
+    protected override void Listen(Wiring wiring) => wiring.Event(QelLogout.CalledOff, () =>
+    {
+        if (IsShown) Toast.Show("The logout was called off.");
+        PaintSoon();
+    });
+
+    protected override void Build(Wiring wiring)
+    {
+        wiring.Click(Need("mnu_mid"), Dismiss);
+        WireDoors(wiring);
+        WireFooter(wiring);
+    }
+
+    protected override void Opened(Wiring wiring)
+    {
+        CloseCompanions();
+        PaintGates();
+        wiring.Every(Root, RefreshMs, PaintSoon);
+    }
+
+    protected override void Paint()
+    {
+        PaintPass();
+        PaintBadges();
+        PaintFooter();
+    }
+
+    protected override bool CloseLayer()
+    {
+        if (asking == Asking.Nothing) return false;
+        AskConfirm(Asking.Nothing);
+        return true;
+    }
+
+    /// <summary>A logout that is under way goes on.</summary>
+    protected override void Closed() => asking = Asking.Nothing;
+
+    protected override void Dock() => PadToSafeArea(Need("mnu_root"), SideMargin, TopMargin, FootMargin);
+
+    protected override void PlayEntrance()
+    {
+        QelUIAudio.Open();
+        Need("mnu_root").PlayIn("mnu-in", 24, 460);
+    }
+
+    /// <summary>They lie at the menu's own height.</summary>
+    static void CloseCompanions()
+    {
+        Door<IBattlePassDoor>.Window?.Close();
+        Door<IBestiaryDoor>.Window?.Close();
+        Door<IResourcesDoor>.Window?.Close();
+        Door<IKarmaBoardDoor>.Window?.Close();
+    }
+}
