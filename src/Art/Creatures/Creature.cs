@@ -38,6 +38,7 @@ public static class Creatures
             .Kin("NightCub", 0.4f, ("_Color_Primary", "#4B4F8C"), ("_Color_Secondary", "#D9D2EA"), ("_Color_Eyes", "#F6D060")))
         .Append(Mire.Make().Kin("MireMother", 2.8f, ("_Color_Primary", "#4A3A78")))
             .Append(Stonewarden.Make().Kin("DrownedKing", 2.2f, ("_Color_Primary", "#34545C"), ("_Color_Secondary", "#7FA08C")))
+            .Append(Lion.Make(saddled: false).Kin("Wolf", 0.6f, ("_Color_Primary", "#79808C"), ("_Color_Secondary", "#3C414D")))
             .ToDictionary(creature => creature.Name, StringComparer.OrdinalIgnoreCase);
 
     [OnLoad(LoadPhase.Reset, -500)]

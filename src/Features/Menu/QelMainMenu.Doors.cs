@@ -17,9 +17,9 @@ public sealed partial class QelMainMenu
         To<IVaultDoor>("mnu_cargo", OpenCargoOrb),
         To<IArenaDoor>("mnu_arena", OpenArena),
         To<ITikoyDoor>("mnu_tikoy", boons => boons.Toggle()),
-        new("mnu_vend", () => false, () => { }), //VEND
+        new("mnu_vend", () => false, () => { }),
         To<IPatronDoor>("mnu_vip", patronage => patronage.Toggle()),
-        To<IFellowDoor>("mnu_rankings", fellowship => fellowship.OpenRankings()),
+        To<IRankingsDoor>("mnu_rankings", fellowship => fellowship.OpenRankings()),
         To<IKarmaBoardDoor>("mnu_karma", board => board.OpenWanted()),
         To<IAlmanacDoor>("mnu_events", almanac => almanac.OpenEvents()),
         To<IBestiaryDoor>("mnu_bestiary", bestiary => bestiary.Open()),
@@ -27,7 +27,7 @@ public sealed partial class QelMainMenu
         To<ICumulativeDoor>("mnu_cumulative", rewards => rewards.Toggle()),
         To<IBattlePassDoor>("mnu_pass", OpenPass),
         To<IVaultDoor>("mnu_tab_repair", vault => vault.OpenRepair()),
-        new("mnu_tab_weapon", () => false, () => { }), //WEAPON
+        new("mnu_tab_weapon", () => false, () => { }),
         To<IGameSettingsDoor>("mnu_tab_settings", settings => settings.Open()),
     ];
 

@@ -47,6 +47,17 @@ public sealed partial class SelvaneWorldManager
         lock (nodeDictionary) return [.. nodeDictionary.Values.OfType<SelvaneMobNode>()];
     }
 
+    /// <summary>For those who look often, and keep a list for it.</summary>
+    public void GetMobNodes(List<SelvaneMobNode> into)
+    {
+        into.Clear();
+        lock (nodeDictionary)
+        {
+            foreach (var node in nodeDictionary.Values)
+                if (node is SelvaneMobNode mob) into.Add(mob);
+        }
+    }
+
     public void SetPlayer(SelvanePlayer? node)
     {
         SelvaneLogger.LogInfoMessage($"Setting player to node: {node}");

@@ -39,10 +39,20 @@ public sealed partial class Abilities
             foreach (var foe in reached.Where(thing => combat.MayStrike(player, thing)).ToArray())
             {
                 foe.Show("Sparks", Untracked);
-                combat.Hurt(player, foe, damage, ability.Id);
+                var isChained = Chains(player, ability, foe);
+                combat.Hurt(player, foe, isChained ? 2 * damage : damage, ability.Id, isCritical: isChained);
                 Leave(player, ability, foe);
             }
         });
+    }
+
+    /// <summary>Notes the hit, and tells whether it follows the one before as a chain.</summary>
+    bool Chains(Player player, Definition ability, Thing foe)
+    {
+        var before = CasterOf(player).LastHit;
+        CasterOf(player).LastHit = (ability.Name, foe, Clock.Now);
+        return before is var (opener, struck, at) && opener == ability.Text("chains after") && struck == foe
+            && Clock.Now - at <= Data.Thousandths("seconds for a chain");
     }
 
     void Help(Player player, Definition ability, Thing friend)

@@ -15,6 +15,7 @@ public sealed partial class Abilities : Feature
         /// <summary>The cast or the charge that is under way.</summary>
         public Attempt? Attempt;
         public (Definition FollowUp, Alarm End)? Offer;
+        public (string Ability, Thing Foe, long At)? LastHit;
     }
 
     // By character, so that no cooldown is shaken off by logging out.

@@ -30,6 +30,9 @@ public sealed class Patronage : Feature
     /// <summary>0 for none, and when the time is over.</summary>
     public int TierOf(Character character) => character.State<Standing>() is var mine && Clock.Calendar < mine.Until ? mine.Tier : 0;
 
+    [On]
+    void WearMark(Arriving arriving) => arriving.Player.Properties["qelPatron"] = TierOf(arriving.Player);
+
     [Request("sv.GET_VIP")]
     void TellStanding(Player player)
     {
@@ -44,6 +47,7 @@ public sealed class Patronage : Feature
         };
         foreach (var (row, bonus) in level.Bonuses.Index()) standing[$"b{row}"] = bonus;
         player.Tell("sv.VIP_UPDATE", standing);
+        if (player.Properties.Find<int>("qelPatron") != tier) player.Set("qelPatron", tier);
     }
 
     [Request("sv.GET_ALL_VIP")]

@@ -4,12 +4,23 @@ namespace Qel;
 
 public sealed partial class QelHudW7BridgeModule
 {
+    /// <summary>The ring of a running orb stands for at least four hours.</summary>
+    const float OrbSeconds = 14_400;
+
+    bool hasEffects = true;
+
     void RefreshEffects()
     {
         if (Abilities.Instance is not { } abilities) return;
-        drv.SetPlayerEffectsLive(abilities.PlayerEffects.Select(Describe));
-        RefreshTargetEffects();
+        if (hasEffects || abilities.PlayerEffects.Count > 0) drv.SetPlayerEffectsLive(abilities.PlayerEffects.Select(DescribeOwn));
+        hasEffects = abilities.PlayerEffects.Count > 0;
+        if (target is not null) RefreshTargetEffects();
     }
+
+    /// <summary>The effect of an orb lasts as long as the orb has minutes.</summary>
+    static PlyFx DescribeOwn(SelvaneEffect effect, int pos) => QelTimedOrbs.TryMinutesForEffect(effect.id, out var minutes)
+        ? Describe(effect, pos) with { length = MathF.Max(effect.length, OrbSeconds), left = minutes * 60f }
+        : Describe(effect, pos);
 
     void RefreshTargetEffects() => drv.SetTargetEffectsLive(
         target is not null && Abilities.Instance is { } abilities ? abilities.GetTargetEffects().Select(Describe) : []);

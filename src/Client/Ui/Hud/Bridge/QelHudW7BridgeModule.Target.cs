@@ -29,9 +29,9 @@ public sealed partial class QelHudW7BridgeModule
     void RefreshTarget()
     {
         RebindTarget(HasPlayer ? Target : null);
-        var shown = target is null || Filtered(target) ? null : Describe(target);
-        if (shown == drv.target) return;
-        drv.target = shown;
+        var seen = target is null || Filtered(target) ? null : Describe(target);
+        if (seen == drv.target) return;
+        drv.target = seen;
         drv.PushLive();
     }
 
@@ -45,8 +45,14 @@ public sealed partial class QelHudW7BridgeModule
         {
             SocialOk = QelSocialGate.Allows(node, out var why),
             SocialWhy = why,
+            Patron = QelPatronState.TierOf(node),
+            CanGuildInvite = MayInviteToGuild(),
         };
     }
+
+    static bool MayInviteToGuild() =>
+        SelvaneGuild.Instance is { } guild && guild.GetGuildMemberByOid(new(PlayerOid)) is { } me
+        && guild.Ranks.ElementAtOrDefault(me.rank) is { } rank && rank.permissions.Contains(SelvaneGuildRankPermission.invite);
 
     bool Filtered(SelvaneObjectNode node) => filter?.Hides(node)
         ?? (node.Oid == PlayerOid || Stat(node, "faction") == NpcFaction || node.CheckBooleanProperty("playerShop")
@@ -58,20 +64,33 @@ public sealed partial class QelHudW7BridgeModule
         if (Player is not { } player || Target is not { } other) return false;
         switch (key)
         {
+            case "whisper" when Door<IChatDoor>.Window is { } chat:
+                chat.StartWhisper(other.Name);
+                return true;
+            case "trade" when Vector3.Distance(player.Position, other.Position) > SelvaneTrade.Instance?.InteractionDistance:
+                return Refuse("Target is too far away");
+            case "duel" when IsSafe(player) || IsSafe(other):
+                return Refuse("Cannot duel inside a safezone");
+            case "trade" or "duel":
+                NetworkAPI.SendTargetedCommand(other.Oid, $"/{key}");
+                return true;
             case "party" when SelvaneGroup.Instance is { } group:
                 group.SendInviteRequestMessage(new(other.Oid));
                 return true;
             case "add_friend" when SelvaneSocial.Instance is { } social:
                 social.SendInvitation(new(other.Oid), null);
                 return true;
-            case "duel" when IsSafe(player) || IsSafe(other):
-                SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, Translations.Say("Cannot duel inside a safezone"));
-                return true;
-            case "duel":
-                NetworkAPI.SendTargetedCommand(other.Oid, "/duel");
+            case "add_guild" when SelvaneGuild.Instance is { } guild:
+                guild.SendGuildCommand("invite", new(other.Oid), null);
                 return true;
             default:
                 return false;
+        }
+
+        static bool Refuse(string why)
+        {
+            SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, Translations.Say(why));
+            return true;
         }
 
         static bool IsSafe(SelvaneObjectNode who) => SelvaneRegionUtils.IsPositionInSanctuary(who.Position);

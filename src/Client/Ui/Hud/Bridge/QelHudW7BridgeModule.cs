@@ -10,12 +10,16 @@ public sealed partial class QelHudW7BridgeModule(QelHudW7Driver drv) : QelHudMod
     const int WorstPingMs = 900;
 
     static readonly string[] Props =
-        ["health", "health-max", "mana", "mana-max", "experience", "experience-max", "level", "adminLevel"];
+        ["health", "health-max", "mana", "mana-max", "experience", "experience-max", "level", "adminLevel", "qelPatron"];
 
     readonly Wiring playerWatch = new();
     SelvaneObjectNode? bound;
-    bool playerDirty;
+    Vitals? shown;
+    bool playerDirty, diagLogged;
     double slowAt, fullAt;
+
+    readonly record struct Vitals(
+        string Name, int Patron, int Level, int AdminLevel, (double Share, int Most) Health, (double Share, int Most) Mana, int Exp, int ExpMax);
 
     protected override void Attach(Wiring wiring)
     {
@@ -47,12 +51,15 @@ public sealed partial class QelHudW7BridgeModule(QelHudW7Driver drv) : QelHudMod
         fullAt = now + PlayerEvery;
         RefreshPlayer();
         RefreshEffects();
+        if (diagLogged || shown is not { Level: > 0 } live) return;
+        diagLogged = true;
+        Log.Info($"[QEL HUD] W7 live: level={live.Level} adminLevel={live.AdminLevel} effects={Abilities.Instance?.PlayerEffects.Count ?? -1}");
     }
 
     void RebindPlayer(SelvaneObjectNode? player)
     {
         playerWatch.Dispose();
-        bound = player;
+        (bound, shown) = (player, null);
         if (player is null) return;
         Watch(playerWatch, player, Props, (_, _) => playerDirty = true);
         // What a character brings along is no gain.
@@ -64,12 +71,15 @@ public sealed partial class QelHudW7BridgeModule(QelHudW7Driver drv) : QelHudMod
     {
         playerDirty = false;
         if (bound is null) return;
-        drv.playerName = bound.Name;
-        drv.level = Stat(bound, "level");
-        drv.adminLevel = Stat(bound, "adminLevel");
-        (drv.hp, drv.hpMax) = Pool(bound, "health", "health-max");
-        (drv.mp, drv.mpMax) = Pool(bound, "mana", "mana-max");
-        drv.SetExpLive(Stat(bound, "experience"), Stat(bound, "experience-max"));
+        var now = new Vitals(
+            bound.Name, QelPatronState.HeldTier, Stat(bound, "level"), Stat(bound, "adminLevel"),
+            Pool(bound, "health", "health-max"), Pool(bound, "mana", "mana-max"), Stat(bound, "experience"), Stat(bound, "experience-max"));
+        if (now == shown) return;
+        shown = now;
+        (drv.playerName, drv.playerPatron, drv.level, drv.adminLevel) = (now.Name, now.Patron, now.Level, now.AdminLevel);
+        (drv.hp, drv.hpMax) = now.Health;
+        (drv.mp, drv.mpMax) = now.Mana;
+        drv.SetExpLive(now.Exp, now.ExpMax);
         drv.PushLive();
     }
 

@@ -50,6 +50,12 @@ public sealed class QelHudSystem : ListeningComponent
 
     public void ToggleVisible() => SetVisible(!visible);
 
+    public static void ToggleAdminPanel()
+    {
+        if (Door<IAdminDoor>.Window is { } console) console.Toggle();
+        else Log.Warning("[QEL HUD] ADMINPANEL not found under OfficialWindow.");
+    }
+
     [StandsIn(Setups.Game, Made.InEachScene)]
     static void Furnish(SceneObject owner)
     {

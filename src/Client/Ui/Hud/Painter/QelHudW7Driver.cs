@@ -7,8 +7,16 @@ namespace Qel;
 /// </summary>
 public sealed class QelHudW7Driver : ListeningComponent
 {
+    public enum Lang { English, German, Pseudo }
+
+    /// <summary>More effects of a target are not even counted.</summary>
+    const int MaxFx = 20;
+
     public string playerName = "";
-    public int level;
+    public int level, playerPatron;
+    /// <summary>A seal beside the name, from 1 on.</summary>
+    public int vipLevel;
+    public bool vipExpired;
     /// <summary>Shares of their maxima, fine enough to give back every point of the greatest.</summary>
     public double hp, mp;
     public int hpMax, mpMax;
@@ -25,6 +33,14 @@ public sealed class QelHudW7Driver : ListeningComponent
     public int adminGate = 3, shopUnlockLevel;
     public float hpPerBar = 500_000;
     public int maxBars = 5;
+    /// <summary>Of the verbs in the target's menu, to see how longer ones fit.</summary>
+    public Lang language;
+
+    /// <summary>Plays made-up values, so that the layout can be judged without a server.</summary>
+    public bool simulate;
+    /// <summary>Takes <see cref="fakeInsets"/>, in pixels, for those of the device.</summary>
+    public bool simulateSafeArea, logSafeArea;
+    public (float Left, float Top, float Right, float Bottom) fakeInsets = (132, 0, 44, 63);
 
     /// <summary>Carries out a verb of the target's menu; true closes the menu.</summary>
     public Func<string, bool>? liveSocial;
@@ -32,6 +48,7 @@ public sealed class QelHudW7Driver : ListeningComponent
     public Func<int, int, bool>? liveDispel;
 
     Pieces? pieces;
+    HudDemo? demo;
 
     /// <summary>The push of the stick: X to the right, Y up, no longer than 1.</summary>
     public Vector2 Move => pieces?.Stick.Move ?? default;
@@ -62,7 +79,7 @@ public sealed class QelHudW7Driver : ListeningComponent
         pieces.Dispel.Show(pieces.OwnEffects.Effects);
     }
 
-    public void SetTargetEffectsLive(IEnumerable<PlyFx> effects) => pieces?.TargetEffects.Show(effects);
+    public void SetTargetEffectsLive(IEnumerable<PlyFx> effects) => pieces?.TargetEffects.Show(effects.Take(MaxFx));
 
     /// <summary>For another target, whose health is no loss against the last one's.</summary>
     public void ResetTargetKick() => pieces?.Target.Forget();
@@ -81,7 +98,7 @@ public sealed class QelHudW7Driver : ListeningComponent
         pieces.Dispel.Wire(wiring);
         pieces.Status.Wire(wiring);
         pieces.Stick.Wire(wiring);
-        HudSafeArea.Keep(root, wiring);
+        HudSafeArea.Keep(root, this, wiring);
         PushLive();
     }
 
@@ -89,6 +106,7 @@ public sealed class QelHudW7Driver : ListeningComponent
     {
         if (pieces is null) return;
         var seconds = Clock.UnscaledStep;
+        if (simulate) (demo ??= new(this)).Advance(seconds);
         pieces.Player.Advance(seconds);
         pieces.Target.Advance(seconds);
         pieces.Experience.Advance(seconds);

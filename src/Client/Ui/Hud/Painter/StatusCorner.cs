@@ -15,7 +15,7 @@ sealed class StatusCorner
     readonly QelHudW7Driver state;
     readonly Label word, frameRate, batteryText;
     readonly Element batteryFill, admin;
-    float fpsAvg;
+    float fpsAvg, shownFps;
     int? lastBattPct;
     bool battBlink;
 
@@ -48,8 +48,11 @@ sealed class StatusCorner
 
     void PaintFrameRate()
     {
-        frameRate.Text = string.Create(CultureInfo.InvariantCulture, $"{fpsAvg:0.0} FPS");
-        frameRate.Style.Colour = (fpsAvg switch { >= FpsGood => NetGood, >= FpsFair => NetFair, _ => NetPoor }).Colour;
+        var fps = MathF.Round(fpsAvg, 1);
+        if (fps == shownFps) return;
+        shownFps = fps;
+        frameRate.Text = string.Create(CultureInfo.InvariantCulture, $"{fps:0.0} FPS");
+        frameRate.Style.Colour = (fps switch { >= FpsGood => NetGood, >= FpsFair => NetFair, _ => NetPoor }).Colour;
     }
 
     void PaintBattery()

@@ -9,8 +9,7 @@ sealed class EventList(Element screen)
 
     readonly Element scrim = screen.Need("gev_scrim");
     readonly Label count = screen.Need<Label>("gev_count"), foot = screen.Need<Label>("gev_foot");
-    readonly KeyedList<int, (int Index, GlobalEvent Item)> rows =
-        new(screen.Need("gev_rows"), "hud/event-row", row => row.Index, (row, running) => Bind(row, running.Item));
+    readonly KeyedList<int, GlobalEvent> rows = new(screen.Need("gev_rows"), "hud/event-row", running => running.id, Bind);
 
     public bool IsOpen => scrim.Classes.Has("gev__scrim--on");
 
@@ -36,7 +35,7 @@ sealed class EventList(Element screen)
         scrim.Classes.Set("gev__scrim--on", on && running.Count > 0);
         if (!IsOpen) return;
         count.Text = running.Count == 1 ? "1 running" : $"{running.Count} running";
-        rows.Show(running.Take(GevRows).Index());
+        rows.Show(running.DistinctBy(one => one.id).Take(GevRows));
         foot.Text = running.Count > GevRows ? $"+{running.Count - GevRows} more" : "";
         foot.Classes.Set("gev__more-note--on", running.Count > GevRows);
     }

@@ -9,7 +9,6 @@ public sealed class QelBeckon : HudPiece<QelBeckon>
     const float PollInterval = 0.2f;
     const int ControllablePetProfile = 2;
 
-    InteractionPrompt? prompt;
     PetBar? pet;
     EventList? events;
     double pollAt;
@@ -34,8 +33,7 @@ public sealed class QelBeckon : HudPiece<QelBeckon>
 
     protected override void Bind(Element screen, Wiring wiring)
     {
-        (prompt, pet, events) = (new(screen), new(screen), new(screen));
-        prompt.Wire(wiring);
+        (pet, events) = (new(screen), new(screen));
         pet.Wire(wiring);
         events.Wire(wiring, SortingOrder);
     }
@@ -44,7 +42,6 @@ public sealed class QelBeckon : HudPiece<QelBeckon>
     {
         if (Clock.UnscaledTime < pollAt) return;
         pollAt = Clock.UnscaledTime + PollInterval;
-        prompt!.Paint();
         pet!.Paint();
     }
 }

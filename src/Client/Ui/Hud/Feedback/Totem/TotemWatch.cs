@@ -17,6 +17,7 @@ sealed class TotemWatch
 
     static readonly string RawPrefix = $"{EffectId},";
 
+    readonly List<SelvaneMobNode> mobs = [];
     long gudaEndMs;
     float gudaLength;
     string? rawSeen;
@@ -28,7 +29,8 @@ sealed class TotemWatch
     {
         var now = new DateTimeOffset(Clock.UtcNow, TimeSpan.Zero).ToUnixTimeMilliseconds();
         var (latest, count) = (0L, 0);
-        foreach (var mob in ClientAPI.WorldManager!.GetMobNodes())
+        SelvaneClient.Instance?.WorldManager?.GetMobNodes(mobs);
+        foreach (var mob in mobs)
         {
             if (!mob.Properties.GetValueOrDefault(OwnerProperty).Is(out string? owner)) continue;
             if (!owner.AsSpan().Trim().Equals(playerName.AsSpan().Trim(), StringComparison.OrdinalIgnoreCase)) continue;

@@ -6,7 +6,8 @@ sealed class PlayerFrame(Element root, QelHudW7Driver state)
     const float GlowEveryMs = 50;
 
     readonly LevelSeal seal = new(root.Need("hud_level_num"), root.Need("hud_level_word"));
-    readonly Label name = root.Need<Label>("hud_name");
+    readonly Label name = root.Need<Label>("hud_name"), patron = root.Need<Label>("hud_patron");
+    readonly VipSeal vip = new(root);
     readonly HudBar health = new(root.Need("hud_hp_fill"), root.Need("hud_hp_trail_i"), root.Need("hud_hp_edge"));
     readonly HudBar mana = new(root.Need("hud_mp_fill"), root.Need("hud_mp_trail_i"), root.Need("hud_mp_edge"));
     readonly Label healthAmount = root.Need<Label>("hud_hp_num"), manaAmount = root.Need<Label>("hud_mp_num");
@@ -25,6 +26,8 @@ sealed class PlayerFrame(Element root, QelHudW7Driver state)
     {
         seal.Show(state.level);
         name.Plain = state.playerName;
+        patron.Text = QelPatronTag.Word(state.playerPatron);
+        vip.Show(state.vipLevel, state.vipExpired);
         health.Show(state.hp);
         mana.Show(state.mp);
         healthAmount.Text = HudBar.Amount(state.hp, state.hpMax);

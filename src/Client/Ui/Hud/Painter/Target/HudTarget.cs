@@ -4,6 +4,7 @@ namespace Qel;
 /// <param name="Hp">A share of the whole health.</param>
 public sealed record HudTarget(string Name, int Level, double Hp, int HpMax)
 {
+    public int Patron { get; init; }
     public string Guild { get; init; } = "";
 
     /// <summary>Whether its menu may open, and the reason when not.</summary>

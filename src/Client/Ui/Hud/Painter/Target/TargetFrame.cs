@@ -3,6 +3,9 @@ namespace Qel;
 /// <summary>The target at the top of the screen: seal, name, and a bar that changes its colour with each one lost of a stack.</summary>
 sealed class TargetFrame(Element root, QelHudW7Driver state)
 {
+    /// <summary>The bar that comes next only shimmers through: what is lost must read as dark.</summary>
+    const float NextBarShade = 0.18f;
+
     static readonly Colour[] SegColors = Colours("#962E26", "#B06028", "#C49E3E", "#6E284E", "#343E76");
     static readonly Colour[] GlowColors = Colours("#FF785A", "#FFAA5A", "#FFD682", "#DC82DC", "#82AAFF");
 
@@ -12,6 +15,7 @@ sealed class TargetFrame(Element root, QelHudW7Driver state)
     readonly HudBar bar = new(root.Need("hud_tgt_fill"), root.Need("hud_tgt_trail_i"), root.Need("hud_tgt_edge"));
     readonly Label name = root.Need<Label>("hud_tgt_name"), tag = root.Need<Label>("hud_tgt_tag");
     readonly Label amount = root.Need<Label>("hud_tgt_num"), count = root.Need<Label>("hud_tgt_count");
+    readonly Label patron = root.Need<Label>("hud_tgt_patron");
     readonly TargetMenu menu = new(root, state);
 
     public void Wire(Wiring wiring) => menu.Wire(wiring);
@@ -31,6 +35,7 @@ sealed class TargetFrame(Element root, QelHudW7Driver state)
         }
         seal.Show(target.Level);
         name.Plain = target.Name;
+        patron.Text = QelPatronTag.Word(target.Patron);
         tag.Displayed = target.Guild.Length > 0;
         tag.Plain = tag.Displayed ? $"<{target.Guild}>" : "";
         amount.Text = HudBar.Amount(target.Hp, target.HpMax);
@@ -48,7 +53,7 @@ sealed class TargetFrame(Element root, QelHudW7Driver state)
         bar.Trail.Style.BackgroundColour = (colour * 0.62f).WithAlpha(1);
         bar.Edge.Style.Tint = At(GlowColors, stack.Lost).WithAlpha(0.9f);
         var showsNext = stack.Left > 1 && stack.Lost + 1 < SegColors.Length;
-        bed?.Style.BackgroundColour = showsNext ? (SegColors[stack.Lost + 1] * 0.55f).WithAlpha(0.62f) : null;
+        bed?.Style.BackgroundColour = showsNext ? (SegColors[stack.Lost + 1] * NextBarShade).WithAlpha(0.62f) : null;
         bar.Show(stack.Fill);
     }
 

@@ -6,6 +6,17 @@ sealed class TargetMenu(Element root, QelHudW7Driver state)
     const string VerbPrefix = "tgt_act_";
     const float BedAfterMs = 16, FirstVerbAfterMs = 55, NextVerbAfterMs = 45, Slide = 14;
 
+    /// <summary>By verb, in the order of <see cref="QelHudW7Driver.Lang"/>.</summary>
+    static readonly Dictionary<string, string[]> LocTable = new()
+    {
+        ["whisper"] = ["Whisper", "Fluestern", "[Whisper###]"],
+        ["party"] = ["Party", "Gruppe", "[Party##]"],
+        ["trade"] = ["Trade", "Handeln", "[Trade##]"],
+        ["duel"] = ["Duel", "Duell", "[Duel#]"],
+        ["add_friend"] = ["Add Friend", "Freund hinzufuegen", "[AddFriend####]"],
+        ["add_guild"] = ["Add Guild", "Gilde beitreten", "[AddGuild###]"],
+    };
+
     readonly Element? bar = root.FindByClass("hbar--tgt"), menu = root.Find("hud_tgt_social"), guildVerb = root.Find("tgt_act_add_guild");
 
     public void Wire(Wiring wiring)
@@ -42,7 +53,9 @@ sealed class TargetMenu(Element root, QelHudW7Driver state)
         }
         press.Stop();
         menu.Displayed = !menu.Displayed;
-        if (menu.Displayed) SlideIn(menu);
+        if (!menu.Displayed) return;
+        foreach (var (verb, captions) in LocTable) menu.Find<Label>($"tgt_lbl_{verb}")?.Text = captions[(int)state.language];
+        SlideIn(menu);
     }
 
     static void SlideIn(Element menu)

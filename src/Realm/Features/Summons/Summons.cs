@@ -1,0 +1,133 @@
+namespace Realm;
+
+/// <summary>What an ability calls into the world: a beast that takes orders, or a totem that stands for a time.</summary>
+[Feature]
+public sealed class Summons(World world) : Feature(world)
+{
+    /// <summary>By this a client knows a pet that takes orders.</summary>
+    const int Controllable = 2;
+    /// <summary>In metres.</summary>
+    const float Heel = 2, Bite = 2.9f, Leash = 40;
+    /// <summary>Under this number clients keep no track of an effect.</summary>
+    const long Untracked = -1;
+
+    sealed class Pet(Creature body)
+    {
+        public Creature Body => body;
+        public Thing? Foe;
+        public bool Stays;
+        public long NextBiteAt;
+    }
+
+    readonly Dictionary<Player, Pet> pets = [];
+    readonly Dictionary<Player, Creature> totems = [];
+
+    [On]
+    void Answer(Cast cast)
+    {
+        var ability = World.Book.Find("abilities", cast.Subject)!;
+        if (ability.Has("calls")) CallPet(cast.Player, ability.Text("calls"));
+        if (ability.Has("sets down")) SetTotem(cast.Player, ability.Text("sets down"), ability.Float("stands for"));
+    }
+
+    [Practice("summon")]
+    void CallPet(Player player, string creature = "Wolf")
+    {
+        var body = Spawn(player, creature);
+        Dismiss(player);
+        body.Set(new() { ["attackable"] = false, ["petProfile"] = Controllable });
+        pets[player] = new(body);
+        player.Set(new() { ["hasPet"] = true, ["aP"] = new Oid(body.Id) });
+    }
+
+    [Practice("totem")]
+    void TryTotem(Player player, int seconds = 3600) => SetTotem(player, "Guda", Math.Clamp(seconds, 1, 86_400));
+
+    void SetTotem(Player player, string creature, float seconds)
+    {
+        var totem = Spawn(player, creature);
+        TakeTotem(player);
+        var end = Clock.ForClient(Clock.Calendar.AddSeconds(seconds));
+        totem.Set(new() { ["qelTotemOwner"] = player.Name, ["qelTotemEnd"] = end.ToUnixTimeMilliseconds() });
+        totems[player] = totem;
+        totem.After(seconds, () => TakeTotem(player));
+    }
+
+    [Command("/petCommand")]
+    void Order(Player player, Target target, string order)
+    {
+        if (!pets.TryGetValue(player, out var pet)) throw new Refusal("You have no pet.");
+        switch (order)
+        {
+            case "attack":
+                var foe = player.Instance.Find(target.Id);
+                if (foe is null || !World.Get<Combat>().MayStrike(player, foe)) throw new Refusal("Choose a foe for your pet first.");
+                (pet.Foe, pet.Stays) = (foe, false);
+                break;
+            case "follow" or "stay":
+                (pet.Foe, pet.Stays) = (null, order == "stay");
+                pet.Body.LeaveRound();
+                break;
+            case "despawn":
+                Dismiss(player);
+                break;
+            default:
+                throw new Refusal("Your pet does not know that order.");
+        }
+    }
+
+    [On]
+    void Lead(Tick tick)
+    {
+        if (pets.Count == 0) return;
+        foreach (var (owner, pet) in pets.ToArray())
+        {
+            if (pet.Foe is not null && !World.Get<Combat>().MayStrike(owner, pet.Foe)) pet.Foe = null;
+            if (pet.Body.Instance != owner.Instance || Combat.IsDead(owner) || Combat.Apart(pet.Body.Place, owner.Place) > Leash) Dismiss(owner);
+            else if (pet.Foe is { } foe) Hunt(owner, pet, foe);
+            else if (!pet.Stays) Approach(pet.Body, owner, within: 2 * Heel);
+        }
+    }
+
+    [On]
+    void SendHome(Left left)
+    {
+        Dismiss(left.Player);
+        TakeTotem(left.Player);
+    }
+
+    /// <summary>Its bites count as its owner's blows: for the loot, and for whom the foe turns upon.</summary>
+    void Hunt(Player owner, Pet pet, Thing foe)
+    {
+        if (Approach(pet.Body, foe, within: Bite) || Clock.Now < pet.NextBiteAt) return;
+        var kind = pet.Body.Definition;
+        pet.NextBiteAt = Clock.Now + kind.Thousandths("seconds a strike");
+        pet.Body.Show("Swing", Untracked, new() { ["targetOID"] = new Oid(foe.Id) });
+        World.Get<Combat>().Hurt(owner, foe, World.Dice.Between(kind.Int("damage", 1), kind.Int("highest damage", 1)));
+    }
+
+    /// <summary>False when it is near enough.</summary>
+    static bool Approach(Creature body, Thing goal, float within)
+    {
+        var distance = Combat.Apart(body.Place, goal.Place);
+        if (distance <= within) return false;
+        if (!body.IsUnderWay || Combat.Apart(body.Goal, goal.Place) > within)
+            body.GoTo(goal.Place + (body.Place - goal.Place) * (Heel / distance), body.Speed);
+        return true;
+    }
+
+    Creature Spawn(Player player, string creature) =>
+        World.Get<Inhabitants>().Spawn(creature, player.Instance, player.Place + player.Turn.Forward * Heel);
+
+    void Dismiss(Player player)
+    {
+        if (!pets.Remove(player, out var pet)) return;
+        pet.Body.Instance?.Remove(pet.Body);
+        player.Set(new() { ["hasPet"] = false, ["aP"] = null });
+    }
+
+    void TakeTotem(Player player)
+    {
+        if (totems.Remove(player, out var totem)) totem.Instance?.Remove(totem);
+    }
+}

@@ -1,0 +1,83 @@
+using Qel;
+using Selvane;
+
+namespace Tests.Menu;
+
+public class MainMenuTests
+{
+    static QelMainMenu Menu => QelMainMenu.Instance!;
+    static string Line => Menu.Need<Label>("mnu_confirm_t").Text;
+
+    static async Task Open(Visit visit)
+    {
+        await visit.Game.Until(() => GameWindow.IsWorldReady);
+        QelMainMenu.Open();
+        await visit.Game.Seconds(0.5);
+    }
+
+    static async Task Press(Visit visit, params string[] buttons)
+    {
+        foreach (var button in buttons)
+        {
+            await visit.Game.Click(Menu.Need(button));
+            await visit.Game.Frames(2);
+        }
+    }
+
+    [Fact]
+    public void Doors_come_with_the_level_and_a_locked_one_says_why() => Visit.ToTheWorld(async visit =>
+    {
+        var doors = EveryDoor.Install();
+        doors.PassCard = ("lamps", new DateTime(2027, 3, 2, 20, 0, 0));
+        await visit.SetOwn(("level", 39));
+        await Open(visit);
+        Assert.False(Menu.Need("mnu_cargo").Displayed);
+        Assert.Equal("OPENS 3 MAR", Menu.Need<Label>("mnu_pass_no").Text);
+        await Press(visit, "mnu_mid");
+
+        await visit.SetOwn(("level", 40));
+        await Open(visit);
+        Assert.Equal("VVIP ONLY", Menu.Need<Label>("mnu_cargo_no").Text);
+        await Press(visit, "mnu_arena");
+        Assert.True(QelMainMenu.IsOpen);
+        await Press(visit, "mnu_cargo");
+        Assert.False(QelMainMenu.IsOpen);
+
+        await visit.Try("patron 2");
+        await Open(visit);
+        Assert.False(Menu.Need("mnu_cargo").Classes.Has("mnu__cell--lock"));
+    });
+
+    [Fact]
+    public void A_logout_goes_on_behind_the_closed_menu_and_leads_to_the_characters() => Visit.ToTheWorld(async visit =>
+    {
+        await Open(visit);
+        await Press(visit, "mnu_switch", "mnu_confirm_yes");
+        await visit.Game.Until(() => Line.StartsWith("Logging out in"));
+        await visit.Game.Press(Key.Escape);
+        await visit.Game.Frames(2);
+        await Press(visit, "mnu_exit");
+        await visit.Game.Seconds(0.5);
+        Assert.Equal("Exit the game?", Line);
+        QelMainMenu.Close();
+        await visit.Game.Seconds(9);
+        await visit.Game.Until(() => !Stay.IsOn);
+        Assert.False(QelLogout.IsPending);
+    });
+
+    [Fact]
+    public void A_logout_that_was_called_off_can_be_asked_for_again_and_cancelled() => Visit.ToTheWorld(async visit =>
+    {
+        await Open(visit);
+        await Press(visit, "mnu_switch", "mnu_confirm_yes");
+        await visit.Game.Until(() => QelLogout.SecondsLeft > 0);
+        await visit.SetOwn(("combatstate", true));
+        await visit.Game.Until(() => Line.StartsWith("Switch character?"));
+        await visit.SetOwn(("combatstate", false));
+        await Press(visit, "mnu_confirm_yes");
+        await visit.Game.Until(() => QelLogout.SecondsLeft > 0);
+        await Press(visit, "mnu_confirm_no");
+        await visit.Game.Seconds(11);
+        Assert.True(Stay.IsOn);
+    });
+}

@@ -1,0 +1,95 @@
+using Qel;
+using Selvane;
+
+/// <summary>What the HUD shows only at times.</summary>
+static class FeedbackStations
+{
+    const int FireBolt = 8004, VisaCrow = 230164, Prapad = 230104;
+
+    [Station]
+    static async Task Casts_and_the_clock_of_a_duel(Tour tour)
+    {
+        var visit = await tour.EnterWorld();
+        await visit.TargetPlayer();
+        await visit.Receive("Duel_Challenge", new() { ["challenger"] = "Kesh" });
+        await visit.Receive("Duel_Challenge_End", []);
+        SelvaneEventSystem.DispatchEvent(EVENTS.TimerStart, "66");
+        await visit.Strike("CastingStarted", visit.Player, 2000, FireBolt);
+        await tour.Seconds(1.3);
+        await tour.Save("hud/cast-and-duel");
+
+        await visit.Receive("arena_started", new() { ["timeLeft"] = 12_000 });
+        await visit.Receive("sv.QEL_RECALL", new() { ["state"] = "start", ["seconds"] = 8f });
+        await tour.Seconds(3);
+        await tour.Save("hud/recall");
+        await visit.Receive("sv.QEL_RECALL", new() { ["state"] = "cancel", ["reason"] = "moved" });
+        await tour.Seconds(0.3);
+        await tour.Save("hud/interrupted");
+
+        await visit.Receive("arena_end", []);
+        await tour.Seconds(4);
+        QelCastRail.StartCast(new()
+        {
+            verb = "Mining", target = "Copper Vein", chip = "Rich", chipRich = true, icon = Resources.Load<Picture>("relief/steel/Pickaxe"),
+            seconds = 6, progress = () => 0.62f, cancel = () => { }, glints = [new(0.25f, 0.08f), new(0.58f, 0.1f)], liveGlint = () => 1,
+            strike = _ => { },
+        });
+        await tour.Seconds(0.3);
+        await tour.Save("hud/glints");
+    }
+
+    [Station]
+    static async Task A_pet_a_totem_and_the_events(Tour tour)
+    {
+        var visit = await tour.EnterWorld();
+        await visit.Try("patron 2");
+        await visit.Try("summon");
+        await visit.Try("totem 2700");
+        await visit.TargetBoss();
+        await tour.Seconds(1);
+        await tour.Click(visit.Beckon.Need("pb_follow"));
+        await tour.Click(visit.Hud.Need("qel_kala_timer"));
+        await tour.Seconds(0.2);
+        await tour.Save("hud/pet-and-totem");
+
+        await visit.Try("totem 45");
+        await visit.RunEvents(7);
+        QelBeckon.OpenEvents();
+        await tour.Seconds(0.5);
+        await tour.Save("hud/events");
+    }
+
+    [Station]
+    static async Task A_chain_and_the_prana_of_a_kill(Tour tour)
+    {
+        var visit = await tour.EnterWorld();
+        var boss = await visit.TargetBoss();
+        await visit.Strike("CombatDamage", boss, 1_840, VisaCrow);
+        await visit.Strike("CombatMissed", visit.Player, 0);
+        await tour.Seconds(0.4);
+        await visit.Strike("CombatDamageCritical", boss, 12_480, Prapad);
+        await tour.Seconds(0.1);
+        await tour.Save("hud/chain");
+
+        await tour.Seconds(2);
+        await visit.Strike("CombatDamage", boss, 0);
+        QelPranaTrail.FromCorpse(boss.Oid);
+        await tour.Seconds(0.4);
+        await tour.Save("hud/prana");
+        await tour.Seconds(0.35);
+        await tour.Save("hud/prana-lands");
+    }
+
+    [Station]
+    static async Task The_HUD_plays_by_itself(Tour tour)
+    {
+        await tour.EnterWorld();
+        QelHudSystem.Instance!.Get<QelHudController>()!.Enabled = false;
+        var painter = QelHudSystem.Instance.Get<QelHudW7Driver>()!;
+        (painter.simulate, painter.vipLevel, painter.batteryPct) = (true, 3, 18);
+        await tour.Seconds(6);
+        painter.pingMs = 425;
+        await tour.Seconds(1.2);
+        await tour.Save("hud/demo");
+    }
+}
