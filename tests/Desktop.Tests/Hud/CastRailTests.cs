@@ -32,10 +32,10 @@ public class CastRailTests
     {
         visit.Listen(EVENTS.ERROR_MESSAGE);
         await visit.Game.Until(() => visit.Hud.IsShown);
-        await visit.Receive("sv.QEL_RECALL", new() { ["state"] = "start" });
+        await visit.BeTold("sv.QEL_RECALL", new() { ["state"] = "start" });
         await visit.Strike("CastingStarted", visit.Player, 2000, FireBolt);
         Assert.Equal(("RETURNING", "to Zurorud"), (Text(visit, "cast_verb"), Text(visit, "cast_name")));
-        await visit.Receive("sv.QEL_RECALL", new() { ["state"] = "cancel", ["reason"] = "hit" });
+        await visit.BeTold("sv.QEL_RECALL", new() { ["state"] = "cancel", ["reason"] = "hit" });
         Assert.Equal("Recall interrupted — you were hit.", Text(visit, "cast_note"));
         Assert.Contains(visit.Told(EVENTS.ERROR_MESSAGE), told => told[0] == "Recall interrupted — you were hit.");
     });
@@ -70,8 +70,8 @@ public class CastRailTests
     [InlineData(1, true, "")]
     public void A_challenger_is_named_only_in_the_duel_that_follows(double wait, bool hasFought, string opponent) => Visit.ToTheWorld(async visit =>
     {
-        await visit.Receive("Duel_Challenge", new() { ["challenger"] = "Bo" });
-        await visit.Receive("Duel_Challenge_End", []);
+        await visit.BeTold("Duel_Challenge", new() { ["challenger"] = "Bo" });
+        await visit.BeTold("Duel_Challenge_End", []);
         await visit.Game.Seconds(wait);
         if (hasFought)
         {

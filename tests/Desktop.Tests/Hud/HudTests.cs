@@ -191,11 +191,11 @@ public class HudTests
         Tell("CombatParried", "0");
         Tell("CombatHeal", "5");
         await visit.Game.Frames(2);
-        Assert.Equal(["1,234,567", "123", "SUCCESS", "MISS"], page.FindAll<Label>().Select(label => label.Text));
+        Assert.Equal(["1,234,567", "123", "SUCCESS", "MISS"], visit.Floaties);
 
         for (var blow = 0; blow < 60; blow++) Tell("CombatDamage", "7");
         await visit.Game.Seconds(2.2);
-        Assert.Equal((50, 0), (page.FindAll<Label>().Count, page.FindAll<Label>().Count(label => label.IsShown)));
+        Assert.Equal((50, 0), (page.FindAllByClass("ctx").Count, visit.Floaties.Length));
 
         void Tell(string kind, string value) => SelvaneEventSystem.DispatchEvent(
             EVENTS.COMBAT_EVENT, kind, $"{visit.Player.Oid:x16}", $"{boss.Oid:x16}", value, "0", "-1", "-1", "", "");

@@ -17,7 +17,7 @@ public sealed partial class Visit
     ];
 
     /// <summary>Lets the realm send the player a message out of turn.</summary>
-    public async Task Receive(string subtype, Realm.Properties values)
+    public async Task BeTold(string subtype, Realm.Properties values)
     {
         InRealm(_ => Guest.Tell(subtype, values));
         await Answered();
@@ -38,6 +38,6 @@ public sealed partial class Visit
         var list = new Realm.Properties { ["num"] = count };
         for (var i = 0; i < count; i++)
             (list[$"id{i}"], list[$"name{i}"], list[$"desc{i}"]) = (i + 1, names[i % names.Length], "Foes leave more behind while it lasts.");
-        return Receive("GlobalEventList", list);
+        return BeTold("GlobalEventList", list);
     }
 }

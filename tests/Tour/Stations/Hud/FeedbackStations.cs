@@ -11,22 +11,22 @@ static class FeedbackStations
     {
         var visit = await tour.EnterWorld();
         await visit.TargetPlayer();
-        await visit.Receive("Duel_Challenge", new() { ["challenger"] = "Kesh" });
-        await visit.Receive("Duel_Challenge_End", []);
+        await visit.BeTold("Duel_Challenge", new() { ["challenger"] = "Kesh" });
+        await visit.BeTold("Duel_Challenge_End", []);
         SelvaneEventSystem.DispatchEvent(EVENTS.TimerStart, "66");
         await visit.Strike("CastingStarted", visit.Player, 2000, FireBolt);
         await tour.Seconds(1.3);
         await tour.Save("hud/cast-and-duel");
 
-        await visit.Receive("arena_started", new() { ["timeLeft"] = 12_000 });
-        await visit.Receive("sv.QEL_RECALL", new() { ["state"] = "start", ["seconds"] = 8f });
+        await visit.BeTold("arena_started", new() { ["timeLeft"] = 12_000 });
+        await visit.BeTold("sv.QEL_RECALL", new() { ["state"] = "start", ["seconds"] = 8f });
         await tour.Seconds(3);
         await tour.Save("hud/recall");
-        await visit.Receive("sv.QEL_RECALL", new() { ["state"] = "cancel", ["reason"] = "moved" });
+        await visit.BeTold("sv.QEL_RECALL", new() { ["state"] = "cancel", ["reason"] = "moved" });
         await tour.Seconds(0.3);
         await tour.Save("hud/interrupted");
 
-        await visit.Receive("arena_end", []);
+        await visit.BeTold("arena_end", []);
         await tour.Seconds(4);
         QelCastRail.StartCast(new()
         {

@@ -22,7 +22,7 @@ static class AbilityCard
         var body = card.AddBody();
         if (ability.tooltip.Length > 0) body.Words("desc", ability.tooltip);
         if (QelChainTable.AbilityLines(ability.id) is not { } lines) return;
-        var chain = body.Section("Chain", CardWords.Gold);
+        var chain = body.Section("Chain", QelTooltip.Gold);
         foreach (var line in lines) chain.Words("note", line);
     }
 }
