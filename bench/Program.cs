@@ -30,7 +30,7 @@ if (args is [Bench.LoginBench.Start, var playerData])
     ("light", Bench.LightBench.Run),
     ("closed", Bench.ClosedWindowBench.Run), ("catalogue", Bench.CatalogueBench.Run),
     ("mobs", Bench.MobBench.Run),
-    ("items", Bench.ItemBench.Run),
+    ("items", Bench.ItemBench.Run), ("services", Bench.ServiceBench.Run),
 ];
 var chosen = Array.FindAll(all, bench => args.Length == 0 || args.Contains(bench.Name));
 if (chosen is [var only])

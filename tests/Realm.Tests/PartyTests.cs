@@ -55,6 +55,48 @@ public class PartyTests : RealmTest
         Assert.Equal(["Ann", "Ben"], PartyOf(Ann));
     }
 
+    /// <summary>A Mire, which always leaves coin in its corpse and Lampwort on the ground.</summary>
+    Creature Slay(int roll, int dice = 0, int grade = 1)
+    {
+        Ann.Ask("sv.GROUP_SETTINGS", new() { ["roll"] = roll, ["dice"] = dice, ["grade"] = grade });
+        var mire = World.Spawn("Mire", place: Ann.Place);
+        World.Do(world => world.Get<Items>().DropLoot(mire, Ben));
+        return mire;
+    }
+
+    [Theory]
+    [InlineData(0, true, true), InlineData(1, false, true), InlineData(2, false, false)]
+    public void Loot_is_anybodys_each_ones_in_turn_or_the_leaders(int rule, params bool[] bensShares)
+    {
+        Gather(Ann, Ben);
+        foreach (var isHis in bensShares)
+        {
+            var (coin, drops) = (Ledger.Count(Ben, "Verida"), Ben.Last("LootGroundUpdate")!.Need<int>("num"));
+            Ben.Command("/lootAll", Slay(rule));
+            Assert.Equal((isHis, isHis), (Ledger.Count(Ben, "Verida") > coin, Ben.Last("LootGroundUpdate")!.Need<int>("num") > drops));
+        }
+    }
+
+    [Theory]
+    [InlineData(Answers.Yes, 1, true, false), InlineData(Answers.No, 1, false, true), InlineData(Answers.Yes, 17, false, true)]
+    public void Dice_give_an_item_of_the_grade_to_who_rolls_or_else_to_the_ground(Answers ben, int grade, bool wins, bool falls)
+    {
+        Gather(Ann, Ben);
+        (Ann.Answers, Ben.Answers) = (Answers.Never, ben);
+        Slay(roll: 0, dice: 1, grade);
+        Pass(80);
+        Assert.Equal((wins, falls), (Ledger.Count(Ben, "Lampwort") > 0, Ann.Last("LootGroundUpdate")!.Need<int>("num") > 0));
+    }
+
+    [Fact]
+    public void Members_hear_one_another_and_nobody_else_does()
+    {
+        var outsider = World.Companion("Cyd");
+        Gather(Ann, Ben);
+        Ann.Ask("sv.GROUP_CHAT", new() { ["message"] = "This way" });
+        Assert.Equal((true, false), (Lines(Ben).Contains("This way"), Lines(outsider).Contains("This way")));
+    }
+
     [Fact]
     public void A_block_ends_a_friendship_keeps_invitations_away_and_is_saved()
     {

@@ -54,6 +54,7 @@ static class ItemEntries
     public static SelvaneInventoryItem? Offered(DefinitionRow entry)
     {
         if (Make(entry.Int("TemplateID")) is not { } item) return null;
+        SelvaneLogger.LogDebugMessage($"Got item: {item.name}");
         (item.name, item.count, item.itemId) = (entry.Text("Name"), entry.Int("Count"), entry.Need<OID>("Id"));
         (item.isBound, item.enchantLeval) = (entry.Flag("Bound"), entry.Int("ELevel"));
         item.maxDurability = entry.IsNone("MaxDurability") ? 0 : entry.Int("MaxDurability");

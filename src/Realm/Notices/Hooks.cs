@@ -15,6 +15,9 @@ public sealed record Entered(Player Player) : PlayerNotice(Player);
 /// <summary>Leaves the world, by any road. The player still stands where it stood.</summary>
 public sealed record Left(Player Player) : PlayerNotice(Player);
 
+/// <summary>Some of the player's properties have been set.</summary>
+public sealed record Changed(Player Player, Properties Values) : PlayerNotice(Player);
+
 /// <summary>At 00:00 UTC, and on the return of somebody who was away then. Weeks turn on Monday.</summary>
 public sealed record DayTurned(Player Player, bool Week, bool Month) : PlayerNotice(Player);
 

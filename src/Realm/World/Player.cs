@@ -59,6 +59,12 @@ public abstract class Player : Thing
 
     public void Forget<T>() => Character.Forget<T>();
 
+    public override void Set(Properties changes)
+    {
+        base.Set(changes);
+        World.Raise(new Changed(this, changes));
+    }
+
     /// <summary>Sets a property for good: it is saved with the character, and the hall knows it too.</summary>
     public void Keep(string key, object value)
     {

@@ -32,7 +32,7 @@ public class Thing(long id, string name, ThingKind kind, string model)
     public void Set(string key, object? value) => Set(new() { [key] = value });
 
     /// <summary>Changes properties, and tells all who see it.</summary>
-    public void Set(Properties changes)
+    public virtual void Set(Properties changes)
     {
         foreach (var (key, value) in changes) Properties[key] = value;
         Stage?.TellAll(Say(MessageType.Properties).Values(changes));

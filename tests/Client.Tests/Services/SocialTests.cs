@@ -21,18 +21,11 @@ public class SocialTests
         return answers;
     }
 
-    static async Task Agree(Visit visit)
-    {
-        await visit.Game.Seconds(0.5);
-        await visit.Game.Click(visit.Above("ov_cnf_yes"));
-        await visit.Answered();
-    }
-
     [Fact]
     public void A_party_is_joined_follows_its_members_and_does_not_outlast_the_character() => Visit.ToTheWorld(async visit =>
     {
         await visit.Try("as Ana invite");
-        await Agree(visit);
+        await visit.Agree();
         var ana = Assert.Single(Group.Members);
         Assert.Equal(("Ana", ana.oid), (ana.name, Group.LeaderOid));
 
@@ -51,7 +44,7 @@ public class SocialTests
         await visit.Try("as Ana befriend");
         await visit.Try("as Ana invite");
         await visit.Try("as Ana withdraw");
-        await Agree(visit);
+        await visit.Agree();
         Assert.Equal(["social.INVITE_RESPONSE"], answers);
         Assert.Equal(("Ana", true), (Social.Friends[0].name, Social.Friends[0].status));
         Assert.False(QelOverlay.IsAsking);
@@ -71,6 +64,31 @@ public class SocialTests
         await visit.Answered();
         Assert.Equal(["sv.GROUP_INVITE_RESPONSE"], answers);
         Assert.Empty(Group.Members);
+    }, WithAna);
+
+    [Fact]
+    public void An_invitation_that_outlasts_the_character_holds_no_window_open() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Try("as Ana invite");
+        Assert.True(SelvaneSettings.Instance!.isWindowOpened());
+        await visit.ChangeCharacter("Other");
+        Assert.False(SelvaneSettings.Instance.isWindowOpened());
+    }, WithAna);
+
+    [Fact]
+    public void A_friend_is_followed_into_a_private_copy() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Try("as Ana befriend");
+        await visit.Agree();
+        visit.InRealm(world =>
+        {
+            world.TakeTo(world.Companion("Ana"), world.Open(world.Home.Map));
+            world.Companion("Ana").Ask("social.PRIVATE_INVITE", new() { ["targetOid"] = new Realm.Oid(visit.Guest.Id) });
+        });
+        await visit.Answered();
+        await visit.Game.Seconds(0.5);
+        await visit.Game.Click(visit.Above("ov_cnf_yes"));
+        await visit.Game.Until(() => visit.Guest is { IsPresent: true, Instance.IsPrivate: true });
     }, WithAna);
 
     [Fact]

@@ -50,6 +50,13 @@ public sealed partial class SelvaneGroup
         CountAsWindow();
     }
 
+    /// <summary>Their questions have gone with the character, unanswered.</summary>
+    void ForgetInvitations()
+    {
+        groupRequestInviterOid = null;
+        SelvaneSettings.Instance?.CloseWindow(this);
+    }
+
     /// <summary>A question that is on the screen frees the pointer, as an open window does.</summary>
     void CountAsWindow()
     {

@@ -61,6 +61,7 @@ public sealed partial class SelvaneGroup : SoleService<SelvaneGroup>
         wiring.Reply("sv.GROUP_UPDATE", HandleGroupUpdate);
         wiring.Reply("sv.GROUP_PROPERTY_UPDATE", HandleGroupPropertyUpdate);
         wiring.Reply("sv.GROUP_DICE", HandleGroupDice);
+        wiring.StayEnded(ForgetInvitations);
     }
 
     /// <summary>Every value that is a map describes a member, whatever its key.</summary>

@@ -64,7 +64,7 @@ public sealed class SelvaneVip : SoleService<SelvaneVip>
 
     void TakeLevels(ReplyReader reply)
     {
-        var told = reply.NeedRows("levNum").Select(row => ReadLevel(reply, row)).ToDictionary(vip => vip.level);
+        var told = ByKey(reply.NeedRows("levNum").Select(row => ReadLevel(reply, row)), vip => vip.level, "levNum");
         (vipUseTime, vips) = (reply.Need<bool>("vut"), told);
         bonusesNames.AddRange([.. told.Values.SelectMany(vip => vip.bonuses.Keys).Except(bonusesNames)]);
         SelvaneEventSystem.DispatchEvent(EVENTS.VIPS_UPDATE, "");
@@ -75,9 +75,18 @@ public sealed class SelvaneVip : SoleService<SelvaneVip>
         level = reply.Need<int>($"lev{row}"),
         name = reply.Need<string>($"name{row}"),
         desc = reply.Need<string>($"desc{row}"),
-        bonuses = ReadBonuses(reply, $"bNum{row}", $"b{row}_").ToDictionary(bonus => bonus.name),
+        bonuses = ByKey(ReadBonuses(reply, $"bNum{row}", $"b{row}_"), bonus => bonus.name, $"bNum{row}"),
     };
 
     static IEnumerable<Bonus> ReadBonuses(ReplyReader reply, string countKey, string prefix) =>
-        reply.NeedRows(countKey).Select(row => Bonus.Parse(reply.Need<string>(prefix + row)));
+        reply.NeedRows(countKey).Select(row =>
+            Bonus.Parse(reply.Need<string>(prefix + row)) ?? throw new InvalidDataException($"\"{prefix}{row}\" is no bonus."));
+
+    static Dictionary<TKey, T> ByKey<TKey, T>(IEnumerable<T> rows, Func<T, TKey> keyOf, string countKey) where TKey : notnull
+    {
+        Dictionary<TKey, T> table = [];
+        foreach (var row in rows)
+            if (!table.TryAdd(keyOf(row), row)) throw new InvalidDataException($"The rows of \"{countKey}\" have {keyOf(row)} twice.");
+        return table;
+    }
 }

@@ -14,11 +14,11 @@ public sealed class Vip
 /// <summary>What a level adds to something: a number, a share, or both.</summary>
 public sealed record Bonus(string name, int value, float percentage)
 {
-    /// <summary>From "name|10|2.5".</summary>
-    public static Bonus Parse(string text) =>
+    /// <summary>From "name|10|2.5"; null for anything else.</summary>
+    public static Bonus? Parse(string text) =>
         text.Split('|') is [var name, var whole, var share, ..]
         && int.TryParse(whole, CultureInfo.InvariantCulture, out var value)
         && float.TryParse(share, CultureInfo.InvariantCulture, out var percentage)
             ? new(name, value, percentage)
-            : throw new InvalidDataException($"\"{text}\" is no bonus.");
+            : null;
 }

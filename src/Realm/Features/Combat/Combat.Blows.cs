@@ -26,6 +26,7 @@ public sealed partial class Combat
         FighterOf(target).LastWound = (by, wound);
         target.Set("health", health);
         Report(isCritical ? "CombatDamageCritical" : "CombatDamage", by, target, ability, value: wound);
+        World.Raise(new Wounded(target, by, wound));
         Provoke(by, target);
         if (health == 0) Fall(target, by);
         else if (isDuel && health == least) EndDuel((Player)target, $"{by.Name} has won the duel.");

@@ -2,6 +2,9 @@ using System.Runtime.CompilerServices;
 
 namespace Realm;
 
+/// <summary>Has lost health. It comes before <see cref="Fell"/>.</summary>
+public sealed record Wounded(Thing Thing, Thing By, int Amount);
+
 /// <summary>Has lost the last of its health. It still lies in the world.</summary>
 public sealed record Fell(Thing Thing, Thing By);
 

@@ -1,5 +1,8 @@
 namespace Realm;
 
+/// <summary>A companion is told to withdraw its invitations of one kind: "party", "friend" or "trade".</summary>
+public sealed record TakesBack(Player Player, string Question) : PlayerNotice(Player);
+
 // "/try as Ana invite". A feature adds a verb with [Practice("as verb")], whose first word is the companion.
 public sealed partial class Companions
 {
@@ -21,6 +24,17 @@ public sealed partial class Companions
 
     [Practice("as trade")]
     static void Trade(Player player, Companion companion) => companion.Command("/trade", player);
+
+    [Practice("as withdraw")]
+    void Withdraw(Companion companion, string question = "party") => World.Raise(new TakesBack(companion, question));
+
+    /// <summary>Far enough for a client to end a trade, but still in sight.</summary>
+    [Practice("as walk")]
+    static void WalkOff(Player player, Companion companion, float metres = 8.5f)
+    {
+        companion.Follows = null;
+        companion.StepTo(player.Place + player.Turn.Forward * metres);
+    }
 
     [Practice("as write")]
     void Write(Player player, Companion companion, string text = "The lamps are lit at the ford. Come and see.") =>

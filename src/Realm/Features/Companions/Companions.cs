@@ -54,6 +54,19 @@ public sealed partial class Companions : Feature
         return World.Accounts.AddCompanion(definition.Name.Length > 0 ? definition.Name : name, properties);
     }
 
+    /// <summary>As <see cref="CharacterOf"/>; null when a player has taken the name.</summary>
+    public Character? FindCharacter(string name) =>
+        World.Accounts.FindCharacter(name) is { } known && World.Accounts.OwnerOf(known).Password.Length > 0 ? null : CharacterOf(name);
+
+    /// <summary>An item by "name", "count" and "level": one that it carries, else a new one. Null when its bags are full.</summary>
+    public Item? Procure(Companion companion, Definition entry)
+    {
+        var sample = Ledger.Make(entry.Name, entry.Int("count", 1)) with { Level = entry.Int("level") };
+        Item? Carried() => companion.Belongings.In(Area.Bags).FirstOrDefault(sample.StacksWith);
+        if (Carried() is null) Ledger.Deal().Give(companion, sample).Close();
+        return Carried();
+    }
+
     /// <summary>It stops following, and is back where it stood at first.</summary>
     public void SendHome(Companion companion)
     {
@@ -67,9 +80,7 @@ public sealed partial class Companions : Feature
         foreach (var definition in World.Book["companions"])
         {
             // A player may have taken the name while the realm was bare.
-            if (World.Accounts.FindCharacter(definition.Name) is { } known && World.Accounts.OwnerOf(known).Password.Length > 0) continue;
-            if (definition.Flag("offline")) CharacterOf(definition.Name);
-            else Call(definition.Name);
+            if (FindCharacter(definition.Name) is not null && !definition.Flag("offline")) Call(definition.Name);
         }
     }
 

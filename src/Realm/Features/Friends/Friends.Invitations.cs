@@ -75,6 +75,12 @@ public sealed partial class Friends
         ["response"] = companion.Answers == Answers.Yes,
     });
 
+    [On]
+    void Withdraw(TakesBack notice)
+    {
+        if (notice.Question == "friend") friendships.Drop(notice.Player);
+    }
+
     [Practice("as befriend")]
     static void Befriend(Player player, Companion companion) =>
         companion.Ask("social.ADD_FRIEND", new() { ["friendOid"] = new Oid(player.Id), ["friendName"] = player.Name });

@@ -54,6 +54,7 @@ public sealed partial class Friends(World world) : Feature(world)
         if (!IsInhabited || !welcome.Player.Character.IsVeteran) return;
         foreach (var companion in World.Book["companions"].Where(companion => companion.Has("model")))
             if (World.FindPlayer(companion.Name) is Companion friend) Join(welcome.Player, friend);
+        if (World.FindPlayer("Mavi") is Companion nuisance) welcome.Player.State<Circle>().Blocked.Add(nuisance.Id);
     }
 
     [On]

@@ -2,10 +2,10 @@ using System.Runtime.CompilerServices;
 
 namespace Realm;
 
-// What lies on the ground. It is the first comer's, and gone after a while.
+// What lies on the ground. It is the first comer's unless a party has named an heir, and gone after a while.
 public sealed partial class Items
 {
-    sealed record Drop(long Id, Item Item, Place Place, bool IsFind);
+    sealed record Drop(long Id, Item Item, Place Place, bool IsFind, Player? Heir);
 
     readonly ConditionalWeakTable<Instance, List<Drop>> drops = [];
 
@@ -22,9 +22,9 @@ public sealed partial class Items
     }
 
     /// <summary>Lets items fly out of a place; each client lays them apart.</summary>
-    public void Scatter(Instance instance, Place from, IEnumerable<Item> items, bool areFinds = true)
+    public void Scatter(Instance instance, Place from, IEnumerable<Item> items, bool areFinds = true, Player? heir = null)
     {
-        Drop[] fresh = [.. items.Select(item => new Drop(World.NextId(), item, from, areFinds))];
+        Drop[] fresh = [.. items.Select(item => new Drop(World.NextId(), item, from, areFinds, heir))];
         if (fresh.Length == 0) return;
         DropsOf(instance).AddRange(fresh);
         ShowDrops(instance);
@@ -36,7 +36,7 @@ public sealed partial class Items
 
     /// <summary>Also when there are none: a client keeps the list of the scene before.</summary>
     [On]
-    void ShowDrops(Entered entry) => entry.Player.Tell("LootGroundUpdate", ListDrops(entry.Player.Instance));
+    void ShowDrops(Entered entry) => entry.Player.Tell("LootGroundUpdate", ListDrops(entry.Player));
 
     [Request("inventory.DROP_ITEM_GROUND")]
     void ThrowAway(Player player, Properties request)
@@ -55,7 +55,7 @@ public sealed partial class Items
         var lying = DropsOf(player.Instance);
         foreach (var id in NamedIds(request))
         {
-            if (lying.Find(drop => drop.Id == id) is not { } drop) continue;
+            if (lying.Find(drop => drop.Id == id && MayTake(player, drop.Heir)) is not { } drop) continue;
             if ((drop.Place - player.Place).Length > Data.Float("pick-up distance")) player.Report("error_event", "TooFarAway");
             else if (Pocket(player, drop.Item, drop.IsFind) && lying.Remove(drop)) ShowDrops(player.Instance);
         }
@@ -65,13 +65,13 @@ public sealed partial class Items
 
     void ShowDrops(Instance instance)
     {
-        var list = ListDrops(instance);
-        foreach (var player in instance.Players.Where(static player => player.IsPresent)) player.Tell("LootGroundUpdate", list);
+        foreach (var player in instance.Players.Where(static player => player.IsPresent)) player.Tell("LootGroundUpdate", ListDrops(player));
     }
 
-    Properties ListDrops(Instance instance)
+    /// <summary>Nobody sees what they may not take.</summary>
+    Properties ListDrops(Player player)
     {
-        var lying = DropsOf(instance);
+        var lying = DropsOf(player.Instance).FindAll(drop => MayTake(player, drop.Heir));
         var list = new Properties { ["num"] = lying.Count };
         foreach (var (n, drop) in lying.Index())
             list.AddRow($"i{n}", new() { ["id"] = new Oid(drop.Id), ["tid"] = drop.Item.Template, ["s"] = drop.Item.Count, ["loc"] = drop.Place });

@@ -10,7 +10,7 @@ public sealed partial class Items
     const float Leeway = 3;
     const int DigitsOfAnId = 16;
 
-    sealed record Remains(List<Item> Items, Dictionary<string, int> Money)
+    sealed record Remains(List<Item> Items, Dictionary<string, int> Money, Player? Heir = null)
     {
         public bool IsEmpty => Items.Count == 0 && Money.Count == 0;
     }
@@ -19,21 +19,27 @@ public sealed partial class Items
 
     /// <summary>
     /// Rolls the "loot" of a creature's name, while it still lies in the world. Drops fly out of it,
-    /// and it is "lootable" until it has been emptied or somebody takes that property back.
+    /// and it is "lootable" until it has been emptied or somebody takes that property back. The rules of the slayer's party hold for both.
     /// </summary>
     public void DropLoot(Thing slain, Player slayer)
     {
-        var remains = new Remains([], []);
+        var share = World.Get<Party>().Share(slain, slayer);
+        var remains = new Remains([], [], share.Heir);
         var flying = new List<Item>();
         foreach (var (entry, count) in Roll(slain.Name, slayer))
         {
             if (Ledger.FindCurrency(entry.Name) is { } currency) remains.Money[currency.Name] = count;
+            else if (share.RollsFor(World.Book.Find("items", entry.Name)!))
+                World.Get<LootDice>().Offer(Ledger.Make(entry.Name, count), slain, share.Rollers);
             else (entry.Flag("stays") ? remains.Items : flying).Add(Ledger.Make(entry.Name, count) with { Id = World.NextId() });
         }
         corpses.AddOrUpdate(slain, remains);
         slain.Set("lootable", !remains.IsEmpty);
-        Scatter(slain.Instance!, slain.Place, flying);
+        Scatter(slain.Instance!, slain.Place, flying, heir: share.Heir);
     }
+
+    /// <summary>What is kept for somebody who has gone is anybody's.</summary>
+    static bool MayTake(Player player, Player? heir) => heir is null || heir == player || heir.HasLeft || heir.Instance != player.Instance;
 
     [Practice("roll")]
     void RollAhead(Player player, string creature)
@@ -89,6 +95,7 @@ public sealed partial class Items
         }
         var isLootable = corpse.Properties.Find<bool>("lootable");
         var remains = isLootable && corpses.TryGetValue(corpse, out var left) ? left : new([], []);
+        if (!MayTake(player, remains.Heir)) throw new Refusal($"That loot belongs to {remains.Heir!.Name}.");
         take(remains);
         ShowLoot(player, corpse, remains);
         if (isLootable && remains.IsEmpty) corpse.Set("lootable", false);

@@ -15,6 +15,9 @@ public sealed partial class Mail(World world) : Feature(world)
 
     static bool IsUnpaid(Letter letter) => letter is { IsOnDelivery: true, Amount: > 0 };
 
+    [Replies("mail")]
+    static IEnumerable<NpcReply> OpenTheBox(Player player) => [new("Mail", "Mail", () => player.Tell("mail_start", []))];
+
     [Request("inventory.GET_MAIL")]
     void List(Player player) => Ledger.ShowMail(player);
 

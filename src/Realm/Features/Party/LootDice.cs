@@ -1,30 +1,84 @@
-using System.Runtime.CompilerServices;
-
 namespace Realm;
 
-/// <summary>A roll for an item, against a party that is only imagined.</summary>
+/// <summary>Rolls for items. A client knows one at a time, so a roll waits until none of its players is in another.</summary>
 [Feature]
 public sealed class LootDice(World world) : Feature(world)
 {
-    const int Seconds = 15;
-    const float ChanceToWin = 0.5f;
+    const string Offered = "sv.GROUP_DICE";
+    /// <summary>The grace lets an answer of the last moment arrive.</summary>
+    const int Seconds = 15, Grace = 2;
 
-    readonly ConditionalWeakTable<Player, Item> offers = [];
-
-    [Practice("dice")]
-    void OfferItem(Player player, string item)
+    /// <param name="rivals">Imagined players who roll too.</param>
+    sealed class Roll(Item item, Thing source, Player[] players, int rivals)
     {
-        var offered = Ledger.Make(item, 1) with { Id = World.NextId() };
-        offers.AddOrUpdate(player, offered);
-        player.Tell("sv.GROUP_DICE", new() { ["itemId"] = offered.Template, ["time"] = Seconds, ["mob"] = new Oid(player.Id) });
+        public Item Item => item;
+        public long Source => source.Id;
+        public (Instance Instance, Place Place) Ground { get; } = (source.Instance!, source.Place);
+        public Player[] Players => players;
+        public int Rivals => rivals;
+        /// <summary>Who has answered, and whether with a roll.</summary>
+        public Dictionary<Player, bool> Answers { get; } = [];
+    }
+
+    readonly List<Roll> waiting = [], running = [];
+
+    public void Offer(Item item, Thing source, Player[] players) => Add(new(item, source, players, rivals: 0));
+
+    /// <summary>Against one rival who is only imagined.</summary>
+    [Practice("dice")]
+    void OfferItem(Player player, string item) => Add(new(Ledger.Make(item), player, [player], rivals: 1));
+
+    void Add(Roll roll)
+    {
+        waiting.Add(roll);
+        StartWhatCan();
+    }
+
+    void StartWhatCan()
+    {
+        while (waiting.Find(next => !running.Exists(other => other.Players.Intersect(next.Players).Any())) is { } roll)
+        {
+            waiting.Remove(roll);
+            running.Add(roll);
+            foreach (var player in roll.Players)
+                player.Tell(Offered, new() { ["itemId"] = roll.Item.Template, ["time"] = Seconds, ["mob"] = new Oid(roll.Source) });
+            World.After(Seconds + Grace, () => Settle(roll));
+        }
     }
 
     [Request("inventory.LOOT_ROLL")]
-    void Roll(Player player, Properties request)
+    void Answer(Player player, Properties request)
     {
-        if (!offers.Remove(player, out var item) || request.Need<int>("roll") != 1) return;
-        if (!World.Dice.Wins(player, ChanceToWin)) player.Inform("Somebody else rolled higher.");
-        else if (Ledger.Deal().Give(player, item).CloseOrTell(player))
-            player.Tell("inventory_event", new() { ["event"] = "ItemLooted", ["itemID"] = item.Template, ["count"] = 1, ["data"] = "" });
+        var source = request.Find<Oid>("loottarget").Value;
+        if (running.Find(roll => roll.Source == source && roll.Players.Contains(player)) is not { } roll) return;
+        roll.Answers.TryAdd(player, request.Need<int>("roll") == 1);
+        if (roll.Players.All(one => one.HasLeft || roll.Answers.ContainsKey(one))) Settle(roll);
+    }
+
+    [Manner(Offered)]
+    static void Throw(Companion companion, Properties offer) =>
+        companion.Ask("inventory.LOOT_ROLL", new() { ["roll"] = companion.Answers == Answers.Yes ? 1 : 0, ["loottarget"] = offer["mob"] });
+
+    /// <summary>What nobody wants falls to the ground.</summary>
+    void Settle(Roll roll)
+    {
+        if (!running.Remove(roll)) return;
+        var rollers = roll.Players.Where(player => !player.HasLeft && roll.Answers.GetValueOrDefault(player)).ToArray();
+        // Each in turn has an equal chance among those who are left.
+        var winner = rollers.Where((player, place) => World.Dice.Wins(player, 1.0 / (rollers.Length - place + roll.Rivals))).FirstOrDefault()
+            ?? (roll.Rivals == 0 ? rollers.LastOrDefault() : null);
+        if (winner is not null) Award(roll, winner);
+        else if (roll.Rivals > 0) Array.ForEach(rollers, loser => loser.Inform("Somebody else rolled higher."));
+        else if (!roll.Ground.Instance.HasEnded) World.Get<Items>().Scatter(roll.Ground.Instance, roll.Ground.Place, [roll.Item]);
+        StartWhatCan();
+    }
+
+    void Award(Roll roll, Player winner)
+    {
+        var (item, name) = (roll.Item, Ledger.DefinitionOf(roll.Item).Name);
+        if (!Ledger.Deal().Give(winner, item).OrByMail().CloseOrTell(winner)) return;
+        winner.Tell("inventory_event", new() { ["event"] = "ItemLooted", ["itemID"] = item.Template, ["count"] = item.Count, ["data"] = "" });
+        foreach (var other in roll.Players.Where(player => player != winner)) other.Inform($"{winner.Name} has won {name}.");
+        World.Raise(new Looted(winner, name, item.Count));
     }
 }

@@ -7,40 +7,21 @@ public sealed partial class Party
 
     static readonly string[] stats = ["health", "health-max", "mana", "mana-max"];
 
-    /// <summary>What the others were last told of a member.</summary>
-    readonly Dictionary<Player, (int, int, int, int, int)> shown = [];
-
     void Show(Band band)
     {
         var all = new Properties { ["groupLeaderOid"] = new Oid(band.Leader.Id) };
         (all["roll"], all["dice"], all["grade"]) = band.Loot;
         foreach (var (place, member) in band.Members.Index()) all[$"member{place}"] = new Properties(Frame(member)) { ["name"] = member.Name };
-        foreach (var member in Online(band))
-        {
-            shown[member] = Condition(member);
-            member.Tell(Update, all);
-        }
+        foreach (var member in Online(band)) member.Tell(Update, all);
     }
 
     [On]
-    void ShowChanges(Tick tick)
+    void ShowChanges(Changed change)
     {
-        foreach (var band in bands)
-        {
-            var online = Online(band);
-            foreach (var member in online)
-            {
-                if (shown.GetValueOrDefault(member) == Condition(member)) continue;
-                shown[member] = Condition(member);
-                foreach (var other in online.Where(other => other != member)) other.Tell("sv.GROUP_PROPERTY_UPDATE", Frame(member));
-            }
-        }
-    }
-
-    static (int, int, int, int, int) Condition(Player member)
-    {
-        int Stat(int place) => member.Properties.Find<int>(stats[place]);
-        return (member.Level, Stat(0), Stat(1), Stat(2), Stat(3));
+        var member = change.Player;
+        if (BandOf(member) is not { } band || !change.Values.Keys.Any(key => key == "level" || stats.Contains(key))) return;
+        var frame = Frame(member);
+        foreach (var other in Online(band).Where(other => other != member)) other.Tell("sv.GROUP_PROPERTY_UPDATE", frame);
     }
 
     Properties Frame(Character member)

@@ -29,11 +29,16 @@ public sealed partial class Party
             host.Inform($"{player.Name} does not join your party.");
             return;
         }
+        Admit(host, player);
+    }
+
+    void Admit(Player host, Player guest)
+    {
         // Much can have happened since the question.
-        CheckRoom(host, player);
+        CheckRoom(host, guest);
         if (BandOf(host) is not { } band) bands.Add(band = new(host));
-        band.Members.Add(player);
-        invitations.Drop(player);
+        band.Members.Add(guest);
+        invitations.Drop(guest);
         Show(band);
     }
 
@@ -50,6 +55,21 @@ public sealed partial class Party
         ["response"] = companion.Answers == Answers.Yes ? "accept" : "decline",
     });
 
-    [Practice("as withdraw")]
-    void Withdraw(Companion companion) => invitations.Drop(companion);
+    [On]
+    void Withdraw(TakesBack notice)
+    {
+        if (notice.Question == "party") invitations.Drop(notice.Player);
+    }
+
+    /// <summary>They join without being asked, and follow.</summary>
+    [Practice("party")]
+    void Gather(Player player, string companions = "Chiro Devi Eshan")
+    {
+        foreach (var name in companions.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        {
+            var mate = World.FindPlayer(name) as Companion ?? throw new Refusal($"No companion {name} is about.");
+            Admit(player, mate);
+            mate.Follows = player;
+        }
+    }
 }

@@ -11,12 +11,16 @@ public sealed partial class Party(World world) : Feature(world)
         public Character Leader { get; set; } = leader;
         public List<Character> Members { get; } = [leader];
         public (int Roll, int Dice, int Grade) Loot { get; set; }
+        /// <summary>How often loot has gone to the members in turn.</summary>
+        public int Turn { get; set; }
     }
 
     readonly List<Band> bands = [];
 
     /// <summary>Those of somebody's party who are online, with that player; alone, only that player.</summary>
     public IEnumerable<Player> With(Player player) => BandOf(player) is { } band ? Online(band) : [player];
+
+    public bool Leads(Player player) => BandOf(player)?.Leader == player.Character;
 
     Band? BandOf(Character character) => bands.Find(band => band.Members.Contains(character));
 
@@ -75,7 +79,6 @@ public sealed partial class Party(World world) : Feature(world)
     void Miss(Left left)
     {
         invitations.Drop(left.Player);
-        shown.Remove(left.Player);
         if (BandOf(left.Player) is { } band) Settle(band);
     }
 

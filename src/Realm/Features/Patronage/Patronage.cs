@@ -74,7 +74,7 @@ public sealed class Patronage : Feature
         if (!Ledger.Deal().Take(player, $"{level.Name} Pass").CloseOrTell(player)) return;
         (mine.Tier, mine.Until) = (level.Number, (running == 0 ? Clock.Calendar : mine.Until).AddDays(Data.Int("days of a pass")));
         player.Inform($"You are a {level.Name} patron for {Data.Int("days of a pass")} more days.");
-        TellStanding(player);
+        TellOfChange(player);
     }
 
     [Practice("patron")]
@@ -82,6 +82,12 @@ public sealed class Patronage : Feature
     {
         var mine = player.State<Standing>();
         (mine.Tier, mine.Until) = (Math.Clamp(tier, 0, HighestTier), Clock.Calendar.AddDays(Math.Clamp(days, 0, 3650)));
+        TellOfChange(player);
+    }
+
+    void TellOfChange(Player player)
+    {
         TellStanding(player);
+        World.Get<Stalls>().TellTerms(player);
     }
 }

@@ -37,6 +37,15 @@ public sealed class Titles : Feature
         player.Tell("sv.ACHIEVEMENTS_UPDATE", list);
     }
 
+    [Practice("title")]
+    void Earn(Player player, string name)
+    {
+        var earned = Array.Find(achievements, one => one.Name.Equals(name, StringComparison.OrdinalIgnoreCase))
+            ?? throw new Refusal($"These can be earned: {string.Join(", ", achievements.Select(one => one.Name))}.");
+        player.State<Progress>().Counts[earned.Id] = earned.Count;
+        List(player);
+    }
+
     [On]
     void Count(Deed deed)
     {

@@ -20,4 +20,30 @@ static class InvitationStations
         await tour.Seconds(2);
         await tour.Save("invitations/instance");
     }
+
+    [Station]
+    static async Task Ana_invites_to_her_guild_and_to_a_trade(Tour tour)
+    {
+        var visit = await tour.EnterWorld();
+        visit.InRealm(world => world.Companion("Ana"));
+        await visit.Try("as Ana recruit");
+        await tour.Seconds(2);
+        await tour.Save("invitations/guild");
+        await visit.Agree();
+
+        await visit.Try("as Ana trade");
+        await tour.Seconds(2);
+        await tour.Save("invitations/trade");
+
+        await visit.Try("as Ana withdraw trade");
+        await tour.Seconds(0.6);
+        await tour.Save("invitations/trade-withdrawn");
+
+        await visit.Try("as Ana trade");
+        await visit.Agree();
+        await tour.Seconds(3);
+        Selvane.SelvaneTrade.Instance!.AcceptTrade();
+        await tour.Seconds(2.8);
+        await tour.Save("invitations/trade-completed");
+    }
 }

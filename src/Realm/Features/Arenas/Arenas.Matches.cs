@@ -1,0 +1,151 @@
+namespace Realm;
+
+// A match in the ring: each fall scores for the other team, until one has the goal or the time is over.
+public sealed partial class Arenas
+{
+    const int Players = 0, Fighters = 1;
+    const double RisesAfter = 3;
+
+    /// <summary>A line of the board. A fighter who falls comes back in another body, under the first one's id.</summary>
+    sealed class Line(int team, long id, string name)
+    {
+        public int Team => team;
+        public long Id => id;
+        public string Name => name;
+        public Thing? Body { get; set; }
+        public Dictionary<string, int> Stats { get; } = [];
+    }
+
+    sealed record Match(List<Line> Lines, int[] Scores)
+    {
+        public IEnumerable<Player> Audience => Lines.Select(line => line.Body).OfType<Player>();
+
+        public Line? LineOf(Thing thing) => Lines.Find(line => line.Body == thing);
+    }
+
+    readonly List<Match> matches = [];
+
+    Match? MatchOf(Thing thing) => matches.Find(match => match.LineOf(thing) is not null);
+
+    void Begin(Definition arena, Player[] team)
+    {
+        var match = new Match([], [0, 0]);
+        matches.Add(match);
+        foreach (var (place, player) in team.Index())
+        {
+            Dequeue(player);
+            World.Get<Combat>().Raise(player);
+            World.TakeTo(player, World.Home, PlaceOf(Players, place));
+            match.Lines.Add(new(Players, player.Id, player.Name) { Body = player });
+            match.Lines.Add(new(Fighters, World.NextId(), Data.Text("fighter")));
+        }
+        var (countdown, seconds) = (Data.Int("seconds to get ready"), arena.Int("minutes") * 60);
+        Tell(match, "arena_setup", Board(match, countdown));
+        Tell(match, "arena_countdown", new() { ["setupLength"] = countdown * 1000 });
+        Later(match, countdown, () =>
+        {
+            foreach (var line in match.Lines.Where(line => line.Team == Fighters)) SendIn(match, line);
+            Tell(match, "arena_started", new() { ["timeLeft"] = seconds * 1000 });
+        });
+        Later(match, countdown + seconds, () => End(match));
+    }
+
+    Place PlaceOf(int team, int place) => World.Home.Map.Places["Ring"] + new Place(place * 1.5f - 1.5f, 0, team == Players ? -3 : 1);
+
+    void SendIn(Match match, Line line) =>
+        line.Body = World.Spawn(line.Name, World.Home, PlaceOf(Fighters, match.Lines.Where(one => one.Team == Fighters).ToList().IndexOf(line)));
+
+    Properties Board(Match match, int countdown)
+    {
+        var board = new Properties { ["setupLength"] = countdown * 1000, ["numTeams"] = match.Scores.Length };
+        foreach (var (team, name) in Data.Texts("teams").Index())
+        {
+            var lines = match.Lines.FindAll(line => line.Team == team);
+            (board[$"teamName{team}"], board[$"teamSize{team}"]) = (name, lines.Count);
+            (board[$"teamGoal{team}"], board[$"teamScore{team}"]) = (Data.Int("goal"), 0);
+            foreach (var (place, line) in lines.Index())
+            {
+                (board[$"team{team}OID{place}"], board[$"team{team}Name{place}"]) = (new Oid(line.Id), line.Name);
+                foreach (var stat in (string[])["Score", "Kills", "Deaths", "DamageTaken", "DamageDealt"]) board[$"team{team}{stat}{place}"] = 0;
+            }
+        }
+        return board;
+    }
+
+    [On]
+    void CountWound(Wounded wound)
+    {
+        if (MatchOf(wound.Thing) is not { } match || match.LineOf(wound.By) is not { } striker) return;
+        Count(match, striker, "damageDealt", wound.Amount);
+        Count(match, match.LineOf(wound.Thing)!, "damageTaken", wound.Amount);
+    }
+
+    [On]
+    void CountFall(Fell fall)
+    {
+        if (MatchOf(fall.Thing) is not { } match) return;
+        var fallen = match.LineOf(fall.Thing)!;
+        var winners = fallen.Team == Players ? Fighters : Players;
+        Count(match, fallen, "death", 1);
+        if (match.LineOf(fall.By) is { } victor && victor.Team == winners)
+        {
+            Count(match, victor, "kill", 1);
+            Count(match, victor, "score", 1);
+        }
+        Tell(match, "Arena_teamstat_update", new() { ["team"] = winners, ["score"] = ++match.Scores[winners] });
+        if (match.Scores[winners] >= Data.Int("goal")) End(match);
+        else if (fall.Thing is Player player) Later(match, RisesAfter, () => Revive(player));
+        else Later(match, RisesAfter, () => SendIn(match, fallen));
+    }
+
+    static void Count(Match match, Line line, string stat, int more) => Tell(match, "Arena_stat_update", new()
+    {
+        ["stat"] = stat, ["player"] = new Oid(line.Id), ["team"] = line.Team, ["score"] = line.Stats[stat] = line.Stats.GetValueOrDefault(stat) + more,
+    });
+
+    [Request("arena.leaveArena")]
+    void Forfeit(Player player)
+    {
+        if (MatchOf(player) is not { } match) return;
+        match.LineOf(player)!.Body = null;
+        Dismiss(player);
+        if (!match.Audience.Any()) End(match);
+    }
+
+    [On]
+    void Leave(Left left)
+    {
+        if (QueuesOf(left.Player).Length > 0) Dequeue(left.Player);
+        Forfeit(left.Player);
+    }
+
+    void End(Match match)
+    {
+        matches.Remove(match);
+        foreach (var player in match.Audience) Dismiss(player);
+        // The fallen are cleared away like any corpse.
+        foreach (var fighter in match.Lines.Select(line => line.Body).OfType<Creature>().Where(fighter => !Combat.IsDead(fighter)))
+            fighter.After(0, () => fighter.Instance?.Remove(fighter));
+    }
+
+    void Dismiss(Player player)
+    {
+        player.After(RisesAfter, () => Revive(player));
+        player.Tell("arena_end", []);
+    }
+
+    void Revive(Player player)
+    {
+        if (Combat.IsDead(player)) World.Get<Combat>().Raise(player);
+    }
+
+    void Later(Match match, double seconds, Action action) => World.After(seconds, () =>
+    {
+        if (matches.Contains(match)) action();
+    });
+
+    static void Tell(Match match, string subtype, Properties values)
+    {
+        foreach (var player in match.Audience) player.Tell(subtype, values);
+    }
+}

@@ -1,0 +1,125 @@
+using System.Globalization;
+
+namespace Realm;
+
+// What members do by the rights of their ranks.
+public sealed partial class Guilds
+{
+    [Request(Command, Verb, "chat")]
+    void Talk(Player player, Properties request)
+    {
+        if (Allowed(player, "chat") is not { } guild) return;
+        var line = new Properties { ["senderOid"] = new Oid(player.Id), ["senderName"] = player.Name, ["message"] = TextOf(request) };
+        foreach (var member in Online(guild).Where(member => !Friends.Blocks(member, player))) member.Tell("guildChat", line);
+    }
+
+    [Request(Command, Verb, "setmotd")]
+    void SetNotice(Player player, Properties request)
+    {
+        if (Allowed(player, "setmotd") is not { } guild) return;
+        guild.Notice = TextOf(request);
+        Show(guild);
+    }
+
+    /// <summary>Up to the rank below one's own. A master who promotes a Raja hands over the guild.</summary>
+    [Request(Command, Verb, "promote")]
+    void Promote(Player player, Properties request)
+    {
+        if (Allowed(player, "promote") is not { } guild) return;
+        var member = Named(guild, request);
+        var (own, theirs) = (guild.Members[player.Id], guild.Members[member.Id]);
+        if ((own, theirs) is (0, 1)) (guild.Members[player.Id], guild.Members[member.Id]) = (1, 0);
+        else if (theirs - 1 > own) guild.Members[member.Id]--;
+        else Deny(player, "GuildNoPromote", member.Name);
+        Show(guild);
+    }
+
+    [Request(Command, Verb, "demote")]
+    void Demote(Player player, Properties request)
+    {
+        if (Allowed(player, "demote") is not { } guild) return;
+        var member = Named(guild, request);
+        if (Outranks(guild, player, member) && guild.Members[member.Id] < Guild.LowestRank) guild.Members[member.Id]++;
+        else Deny(player, "GuildNoDemote", member.Name);
+        Show(guild);
+    }
+
+    [Request(Command, Verb, "kick")]
+    void Kick(Player player, Properties request)
+    {
+        if (Allowed(player, "kick") is not { } guild) return;
+        var member = Named(guild, request);
+        if (Outranks(guild, player, member)) Remove(guild, member);
+        else Deny(player, "ErrorInsufficientPermission");
+    }
+
+    /// <summary>"2;kick;1" grants a permission. Nobody changes their own rank or one above it, nor grants what they lack.</summary>
+    [Request(Command, Verb, "editRank")]
+    void EditRank(Player player, Properties request)
+    {
+        if (Allowed(player, "editRank") is not { } guild) return;
+        if (TextOf(request).Split(';') is not [var number, var permission, var grants] || permission == "rename") KeepRanks(player);
+        else if (NumberIn(number) is var rank && rank > guild.Members[player.Id] && rank <= Guild.LowestRank && guild.Allows(player, permission))
+        {
+            guild.Rights[rank].Remove(permission);
+            if (grants == "1") guild.Rights[rank].Add(permission);
+        }
+        else Deny(player, "ErrorInsufficientPermission");
+        Show(guild);
+    }
+
+    [Request(Command, Verb, "addRank"), Request(Command, Verb, "delRank")]
+    static void KeepRanks(Player player) => Deny(player, "GuildRanksAreFixed");
+
+    /// <summary>Takes no more than the next level still needs.</summary>
+    [Request("guild.addResource")]
+    void PayTribute(Player player, Properties request)
+    {
+        var (guild, item) = (Own(player), request.Need<int>("itId"));
+        var lacking = Array.Find(TributeFor(guild), line => line.Id == item).Count - guild.Tribute.GetValueOrDefault(item);
+        var count = Math.Min(lacking, request.Need<int>("itCount"));
+        if (count < 1) throw new Refusal("The guild has no need of that.");
+        if (!Ledger.Deal().Take(player, World.Book.Find("items", item)!.Name, count).CloseOrTell(player)) return;
+        guild.Tribute[item] = guild.Tribute.GetValueOrDefault(item) + count;
+        ShowTribute(guild);
+    }
+
+    [Request(Command, Verb, "levelUp")]
+    void LevelUp(Player player)
+    {
+        if (Allowed(player, "levelUp") is not { } guild) return;
+        if (guild.Level >= Data.Parts("levels").Length) throw new Refusal("The guild can rise no higher.");
+        if (TributeFor(guild).Any(line => guild.Tribute.GetValueOrDefault(line.Id) < line.Count)) throw new Refusal("The tribute is not complete.");
+        guild.Level++;
+        guild.Tribute.Clear();
+        ShowTribute(guild);
+    }
+
+    void ShowTribute(Guild guild)
+    {
+        foreach (var member in Online(guild)) member.Tell("guildResource", DescribeTribute(guild));
+        Show(guild);
+    }
+
+    Properties DescribeTribute(Guild guild) => new()
+    {
+        ["level"] = guild.Level,
+        ["memberNum"] = CapOf(guild),
+        ["resource"] = string.Join('|', guild.Tribute.Select(given => $"{given.Key}|{given.Value}")),
+        ["req"] = string.Join('|', TributeFor(guild).Select(line => $"{line.Id}|{line.Count}")),
+    };
+
+    Definition LevelOf(Guild guild) => Data.Parts("levels").Take(guild.Level).Last();
+
+    (int Id, int Count)[] TributeFor(Guild guild) => LevelOf(guild).Amounts("tribute", "items");
+
+    static bool Outranks(Guild guild, Character one, Character other) => guild.Members[one.Id] < guild.Members[other.Id];
+
+    Character Named(Guild guild, Properties request) =>
+        World.Accounts.FindCharacter(request.Find<Oid>("targetOid").Value) is { } member && guild.Members.ContainsKey(member.Id)
+            ? member
+            : throw new Refusal("That player is not in your guild.");
+
+    /// <summary>-1 for what is none.</summary>
+    static int NumberIn(string text) => int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : -1;
+}

@@ -1,0 +1,80 @@
+namespace Realm;
+
+// The guilds of the feature's file, and companions as their members.
+public sealed partial class Guilds
+{
+    const double ThinksFor = 2;
+
+    /// <summary>Empty for a guild that a player has founded.</summary>
+    Definition EntryOf(Guild guild) => World.State<Register>().Founded.Contains(guild.Name)
+        ? Array.Find(Data.Parts("founded"), entry => entry.Name == guild.Name) ?? Definition.Empty
+        : Definition.Empty;
+
+    Guild? Home => All.Find(guild => EntryOf(guild).Has("admits as"));
+
+    protected override void Inhabit()
+    {
+        foreach (var entry in Data.Parts("founded"))
+        {
+            if (All.Exists(guild => guild.Name == entry.Name) || !World.State<Register>().Founded.Add(entry.Name)) continue;
+            var guild = Found(entry.Name, entry.Link("god", "factions"));
+            (guild.Level, guild.Notice) = (entry.Int("level", 1), entry.Text("notice"));
+            (guild.IsRecruiting, guild.Blurb) = (entry.Has("blurb"), entry.Text("blurb"));
+            foreach (var (name, rank) in entry.Numbers("members"))
+                if (World.Get<Companions>().FindCharacter(name) is { } member && GuildOf(member) is null) Join(guild, member, rank);
+        }
+    }
+
+    [On]
+    void Seat(Welcomed welcome)
+    {
+        if (welcome.Player.Character.IsVeteran && Home is { } guild && GuildOf(welcome.Player) is null)
+            Join(guild, welcome.Player, EntryOf(guild).Int("admits as"));
+    }
+
+    /// <summary>The other guilds of the file never answer, so that applications can be seen to wait.</summary>
+    void AnswerByItself(Guild guild, Application application)
+    {
+        var entry = EntryOf(guild);
+        if (!entry.Has("admits as") && !entry.Flag("declines")) return;
+        World.After(ThinksFor, () =>
+        {
+            if (Pending.Contains(application)) Decide(guild, application, entry.Flag("declines") ? null : entry.Int("admits as"));
+        });
+    }
+
+    [Manner(Invited)]
+    static void Consider(Companion companion, Properties question) => companion.Ask("guild.inviteResponse", new()
+    {
+        ["inviter"] = question["inviterOid"], ["guildID"] = question["guildID"], ["response"] = companion.Answers == Answers.Yes,
+    });
+
+    /// <summary>A companion of no guild founds one of its name first.</summary>
+    [Practice("as recruit")]
+    void Recruit(Player player, Companion companion)
+    {
+        if (GuildOf(companion) is null) Join(Found($"Friends of {companion.Name}", player.Character.God), companion, rank: 0);
+        if (GuildOf(player) is not null) throw new Refusal("You are in a guild already: /try guild leave.");
+        companion.Ask(Command, new() { [Verb] = "invite", ["targetOid"] = new Oid(player.Id) });
+    }
+
+    [Practice("as apply")]
+    void Petition(Player player, Companion companion) =>
+        companion.Ask(Command, new() { [Verb] = "apply", ["data"] = $"{Own(player).Id}|I carry my own lamp, and I am never late." });
+
+    /// <summary>Who is in no guild joins the companions'. A master who steps down, or is replaced, changes places with another member.</summary>
+    [Practice("guild rank")]
+    void TakeRank(Player player, int rank)
+    {
+        rank = Math.Clamp(rank, 0, Guild.LowestRank);
+        if (GuildOf(player) is null) Join(Home ?? throw new Refusal("Found a guild first."), player, Guild.LowestRank);
+        var guild = Own(player);
+        var highestOther = guild.Members.Where(member => member.Key != player.Id).OrderBy(member => member.Value).FirstOrDefault().Key;
+        if (highestOther != 0) guild.Members[highestOther] = rank == 0 ? 1 : 0;
+        guild.Members[player.Id] = rank;
+        Settle(guild);
+    }
+
+    [Practice("guild leave")]
+    void Desert(Player player) => Remove(Own(player), player);
+}

@@ -1,0 +1,216 @@
+using System.Globalization;
+
+namespace Realm;
+
+// Invitations, the browser, and applications.
+public sealed partial class Guilds
+{
+    const string Invited = "guildInvite";
+    const int MostPending = 3, MostRemembered = 10;
+
+    /// <summary>Clients know them by these numbers.</summary>
+    enum Outcome { Pending, Accepted, Declined, Withdrawn }
+
+    sealed record Application(int Id, int Guild, long Applicant, string Message, DateTime Made)
+    {
+        public Outcome Outcome { get; set; }
+    }
+
+    /// <summary>The question has no countdown, so it stands until its guest answers or leaves.</summary>
+    readonly List<(Guild Guild, Player Host, Player Guest)> invitations = [];
+
+    List<Application> Applications => World.State<Register>().Applications;
+
+    IEnumerable<Application> Pending => Applications.Where(application => application.Outcome == Outcome.Pending);
+
+    /// <summary>0 for none.</summary>
+    int CapOf(Guild guild) => EntryOf(guild).Int("cap", LevelOf(guild).Int("cap"));
+
+    int SizeOf(Guild guild) => guild.Members.Count + EntryOf(guild).Int("strangers");
+
+    bool IsFull(Guild guild) => CapOf(guild) is > 0 and var cap && SizeOf(guild) >= cap;
+
+    [Request(Command, Verb, "invite"), Request(Command, Verb, "inviteByName")]
+    void Invite(Player player, Properties request)
+    {
+        if (Allowed(player, "invite") is not { } guild) return;
+        var guest = TextOf(request) is { Length: > 0 } name ? World.FindPlayer(name) : World.FindPlayer(request.Find<Oid>("targetOid").Value);
+        if (guest is null || Friends.Blocks(guest, player) || invitations.Contains((guild, player, guest))) Deny(player, "CantInvite");
+        else if (Objection(guild, guest) is { } code) Deny(player, code, guest.Name);
+        else
+        {
+            invitations.Add((guild, player, guest));
+            player.Inform($"You have invited {guest.Name} to your guild.");
+            guest.Tell(Invited, new()
+            {
+                ["inviterOid"] = new Oid(player.Id), ["inviterName"] = player.Name, ["guildID"] = guild.Id, ["guildName"] = guild.Name,
+            });
+        }
+    }
+
+    /// <summary>The code of what keeps somebody out of a guild; null for nothing.</summary>
+    string? Objection(Guild guild, Character character) =>
+        GuildOf(character) is not null ? "ErrorAlreadyInGuild"
+        : character.God != guild.Faction ? "GuildApplyWrongFaction"
+        : IsFull(guild) ? "ErrorGuildMemberLimit"
+        : null;
+
+    [Request("guild.inviteResponse")]
+    void AnswerInvitation(Player player, Properties request)
+    {
+        var (inviter, id) = (request.Find<Oid>("inviter").Value, request.Need<int>("guildID"));
+        var invitation = invitations.Find(one => one.Guest == player && one.Host.Id == inviter && one.Guild.Id == id);
+        if (!invitations.Remove(invitation)) return;
+        var (guild, host, _) = invitation;
+        if (!request.Need<bool>("response")) host.Inform($"{player.Name} does not join your guild.");
+        else if (!All.Contains(guild) || !guild.Allows(host, "invite")) throw new Refusal("That invitation does not stand any more.");
+        else if (Objection(guild, player) is { } code) Deny(player, code, player.Name);
+        else Join(guild, player, Guild.LowestRank);
+    }
+
+    /// <summary>"1|text" opens the doors, "0|text" shuts them.</summary>
+    [Request(Command, Verb, "setRecruiting")]
+    void SetRecruiting(Player player, Properties request)
+    {
+        if (Allowed(player, "invite") is not { } guild) return;
+        var (flag, blurb) = Halves(request);
+        (guild.IsRecruiting, guild.Blurb) = (flag == 1, blurb);
+        Show(guild);
+    }
+
+    [Request(Command, Verb, "listGuilds")]
+    void List(Player player)
+    {
+        var ranked = All.OrderByDescending(guild => EntryOf(guild).Long("points")).Index();
+        var rows = ranked.Where(entry => entry.Item.Faction == player.Character.God).ToArray();
+        var list = new Properties { ["browserEnabled"] = true, ["createFee"] = Data.Long("fee"), ["numGuilds"] = rows.Length };
+        foreach (var (n, (place, guild)) in rows.Index())
+        {
+            (list[$"gId{n}"], list[$"gName{n}"], list[$"gLevel{n}"], list[$"gFaction{n}"]) = (guild.Id, guild.Name, guild.Level, guild.Faction);
+            (list[$"gMembers{n}"], list[$"gCap{n}"], list[$"gEmblem{n}"]) = (SizeOf(guild), CapOf(guild), guild.Emblem);
+            (list[$"gRecruiting{n}"], list[$"gBlurb{n}"]) = (guild.IsRecruiting ? 1 : 0, guild.Blurb);
+            (list[$"gPoints{n}"], list[$"gRank{n}"]) = (EntryOf(guild).Long("points"), place + 1);
+            list[$"gVerified{n}"] = EntryOf(guild).Flag("verified") ? 1 : 0;
+        }
+        player.Tell("guildList", list);
+    }
+
+    /// <summary>"12|text".</summary>
+    [Request(Command, Verb, "apply")]
+    void Apply(Player player, Properties request)
+    {
+        var (id, message) = Halves(request);
+        var guild = All.Find(guild => guild.Id == id);
+        var pending = Pending.Where(application => application.Applicant == player.Id).ToArray();
+        var objection =
+            GuildOf(player) is not null ? "GuildApplyInGuild"
+            : guild is not { IsRecruiting: true } ? "GuildApplyNotRecruiting"
+            : IsFull(guild) ? "GuildApplyGuildFull"
+            : pending.Any(application => application.Guild == id) ? "GuildApplyDuplicate"
+            : pending.Length >= MostPending ? "GuildApplyCapPlayer"
+            : Objection(guild, player);
+        if (objection is not null) Deny(player, objection);
+        else File(guild!, player, message);
+    }
+
+    void File(Guild guild, Player applicant, string message)
+    {
+        var application = new Application((int)World.NextId(), guild.Id, applicant.Id, message, Clock.Calendar);
+        var settled = Applications.FindAll(old => old.Applicant == applicant.Id && old.Outcome != Outcome.Pending);
+        Applications.RemoveAll(settled.SkipLast(MostRemembered).Contains);
+        Applications.Add(application);
+        applicant.Report("general_event", "GuildApplySent", text: guild.Name);
+        foreach (var officer in Officers(guild)) officer.Report("general_event", "GuildApplicationReceived", text: applicant.Name);
+        TellOf(application);
+        AnswerByItself(guild, application);
+    }
+
+    [Request(Command, Verb, "cancelApply")]
+    void CancelApplication(Player player, Properties request)
+    {
+        var id = NumberIn(TextOf(request));
+        if (Pending.FirstOrDefault(one => one.Id == id && one.Applicant == player.Id) is not { } application) ListOwnApplications(player);
+        else
+        {
+            player.Report("general_event", "GuildApplyWithdrawn");
+            Conclude(application, Outcome.Withdrawn);
+        }
+    }
+
+    [Request(Command, Verb, "acceptApplication"), Request(Command, Verb, "declineApplication")]
+    void Judge(Player player, Properties request)
+    {
+        if (Allowed(player, "invite") is not { } guild) return;
+        var (id, accepts) = (NumberIn(TextOf(request)), request.Need<string>(Verb) == "acceptApplication");
+        if (Pending.FirstOrDefault(one => one.Id == id && one.Guild == guild.Id) is not { } application) Deny(player, "GuildApplyAlreadyHandled");
+        else if (accepts && IsFull(guild)) Deny(player, "ErrorGuildMemberLimit");
+        else Decide(guild, application, accepts ? Guild.LowestRank : null);
+    }
+
+    /// <param name="rank">Null declines.</param>
+    void Decide(Guild guild, Application application, int? rank)
+    {
+        var applicant = World.Accounts.FindCharacter(application.Applicant);
+        var isAdmitted = rank is not null && applicant is not null && Objection(guild, applicant) is null;
+        World.FindPlayer(application.Applicant)?.Report("general_event", isAdmitted ? "GuildApplyAccepted" : "GuildApplyDeclined", text: guild.Name);
+        Conclude(application, isAdmitted ? Outcome.Accepted : Outcome.Declined);
+        if (isAdmitted) Join(guild, applicant!, rank!.Value);
+    }
+
+    void WithdrawApplicationsOf(Character character)
+    {
+        foreach (var application in Pending.Where(one => one.Applicant == character.Id).ToArray()) Conclude(application, Outcome.Withdrawn);
+    }
+
+    void Conclude(Application application, Outcome outcome)
+    {
+        application.Outcome = outcome;
+        TellOf(application);
+    }
+
+    void TellOf(Application application)
+    {
+        if (World.FindPlayer(application.Applicant) is { } applicant) ListOwnApplications(applicant);
+        foreach (var officer in Officers(GuildOf(application))) ListApplications(officer);
+    }
+
+    Guild GuildOf(Application application) => All.First(guild => guild.Id == application.Guild);
+
+    IEnumerable<Player> Officers(Guild guild) => Online(guild).Where(member => guild.Allows(member, "invite"));
+
+    [Request(Command, Verb, "myApplications")]
+    void ListOwnApplications(Player player)
+    {
+        var own = Applications.FindAll(application => application.Applicant == player.Id);
+        var list = new Properties { ["numApps"] = own.Count };
+        foreach (var (n, application) in own.Index())
+        {
+            (list[$"appId{n}"], list[$"appStatus{n}"], list[$"appCreated{n}"]) = (application.Id, (int)application.Outcome, DateOf(application));
+            (list[$"appGuildId{n}"], list[$"appGuildName{n}"]) = (application.Guild, GuildOf(application).Name);
+        }
+        player.Tell("guildMyApplications", list);
+    }
+
+    /// <summary>Who may not judge them gets an empty list: windows ask whenever they open.</summary>
+    [Request(Command, Verb, "listApplications")]
+    void ListApplications(Player player)
+    {
+        var rows = Pending.Where(application => GuildOf(application).Allows(player, "invite"))
+            .Join(World.Accounts.Characters, application => application.Applicant, who => who.Id, (application, who) => (application, who))
+            .ToArray();
+        var list = new Properties { ["numApps"] = rows.Length };
+        foreach (var (n, (application, who)) in rows.Index())
+        {
+            (list[$"appId{n}"], list[$"appMsg{n}"], list[$"appCreated{n}"]) = (application.Id, application.Message, DateOf(application));
+            (list[$"appOid{n}"], list[$"appName{n}"], list[$"appLevel{n}"]) = (who.Id, who.Name, who.Level);
+            (list[$"appRace{n}"], list[$"appClass{n}"]) = (who.Properties.Find<string>("race"), who.Properties.Find<string>("aspect"));
+        }
+        player.Tell("guildApplications", list);
+    }
+
+    static string DateOf(Application application) => application.Made.ToString("yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture);
+
+    /// <summary>The number before the first bar, and all that stands behind it.</summary>
+    static (int Number, string Text) Halves(Properties request) =>
+        TextOf(request).Split('|', 2) is var halves ? (NumberIn(halves[0]), halves.ElementAtOrDefault(1) ?? "") : default;
+}

@@ -1,0 +1,36 @@
+namespace Realm;
+
+/// <summary>How one creature's loot is shared.</summary>
+/// <param name="Heir">The only one who may take it; null for whoever comes first.</param>
+/// <param name="Rollers">Who rolls for the items from the rarity <paramref name="Grade"/> on; nobody without dice.</param>
+public sealed record LootShare(Player? Heir, Player[] Rollers, int Grade)
+{
+    /// <summary>The qualities from common to divine: their numbers are not in that order.</summary>
+    static readonly int[] byRarity = [1, 8, 3, 4, 5, 17, 18];
+
+    public bool RollsFor(Definition item) => Rollers.Length > 1 && RarityOf(item.Int("quality", 1)) >= RarityOf(Grade);
+
+    static int RarityOf(int quality) => Math.Max(0, Array.IndexOf(byRarity, quality));
+}
+
+// The party's loot rules.
+public sealed partial class Party
+{
+    const int InTurn = 1, ToTheLeader = 2;
+    /// <summary>In metres: who is further from the slain has no share.</summary>
+    const float SharingDistance = 60;
+
+    /// <summary>Ask once for each creature: under the rule "in turn" the turn moves on.</summary>
+    public LootShare Share(Thing slain, Player slayer)
+    {
+        if (BandOf(slayer) is not { } band) return new(null, [], 0);
+        var near = Array.FindAll(Online(band), member => member == slayer || member.IsNear(slain, SharingDistance));
+        var heir = band.Loot.Roll switch
+        {
+            InTurn => near[band.Turn++ % near.Length],
+            ToTheLeader => Array.Find(near, member => member.Character == band.Leader),
+            _ => null,
+        };
+        return new(heir, band.Loot.Dice == 1 ? near : [], band.Loot.Grade);
+    }
+}

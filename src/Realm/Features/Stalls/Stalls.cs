@@ -1,0 +1,186 @@
+namespace Realm;
+
+/// <summary>Stalls that stand in the world and sell for their owners, present or not. The wares wait in escrow.</summary>
+[Feature]
+public sealed partial class Stalls : Feature
+{
+    /// <summary>In metres.</summary>
+    const float Reach = 10;
+    const int LongestSign = 60;
+
+    /// <param name="Price">Of one piece.</param>
+    sealed record Ware(long Item, int Currency, long Price);
+
+    /// <param name="Ends">By the calendar.</param>
+    sealed record Stall(long Id, long Owner, string Sign, string Skin, string Scene, Place Place, DateTime Ends, List<Ware> Wares);
+
+    [Saved("stalls")]
+    sealed record Market
+    {
+        public List<Stall> Stalls { get; init; } = [];
+    }
+
+    public Stalls(World world) : base(world)
+    {
+        foreach (var stall in Standing) SetUp(stall);
+        World.Every(60, CloseTheOverdue);
+    }
+
+    List<Stall> Standing => World.State<Market>().Stalls;
+
+    IEnumerable<Stall> StallsOf(Character owner) => Standing.Where(stall => stall.Owner == owner.Id);
+
+    Thing? BoxOf(Stall stall) => World.PublicInstance(stall.Scene)?.Find(stall.Id);
+
+    [On]
+    void Greet(Entered entry)
+    {
+        TellTerms(entry.Player);
+        ListStalls(entry.Player);
+    }
+
+    [Request("sv.START_SHOP")]
+    void Start(Player player, Properties request)
+    {
+        var keeper = player.State<Keeper>();
+        var permit = keeper.Permit ?? throw new Refusal("Ask the market for a stall first.");
+        Ware[] wares = [.. Enumerable.Range(0, Math.Clamp(request.Need<int>("sellNum"), 0, SlotsOf(player))).Select(row => new Ware(
+            request.Need<Oid>($"sitemOid{row}").Value, request.Need<int>($"sitemCurr{row}"), request.Need<long>($"sitemCost{row}")))];
+
+        if (player.Instance.IsPrivate) player.Report("error_event", "PlayerShopWrongInstanceType");
+        else if (StallsOf(player).Count() >= TierOf(player).Int("stalls")) player.Report("error_event", "PlayerShopLimit");
+        else if (wares.Length == 0 || !wares.All(IsPriced) || Open(player, request.Need<string>("message"), permit, wares) is not { } stall)
+            player.Report("error_event", "InvalidItem");
+        else
+        {
+            keeper.Permit = null;
+            ListStalls(player);
+            ShowWares(player, stall);
+        }
+    }
+
+    bool IsPriced(Ware ware) => World.Book.Find("currencies", ware.Currency) is { } currency && ware.Price > 0 && ware.Price <= Ledger.MostOf(currency);
+
+    /// <summary>Null when one of the wares is not the owner's to sell.</summary>
+    Stall? Open(Player owner, string sign, Permit permit, Ware[] wares)
+    {
+        const float Ahead = 1.2f;
+        var stall = new Stall(
+            World.NextId(), owner.Id, sign[..Math.Min(sign.Length, LongestSign)], permit.Skin,
+            owner.Instance.Map.Scene, owner.Place + owner.Turn.Forward * Ahead, Clock.Calendar.AddHours(permit.Hours), [.. wares]);
+        if (!wares.Aggregate(Ledger.Deal(), (deal, ware) => deal.Hold(owner, $"stall {stall.Id}", ware.Item)).Close()) return null;
+        Standing.Add(stall);
+        SetUp(stall);
+        return stall;
+    }
+
+    void SetUp(Stall stall)
+    {
+        var name = $"{World.Accounts.FindCharacter(stall.Owner)?.Name}'s Shop";
+        World.PublicInstance(stall.Scene)?.Add(new(stall.Id, name, ThingKind.Npc, Data.Text("model") + stall.Skin)
+        {
+            Place = stall.Place,
+            Properties = new() { ["playerShop"] = true, ["plyShopId"] = new Oid(stall.Id), ["displayName"] = name, ["shopTitle"] = stall.Sign },
+        });
+    }
+
+    /// <summary>Owners may look from anywhere.</summary>
+    [Request("inventory.openPlayerShop")]
+    void Look(Player player, Properties request)
+    {
+        var id = request.Find<Oid?>("shop")?.Value ?? request.Find<long>("shop");
+        if (Standing.Find(stall => stall.Id == id) is not { } stall) TellClosed(player, id);
+        else if (stall.Owner == player.Id || IsAt(player, stall)) ShowWares(player, stall);
+        else player.Report("error_event", "TooFarAway");
+    }
+
+    bool IsAt(Player player, Stall stall) => BoxOf(stall)?.IsNear(player, Reach) is true;
+
+    /// <summary>Only the buyer is shown the counter afterwards: to anybody else that would open a window.</summary>
+    [Request("sv.PLAYER_SHOP_BUY")]
+    void Buy(Player player, Properties request)
+    {
+        var id = request.Need<Oid>("shop").Value;
+        if (Standing.Find(stall => stall.Id == id) is not { } stall) TellClosed(player, id);
+        else if (stall.Owner == player.Id) player.Report("error_event", "OwnerCantBuySell");
+        else if (!IsAt(player, stall)) player.Report("error_event", "TooFarAway");
+        else
+        {
+            Sell(stall, player, request.Need<Oid>("ItemOid").Value, request.Need<int>("ItemCount"));
+            ShowWares(player, stall);
+        }
+    }
+
+    void Sell(Stall stall, Player buyer, long itemId, int count)
+    {
+        var (ware, item) = Counter(stall).FirstOrDefault(line => line.Item.Id == itemId);
+        if (ware is null || count < 1 || count > item.Count)
+        {
+            buyer.Report("error_event", "InvalidItem");
+            return;
+        }
+        var (owner, currency) = (World.Accounts.FindCharacter(stall.Owner)!, World.Book.Find("currencies", ware.Currency)!.Name);
+        var deal = Ledger.Deal().Pay(buyer, owner, currency, ware.Price * count).Hand(owner, buyer, item.Id, count, Area.Escrow);
+        if (!deal.CloseOrTell(buyer)) return;
+        World.Raise(new Spent(buyer, currency, ware.Price * count));
+        World.FindPlayer(owner.Id)?.Inform($"{buyer.Name} has bought {count} × {Ledger.DefinitionOf(item).Name} at your stall.");
+        if (!Counter(stall).Any()) Close(stall);
+    }
+
+    [Request("sv.STOP_SHOP")]
+    void Stop(Player player, Properties request)
+    {
+        var id = request.Find<Oid?>("shop")?.Value ?? request.Find<long>("shop");
+        if (StallsOf(player).FirstOrDefault(stall => stall.Id == id) is { } stall) Close(stall);
+        else ListStalls(player);
+    }
+
+    void CloseTheOverdue()
+    {
+        foreach (var stall in Standing.FindAll(stall => stall.Ends <= Clock.Calendar || World.Accounts.FindCharacter(stall.Owner) is null))
+            Close(stall);
+    }
+
+    void Close(Stall stall)
+    {
+        if (World.Accounts.FindCharacter(stall.Owner) is { } owner)
+        {
+            var deal = Counter(stall).Aggregate(Ledger.Deal(), (deal, line) => deal.Fetch(owner, line.Item.Id, Area.Escrow));
+            if (!deal.OrByMail(new("The Market", "From your stall", "Your bags had no room for this.")).Close()) return;
+        }
+        Standing.Remove(stall);
+        if (BoxOf(stall) is { } box) box.Instance!.Remove(box);
+        if (World.FindPlayer(stall.Owner) is { } present) ListStalls(present);
+    }
+
+    /// <summary>The wares that are left.</summary>
+    IEnumerable<(Ware Ware, Item Item)> Counter(Stall stall)
+    {
+        var held = World.Accounts.FindCharacter(stall.Owner)?.Belongings.Items.Where(item => item.Spot == Spot.InEscrow($"stall {stall.Id}"));
+        return stall.Wares.Join(held ?? [], ware => ware.Item, item => item.Id, (ware, item) => (ware, item));
+    }
+
+    void ListStalls(Player owner)
+    {
+        var own = StallsOf(owner).ToArray();
+        var list = new Properties { ["num"] = own.Length };
+        foreach (var (row, stall) in own.Index()) (list[$"sOid{row}"], list[$"sMsg{row}"]) = (new Oid(stall.Id), stall.Sign);
+        owner.Tell("list_player_shop", list);
+    }
+
+    void ShowWares(Player player, Stall stall)
+    {
+        var lines = Counter(stall).ToArray();
+        var list = new Properties { ["shop"] = stall.Id, ["numItems"] = lines.Length };
+        foreach (var (row, (ware, item)) in lines.Index())
+        {
+            list.AddRow($"item_{row}", new(Ledger.Describe(item))
+            {
+                ["sell"] = true, ["price"] = ware.Price, ["Currency"] = ware.Currency, ["Oid"] = new Oid(item.Id),
+            });
+        }
+        player.Tell("PlyShopItems", list);
+    }
+
+    static void TellClosed(Player player, long stall) => player.Tell("PlyShopItems", new() { ["shop"] = stall, ["numItems"] = 0 });
+}

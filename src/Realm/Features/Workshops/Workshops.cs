@@ -1,0 +1,111 @@
+using System.Runtime.CompilerServices;
+
+namespace Realm;
+
+/// <summary>Work that takes its time: making things by a recipe, and harvesting nodes. A player does one at a time, and stands still for it.</summary>
+[Feature]
+public sealed partial class Workshops(World world) : Feature(world)
+{
+    const int MostAtOnce = 1000;
+    /// <summary>In metres: how far somebody may shuffle at work, and how far from the smithy its stations stand.</summary>
+    const float Shuffle = 1, SmithyReach = 15;
+
+    /// <param name="TellBroken">Tells the player that it has come to nothing.</param>
+    sealed record Work(Place Place, Alarm End, Action TellBroken);
+
+    readonly ConditionalWeakTable<Player, Work> works = [];
+
+    bool IsAtWork(Player player) => works.TryGetValue(player, out _);
+
+    void Begin(Player player, double seconds, Action finish, Action tellBroken) => works.Add(player, new(player.Place, player.After(seconds, () =>
+    {
+        works.Remove(player);
+        finish();
+    }), tellBroken));
+
+    void Break(Player player)
+    {
+        if (!works.Remove(player, out var work)) return;
+        work.End.Cancel();
+        work.TellBroken();
+    }
+
+    [On]
+    void WalkOff(Moved move)
+    {
+        if (works.TryGetValue(move.Player, out var work) && Combat.Apart(work.Place, move.Player.Place) > Shuffle) Break(move.Player);
+    }
+
+    [On] void Fall(Died deed) => Break(deed.Player);
+    [On] void Travel(Entered entry) => Break(entry.Player);
+
+    /// <summary>The grid is a recipe's when it holds enough of all that goes in, in whichever cells, and nothing else.</summary>
+    [Request("crafting.GRID_UPDATED")]
+    void Recognise(Player player, Properties request)
+    {
+        var cells = request.Need<List<object?>>("componentIDs").Zip(request.Need<List<object?>>("componentCounts"));
+        var laid = cells.Where(cell => cell is (> 0, > 0)).ToLookup(cell => (int)cell.First!, cell => (long)(int)cell.Second!);
+        var recipe = World.Book["recipes"].FirstOrDefault(recipe =>
+            recipe.Amounts("from", "items") is var needs && needs.Length == laid.Count && needs.All(need => laid[need.Id].Sum() >= need.Count)
+            && SuitsStation(recipe, request));
+        var results = recipe?.Amounts("makes", "items") ?? [];
+        var answer = new Properties
+        {
+            ["recipeID"] = recipe?.Id ?? -1, ["recipeName"] = recipe?.Name ?? "", ["recipeItem"] = -1, ["numResults"] = results.Length,
+        };
+        foreach (var (n, result) in results.Index()) (answer[$"resultItem{n}"], answer[$"resultItemCount{n}"]) = result;
+        player.Tell("CraftingGridMsg", answer);
+    }
+
+    static bool SuitsStation(Definition recipe, Properties request) => !recipe.Has("at") || recipe.Text("at") == request.Find<string>("stationType");
+
+    /// <summary>What goes in stays in the bags until the work is done.</summary>
+    [Request("crafting.CRAFT_ITEM")]
+    void Craft(Player player, Properties request)
+    {
+        var (recipe, count) = (World.Book.Find("recipes", request.Need<int>("RecipeId")), request.Find<int?>("count") ?? 1);
+        if ((recipe is null ? "That makes nothing." : Objection(player, recipe, count, request)) is { } why)
+        {
+            Fail(player, why);
+            return;
+        }
+        var seconds = recipe!.Int("seconds");
+        Tell(player, "CraftingStarted", new() { ["creationTime"] = seconds });
+        Begin(player, seconds, () => Finish(player, recipe, count), () => Tell(player, "CraftingInterrupted", []));
+    }
+
+    string? Objection(Player player, Definition recipe, int count, Properties request)
+    {
+        if (Combat.IsDead(player) || IsAtWork(player)) return "You cannot do that now.";
+        if (count is < 1 or > MostAtOnce) return $"Make 1 to {MostAtOnce} at a time.";
+        var isInSmithy = player.Instance.Map.Places.TryGetValue("Smithy", out var smithy) && Combat.Apart(smithy, player.Place) <= SmithyReach;
+        if (!SuitsStation(recipe, request) || recipe.Has("at") && !isInSmithy) return $"That is made at the {recipe.Text("at")}.";
+        // Everybody can do what the first level of a craft does.
+        if (World.Book.Find("skills", recipe.Text("skill")) is { } skill && Math.Max(1, World.Get<Skills>().RankOf(player, skill)) < recipe.Int("skill level"))
+            return $"That takes {skill.Name} {recipe.Int("skill level")}.";
+        return recipe.Goods("from").FirstOrDefault(need => Ledger.Count(player, need.Name) < need.Count * count).Name is { } lacking
+            ? $"You have too little {lacking}."
+            : null;
+    }
+
+    void Finish(Player player, Definition recipe, int count)
+    {
+        var deal = Ledger.Deal();
+        foreach (var (name, each) in recipe.Goods("from")) deal.Take(player, name, each * count);
+        foreach (var (name, each) in recipe.Goods("makes")) deal.Give(player, name, each * count);
+        if (!deal.Close())
+        {
+            Fail(player, deal.Hindrance == Hindrance.NoRoom ? "Your Inventory is full" : "Something that goes into it is gone.");
+            return;
+        }
+        var made = recipe.Amounts("makes", "items");
+        var news = new Properties { ["num"] = made.Length };
+        foreach (var (n, (id, each)) in made.Index()) (news[$"item{n}Id"], news[$"item{n}Count"]) = (id, each * count);
+        Tell(player, "CraftingCompleted", news);
+        foreach (var (name, each) in recipe.Goods("makes")) World.Raise(new Crafted(player, name, each * count));
+    }
+
+    static void Fail(Player player, string why) => Tell(player, "CraftingFailed", new() { ["ErrorMsg"] = why });
+
+    static void Tell(Player player, string kind, Properties values) => player.Tell("CraftingMsg", new(values) { ["PluginMessageType"] = kind });
+}

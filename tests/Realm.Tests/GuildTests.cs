@@ -1,0 +1,78 @@
+namespace Tests;
+
+public class GuildTests : RealmTest
+{
+    Companion Cyd => World.Companion("Cyd");
+
+    Guild? GuildOf(Player player) => World.Do(world => world.Get<Guilds>().GuildOf(player));
+
+    static void Command(Companion who, string verb, Player? target = null, string? data = null) =>
+        who.Ask("guild.guildCommand", new() { ["commandType"] = verb, ["targetOid"] = target is null ? null : new Oid(target.Id), ["data"] = data });
+
+    /// <summary>Ann is its master, Ben a Raja and Cyd a Tapasa.</summary>
+    Guild Found()
+    {
+        World.Try(Ann, "give Verida 1000");
+        Ann.Ask("guild.createGuild", new() { ["guildName"] = "Herons" });
+        Command(Ann, "invite", Ben);
+        Command(Ann, "inviteByName", data: Cyd.Name);
+        Pass(3);
+        for (var step = 0; step < 3; step++) Command(Ann, "promote", Ben);
+        return GuildOf(Ann)!;
+    }
+
+    [Theory]
+    [InlineData("Cyd", "kick", "Ben", "ErrorInsufficientPermission")]
+    [InlineData("Ben", "kick", "Ann", "ErrorInsufficientPermission")]
+    [InlineData("Ben", "disband", "Ben", "ErrorInsufficientPermission")]
+    [InlineData("Ben", "promote", "Ben", "GuildNoPromote")]
+    [InlineData("Ben", "demote", "Ann", "GuildNoDemote")]
+    [InlineData("Ann", "demote", "Cyd", "GuildNoDemote")]
+    [InlineData("Ann", "quit", "Ann", "GuildMasterNoLeave")]
+    [InlineData("Ann", "invite", "Ben", "ErrorAlreadyInGuild")]
+    [InlineData("Ann", "addRank", "Ann", "GuildRanksAreFixed")]
+    public void Nobody_reaches_beyond_their_rank(string who, string verb, string whom, string code)
+    {
+        var guild = Found();
+        Command(World.Companion(who), verb, World.Companion(whom));
+        Assert.Equal(code, World.Companion(who).Last("error_event")!["event"]);
+        Assert.Equal([0, 1, 4], guild.Members.Values);
+    }
+
+    [Fact]
+    public void Mastership_rights_and_level_are_changed_and_saved()
+    {
+        Found();
+        World.Try(Cyd, "give Moon Iron Ore 15");
+        World.Try(Cyd, "give Lampwort 5");
+        foreach (var name in (string[])["Moon Iron Ore", "Lampwort"])
+            Cyd.Ask("guild.addResource", new() { ["itId"] = Ledger.Make(name).Template, ["itCount"] = 15 });
+        Command(Ann, "editRank", data: "4;levelUp;1");
+        Command(Ann, "promote", Ben);
+        Close();
+
+        Command(Cyd, "levelUp");
+        var guild = GuildOf(Ann)!;
+        Assert.Equal((2, 0, 1, 5), (guild.Level, guild.Members[Ben.Id], guild.Members[Ann.Id], Ledger.Count(Cyd, "Moon Iron Ore")));
+        Command(Ben, "disband");
+        Assert.Null(Cyd.Last("sendGuildData")!["guildName"]);
+    }
+
+    [Fact]
+    public void A_stranger_comes_in_by_an_application_and_by_no_invented_invitation()
+    {
+        var (guild, stranger) = (Found(), World.Companion("Dov"));
+        stranger.Ask("guild.inviteResponse", new() { ["inviter"] = new Oid(Ann.Id), ["guildID"] = guild.Id, ["response"] = true });
+        Command(stranger, "apply", data: $"{guild.Id}|");
+        Assert.Equal("GuildApplyNotRecruiting", stranger.Last("error_event")!["event"]);
+
+        Command(Ann, "setRecruiting", data: "1|Come");
+        Command(stranger, "apply", data: $"{guild.Id}|a|b");
+        var applications = Ben.Last("guildApplications")!;
+        Command(stranger, "cancelApply", data: "0");
+        Command(Cyd, "acceptApplication", data: $"{applications["appId0"]}");
+        Assert.Equal(("a|b", null), (applications["appMsg0"], GuildOf(stranger)));
+        Command(Ben, "acceptApplication", data: $"{applications["appId0"]}");
+        Assert.Same(guild, GuildOf(stranger));
+    }
+}

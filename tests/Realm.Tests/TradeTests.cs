@@ -1,0 +1,75 @@
+namespace Tests;
+
+public class TradeTests : RealmTest
+{
+    bool IsTrading => World.Do(world => world.Get<Trade>().IsTrading(Ann));
+
+    long Give(Companion owner, string item)
+    {
+        World.Try(owner, $"give {item}");
+        return owner.Belongings.Items[^1].Id;
+    }
+
+    void Begin()
+    {
+        (Ann.Answers, Ben.Answers) = (Answers.Never, Answers.Never);
+        Ann.Command("/trade", Ben);
+        Ben.Ask("sv.TRADE_START_REQ_RESPONSE", new() { ["requesterOid"] = new Oid(Ann.Id) });
+    }
+
+    void Offer(Companion who, bool accepts, int coin = 0, params long[] items) => who.Ask("sv.TRADE_OFFER_REQ", new()
+    {
+        ["partnerOid"] = new Oid((who == Ann ? Ben : Ann).Id), ["accepted"] = accepts, ["cancelled"] = false,
+        ["offerItems"] = items.Select(object? (id) => new Oid(id)).ToList(), ["offerCurrencies"] = new Properties { ["1"] = coin },
+    });
+
+    [Theory]
+    [InlineData("twice", "InvalidItem"), InlineData("foreign", "InvalidItem"), InlineData("bound", "InvalidItem")]
+    [InlineData("too much", "InvalidTradeCurrency"), InlineData("negative", "InvalidTradeCurrency")]
+    public void What_cannot_be_given_cannot_be_offered(string fault, string code)
+    {
+        var (own, foreign) = (Give(Ann, "Reedcutter"), Give(Ben, "Reedcutter"));
+        if (fault == "bound") Deal(deal => deal.Change(Ann, own, item => item with { IsBound = true }));
+        Begin();
+        var coin = fault switch { "too much" => 1, "negative" => -1, _ => 0 };
+        Offer(Ann, accepts: true, coin, fault switch { "twice" => [own, own], "foreign" => [foreign], _ => [own] });
+        Assert.Equal(code, Ann.Last("error_event")!["event"]);
+        Assert.Empty(Ben.Last("sv.TRADE_OFFER_UPDATE")!.Need<List<object?>>("offer2"));
+    }
+
+    [Fact]
+    public void A_stack_that_shrinks_behind_the_partners_back_takes_back_the_acceptance()
+    {
+        var ore = Give(Ann, "Moon Iron Ore 10");
+        Begin();
+        Offer(Ann, accepts: false, items: ore);
+        Offer(Ben, accepts: true);
+        Deal(deal => deal.Take(Ann, ore, 9));
+        Offer(Ann, accepts: true, items: ore);
+        Assert.Equal((true, 0), (IsTrading, Ledger.Count(Ben, "Moon Iron Ore")));
+    }
+
+    [Fact]
+    public void Without_room_nothing_moves_and_both_hear_that_it_is_over()
+    {
+        var sword = Give(Ann, "Reedcutter");
+        World.Try(Ben, "give Verida 50");
+        World.Try(Ben, "fill");
+        Begin();
+        foreach (var accepts in new[] { false, true })
+        {
+            Offer(Ann, accepts, items: sword);
+            Offer(Ben, accepts, coin: 50);
+        }
+        Assert.All([Ann, Ben], one => Assert.Equal((byte)2, one.Last("sv.TRADE_COMPLETE")!["status"]));
+        Assert.Equal((false, 1, 50), (IsTrading, Ledger.Count(Ann, "Reedcutter"), Ledger.Count(Ben, "Verida")));
+    }
+
+    [Fact]
+    public void Leaving_the_world_cancels()
+    {
+        Begin();
+        Ben.Leave();
+        Assert.Equal(((byte)2, false), (Ann.Last("sv.TRADE_COMPLETE")!["status"], IsTrading));
+    }
+}

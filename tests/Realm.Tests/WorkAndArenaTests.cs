@@ -1,0 +1,62 @@
+namespace Tests;
+
+public class WorkAndArenaTests : RealmTest
+{
+    [Theory]
+    [InlineData("Smithy", "Refinery", 2, false, "CraftingCompleted")]
+    [InlineData("Smithy", "Refinery", 2, true, "CraftingInterrupted")]
+    [InlineData("Smithy", "Refinery", 3, false, "CraftingFailed")]
+    [InlineData("Smithy", "Refinery", -1, false, "CraftingFailed")]
+    [InlineData("Smithy", "Anvil", 1, false, "CraftingFailed")]
+    [InlineData("Gate", "Refinery", 1, false, "CraftingFailed")]
+    public void Iron_is_made_from_enough_ore_by_who_stands_still_at_the_refinery(string place, string station, int count, bool walks, string end)
+    {
+        World.Try(Ann, "give Moon Iron Ore 6");
+        Ann.StepTo(World.Home.Map.Places[place]);
+        Ann.Ask("crafting.CRAFT_ITEM", new() { ["RecipeId"] = 1, ["count"] = count, ["stationType"] = station });
+        if (walks) Ann.StepTo(Ann.Place + new Place(2, 0, 0));
+        Pass(4);
+        Assert.Equal(end, Ann.Last("CraftingMsg")!["PluginMessageType"]);
+        Assert.Equal(end == "CraftingCompleted" ? (0, 2) : (6, 0), (Ledger.Count(Ann, "Moon Iron Ore"), Ledger.Count(Ann, "Moon Iron")));
+    }
+
+    [Fact]
+    public void A_node_yields_to_the_quicker_of_two_and_grows_again()
+    {
+        foreach (var miner in new[] { Ann, Ben })
+        {
+            miner.Ask("crafting.HARVEST_RESOURCE", new() { ["resourceID"] = 7 });
+            Pass(1);
+        }
+        Pass(3);
+        Assert.Equal((2, null, false), (Ann.Last("resource_drops")!["numDrops"], Ben.Last("resource_drops"), Ben.Last("resource_state")!["active"]));
+        Pass(30);
+        Assert.Equal(true, Ben.Last("resource_state")!["active"]);
+    }
+
+    [Theory]
+    [InlineData(9002, "Three Lamps does not admit the level of Ann."), InlineData(9003, "Dawn Trial is shut at this hour.")]
+    public void An_arena_keeps_its_levels_and_hours(int arena, string refusal)
+    {
+        Lines(Ann);
+        Ann.Ask("arena.joinQueue", new() { ["arenaTemp"] = arena });
+        Assert.Equal([refusal], Lines(Ann));
+    }
+
+    [Theory]
+    [InlineData(3, 0), InlineData(1, 60)]
+    public void A_match_ends_at_the_goal_or_with_its_time_and_leaves_no_fighter_standing(int wins, int wait)
+    {
+        Creature[] Standing() => [.. World.Home.Things.OfType<Creature>().Where(fighter => !Combat.IsDead(fighter))];
+
+        World.Try(Ann, "arena");
+        for (var win = 0; win < wins; win++)
+        {
+            Pass(3.5);
+            Assert.Null(Ann.Last("arena_end"));
+            World.Do(world => world.Get<Combat>().Hurt(Ann, Standing().Single(), 1000));
+        }
+        Pass(wait + 4);
+        Assert.Equal((wins, true, 0), (Ann.Last("Arena_teamstat_update")!["score"], Ann.Last("arena_end") is not null, Standing().Length));
+    }
+}
