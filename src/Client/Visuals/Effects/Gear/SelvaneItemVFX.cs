@@ -1,0 +1,80 @@
+namespace Selvane;
+
+/// <summary>What some gems show on the item that they are set in: a part of its model, or else a copy of a template.</summary>
+public sealed class ItemSocketEffect
+{
+    public List<int> items = [];
+    public SceneObject? effectObject, disableObject;
+    public Template? effectPrefab;
+}
+
+/// <summary>
+/// Shows on a worn model how far its item is enchanted and which gems it holds. Servers tell that as "1002;E3;S0|1|1501":
+/// the item, its level, and for each socket the gem in the third place.
+/// </summary>
+public sealed class SelvaneItemVFX : Component, IItemEffects
+{
+    /// <summary>The value may come a moment after the model; in seconds.</summary>
+    const float AwaitsValue = 0.1f;
+
+    /// <summary>What each level shows and hides, the first level first.</summary>
+    public List<SceneObject?> enchantsObject = [], enchantsDisableObject = [];
+    /// <summary>The plain look, which any level hides.</summary>
+    public SceneObject? disableObject;
+    public List<ItemSocketEffect> socketEffects = [];
+
+    readonly Stack<Action> undo = [];
+    string val = "";
+    Routine? display;
+
+    /// <summary>A model has been given its effects, and may be given its glow: the model, its slot, its wearer and the display value.</summary>
+    public static event Action<SceneObject, string, SelvaneNode?, string?>? Displayed;
+
+    public void DisplayVFX(string slot, SelvaneNode? node, string? displayValue)
+    {
+        val = displayValue ?? "";
+        display?.Stop();
+        if (Object.ActiveInTree) display = After(AwaitsValue, () => Display(slot, node.Live()));
+        else Display(slot, node);
+    }
+
+    public void ApplyGlow(string slot, string slotData, SelvaneNode? node) => Displayed?.Invoke(Object, slot, node, slotData);
+
+    void Display(string slot, SelvaneNode? node)
+    {
+        while (undo.TryPop(out var step)) step();
+        var slotData = node?.FindProperty(slot + "DisplayVAL").Boxed as string ?? val;
+        foreach (var part in slotData.Split(';').Skip(1).Distinct())
+        {
+            if (part is ['E', .. var digits] && int.TryParse(digits, out var level) && level >= 1) ShowEnchant(level);
+            else if (part is ['S', ..] && part.Split('|') is [_, _, var third, ..] && int.TryParse(third, out var gem)) ShowGem(gem);
+        }
+        ApplyGlow(slot, slotData, node);
+    }
+
+    void ShowEnchant(int level)
+    {
+        Switch(disableObject, on: false);
+        if (enchantsObject.ElementAtOrDefault(level - 1).Live() is not { } glow) return;
+        Switch(glow, on: true);
+        Switch(enchantsDisableObject.ElementAtOrDefault(level - 1), on: false);
+    }
+
+    void ShowGem(int gem)
+    {
+        foreach (var effect in socketEffects.Where(effect => effect.items.Contains(gem)))
+        {
+            if (effect.effectObject.Exists()) Switch(effect.effectObject, on: true);
+            else if (effect.effectPrefab?.Make(Object) is { } copy) undo.Push(copy.Destroy);
+            else continue;
+            Switch(effect.disableObject, on: false);
+        }
+    }
+
+    void Switch(SceneObject? part, bool on)
+    {
+        if (part.Live() is null || part!.Active == on) return;
+        part.Active = on;
+        undo.Push(() => part.Live()?.Active = !on);
+    }
+}
