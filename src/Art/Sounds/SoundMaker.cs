@@ -24,7 +24,8 @@ static class SoundMaker
     }
 
     static Recipe? Find(string name) =>
-        InterfaceSounds.All.GetValueOrDefault(name) ?? WorldSounds.All.GetValueOrDefault(name) ?? HandlingSounds.All.GetValueOrDefault(name);
+        InterfaceSounds.All.GetValueOrDefault(name) ?? WorldSounds.All.GetValueOrDefault(name)
+        ?? HandlingSounds.All.GetValueOrDefault(name) ?? FightSounds.All.GetValueOrDefault(name);
 
     static SoundClip? StandIn(string path)
     {

@@ -23,7 +23,7 @@ public sealed partial class SelvaneCombat
     public static bool IsSwingResult(string eventType) =>
         eventType is Damage or Critical or Missed or "CombatDodged" or "CombatBlocked" or "CombatParried" or "CombatEvaded" or "CombatImmune";
 
-    public static bool QelAutoTargetInParty(long oid) => SelvaneGroup.Instance?.Members.Any(member => member.oid?.ToLong() == oid) ?? false;
+    public static bool QelAutoTargetInParty(long oid) => GroupMemberTracker.IsGroupMember(oid);
 
     void HandleCombatEvent(ReplyReader reply)
     {

@@ -52,6 +52,7 @@ static class WeaponDisplays
 
     static EquipmentDisplay Weapon(SceneObject root, string gear, params (string Slot, Sheath Sheath)[] hands)
     {
+        var model = Resources.Load<Template>("Enchanted/" + gear) ?? Resources.Load<Template>("Gear/" + gear);
         var variant = new GenderDef();
         foreach (var (slot, sheath) in hands)
         {
@@ -61,7 +62,7 @@ static class WeaponDisplays
         }
         return root.Add<EquipmentDisplay>(display =>
         {
-            (display.gearType, display.model) = (GearType.AttachedObjectWeapon, Resources.Load<Template>("Gear/" + gear));
+            (display.gearType, display.model) = (GearType.AttachedObjectWeapon, model);
             // Without the second, a weapon that the server says is drawn would stay in its sheath.
             (display.useRestSlot, display.checkWeaponIsDrawn) = (true, true);
             display.SetForEverybody(variant);

@@ -40,6 +40,8 @@ static class PersonMoves
         (driver.jump, driver.jumpTakeOff) = (Clip("Jump"), 0.04f);
         (driver.tread, driver.swim) = (Clip("Tread"), Clip("Swim"));
         driver.stepsPerCycle = 2;
+        // The slash stays in the air through which the blade has gone.
+        (driver.slashFollow, driver.hitVFX, driver.hitVFXScale) = (false, Resources.Load<Template>("Effects/Hit"), 0.55f);
         driver.mounts = [new() { riderAnim = "Mount", idle = Clip("Ride") }];
         driver.emotes = [new() { param = "Wave", clip = Clip("Wave"), restWeapon = true }];
         driver.skills = [new() { param = "SkillCast", clip = Clip("Activate") }];
@@ -54,12 +56,34 @@ static class PersonMoves
         driver.slashPlacements = new() { entries = [.. driver.attacks.SelectMany(combo => combo.hits).OfType<Clip>().Distinct().Select(Placement)] };
     }
 
-    static AttackCombo Combo((string Type, string[] Swings) weapon) => new()
+    static AttackCombo Combo((string Type, string[] Swings) weapon)
     {
-        weaponType = weapon.Type,
-        hits = [.. weapon.Swings.Select(Clip)],
-        sounds = [.. weapon.Swings.Select((_, step) => Sound(whooshes[step % whooshes.Length]))],
-        impactSound = Sound("hit"),
+        var (slash, size, impact) = MarkOf(weapon.Type);
+        return new()
+        {
+            weaponType = weapon.Type,
+            hits = [.. weapon.Swings.Select(Clip)],
+            sounds = [.. weapon.Swings.Select((swing, step) => Sound(swing == "Shoot" ? "bowDraw" : whooshes[step % whooshes.Length]))],
+            impactSound = Sound(impact),
+            slashVFX = slash is null ? null : Resources.Load<Template>("Effects/" + slash),
+            slashLocalPos = new(0, 1.2f, 0.15f),
+            slashLocalEuler = new(0, 0, 28),
+            slashScale = size,
+        };
+    }
+
+    /// <summary>What a kind of weapon draws in the air, how large, and what is heard when it lands or lets go.</summary>
+    static (string? Slash, float Size, string Impact) MarkOf(string weaponType) => weaponType switch
+    {
+        "" => (null, 0, "punch"),
+        "Bow" => (null, 0, "bowRelease"),
+        "Spear" => ("Thrust", 1.4f, "pierce"),
+        "Dagger" or "Twin Dagger" => ("Thrust", 0.85f, "pierce"),
+        "One Hand Mace" => ("Slash", 0.9f, "hit2"),
+        "Two Hand Mace" => ("Slash", 1.25f, "hit2"),
+        "Two Hand Sword" or "Two Hand Axe" => ("Slash", 1.3f, "cut"),
+        _ when weaponType.EndsWith("Staff", StringComparison.Ordinal) => (null, 0, "boltRelease"),
+        _ => ("Slash", 1, "cut"),
     };
 
     /// <summary>Each swing has a mark where it lands.</summary>

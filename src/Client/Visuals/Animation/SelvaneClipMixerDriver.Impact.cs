@@ -55,7 +55,8 @@ public sealed partial class SelvaneClipMixerDriver
         if (IsLocal) ReleaseFeedback();
         PlaySfx(blow.Combo.impactSound, impactVolume);
         if (blow.Combo.slashVFX is { } slash) ShowSlash(slash.Make(), blow);
-        if (IsLocal && hitVFX is not null && PlayersTarget is { } target) ShowSpark(hitVFX, target);
+        // A shot brings its own spark, when it is there.
+        if (IsLocal && hitVFX is not null && ShotTiming.Of(ActiveWeapon) is null && PlayersTarget is { } target) ShowSpark(hitVFX, target);
     }
 
     void ReleaseFeedback()
@@ -100,7 +101,8 @@ public sealed partial class SelvaneClipMixerDriver
     {
         Bounds? all = null;
         foreach (var renderer in thing.GetAllInChildren<Renderer>())
-            if (renderer.Enabled) all = all?.Including(renderer.Bounds) ?? renderer.Bounds;
+            if (renderer is { Enabled: true } and not (GroundMark or Glow or ParticleEmitter or WorldText))
+                all = all?.Including(renderer.Bounds) ?? renderer.Bounds;
         return all;
     }
 }

@@ -42,6 +42,9 @@ public static class Chance
 
     public static Quaternion Rotation => Quaternion.FromTo(Vector3.Forward, OnSphere) * Quaternion.About(Vector3.Forward, Range(0f, 360f));
 
+    /// <summary>Any of them, each as likely as the others; nothing of an empty list.</summary>
+    public static T? Pick<T>(IReadOnlyList<T> things) => things.Count == 0 ? default : things[Range(0, things.Count)];
+
     public static void Shuffle<T>(IList<T> things)
     {
         for (var left = things.Count; left > 1; left--)

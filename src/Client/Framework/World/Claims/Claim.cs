@@ -4,4 +4,6 @@ namespace Selvane;
 public sealed partial class Claim
 {
     public int id;
+    /// <summary>What was built on it, by id.</summary>
+    public readonly Dictionary<int, ClaimObject> claimObjects = [];
 }

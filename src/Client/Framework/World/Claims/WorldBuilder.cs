@@ -12,6 +12,11 @@ public sealed partial class WorldBuilder : Component
     public static WorldBuilder? Instance { get; private set; }
     public ClaimObject? SelectedObject { get; set; }
 
+    /// <summary>Those that the client knows of.</summary>
+    public List<Claim> Claims { get; } = [];
+
+    public Claim? GetClaim(int claimId) => Claims.Find(claim => claim.id == claimId);
+
     public SelvaneBuildObjectTemplate? GetBuildObjectTemplate(int templateID)
     {
         if (buildObjectTemplates.TryGetValue(templateID, out var known)) return known;

@@ -14,7 +14,7 @@ public sealed class SelvaneShakeCamera : CharacterEffect
 
     public void Shake()
     {
-        if (Calm.Wanted || Subject is not { } subject || Camera.Main is not { } camera) return;
+        if (CalmMotion.IsOn || Subject is not { } subject || Camera.Main is not { } camera) return;
         if (Vector3.Distance(subject.Body.Position, camera.Object.Position) > range) return;
         ClientAPI.GetInputController()?.Object.Send("Shake", ShakePower);
     }

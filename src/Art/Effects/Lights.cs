@@ -1,0 +1,65 @@
+namespace Diya.Art;
+
+/// <summary>The few strokes with which all effects of a fight are painted.</summary>
+static class Lights
+{
+    public static readonly Colour Gold = Colour.Parse("#FFD27A"), Ember = Colour.Parse("#FF8A3A"), White = Colour.Parse("#FFF3DA");
+    public static readonly Colour Water = Colour.Parse("#6FB4F0"), Spirit = Colour.Parse("#B493EA"), Dust = Colour.Parse("#C9B08A");
+
+    static readonly Dictionary<string, Mesh> meshes = [];
+    static Material? added;
+
+    /// <summary>Light that is added to what is behind it, in the colours of a mesh's corners.</summary>
+    public static Material Added => added.Live() ?? (added = Additive());
+
+    public static Material Additive()
+    {
+        var material = new Material("OFX/FX");
+        material.Set("_DstBlend", 1);
+        return material;
+    }
+
+    /// <summary>Made at its first use, and shared from then on.</summary>
+    public static Mesh Shared(string name, Func<Mesh> make) => meshes.GetValueOrDefault(name).Live() ?? (meshes[name] = make());
+
+    public static Mesh Modelled(string name, Action<Shape> model) => Shared(name, () =>
+    {
+        var shape = new Shape { Allowed = [Matter.Dull] };
+        model(shape);
+        return shape.ToMesh(name);
+    });
+
+    public static Gradient FadingOut(Colour from, Colour to) => new([(0, from), (1, to)], [(0, from.A), (0.5f, 0.8f * from.A), (1, 0)]);
+
+    /// <summary>So many motes at once, to all sides. They are there in the very frame in which they are made.</summary>
+    public static ParticleEmitter Burst(SceneObject at, int count, Colour colour, NumberRange size, NumberRange speed, NumberRange life)
+    {
+        var emitter = at.Add<ParticleEmitter>();
+        (emitter.Shape, emitter.Radius, emitter.Loops, emitter.Rate, emitter.Bursts) = (EmitterShape.Sphere, 0.04f, false, 0, [new(0, count)]);
+        (emitter.StartSize, emitter.Speed, emitter.Lifetime, emitter.Duration) = (size, speed, life, 0.1f);
+        emitter.ColourOverLife = FadingOut(Colour.Lerp(colour, White.WithAlpha(colour.A), 0.6f), colour);
+        at.Add<HeadStart>();
+        return emitter;
+    }
+
+    /// <summary>So many motes a second, which stay behind where they were made.</summary>
+    public static ParticleEmitter Stream(SceneObject at, float rate, Colour colour, float radius, NumberRange size, NumberRange life) =>
+        at.Add<ParticleEmitter>(emitter =>
+        {
+            (emitter.Shape, emitter.Radius, emitter.Rate, emitter.MovesParticles) = (EmitterShape.Sphere, radius, rate, false);
+            (emitter.StartSize, emitter.Speed, emitter.Lifetime) = (size, new(0.05f, 0.35f), life);
+            (emitter.ColourOverLife, emitter.SizeOverLife) = (FadingOut(colour, colour), Curve.Linear((0, 1), (1, 0.3f)));
+        });
+
+    public static void Halo(SceneObject at, Colour colour, float radius, float intensity) =>
+        at.Add<Glow>(glow => (glow.Colour, glow.Radius, glow.Intensity, glow.Flicker) = (colour, radius, intensity, 0.1f));
+
+    public static void Tail(SceneObject at, Colour colour, float width, float seconds) => at.Add<Trail>(trail =>
+        (trail.Colours, trail.Width, trail.Time, trail.WidthAlong) = (FadingOut(White, colour), width, seconds, Curve.Linear((0, 1), (1, 0))));
+
+    /// <summary>Without it a burst would be seen a frame after the blow that it belongs to.</summary>
+    sealed class HeadStart : Component
+    {
+        protected override void OnCreated() => Get<ParticleEmitter>()!.Simulate(0.03f, children: false);
+    }
+}
