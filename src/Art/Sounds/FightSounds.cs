@@ -1,6 +1,6 @@
-using static Diya.Art.Voices;
+using static Diya.Art.Sounds.Voices;
 
-namespace Diya.Art;
+namespace Diya.Art.Sounds;
 
 /// <summary>What tells one weapon from another, and what else is heard in a fight. One channel, since they come from a place.</summary>
 static class FightSounds

@@ -9,7 +9,7 @@ public sealed class Creature(long id, string name, string model) : Thing(id, nam
     long setOut, arrives;
     float pace;
     int next = -1;
-    bool isOnRound = true;
+    bool isOnRound = true, isHeld;
 
     /// <summary>Its entry among the "creatures".</summary>
     public Definition Definition { get; init; } = Definition.Empty;
@@ -38,7 +38,24 @@ public sealed class Creature(long id, string name, string model) : Thing(id, nam
 
     public void ResumeRound() => isOnRound = true;
 
-    public void GoTo(Place goal, float speed) => Instance?.TellAll(SetOut(goal, speed, Instance.World.Clock.Now));
+    public void GoTo(Place goal, float speed)
+    {
+        if (!isHeld) Instance?.TellAll(SetOut(goal, speed, Instance.World.Clock.Now));
+    }
+
+    /// <summary>Stops it, and lets it go nowhere while something else moves it.</summary>
+    public void Hold()
+    {
+        if (IsUnderWay) GoTo(Place, Speed);
+        isHeld = true;
+    }
+
+    /// <summary>Lets it go on from where it has been put.</summary>
+    public void Release(Place place)
+    {
+        (Place, isHeld) = (place, false);
+        Instance?.TellAll(Movement(Instance.World.Clock.Now));
+    }
 
     /// <summary>Goes on with its walk; gives a message when it sets out.</summary>
     internal Writer? Live(long now)
@@ -48,7 +65,7 @@ public sealed class Creature(long id, string name, string model) : Thing(id, nam
             IsUnderWay = now < arrives;
             Place = IsUnderWay ? left + (Goal - left) * ((now - setOut) / (float)(arrives - setOut)) : Goal;
         }
-        if (IsUnderWay || !isOnRound || Marks.Length == 0 || now < arrives + Rest && next >= 0) return null;
+        if (IsUnderWay || isHeld || !isOnRound || Marks.Length == 0 || now < arrives + Rest && next >= 0) return null;
         next = (next + 1) % Marks.Length;
         return SetOut(Marks[next], Speed, now);
     }

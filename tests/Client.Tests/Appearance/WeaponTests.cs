@@ -98,7 +98,7 @@ public class WeaponTests
         var made = 0;
         SelvaneMobAppearance.BareWeaponAttached += (_, _, _, _) => made++;
         (string, object?)[] clothes = [("TorsoModel", "Torso_Sash"), ("HipsModel", "Hips_Robe"), ("FeetModel", "Feet_Slippers")];
-        var stranger = await visit.Meet(Dressed.Man, new(0, 0, 3), 0, [sword, .. clothes]);
+        var stranger = await visit.Meet(Dressed.Man, new(0, 0, 3), 0, [Wearing("Main Hand", "Axe"), .. clothes]);
         made = 0;
         await visit.Change(stranger, ("model", Dressed.Woman));
         // Over the new body's clothes, when its appearance is bound, and on the old body for the sake of its previews.
@@ -112,7 +112,7 @@ public class WeaponTests
         await visit.Game.Frames(2);
         var attached = 0;
         SelvaneMobAppearance.BareWeaponAttached += (_, _, _, _) => attached++;
-        await stranger.Change(sword);
+        await stranger.Change(Wearing("Main Hand", "Axe"));
         Assert.Equal(1, attached);
     });
 

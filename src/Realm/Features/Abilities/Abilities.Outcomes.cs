@@ -30,7 +30,10 @@ public sealed partial class Abilities
         var times = ability.Parts("stages").LastOrDefault(stage => stage.Float("from") <= held + Tick.Seconds)?.Float("times") ?? 1;
         var damage = (int)((ability.Int("hurts") + Combat.Power(player)) * times);
         player.Show("Swing", Untracked, new() { ["targetOID"] = new Oid((target ?? player).Id) });
-        player.After(Windup, () =>
+        var sends = ability.Has("shows") && !ability.Has("moves");
+        if (sends) World.Get<Spectacle>().Show(ability.Text("shows"), player, target ?? player);
+        var flight = sends && ability.Has("speed") ? Combat.Apart(player.Place, ground) / ability.Float("speed") : 0;
+        player.After(Windup + flight, () =>
         {
             var combat = World.Get<Combat>();
             var reached = ability.Has("area")
@@ -38,10 +41,11 @@ public sealed partial class Abilities
                 : [target!];
             foreach (var foe in reached.Where(thing => combat.MayStrike(player, thing)).ToArray())
             {
-                foe.Show("Sparks", Untracked);
+                if (!ability.Has("shows")) foe.Show("Sparks", Untracked);
                 var isChained = Chains(player, ability, foe);
                 combat.Hurt(player, foe, isChained ? 2 * damage : damage, ability.Id, isCritical: isChained);
                 Leave(player, ability, foe);
+                if (ability.Has("moves") && !Combat.IsDead(foe)) World.Get<Spectacle>().Move(player, foe, ability);
             }
         });
     }
@@ -57,7 +61,7 @@ public sealed partial class Abilities
 
     void Help(Player player, Definition ability, Thing friend)
     {
-        friend.Show("Blessing", Untracked);
+        friend.Show(ability.Text("shows", "Blessing"), Untracked);
         if (ability.Has("heals")) World.Get<Combat>().Heal(player, friend, ability.Int("heals") + Combat.Power(player), ability.Id);
         if (ability.Has("gives mana")) Effects.GiveMana(friend, ability.Int("gives mana"));
         Leave(player, ability, friend);

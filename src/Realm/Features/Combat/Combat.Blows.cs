@@ -81,6 +81,7 @@ public sealed partial class Combat
         FighterOf(by).NextBlowAt = In(weapon.Float("seconds a strike", 2));
         StayAlert(by);
         by.Show("Swing", Untracked, new() { ["targetOID"] = new Oid(foe.Id) });
+        if (World.Book.Find("abilities", ability)?.Text("shoots") is { Length: > 0 } shot) World.Get<Spectacle>().Show(shot, by, foe);
         var least = weapon.Int("damage", 1);
         var damage = power + World.Dice.Between(least, Math.Max(least, weapon.Int("highest damage")));
         by.After(Windup, () =>

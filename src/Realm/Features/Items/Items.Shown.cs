@@ -32,12 +32,18 @@ public sealed partial class Items
         foreach (var slot in Slots)
         {
             var (was, now) = (WornIn(slot, before), WornIn(slot, player.Belongings));
-            if (was == now) continue;
+            var (valueWas, value) = (DisplayValue(slot, before), DisplayValue(slot, player.Belongings));
+            if (valueWas != value) changes[slot + "DisplayVAL"] = value;
+            if (was == now && valueWas == value) continue;
             changes[slot + "DisplayID"] = DisplayPath(now?.Text("display") ?? "");
             if (hands.Contains(slot)) changes["weaponType"] = WeaponTypes(player.Belongings);
         }
         return changes;
     }
+
+    /// <summary>Clients let an enchanted piece glow; a plain one needs no value.</summary>
+    static string DisplayValue(string slot, Belongings belongings) =>
+        belongings.At(Spot.Worn(slot)) is { Level: > 0 } item ? $"{item.Template};E{item.Level}" : "";
 
     List<object?> WeaponTypes(Belongings belongings) =>
         [.. hands.Select(hand => WornIn(hand, belongings)?.Text("kind")).Where(kind => kind is not null)];

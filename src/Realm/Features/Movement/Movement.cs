@@ -6,6 +6,8 @@ namespace Realm;
 [Feature]
 public sealed class Movement(World world) : Feature(world)
 {
+    public const string Lion = "Assets/Resources/Mounts/Lion.prefab";
+
     /// <summary>How often a client has told of each thing during its stay.</summary>
     public sealed record Tally
     {
@@ -48,5 +50,5 @@ public sealed class Movement(World world) : Feature(world)
     /// <summary>Gets on the temple's lion, or off it.</summary>
     [Practice("ride")]
     static void Ride(Player player) =>
-        player.Set("mount", player.Properties.Find<string>("mount") is null or "" ? "Assets/Resources/Mounts/Lion.prefab" : "");
+        player.Set("mount", player.Properties.Find<string>("mount") is null or "" ? Lion : "");
 }

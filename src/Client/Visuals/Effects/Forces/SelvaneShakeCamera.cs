@@ -1,3 +1,5 @@
+using Qel;
+
 namespace Selvane;
 
 /// <summary>Shakes the view of those who are near. With a delay it shakes for a while, without one just once.</summary>

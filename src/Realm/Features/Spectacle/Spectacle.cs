@@ -1,0 +1,45 @@
+using System.Runtime.CompilerServices;
+
+namespace Realm;
+
+/// <summary>What is seen of abilities beyond the gesture: things that fly, bodies that are thrown, wings and shields.</summary>
+[Feature]
+public sealed partial class Spectacle(World world) : Feature(world)
+{
+    /// <summary>The numbers under which clients show what lasts on somebody, by the effect's id.</summary>
+    readonly ConditionalWeakTable<Thing, Dictionary<int, long>> auras = [];
+
+    /// <summary>Starts one of the clients' effects from one to another.</summary>
+    public void Show(string effect, Thing by, Thing on) =>
+        by.Show(effect, World.NextId(), new() { ["targetOID"] = new Oid(on.Id), ["dpoint"] = on.Place });
+
+    [On]
+    void ShowAura(EffectChanged change)
+    {
+        var (thing, effect) = change;
+        if (!effect.Has("shows")) return;
+        var (shown, lasts) = (auras.GetOrCreateValue(thing), World.Get<Effects>().Lasts(thing, effect.Name));
+        if (effect.Has("shield")) thing.Set("shield_" + effect.Text("shield"), lasts);
+        if (shown.Remove(effect.Id, out var before)) thing.Show(effect.Text("shows"), before, new() { ["cancel"] = true });
+        if (lasts) thing.Show(effect.Text("shows"), shown[effect.Id] = World.NextId(), new() { ["length"] = effect.Float("seconds") });
+    }
+
+    /// <summary>Any of the clients' effects, from the player to whoever is nearest.</summary>
+    [Practice("show")]
+    void TryShow(Player player, string effect) => Try(effect, player, Nearest(player));
+
+    /// <summary>The same the other way round.</summary>
+    [Practice("suffer")]
+    void TrySuffer(Player player, string effect) => Try(effect, Nearest(player), player);
+
+    void Try(string effect, Thing by, Thing on)
+    {
+        var ability = World.Book["abilities"].FirstOrDefault(known => known.Text("shows") == effect && known.Has("moves"));
+        if (ability is null) Show(effect, by, on);
+        else Move(by, on, ability);
+    }
+
+    static Thing Nearest(Player player) =>
+        player.Instance.Things.Concat(player.Instance.Players).Where(thing => thing is Creature or Player && thing != player)
+            .MinBy(thing => Combat.Apart(thing.Place, player.Place)) ?? player;
+}
