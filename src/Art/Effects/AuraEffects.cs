@@ -32,7 +32,7 @@ static class AuraEffects
     }
 
     [Template("Effects/Shield")]
-    static void Shield(SceneObject root) => Bubble(root, Water, radius: 1.1f);
+    static void Shield(SceneObject root) => Bubble(root, Lake, radius: 1.1f);
 
     [Template("Effects/SpecialShield")]
     static void SpecialShield(SceneObject root)
@@ -45,7 +45,7 @@ static class AuraEffects
 
     // Along a sword's blade, which stands on +Y.
     [Template("Effects/Enchant1")]
-    static void FirstEnchant(SceneObject root) => Sheen(root, Water, strength: 0.5f, motes: 0);
+    static void FirstEnchant(SceneObject root) => Sheen(root, Lake, strength: 0.5f, motes: 0);
 
     [Template("Effects/Enchant2")]
     static void SecondEnchant(SceneObject root) => Sheen(root, Spirit, strength: 0.7f, motes: 5);

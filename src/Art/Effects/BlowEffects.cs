@@ -38,7 +38,7 @@ static class BlowEffects
     [Template("Effects/Hit")]
     static void Hit(SceneObject root)
     {
-        root.Child("Skin").LocalPosition = Vector3.Forward * -0.3f;
+        root.Child("Skin").LocalPosition = Vector3.Forward * -0.6f;
         Spark(root.Child("Skin"), Gold, size: 1);
     }
 

@@ -4,7 +4,7 @@ namespace Diya.Art;
 static class Lights
 {
     public static readonly Colour Gold = Colour.Parse("#FFD27A"), Ember = Colour.Parse("#FF8A3A"), White = Colour.Parse("#FFF3DA");
-    public static readonly Colour Water = Colour.Parse("#6FB4F0"), Spirit = Colour.Parse("#B493EA"), Dust = Colour.Parse("#C9B08A");
+    public static readonly Colour Lake = Colour.Parse("#6FB4F0"), Spirit = Colour.Parse("#B493EA"), Dust = Colour.Parse("#C9B08A");
 
     static readonly Dictionary<string, Mesh> meshes = [];
     static Material? added;
@@ -55,7 +55,10 @@ static class Lights
         at.Add<Glow>(glow => (glow.Colour, glow.Radius, glow.Intensity, glow.Flicker) = (colour, radius, intensity, 0.1f));
 
     public static void Tail(SceneObject at, Colour colour, float width, float seconds) => at.Add<Trail>(trail =>
-        (trail.Colours, trail.Width, trail.Time, trail.WidthAlong) = (FadingOut(White, colour), width, seconds, Curve.Linear((0, 1), (1, 0))));
+    {
+        (trail.Material, trail.Colours) = (Added, FadingOut(Colour.Lerp(colour, White, 0.5f), colour));
+        (trail.Width, trail.Time, trail.WidthAlong) = (width, seconds, Curve.Linear((0, 1), (1, 0)));
+    });
 
     /// <summary>Without it a burst would be seen a frame after the blow that it belongs to.</summary>
     sealed class HeadStart : Component

@@ -70,7 +70,7 @@ public class DriverTests
     {
         driver.attacks = [new() { hits = [Clip("Attack1"), Clip("Attack2"), Clip("Attack3"), Clip("Attack1")] }];
         Assert.Equal("12312", string.Concat(Enumerable.Range(0, 5).Select(_ => Swing(driver)[^1])));
-        await visit.Game.Seconds(1.6);
+        await visit.Game.Seconds(driver.comboResetTime + 0.1);
         Assert.Equal("Attack1", Swing(driver));
     });
 

@@ -40,8 +40,10 @@ static class PersonMoves
         (driver.jump, driver.jumpTakeOff) = (Clip("Jump"), 0.04f);
         (driver.tread, driver.swim) = (Clip("Tread"), Clip("Swim"));
         driver.stepsPerCycle = 2;
+        // Longer than the slowest weapon takes, or that would only ever show its first swing.
+        driver.comboResetTime = 2.8f;
         // The slash stays in the air through which the blade has gone.
-        (driver.slashFollow, driver.hitVFX, driver.hitVFXScale) = (false, Resources.Load<Template>("Effects/Hit"), 0.55f);
+        (driver.slashFollow, driver.hitVFX, driver.hitVFXScale) = (false, Resources.Load<Template>("Effects/Hit"), 0.36f);
         driver.mounts = [new() { riderAnim = "Mount", idle = Clip("Ride") }];
         driver.emotes = [new() { param = "Wave", clip = Clip("Wave"), restWeapon = true }];
         driver.skills = [new() { param = "SkillCast", clip = Clip("Activate") }];

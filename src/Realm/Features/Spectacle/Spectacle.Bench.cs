@@ -3,20 +3,17 @@ namespace Realm;
 // Sitters for whoever wants to look at the clients' effects one by one.
 public sealed partial class Spectacle
 {
-    /// <summary>In metres.</summary>
-    const float SittersApart = 8;
-
     readonly List<Creature> sitters = [];
 
-    /// <summary>Two people and a rider before the player, in place of the last three; the client then opens its list of effects.</summary>
+    /// <summary>Two people and a rider before the player, eight metres apart, in place of the last three; the client then opens its list of effects.</summary>
     [Practice("bench")]
     void SetUpBench(Player player)
     {
         foreach (var sitter in sitters) sitter.Instance?.Remove(sitter);
         sitters.Clear();
-        var caster = Seat("Caster", new(-SittersApart / 2, 0, 3), facing: 90);
-        var target = Seat("Target", new(SittersApart / 2, 0, 3), facing: -90);
-        var rider = Seat("Rider", new(SittersApart / 2, 0, 3 + SittersApart), facing: -135);
+        var caster = Seat("Caster", new(-2.4f, 0, 1), facing: 37);
+        var target = Seat("Target", new(2.4f, 0, 7.4f), facing: -143);
+        var rider = Seat("Rider", new(-2.4f, 0, 13.8f), facing: 143);
         rider.Set("mount", Movement.Lion);
         player.Tell("effectBench", new() { ["caster"] = new Oid(caster.Id), ["target"] = new Oid(target.Id), ["rider"] = new Oid(rider.Id) });
 

@@ -1,8 +1,6 @@
 using Qel;
 using Selvane;
 
-namespace Tests;
-
 /// <summary>Plain blows and shots, each as pictures of successive moments.</summary>
 static class BlowStations
 {
@@ -16,7 +14,7 @@ static class BlowStations
         await visit.Try("go Yard Market");
         await visit.Try("level 5");
         foreach (var weapon in weapons) await Wield(visit, weapon);
-        visit.Controller.CameraYaw = 55;
+        visit.Controller.CameraYaw = 40;
         await tour.Seconds(3);
         return visit;
     }
@@ -25,6 +23,14 @@ static class BlowStations
     {
         (await visit.Receive(weapon)).Activate();
         await visit.Answered();
+    }
+
+    /// <summary>A picture takes several frames, and a slash would be over before it.</summary>
+    public static async Task Still(Tour tour, string name)
+    {
+        Clock.Scale = 0;
+        await tour.Save(name);
+        Clock.Scale = 1;
     }
 
     [Station]
@@ -36,10 +42,10 @@ static class BlowStations
         foreach (var swing in (string[])["first", "second", "third"])
         {
             await NextBlow(tour);
-            await tour.Save($"{swing}-slash");
+            await Still(tour, $"{swing}-slash");
         }
         await tour.Frames(3);
-        await tour.Save("sparks-fly");
+        await Still(tour, "sparks-fly");
     }
 
     [Station]
@@ -48,35 +54,36 @@ static class BlowStations
         var visit = await Enter(tour);
         await visit.Attack(await visit.Summon("Stonewarden", new(0, 0, 2.2f)));
         await NextBlow(tour);
-        await tour.Save("fist");
+        await Still(tour, "fist");
         await Wield(visit, "Moth Dagger");
         await NextBlow(tour);
-        await tour.Save("dagger");
+        await Still(tour, "dagger");
         await Wield(visit, "Ford Spear");
         await NextBlow(tour);
         await NextBlow(tour);
-        await tour.Save("spear");
+        await Still(tour, "spear");
     }
 
     [Station]
     static Task An_arrow_leaves_flies_and_strikes(Tour tour) => Shoot(tour, "Heron's Bow", "arrow");
 
     [Station]
-    static Task A_bolt_leaves_flies_and_strikes(Tour tour) => Shoot(tour, "", "bolt");
+    static Task A_bolt_leaves_flies_and_strikes(Tour tour) => Shoot(tour, "Ferryman's Staff", "bolt");
 
     static async Task Shoot(Tour tour, string weapon, string shot)
     {
         var visit = await Enter(tour, weapon);
-        visit.Controller.CameraYaw = 25;
-        var foe = await visit.Summon("Mire", new(0, 0, 8.5f));
+        visit.Controller.CameraYaw = 32;
+        var foe = await visit.Summon("Mire", new(0, 0, 13));
         await visit.Attack(foe);
         await NextBlow(tour);
         await tour.Frames(1);
-        await tour.Save($"{shot}-leaves");
+        await Still(tour, $"{shot}-leaves");
         await tour.Frames(3);
-        await tour.Save($"{shot}-flies");
+        await Still(tour, $"{shot}-flies");
         await tour.Until(() => !CombatImpactSync.HoldsDeath(foe.Oid));
-        await tour.Save($"{shot}-strikes");
+        await tour.Frames(1);
+        await Still(tour, $"{shot}-strikes");
     }
 
     static Task NextBlow(Tour tour)

@@ -1,8 +1,6 @@
 using Qel;
 using Selvane;
 
-namespace Tests;
-
 /// <summary>What abilities and enchantments show.</summary>
 static class EffectStations
 {
@@ -65,8 +63,7 @@ static class EffectStations
         visit.Controller.CameraYaw = 0;
         await visit.Try("bench");
         await tour.Seconds(2.5);
-        await tour.Click(Scenes.FindComponents<Document>().SelectMany(document => document.Root?.FindAll<Button>() ?? [])
-            .First(button => button.Text == "Blessing"));
+        await tour.Click(Panel.TopDown[0].Root.FindAll<Button>().First(button => button.Text == "Blessing"));
         await tour.Seconds(0.7);
         await tour.Save("bench");
     }
@@ -75,7 +72,7 @@ static class EffectStations
     {
         await visit.Try(line);
         await tour.Seconds(after);
-        await tour.Save(picture);
+        await BlowStations.Still(tour, picture);
         await tour.Seconds(1.5);
     }
 }

@@ -1,0 +1,81 @@
+using Selvane;
+
+namespace Tests.Effects;
+
+/// <summary>Pushes, pulls and dashes.</summary>
+public class ForceTests
+{
+    [Theory]
+    [InlineData("Push", 13.5f, 14.5f), InlineData("Pull", 1, 2.1f)]
+    public void A_moved_creature_ends_at_the_same_place_in_client_and_realm(string effect, float least, float most) => Stagecraft.Play(async stage =>
+    {
+        var start = stage.Player.Position;
+        await stage.Visit.Try("show " + effect);
+        await stage.Game.Seconds(0.6);
+        await stage.Visit.Answered();
+        await stage.Game.Seconds(3);
+        var known = stage.Visit.Guest.Instance.Find(stage.Stranger.Oid)!.Place;
+        Assert.InRange(stage.Stranger.Position.Z - start.Z, least, most);
+        Assert.Equal(known.Z, stage.Stranger.Position.Z, 0.3f);
+        Assert.Equal(start.Z, stage.Player.Position.Z, 0.01f);
+    });
+
+    [Fact]
+    public void A_pushed_player_is_thrown_back_and_then_free() => Stagecraft.Play(async stage =>
+    {
+        var start = stage.Player.Position;
+        await stage.Visit.Try("suffer Push");
+        await stage.Game.Seconds(1);
+        Assert.InRange(start.Z - stage.Player.Position.Z, 3.4f, 4.8f);
+        Assert.False(((MobController3D)stage.Player.MobController!).IsNoMove());
+        Assert.True(stage.Player.CanBeRotated);
+    });
+
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void A_push_gives_back_the_mover_and_the_path_unless_a_newer_one_has_come(bool getsNewPath) => Stagecraft.Play(async stage =>
+    {
+        await stage.Visit.SendAlong(stage.Stranger, 0.1f, stage.Stranger.Position + Vector3.Forward * 20);
+        var (controller, mover) = (stage.Stranger.MobController!, stage.Stranger.SceneObject!.Get<Mover>()!);
+        var expected = controller.PathInterpolator;
+        mover.Enabled = false;
+        var push = stage.Start<CoordKnockback>(effect => effect.destroyWhenFinished = false);
+        Assert.Null(controller.PathInterpolator);
+        if (getsNewPath)
+        {
+            await stage.Visit.SendAlong(stage.Stranger, 0.1f, stage.Stranger.Position - Vector3.Forward * 20);
+            expected = controller.PathInterpolator;
+        }
+        push.Object.DestroyNow();
+        Assert.NotNull(expected);
+        Assert.Same(expected, controller.PathInterpolator);
+        Assert.False(mover.Enabled);
+    });
+
+    [Fact]
+    public void A_push_for_the_party_leaves_strangers_alone() => Stagecraft.Play(async stage =>
+    {
+        var start = stage.Stranger.Position;
+        stage.Start<CoordKnockback>(effect => effect.requireGroupMember = true);
+        await stage.Game.Seconds(0.5);
+        Assert.Equal(start.Z, stage.Stranger.Position.Z, 0.01f);
+    });
+
+    [Fact]
+    public void A_lock_that_ends_stops_its_own_dash_and_no_other() => Stagecraft.Play(async stage =>
+    {
+        CoordLockMove Dash() => stage.Start<CoordLockMove>(dash => (dash.moveCharacter, dash.moveSpeed, dash.duringTime) = (true, 4, 1));
+        async Task<float> Pace()
+        {
+            var from = stage.Player.Position;
+            await stage.Game.Seconds(0.3);
+            return (stage.Player.Position - from).Flat.Length;
+        }
+
+        var (earlier, later) = (Dash(), Dash());
+        Stagecraft.Cancel(earlier.id);
+        Assert.InRange(await Pace(), 0.9f, 1.6f);
+        Stagecraft.Cancel(later.id);
+        Assert.InRange(await Pace(), 0, 0.01f);
+    });
+}
