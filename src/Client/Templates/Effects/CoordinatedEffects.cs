@@ -18,15 +18,11 @@ static partial class CoordinatedEffects
         root.Add<CoordAnimation>(attack => (attack.animationName, attack.animationLength) = ("attack_normal", 1));
     }
 
-    [Template(Folder + "Wave")]
-    static void Wave(SceneObject root) =>
-        root.Add<CoordAnimation>(wave => (wave.animationType, wave.animationName, wave.lookAtTarget) = (GestureParameter.Trigger, "Wave", true));
-
-    /// <summary>A greeting and a threat, by turns.</summary>
+    /// <summary>A courtesy and an insult, by turns.</summary>
     [Template(Folder + "Taunt")]
     static void Taunt(SceneObject root)
     {
-        root.Add<CoordAnimationSwitcher>(taunt => (taunt.animationParameters, taunt.lookAtTarget) = (["Wave", "Attack1"], true));
+        root.Add<CoordAnimationSwitcher>(taunt => (taunt.animationParameters, taunt.lookAtTarget) = (["Bow", "Provoke"], true));
         root.Add<CoordMobSoundEffect>(cry => cry.soundEvent = MobSoundEvent.Aggro);
     }
 

@@ -30,6 +30,9 @@ static class PersonMoves
         ("Sword+Dagger", ["Attack1", "LeftStab", "Attack2"]),
     ];
 
+    /// <summary>Weapons are put away for them, but for the call to charge.</summary>
+    static readonly string[] emotes = ["Wave", "Bow", "Dance", "Provoke", "Charge", "Point", "Talk", "Pushups", "Rest"];
+
     static readonly string[] whooshes = ["swing", "swing2", "swing3"];
 
     public static void Teach(SelvaneClipMixerDriver driver)
@@ -45,7 +48,7 @@ static class PersonMoves
         // The slash stays in the air through which the blade has gone.
         (driver.slashFollow, driver.hitVFX, driver.hitVFXScale) = (false, Resources.Load<Template>("Effects/Hit"), 0.36f);
         driver.mounts = [new() { riderAnim = "Mount", idle = Clip("Ride") }];
-        driver.emotes = [new() { param = "Wave", clip = Clip("Wave"), restWeapon = true }];
+        driver.emotes = [.. emotes.Select(name => new Emote { param = name, clip = Clip(name), restWeapon = name != "Charge" })];
         driver.skills = [new() { param = "SkillCast", clip = Clip("Activate") }];
         driver.weaponLoco = [.. weapons.Select(weapon => new WeaponLoco
         {

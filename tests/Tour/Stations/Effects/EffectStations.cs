@@ -57,6 +57,23 @@ static class EffectStations
     }
 
     [Station]
+    static async Task A_row_of_people_makes_every_emote(Tour tour)
+    {
+        var visit = await BlowStations.Enter(tour);
+        visit.Controller.CameraYaw = 0;
+        List<(long Oid, string Emote)> row = [];
+        foreach (var (place, emote) in new[] { "Bow", "Dance", "Provoke", "Pushup", "Charge", "Point", "Talk" }.Index())
+            row.Add(((await visit.Meet(visit.Guest.Model, new(1.1f * (place - 3), 0, -1.6f), place == 3 ? 100 : 150)).Oid, emote));
+        await tour.Seconds(2.5);
+        visit.InRealm(_ => row.ForEach(one => visit.Guest.Instance.Find(one.Oid)!.Show($"Play{one.Emote}Animation", -1)));
+        await visit.Answered();
+        await tour.Seconds(0.7);
+        await BlowStations.Still(tour, "emotes-begin");
+        await tour.Seconds(0.7);
+        await BlowStations.Still(tour, "emotes-go-on");
+    }
+
+    [Station]
     static async Task The_effect_bench_plays_an_effect(Tour tour)
     {
         var visit = await BlowStations.Enter(tour);
