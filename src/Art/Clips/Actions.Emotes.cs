@@ -62,13 +62,14 @@ static partial class Actions
     public static Clip Talk(string name)
     {
         var one = still with { Twist = 5, Nod = 4, Cock = 5, Right = new(24, 16, -26, 84, -60), Left = new(8, 10, 10, 44) };
+        var other = one with { Twist = -5, Cock = -5, Right = one.Left, Left = one.Right };
         var both = still with { Nod = -4, Right = new(18, 20, -38, 78, -70), Left = new(18, 20, -38, 78, -70) };
-        return ClipMaker.Keys(name, [(0, still), (0.45f, one), (1, one.Mirrored), (1.5f, one), (2, both), (2.4f, both), (3, still)]);
+        return ClipMaker.Keys(name, [(0, still), (0.45f, one), (1, other), (1.5f, one), (2, both), (2.4f, both), (3, still)]);
     }
 
     public static Clip Pushups(string name)
     {
-        var toes = new FootStance(0, 0, -0.78f, 70, 0, 0);
+        var toes = new FootStance(0, 0, -0.98f, 70, 0, 0);
         var crouch = still with { Y = -0.52f, Z = -0.1f, HipsLean = 40, Lean = 36, Nod = 50, Right = new(76, 12, 0, 12), Left = new(76, 12, 0, 12) };
         var high = crouch with
         {

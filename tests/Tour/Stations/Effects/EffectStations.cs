@@ -63,7 +63,7 @@ static class EffectStations
         visit.Controller.CameraYaw = 0;
         List<(long Oid, string Emote)> row = [];
         foreach (var (place, emote) in new[] { "Bow", "Dance", "Provoke", "Pushup", "Charge", "Point", "Talk" }.Index())
-            row.Add(((await visit.Meet(visit.Guest.Model, new(1.1f * (place - 3), 0, -1.6f), place == 3 ? 100 : 150)).Oid, emote));
+            row.Add(((await visit.Meet(visit.Guest.Model, new(0.9f * (place - 3), 0, -1.6f), place == 3 ? 100 : 150)).Oid, emote));
         await tour.Seconds(2.5);
         visit.InRealm(_ => row.ForEach(one => visit.Guest.Instance.Find(one.Oid)!.Show($"Play{one.Emote}Animation", -1)));
         await visit.Answered();
@@ -78,6 +78,8 @@ static class EffectStations
     {
         var visit = await BlowStations.Enter(tour);
         visit.Controller.CameraYaw = 0;
+        // It lists effects by the names that servers know.
+        tour.Meant(Flaw.RawKey, "Sketch");
         await visit.Try("bench");
         await tour.Seconds(2.5);
         await tour.Click(Panel.TopDown[0].Root.FindAll<Button>().First(button => button.Text == "Blessing"));
