@@ -33,6 +33,8 @@ public sealed class EncodedObjectIO
         TreeMap = 25,
         /// <summary>What a boolean is before it is written as one of the two above; never sent.</summary>
         Boolean = 44,
+        /// <summary>An object of the scene, which only the client's own parts hand each other; never sent.</summary>
+        SceneObject = 45,
     }
 
     /// <summary>Values in one message, those inside containers included: a byte on the wire can stand for a value of 32 in memory.</summary>

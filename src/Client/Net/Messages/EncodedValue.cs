@@ -41,6 +41,8 @@ public readonly struct EncodedValue : IEquatable<EncodedValue>
         return new(kind, bits);
     }
 
+    public static EncodedValue Of(SceneObject thing) => new(ValueType.SceneObject, thing);
+
     public static implicit operator EncodedValue(string? value) => new(ValueType.String, value);
     public static implicit operator EncodedValue(long value) => InPlace(ValueType.Long, value);
     public static implicit operator EncodedValue(int value) => InPlace(ValueType.Integer, value);
