@@ -100,7 +100,7 @@ public class DriverTests
         ClientAPI.SetTarget((await visit.Meet(Man, new(0, 0, 12), 0)).Oid);
         await visit.Arm(visit.Player, ("Bow", "Bow"));
         Swing(driver);
-        var arrival = 0.62f + 12f / 15;
+        var arrival = 0.62f + 12 / ShotTiming.Of("Bow")!.Value.Speed;
         Assert.Equal(arrival + 0.6f, SelvaneClipMixerDriver.LocalFeedbackHold, 0.02f);
         var (began, shown) = (Clock.Time, 0.0);
         CombatImpactSync.Defer(() => shown = Clock.Time, 5);
