@@ -4,10 +4,14 @@ namespace Selvane;
 [Service]
 public sealed partial class InteractiveObjectsManager : Component
 {
+    readonly Dictionary<int, InteractiveObject> interactiveObjects = [];
+
     public static InteractiveObjectsManager? Instance { get; private set; }
 
     /// <summary>All their profiles are known.</summary>
     public bool interactiveObjectsLoaded { get; set; }
+
+    public InteractiveObject? getInteractiveObject(int id) => interactiveObjects.GetValueOrDefault(id);
 
     protected override void OnStarted()
     {
