@@ -35,7 +35,10 @@ static partial class Actions
     /// <summary>Chin up, a fist on the hip, and a hand that says "come on, then".</summary>
     public static Clip Provoke(string name)
     {
-        var open = still with { HipsTwist = -10, Twist = -14, Lean = -8, Nod = -12, Cock = 7, Right = new(62, 12, 0, 22, -80), Left = new(-22, 42, 70, 92) };
+        var open = still with
+        {
+            HipsTwist = -10, Twist = -14, Lean = -8, Nod = -12, Cock = 7, Right = new(62, 12, 0, 22, -80), Left = new(-22, 42, 70, 92),
+        };
         var beckons = open with { Nod = -16, Right = new(56, 12, 0, 92, -80, 30) };
         return ClipMaker.Keys(name, [(0, still), (0.4f, open), (0.65f, beckons), (0.9f, open), (1.15f, beckons), (1.5f, beckons), (2, still)]);
     }

@@ -80,7 +80,8 @@ static class AuraEffects
             var stretch = root.Child($"Stretch {part}");
             stretch.LocalPosition = Vector3.Up * (0.2f + 0.14f * part);
             Halo(stretch, colour, radius: 0.2f, strength);
-            if (motes > 0 && part % 2 == 0) Stream(stretch, motes, colour, radius: 0.07f, size: new(0.03f, 0.08f), life: new(0.4f, 0.8f)).Weight = -0.05f;
+            if (motes > 0 && part % 2 == 0)
+                Stream(stretch, motes, colour, radius: 0.07f, size: new(0.03f, 0.08f), life: new(0.4f, 0.8f)).Weight = -0.05f;
         }
     }
 }

@@ -17,7 +17,10 @@ static class BlowEffects
     {
         var crescent = root.Child("Crescent");
         var mesh = Shared("Slash", () => Band((age, across) =>
-            Quaternion.About(Vector3.Up, -50 + 170 * age) * Vector3.Forward * (1.5f - (1 - across) * 0.75f * MathF.Sin((0.1f + 0.9f * age) * MathF.PI))));
+        {
+            var width = 0.75f * MathF.Sin((0.1f + 0.9f * age) * MathF.PI);
+            return Quaternion.About(Vector3.Up, -50 + 170 * age) * Vector3.Forward * (1.5f - (1 - across) * width);
+        }));
         Fade(crescent, mesh, 0.26f, share => crescent.LocalRotation = Quaternion.About(Vector3.Up, -40 * share * (2 - share)));
     }
 
@@ -89,7 +92,8 @@ static class BlowEffects
 
     static void Shards(Shape shape)
     {
-        foreach (var (x, z, height, shade) in new[] { (0f, 0f, 1.25f, 1f), (0.2f, 0.1f, 0.75f, 0.8f), (-0.16f, 0.14f, 0.55f, 0.9f), (0f, -0.2f, 0.65f, 0.7f) })
+        (float, float, float, float)[] shards = [(0, 0, 1.25f, 1), (0.2f, 0.1f, 0.75f, 0.8f), (-0.16f, 0.14f, 0.55f, 0.9f), (0, -0.2f, 0.65f, 0.7f)];
+        foreach (var (x, z, height, shade) in shards)
         {
             shape.Paint(new Colour(0.72f * shade, 0.58f * shade, 0.45f * shade));
             Vector3 foot = new(x, -0.15f, z), tip = new(2.2f * x, height, 2.2f * z);
@@ -123,7 +127,7 @@ static class BlowEffects
     /// <summary>A strip from its young end, 0, to its old one, and across from its faint edge, 0, to its bright one.</summary>
     static Mesh Band(Func<float, float, Vector3> place)
     {
-        Vector2[] corners = [.. from step in Enumerable.Range(0, Steps + 1) from across in new[] { 0, 1 } select new Vector2(step / (float)Steps, across)];
+        Vector2[] corners = [.. Enumerable.Range(0, 2 * Steps + 2).Select(corner => new Vector2(corner / 2 / (float)Steps, corner % 2))];
         return new("Stroke")
         {
             Positions = [.. corners.Select(corner => place(corner.X, corner.Y))],

@@ -36,7 +36,8 @@ public class GestureTests
     [Fact]
     public void A_character_keeps_its_round_of_gestures_through_shorter_lists() => Stagecraft.Play(stage =>
     {
-        string Next(params string[] names) => stage.Start<CoordAnimationSwitcher>(effect => effect.animationParameters = [.. names]).lastParamSelected;
+        string Next(params string[] names) =>
+            stage.Start<CoordAnimationSwitcher>(effect => effect.animationParameters = [.. names]).lastParamSelected;
         Assert.Equal(["A", "B", "P", "Q", "A"], [Next("A", "B", "C"), Next("A", "B", "C"), Next("P", "Q"), Next("P", "Q"), Next("A", "B", "C")]);
         return Task.CompletedTask;
     });
@@ -64,7 +65,8 @@ public class GestureTests
     {
         await stage.Visit.Change(stage.Stranger, ("playerLevel", level));
         var switcher = stage.Start<CoordParticleEffectSwitcher>(effect =>
-            (effect.normalEffectPrefab, effect.prestigeEffectPrefab, effect.useCasterForLevel) = (Of(Stagecraft.Spark), Of(Stagecraft.Shot), false));
+            (effect.normalEffectPrefab, effect.prestigeEffectPrefab, effect.useCasterForLevel) =
+                (Of(Stagecraft.Spark), Of(Stagecraft.Shot), false));
         Assert.Single(Stagecraft.Copies(shown));
         Stagecraft.Cancel(switcher.id);
         Assert.Empty(Stagecraft.Copies(shown));

@@ -38,9 +38,11 @@ public class ProjectileTests
     [Fact]
     public void A_shot_at_a_point_and_one_at_a_building_strike_there() => Stagecraft.Play(async stage =>
     {
-        var (point, wall) = (stage.Player.Position + Vector3.Right * 8, new SceneObject("Wall") { Position = stage.Player.Position - Vector3.Right * 8 });
+        var point = stage.Player.Position + Vector3.Right * 8;
+        var wall = new SceneObject("Wall") { Position = stage.Player.Position - Vector3.Right * 8 };
         WorldBuilder.Instance!.Claims.Add(new() { id = 4, claimObjects = { [7] = wall.Add<ClaimObject>() } });
-        stage.Start<CoordProjectile3DEffect>(effect => effect.hitObject = Stagecraft.Spark, ("targetOID", default), ("dpoint", point), ("abilityID", 220550));
+        stage.Start<CoordProjectile3DEffect>(effect => effect.hitObject = Stagecraft.Spark,
+            ("targetOID", default), ("dpoint", point), ("abilityID", 220550));
         stage.Start<CoordProjectileEffect>(effect => effect.hitObject = Stagecraft.Shot, ("targetOID", default), ("claimID", 4), ("claimObjID", 7));
         await stage.Game.Seconds(1);
         Assert.InRange(Vector3.Distance(Assert.Single(Stagecraft.Copies("Spark")).Position, point), 0, 1);

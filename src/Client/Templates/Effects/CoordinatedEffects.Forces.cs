@@ -38,7 +38,8 @@ static partial class CoordinatedEffects
     [Template(Folder + "Quake")]
     static void Quake(SceneObject root)
     {
-        root.Add<SelvaneShakeCamera>(shake => (shake.activationDelay, shake.activationDuration, shake.ShakePower) = (0.05f, 0.3f, new(0.03f, 0.1f, 0)));
+        root.Add<SelvaneShakeCamera>(shake =>
+            (shake.activationDelay, shake.activationDuration, shake.ShakePower) = (0.05f, 0.3f, new(0.03f, 0.1f, 0)));
         Raise(root, "Gust", CoordinatedEffectTarget.Caster, "fall").parentSlot = false;
     }
 

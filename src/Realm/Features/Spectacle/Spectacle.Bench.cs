@@ -5,7 +5,7 @@ public sealed partial class Spectacle
 {
     readonly List<Creature> sitters = [];
 
-    /// <summary>Two people and a rider before the player, eight metres apart, in place of the last three; the client then opens its list of effects.</summary>
+    /// <summary>Puts up two people and a rider, eight metres apart, in place of the last three; the client then lists its effects.</summary>
     [Practice("bench")]
     void SetUpBench(Player player)
     {

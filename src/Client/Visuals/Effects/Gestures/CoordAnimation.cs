@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>A gesture with its sound and its particles: of a character, its mount, a resource node or any object, or at a place on the ground.</summary>
+/// <summary>A gesture with its sound and its particles: of a character, its mount or an object, or at a place on the ground.</summary>
 public sealed partial class CoordAnimation : SocketEffect
 {
     /// <summary>The duration of an effect that lasts until it is cancelled.</summary>

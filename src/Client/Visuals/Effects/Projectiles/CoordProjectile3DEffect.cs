@@ -6,6 +6,8 @@ public sealed class CoordProjectile3DEffect : ProjectileEffect
     /// <summary>Homed on in place of the point, where a template sets it.</summary>
     public SceneObject? targetTransform;
 
+    protected override string NoAppearance => "SelvaneMobAppearance is null";
+
     protected override void Begin()
     {
         var ability = SelvanePrefabManager.Instance?.GetAbilityPrefabData().FirstOrDefault(known => known.id == Order.Int("abilityID", -1));

@@ -18,6 +18,8 @@ public sealed class CoordProjectileEffect : ProjectileEffect, IShotEffect
 
     public ShotTiming Timing => new(activationDelay, speed);
 
+    protected override string NoAppearance => "VyMobAppearance null";
+
     protected override void Begin()
     {
         ReadCastingMod();

@@ -7,6 +7,8 @@ public sealed class OptimizedCoordProjectile : ProjectileEffect
     /// <summary>The offset counts only for a hit that is forced to its socket.</summary>
     public Vector3 hitPositionOffset, hitScale = Vector3.One;
 
+    protected override string NoAppearance => "SelvaneMobAppearance null";
+
     protected override EffectPlace PlaceOfWeapon(SceneObject carrier) => base.PlaceOfWeapon(carrier) with { Scale = projectileScale };
 
     protected override EffectPlace PlaceOfVisual(SceneObject carrier)

@@ -29,6 +29,9 @@ public abstract partial class ProjectileEffect : CharacterEffect
     int repeated;
     double? nextProjectileStart;
 
+    /// <summary>What the log is told of a caster that has no appearance.</summary>
+    protected abstract string NoAppearance { get; }
+
     protected override void Begin()
     {
         ReadCastingMod();
@@ -40,7 +43,7 @@ public abstract partial class ProjectileEffect : CharacterEffect
     {
         nextProjectileStart = ++repeated < repeatProjectile && repeatDelay > 0 ? Clock.Time + repeatDelay : null;
         var caster = Caster;
-        if (caster is { Appearance: null }) Log.Error("SelvaneMobAppearance null", this);
+        if (caster is { Appearance: null }) Log.Error(NoAppearance, this);
         if (caster?.Appearance is null || FindAim() is not { } aim)
         {
             nextProjectileStart = null;
