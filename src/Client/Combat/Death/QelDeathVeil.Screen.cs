@@ -32,6 +32,7 @@ public sealed partial class QelDeathVeil
         QelHudFx.AttachSoftPool(veil.Need("ov_bir_mapmesh"), static () => new(0.34f, 0.18f, 0.11f, 0.34f), rings: 16);
         QelHudFx.AttachFrameSweep(veil.Need("ov_bir_card"), static () => new(232 / 255f, 160 / 255f, 118 / 255f, 185 / 255f), radius: 6);
         BuildTiers();
+        built.Tap(veil.Need("ov_veil_chat"), QelChatDock.Toggle);
         built.Click(veil.Need("ov_veil_go"), () =>
         {
             if (Armed()) Respawn();
@@ -62,6 +63,7 @@ public sealed partial class QelDeathVeil
         PaintKiller();
         PaintLoss();
         PaintPoints();
+        AlignChat();
         TickArm();
     }
 

@@ -45,6 +45,7 @@ public sealed partial class QelDeathVeil : ListeningComponent
             AskInfo();
         }
         QelHudSystem.Instance?.SetSuppressor("veil", on);
+        CarryChat(on);
         Paint();
     }
 

@@ -1,0 +1,149 @@
+namespace Qel;
+
+/// <summary>The row in which the player writes, and chooses who is to hear it.</summary>
+sealed class ChatComposer(Element page)
+{
+    public const int InputCap = 200;
+
+    readonly TextField field = page.Need<TextField>("ch_field");
+    readonly Element input = page.Need("ch_input"), mutedRow = page.Need("ch_muted");
+    readonly Label placeholder = page.Need<Label>("ch_ph"), mutedText = page.Need<Label>("ch_muted_t");
+    readonly Button channel = page.Need<Button>("ch_chan");
+    string speakOn = "say";
+    int minutesShown;
+
+    public string? WhisperTo { get; private set; }
+    public ChatMute Mute { get; } = new();
+
+    /// <summary>The partner, while the player whispers to one.</summary>
+    string? Partner => speakOn == "whisper" ? WhisperTo : null;
+
+    /// <param name="escaped">Escape was pressed in the field.</param>
+    public void Wire(Wiring wiring, Action escaped)
+    {
+        field.Length = InputCap;
+        wiring.On<ValueChange<string>>(field, _ => PaintPlaceholder());
+        wiring.On<KeyDown>(field, key => TakeKey(key, escaped), Way.Down);
+        wiring.Tap(page.Need("ch_send"), Submit);
+        wiring.Tap(channel, NextChannel);
+        PaintInput();
+    }
+
+    public void StartWhisper(string name)
+    {
+        (WhisperTo, speakOn) = (name, "whisper");
+        PaintInput();
+    }
+
+    /// <summary>All of it or nothing: half a link would be sent as rubbish.</summary>
+    public void AppendToField(string text)
+    {
+        if (field.Value.Length + text.Length > InputCap) QelUIAudio.Error();
+        else Write(field.Value + text);
+    }
+
+    /// <summary>A moment later, so that the key which asked for it writes nothing.</summary>
+    public void FocusField() => field.Schedule.Once(() =>
+    {
+        if (field.Input.HasFocus) return;
+        field.Focus();
+        field.Caret = field.Value.Length;
+    });
+
+    public void Blur() => field.Input.Blur();
+
+    /// <summary>Call once a frame.</summary>
+    public void Tick()
+    {
+        if (Mute.MinutesLeft != minutesShown) PaintInput();
+    }
+
+    void TakeKey(KeyDown key, Action escaped)
+    {
+        switch (key.Key)
+        {
+            case Key.Return or Key.KeypadEnter when key.Repeated:
+                break;
+            // With nothing to say, the player wants the keys back for walking.
+            case Key.Return or Key.KeypadEnter when string.IsNullOrWhiteSpace(field.Value):
+                Blur();
+                break;
+            case Key.Return or Key.KeypadEnter:
+                Submit();
+                break;
+            case Key.Escape:
+                Write("");
+                Blur();
+                escaped();
+                break;
+            default:
+                return;
+        }
+        key.Stop();
+    }
+
+    void Submit()
+    {
+        if (Mute.MinutesLeft > 0 || field.Value.Trim() is not { Length: > 0 } text) return;
+        Write("");
+        if (ChatCommands.HandleModerationCommand(text)) return;
+        ChatCommands.Dispatch(text.StartsWith('/') ? text : Prefix() + text);
+        FocusField();
+    }
+
+    string Prefix() => speakOn switch
+    {
+        "party" => "/group ",
+        "ashram" => "/guild ",
+        "instance" => "/1 ",
+        "global" => "/2 ",
+        "admin" => "/admininfo ",
+        _ when Partner is { } name => name.Contains(' ') ? $"/whisper \"{name}\" " : $"/whisper {name} ",
+        _ => "/say ",
+    };
+
+    List<string> SpeakOrder()
+    {
+        List<string> order = ["say", "party", "ashram", "instance", "global"];
+        if (WhisperTo is not null) order.Add("whisper");
+        if (QelChatDock.IsGameMaster) order.Add("admin");
+        return order;
+    }
+
+    void NextChannel()
+    {
+        var order = SpeakOrder();
+        speakOn = order[(order.IndexOf(speakOn) + 1) % order.Count];
+        WhisperTo = Partner;
+        PaintInput();
+    }
+
+    void Write(string text)
+    {
+        field.SetSilently(text);
+        field.Caret = text.Length;
+        PaintPlaceholder();
+    }
+
+    void PaintInput()
+    {
+        channel.Plain = Partner is { } name ? $"WHISPER · {name.ToUpperInvariant()}" : ChatChannels.ChanTag(speakOn);
+        ChatChannels.Colour(channel, "c--", speakOn);
+        minutesShown = Mute.MinutesLeft;
+        (input.Displayed, mutedRow.Displayed) = (minutesShown == 0, minutesShown > 0);
+        mutedText.Text = $"Muted · {minutesShown} min left";
+        PaintPlaceholder();
+    }
+
+    void PaintPlaceholder()
+    {
+        placeholder.Displayed = field.Value.Length == 0;
+        placeholder.Text = speakOn switch
+        {
+            "party" => "Tell the party...",
+            "ashram" => "Tell the ashram...",
+            _ when Partner is { } name => $"Whisper {ChatText.Escape(name)}...",
+            _ => "Say something...",
+        };
+    }
+}
