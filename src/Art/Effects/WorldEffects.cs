@@ -65,6 +65,10 @@ static class WorldEffects
         Rising(root, azure, rate: 14, radius: 0.35f, size: new(0.06f, 0.13f), speed: new(0.5f, 1.1f), life: new(0.6f, 1), seconds: null);
     }
 
+    /// <summary>What "/probe" leaves where the player stands, as wide as a cell of the building grid.</summary>
+    [Template("Content/BuildingGridProbe")]
+    static void BuildingGridProbe(SceneObject root) => Ring(root, 0.5f, gold, 20);
+
     /// <summary>Sparks that fly from whomever an ability strikes.</summary>
     [Template("Effects/Sparks")]
     static void Sparks(SceneObject root)

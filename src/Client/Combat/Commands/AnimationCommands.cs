@@ -20,5 +20,6 @@ public sealed class AnimationCommands : Component
 
     protected override void OnStarted() => Instance ??= this;
 
-    static void Play(string effect) => NetworkAPI.SendRequest("sv.PLAY_COORD_EFFECT", new() { ["coordEffect"] = effect, ["hasTarget"] = false });
+    /// <summary>Asks the server to show a gesture to all around, the player too.</summary>
+    public static void Play(string effect) => NetworkAPI.SendRequest("sv.PLAY_COORD_EFFECT", new() { ["coordEffect"] = effect, ["hasTarget"] = false });
 }

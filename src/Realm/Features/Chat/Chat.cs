@@ -1,12 +1,67 @@
 namespace Realm;
 
-/// <summary>What players say aloud.</summary>
+/// <summary>What players say: aloud, to the whole world, or into one ear. The gestures that go with it.</summary>
 [Feature]
-public sealed class Chat(World world) : Feature(world)
+public sealed partial class Chat(World world) : Feature(world)
 {
     public const int Say = 1;
+    const int Whisper = 6, Around = 10, Global = -1, Announcement = -2;
+    const string WorldChat = "sv.GLOBAL_CHAT", SitState = "sitState";
+    const int GameMaster = 3;
+    /// <summary>Twice what a client lets anybody type.</summary>
+    const int LongestLine = 400;
+    const long Untracked = -1;
+
+    static readonly string[] gestures = ["Bow", "Dance", "Provoke", "Charge", "Wave", "Point", "Pushup", "Talk", "Sit"];
+
+    /// <summary>The line as it may be passed on, on whatever channel. Refuses one who is muted.</summary>
+    public string Utter(Player speaker, string text)
+    {
+        if (MuteReminder(speaker) is { } reminder) throw new Refusal(reminder);
+        return text.Trim() is { Length: > 0 and <= LongestLine } line ? line : throw new Refusal($"A line has 1 to {LongestLine} letters.");
+    }
 
     /// <summary>Whatever channel the client names: else anybody could write system lines and announcements.</summary>
     [On]
-    static void Spread(Said said) => said.Player.Instance.TellAll(said.Player.Line(Say, said.Text));
+    void Spread(Said said) => said.Player.Instance.TellAll(said.Player.Line(Say, Utter(said.Player, said.Text)));
+
+    [Request(WorldChat, "channel", Around)]
+    void TellInstance(Player player, Properties request) =>
+        player.Instance.TellAll(player.Line(Around, Utter(player, request.Need<string>("message"))));
+
+    [Request(WorldChat, "channel", Global)]
+    [Request(WorldChat, "channel", Announcement, Admin = GameMaster)]
+    void TellWorld(Player player, Properties request)
+    {
+        var (channel, line) = (request.Need<int>("channel"), Utter(player, request.Need<string>("message")));
+        foreach (var reader in World.Players) reader.Send(player.Line(channel, line));
+    }
+
+    /// <summary>A name with blanks stands in quotes.</summary>
+    [Command("/whisper")]
+    [Command("/w")]
+    void WhisperTo(Player player, string nameAndText)
+    {
+        var words = nameAndText.StartsWith('"') ? nameAndText[1..].Split('"', 2) : nameAndText.Split(' ', 2);
+        if (words is not [var name, var text]) throw new Refusal("Write it like this: /whisper NAME TEXT");
+        var line = Utter(player, text);
+        var listener = World.FindPlayer(name) ?? throw new Refusal($"{name} is not online.");
+        listener.Send(player.Line(Whisper, $"[from {player.Name}]: {line}"));
+        if (listener != player) player.Send(player.Line(Whisper, $"[to {listener.Name}]: {line}"));
+    }
+
+    [Practice("as whisper")]
+    void WhisperAs(Player player, Companion companion, string text) => WhisperTo(companion, $"\"{player.Name}\" {text}");
+
+    [Request("sv.SET_AVATAR_STATE", "prop", SitState)]
+    static void Sit(Player player, Properties request) => player.Set(SitState, request.Need<int>("value") == 1 ? 1 : 0);
+
+    /// <summary>Gestures alone: a client must not start the effect of a skill.</summary>
+    [Request("sv.PLAY_COORD_EFFECT")]
+    static void Gesture(Player player, Properties request)
+    {
+        var effect = request.Need<string>("coordEffect");
+        if (!gestures.Any(gesture => effect == $"Play{gesture}Animation")) throw new Refusal("There is no such emote.");
+        player.Show(effect, Untracked);
+    }
 }

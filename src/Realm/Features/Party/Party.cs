@@ -66,7 +66,8 @@ public sealed partial class Party(World world) : Feature(world)
     void Talk(Player player, Properties request)
     {
         var band = BandOf(player) ?? throw new Refusal("You are in no party.");
-        foreach (var member in Online(band)) member.Send(player.Line(Channel, request.Need<string>("message")));
+        var line = World.Get<Chat>().Utter(player, request.Need<string>("message"));
+        foreach (var member in Online(band)) member.Send(player.Line(Channel, line));
     }
 
     [On]

@@ -8,12 +8,12 @@ sealed partial class ChatMute
     double mutedUntil;
 
     /// <summary>Rounded up; 0 for a player who may speak.</summary>
-    public int MinutesLeft => (int)Math.Max(0, Math.Ceiling((mutedUntil - Clock.UnscaledTime) / 60));
+    public int MinutesLeft => (int)Math.Max(0, Math.Ceiling(Math.Round(mutedUntil - Clock.UnscaledTime, 3) / 60));
 
     [GeneratedRegex(@"^You (are|have been) muted for (\d+) (more )?minute", RegexOptions.IgnoreCase)]
     private static partial Regex MuteRx { get; }
 
-    public void SetMuted(int minutes) => mutedUntil = minutes >= 1 ? Math.Floor(Clock.UnscaledTime) + minutes * 60.0 : 0;
+    public void SetMuted(int minutes) => mutedUntil = minutes >= 1 ? Clock.UnscaledTime + minutes * 60.0 : 0;
 
     public void ParseMuteSentence(string text)
     {

@@ -21,6 +21,9 @@ public static partial class QelDesktopMode
             (Key.G, Toggle<IGuildDoor>),
             (Key.N, Toggle<IAtlasDoor>),
             (Key.F, LootKey),
+            (Key.V, WhisperKey),
+            (Key.X, QelEmoteWindow.ToggleSit),
+            (Key.C, QelEmoteWindow.Toggle),
         ];
 
         void Keys()
@@ -35,6 +38,14 @@ public static partial class QelDesktopMode
         }
 
         static void Toggle<T>() where T : class, IDoor => Door<T>.Window?.Toggle();
+
+        static void WhisperKey()
+        {
+            if (QelSafeClient.Target is { ObjectType: ObjectNodeType.User, Name.Length: > 0 } other && other != QelSafeClient.Player)
+                QelChatDock.StartWhisper(other.Name);
+            else
+                QelChatDock.OpenAndFocus();
+        }
 
         /// <summary>A press comes here only when no layer had anything to close.</summary>
         static void EscapeKey()

@@ -1,0 +1,23 @@
+namespace Qel;
+
+/// <summary>Something that the player's body can show.</summary>
+/// <param name="Glyph">The letter that stands for it in the list and on the ring.</param>
+public sealed record Emote(string Key, string Glyph, string Title, string Description)
+{
+    public static readonly Emote Sit = new("sit", "S", "SIT DOWN", "Rest where you stand.");
+    public static readonly Emote Stand = new("stand", "T", "STAND UP", "Back on your feet.");
+
+    /// <summary>As the list has them, and the ring from the top clockwise.</summary>
+    public static readonly Emote[] Emotes =
+    [
+        Sit,
+        Stand,
+        new("bow", "B", "BOW", "A courtesy, and a challenge."),
+        new("dance", "D", "DANCE", "For the square, and the crowd."),
+        new("provoke", "P", "PROVOKE", "Everyone in range sees it."),
+        new("charge", "C", "CHARGE", "Call the line forward."),
+    ];
+
+    /// <summary>Whether it plays for a while and ends by itself.</summary>
+    public bool IsGesture => this != Sit && this != Stand;
+}

@@ -1,0 +1,139 @@
+using System.Globalization;
+using Selvane;
+
+namespace Qel;
+
+/// <summary>Lets the player sit, stand and gesture, and knows when none of that is allowed.</summary>
+sealed class EmotePerformer
+{
+    // In seconds.
+    const float AbilityLockout = 1.5f, EmoteFallback = 2, CastGrace = 0.25f, StandUpDuration = 1, SeatedLock = 86400;
+    const float ClipStartsWithin = 0.5f, ShortestClip = 0.05f, LongestClip = 60, LockBeyondClip = 0.1f;
+
+    SelvanePlayer? player;
+    bool rotationLocked;
+    /// <summary>In game time, as casts count.</summary>
+    double castEnds;
+    // In unscaled time; null while nothing is waited for.
+    double? emoteEnds, standsAt, clipAwaitedUntil;
+    string? stateBefore;
+    int? satInFrame;
+
+    public bool Sitting { get; private set; }
+    public bool Playing => emoteEnds is not null;
+    public bool Mounted => player?.Properties.GetValueOrDefault("mount").Boxed is string { Length: > 0 };
+
+    bool Casting => Clock.Time < castEnds;
+    static bool Lockout => Abilities.PlayerLastAbilityCastTime is > 0 and var last && Clock.Time - last < AbilityLockout;
+    Animator? Animator => player?.SceneObject?.GetInChildren<Animator>();
+
+    public bool Can(Emote emote) => emote == Emote.Stand ? Sitting : !(Sitting || Playing || Casting || Lockout || Mounted);
+
+    /// <summary>Why it is refused; else what it is.</summary>
+    public string Why(Emote emote) =>
+        Can(emote) ? emote.Description
+        : emote == Emote.Stand ? "You are not sitting"
+        : emote == Emote.Sit && Sitting ? "Already sitting"
+        : Playing ? "Wait for the emote to finish"
+        : Mounted ? "Not while mounted"
+        : Casting ? "Not while casting"
+        : Lockout ? "Just used an ability"
+        : "Stand up first";
+
+    public void Fire(Emote emote)
+    {
+        if (player is null || !Can(emote)) return;
+        if (emote.IsGesture) DoTrigger(emote.Key);
+        else DoSit(emote == Emote.Sit);
+    }
+
+    /// <summary>Call once a frame.</summary>
+    public void Tick()
+    {
+        if (player != QelSafeClient.Player) TakeNewPlayer();
+        var now = Clock.UnscaledTime;
+        // The flags are only pulses: the animator holds the pose by itself.
+        if (Clock.Frame > satInFrame + 1)
+        {
+            satInFrame = null;
+            Animator?.SetBool("Sitdown", false);
+        }
+        if (now >= standsAt) FinishStandUp();
+        if (now <= clipAwaitedUntil) SyncEmoteDuration();
+        if (now >= emoteEnds) EndEmote();
+    }
+
+    /// <summary>Nobody could free a player who was left seated.</summary>
+    public void Release()
+    {
+        if (Sitting && Stay.IsOn && player == QelSafeClient.Player) DoSit(false);
+        EndEmote();
+        LockRotation(false);
+    }
+
+    public void OnCastingEvent(bool started, string?[] args)
+    {
+        if (args is [_, var casterText, ..] && ChatIntake.ReadOid(casterText) is not 0 and var caster && caster != player?.Oid) return;
+        var seconds = float.TryParse(args.FirstOrDefault(), CultureInfo.InvariantCulture, out var read) && float.IsFinite(read) ? read : 0;
+        castEnds = started ? Clock.Time + MathF.Max(0, seconds) + CastGrace : 0;
+        if (!started) return;
+        EndEmote();
+        if (Sitting) DoSit(false);
+    }
+
+    void TakeNewPlayer()
+    {
+        LockRotation(false);
+        (player, Sitting, emoteEnds, standsAt, clipAwaitedUntil) = (QelSafeClient.Player, false, null, null, null);
+    }
+
+    void DoSit(bool sit)
+    {
+        Animator?.SetBool("Sitdown", sit);
+        Animator?.SetBool("Standup", !sit);
+        NoMove(sit ? SeatedLock : StandUpDuration);
+        if (sit) LockRotation(true);
+        (Sitting, satInFrame, standsAt) = (sit, sit ? Clock.Frame : null, sit ? null : Clock.UnscaledTime + StandUpDuration);
+        NetworkAPI.SendRequest("sv.SET_AVATAR_STATE", new() { ["prop"] = "sitState", ["value"] = sit ? 1 : 0 });
+    }
+
+    void FinishStandUp()
+    {
+        standsAt = null;
+        Animator?.SetBool("Standup", false);
+        if (!Playing) LockRotation(false);
+    }
+
+    void DoTrigger(string key)
+    {
+        AnimationCommands.Play($"Play{char.ToUpperInvariant(key[0])}{key[1..]}Animation");
+        NoMove(EmoteFallback);
+        LockRotation(true);
+        emoteEnds = Clock.UnscaledTime + EmoteFallback;
+        (stateBefore, clipAwaitedUntil) = (Animator?.Current.Name, Clock.UnscaledTime + ClipStartsWithin);
+    }
+
+    /// <summary>The server starts the clip. When it comes in time, the emote lasts as long as that does.</summary>
+    void SyncEmoteDuration()
+    {
+        if (Animator is not { IsChanging: false, Current: var state } || state.Name == stateBefore) return;
+        clipAwaitedUntil = null;
+        if (state.Length is not (> ShortestClip and < LongestClip)) return;
+        emoteEnds = Clock.UnscaledTime + state.Length;
+        NoMove(state.Length + LockBeyondClip);
+    }
+
+    void EndEmote()
+    {
+        if (!Playing) return;
+        (emoteEnds, clipAwaitedUntil) = (null, null);
+        LockRotation(false);
+    }
+
+    void NoMove(float seconds) => player?.SceneObject?.Send("NoMove", seconds);
+
+    void LockRotation(bool locked)
+    {
+        if (player is not null && locked != rotationLocked) (rotationLocked, player.CanBeRotated) = (locked, !locked);
+    }
+}

@@ -1,0 +1,111 @@
+using Qel;
+using Selvane;
+
+static class ChatStations
+{
+    [Station]
+    static async Task Lines_float_and_the_dock_opens(Tour tour)
+    {
+        var visit = await tour.EnterWorld();
+        await visit.Try("give Small Amrita");
+        Converse();
+        await tour.Save("closed");
+
+        await tour.Click(visit.Chat.Need("ch_prev_box"));
+        for (var i = 0; i < 120; i++) SelvaneEventSystem.DispatchEvent(EVENTS.PVP_MESSAGE, $"Asura has taken flag {i}.");
+        await visit.Say("Coming, wait for me at the gate.");
+        await tour.Save("open");
+
+        Converse();
+        await tour.Frames(2);
+        await tour.Point(InputKind.PointerMove, visit.Chat.Panel!.ToScreen(visit.Chat.Need("ch_log").PanelArea.Centre));
+        for (var i = 0; i < 3; i++) await visit.TurnWheel(1);
+        await tour.Save("three-lines-back");
+
+        await tour.Click(visit.Chat.Need("ch_gear"));
+        await tour.Click(visit.Chat.Need("ch_f_custom_party"));
+        await tour.Click(visit.Chat.Need("ch_pref_time"));
+        await tour.Save("filters");
+    }
+
+    [Station]
+    static async Task A_speakers_card_a_whisper_and_a_mute(Tour tour)
+    {
+        var visit = await tour.EnterWorld(new() { Prepare = realm => realm.Companion("Ana") });
+        await visit.Try("admin 0");
+        visit.InRealm(realm => realm.Companion("Ana").Set(new() { ["level"] = 12, ["guildName"] = "Naga" }));
+        await visit.Try("as Ana say Who comes along to the court?");
+        QelChatDock.OpenDock();
+        await tour.Frames(2);
+        await tour.Click(visit.Chat.Need("ch_who_13"));
+        await tour.Save("card");
+
+        await tour.Click(visit.Chat.Need("ch_n_whisper"));
+        await tour.Frames(2);
+        await visit.Say("I do, in a minute.");
+        await visit.Try("as Ana whisper Good, bring potions.");
+        await tour.Save("whisper");
+
+        await visit.Try("admin 5");
+        Visit.Hear(-1, "Goldseller", "cheap Verida, best prices");
+        await tour.Frames(2);
+        await tour.Click(visit.Chat.Need("ch_who_13"));
+        await tour.Click(visit.Chat.Need("ch_gm_dcust"));
+        await tour.Save("card-of-a-game-master");
+
+        await tour.Click(visit.Chat.Need("ch_field"));
+        await visit.Say("/mute Ann 15 spam");
+        await tour.Save("muted");
+    }
+
+    [Station]
+    static async Task The_fallen_call_for_help(Tour tour)
+    {
+        var visit = await tour.EnterWorld();
+        Converse();
+        await visit.Try("die");
+        await tour.Until(() => QelDeathVeil.IsUp);
+        await tour.Frames(2);
+        await tour.Click(QelDeathVeil.Instance!.Get<Document>()!.Root!.Need("ov_veil_chat"));
+        await tour.Seconds(0.5);
+        await tour.Save("over-the-veil");
+    }
+
+    [Station]
+    static async Task Emotes_as_a_list_and_as_a_ring(Tour tour)
+    {
+        var visit = await tour.EnterWorld();
+        await visit.Settle();
+        await tour.Press(Key.C);
+        await tour.Seconds(0.5);
+        await tour.Click(visit.Emotes.Need("em_r_0"));
+        await tour.Seconds(2);
+        await tour.Save("list-while-seated");
+
+        await tour.Press(Key.X);
+        await tour.Press(Key.C);
+        await tour.Seconds(1.2);
+        QelEmoteWindow.OpenRing(new(2200, 600));
+        QelEmoteWindow.FeedRingPointer(new(2200, 800));
+        await tour.Save("ring");
+    }
+
+    [Station(Touch = true)]
+    static async Task Lines_float_above_the_stick(Tour tour)
+    {
+        await tour.EnterWorld();
+        Converse();
+        await tour.Save("closed-in-the-touch-form");
+    }
+
+    static void Converse()
+    {
+        Visit.Hear(4, "Kesh", "lamps on the left, I hold the gate");
+        Visit.Hear(4, "Kesh", "and nobody wakes the warden before Mirava is back with the oil");
+        Visit.Hear(5, "Mirava", "urn is at 82%, one more push tonight");
+        Visit.Hear(1, "Old Apva", "Mind the third stone, traveller.");
+        ClientAPI.Write("Received River Salt x2");
+        Visit.Hear(6, "Rohan", "[from Rohan]: dungeon after this?");
+        Visit.Hear(-1, "Tara", "selling <link=item#1200>[Nagamudra Horn]</link>, offer");
+    }
+}
