@@ -34,7 +34,7 @@ public class ChatTests
         QelOverlay.Confirm("Sure?", accepted => answer = accepted);
         await visit.Game.Seconds(1);
         await visit.Game.Press(Key.Return);
-        Assert.True(answer is true && !QelChatDock.IsOpen);
+        Assert.Equal((true, false), (answer, QelChatDock.IsOpen));
     });
 
     [Fact]
@@ -49,6 +49,7 @@ public class ChatTests
         ClientAPI.Write("You have 4 talent points left.");
         ClientAPI.Write("one\r\n\n two");
         Visit.Hear(1, "", "bell\a");
+        await visit.Game.Frames(2);
         Assert.Equal(["psst", "You have 4 talent points left.", "You have 4 talent points left.", "one", "two", "bell "], visit.ChatLines);
 
         Visit.Hear(1, new('W', 500), new('W', 10_000));
@@ -121,6 +122,7 @@ public class ChatTests
     [Fact]
     public void The_channel_button_leads_to_each_audience() => Visit.ToTheWorld(async visit =>
     {
+        await visit.Try("admin 5");
         QelChatDock.StartWhisper("Old Man");
         await visit.Game.Until(() => Router.IsTyping);
         await visit.Say("psst");
@@ -133,12 +135,14 @@ public class ChatTests
             if (button.Text is "INST" or "GLB") await visit.Say(button.Text);
         }
         Assert.Equal(["WHISPER · OLD MAN", "ADMIN", "SAY", "PT", "ASH", "INST", "GLB"], captions);
-        Assert.Equal([("whisper", "[to Old Man]: psst"), ("instance", "INST"), ("global", "GLB")], History.Filtered().Select(line => (line.Chan, line.Text)));
+        var heard = History.Filtered().Where(line => line.Who == "Ann").Select(line => (line.Chan, line.Text));
+        Assert.Equal([("whisper", "[to Old Man]: psst"), ("instance", "INST"), ("global", "GLB")], heard);
     }, new() { Prepare = realm => realm.Companion("Old Man") });
 
     [Fact]
     public void A_mute_takes_the_field_away_for_its_time() => Visit.ToTheWorld(async visit =>
     {
+        await visit.Try("admin 5");
         await visit.Say("/mute \"Old Man\" 30 spam|links");
         await visit.Say("/MUTE Ben flood");
         await visit.Say("/mutes");
@@ -155,6 +159,7 @@ public class ChatTests
     [Fact]
     public void The_clients_own_commands_answer_in_the_log() => Visit.ToTheWorld(async visit =>
     {
+        await visit.Try("admin 5");
         (string Typed, string Answer)[] cases =
         [
             ("/loc", "Target Position: ("), ("/prop adminLev", "adminLevel: 5"), ("/showCurrency", "Currencies:"),

@@ -7,7 +7,6 @@ static class ChatStations
     static async Task Lines_float_and_the_dock_opens(Tour tour)
     {
         var visit = await tour.EnterWorld();
-        await visit.Try("give Small Amrita");
         Converse();
         await tour.Save("closed");
 
@@ -32,7 +31,6 @@ static class ChatStations
     static async Task A_speakers_card_a_whisper_and_a_mute(Tour tour)
     {
         var visit = await tour.EnterWorld(new() { Prepare = realm => realm.Companion("Ana") });
-        await visit.Try("admin 0");
         visit.InRealm(realm => realm.Companion("Ana").Set(new() { ["level"] = 12, ["guildName"] = "Naga" }));
         await visit.Try("as Ana say Who comes along to the court?");
         QelChatDock.OpenDock();

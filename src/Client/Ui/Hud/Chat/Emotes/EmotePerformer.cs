@@ -11,7 +11,7 @@ sealed class EmotePerformer
     const float ClipStartsWithin = 0.5f, ShortestClip = 0.05f, LongestClip = 60, LockBeyondClip = 0.1f;
 
     SelvanePlayer? player;
-    bool rotationLocked;
+    bool rotationLocked, hasArrived;
     /// <summary>In game time, as casts count.</summary>
     double castEnds;
     // In unscaled time; null while nothing is waited for.
@@ -51,6 +51,7 @@ sealed class EmotePerformer
     public void Tick()
     {
         if (player != QelSafeClient.Player) TakeNewPlayer();
+        if (!hasArrived && GameWindow.IsWorldReady) Arrive();
         var now = Clock.UnscaledTime;
         // The flags are only pulses: the animator holds the pose by itself.
         if (Clock.Frame > satInFrame + 1)
@@ -84,7 +85,15 @@ sealed class EmotePerformer
     void TakeNewPlayer()
     {
         LockRotation(false);
-        (player, Sitting, emoteEnds, standsAt, clipAwaitedUntil) = (QelSafeClient.Player, false, null, null, null);
+        (player, hasArrived, Sitting) = (QelSafeClient.Player, false, false);
+        emoteEnds = standsAt = clipAwaitedUntil = null;
+    }
+
+    /// <summary>A server does not listen while a scene loads, and may still show the player seated to the others.</summary>
+    void Arrive()
+    {
+        hasArrived = true;
+        if (!Sitting && QelSafeClient.Stat(player, "sitState") == 1) TellServer(sits: false);
     }
 
     void DoSit(bool sit)
@@ -94,8 +103,11 @@ sealed class EmotePerformer
         NoMove(sit ? SeatedLock : StandUpDuration);
         if (sit) LockRotation(true);
         (Sitting, satInFrame, standsAt) = (sit, sit ? Clock.Frame : null, sit ? null : Clock.UnscaledTime + StandUpDuration);
-        NetworkAPI.SendRequest("sv.SET_AVATAR_STATE", new() { ["prop"] = "sitState", ["value"] = sit ? 1 : 0 });
+        TellServer(sit);
     }
+
+    static void TellServer(bool sits) =>
+        NetworkAPI.SendRequest("sv.SET_AVATAR_STATE", new() { ["prop"] = "sitState", ["value"] = sits ? 1 : 0 });
 
     void FinishStandUp()
     {
