@@ -31,7 +31,7 @@ public class ChatTests
     public void The_Return_that_answers_a_question_opens_no_chat() => Visit.ToTheWorld(async visit =>
     {
         bool? answer = null;
-        QelOverlay.Confirm("Sure?", accepted => answer = accepted);
+        QelOverlay.Confirm(new QelOverlay.ConfirmSpec { message = "Sure?" }, accepted => answer = accepted);
         await visit.Game.Seconds(1);
         await visit.Game.Press(Key.Return);
         Assert.Equal((true, false), (answer, QelChatDock.IsOpen));
