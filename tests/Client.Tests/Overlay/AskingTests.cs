@@ -18,6 +18,9 @@ public class AskingTests
         Question.Put(null, "Leave?", yes: () => answers.Add("leave yes"), no: () => answers.Add("leave no"));
         await visit.Game.Seconds(0.5);
         await visit.Game.Press(Key.Return);
+        Assert.True(QelChatDock.IsOpen);
+        QelChatDock.CloseDock();
+        await visit.Game.Frames(2);
         Assert.Equal((0, "+2 WAITING", false), (answers.Count, visit.Notice("ov_cnf_more"), QelSafeClient.UIHasFocus()));
 
         await visit.Game.Seconds(2);
