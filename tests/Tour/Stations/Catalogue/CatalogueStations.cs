@@ -9,7 +9,7 @@ static class CatalogueStations
 
     static QelWindowSystem Host => QelWindowSystem.Instance!;
 
-    [Station]
+    [Station(Touch = true)]
     static async Task The_dock_and_two_windows(Tour tour)
     {
         var visit = await EnterWithDock(tour);
@@ -26,7 +26,7 @@ static class CatalogueStations
         await tour.Save("catalogue/dock-admin-two-windows");
     }
 
-    [Station]
+    [Station(Touch = true)]
     static async Task Vaults_and_vessel(Tour tour)
     {
         var visit = await EnterWithDock(tour);
@@ -49,7 +49,7 @@ static class CatalogueStations
         }
     }
 
-    [Station]
+    [Station(Touch = true)]
     static async Task A_window_without_data(Tour tour)
     {
         await EnterWithDock(tour);
@@ -60,7 +60,7 @@ static class CatalogueStations
     }
 
     /// <summary>The rows are made up here.</summary>
-    [Station]
+    [Station(Touch = true)]
     static async Task The_list_windows(Tour tour)
     {
         await EnterWithDock(tour);
@@ -86,7 +86,7 @@ static class CatalogueStations
         }
     }
 
-    [Station]
+    [Station(Touch = true)]
     static async Task Item_cells(Tour tour)
     {
         var visit = await EnterWithDock(tour);
