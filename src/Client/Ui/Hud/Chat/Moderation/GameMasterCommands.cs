@@ -36,6 +36,9 @@ static class GameMasterCommands
             case "compose":
                 QelBoardComposer.OpenPreview();
                 break;
+            case "prana":
+                QelPranaTrail.Preview(Number(otherwise: 8));
+                break;
             default:
                 Tell(Usage);
                 break;
