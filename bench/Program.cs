@@ -31,7 +31,6 @@ if (args is [Bench.LoginBench.Start, var playerData])
     ("closed", Bench.ClosedWindowBench.Run), ("catalogue", Bench.CatalogueBench.Run),
     ("mobs", Bench.MobBench.Run),
     ("items", Bench.ItemBench.Run), ("services", Bench.ServiceBench.Run),
-    ("items", Bench.ItemBench.Run),
     ("chat", Bench.ChatBench.Run),
 ];
 var chosen = Array.FindAll(all, bench => args.Length == 0 || args.Contains(bench.Name));

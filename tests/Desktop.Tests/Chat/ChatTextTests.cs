@@ -16,7 +16,8 @@ public class ChatTextTests
     [InlineData("<link=item#1></link>", "")]
     [InlineData("a <link=item#1>open", "a ‹link=item#1›open")]
     [InlineData("<link=item#1><link=item#2>in</link></link>", $"<link=\"item#1\">{Gold}in{GoldEnd}‹/link›")]
-    public void Only_links_to_items_and_abilities_become_markup(string written, string shown) => Assert.Equal(shown, ChatText.Render(written));
+    public void Only_links_to_items_and_abilities_become_markup(string written, string shown) =>
+        Assert.Equal(shown, ChatText.Render(written));
 
     [Theory]
     [InlineData(10, "instance")]

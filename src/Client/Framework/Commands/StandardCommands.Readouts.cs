@@ -11,7 +11,8 @@ public sealed partial class StandardCommands
     static void HandleLoc(string _)
     {
         SelvaneLogger.LogDebugMessage("Got loc command");
-        if (Subject?.Position is { } at) ClientAPI.Write(Invariant($"{Translations.Say("Target Position")}: ({at.X:F2}, {at.Y:F2}, {at.Z:F2})"));
+        if (Subject?.Position is not { } at) return;
+        ClientAPI.Write(Invariant($"{Translations.Say("Target Position")}: ({at.X:F2}, {at.Y:F2}, {at.Z:F2})"));
     }
 
     static void HandleOrient(string _)

@@ -12,7 +12,7 @@ public sealed partial class QelChatDock
 
     /// <summary>Where the dock's lower edge would be without its lift; 0 while it has no place.</summary>
     public static float DockBottomBase =>
-        Instance is { body: { } body, screen: var screen } && screen.Place.Y + body.Place.Y + body.Place.Height is > 0 and var edge ? edge : 0;
+        Instance?.screen.Place.Y + Instance?.body.Place.Y + Instance?.body.Place.Height is > 0 and { } edge ? edge : 0;
 
     /// <summary>Keeps the dock in sight, and above the veil, while the rest of the HUD is hidden.</summary>
     public static void SetOverVeil(bool on)

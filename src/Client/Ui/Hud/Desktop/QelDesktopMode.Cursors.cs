@@ -32,7 +32,10 @@ public static partial class QelDesktopMode
         }
 
         static Texture[] Frames(string name, int count, int first) =>
-            [.. Enumerable.Range(first, count).Select(n => Resources.Load<Texture>($"UI/Cursors/qel_cur_{name}{n}")).OfType<Texture>().Select(Half)];
+        [
+            .. Enumerable.Range(first, count).Select(n => Resources.Load<Texture>($"UI/Cursors/qel_cur_{name}{n}"))
+                .OfType<Texture>().Select(Half),
+        ];
 
         /// <summary>Weighs colours by how opaque they are, so that what is clear around a shape does not darken its edge.</summary>
         public static Texture Half(Texture picture)

@@ -19,9 +19,11 @@ public static partial class QelDesktopMode
             public Element[] Bars => field ??= [top, bottom, left, right];
         }
 
-        readonly record struct Stand(Placement? Position, Length? Left, Length? Top, Length? Right, Length? Bottom, Length? Width, Length? Height)
+        readonly record struct Stand(
+            Placement? Position, Length? Left, Length? Top, Length? Right, Length? Bottom, Length? Width, Length? Height)
         {
-            public static Stand Of(Style style) => new(style.Position, style.Left, style.Top, style.Right, style.Bottom, style.Width, style.Height);
+            public static Stand Of(Style style) =>
+                new(style.Position, style.Left, style.Top, style.Right, style.Bottom, style.Width, style.Height);
 
             public void GiveTo(Style style) =>
                 (style.Position, style.Left, style.Top, style.Right, style.Bottom, style.Width, style.Height) = this;

@@ -21,7 +21,7 @@ static class ChatCommands
             SelvaneCommand.HandleCommand(line);
     }
 
-    /// <summary>Carries out the commands that are the chat's own, and answers whether the line was one. The rights are the server's.</summary>
+    /// <summary>Carries out the commands that are the chat's own, and answers whether the line was one.</summary>
     public static bool HandleModerationCommand(string line)
     {
         if (line.Equals("/mutes", StringComparison.OrdinalIgnoreCase)) QelChatModeration.RequestList();

@@ -27,24 +27,24 @@ sealed class EmotePerformer
     static bool Lockout => Abilities.PlayerLastAbilityCastTime is > 0 and var last && Clock.Time - last < AbilityLockout;
     Animator? Animator => player?.SceneObject?.GetInChildren<Animator>();
 
-    public bool Can(Emote emote) => emote == Emote.Stand ? Sitting : !(Sitting || Playing || Casting || Lockout || Mounted);
+    public bool Can(QelEmote emote) => emote == QelEmote.Stand ? Sitting : !(Sitting || Playing || Casting || Lockout || Mounted);
 
     /// <summary>Why it is refused; else what it is.</summary>
-    public string Why(Emote emote) =>
+    public string Why(QelEmote emote) =>
         Can(emote) ? emote.Description
-        : emote == Emote.Stand ? "You are not sitting"
-        : emote == Emote.Sit && Sitting ? "Already sitting"
+        : emote == QelEmote.Stand ? "You are not sitting"
+        : emote == QelEmote.Sit && Sitting ? "Already sitting"
         : Playing ? "Wait for the emote to finish"
         : Mounted ? "Not while mounted"
         : Casting ? "Not while casting"
         : Lockout ? "Just used an ability"
         : "Stand up first";
 
-    public void Fire(Emote emote)
+    public void Fire(QelEmote emote)
     {
         if (player is null || !Can(emote)) return;
         if (emote.IsGesture) DoTrigger(emote.Key);
-        else DoSit(emote == Emote.Sit);
+        else DoSit(emote == QelEmote.Sit);
     }
 
     /// <summary>Call once a frame.</summary>

@@ -18,8 +18,9 @@ sealed class EmoteRing
     {
         this.ring = ring;
         QelHudFx.AttachSoftPool(ring.Need("em_ring_bed"), static () => new(0, 0, 0, 0.62f), rings: 24);
-        wedges = QelHudFx.AttachRadialWedges(ring, () => hot, Emote.Emotes.Length, static () => new(0.9f, 0.74f, 0.44f, 0.26f), WedgeIn, WedgeOut);
-        foreach (var (i, emote) in Emote.Emotes.Index())
+        wedges = QelHudFx.AttachRadialWedges(ring, () => hot, QelEmote.Emotes.Length,
+            static () => new(0.9f, 0.74f, 0.44f, 0.26f), WedgeIn, WedgeOut);
+        foreach (var (i, emote) in QelEmote.Emotes.Index())
         {
             var angle = (WedgeDegrees * i - 90) * Maths.Radians;
             var at = new Vector2(1 + MathF.Cos(angle) * LabelsAt, 1 + MathF.Sin(angle) * LabelsAt) * Half - labelAnchor;
@@ -51,13 +52,13 @@ sealed class EmoteRing
         if (!IsOn) return;
         var away = pointer - Centre;
         var degrees = Maths.Repeat(MathF.Atan2(away.Y, away.X) * Maths.Degrees + 90, 360);
-        Light(away.Length < Dead ? -1 : (int)MathF.Round(degrees / WedgeDegrees) % Emote.Emotes.Length);
+        Light(away.Length < Dead ? -1 : (int)MathF.Round(degrees / WedgeDegrees) % QelEmote.Emotes.Length);
     }
 
     /// <summary>Answers with what was under the pointer.</summary>
-    public Emote? Close()
+    public QelEmote? Close()
     {
-        var chosen = Emote.Emotes.ElementAtOrDefault(hot);
+        var chosen = QelEmote.Emotes.ElementAtOrDefault(hot);
         hot = -1;
         ring.Classes.Remove("ring--on");
         return chosen;
@@ -65,13 +66,13 @@ sealed class EmoteRing
 
     public void Paint(EmotePerformer performer)
     {
-        foreach (var (i, emote) in Emote.Emotes.Index())
+        foreach (var (i, emote) in QelEmote.Emotes.Index())
         {
             var wedge = ring.Need($"em_w_{i}").Classes;
             wedge.Set("wedge--off", !performer.Can(emote));
             wedge.Set("wedge--on", i == hot && performer.Can(emote));
         }
-        var chosen = Emote.Emotes.ElementAtOrDefault(hot);
+        var chosen = QelEmote.Emotes.ElementAtOrDefault(hot);
         ring.Need<Label>("em_hub_n").Text = chosen?.Title ?? "EMOTES";
         ring.Need<Label>("em_hub_s").Text = chosen is null ? "Slide to one, release to play. Let go here to cancel."
             : performer.Can(chosen) ? "Release to play"

@@ -28,7 +28,7 @@ public sealed partial class QelEmoteWindow
     {
         var (list, layout) = (window.Need("em_list"), Resources.Load<Layout>("chat/emote-row")!);
         list.Clear();
-        foreach (var (i, emote) in Emote.Emotes.Index())
+        foreach (var (i, emote) in QelEmote.Emotes.Index())
         {
             var row = layout.CreateOne();
             row.Name = $"em_r_{i}";
@@ -47,7 +47,7 @@ public sealed partial class QelEmoteWindow
         window.Displayed = open;
         if (ring.IsOn) ring.Paint(performer);
         if (!open) return;
-        foreach (var (i, emote) in Emote.Emotes.Index())
+        foreach (var (i, emote) in QelEmote.Emotes.Index())
         {
             var row = window.Need($"em_r_{i}");
             row.Classes.Set("emb--off", !performer.Can(emote));

@@ -33,7 +33,7 @@ public sealed partial class QelEmoteWindow : ListeningComponent
         Toggle();
     }
 
-    public static void ToggleSit() => Instance?.Fire(Instance.performer.Sitting ? Emote.Stand : Emote.Sit);
+    public static void ToggleSit() => Instance?.Fire(Instance.performer.Sitting ? QelEmote.Stand : QelEmote.Sit);
 
     /// <param name="panelPos">The middle of the held button.</param>
     public static void OpenRing(Vector2 panelPos) => Instance?.Change(() => Instance.ring.Open(panelPos, Instance.page.Box));
@@ -103,7 +103,7 @@ public sealed partial class QelEmoteWindow : ListeningComponent
         return true;
     }
 
-    void Fire(Emote emote) => Change(() => performer.Fire(emote));
+    void Fire(QelEmote emote) => Change(() => performer.Fire(emote));
 
     void Change(Action change)
     {

@@ -40,7 +40,8 @@ public static class ChatChannels
     {
         var wanted = prefix + chan;
         if (element.Classes.Has(wanted)) return;
-        if (element.Classes.FirstOrDefault(name => name.StartsWith(prefix, StringComparison.Ordinal)) is { } last) element.Classes.Remove(last);
+        if (element.Classes.FirstOrDefault(name => name.StartsWith(prefix, StringComparison.Ordinal)) is { } last)
+            element.Classes.Remove(last);
         element.Classes.Add(wanted);
     }
 }

@@ -15,7 +15,8 @@ static class GameMasterCommands
         switch (word.ToLowerInvariant())
         {
             case "levelup":
-                QelOverlay.LevelUp(int.TryParse(rest, out var level) ? level : Math.Max(2, QelSafeClient.Stat(QelSafeClient.Player, "level")));
+                var own = QelSafeClient.Stat(QelSafeClient.Player, "level");
+                QelOverlay.LevelUp(int.TryParse(rest, out var level) ? level : Math.Max(2, own));
                 break;
             case "admin":
                 QelOverlay.Admin(Or("Preview of the admin crawl."));

@@ -16,7 +16,8 @@ public static partial class QelDesktopMode
     [Order(2)] // After the windows, whose own keys come first.
     public sealed partial class Runner : ListeningComponent
     {
-        static SelvaneUniversalInput? Controller => SelvaneClient.Instance.Live()?.WorldManager.ActiveInputController as SelvaneUniversalInput;
+        static SelvaneUniversalInput? Controller =>
+            SelvaneClient.Instance.Live()?.WorldManager.ActiveInputController as SelvaneUniversalInput;
         static SceneObject? Me => QelSafeClient.Player?.SceneObject;
 
         static bool Typing() => QelSafeClient.UIHasFocus();

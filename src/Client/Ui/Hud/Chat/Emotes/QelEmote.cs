@@ -2,13 +2,13 @@ namespace Qel;
 
 /// <summary>Something that the player's body can show.</summary>
 /// <param name="Glyph">The letter that stands for it in the list and on the ring.</param>
-public sealed record Emote(string Key, string Glyph, string Title, string Description)
+public sealed record QelEmote(string Key, string Glyph, string Title, string Description)
 {
-    public static readonly Emote Sit = new("sit", "S", "SIT DOWN", "Rest where you stand.");
-    public static readonly Emote Stand = new("stand", "T", "STAND UP", "Back on your feet.");
+    public static readonly QelEmote Sit = new("sit", "S", "SIT DOWN", "Rest where you stand.");
+    public static readonly QelEmote Stand = new("stand", "T", "STAND UP", "Back on your feet.");
 
     /// <summary>As the list has them, and the ring from the top clockwise.</summary>
-    public static readonly Emote[] Emotes =
+    public static readonly QelEmote[] Emotes =
     [
         Sit,
         Stand,
