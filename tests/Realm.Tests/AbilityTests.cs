@@ -87,7 +87,7 @@ public sealed class AbilityTests : RealmTest
 
     [Theory]
     [InlineData(0, "a8001", "a8001", "a220550")]
-    [InlineData(12, "a8001", "a220550", "a8001")]
+    [InlineData(24, "a8001", "a220550", "a8001")]
     [InlineData(0, "a8003", "a220550", "a8001")]
     public void A_moved_ability_changes_places_if_it_is_known_and_the_slot_exists(int to, string action, string first, string second)
     {

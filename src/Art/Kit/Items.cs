@@ -62,6 +62,14 @@ static class Items
             (0, Colour.White.WithAlpha(0.62f)), (0.55f, Colour.White.WithAlpha(0.24f)), (1, Colour.White.WithAlpha(0))));
     }
 
+    /// <summary>The same within a square slot, over a shade that keeps a bright world from washing the icon out.</summary>
+    public static void DrawSlotLight(Sketch sketch, SKRect area)
+    {
+        sketch.Fill(area, Colour.Black.WithAlpha(0.6f), 3);
+        sketch.Fill(area, Tone.Around(new(area.MidX, area.Bottom), area.Height * 1.1f,
+            (0, Colour.White.WithAlpha(0.55f)), (1, Colour.White.WithAlpha(0.04f))), 3);
+    }
+
     /// <summary>Gold, silver and jade coins.</summary>
     public static void DrawCoin(Sketch sketch, SKRect area, string light, string middle, string dark)
     {

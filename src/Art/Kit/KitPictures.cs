@@ -47,6 +47,7 @@ static class KitPictures
         ["chosen"] = () => Make(168, 168, Items.DrawChosen, overhang: 40),
         ["skill"] = () => Make(156, 156, Items.DrawSkill, overhang: 36),
         ["skill-light"] = () => Make(156, 156, Items.DrawSkillLight),
+        ["slot-light"] = () => Make(92, 92, Items.DrawSlotLight),
         ["coin-gold"] = () => Make(36, 36, (sketch, area) => Items.DrawCoin(sketch, area, "#FFE7A8", "#D89B3C", "#7A4A14")),
         ["coin-silver"] = () => Make(36, 36, (sketch, area) => Items.DrawCoin(sketch, area, "#F0F6FF", "#8FB0CC", "#3C5670")),
         ["coin-jade"] = () => Make(36, 36, (sketch, area) => Items.DrawCoin(sketch, area, "#D6FFF0", "#4FB59C", "#1E5A4C")),

@@ -130,7 +130,8 @@ static class Kinds
 
     static Properties Skill(Definition skill)
     {
-        var abilities = skill.Amounts("abilities", "abilities");
+        // Clients take a skill's abilities for ranks of one thing and offer only the highest, so those of a path are not named.
+        var abilities = skill.Flag("path") ? [] : skill.Amounts("abilities", "abilities");
         return new()
         {
             ["name"] = skill.Name, ["mAsp"] = skill.Int("class", -1), ["opose"] = -1, ["mAspO"] = skill.Has("class"), ["type"] = skill.Text("type") == "craft" ? 0 : 1, ["talent"] = skill.Text("type") == "talent",

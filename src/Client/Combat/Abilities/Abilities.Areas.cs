@@ -74,11 +74,13 @@ public sealed partial class Abilities
         if (controls.RightClickWasPressed) QelCancelAoe();
     }
 
-    /// <summary>Under the middle of the view, or under the pointer while a window has set that free.</summary>
+    /// <summary>Under the middle of the view, or under the pointer while that is free: in play with a mouse, or beside a window.</summary>
     Vector3? AimedGround(Vector3 player)
     {
         if (Camera.Main is not { Object: var eye } camera) return null;
-        var ray = SelvaneSettings.Instance is { } windows && (windows.isWindowOpened() || windows.isMenuBarOpened)
+        // A pointer that holds the skill's slot aims at nothing.
+        var isPointing = QelDesktopMode.On && !SelvaneCursor.PointsAtUI;
+        var ray = isPointing || SelvaneSettings.Instance is { } windows && (windows.isWindowOpened() || windows.isMenuBarOpened)
             ? camera.ScreenRay(SelvaneInputSystemManager.Instance.ScreenPoint)
             : new Ray(eye.Position + eye.Forward * Vector3.Distance(eye.Position, player), eye.Forward);
         return Physics.Ray(ray, out var hit, FarthestGround, aoeMarkerLayerMask) && hit.Object.Tag is not ("Player" or "Enemy") ? hit.Point : null;

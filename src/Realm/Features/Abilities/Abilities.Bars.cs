@@ -5,7 +5,10 @@ namespace Realm;
 // What lies on a player's action bars.
 public sealed partial class Abilities
 {
-    const int BarCount = 3, SlotsOfABar = 12;
+    const int BarCount = 3, SlotsOfABar = 24;
+
+    /// <summary>Slots 4 to 7 lie behind the first four on the HUD, so nothing new is hidden there while others are free.</summary>
+    static readonly int[] fillingOrder = [.. Enumerable.Range(0, BarCount * SlotsOfABar).OrderBy(static slot => slot is >= 4 and < 8)];
 
     [Saved("bars")]
     sealed record Bars
@@ -26,7 +29,7 @@ public sealed partial class Abilities
         }
         foreach (var ability in known.Where(bars.Laid.Add))
         {
-            var free = Enumerable.Range(0, BarCount * SlotsOfABar).FirstOrDefault(slot => !bars.Slots.ContainsKey(slot), -1);
+            var free = fillingOrder.FirstOrDefault(slot => !bars.Slots.ContainsKey(slot), -1);
             if (free >= 0) bars.Slots[free] = $"a{ability}";
         }
         TellBars(player);

@@ -47,6 +47,9 @@ public sealed class Movement(World world) : Feature(world)
         player.Set("mount", "");
     }
 
+    [Use("Mounts")]
+    static void RingForTheLion(Player player, Item bell) => Ride(player);
+
     /// <summary>Gets on the temple's lion, or off it.</summary>
     [Practice("ride")]
     static void Ride(Player player) =>

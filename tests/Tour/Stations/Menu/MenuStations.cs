@@ -16,7 +16,7 @@ static class MenuStations
         EveryDoor.Install();
         await visit.SetOwn(("level", 40));
         await tour.Seconds(5);
-        QelPk.WorldOn = true;
+        await visit.Try("karma 0");
         QelMainMenu.Open();
         await tour.Seconds(0.6);
         await tour.Save("menu/every-door");

@@ -32,22 +32,22 @@ public sealed class QelHudController : Component
     {
         TearDown();
         hud = root;
-        var painter = BindPainter();
+        var (bar, painter) = (Bind<QelHudW7Skillbar>(), Bind<QelHudW7Driver>());
         if (Get<QelHudW7MoveBridge>() is null) Add<QelHudW7MoveBridge>();
 
-        modules.AddRange(new QelHudW7BridgeModule(painter), new QelHudW7ChakraModule(root));
+        modules.AddRange(new QelHudW7BridgeModule(painter), new QelHudW7ChakraModule(root), new QelHudW7SkillsModule(root, bar, painter));
         modules.Add(new QelKalaTimerHud(root));
         foreach (var module in modules) module.SafeAttach();
         Log.Info("[QEL HUD] W7 mode: driver visuals bound, Selvane bridge attached.");
     }
 
-    QelHudW7Driver BindPainter()
+    T Bind<T>() where T : Component, new()
     {
-        if (Get<QelHudW7Driver>() is not { } painter) return Add<QelHudW7Driver>();
+        if (Get<T>() is not { } piece) return Add<T>();
         // It finds its elements when it is enabled.
-        painter.Enabled = false;
-        painter.Enabled = true;
-        return painter;
+        piece.Enabled = false;
+        piece.Enabled = true;
+        return piece;
     }
 
     void TearDown()

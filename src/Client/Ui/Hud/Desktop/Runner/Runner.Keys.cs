@@ -10,6 +10,7 @@ public static partial class QelDesktopMode
         // Of keys that go down in the same frame, only the first in this list acts.
         (Key Key, Action Act)[] LetterKeys => field ??=
         [
+            (Key.E, QelHudW7SkillsModule.DesktopTarget),
             (Key.R, StopWalk),
             (Key.T, FriendlyTarget),
             (Key.K, Toggle<IDisciplineDoor>),
@@ -24,10 +25,18 @@ public static partial class QelDesktopMode
             (Key.V, WhisperKey),
             (Key.X, QelEmoteWindow.ToggleSit),
             (Key.C, QelEmoteWindow.Toggle),
+            (Key.Q, QelWeaponSwitch.Next),
+            (Key.Tab, QelHudW7Skillbar.NextPage),
         ];
 
         void Keys()
         {
+            for (var key = 0; key < SkillKeys.Length; key++)
+            {
+                if (!Router.Take(SkillKeys[key])) continue;
+                QelHudW7SkillsModule.DesktopKey(key);
+                return;
+            }
             if (Door<IDialogueDoor>.Window is { IsOpen: true }) return;
             foreach (var (key, act) in LetterKeys)
             {

@@ -1,0 +1,4 @@
+namespace Qel;
+
+/// <summary>The store.</summary>
+public interface IBazaarDoor : IDoor;

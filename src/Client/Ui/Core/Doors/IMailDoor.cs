@@ -1,0 +1,4 @@
+namespace Qel;
+
+/// <summary>The letters.</summary>
+public interface IMailDoor : IDoor;

@@ -1,0 +1,93 @@
+using Selvane;
+
+namespace Qel;
+
+// The twenty skill slots, counted as their keys are: first the four of the row, then the arcs.
+// They stand for 24 actions of the first bar: four for each set of the row, then the arcs'.
+public sealed partial class QelHudW7SkillsModule
+{
+    public const int KeyCount = 20;
+
+    const int RowLength = QelHudW7Skillbar.RowLength;
+    /// <summary>Seconds in which a slot takes no second press, whatever either came from.</summary>
+    const float RepeatGuard = 0.25f;
+    const float KeyFlashMs = 90;
+
+    static int s_lastSlot = -1;
+    static double s_lastSlotAt = -1;
+
+    readonly Element?[] slots;
+
+    public static string SlotName(int key) => $"slot_{(key < RowLength ? key : key + 1)}";
+
+    /// <summary>The one road from any press to an action.</summary>
+    public static void Activate(int action)
+    {
+        if (action == s_lastSlot && Clock.UnscaledTime - s_lastSlotAt < RepeatGuard) return;
+        Stamp(action);
+        QelDesktopMode.StopWalk();
+        if (ActionAt(action) is { actionObject: not null } entry) entry.Activate();
+        else if (QelDesktopMode.On) QelDesktopMode.PickSkill(action, s_live?.SlotOf(action));
+    }
+
+    public static SelvaneAction? ActionAt(int action) =>
+        Actions.Instance?.PlayerActions is [var first, ..] && action >= 0 && action < first.Count ? first[action] : null;
+
+    public static Picture? IconOf(int action) => ActionAt(action)?.actionObject switch
+    {
+        SelvaneAbility ability => ability.Icon,
+        SelvaneInventoryItem item => item.Icon,
+        _ => null,
+    };
+
+    /// <summary>Presses the slot of a key. False when there is no such key, or no HUD.</summary>
+    public static bool DesktopKey(int key)
+    {
+        if (key is < 0 or >= KeyCount || s_live is not { } live) return false;
+        if (live.slots[key] is { } slot)
+        {
+            slot.Classes.Add("slot--pressed");
+            slot.Schedule.Once(() => slot.Classes.Remove("slot--pressed"), KeyFlashMs);
+        }
+        Activate(live.ActionOfKey(key));
+        return true;
+    }
+
+    /// <summary>The action that a key stands for now.</summary>
+    public static int DesktopAction(int key) => ActionOfKey(key, s_live is { bar.SetB: true });
+
+    public static SelvaneAbility? DesktopAbilityAt(int action) => ActionAt(action)?.actionObject as SelvaneAbility;
+
+    public static void DesktopTarget() => TargetCycle.CycleTarget(Scenes.FindComponent<SelvaneUniversalInput>());
+
+    public static void DesktopAttack()
+    {
+        QelDesktopMode.StopWalk();
+        if (s_live is not null) FightButtons.Attack();
+    }
+
+    public void RefreshIcons()
+    {
+        for (var key = 0; key < RowLength; key++)
+        {
+            bar.SetRowIcon(key, setB: false, IconOf(ActionOfKey(key, setB: false)));
+            bar.SetRowIcon(key, setB: true, IconOf(ActionOfKey(key, setB: true)));
+        }
+        for (var key = RowLength; key < KeyCount; key++)
+            QelHudW7Skillbar.ApplyLiveIcon(slots[key]?.FindByClass("slot__icon"), IconOf(ActionOfKey(key)), gateEmpty: true);
+        for (var key = 0; key < KeyCount; key++) slots[key]?.Tooltip = ActionAt(ActionOfKey(key))?.actionObject?.name ?? "";
+    }
+
+    static int ActionOfKey(int key, bool setB) => key >= RowLength || setB ? key + RowLength : key;
+
+    static void Stamp(int action) => (s_lastSlot, s_lastSlotAt) = (action, Clock.UnscaledTime);
+
+    int ActionOfKey(int key) => ActionOfKey(key, bar.SetB);
+
+    Element? SlotOf(int action) => slots.Where((_, key) => ActionOfKey(key) == action).FirstOrDefault();
+
+    void WireArcSlots(Wiring wiring)
+    {
+        foreach (var slot in slots.Skip(RowLength).OfType<Button>()) new ArcHold(slot, OnTap, AoeBegin, AoeEnd).Wire(wiring);
+    }
+}

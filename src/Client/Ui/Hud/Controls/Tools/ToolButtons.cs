@@ -1,0 +1,54 @@
+using Selvane;
+
+namespace Qel;
+
+/// <summary>The buttons in the upper right corner that open the game's windows, and the marks that they wear.</summary>
+sealed class ToolButtons(Element root)
+{
+    readonly Element menuBadge = root.Need("hud_menu_badge"), mailDot = root.Need("hud_mail_dot");
+
+    public static void WarnOfMissing(string window) => Log.Warning($"[QEL HUD] W7: the {window} is not installed in this scene.");
+
+    public void Wire(Wiring wiring)
+    {
+        Tool("hud_chat", "chat dock", static () => QelChatDock.Instance, static _ => QelChatDock.Toggle());
+        Tool("hud_party", "party frame", static () => Door<IPartyDoor>.Window, static party => party.OpenNearby());
+        Toggles<IAtlasDoor>("hud_dungeon", "atlas window");
+        Toggles<IDisciplineDoor>("hud_skills", "discipline window");
+        Toggles<IMainMenuDoor>("hud_menu", "main menu");
+        Toggles<IChronicleDoor>("hud_quest", "chronicle window");
+        Toggles<IGuildDoor>("hud_guild", "guild window");
+        Toggles<IMailDoor>("hud_mail", "mail window");
+        Toggles<IInventoryDoor>("hud_inventory", "Satchel");
+        if (QelStoreGate.ExternalShopAllowed) Toggles<IBazaarDoor>("hud_shop", "bazaar window");
+        else root.Need("hud_shop").Displayed = false;
+
+        wiring.Click(root.Need("hud_admin"), QelHudSystem.ToggleAdminPanel);
+        new EmoteButton(root.Need("hud_emote")).Wire(wiring);
+        new EventStrip(root).Wire(wiring);
+        WireMailDot(wiring);
+
+        void Toggles<T>(string button, string words) where T : class, IDoor =>
+            Tool(button, words, static () => Door<T>.Window, static window => window.Toggle());
+
+        void Tool<T>(string button, string words, Func<T?> find, Action<T> use) where T : class => wiring.Click(root.Need(button), () =>
+        {
+            if (find() is { } window) use(window);
+            else WarnOfMissing(words);
+        });
+    }
+
+    public void PaintMenuBadge() =>
+        menuBadge.Classes.Set("hud__tool-badge--on", Door<IDailiesDoor>.Window is { Badge: > 0 } || Door<IEventGiftDoor>.Window is { Waiting: > 0 });
+
+    void WireMailDot(Wiring wiring)
+    {
+        wiring.Event(EVENTS.NEW_MAIL, () => mailDot.Displayed = true);
+        wiring.Event(EVENTS.NO_NEW_MAIL, () => mailDot.Displayed = false);
+        wiring.Event(EVENTS.MAIL_UPDATE, PaintUnread);
+        // The HUD is made anew in every scene, and often after the letters have come.
+        PaintUnread();
+
+        void PaintUnread() => mailDot.Displayed = Mailing.Instance?.MailList.Any(static letter => !letter.read) ?? false;
+    }
+}

@@ -1,0 +1,95 @@
+using Selvane;
+using static Qel.QelHudW7SkillsModule;
+
+namespace Qel;
+
+// Filling the desk bar: the picker of skills, and the menu of a slot that is taken.
+public static partial class QelDesktopMode
+{
+    const float PickerWidth = 640, MenuWidth = 220, PopupMargin = 20, PopupLift = 16;
+
+    static readonly HudPopup picker = new();
+
+    public static bool PickerOpen => picker.IsOpen;
+
+    public static void ClosePicker() => picker.Close();
+
+    /// <param name="anchor">The slot above which it opens; without one it opens at the pointer.</param>
+    public static void PickSkill(int action, Element? anchor = null)
+    {
+        if (OpenPopup("hud/skill-picker", anchor, PickerWidth) is not { } popup) return;
+        var skills = SkillsToOffer();
+        var nameLine = popup.Need<Label>("name");
+        popup.Need<Label>("title").Text = KeyOfAction(action) is { } key ? $"CHOOSE A SKILL FOR {key}" : "CHOOSE A SKILL";
+        (popup.Need("nothing").Displayed, nameLine.Displayed) = (skills.Count == 0, skills.Count > 0);
+        foreach (var ability in skills) popup.Need("grid").Add(PickEntry(ability, action, nameLine));
+    }
+
+    static void SlotMenu(int action, Element anchor)
+    {
+        if (OpenPopup("hud/slot-menu", anchor, MenuWidth) is not { } menu) return;
+        menu.Need<Button>("replace").Clicked += () => PickSkill(action, anchor);
+        menu.Need<Button>("clear").Clicked += () =>
+        {
+            Lay(action, null);
+            ClosePicker();
+        };
+    }
+
+    static Button PickEntry(SelvaneAbility ability, int action, Label nameLine)
+    {
+        var button = (Button)Resources.Load<Layout>("hud/skill-choice")!.CreateOne();
+        var onBar = ActionHolding(ability.id) is not null;
+        button.Name = $"pick_{ability.id}";
+        button.Classes.Set("dpk__b--on", onBar);
+        LateIcon.Show(button.Need("icon"), () => ability.Icon);
+        button.On<PointerEnter>(_ => nameLine.Text = onBar ? $"{ability.name}  (on the bar: moves it)" : ability.name);
+        button.Clicked += () =>
+        {
+            var before = ActionHolding(ability.id, except: action);
+            Lay(action, ability);
+            if (before is { } old) Lay(old, null);
+            ClosePicker();
+        };
+        return button;
+    }
+
+    static void Lay(int action, SelvaneAbility? ability) => Actions.Instance?.SetAction(0, action, ability, movingSlot: false, 0, 0);
+
+    /// <summary>What can be cast, and of a skill with ranks only the rank that the player has reached.</summary>
+    static List<SelvaneAbility> SkillsToOffer()
+    {
+        var known = Abilities.Instance?.PlayerAbilities ?? [];
+        var owned = known.Select(static ability => ability.id).ToHashSet();
+        return [.. known.Where(ability => ability is { passive: false, Icon: not null } && IsCurrentRank(ability.id)).DistinctBy(static one => one.id)];
+
+        bool IsCurrentRank(int id) => SkillOf(id) is not { abilities.Count: > 1 } skill || skill.abilities[skill.CurrentRankIndex(owned.Contains)] == id;
+    }
+
+    static Skill? SkillOf(int abilityId) =>
+        Skills.Instance?.PlayerSkills.Values.FirstOrDefault(skill => skill.abilities.Contains(abilityId)) ?? Skills.Instance?.GetSkillOfAbility(abilityId);
+
+    static string? KeyOfAction(int action) => SkillKeyText.Where((_, key) => DesktopAction(key) == action).FirstOrDefault();
+
+    /// <summary>The first action within reach of a key that holds an ability.</summary>
+    static int? ActionHolding(int abilityId, int except = -1) => Enumerable.Range(0, KeyCount)
+        .Select(static key => (int?)DesktopAction(key))
+        .FirstOrDefault(action => action != except && DesktopAbilityAt(action!.Value)?.id == abilityId);
+
+    /// <summary>What a popup is put into: the screen of the anchor's document, so that both are hidden together.</summary>
+    static Element? RootOf(Element? anchor) =>
+        anchor?.SelfAndAncestors.FirstOrDefault(static element => element.Name == "Screen" || element.Classes.Has(RootClass)) ?? QelHudSystem.Instance?.Root;
+
+    static Element? OpenPopup(string layout, Element? anchor, float width)
+    {
+        if (!On || BarLocked || RootOf(anchor) is not { Panel: { } panel } root) return null;
+        var popup = picker.Open(root, layout);
+        picker.CloseOnPressElsewhere();
+
+        var foot = root.ToLocal(anchor is { PanelArea: var slot } ? new(slot.Centre.X, slot.Y) : panel.FromScreen(Input.Pointer));
+        popup.Style.Width = width;
+        popup.Style.Left = MathF.Min(MathF.Max(foot.X - width / 2, PopupMargin), root.Box.Width - width - PopupMargin);
+        popup.Style.Bottom = MathF.Max(PopupMargin, root.Box.Height - foot.Y + PopupLift);
+        return popup;
+    }
+}

@@ -1,0 +1,60 @@
+using Qel;
+using Selvane;
+
+namespace Tests;
+
+// The skill bar, under mouse and fingers.
+public sealed partial class Visit
+{
+    public QelHudW7Skillbar SkillBar => QelHudW7Skillbar.Instance!;
+
+    /// <summary>A master of a path, once the HUD shows the skills.</summary>
+    public async Task TakeUp(int path)
+    {
+        await Settle();
+        await Master(path);
+        await Game.Until(() => Hud.IsShown && Hud.Need("slot_5").Classes.Has("slot--filled"), what: "the bar shows the path's skills");
+    }
+
+    public int ActionOf(string skill) => Bar.FindIndex(action => action.actionObject?.name == skill);
+
+    /// <summary>The slot that shows a skill in the first set.</summary>
+    public Element SlotOf(string skill) =>
+        Hud.Need(QelHudW7SkillsModule.SlotName(ActionOf(skill) is var action && action < QelHudW7Skillbar.RowLength ? action : action - QelHudW7Skillbar.RowLength));
+
+    public Task Lay(string skill, int action)
+    {
+        Actions.Instance!.SetAction(0, action, Bar[ActionOf(skill)].actionObject, movingSlot: true, 0, ActionOf(skill));
+        return Game.Until(() => ActionOf(skill) == action, what: $"{skill} lies in slot {action}");
+    }
+
+    public async Task Stock(QelConsumableSlots.Kind kind, string item, int count) => QelConsumableSlots.Set(kind, (await Receive(item, count)).templateId);
+
+    public Task HitCritically(SelvaneObjectNode whom, string skill)
+    {
+        var ability = ((SelvaneAbility)Bar[ActionOf(skill)].actionObject!).id;
+        InRealm(world => world.Get<Realm.Combat>().Hurt(Guest, Guest.Instance.Find(whom.Oid)!, 1, ability, isCritical: true));
+        return Answered();
+    }
+
+    /// <summary>A finger on an element, or so many of the layout's units to the right of its middle and above it.</summary>
+    public static (int Finger, float X, float Y) On(Element element, float right = 0, float up = 0, int finger = 1)
+    {
+        var point = element.Panel!.ToScreen(element.PanelArea.Centre + new Vector2(right, -up));
+        return (finger, point.X, point.Y);
+    }
+
+    public async Task Tap(Element element, double seconds = 0)
+    {
+        await Touch(InputKind.PointerDown, On(element));
+        await Game.Seconds(seconds);
+        await Touch(InputKind.PointerUp, On(element));
+    }
+
+    public async Task Flick(Element from)
+    {
+        await Touch(InputKind.PointerDown, On(from));
+        await Touch(InputKind.PointerMove, On(from, up: 90));
+        await Touch(InputKind.PointerUp, On(from, up: 90));
+    }
+}
