@@ -177,6 +177,29 @@ public class ChatTests
     });
 
     [Fact]
+    public void Party_guild_and_gestures_reach_somebody_else() => Visit.ToTheWorld(async visit =>
+    {
+        Realm.Companion ana = null!;
+        visit.InRealm(realm => ana = realm.Companion("Ana"));
+        await visit.Try("level 40");
+        await visit.Try("give Verida 5000000");
+        await visit.Say("/gcreate Lotus Eaters");
+        await visit.Say("/ginvite Ana");
+        SelvaneGroup.Instance!.SendInviteRequestMessage(new(ana.Id));
+        await visit.Game.Until(() => SelvaneGroup.Instance.Members.Count > 0);
+        await visit.Game.Seconds(1);
+        foreach (var line in (string[])["/s aloud", "/p to the party", "/g to the ashram", "/wave", "/pushups", "/talking", "/sitting"])
+            await visit.Say(line);
+        await visit.Game.Frames(2);
+
+        var mine = History.Filtered().Where(line => line.Who == "Ann").Select(line => line.Chan);
+        Assert.Equal(["say", "party", "ashram"], mine);
+        Assert.Equal("to the ashram", ana.Last("guildChat")?["message"]);
+        Assert.Equal(["aloud", "to the party"], ana.Heard.Select(heard => heard.Text).Intersect(["aloud", "to the party"]));
+        Assert.Equal(4, ana.Heard.Count(heard => heard is { Type: Realm.MessageType.Effect } && heard.About == visit.Player.Oid));
+    });
+
+    [Fact]
     public void A_fight_is_told_from_the_players_side() => Visit.ToTheWorld(async visit =>
     {
         var foe = await visit.MeetFoe(new(0, 0, 20), ("displayName", "wolf"));

@@ -46,6 +46,7 @@ public sealed partial class Chat(World world) : Feature(world)
         if (words is not [var name, var text]) throw new Refusal("Write it like this: /whisper NAME TEXT");
         var line = Utter(player, text);
         var listener = World.FindPlayer(name) ?? throw new Refusal($"{name} is not online.");
+        if (Friends.Blocks(listener, player)) throw new Refusal($"{listener.Name} does not want to hear from you.");
         listener.Send(player.Line(Whisper, $"[from {player.Name}]: {line}"));
         if (listener != player) player.Send(player.Line(Whisper, $"[to {listener.Name}]: {line}"));
     }

@@ -9,7 +9,8 @@ public sealed partial class Guilds
     void Talk(Player player, Properties request)
     {
         if (Allowed(player, "chat") is not { } guild) return;
-        var line = new Properties { ["senderOid"] = new Oid(player.Id), ["senderName"] = player.Name, ["message"] = TextOf(request) };
+        var text = World.Get<Chat>().Utter(player, TextOf(request));
+        var line = new Properties { ["senderOid"] = new Oid(player.Id), ["senderName"] = player.Name, ["message"] = text };
         foreach (var member in Online(guild).Where(member => !Friends.Blocks(member, player))) member.Tell("guildChat", line);
     }
 

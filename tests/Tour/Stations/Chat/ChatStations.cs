@@ -86,6 +86,11 @@ static class ChatStations
         QelEmoteWindow.OpenRing(new(2200, 600));
         QelEmoteWindow.FeedRingPointer(new(2200, 800));
         await tour.Save("ring");
+
+        QelEmoteWindow.CloseRing(commit: true);
+        await visit.Answered();
+        await tour.Seconds(1);
+        await tour.Save("dancing");
     }
 
     [Station(Touch = true)]
