@@ -16,11 +16,13 @@ public sealed class Toast(Element plaque, string onClass, float ms = 2600)
         return new(plaque, "win__toast--on");
     }
 
-    public void Show(string line)
+    /// <param name="forMs">In place of its usual time.</param>
+    public void Show(string line, float? forMs = null)
     {
         label.Text = line;
         plaque.Classes.Add(onClass);
-        (hiding ??= plaque.Schedule.Once(Hide, ms)).Restart();
+        hiding?.Pause();
+        hiding = plaque.Schedule.Once(Hide, forMs ?? ms);
     }
 
     public void Hide()

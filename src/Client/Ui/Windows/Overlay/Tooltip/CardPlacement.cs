@@ -4,6 +4,7 @@ namespace Qel;
 sealed class CardPlacement(Vector2 screen, Vector2 main, Vector2? compare)
 {
     public const float Margin = 14, MinScale = 0.55f;
+    public const float LeastRoomForTwo = MinScale * (QelTooltip.MainWidth + Gap + QelTooltip.CompareWidth);
     const float Gap = 12, Rise = 40, TopWithoutAnchor = 0.2f;
 
     Vector2? compare = main.X + Gap + compare?.X > screen.X - 2 * Margin ? null : compare;

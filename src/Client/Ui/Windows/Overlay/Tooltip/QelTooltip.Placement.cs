@@ -4,7 +4,7 @@ namespace Qel;
 public sealed partial class QelTooltip
 {
     public const float MinCardHeight = 380, MaxCardHeight = 1300, MainWidth = 940, CompareWidth = 800;
-    const float LeastMainWidth = 300, LeastCompareWidth = 280, LeastLayerSide = 40;
+    const float LeastMainWidth = 300, LeastCompareWidth = 280, LeastLayerSide = 40, NarrowestStrip = 640;
 
     void PreparePlacement(bool isItem)
     {
@@ -12,11 +12,24 @@ public sealed partial class QelTooltip
         if (!card.Displayed || size.X < LeastLayerSide || size.Y < LeastLayerSide) return;
         var room = size - Vector2.One * (2 * CardPlacement.Margin);
         var tallest = Math.Min(room.Y, MaxCardHeight);
-        card.Style.Width = Math.Clamp(room.X, LeastMainWidth, MainWidth);
+        var strip = StripBesideWindow(size.X);
+        card.Style.Width = strip ?? Math.Clamp(room.X, LeastMainWidth, MainWidth);
+        compare.Displayed &= strip is null;
         compare.Style.Width = Math.Clamp(room.X, LeastCompareWidth, CompareWidth);
         card.Style.MaxHeight = compare.Style.MaxHeight = tallest;
         card.Style.MinHeight = compare.Style.MinHeight = isItem ? Math.Min(tallest, MinCardHeight) : 0;
         layer.Schedule.AfterLayout(PlaceResolved);
+    }
+
+    /// <summary>
+    /// The room beside a wide window, when that takes one card at full size but not two at any: then the card grows narrow rather than small,
+    /// and leaves the comparing to its own rows. Null for any other room.
+    /// </summary>
+    float? StripBesideWindow(float screenWidth)
+    {
+        if (RectOf(avoid) is not { } window) return null;
+        var room = Math.Max(window.X, screenWidth - window.Right) - 2 * CardPlacement.Margin;
+        return room >= NarrowestStrip && room < CardPlacement.LeastRoomForTwo ? Math.Min(room, MainWidth) : null;
     }
 
     void PlaceResolved()

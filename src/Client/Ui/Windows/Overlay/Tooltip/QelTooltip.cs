@@ -21,6 +21,9 @@ public sealed partial class QelTooltip : ListeningComponent
     public static bool Ready => Instance is not null;
     public static bool Visible => Instance is { card.Displayed: true };
 
+    /// <summary>Whether asking for another item's card would do nothing now.</summary>
+    public static bool IsKeptByPress => Instance is { HoverBlocked: true };
+
     internal Element MainCard => card;
     internal Element CompareCard => compare;
 

@@ -1,0 +1,45 @@
+namespace Qel;
+
+/// <summary>Where one piece of equipment is worn. Empty, it shows the outline of what belongs there.</summary>
+sealed class EquipSocket : SlotCell
+{
+    static readonly Dictionary<string, string> slugs = new()
+    {
+        ["Main Earring"] = "earrings", ["Off Earring"] = "off-earrings", ["Charm"] = "charms", ["Main Bracelet"] = "bracelet",
+        ["Main Ring"] = "ring", ["Special Avatar"] = "sp-avatar", ["Head Decoration"] = "hair-avatar",
+    };
+
+    public EquipSocket(string slot) : base("slotb")
+    {
+        Slot = slot;
+        Add(Pieces.Mark($"slotb__sil slot--{SlugFor(slot)}"));
+    }
+
+    public string Slot { get; }
+
+    /// <summary>What a slot is called in the style sheet.</summary>
+    public static string SlugFor(string slot) => slot.StartsWith("Weapon Skin", StringComparison.OrdinalIgnoreCase)
+        ? "main"
+        : slugs.GetValueOrDefault(slot) ?? slot.ToLowerInvariant().Replace(' ', '-');
+
+    public static Colour RarityColour(InvRarity rarity) => rarity switch
+    {
+        InvRarity.Uncommon => Colour.FromBytes(120, 200, 130),
+        InvRarity.Limited => Colour.FromBytes(110, 170, 230),
+        InvRarity.Rare => Colour.FromBytes(170, 130, 235),
+        InvRarity.Epic => Colour.FromBytes(235, 150, 80),
+        InvRarity.Legendary => Colour.FromBytes(246, 208, 96),
+        _ => Colour.FromBytes(210, 205, 195),
+    };
+
+    protected override void Paint(InvItem? item)
+    {
+        Classes.Set("slotb--full", item is not null);
+        Classes.Set("slotb--worn", item is { IsWorn: true });
+        PaintArt("item", item);
+        Mark("q", item is { rarity: not InvRarity.Common })?.Style.BorderColour = RarityColour(item!.rarity);
+        Word("plus", item is { enchantLevel: > 0 } ? $"+{item.enchantLevel}" : null);
+        Word("warn", item is { IsWorn: true } ? "!" : null);
+        Word("count", SelvaneInventorySource.IsAmmo(item) ? $"{item!.count:N0}" : null)?.Classes.Set("slotb__count--out", item!.count < 1);
+    }
+}

@@ -1,0 +1,73 @@
+using CardAction = Qel.QelTooltip.CardAction;
+
+namespace Qel;
+
+// The buttons on an item's card.
+public sealed partial class QelInventoryWindow
+{
+    static readonly string[] usableTypes = ["Consumable", "Mount", "Mounts", "Ammo", "Bag"];
+
+    static bool IsBag(InvItem item) => ItemProjection.IsOfType(item.itemType, "Bag");
+    static bool IsUsable(InvItem item) => Array.Exists(usableTypes, type => ItemProjection.IsOfType(item.itemType, type));
+
+    List<CardAction> ActionsFor(InvSlotRef place)
+    {
+        if (place.item is not { } item) return [];
+        List<CardAction> actions = [.. place.equipSlot is { } slot ? WornActions(slot, item) : CarriedActions(place, item)];
+        /*LINK*/
+        if (place.IsBagCell) actions.Add(new(DiscardVerb, () => ConfirmDelete(place, item)) { danger = true });
+        return actions;
+    }
+
+    IEnumerable<CardAction> WornActions(string slot, InvItem item)
+    {
+        if (slot == SelvaneInventorySource.AmmoSlot)
+        {
+            yield return new("UNLOAD", () => AmmoVerb(item, load: false), primary: true);
+            yield break;
+        }
+        if (IsSkinSlot(slot))
+        {
+            yield return QelSkinWear.IsWorn(item.templateId)
+                ? new("TAKE OFF", () => BareSkin(item), primary: true)
+                : new("WEAR", () => WearSkin(item), primary: true);
+        }
+        // The request names only the slot, in which another item may lie by then.
+        yield return Request("UNEQUIP", item, () => source.EquippedIn(slot)?.id == item.id ? source.Unequip(slot) : InvResult.InvalidSource);
+    }
+
+    IEnumerable<CardAction> CarriedActions(InvSlotRef place, InvItem item)
+    {
+        if (IsSelling)
+        {
+            yield return new(item.IsSellable ? "SELL 1" : "NOT FOR SALE", () => Report(source.Sell(place, 1), "SELL", item),
+                primary: true, enabled: item.IsSellable);
+        }
+        if (MainAction(place, item) is { } main)
+        {
+            main.primary = !IsSelling;
+            yield return main;
+        }
+        /*QUICK*/
+        if (QelPatronState.IsPass(item.templateId)) yield return new("USE PASS", () => UsePass(item), primary: !IsSelling);
+        /*REDEEM*/
+        if (item.count >= 2) yield return new("SPLIT", () => AskSplit(place, item));
+    }
+
+    CardAction? MainAction(InvSlotRef place, InvItem item)
+    {
+        if (SelvaneInventorySource.IsAmmo(item))
+        {
+            var isLoaded = source.LoadedAmmoTemplate == item.templateId;
+            return new(isLoaded ? "UNLOAD" : "LOAD", () => AmmoVerb(item, load: !isLoaded));
+        }
+        if (IsBag(item)) return Request("EQUIP BAG", item, () => source.EquipBag(place));
+        if (item.IsEquippable) return Request("EQUIP", item, () => source.Equip(place, null));
+        if (QelTimedOrbs.IsTimed(item.templateId))
+            return new(QelTimedOrbs.IsOn(item.templateId) ? "SWITCH OFF" : "SWITCH ON", () => Report(source.Use(place), "USE", item));
+        return IsUsable(item) ? Request("USE", item, () => source.Use(place)) : null;
+    }
+
+    /// <summary>A button that reads as the verb under which its outcome is reported.</summary>
+    CardAction Request(string verb, InvItem item, Func<InvResult> send) => new(verb, () => Report(send(), verb, item), primary: true);
+}

@@ -1,0 +1,89 @@
+namespace Qel;
+
+// What is asked before an item is split, spent or destroyed.
+public sealed partial class QelInventoryWindow
+{
+    /// <summary>For what is precious, the yes must be held this long.</summary>
+    const float PreciousHoldSeconds = 0.9f;
+    const string Dot = "   ·   ";
+
+    string DiscardVerb => source.DiscardDropsToGround ? "DROP" : "DELETE";
+
+    void ConfirmDelete(InvSlotRef place, InvItem item)
+    {
+        var verb = DiscardVerb;
+        QelOverlay.Confirm(new QelOverlay.ConfirmSpec
+        {
+            title = $"{verb} ITEM",
+            message = source.DiscardDropsToGround
+                ? "It lands at your feet, and anyone nearby can pick it up."
+                : "It is destroyed for good and cannot be recovered.",
+            yes = verb,
+            no = "KEEP IT",
+            danger = true,
+            holdSeconds = item.quality > 2 || item.bound || item.enchantLevel > 0 ? PreciousHoldSeconds : 0,
+            icon = item.icon,
+            subject = item.enchantLevel > 0 ? $"{item.name}  +{item.enchantLevel}" : item.name,
+            subjectColour = QelTooltip.QualityColour(item.quality),
+            meta = MetaLine(item),
+        }, yes =>
+        {
+            if (!yes) return;
+            // The whole stack goes, so one that has grown meanwhile is more than the player agreed to.
+            var hasGrown = source.TryGetSelvaneItem(place, out var present) && present.count > item.count;
+            Report(hasGrown ? InvResult.InvalidSource : source.Discard(place, int.MaxValue), verb, item);
+        });
+    }
+
+    static string MetaLine(InvItem item)
+    {
+        string[] facts = [item.count > 1 ? $"×{item.count:N0}" : "", $"{item.rarity}", item.itemType, item.bound ? "SOULBOUND" : ""];
+        return string.Join(Dot, facts.Where(fact => fact.Length > 0)).ToUpperInvariant();
+    }
+
+    void AskSplit(InvSlotRef place, InvItem item) => QelOverlay.AskAmount(new()
+    {
+        title = "SPLIT STACK",
+        yes = "SPLIT",
+        no = "CANCEL",
+        icon = item.icon,
+        subject = item.name,
+        subjectColour = QelTooltip.QualityColour(item.quality),
+        meta = $"{item.count:N0} IN THIS STACK",
+        min = 1,
+        max = item.count - 1,
+        value = item.count / 2,
+        whole = item.count,
+        note = amount => $"A new stack of {amount:N0}{Dot}{item.count - amount:N0} stay here",
+    }, amount =>
+    {
+        if (amount > 0) Report(source.Split(place, amount), "SPLIT", item);
+    });
+
+    void UsePass(InvItem item)
+    {
+        var tier = QelPatronState.PassTier(item.templateId);
+        var (word, days) = (QelPatronTag.Word(tier), QelPatronState.Days);
+        QelOverlay.Confirm(new QelOverlay.ConfirmSpec
+        {
+            title = "REDORAZURAV'S PATRONAGE",
+            message = $"Uses one {word} pass and starts {days} days of {word} patronage on THIS character. "
+                + $"The same tier again adds {days} days; a higher tier asks first.",
+            yes = "USE THE PASS",
+            no = "NOT NOW",
+            icon = item.icon,
+            subject = item.name,
+            meta = "ONE PASS",
+        }, yes =>
+        {
+            if (!yes) return;
+            if (!QelPatronState.UsePass(tier, out var refusal))
+            {
+                Refuse(refusal);
+                return;
+            }
+            QelUIAudio.Use();
+            Note("Asking the Vellumar…");
+        });
+    }
+}

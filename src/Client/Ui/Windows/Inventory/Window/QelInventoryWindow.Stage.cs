@@ -1,0 +1,76 @@
+namespace Qel;
+
+// The picture of the character, the pet or a prop: which pane shows it, how large it is drawn, and turning it by a drag.
+public sealed partial class QelInventoryWindow
+{
+    ICharacterStage? stage;
+    Element mid = null!, petStage = null!;
+    Texture? lastStageTex;
+
+    /// <summary>The pointer that turns the picture, and where it was last.</summary>
+    (int Pointer, float X)? spin;
+
+    Element StageSeat => IsPetTab ? petStage : mid;
+
+    void ListenToStage(Wiring wiring)
+    {
+        stage ??= MockStage;
+        if (stage is not { } watched) return;
+        watched.OutputChanged += FollowStageOutput;
+        wiring.AtEnd(() => watched.OutputChanged -= FollowStageOutput);
+    }
+
+    void BuildStage(Wiring wiring)
+    {
+        WireSeat(wiring, mid = Need("iv_mid"));
+        WireSeat(wiring, petStage = Need("iv_petstage"));
+    }
+
+    void WireSeat(Wiring wiring, Element seat)
+    {
+        wiring.On<GeometryChange>(seat, _ => ReportViewport());
+        wiring.On<PointerDown>(seat, down =>
+        {
+            if (down.Button != 0) return;
+            seat.Capture(down.Pointer);
+            spin = (down.Pointer, down.Position.X);
+            down.Stop();
+        });
+        wiring.On<PointerMove>(seat, move =>
+        {
+            if (spin is not var (pointer, x) || pointer != move.Pointer) return;
+            stage?.Spin(move.Position.X - x);
+            spin = (pointer, move.Position.X);
+        });
+        wiring.On<PointerUp>(seat, up => seat.ReleaseCapture(up.Pointer));
+        wiring.On<CaptureLost>(seat, lost => spin = spin?.Pointer == lost.Pointer ? null : spin);
+    }
+
+    void FollowStageAndWeapons()
+    {
+        if (stage?.Output != lastStageTex) FollowStageOutput();
+        if (WeaponSetIndex != wsetShown) PaintWeaponSetLine();
+    }
+
+    void FollowStageOutput()
+    {
+        lastStageTex = stage?.Output;
+        if (IsBuilt) ApplyStageTexture();
+    }
+
+    void RefreshStage() { /*STAGE*/ }
+
+    /// <summary>So that the picture is drawn with as many pixels as its pane has.</summary>
+    void ReportViewport() { /*STAGE*/ }
+
+    void ApplyStageTexture()
+    {
+        var picture = vendMode || wardrobeMode ? null : lastStageTex;
+        var showsPet = IsPetTab && picture is not null;
+        mid.Style.BackgroundImage = IsPetTab ? null : picture;
+        Need("iv_preview_t").Displayed = picture is null;
+        petStage.Style.BackgroundImage = showsPet ? picture : null;
+        petStage.Classes.Set("pet__stage--live", showsPet);
+        Need("iv_petstage_t").Displayed = !showsPet;
+    }
+}

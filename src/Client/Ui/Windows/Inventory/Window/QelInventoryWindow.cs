@@ -1,0 +1,172 @@
+using Selvane;
+
+namespace Qel;
+
+/// <summary>
+/// The player's bags, equipment and pet. It reads all through an inventory source and a pet source, and leaves the HUD in sight, so that the
+/// game goes on around it.
+/// </summary>
+public sealed partial class QelInventoryWindow() : GameWindow<QelInventoryWindow>("inventory/window", order: 33600, key: Key.I), IInventoryDoor
+{
+    public bool compact;
+    public VelmoorUITheme? theme;
+
+    /// <summary>How far notches and bars may reach into the window's own margin before it gives way.</summary>
+    public Sides<float> marginAbsorb = new(150, 40, 150, 80);
+
+    ILiveInventorySource source = null!;
+    ILivePetSource pets = null!;
+    VelmoorInventoryAutoSort autoSort = null!;
+    Element screen = null!, dock = null!, frame = null!;
+    bool vendMode, wardrobeMode;
+
+    static bool legacySuppressRequest;
+
+    /// <summary>Taken in place of the live ones by a window that is made afterwards.</summary>
+    public static ILiveInventorySource? MockSource { get; set; }
+    public static ILivePetSource? MockPets { get; set; }
+    public static ICharacterStage? MockStage { get; set; }
+
+    public static bool TextFieldFocused => Router.IsTyping && Instance is { IsBuilt: true } window && window.Root.Holds(KeyboardFocus.Element);
+
+    public override bool TakesEscape => true;
+
+    protected override string Tag => "[Qel Inventory]";
+    protected override string DuplicateWarning => $"{Tag} duplicate host retired; the first instance remains authoritative.";
+    protected override bool HasMockSource => MockSource is not null;
+    protected override bool MayOpen => base.MayOpen && !HudIsGone;
+
+    /// <summary>It goes with the HUD, unless that only made room for a merchant or for the stall beside it.</summary>
+    bool HudIsGone => QelHudSystem.Instance is { IsDisplayed: false } hud
+        && !hud.SuppressedOnlyBy("merchant") && !(stallBeside && hud.SuppressedOnlyBy("stall"));
+
+    /// <summary>True when the window opened or closed.</summary>
+    public static bool ToggleChecked()
+    {
+        var wasOpen = IsOpen;
+        Toggle();
+        return IsOpen != wasOpen;
+    }
+
+    /// <summary>True once after the key has toggled this window: an older one that listens to the same key is to stay hidden.</summary>
+    public static bool ConsumeLegacySuppressRequest()
+    {
+        (var requested, legacySuppressRequest) = (legacySuppressRequest, false);
+        return requested;
+    }
+
+    [StandsIn(Setups.Game)]
+    static void Furnish(SceneObject owner) => owner.Add<QelInventoryWindow>(window =>
+    {
+        window.theme = VelmoorUITheme.Load();
+        window.marginAbsorb = new(40, 40, 40, 40);
+    });
+
+    protected override void Listen(Wiring wiring)
+    {
+        source ??= MockSource ?? new SelvaneInventorySource();
+        pets ??= MockPets ?? new SelvanePetSource();
+        autoSort = Get<VelmoorInventoryAutoSort>() ?? Add<VelmoorInventoryAutoSort>();
+
+        source.Attach();
+        source.Changed += OnSourceChanged;
+        autoSort.Changed += PaintSoon;
+        QelTimedOrbs.Changed += PaintSoon;
+        wiring.AtEnd(() =>
+        {
+            QelTimedOrbs.Changed -= PaintSoon;
+            autoSort.Changed -= PaintSoon;
+            source.Changed -= OnSourceChanged;
+            source.Detach();
+        });
+        ListenToPet(wiring);
+        ListenToStage(wiring);
+    }
+
+    protected override void Build(Wiring wiring)
+    {
+        (screen, dock, frame) = (Need("Screen"), Need("iv_dock"), Need("iv_frame"));
+        Card = dock;
+        Light();
+        BuildNotes();
+        BuildTabs(wiring);
+        BuildHero(wiring);
+        BuildSkinBar(wiring);
+        BuildPet(wiring);
+        BuildBags(wiring);
+        BuildCommerce(wiring);
+        BuildGestures(wiring);
+        BuildStage(wiring);
+    }
+
+    protected override void Opened(Wiring wiring)
+    {
+        legacySuppressRequest |= Input.WasPressed(Hotkey);
+        if (source.IsTrading) commerce = commerceByTrade = true;
+        SelvaneSettings.Instance?.OpenWindow(this);
+        stage?.SetActive(true);
+        FollowHeroStats(wiring);
+    }
+
+    protected override void Closed()
+    {
+        legacySuppressRequest |= Input.WasPressed(Hotkey);
+        press.CancelPress();
+        QelTooltip.HideForOtherStack();
+        petPage.Popup.Close();
+        HideNotes();
+        if (wardrobeMode) QelSkinWear.ClearPreview();
+        vendMode = wardrobeMode = false;
+        stage?.SetActive(false);
+        SelvaneSettings.Instance?.CloseWindow(this);
+    }
+
+    protected override void PlayEntrance()
+    {
+        QelUIAudio.BagOpen();
+        dock.PlayIn("win-in", 24, 460);
+    }
+
+    /// <summary>A field with the keyboard and an item's card take their own Escape before this is asked.</summary>
+    protected override bool CloseLayer()
+    {
+        if (!petPage.Popup.IsOpen) return false;
+        petPage.Popup.Close();
+        return true;
+    }
+
+    protected override void Dock()
+    {
+        var insets = SafeInsets;
+        screen.Style.Left = Math.Max(insets.Left - marginAbsorb.Left, 0);
+        screen.Style.Top = Math.Max(insets.Top - marginAbsorb.Top, 0);
+        screen.Style.Right = Math.Max(insets.Right - marginAbsorb.Right, 0);
+        screen.Style.Bottom = Math.Max(insets.Bottom - marginAbsorb.Bottom, 0);
+    }
+
+    protected override void OnFrame()
+    {
+        source.Poll();
+        if (QelHudSystem.Instance is { WorldReady: true }) QelSkinWear.PumpWire();
+        if (!IsOpen) return;
+        if (HudIsGone) Close();
+        else FollowStageAndWeapons();
+    }
+
+    void OnSourceChanged(InvChange what)
+    {
+        FollowTrade();
+        if (what.HasFlag(InvChange.Equipment) && IsOpen) RefreshStage();
+        if (ammoWatch is { } ammo && source.LoadedAmmoTemplate == ammo.templateId) NoteLoaded(ammo);
+        PaintSoon();
+    }
+
+    void Light()
+    {
+        QelHudFx.AttachSoftPool(Need("iv_halo"), static () => new(0, 0, 0, 0.7f), aspect: 1.2f);
+        QelHudFx.AttachFrameSweep(frame, static () => Colour.FromBytes(226, 186, 112, 150));
+        QelHudFx.AttachLinearWash(Need("iv_lit"), static () => new(0, 0, 0, 0.35f), static () => new(0.1f, 0.07f, 0.05f, 0.4f));
+        QelHudFx.AttachLinearWash(Need("iv_barlit"), static () => new(0, 0, 0, 0.22f), static () => new(0.46f, 0.12f, 0.14f, 0.32f));
+        QelHudFx.AttachSoftPool(Need("iv_glow"), static () => new(0.42f, 0.28f, 0.12f, 0.32f), aspect: 1.2f, rings: 18);
+    }
+}
