@@ -2,11 +2,11 @@ using System.Globalization;
 
 namespace Realm;
 
-/// <summary>What players choose to show of themselves: the skins of their weapons, their pet or their artifact, and whether they sit.</summary>
+/// <summary>What players choose to show of themselves: the skins of their weapons, and their pet or their artifact.</summary>
 [Feature]
 public sealed class Looks(World world) : Feature(world)
 {
-    const string SkinsProperty = "qelSkinWear", ChannelProperty = "petArtifactChannel", SitProperty = "sitState";
+    const string SkinsProperty = "qelSkinWear", ChannelProperty = "petArtifactChannel";
 
     /// <summary>Only a skin that lies in the player's gallery is shown.</summary>
     [Request("sv.QEL_PATRON", "verb", "skinwear")]
@@ -23,7 +23,4 @@ public sealed class Looks(World world) : Feature(world)
 
     [Request("sv.SET_AVATAR_STATE", "prop", ChannelProperty)]
     static void ChooseChannel(Player player, Properties request) => player.Keep(ChannelProperty, request.Need<int>("value") == 1 ? 1 : 0);
-
-    [Request("sv.SET_AVATAR_STATE", "prop", SitProperty)]
-    static void SitOrRise(Player player, Properties request) => player.Set(SitProperty, request.Need<int>("value") == 1 ? 1 : 0);
 }
