@@ -12,9 +12,9 @@ public abstract class Player : Thing
     {
         (World, Account, Character) = (world, account, character);
         Properties = new(character.Properties) { ["adminLevel"] = AdminLevel, ["faction"] = character.God };
-        // The hall knows tribe and path by their names, the world by their numbers.
+        // The hall knows tribe and path by their names, the world by their numbers, with the names beside them.
         foreach (var key in (string[])["race", "aspect"])
-            if (Properties.GetValueOrDefault(key + "Id") is int id) Properties[key] = id;
+            if (Properties.GetValueOrDefault(key + "Id") is int id) (Properties[key + "Name"], Properties[key]) = (Properties[key], id);
     }
 
     public World World { get; }

@@ -8,7 +8,9 @@ public sealed partial class Combat
     static readonly string[] wornStats = ["muscle", "nerve", "heart", "mental", "attack_rate", "dodge_rate", "defense", "crit_strike_chance"];
 
     /// <summary>What a player adds to every blow and spell.</summary>
-    public static int Power(Player player) => 2 * player.Level + (Stat(player, "muscle") + Stat(player, "mental")) / 2;
+    public static int Power(Player player) => Power(player.Level, Stat(player, "muscle"), Stat(player, "mental"));
+
+    static int Power(int level, int muscle, int mental) => 2 * level + (muscle + mental) / 2;
 
     [On]
     void Rest(Arriving arriving)
@@ -43,6 +45,7 @@ public sealed partial class Combat
         {
             ["health-max"] = 80 + 20 * player.Level + 5 * bonuses["heart"].Sum() + bonuses["health-max"].Sum(),
             ["mana-max"] = 42 + 8 * player.Level + 3 * bonuses["mental"].Sum() + bonuses["mana-max"].Sum(),
+            ["dmg-base"] = weapon.Int("damage") + Power(player.Level, bonuses["muscle"].Sum(), bonuses["mental"].Sum()),
             ["attack_speed"] = weapon.Thousandths("seconds a strike", 2),
             ["combat.autoability"] = StrikeOf(weapon).Id,
             ["experience"] = Math.Min(Stat(player, "experience"), ExperienceFor(player.Level) - 1),

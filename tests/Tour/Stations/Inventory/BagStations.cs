@@ -87,10 +87,15 @@ static class BagStations
     static async Task The_bags_beside_a_merchant(Tour tour)
     {
         var visit = await WithFullBags(tour);
+        await visit.Summon("Barro", new(-2, 0, 3));
         SelvaneEventSystem.DispatchEvent(EVENTS.MERCHANT_UPDATE, "");
         await tour.Seconds(0.2);
         await visit.OpenCard(visit.Cell("Ember Garnet"));
         await tour.Seconds(0.4);
         await tour.Save("inventory/commerce");
+        await visit.ClickInBags("iv_sell");
+        await visit.OpenCard(visit.Cell("VVIP Pass"));
+        await tour.Seconds(0.4);
+        await tour.Save("inventory/not-for-sale");
     }
 }

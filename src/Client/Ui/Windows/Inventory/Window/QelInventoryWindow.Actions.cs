@@ -50,7 +50,7 @@ public sealed partial class QelInventoryWindow
         }
         /*QUICK*/
         if (QelPatronState.IsPass(item.templateId)) yield return new("USE PASS", () => UsePass(item), primary: !IsSelling);
-        /*REDEEM*/
+        if (QelVendState.RefundableTemplates.Contains(item.templateId)) yield return new("REDEEM", () => AskRedeem(item));
         if (item.count >= 2) yield return new("SPLIT", () => AskSplit(place, item));
     }
 

@@ -36,6 +36,7 @@ public sealed partial class QelInventoryWindow
         hero.PaintHero(QelSafeClient.Player);
         PaintWeaponSetLine();
         Need("iv_allstats").Enabled = Door<IChakraDoor>.Window is not null;
+        Need<Label>("iv_vend_t").Text = QelVendState.HasRunning ? "My stall" : "Vend";
         doll.Show(OpenGroup, source);
         // A selected socket stays selected with whatever is put into it.
         if (selected.equipSlot is { } slot) selected = Worn(slot) is { IsEmpty: false } worn ? worn : InvSlotRef.None;

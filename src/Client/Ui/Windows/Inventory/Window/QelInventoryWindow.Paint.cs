@@ -13,17 +13,19 @@ public sealed partial class QelInventoryWindow
     InvEquipGroup? OpenGroup => source.EquipGroups.ElementAtOrDefault(tab);
     bool IsPetTab => OpenGroup is { isPetProfile: true };
     bool ShowsPet => IsPetTab && !vendMode;
+    InvStageSubject StageSubject => vendMode ? InvStageSubject.Prop : ShowsPet ? InvStageSubject.Pet : InvStageSubject.Character;
 
     protected override void Paint()
     {
         PaintFace();
         if (tab >= source.EquipGroups.Count) tab = 0;
         PaintHead();
+        PaintDisplayChannel();
 
         var showsHero = !ShowsPet && !vendMode;
         Need("iv_doll").Displayed = showsHero;
         petPage.Root.Displayed = ShowsPet;
-        stage?.Focus(vendMode ? InvStageSubject.Prop : ShowsPet ? InvStageSubject.Pet : InvStageSubject.Character);
+        stage?.Focus(StageSubject);
         if (ShowsPet) petPage.PaintPet();
         else if (showsHero) PaintHeroPage();
         PushHandsToSkins();

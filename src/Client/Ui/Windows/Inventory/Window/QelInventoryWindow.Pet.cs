@@ -1,4 +1,5 @@
 using Selvane;
+using DisplayChannel = Selvane.PetArtifactDisplayManager.DisplayChannel;
 
 namespace Qel;
 
@@ -6,6 +7,8 @@ namespace Qel;
 public sealed partial class QelInventoryWindow
 {
     PetPage petPage = null!;
+
+    static PetArtifactDisplayManager? DisplayManager => QelSafeClient.Player?.SceneObject.Live()?.Get<PetArtifactDisplayManager>();
 
     void ListenToPet(Wiring wiring)
     {
@@ -30,6 +33,27 @@ public sealed partial class QelInventoryWindow
         petPage = new(wiring, Need("iv_pet"), pets, OnPetNoted);
         var portrait = Need("iv_pet_port");
         wiring.Click(portrait, () => ShowDetail(Worn("Pet"), portrait));
+        wiring.Tap(Need("iv_pa_pet"), () => SetDisplayChannel(DisplayChannel.Pet));
+        wiring.Tap(Need("iv_pa_art"), () => SetDisplayChannel(DisplayChannel.Artifact));
+    }
+
+    void PaintDisplayChannel()
+    {
+        var channel = DisplayManager?.CurrentChannel ?? DisplayChannel.Pet;
+        Need("iv_pa_pet").Classes.Set("pa--on", channel == DisplayChannel.Pet);
+        Need("iv_pa_art").Classes.Set("pa--on", channel == DisplayChannel.Artifact);
+    }
+
+    void SetDisplayChannel(DisplayChannel channel)
+    {
+        if (DisplayManager is not { } manager)
+        {
+            OnPetNoted("Nothing to switch yet: your character is not in the world.");
+            return;
+        }
+        manager.SetChannel(channel);
+        NetworkAPI.SendRequest("sv.SET_AVATAR_STATE", new() { ["prop"] = PetArtifactDisplayManager.ChannelProp, ["value"] = (int)channel });
+        PaintDisplayChannel();
     }
 
     void OnPetChanged()

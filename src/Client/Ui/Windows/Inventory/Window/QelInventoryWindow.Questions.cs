@@ -60,6 +60,21 @@ public sealed partial class QelInventoryWindow
         if (amount > 0) Report(source.Split(place, amount), "SPLIT", item);
     });
 
+    void AskRedeem(InvItem item) => QelOverlay.Confirm(new QelOverlay.ConfirmSpec
+    {
+        title = "STALL OFFICE",
+        message = "The stall office buys this licence back for Verida at its set price. "
+            + "Stalls no longer need a licence: VEND in your bag opens one.",
+        yes = "REDEEM",
+        no = "KEEP",
+        icon = item.icon,
+        subject = item.name,
+        meta = "ONE LICENCE",
+    }, yes =>
+    {
+        if (yes && !QelVendState.Redeem(item.templateId, out var refusal)) Refuse(refusal);
+    });
+
     void UsePass(InvItem item)
     {
         var tier = QelPatronState.PassTier(item.templateId);

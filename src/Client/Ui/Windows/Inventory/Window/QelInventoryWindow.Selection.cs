@@ -69,8 +69,7 @@ public sealed partial class QelInventoryWindow
     {
         QelTooltip.Hide();
         if (cell.Ref.equipSlot is not { } slot) return;
-        var area = cell.PanelArea;
-        QelTooltip.ShowMini($"{slot.ToUpperInvariant()}  ·  EMPTY  ·  tap a bag item, then EQUIP", new(area.Right, area.Centre.Y));
+        QelTooltip.ShowMini($"{slot.ToUpperInvariant()}  ·  EMPTY  ·  tap a bag item, then EQUIP", cell);
         socketHint?.Pause();
         socketHint = frame.Schedule.Once(QelTooltip.HideMini, SocketHintMs);
     }

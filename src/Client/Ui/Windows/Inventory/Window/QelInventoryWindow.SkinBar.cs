@@ -160,6 +160,6 @@ public sealed partial class QelInventoryWindow
     {
         if (skinOnStage == 0) return;
         skinOnStage = 0;
-        stage?.Focus(vendMode ? InvStageSubject.Prop : ShowsPet ? InvStageSubject.Pet : InvStageSubject.Character);
+        stage?.Focus(StageSubject);
     }
 }

@@ -3,6 +3,8 @@ namespace Qel;
 // The picture of the character, the pet or a prop: which pane shows it, how large it is drawn, and turning it by a drag.
 public sealed partial class QelInventoryWindow
 {
+    public bool useCharacterStage = true;
+
     ICharacterStage? stage;
     Element mid = null!, petStage = null!;
     Texture? lastStageTex;
@@ -10,11 +12,12 @@ public sealed partial class QelInventoryWindow
     /// <summary>The pointer that turns the picture, and where it was last.</summary>
     (int Pointer, float X)? spin;
 
+    QelWardrobeStage? Wardrobe => stage as QelWardrobeStage;
     Element StageSeat => IsPetTab ? petStage : mid;
 
     void ListenToStage(Wiring wiring)
     {
-        stage ??= MockStage;
+        stage ??= MockStage ?? (useCharacterStage ? Get<QelWardrobeStage>() ?? Add<QelWardrobeStage>() : null);
         if (stage is not { } watched) return;
         watched.OutputChanged += FollowStageOutput;
         wiring.AtEnd(() => watched.OutputChanged -= FollowStageOutput);
@@ -50,6 +53,7 @@ public sealed partial class QelInventoryWindow
     {
         if (stage?.Output != lastStageTex) FollowStageOutput();
         if (WeaponSetIndex != wsetShown) PaintWeaponSetLine();
+        Wardrobe?.IsInView = StageSeat.IsShown;
     }
 
     void FollowStageOutput()
@@ -58,15 +62,18 @@ public sealed partial class QelInventoryWindow
         if (IsBuilt) ApplyStageTexture();
     }
 
-    void RefreshStage() { /*STAGE*/ }
-
     /// <summary>So that the picture is drawn with as many pixels as its pane has.</summary>
-    void ReportViewport() { /*STAGE*/ }
+    void ReportViewport()
+    {
+        if (Wardrobe is not { } wardrobe || StageSeat is not { Panel: { } panel } seat) return;
+        var pixels = seat.Box.Size * panel.PixelsPerUnit;
+        if (pixels is { X: > 0, Y: > 0 }) wardrobe.SetViewport((int)MathF.Round(pixels.X), (int)MathF.Round(pixels.Y));
+    }
 
     void ApplyStageTexture()
     {
         var picture = vendMode || wardrobeMode ? null : lastStageTex;
-        var showsPet = IsPetTab && picture is not null;
+        var showsPet = IsPetTab && picture is not null && Wardrobe is null or { HasPetModel: true };
         mid.Style.BackgroundImage = IsPetTab ? null : picture;
         Need("iv_preview_t").Displayed = picture is null;
         petStage.Style.BackgroundImage = showsPet ? picture : null;

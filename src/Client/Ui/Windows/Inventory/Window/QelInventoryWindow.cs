@@ -156,7 +156,7 @@ public sealed partial class QelInventoryWindow() : GameWindow<QelInventoryWindow
     void OnSourceChanged(InvChange what)
     {
         FollowTrade();
-        if (what.HasFlag(InvChange.Equipment) && IsOpen) RefreshStage();
+        if (what.HasFlag(InvChange.Equipment) && IsOpen) Wardrobe?.Refresh();
         if (ammoWatch is { } ammo && source.LoadedAmmoTemplate == ammo.templateId) NoteLoaded(ammo);
         PaintSoon();
     }

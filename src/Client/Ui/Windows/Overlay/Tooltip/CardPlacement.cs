@@ -1,17 +1,20 @@
 namespace Qel;
 
 /// <summary>Where a card and its compare card go: on the screen, off the slot, and beside the window that asked if they can.</summary>
-sealed class CardPlacement(Vector2 screen, Vector2 main, Vector2? compare)
+/// <param name="stacked">The compare card goes below the other, if the screen is high enough, instead of beside it.</param>
+sealed class CardPlacement(Vector2 screen, Vector2 main, Vector2? compare, bool stacked = false)
 {
     public const float Margin = 14, MinScale = 0.55f;
-    public const float LeastRoomForTwo = MinScale * (QelTooltip.MainWidth + Gap + QelTooltip.CompareWidth);
     const float Gap = 12, Rise = 40, TopWithoutAnchor = 0.2f;
 
-    Vector2? compare = main.X + Gap + compare?.X > screen.X - 2 * Margin ? null : compare;
+    Vector2? compare = (stacked ? screen.Y - main.Y - compare?.Y : screen.X - main.X - compare?.X) < Gap + 2 * Margin ? null : compare;
     float scale = 1;
     bool onTheLeft;
 
-    Vector2 Group => compare is { } other ? new(main.X + Gap + other.X, Math.Max(main.Y, other.Y)) : main;
+    Vector2 Group => compare is not { } other ? main
+        : stacked ? new(Math.Max(main.X, other.X), main.Y + Gap + other.Y)
+        : new(main.X + Gap + other.X, Math.Max(main.Y, other.Y));
+
     float ScaleForHeight => Math.Min((screen.Y - 2 * Margin) / Math.Max(Group.Y, 1), 1);
 
     /// <summary>The top left corners; none for a compare card that has no room.</summary>
@@ -28,6 +31,7 @@ sealed class CardPlacement(Vector2 screen, Vector2 main, Vector2? compare)
         if (anchor is { } covered && !mayCoverAnchor) at.Y = TopClearOf(covered, new(at.X, at.Y, size.X, size.Y));
 
         if (compare is not { } other) return (at, null, scale);
+        if (stacked) return (at, at + new Vector2(0, scale * (main.Y + Gap)), scale);
         return onTheLeft ? (After(other), at, scale) : (at, After(main), scale);
 
         Vector2 After(Vector2 first) => at + new Vector2(scale * (first.X + Gap), 0);

@@ -4,7 +4,10 @@ namespace Qel;
 public sealed partial class QelTooltip
 {
     public const float MinCardHeight = 380, MaxCardHeight = 1300, MainWidth = 940, CompareWidth = 800;
-    const float LeastMainWidth = 300, LeastCompareWidth = 280, LeastLayerSide = 40, NarrowestStrip = 640;
+    const float LeastMainWidth = 300, LeastCompareWidth = 280, LeastLayerSide = 40;
+
+    /// <summary>The room beside a window in which cards stand one above the other: it takes one of them, but two only as small print.</summary>
+    const float NarrowestStrip = 640, WidestStrip = 1570;
 
     void PreparePlacement(bool isItem)
     {
@@ -12,34 +15,30 @@ public sealed partial class QelTooltip
         if (!card.Displayed || size.X < LeastLayerSide || size.Y < LeastLayerSide) return;
         var room = size - Vector2.One * (2 * CardPlacement.Margin);
         var tallest = Math.Min(room.Y, MaxCardHeight);
-        var strip = StripBesideWindow(size.X);
+        var strip = StripWidth();
         card.Style.Width = strip ?? Math.Clamp(room.X, LeastMainWidth, MainWidth);
-        compare.Displayed &= strip is null;
-        compare.Style.Width = Math.Clamp(room.X, LeastCompareWidth, CompareWidth);
+        compare.Style.Width = strip ?? Math.Clamp(room.X, LeastCompareWidth, CompareWidth);
         card.Style.MaxHeight = compare.Style.MaxHeight = tallest;
         card.Style.MinHeight = compare.Style.MinHeight = isItem ? Math.Min(tallest, MinCardHeight) : 0;
         layer.Schedule.AfterLayout(PlaceResolved);
     }
 
-    /// <summary>
-    /// The room beside a wide window, when that takes one card at full size but not two at any: then the card grows narrow rather than small,
-    /// and leaves the comparing to its own rows. Null for any other room.
-    /// </summary>
-    float? StripBesideWindow(float screenWidth)
-    {
-        if (RectOf(avoid) is not { } window) return null;
-        var room = Math.Max(window.X, screenWidth - window.Right) - 2 * CardPlacement.Margin;
-        return room >= NarrowestStrip && room < CardPlacement.LeastRoomForTwo ? Math.Min(room, MainWidth) : null;
-    }
-
     void PlaceResolved()
     {
         if (!card.Displayed) return;
-        var placement = new CardPlacement(layer.Box.Size, card.Box.Size, compare.Displayed ? compare.Box.Size : null);
+        var placement = new CardPlacement(layer.Box.Size, card.Box.Size, compare.Displayed ? compare.Box.Size : null, StripWidth() is not null);
         var (main, beside, scale) = placement.Find(RectOf(anchor), RectOf(avoid), mayCoverAnchor: avoid is not null);
         card.Put(main, scale);
         compare.Displayed = beside is not null;
         if (beside is { } place) compare.Put(place, scale);
+    }
+
+    /// <summary>Null unless the room beside the window that asks is such a strip.</summary>
+    float? StripWidth()
+    {
+        if (RectOf(avoid) is not { } window) return null;
+        var room = MathF.Floor(Math.Max(window.X, layer.Box.Width - window.Right) - 2 * CardPlacement.Margin);
+        return room is >= NarrowestStrip and < WidestStrip ? Math.Min(room, MainWidth) : null;
     }
 
     /// <summary>By way of the screen, as each window has a panel and a scale of its own.</summary>
