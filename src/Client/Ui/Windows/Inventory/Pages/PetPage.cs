@@ -9,7 +9,7 @@ sealed class PetPage
 
     readonly ILivePetSource pets;
     readonly Action<string?> note;
-    readonly PetBar level, health, hunger;
+    readonly PetGauge level, health, hunger;
     readonly KeyedList<int, Node> nodes;
     readonly PetFoods foods;
 

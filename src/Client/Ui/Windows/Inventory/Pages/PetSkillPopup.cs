@@ -30,7 +30,6 @@ sealed class PetSkillPopup
         shown = index;
         QelTooltip.Hide();
         root.Classes.Add("skp--on");
-        /*PETPAGE*/
         QelPetSkillSlots.SetPending(!skill.unlocked || pet.IsDown ? None : OwnSlot >= 0 ? OwnSlot : QelPetSkillSlots.FirstFree());
     }
 

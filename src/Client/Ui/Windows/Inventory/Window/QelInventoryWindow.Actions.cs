@@ -14,7 +14,7 @@ public sealed partial class QelInventoryWindow
     {
         if (place.item is not { } item) return [];
         List<CardAction> actions = [.. place.equipSlot is { } slot ? WornActions(slot, item) : CarriedActions(place, item)];
-        /*LINK*/
+        if (QelChatDock.Ready && source.TryGetSelvaneItem(place, out var linked)) actions.Add(new("LINK", () => QelChatDock.InsertItemLink(linked)));
         if (place.IsBagCell) actions.Add(new(DiscardVerb, () => ConfirmDelete(place, item)) { danger = true });
         return actions;
     }
@@ -48,7 +48,6 @@ public sealed partial class QelInventoryWindow
             main.primary = !IsSelling;
             yield return main;
         }
-        /*QUICK*/
         if (QelPatronState.IsPass(item.templateId)) yield return new("USE PASS", () => UsePass(item), primary: !IsSelling);
         if (QelVendState.RefundableTemplates.Contains(item.templateId)) yield return new("REDEEM", () => AskRedeem(item));
         if (item.count >= 2) yield return new("SPLIT", () => AskSplit(place, item));

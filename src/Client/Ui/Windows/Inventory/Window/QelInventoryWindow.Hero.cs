@@ -48,6 +48,6 @@ public sealed partial class QelInventoryWindow
         wsetShown = WeaponSetIndex;
         var line = Need<Label>("iv_wset");
         line.Displayed = wsetShown >= 0;
-        /*WSET*/
+        line.Text = $"WEAPON SET {InventoryWords.Roman(wsetShown)}";
     }
 }

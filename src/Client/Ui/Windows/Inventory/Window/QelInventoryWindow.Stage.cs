@@ -3,6 +3,9 @@ namespace Qel;
 // The picture of the character, the pet or a prop: which pane shows it, how large it is drawn, and turning it by a drag.
 public sealed partial class QelInventoryWindow
 {
+    /// <summary>Less than the stage's own, which would cut off the crest of a helmet.</summary>
+    const float ArchZoom = 1;
+
     public bool useCharacterStage = true;
 
     ICharacterStage? stage;
@@ -17,7 +20,7 @@ public sealed partial class QelInventoryWindow
 
     void ListenToStage(Wiring wiring)
     {
-        stage ??= MockStage ?? (useCharacterStage ? Get<QelWardrobeStage>() ?? Add<QelWardrobeStage>() : null);
+        stage ??= MockStage ?? (useCharacterStage ? Get<QelWardrobeStage>() ?? Add<QelWardrobeStage>(made => made.zoom = ArchZoom) : null);
         if (stage is not { } watched) return;
         watched.OutputChanged += FollowStageOutput;
         wiring.AtEnd(() => watched.OutputChanged -= FollowStageOutput);

@@ -1,11 +1,11 @@
 namespace Qel;
 
 /// <summary>One of the pet's bars, with its caption and its value.</summary>
-sealed class PetBar
+sealed class PetGauge
 {
     readonly Element root = Resources.Load<Layout>("inventory/pet-bar")!.CreateOne();
 
-    public PetBar(Element host, string classes)
+    public PetGauge(Element host, string classes)
     {
         root.Classes.AddAll(classes);
         host.Add(root);
