@@ -56,7 +56,6 @@ public sealed partial class QelInventoryWindow
     {
         if (stage?.Output != lastStageTex) FollowStageOutput();
         if (WeaponSetIndex != wsetShown) PaintWeaponSetLine();
-        Wardrobe?.IsInView = StageSeat.IsShown;
     }
 
     void FollowStageOutput()
@@ -69,6 +68,7 @@ public sealed partial class QelInventoryWindow
     void ReportViewport()
     {
         if (Wardrobe is not { } wardrobe || StageSeat is not { Panel: { } panel } seat) return;
+        wardrobe.IsInView = !commerce || wardrobeMode;
         var pixels = seat.Box.Size * panel.PixelsPerUnit;
         if (pixels is { X: > 0, Y: > 0 }) wardrobe.SetViewport((int)MathF.Round(pixels.X), (int)MathF.Round(pixels.Y));
     }

@@ -8,6 +8,8 @@ namespace Qel;
 /// </summary>
 public sealed partial class QelInventoryWindow() : GameWindow<QelInventoryWindow>("inventory/window", order: 33600, key: Key.I), IInventoryDoor
 {
+    const float WatchEverySeconds = 0.1f;
+
     public bool compact;
     public VelmoorUITheme? theme;
 
@@ -81,6 +83,7 @@ public sealed partial class QelInventoryWindow() : GameWindow<QelInventoryWindow
         });
         ListenToPet(wiring);
         ListenToStage(wiring);
+        wiring.AtEnd(Every(WatchEverySeconds, Watch).Stop);
     }
 
     protected override void Build(Wiring wiring)
@@ -144,7 +147,8 @@ public sealed partial class QelInventoryWindow() : GameWindow<QelInventoryWindow
         screen.Style.Bottom = Math.Max(insets.Bottom - marginAbsorb.Bottom, 0);
     }
 
-    protected override void OnFrame()
+    /// <summary>What no event tells of.</summary>
+    void Watch()
     {
         source.Poll();
         if (QelHudSystem.Instance is { WorldReady: true }) QelSkinWear.PumpWire();
