@@ -28,6 +28,7 @@ if (args is [Bench.LoginBench.Start, var playerData])
     ("realm", Bench.RealmBench.Run), ("kit", Bench.KitBench.Run),
     ("login", Bench.LoginBench.Run), ("hall", Bench.HallBench.Run),
     ("light", Bench.LightBench.Run),
+    ("hud", Bench.HudBench.Run),
     ("closed", Bench.ClosedWindowBench.Run), ("catalogue", Bench.CatalogueBench.Run),
     ("mobs", Bench.MobBench.Run),
     ("items", Bench.ItemBench.Run), ("services", Bench.ServiceBench.Run),

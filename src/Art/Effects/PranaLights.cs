@@ -5,7 +5,7 @@ static class PranaLights
 {
     const string Folder = "QelFx/";
 
-    /// <summary>They are the sparks of the interface; the orb gives them their colours.</summary>
+    /// <summary>They are the white sparks of the interface, which the material turns to jade.</summary>
     static readonly Dictionary<string, string> sparks = new()
     {
         ["Alare3"] = "UIFx/fxp_soft",
@@ -20,7 +20,7 @@ static class PranaLights
         Resources.AddMaker(Folder, static path => Resources.Load<Texture>(sparks.GetValueOrDefault(path[Folder.Length..])));
         Resources.AddMaker(Folder + "qel_prana_add", static _ =>
         {
-            var adding = new Material("OFX/FX");
+            var adding = new Material("OFX/FX") { Tint = Colour.Parse("#73D9A6") };
             adding.Set("_DstBlend", 1);
             return adding;
         });

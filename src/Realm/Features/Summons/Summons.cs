@@ -33,7 +33,7 @@ public sealed class Summons(World world) : Feature(world)
     [Practice("summon")]
     void CallPet(Player player, string creature = "Wolf")
     {
-        var body = Spawn(player, creature);
+        var body = Spawn(player, creature, aside: -Heel);
         Dismiss(player);
         body.Set(new() { ["attackable"] = false, ["petProfile"] = Controllable });
         pets[player] = new(body);
@@ -45,7 +45,7 @@ public sealed class Summons(World world) : Feature(world)
 
     void SetTotem(Player player, string creature, float seconds)
     {
-        var totem = Spawn(player, creature);
+        var totem = Spawn(player, creature, aside: Heel);
         TakeTotem(player);
         var end = Clock.ForClient(Clock.Calendar.AddSeconds(seconds));
         totem.Set(new() { ["qelTotemOwner"] = player.Name, ["qelTotemEnd"] = end.ToUnixTimeMilliseconds() });
@@ -116,8 +116,12 @@ public sealed class Summons(World world) : Feature(world)
         return true;
     }
 
-    Creature Spawn(Player player, string creature) =>
-        World.Get<Inhabitants>().Spawn(creature, player.Instance, player.Place + player.Turn.Forward * Heel);
+    /// <param name="aside">Metres to the player's right.</param>
+    Creature Spawn(Player player, string creature, float aside)
+    {
+        var ahead = player.Turn.Forward;
+        return World.Get<Inhabitants>().Spawn(creature, player.Instance, player.Place + ahead + new Place(ahead.Z, 0, -ahead.X) * aside);
+    }
 
     void Dismiss(Player player)
     {

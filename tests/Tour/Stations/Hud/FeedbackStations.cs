@@ -74,9 +74,9 @@ static class FeedbackStations
         await tour.Seconds(2);
         await visit.Strike("CombatDamage", boss, 0);
         QelPranaTrail.FromCorpse(boss.Oid);
-        await tour.Seconds(0.4);
+        await tour.Seconds(0.25);
         await tour.Save("hud/prana");
-        await tour.Seconds(0.35);
+        await tour.Seconds(0.1);
         await tour.Save("hud/prana-lands");
     }
 

@@ -83,7 +83,7 @@ public sealed partial class QelCombatText : ListeningComponent
         var figures = blow.IsDamage && blow.Value.Trim().TrimStart('0').Length > 0 ? Digits(blow) : Word(blow);
         if (figures.Text.Length == 0 || Acquire() is not { } floaty) return;
 
-        floaty.Show(target, figures, FindRoom(blow.Target), blow.IsCritical, blow.IsMine ? 1 : othersOpacity);
+        floaty.Show(target, figures, FindRoom(blow), blow.IsCritical, blow.IsMine ? 1 : othersOpacity);
         if (Camera.Main is { } camera) floaty.Place(camera);
         if (!_loggedFirst) Log.Info($"[Qel CombatText] first number: {blow.Kind} {blow.Value} on oid {blow.Target}");
         _loggedFirst = true;
@@ -99,13 +99,15 @@ public sealed partial class QelCombatText : ListeningComponent
         : new("SUCCESS", blow is { MeTarget: true, IsDamage: false } ? CombatTone.Red : CombatTone.Yellow);
 
     /// <summary>A step higher for each recent hit and on the other side than the last, but never where one of them has risen to.</summary>
-    Vector2 FindRoom(long target)
+    Vector2 FindRoom(Blow blow)
     {
-        var recent = pool.FindAll(other => other.Active && other.Oid == target && other.Age < StackWithin);
+        var recent = pool.FindAll(other => other.Active && other.Oid == blow.Target && other.Age < StackWithin);
         var step = digitSize * StackStep;
         var height = recent.Count * step;
         foreach (var taken in recent.Select(other => other.Height).OrderBy(taken => taken))
             if (MathF.Abs(taken - height) < step) height = taken + step;
+        // A critical number swells to all sides.
+        if (blow.IsCritical && recent.Count > 0) height += digitSize * (critScale - 1) / 2;
         return new(Chance.Range(0.35f, 1f) * jitter * (recent.Count % 2 == 0 ? 1 : -1), height + Chance.Range(-0.15f, 0.15f) * jitter);
     }
 

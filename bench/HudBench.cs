@@ -1,0 +1,70 @@
+using System.Reflection;
+using Qel;
+using Selvane;
+
+namespace Bench;
+
+/// <summary>At rest the HUD may cost 1 ms and allocate nothing; in the fullest fight it may cost 8 ms.</summary>
+static class HudBench
+{
+    const int Numbers = 50, CoolingSlots = 24, OwnEffects = 12, TargetEffects = 20, FramesOfALife = 60;
+    const long Boss = 900;
+
+    static int frame;
+
+    public static void Run()
+    {
+        Log.Output = null;
+        Engine.Start(YardBench.options with { FirstScene = null, DataFolder = Directory.CreateTempSubdirectory("qel-bench-").FullName });
+        MobBench.EnterYard();
+        WorldBench.Announce(Boss, new(1, 0, 0), "Creatures/Stonewarden");
+        YardBench.Measure("the yard without a HUD");
+
+        Type[] pieces = [typeof(QelHudSystem), typeof(QelCombatText), typeof(QelCastRail), typeof(QelBeckon)];
+        SetupKeeper.Make(pieces.Select(piece => piece.GetMethod("Furnish", BindingFlags.Static | BindingFlags.NonPublic)!), Scenes.Active);
+        for (var i = 0; i < 300 && QelHudSystem.Instance is not { IsDisplayed: true }; i++) Engine.Frame();
+        if (QelHudSystem.Instance is not { IsDisplayed: true } host) throw new InvalidOperationException("The HUD does not show.");
+        YardBench.Measure("the HUD at rest");
+
+        // The bridge would put the character's own effects and target in the place of these.
+        host.Get<QelHudController>()!.Enabled = false;
+        var painter = host.Get<QelHudW7Driver>()!;
+        painter.SetPlayerEffectsLive(Effects(OwnEffects));
+        painter.SetTargetEffectsLive(Effects(TargetEffects));
+        AddCoolingSlots(host.Root!);
+        YardBench.Measure($"{OwnEffects + TargetEffects} effects, {CoolingSlots} cooling slots and a boss", () => Wound(painter));
+        YardBench.Measure($"the same with {Numbers} numbers", () =>
+        {
+            Wound(painter);
+            if (frame % FramesOfALife < Numbers) Strike();
+        });
+        Engine.Stop();
+    }
+
+    static IEnumerable<PlyFx> Effects(int count) => Enumerable.Range(0, count).Select(pos =>
+        new PlyFx(pos + 1, "Blessing", 600, pos) { left = 100 + 10 * pos, sprite = Resources.Load<Picture>("relief/gilt/Crown") });
+
+    static void AddCoolingSlots(Element root)
+    {
+        for (var n = 0; n < CoolingSlots; n++)
+        {
+            var slot = new Element
+            {
+                Style = { Position = Placement.Absolute, Left = 850 + n % 12 * 106, Bottom = 58 + n / 12 * 106, Width = 96, Height = 96 },
+            };
+            root.Add(slot);
+            QelHudFx.AttachCooldownSweep(slot, static () => 1 - (float)(Clock.Time % 8) / 8.1f);
+        }
+    }
+
+    static void Wound(QelHudW7Driver painter)
+    {
+        if (++frame % 6 != 0) return;
+        painter.target = new("Yaksha Stonewarden", Level: 52, Hp: 1 - frame % 1200 / 1200.0, HpMax: 1_900_000);
+        painter.PushLive();
+    }
+
+    static void Strike() => SelvaneEventSystem.DispatchEvent(EVENTS.COMBAT_EVENT,
+        frame % 5 == 0 ? "CombatDamageCritical" : "CombatDamage", $"{QelSafeClient.PlayerOid:x}", $"{(frame % 2 == 0 ? Boss : QelSafeClient.PlayerOid):x}",
+        $"{1000 + frame * 37 % 9000}");
+}
