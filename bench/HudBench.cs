@@ -18,7 +18,12 @@ static class HudBench
         Engine.Start(YardBench.options with { FirstScene = null, DataFolder = Directory.CreateTempSubdirectory("qel-bench-").FullName });
         MobBench.EnterYard();
         WorldBench.Announce(Boss, new(1, 0, 0), "Creatures/Stonewarden");
-        YardBench.Measure("the yard without a HUD");
+        // Beside the world the HUD would be lost in the noise.
+        for (var i = 0; i < 300; i++) Engine.Frame();
+        var camera = Camera.Main!;
+        var world = (camera.Mask, camera.Clear);
+        (camera.Mask, camera.Clear) = (0, CameraClear.Colour);
+        YardBench.Measure("no world and no HUD");
 
         Type[] pieces = [typeof(QelHudSystem), typeof(QelCombatText), typeof(QelCastRail), typeof(QelBeckon)];
         SetupKeeper.Make(pieces.Select(piece => piece.GetMethod("Furnish", BindingFlags.Static | BindingFlags.NonPublic)!), Scenes.Active);
@@ -33,12 +38,16 @@ static class HudBench
         painter.SetTargetEffectsLive(Effects(TargetEffects));
         AddCoolingSlots(host.Root!);
         YardBench.Measure($"{OwnEffects + TargetEffects} effects, {CoolingSlots} cooling slots and a boss", () => Wound(painter));
-        YardBench.Measure($"the same with {Numbers} numbers", () =>
+        YardBench.Measure($"the same with {Numbers} numbers", Fight);
+        (camera.Mask, camera.Clear) = world;
+        YardBench.Measure("that fight in the yard", Fight);
+        Engine.Stop();
+
+        void Fight()
         {
             Wound(painter);
             if (frame % FramesOfALife < Numbers) Strike();
-        });
-        Engine.Stop();
+        }
     }
 
     static IEnumerable<PlyFx> Effects(int count) => Enumerable.Range(0, count).Select(pos =>
@@ -64,7 +73,9 @@ static class HudBench
         painter.PushLive();
     }
 
-    static void Strike() => SelvaneEventSystem.DispatchEvent(EVENTS.COMBAT_EVENT,
-        frame % 5 == 0 ? "CombatDamageCritical" : "CombatDamage", $"{QelSafeClient.PlayerOid:x}", $"{(frame % 2 == 0 ? Boss : QelSafeClient.PlayerOid):x}",
-        $"{1000 + frame * 37 % 9000}");
+    static void Strike()
+    {
+        var (kind, me) = (frame % 5 == 0 ? "CombatDamageCritical" : "CombatDamage", QelSafeClient.PlayerOid);
+        SelvaneEventSystem.DispatchEvent(EVENTS.COMBAT_EVENT, kind, $"{me:x}", $"{(frame % 2 == 0 ? Boss : me):x}", $"{1000 + frame * 37 % 9000}");
+    }
 }

@@ -37,6 +37,46 @@ public class HudTests
     }, new() { Touch = true });
 
     [Fact]
+    public void A_window_that_was_open_at_a_change_of_scene_leaves_the_new_HUD_alone() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Game.Until(() => visit.Hud.IsShown);
+        QelMainMenu.Open();
+        await visit.Game.Frames(2);
+        Assert.False(visit.Hud.IsShown || visit.Rail.Need("Screen").IsShown);
+        await visit.GoTo("Qel_Vedid");
+        await visit.Game.Until(() => QelHudSystem.Instance is { IsDisplayed: true } && visit.Rail.Need("Screen").IsShown);
+        QelMainMenu.Open();
+        Assert.False(visit.Hud.IsShown);
+        QelMainMenu.Close();
+        Assert.True(visit.Hud.IsShown);
+    });
+
+    [Theory]
+    [InlineData(100, 0)]
+    [InlineData(240, 90)]
+    public void Only_what_a_notch_takes_beyond_the_margin_moves_the_frame(float notch, float moved) => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Game.Until(() => visit.Hud.IsShown);
+        (Painter.simulateSafeArea, Painter.fakeInsets) = (true, (notch * visit.Hud.Panel!.PixelsPerUnit, 0, 0, 0));
+        Painter.Enabled = false;
+        Painter.Enabled = true;
+        await visit.Game.Frames(2);
+        Assert.Equal(moved, visit.Hud.Need("qel_hud").PanelArea.X, tolerance: 3);
+    });
+
+    [Fact]
+    public void Broken_effects_and_targets_leave_the_HUD_working() => Visit.ToTheWorld(async visit =>
+    {
+        object[] broken = ["", "x,y", 7, "8002,99999999999,True,0,-5,True,1e99,0,0,0,1", "229131,1,True,0,9223372036854775807,True,1,0,0,0,2"];
+        var boss = await visit.TargetBoss();
+        await visit.Change(boss, ("effects", broken), ("health-max", -1));
+        await visit.SetOwn(("effects", broken), ("hasPet", true), ("aP", 424242L));
+        await visit.Game.Seconds(1.2);
+        await visit.SetOwn(("level", 3));
+        await visit.Game.Until(() => Painter.level == 3);
+    });
+
+    [Fact]
     public void A_module_that_fails_is_left_out_from_then_on() => Game.Play(game =>
     {
         game.Expect("[QEL HUD] FailingModule failed in tick");
