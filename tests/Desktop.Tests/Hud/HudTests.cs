@@ -46,9 +46,9 @@ public class HudTests
         await visit.GoTo("Qel_Vedid");
         await visit.Game.Until(() => QelHudSystem.Instance is { IsDisplayed: true } && visit.Rail.Need("Screen").IsShown);
         QelMainMenu.Open();
-        Assert.False(visit.Hud.IsShown);
+        Assert.False(visit.Hud.Displayed);
         QelMainMenu.Close();
-        Assert.True(visit.Hud.IsShown);
+        Assert.True(visit.Hud.Displayed);
     });
 
     [Theory]

@@ -29,6 +29,8 @@ public class TargetMenuTests
         await visit.Game.Until(() => SelvaneSocial.Instance!.Friends.Count == 1);
         await Choose(visit, "duel");
         await visit.Game.Until(() => visit.Rail.Need("duel_timer").IsShown);
+        visit.InRealm(world => world.FindPlayer("Ana")!.Leave());
+        await visit.Game.Until(() => !visit.Rail.Need("duel_timer").IsShown);
     }, WithAna);
 
     [Fact]

@@ -4,6 +4,7 @@ namespace Realm;
 public sealed partial class Combat
 {
     const double ChallengeStandsFor = 30;
+    const int DuelSeconds = 180;
     /// <summary>In metres: who goes further from the rival has given up.</summary>
     const float DuelGround = 40;
 
@@ -46,6 +47,11 @@ public sealed partial class Combat
         duel.HasBegun = true;
         player.Tell("Duel_Challenge_End", []);
         Announce(duel, "The duel begins.");
+        foreach (var fighter in new[] { duel.Challenger, duel.Challenged }) fighter.Report("general_event", "DuelStart", DuelSeconds);
+        player.After(DuelSeconds, () =>
+        {
+            if (DuelOf(player) == duel) EndDuel(player, "The time is up, and the duel is drawn.");
+        });
     }
 
     [Command("/duelDecline")]
@@ -76,6 +82,9 @@ public sealed partial class Combat
         duels.Remove(duel);
         if (!duel.HasBegun) duel.Challenged.Tell("Duel_Challenge_End", []);
         Announce(duel, why);
+        if (!duel.HasBegun) return;
+        // A defeat that names nobody only stops the clocks.
+        foreach (var fighter in new[] { duel.Challenger, duel.Challenged }) fighter.Report("general_event", "DuelDefeat");
     }
 
     /// <summary>Tells both, and shows each the other as a foe for as long as they are that.</summary>
