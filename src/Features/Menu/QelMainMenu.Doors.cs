@@ -17,7 +17,7 @@ public sealed partial class QelMainMenu
         To<IVaultDoor>("mnu_cargo", OpenCargoOrb),
         To<IArenaDoor>("mnu_arena", OpenArena),
         To<ITikoyDoor>("mnu_tikoy", boons => boons.Toggle()),
-        new("mnu_vend", () => false, () => { }),
+        To<IVendDoor>("mnu_vend", bags => bags.OpenVend()),
         To<IPatronDoor>("mnu_vip", patronage => patronage.Toggle()),
         To<IRankingsDoor>("mnu_rankings", fellowship => fellowship.OpenRankings()),
         To<IKarmaBoardDoor>("mnu_karma", board => board.OpenWanted()),
@@ -27,7 +27,7 @@ public sealed partial class QelMainMenu
         To<ICumulativeDoor>("mnu_cumulative", rewards => rewards.Toggle()),
         To<IBattlePassDoor>("mnu_pass", OpenPass),
         To<IVaultDoor>("mnu_tab_repair", vault => vault.OpenRepair()),
-        new("mnu_tab_weapon", () => false, () => { }),
+        new("mnu_tab_weapon", () => true, () => QelHudW7Skillbar.SetWeaponSetsShown(!QelHudW7Skillbar.WeaponSetsShown)),
         To<IGameSettingsDoor>("mnu_tab_settings", settings => settings.Open()),
     ];
 

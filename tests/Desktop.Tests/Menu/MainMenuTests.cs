@@ -41,11 +41,23 @@ public class MainMenuTests
         await Press(visit, "mnu_arena");
         Assert.True(QelMainMenu.IsOpen);
         await Press(visit, "mnu_cargo");
-        Assert.False(QelMainMenu.IsOpen);
+        Assert.Equal((false, "Toggle"), (QelMainMenu.IsOpen, doors.Asked));
 
         await visit.Try("patron 2");
         await Open(visit);
         Assert.False(Menu.Need("mnu_cargo").Classes.Has("mnu__cell--lock"));
+    });
+
+    [Fact]
+    public void One_Escape_opens_the_menu_and_the_next_closes_it() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Game.Until(() => visit.Hud.IsShown);
+        foreach (var isOpen in new[] { true, false })
+        {
+            await visit.Game.Press(Key.Escape);
+            await visit.Game.Seconds(0.5);
+            Assert.Equal(isOpen, QelMainMenu.IsOpen);
+        }
     });
 
     [Fact]

@@ -4,7 +4,7 @@ namespace Tests;
 
 /// <summary>Stands in for the windows behind the main menu that the set-up lacks, and notes what it was asked for.</summary>
 public sealed class EveryDoor : Component, ITitlesDoor, IDailiesDoor, ICraftingDoor, IResourcesDoor, IVaultDoor, IArenaDoor, ITikoyDoor, IPatronDoor,
-    IRankingsDoor, IKarmaBoardDoor, IAlmanacDoor, IBestiaryDoor, IFellowDoor, ICumulativeDoor, IBattlePassDoor, IGameSettingsDoor
+    IRankingsDoor, IKarmaBoardDoor, IAlmanacDoor, IBestiaryDoor, IFellowDoor, ICumulativeDoor, IBattlePassDoor, IGameSettingsDoor, IVendDoor
 {
     public string Asked { get; private set; } = "";
     public bool IsOpen => false;
@@ -25,6 +25,7 @@ public sealed class EveryDoor : Component, ITitlesDoor, IDailiesDoor, ICraftingD
     public void Open() => Asked = nameof(Open);
     public void Close() { }
     public void Toggle() => Asked = nameof(Toggle);
+    public void OpenVend() => Asked = nameof(OpenVend);
     public void OpenCargo() => Asked = nameof(OpenCargo);
     public void OpenRepair() => Asked = nameof(OpenRepair);
     public void OpenRankings() => Asked = nameof(OpenRankings);

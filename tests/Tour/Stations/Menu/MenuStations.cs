@@ -8,7 +8,8 @@ static class MenuStations
     {
         var visit = await tour.EnterWorld();
         await tour.Until(() => GameWindow.IsWorldReady);
-        QelMainMenu.Open();
+        await tour.Frames(2);
+        await tour.Click(visit.Hud.Need("hud_menu"));
         await tour.Seconds(0.6);
         await tour.Save("menu/newcomer");
         QelMainMenu.Close();
