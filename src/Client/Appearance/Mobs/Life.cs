@@ -13,9 +13,6 @@ static class Life
     /// <summary>Until the server says otherwise; any faster, and the feet would slide. In metres a second.</summary>
     const float RunSpeed = 5;
 
-    /// <summary>The tag by which the prompt finds whom the player can talk to or loot; their properties say whether they offer anything.</summary>
-    const string Interactive = "InteractiveObject";
-
     /// <summary>What creatures stand on.</summary>
     static readonly int ground = 1 << Layers.Default | 1 << Layers.Alignment | 1 << Layers.Ground;
 
@@ -25,7 +22,7 @@ static class Life
         // Rays that look for ground must not find somebody's head.
         body.Layer = Layers.Targetable;
         if (isPlayer) SelvaneWorldManager.MarkAsPlayer(body);
-        else body.Tag = Interactive;
+        else body.Tag = InteractWithObject.Tag;
         body.Add<SelvaneLevelUp>();
         body.Add<SelvaneSpawn>(spawn => spawn.prefab = Resources.Load<Template>("Effects/Arrival"));
         var creature = body.GetInChildren<VATPlayer>();

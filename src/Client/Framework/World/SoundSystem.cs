@@ -7,11 +7,39 @@ public static class SoundSystem
     const float DefaultVolume = 0.5f;
 
     static SoundSource? music;
+    static float musicVolume;
 
-    public static float MusicVolume { get; private set; }
-    public static float SoundEffectVolume { get; private set; }
+    public static float MusicVolume
+    {
+        get => musicVolume;
+        set
+        {
+            if (value == musicVolume) return;
+            musicVolume = value;
+            music.Live()?.Volume = value;
+            SelvaneEventSystem.DispatchEvent("MUSIC_VOLUME_ADJUSTED", "", "");
+        }
+    }
 
-    public static void LoadSoundSettings() => (MusicVolume, SoundEffectVolume) = (Stored(MusicKey), Stored(SoundKey));
+    public static float SoundEffectVolume { get; set; }
+
+    public static void LoadSoundSettings() => (musicVolume, SoundEffectVolume) = (Stored(MusicKey), Stored(SoundKey));
+
+    public static void SaveSoundSettings()
+    {
+        Preferences.Set(MusicKey, musicVolume);
+        Preferences.Set(SoundKey, SoundEffectVolume);
+        Preferences.Save();
+    }
+
+    /// <summary>Back to what was saved.</summary>
+    public static void ResetSoundSettings() => (musicVolume, SoundEffectVolume) = (Preferences.GetFloat(MusicKey), Preferences.GetFloat(SoundKey));
+
+    public static void PlaySound(SoundSource? source)
+    {
+        source?.Volume = SoundEffectVolume;
+        source?.Play();
+    }
 
     /// <summary>Takes the place of the music before; without a source there is silence.</summary>
     public static void PlayMusic(SoundSource? source)

@@ -13,6 +13,14 @@ public sealed partial class MapDescription
         public int Level;
     }
 
+    /// <summary>A place that the maps show and the wayfinder lists.</summary>
+    public sealed class Landmark : Site
+    {
+        public string Name = "";
+        /// <summary>The minimap leaves it out.</summary>
+        public bool IsMinor;
+    }
+
     public sealed class Portal : Site
     {
         public int Id;

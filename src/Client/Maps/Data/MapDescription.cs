@@ -23,6 +23,7 @@ public sealed partial class MapDescription
 
     public Dictionary<string, Vector3> Places = [];
     public Inhabitant[] People = [], Spawns = [];
+    public Landmark[] Landmarks = [];
     public Portal[] Portals = [];
     public Token[] Tokens = [];
     public Zone[] Zones = [];
@@ -70,7 +71,7 @@ public sealed partial class MapDescription
     void Locate()
     {
         Places = new(Places, StringComparer.OrdinalIgnoreCase);
-        IEnumerable<Site> sites = [.. People, .. Spawns, .. Portals, .. Tokens, .. Zones, .. Pvp, .. Land?.Sites ?? []];
+        IEnumerable<Site> sites = [.. People, .. Spawns, .. Landmarks, .. Portals, .. Tokens, .. Zones, .. Pvp, .. Land?.Sites ?? []];
         foreach (var site in sites)
             site.Position = Places.TryGetValue(site.At, out var place) ? place + site.Offset : throw new InvalidDataException($"There is no place \"{site.At}\".");
     }

@@ -17,5 +17,7 @@ public sealed class MapPathing : Component
         var mover = Add<OndaraSelvaneMover>();
         Add<OndaraPathFollower>(follower => (follower.pathfinder, follower.solverOverride, follower.moverBehaviour) = (onGrid, onMesh, mover));
         Add<OndaraChaseRouter>(router => router.solverBehaviour = onMesh);
+        Add<QelJourneyPlanner>(planner => planner.mesh = onMesh.Navmesh);
+        Add<OndaraMapSelvaneBridge>();
     }
 }

@@ -24,20 +24,14 @@ static class MapScene
             zones.Add<OndaraZoneAnchor>(anchor => anchor.field = MapZones.FieldOf(map));
         });
         if (Engine.Options.Screen != ScreenKind.None) AddPlants(scene, land);
-        foreach (var portal in map.Portals) Put(scene, portal.Name, "Places/Portal", portal);
-        foreach (var token in map.Tokens) Put(scene, token.Name, "Places/Urn", token);
+        Waysides.AddTo(scene, map);
+        scene.Add("Chart", place => place.Add<MapChart>(chart => (chart.map, chart.land) = (map, land)));
         scene.Add("Pathing", pathing => pathing.Add<MapPathing>(ways => ways.map = map));
         // Whoever waits for a scene's content waits for this, also where there is none.
         scene.Add("Content", static content => content.Add<DownloadablesManager>());
         scene.Add("Arrival", static arrival => arrival.Add<SelvaneSceneLoadedEventSender>());
         PlayersView.AddTo(scene, map.Places["Gate"]);
     }
-
-    static void Put(Scene scene, string name, string template, Site site) => scene.Add(name, place =>
-    {
-        place.SetLocalPlace(site.Position, site.Rotation);
-        Resources.Load<Template>(template)!.Fill(place);
-    });
 
     /// <summary>Undergrowth is dense and ends close by, so it has small cells of its own.</summary>
     static void AddPlants(Scene scene, Landscape land)

@@ -21,6 +21,7 @@ public static partial class QelDesktopMode
             (Key.J, Toggle<IFellowDoor>),
             (Key.G, Toggle<IGuildDoor>),
             (Key.N, Toggle<IAtlasDoor>),
+            (Key.M, MapKey),
             (Key.F, LootKey),
             (Key.V, WhisperKey),
             (Key.X, QelEmoteWindow.ToggleSit),
@@ -54,6 +55,19 @@ public static partial class QelDesktopMode
                 QelChatDock.StartWhisper(other.Name);
             else
                 QelChatDock.OpenAndFocus();
+        }
+
+        /// <summary>No map, the minimap, the whole map, and none again.</summary>
+        static void MapKey()
+        {
+            var isMinimapWanted = QelMinimap.Instance is { userOn: true };
+            if (QelWayfinderWindow.IsOpen)
+            {
+                QelWayfinderWindow.Close();
+                if (isMinimapWanted) QelMinimap.Toggle();
+            }
+            else if (isMinimapWanted) QelWayfinderWindow.Open();
+            else QelMinimap.Toggle();
         }
 
         /// <summary>A press comes here only when no layer had anything to close.</summary>

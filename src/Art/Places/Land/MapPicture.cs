@@ -1,0 +1,125 @@
+using SkiaSharp;
+
+namespace Diya.Art;
+
+/// <summary>A country as its maps show it: north up, without text, and dusky, so that bright marks stand out.</summary>
+public sealed class MapPicture
+{
+    const int Pixels = 2048;
+
+    static readonly Colour dusk = Colour.Parse("#252838"), shallows = Colour.Parse("#2F5A6B"), deep = Colour.Parse("#14293B");
+    static readonly SKColor road = SKColor.Parse("#A68A66"), paving = SKColor.Parse("#7E7278"), masonry = SKColor.Parse("#C9B694");
+    static readonly SKColor roof = SKColor.Parse("#A55A42"), crown = SKColor.Parse("#2F4A33"), ink = SKColor.Parse("#8C120E14");
+    /// <summary>Towards the light, which on maps comes from the north-west.</summary>
+    static readonly Vector3 sun = new Vector3(-1, 1.3f, 1).Normalised;
+
+    readonly Landscape land;
+    readonly Terrain terrain;
+    readonly SKCanvas canvas;
+    readonly SKPaint paint;
+
+    MapPicture(Landscape land, SKCanvas canvas, SKPaint paint) => (this.land, terrain, this.canvas, this.paint) = (land, land.Terrain, canvas, paint);
+
+    /// <summary>Of a landscape that has its paint, and whose buildings stand.</summary>
+    public static Texture Of(Landscape land) => Texture.Draw(Pixels, Pixels, canvas =>
+    {
+        using var paint = new SKPaint { IsAntialias = true, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round };
+        new MapPicture(land, canvas, paint).Draw();
+    });
+
+    void Draw()
+    {
+        // From here on, X and Y are the world's X and Z.
+        canvas.Scale(Pixels / terrain.Side, -Pixels / terrain.Side);
+        canvas.Translate(-terrain.Origin.X, -terrain.Origin.Y - terrain.Side);
+        DrawGround(land.Paint!);
+        foreach (var way in terrain.Plan.Roads) DrawLine(way.Through, way.Width * 0.7f, road.WithAlpha(150));
+        foreach (var square in terrain.Plan.Pavings) canvas.DrawRect(square.Frame.X, square.Frame.Y, square.Size.X, square.Size.Y, Fill(paving));
+        DrawTrees();
+        DrawBuildings();
+        foreach (var wall in terrain.Plan.Walls) DrawLine(wall.Through, 1.3f, masonry);
+    }
+
+    void DrawGround(Texture ground)
+    {
+        var (side, colours) = (ground.Width, new uint[ground.Width * ground.Width]);
+        var metres = terrain.Side / side;
+        // Read here, since a texture unpacks itself when it is first asked.
+        _ = ground.Bytes;
+        Parallel.For(0, side, row =>
+        {
+            for (var column = 0; column < side; column++)
+            {
+                var colour = Shaded(ground.Texel(column, row), terrain.Origin.X + (column + 0.5f) * metres, terrain.Origin.Y + (row + 0.5f) * metres);
+                colours[row * side + column] = colour.WithAlpha(1).ToBytes();
+            }
+        });
+        var bytes = System.Runtime.InteropServices.MemoryMarshal.AsBytes(colours.AsSpan());
+        using var image = SKImage.FromPixelCopy(new(side, side, SKColorType.Rgba8888, SKAlphaType.Opaque), bytes);
+        canvas.DrawImage(image, SKRect.Create(terrain.Origin.X, terrain.Origin.Y, terrain.Side, terrain.Side), new SKSamplingOptions(SKFilterMode.Linear));
+    }
+
+    Colour Shaded(Colour ground, float x, float z)
+    {
+        var depth = Terrain.WaterLevel - terrain.HeightAt(x, z);
+        var water = Colour.Lerp(shallows, deep, depth / 3);
+        if (depth > 0.1f) return water;
+        var light = 0.42f + 0.8f * Vector3.Dot(terrain.NormalAt(x, z), sun);
+        return Colour.Lerp(Colour.Lerp(ground * light, dusk, 0.36f), water, depth * 10);
+    }
+
+    void DrawTrees()
+    {
+        foreach (var stand in land.Stands.Where(static stand => stand.Plant.Shade > 0 && !stand.Plant.IsLow))
+            foreach (var (at, _, scale) in stand.Plants)
+            {
+                var radius = stand.Plant.Shade * scale * 0.55f;
+                canvas.DrawCircle(at.X + radius * 0.3f, at.Z - radius * 0.3f, radius, Fill(ink.WithAlpha(70)));
+                canvas.DrawCircle(at.X, at.Z, radius, Fill(crown));
+            }
+    }
+
+    /// <summary>By the blocks that stop people, the lowest first. What is much higher than the ground beside it has a roof.</summary>
+    void DrawBuildings()
+    {
+        const float RoofsFrom = 2.6f;
+        var blocks = land.Object.GetAllInChildren<BoxCollider>().Where(static block => block is { IsTrigger: false, Object.Layer: not Layers.IgnoreRays });
+        foreach (var (block, top) in blocks.Select(static block => (Block: block, Top: block.Object.WorldPoint(block.Centre + block.Size / 2).Y)).OrderBy(static one => one.Top))
+        {
+            var middle = block.Object.WorldPoint(block.Centre);
+            var isRoofed = top - MathF.Max(terrain.HeightAt(middle.X, middle.Z), Terrain.WaterLevel) > RoofsFrom;
+            using var outline = Footprint(block);
+            canvas.DrawPath(outline, Fill(!isRoofed ? paving : MathF.Min(block.Size.X, block.Size.Z) > 2 ? roof : masonry));
+            if (isRoofed) canvas.DrawPath(outline, Stroke(ink, 0.5f));
+        }
+    }
+
+    static SKPath Footprint(BoxCollider block)
+    {
+        SKPoint Corner(float x, float z) =>
+            block.Object.WorldPoint(block.Centre + new Vector3(x * block.Size.X, 0, z * block.Size.Z) / 2) is var at ? new(at.X, at.Z) : default;
+        using var outline = new SKPathBuilder();
+        outline.AddPoly([Corner(-1, -1), Corner(1, -1), Corner(1, 1), Corner(-1, 1)]);
+        return outline.Detach();
+    }
+
+    void DrawLine(Vector2[] through, float width, SKColor colour)
+    {
+        using var points = new SKPathBuilder();
+        points.AddPoly([.. through.Select(static point => new SKPoint(point.X, point.Y))], close: false);
+        using var line = points.Detach();
+        canvas.DrawPath(line, Stroke(colour, width));
+    }
+
+    SKPaint Fill(SKColor colour)
+    {
+        (paint.Color, paint.IsStroke) = (colour, false);
+        return paint;
+    }
+
+    SKPaint Stroke(SKColor colour, float width)
+    {
+        (paint.Color, paint.IsStroke, paint.StrokeWidth) = (colour, true, width);
+        return paint;
+    }
+}

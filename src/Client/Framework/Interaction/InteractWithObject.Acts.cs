@@ -1,0 +1,118 @@
+using Qel;
+using static System.FormattableString;
+
+namespace Selvane;
+
+// What the key and the prompt's button do.
+public sealed partial class InteractWithObject
+{
+    /// <summary>In metres.</summary>
+    const float HandRange = 4, SpeakRange = 6;
+
+    public void Interact()
+    {
+        if (NearestObjectNode is not { } node || Body is not { Position: var here }) return;
+        if (NearestDoor is { } door)
+        {
+            if (!door.IsOpen) Press(door, node, here);
+            return;
+        }
+        ClientAPI.SetTarget(node.Oid);
+        if (!node.CheckBooleanProperty("deadstate") && !node.IsPlayer()) nearestObject!.Get<MobSoundSet>()?.PlaySoundEvent(MobSoundEvent.Response);
+        var distance = Vector3.Distance(here, node.Position);
+        if (currentInteractionType == InteractionType.Talk) Within(SpeakRange, distance, () => Talk(node));
+        else if (currentInteractionType == InteractionType.Loot) Handle(node, here, distance);
+    }
+
+    static void Press(IWorldDoor door, SelvaneNode node, Vector3 here)
+    {
+        ClientAPI.SetTarget(node.Oid);
+        if (door.IsLocalCast || door.IsOpening || door.InReach(here)) door.Press();
+        else SayTooFar(door.ReachDistance(here));
+    }
+
+    static void Talk(SelvaneNode node)
+    {
+        if (!node.CheckBooleanProperty("playerShop"))
+        {
+            NpcInteraction.Instance?.GetInteractionOptionsForNpc(node.Oid);
+            return;
+        }
+        NetworkAPI.SendExtensionMessage(0, false, "inventory.openPlayerShop", new() { ["playerOid"] = node.Oid, ["shop"] = node.FindProperty("plyShopId") });
+        Notify("Opening shop");
+    }
+
+    void Handle(SelvaneNode node, Vector3 here, float distance)
+    {
+        var (thing, isInteractive) = (nearestObject!, IsInteractive(node));
+        if (CanBeGathered(node)) Within(HandRange, distance, () => Gather(node));
+        else if (IsStation(node)) Within(HandRange, distance, () => OpenStation(node));
+        else if (isInteractive && thing.Get<QelPortal>() is { routes.Count: > 0 } portal)
+            Within(portal.radius, distance, () => QelPortalWindow.Open(portal));
+        else if (isInteractive && thing.Get<IUsedInPlace>() is { } used) Within(used.radius, Vector3.Distance(here, thing.Position), used.Use);
+        else if (isInteractive && node.Get<InteractiveObject>() is { } lever) Within(lever.interactDistance, distance, () => Use(lever));
+        else if (node.CheckBooleanProperty("Usable")) Within(SpeakRange, distance, () => Activate(node));
+        else if (node.CheckBooleanProperty("itemavailable")) Within(SpeakRange, distance, () => NetworkAPI.SendTargetedCommand(node.Oid, "/openMob"));
+        else if (node.CheckBooleanProperty("lootable")) Within(HandRange, distance, () => Loot(node));
+    }
+
+    void Gather(SelvaneNode node)
+    {
+        if (QelCastRail.IsChanneling)
+        {
+            Notify("Already gathering");
+            return;
+        }
+        if (!node.GetProperty("resourceNodeId").Is(out int id)) return;
+        Crafting.Instance?.HarvestResource(id);
+        LookPast();
+        Notify("Gathering started");
+    }
+
+    static void OpenStation(SelvaneNode node)
+    {
+        if (node.Get<CraftingStation>() is not { } station) return;
+        station.ActivateCraftingStation();
+        Notify("Crafting station opened");
+    }
+
+    void Use(InteractiveObject thing)
+    {
+        var wasAsked = thing.StartInteraction();
+        LookPast();
+        if (wasAsked) Notify(thing.IsPortal ? "Entering instance" : "Using object");
+    }
+
+    static void Activate(SelvaneNode node)
+    {
+        NetworkAPI.SendRequest("sv.OBJECT_ACTIVATED", new() { ["object"] = node.Oid });
+        Notify("Using object");
+    }
+
+    void Loot(SelvaneNode node)
+    {
+        NetworkAPI.SendTargetedCommand(node.Oid, "/lootAll");
+        Notify(autoLootAll ? "Looting..." : "Loot window opened");
+        if (!autoLootAll) return;
+        isProcessingLoot = true;
+        After(lootCheckDelay, () =>
+        {
+            isProcessingLoot = false;
+            // With full bags there is no list either, but the loot is still there.
+            if (!IsLootListEmpty || node.Live()?.CheckBooleanProperty("lootable") is true) return;
+            LookPast();
+            Notify("Loot collected");
+        });
+    }
+
+    static void Within(float range, float distance, Action act)
+    {
+        if (distance < range) act();
+        else SayTooFar(distance);
+    }
+
+    static void SayTooFar(float distance) => SelvaneEventSystem.DispatchEvent(
+        EVENTS.ERROR_MESSAGE, Invariant($"{Translations.Say("That object is too far away")} ({distance:F1} {Translations.Say("meters")})"));
+
+    static void Notify(string text) => SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, Translations.Say(text));
+}

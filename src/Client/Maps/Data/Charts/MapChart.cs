@@ -1,0 +1,57 @@
+using Diya.Art;
+
+namespace Qel;
+
+/// <summary>What the minimap and the wayfinder know of the scene's map. All of it follows from the map's description.</summary>
+public sealed class MapChart : Component
+{
+    static readonly Dictionary<string, Texture> painted = [];
+
+    public MapDescription? map;
+    public Landscape? land;
+
+    /// <summary>Null in a scene that is on no map.</summary>
+    public static MapChart? Current { get => field.Live(); private set; }
+
+    public OndaraMapCoords Coords { get; } = new();
+    public OndaraMapPoiSet PoiSet { get; } = new();
+    public OndaraDirectory Directory { get; } = new();
+
+    /// <summary>The name of the map that the player is on, else that of the scene.</summary>
+    public static string DisplayName =>
+        Current?.Coords.mapDisplayName is { } name && !string.IsNullOrWhiteSpace(name) ? name : Scenes.Active.Name;
+
+    protected override void OnCreated()
+    {
+        if (map is null) return;
+        Current = this;
+        (Coords.mapDisplayName, Coords.worldOrigin, Coords.worldSize) = (map.Name, map.Origin, map.Side);
+        PoiSet.pois =
+        [
+            .. map.Portals.Select(static portal => new OndaraMapPoiSet.Poi(portal.Name, OndaraMarkerKind.Portal, portal.Position)),
+            .. map.Landmarks.Select(static mark => new OndaraMapPoiSet.Poi(mark.Name, OndaraMarkerKind.Quest, mark.Position, mark.IsMinor)),
+        ];
+        Directory.mapName = map.Scene;
+        Directory.entries = [.. Entries(map.People, OndaraFindKind.Npc), .. Entries(map.Spawns, OndaraFindKind.Mob)];
+    }
+
+    /// <summary>Not sooner, since the buildings have to stand.</summary>
+    protected override void OnStarted()
+    {
+        if (map is null || land?.Paint is null) return;
+        Coords.mapImage = painted[map.Scene] = painted.GetValueOrDefault(map.Scene).Live() ?? MapPicture.Of(land);
+    }
+
+    static IEnumerable<OndaraDirectory.Entry> Entries(MapDescription.Inhabitant[] inhabitants, OndaraFindKind kind) =>
+        inhabitants.GroupBy(static one => one.Name).Select(kin => new OndaraDirectory.Entry
+        {
+            name = kin.Key,
+            kind = kind,
+            positions = [.. kin.Select(static one => one.Position)],
+            note = kin.First().Note,
+            level = kin.Min(static one => one.Level),
+        });
+
+    [OnLoad(LoadPhase.Reset, -100)]
+    static void Reset() => painted.Clear();
+}

@@ -1,0 +1,65 @@
+namespace Qel;
+
+// The list with its tabs and its search.
+public sealed partial class QelWayfinderWindow
+{
+    TabStrip tabs = null!;
+    TextField search = null!;
+    KeyedList<(string, OndaraMarkerKind, Vector3), Destination> rows = null!;
+
+    Tab CurrentTab => (Tab)tabs.Index;
+
+    void BuildDirectory(Wiring wiring)
+    {
+        var list = Need<ScrollView>("List");
+        QelDragScroll.Enable(list);
+        rows = new(list, "maps/wayfinder-row", static row => row.Key, Bind) { SelectedClass = null, Empty = Need("Empty"), Clicked = Pick };
+        wiring.On<ValueChange<string>>(search = Need<TextField>("Search"), _ => PaintSoon());
+        tabs = new(wiring, ShowTab, Need("Tab_Places"), Need("Tab_People"), Need("Tab_Creatures"));
+
+        void ShowTab()
+        {
+            list.Offset = Vector2.Zero;
+            CollectPortraits();
+            PaintSoon();
+        }
+    }
+
+    void Pick(Destination row, Click click)
+    {
+        QelUIAudio.Tick();
+        Select(row);
+    }
+
+    void CollectPortraits()
+    {
+        StopRoutines();
+        if (CurrentTab == Tab.Places || Engine.Options.Screen == ScreenKind.None) return;
+        StartRoutine(portraits.Collect(Destinations.Of(CurrentTab, Me ?? default).Select(static row => row.Name), PaintSoon));
+    }
+
+    void PaintRows()
+    {
+        var (all, filter) = (Destinations.Of(CurrentTab, Me ?? default), search.Value.Trim());
+        rows.Show(all.Where(row => OndaraDirectory.Matches(row.Name, filter)));
+        var (category, nothing) = CurrentTab switch
+        {
+            Tab.Places => ("PLACES   ·   NEAREST FIRST", "No places are charted on this map yet."),
+            Tab.People => ("PEOPLE   ·   NEAREST FIRST", "No one is charted on this map yet."),
+            _ => ("CREATURES   ·   BY LEVEL", "No creatures are charted on this map yet."),
+        };
+        Need<Label>("Category").Text = category;
+        Need<Label>("ResultCount").Text = filter.Length == 0 ? $"{all.Count}" : $"{rows.Items.Count} OF {all.Count}";
+        Need("Empty").Need<Label>("text").Text = filter.Length == 0 ? nothing : $"Nothing on this map matches “{RichText.Escape(filter)}”.";
+    }
+
+    void Bind(Element element, Destination row)
+    {
+        element.Classes.Set("wf-row--selected", row.IsSameAs(selected));
+        element.Need<Label>("name").Plain = row.Name;
+        element.Need<Label>("sub").Text = RichText.Escape(row.Sub);
+        element.Need<Label>("count").Text = row.Spawns.Count > 1 ? $"×{row.Spawns.Count}" : "";
+        element.Need<Label>("distance").Text = Me is { } me ? MapWords.DistanceText(Vector3.Distance(me, row.World)) : "";
+        portraits.Show(element.Need("art"), row, "wf-row__art--marker");
+    }
+}

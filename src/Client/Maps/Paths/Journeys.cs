@@ -1,0 +1,36 @@
+namespace Qel;
+
+/// <summary>"Walk there" and "stop", for every window and key that offers them.</summary>
+public static class Journeys
+{
+    /// <summary>The scene's; null where the player cannot be led.</summary>
+    public static OndaraPathFollower? Follower => field = field.Live() ?? Scenes.FindComponent<OndaraPathFollower>(inactive: true);
+
+    /// <summary>Where the body is going now, which may be a portal on the way; null without a journey.</summary>
+    public static Vector3? Destination =>
+        Follower is { IsTravelling: true } follower ? follower.FinalDestination
+        : OndaraMapSelvaneBridge.HasDestination ? OndaraMapSelvaneBridge.LastDestination
+        : null;
+
+    /// <summary>Starts a journey and pins it on the maps. False in a scene that has nothing to do either with.</summary>
+    public static bool WalkTo(Vector3 destination)
+    {
+        var (follower, bridge) = (Follower, Scenes.FindComponent<OndaraMapSelvaneBridge>(inactive: true));
+        follower?.TravelTo(destination);
+        if (destination.IsFinite) bridge?.TravelTo(destination);
+        return follower is not null || bridge is not null;
+    }
+
+    public static void Stop() => Follower?.Stop();
+
+    /// <summary>From the player over the waypoints that are left to the destination; empty without a journey.</summary>
+    public static void WayAhead(Vector3 player, List<Vector3> way)
+    {
+        const float SamePlace = 1;
+        way.Clear();
+        if (Follower is not { IsTravelling: true } follower) return;
+        way.Add(player);
+        for (var i = follower.Cursor; i < follower.CurrentPath.Count; i++) way.Add(follower.CurrentPath[i]);
+        if (Vector3.Distance(way[^1], follower.FinalDestination) > SamePlace) way.Add(follower.FinalDestination);
+    }
+}

@@ -1,0 +1,45 @@
+using Diya.Art;
+
+namespace Qel;
+
+/// <summary>The portals and tokens of a map.</summary>
+static class Waysides
+{
+    /// <summary>In metres: the prompt comes up a couple of steps outside of it.</summary>
+    const float PortalSensor = 4, TokenSensor = 1.5f;
+
+    public static void AddTo(Scene scene, MapDescription map)
+    {
+        foreach (var site in map.Portals)
+            Put(scene, site.Name, "Places/Portal", site, PortalSensor, sensor => sensor.Add<QelPortal>(portal =>
+                (portal.areaId, portal.portalName, portal.routes) = (site.Id, site.Name, [.. site.Routes.Select(route => RouteOf(route, map))])));
+        foreach (var site in map.Tokens)
+            Put(scene, site.Name, "Places/Urn", site, TokenSensor, sensor =>
+                sensor.Add<QelRarirToken>(token => (token.tokenId, token.displayName) = (site.Id, site.Name)));
+    }
+
+    static void Put(Scene scene, string name, string template, Site site, float reach, Action<SceneObject> giveUse) => scene.Add(name, place =>
+    {
+        place.SetLocalPlace(site.Position, site.Rotation);
+        Resources.Load<Template>(template)!.Fill(place);
+        // Only the prompt is to find it: clicks and the camera pass through.
+        var sensor = new SceneObject("Sensor", place) { Layer = Layers.IgnoreRays };
+        sensor.Add<SphereCollider>(sphere => (sphere.Radius, sphere.IsTrigger) = (reach, true));
+        giveUse(sensor);
+    });
+
+    static QelPortal.Route RouteOf(MapDescription.Route route, MapDescription from)
+    {
+        var to = route.Map.Length == 0 ? from : MapDescription.Of(route.Map);
+        return new()
+        {
+            objectId = route.Id,
+            destName = route.Name,
+            destMap = QelPortal.MapOf(to?.Scene ?? route.Map),
+            destInstance = to?.Id ?? 0,
+            fee = route.Fee,
+            minLevel = route.Level,
+            landing = to?.Places.GetValueOrDefault(route.To) ?? Vector3.Zero,
+        };
+    }
+}
