@@ -7,7 +7,9 @@ public class WayfinderTests
     [Fact]
     public void M_goes_from_no_map_over_the_minimap_and_the_whole_map_to_none() => Visit.ToTheWorld(async visit =>
     {
-        await visit.SetOut();
+        await visit.GoTo("Qel_MainWorld");
+        await visit.Game.Press(Key.M);
+        await visit.Game.Until(() => QelMinimap.Shown);
         await visit.Game.Press(Key.M);
         Assert.True(QelWayfinderWindow.IsOpen);
         await visit.Game.Press(Key.M);

@@ -12,12 +12,13 @@ public sealed partial class Visit
     /// <summary>The names in the wayfinder's list, from the top.</summary>
     public string[] Listed => [.. Wayfinder.FindAll<Label>("wf-row__name").Select(name => name.Text)];
 
-    /// <summary>Arrives in the main world, and switches the minimap on by its key.</summary>
-    public async Task SetOut(string place = "Gate")
+    /// <summary>Arrives on a map, and switches the minimap on by its button.</summary>
+    public async Task SetOut(string place = "Gate", string scene = "Qel_MainWorld")
     {
-        await GoTo(MainWorld.Scene, place);
+        await GoTo(scene, place);
         await Game.Until(() => Qel.Journeys.Follower is not null && QelHudSystem.Instance!.IsDisplayed);
-        await Game.Press(Key.M);
+        await Game.Frames(2);
+        await Game.Click(Hud.Need("hud_map"));
         await Game.Until(() => QelMinimap.Shown);
         await Game.Frames(2);
     }

@@ -8,13 +8,39 @@ static class WayfinderStations
     {
         var visit = await tour.EnterWorld(new() { Inhabited = true });
         await visit.SetOut();
-        await tour.Seconds(1.2);
+        await UntilAllAreMarked(tour);
         await tour.Save("minimap-village");
 
         QelMinimap.Instance!.Zoom(-1);
         await visit.HoldOnMinimap(new(-70, 150));
         await tour.Seconds(2);
         await tour.Save("minimap-journey");
+    }
+
+    [Station]
+    static async Task The_minimap_turned_in_a_corner_of_the_battlefield(Tour tour)
+    {
+        var visit = await tour.EnterWorld(new() { Inhabited = true });
+        await visit.SetOut(scene: "Qel_Vedid");
+        Journeys.WalkTo(new(12, 2, 12));
+        await tour.Seconds(1.5);
+        await tour.Save("minimap-turned");
+        await visit.OpenWayfinder();
+        await tour.Save("wayfinder-battlefield");
+    }
+
+    /// <summary>The keyboard form keeps windows at 16:9; here a squarer screen stacks the list above the details.</summary>
+    [Station(Touch = true)]
+    static async Task The_wayfinder_under_the_fingers(Tour tour)
+    {
+        var visit = await tour.EnterWorld(new() { Touch = true });
+        await visit.SetOut();
+        await visit.OpenWayfinder();
+        await tour.Save("wayfinder-touch");
+        await visit.LookUp("Places", "the");
+        await tour.Click(visit.Wayfinder.Need("Btn_Focus"));
+        await tour.Seconds(0.5);
+        await tour.Save("wayfinder-touch-place");
     }
 
     [Station]
@@ -38,6 +64,7 @@ static class WayfinderStations
     {
         var visit = await tour.EnterWorld(new() { Inhabited = true });
         await visit.SetOut();
+        await UntilAllAreMarked(tour);
         await visit.OpenWayfinder();
         await tour.Save("wayfinder");
 
@@ -72,5 +99,12 @@ static class WayfinderStations
         await tour.Press(Key.F);
         await tour.Seconds(0.7);
         await tour.Save("waygate");
+    }
+
+    /// <summary>Bodies come into the world one by one.</summary>
+    static async Task UntilAllAreMarked(Tour tour)
+    {
+        await tour.Until(() => Visit.MainWorld.Spawns.All(spawn => OndaraMapMarker.Active.Any(marker => marker.Label == spawn.Name)));
+        await tour.Seconds(0.3);
     }
 }

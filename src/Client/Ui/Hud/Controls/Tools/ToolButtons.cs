@@ -23,6 +23,7 @@ sealed class ToolButtons(Element root)
         if (QelStoreGate.ExternalShopAllowed) Toggles<IBazaarDoor>("hud_shop", "bazaar window");
         else root.Need("hud_shop").Displayed = false;
 
+        Tool("hud_map", "compass", static () => QelMinimap.Instance, static _ => QelMinimap.Toggle());
         wiring.Click(root.Need("hud_admin"), QelHudSystem.ToggleAdminPanel);
         new EmoteButton(root.Need("hud_emote")).Wire(wiring);
         new EventStrip(root).Wire(wiring);
