@@ -40,6 +40,8 @@ static class WayfinderStations
         await visit.LookUp("Places", "the");
         await tour.Click(visit.Wayfinder.Need("Btn_Focus"));
         await tour.Seconds(0.5);
+        // The frame cuts through names as it does through the land.
+        tour.Meant(Flaw.CutText, "Pins");
         await tour.Save("wayfinder-touch-place");
     }
 
