@@ -157,6 +157,34 @@ public class ChatTests
     }, new() { Prepare = realm => _ = (realm.Companion("Old Man"), realm.Companion("Ben")) });
 
     [Fact]
+    public void A_speakers_card_mutes_for_a_proper_time_only_and_Escape_leaves_it() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Try("admin 5");
+        await visit.Try("as Ana say spam");
+        QelChatDock.OpenDock();
+        await ChooseOwnTime();
+        Assert.False(visit.Chat.Need("ch_gm_go").Enabled);
+        await visit.Game.Type("7");
+        await visit.Game.Click(visit.Chat.Need("ch_gm_go"));
+        await visit.Answered();
+        await visit.Game.Until(() => visit.ChatLines.Contains("Ana is muted for 7 minutes."));
+
+        Visit.Hear(1, "Ben", "more spam");
+        await ChooseOwnTime();
+        await visit.Game.Press(Key.Escape);
+        await visit.Game.Frames(2);
+        Assert.False(QelChatDock.IsOpen || Router.IsTyping || GameWindow.AnyOpen);
+
+        async Task ChooseOwnTime()
+        {
+            await visit.Game.Frames(3);
+            await visit.Game.Click(visit.Chat.Need("ch_who_13"));
+            await visit.Game.Click(visit.Chat.Need("ch_gm_dcust"));
+            await visit.Game.Until(() => Router.IsTyping);
+        }
+    }, new() { Prepare = realm => realm.Companion("Ana") });
+
+    [Fact]
     public void The_clients_own_commands_answer_in_the_log() => Visit.ToTheWorld(async visit =>
     {
         await visit.Try("admin 5");

@@ -108,6 +108,11 @@ public sealed partial class QelChatDock : ListeningComponent, IChatDoor
         preview.Wire(wiring, OpenDock);
         card.Wire(wiring, body);
         wiring.Tap(page.Need("ch_close"), CloseDock);
+        // While the player types, Escape comes to the field alone.
+        wiring.On<KeyDown>(page.Need("ch_name"), key =>
+        {
+            if (key.Key == Key.Escape && TakeEscape()) key.Stop();
+        }, Way.Down);
         wiring.On<GeometryChange>(page, _ => ApplyLayout());
 
         // A click on a tab or a channel leaves the keyboard where it is: in the field, or with the game.
