@@ -21,6 +21,15 @@ static class ShotEffects
     [Template("Effects/SpiritBolt")]
     static void SpiritBolt(SceneObject root) => Orb(root, Spirit);
 
+    /// <summary>For the carrier of a spinning blade: the ring that its tip draws.</summary>
+    [Template("Effects/Whirl")]
+    static void Whirl(SceneObject root)
+    {
+        Halo(root.Child("Halo"), Gold, radius: 0.6f, intensity: 0.4f);
+        root.Child("Tip").LocalPosition = Vector3.Right * 0.8f;
+        Tail(root.Child("Tip"), Gold, width: 0.12f, seconds: 0.2f);
+    }
+
     static void Orb(SceneObject root, Colour colour)
     {
         Halo(root.Child("Heart"), White, radius: 0.28f, intensity: 1.6f);

@@ -14,7 +14,7 @@ static partial class CoordinatedEffects
     }
 
     [Template(Folder + "01_MantraProjectile"), Template("Content/NewCoord/VedAze/01_MantraProjectile")]
-    static void Bolt(SceneObject root) => Shot<CoordProjectileEffect>(root, "Bolt", "BoltHit", "boltHit", speed: 18).activationDelay = 1.3f;
+    static void Bolt(SceneObject root) => Shot<CoordProjectileEffect>(root, "Bolt", "BoltHit", "boltHit", speed: 14).activationDelay = 1.3f;
 
     [Template(Folder + "Volley")]
     static void Volley(SceneObject root)
@@ -27,10 +27,15 @@ static partial class CoordinatedEffects
     static void ThrownWeapon(SceneObject root)
     {
         var weapon = Shot<CoordProjectileEffect>(root, null, "ArrowHit", "cut", speed: 16);
-        (weapon.activationDelay, weapon.projectileWeaponObject, weapon.ObjectReturnToCaster) = (0.3f, true, true);
-        (weapon.rotateObject, weapon.rotateSpeed) = (true, 1300);
+        // Steel alone would be lost in the night, so a light flies with it.
+        var light = root.Add<CoordProjectileEffect>(effect => effect.projectileObject = Art("Whirl"));
+        foreach (var part in (CoordProjectileEffect[])[weapon, light])
+        {
+            (part.casterSlot, part.targetSlot, part.speed) = (weapon.casterSlot, weapon.targetSlot, weapon.speed);
+            (part.activationDelay, part.ObjectReturnToCaster, part.rotateObject, part.rotateSpeed) = (0.3f, true, true, 1300);
+        }
         // The hand stays empty for the way back too.
-        (weapon.hideWeapon, weapon.hideTime) = (true, 0.4f);
+        (weapon.projectileWeaponObject, weapon.hideWeapon, weapon.hideTime) = (true, true, 0.4f);
     }
 
     /// <summary>Thrown at a place on the ground.</summary>

@@ -32,7 +32,7 @@ public sealed class EffectBench : ListeningComponent
     protected override void OnFrame()
     {
         if (sitters is not var (caster, target, rider) || Performer.Of(caster) is not { } swinger) return;
-        using var panel = Sketch.Area(new(16, 120, 300, 520));
+        using var panel = Sketch.Area(new(16, 0.2f * Screen.Height, 300, 0.7f * Screen.Height));
         using (Sketch.Row())
         {
             if (Sketch.Button("Cancel")) CoordinatedEffectSystem.ExecuteCoordinatedEffect("", new() { ["ceId"] = OwnId, ["cancel"] = true });

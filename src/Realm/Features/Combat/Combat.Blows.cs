@@ -81,10 +81,10 @@ public sealed partial class Combat
         FighterOf(by).NextBlowAt = In(weapon.Float("seconds a strike", 2));
         StayAlert(by);
         by.Show("Swing", Untracked, new() { ["targetOID"] = new Oid(foe.Id) });
-        if (World.Book.Find("abilities", ability)?.Text("shoots") is { Length: > 0 } shot) World.Get<Spectacle>().Show(shot, by, foe);
+        var flight = World.Get<Spectacle>().Shoot(by, foe, World.Book.Find("abilities", ability));
         var least = weapon.Int("damage", 1);
         var damage = power + World.Dice.Between(least, Math.Max(least, weapon.Int("highest damage")));
-        by.After(Windup, () =>
+        by.After(Windup + flight, () =>
         {
             if (MayStrike(by, foe)) Land(by, foe, damage, ability);
         });

@@ -13,6 +13,17 @@ public sealed partial class Spectacle(World world) : Feature(world)
     public void Show(string effect, Thing by, Thing on) =>
         by.Show(effect, World.NextId(), new() { ["targetOID"] = new Oid(on.Id), ["dpoint"] = on.Place });
 
+    /// <summary>
+    /// Shows the shot of a plain blow that has one, and tells for how many seconds it flies.
+    /// Clients hold back the number and the fall until it is there, but not the loot.
+    /// </summary>
+    public float Shoot(Thing by, Thing at, Definition? blow)
+    {
+        if (blow is null || !blow.Has("shoots")) return 0;
+        Show(blow.Text("shoots"), by, at);
+        return Combat.Apart(by.Place, at.Place) / blow.Float("speed");
+    }
+
     [On]
     void ShowAura(EffectChanged change)
     {
