@@ -96,7 +96,7 @@ static class BlowStations
         visit.Controller.CameraYaw = 32;
         var foe = await visit.Summon("Mire", new(0, 0, 13));
         await visit.Attack(foe);
-        await NextBlow(tour, visit, foe);
+        await tour.Until(() => Driver.ImpactSerial > 0);
         await tour.Frames(1);
         await Still(tour, $"{shot}-leaves");
         await tour.Frames(3);
