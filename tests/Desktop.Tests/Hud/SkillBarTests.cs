@@ -217,6 +217,41 @@ public class SkillBarTests
         Assert.True(AutoPlayHandler.AnyActive && visit.SkillBar.Autoplay);
     });
 
+    [Theory]
+    [InlineData(700, 58)]
+    [InlineData(500, 48)]
+    public void A_bar_in_a_window_shrinks_its_slots_to_fit(float width, float edge) => Visit.ToTheWorld(async visit =>
+    {
+        await visit.TakeUp(Gate);
+        await visit.Lay("Whirl", 16);
+        var host = new Element { Name = "dc_barhost", Style = { Width = width, Height = 300 } };
+        host.Add(Resources.Load<Layout>("hud/bar")!.CreateOne());
+        visit.Hud.Add(host);
+        using var wiring = new Wiring();
+        QelDesktopMode.KeepBar(host, wiring);
+        await visit.Game.Frames(2);
+        Assert.Equal(edge, host.Need("slot_13").Style.Width?.Value);
+        Assert.True(host.Need("slot_13").Classes.Has("slot--filled"));
+        Assert.False(host.Need("bar_center").Displayed);
+    });
+
+    [Fact]
+    public void The_pet_page_shows_its_skills_and_hands_a_click_on() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.TakeUp(Gate);
+        Visit.SlotPetSkills();
+        QelHudW7Skillbar.ShowPetPage();
+        QelPetSkillSlots.SetPending(1);
+        var slot = visit.Hud.Need("slot_pet_2");
+        await visit.Game.Until(() => slot.Need("pet_ring").Style.Opacity > 0);
+        Assert.Equal("II", slot.Need<Label>("pet_tag").Text);
+
+        List<int> used = [];
+        QelPetSkillSlots.UseRequested += used.Add;
+        await visit.Game.Click(slot);
+        Assert.Equal([1], used);
+    });
+
     [Fact]
     public void The_run_button_runs_again_at_once_after_the_run_ended_by_itself() => Visit.ToTheWorld(async visit =>
     {

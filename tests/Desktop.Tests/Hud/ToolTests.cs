@@ -34,9 +34,48 @@ public class ToolTests
         await visit.Try("karma 1800");
         visit.Listen(EVENTS.ERROR_MESSAGE);
         await visit.Game.Click(button);
-        await visit.Game.Until(() => visit.HudText("hud_karma_text").EndsWith("1,800</color>  ·  LOCKED  ·  CLEARS IN 3 H", StringComparison.Ordinal));
+        await visit.Game.Until(() => visit.HudText("hud_karma_text") == "KARMA <color=#D4574B>1,800</color>  ·  LOCKED  ·  CLEARS IN 3 H");
         await visit.Answered();
         Assert.Equal([["Your Karma is too high to fight"]], visit.Told(EVENTS.ERROR_MESSAGE));
+    });
+
+    [Fact]
+    public void The_tap_after_an_emote_was_chosen_from_the_ring_opens_the_list() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.TakeUp(path: 1);
+        var button = visit.Hud.Need("hud_emote");
+        await visit.Tap(button, seconds: 0.3);
+        Assert.False(QelEmoteWindow.IsOpen);
+
+        await visit.Touch(InputKind.PointerDown, Visit.On(button));
+        await visit.Game.Seconds(0.3);
+        await visit.Touch(InputKind.PointerMove, Visit.On(button, up: -500));
+        await visit.Touch(InputKind.PointerUp, Visit.On(button, up: -500));
+        await visit.Tap(button);
+        Assert.True(QelEmoteWindow.IsOpen);
+    }, new() { Touch = true });
+
+    [Fact]
+    public void The_buttons_open_the_satchel_and_the_menu() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Game.Until(() => visit.Hud.IsShown);
+        await visit.Game.Click(visit.Hud.Need("hud_inventory"));
+        Assert.True(QelInventoryWindow.IsOpen);
+        await visit.Game.Press(Key.Escape);
+        await visit.Game.Seconds(0.5);
+        await visit.Game.Click(visit.Hud.Need("hud_menu"));
+        Assert.True(QelMainMenu.IsOpen);
+    });
+
+    [Fact]
+    public void A_letter_marks_the_mail_button_also_in_the_next_scene() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Game.Until(() => visit.Hud.IsShown);
+        Assert.False(visit.Hud.Need("hud_mail_dot").Displayed);
+        visit.GetALetter();
+        await visit.Game.Until(() => visit.Hud.Need("hud_mail_dot").Displayed);
+        await visit.GoTo("Qel_Vedid");
+        await visit.Game.Until(() => QelHudSystem.Instance?.Root?.Need("hud_mail_dot").IsShown == true);
     });
 
     [Fact]

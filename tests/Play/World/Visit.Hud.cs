@@ -10,6 +10,8 @@ public sealed partial class Visit
 
     public string HudText(string name) => Hud.Need<Label>(name).Text;
 
+    public void GetALetter() => InRealm(world => world.Ledger.Deal().Send(Guest, new("Ana", "Lamps")).Close());
+
     /// <summary>Lets the realm change properties of the player.</summary>
     public Task SetOwn(params (string Key, object? Value)[] properties) => Change(Player, properties);
 

@@ -18,9 +18,9 @@ public sealed partial class Visit
 
     public int ActionOf(string skill) => Bar.FindIndex(action => action.actionObject?.name == skill);
 
-    /// <summary>The slot that shows a skill in the first set.</summary>
-    public Element SlotOf(string skill) =>
-        Hud.Need(QelHudW7SkillsModule.SlotName(ActionOf(skill) is var action && action < QelHudW7Skillbar.RowLength ? action : action - QelHudW7Skillbar.RowLength));
+    /// <summary>The slot that shows a skill now.</summary>
+    public Element SlotOf(string skill) => Hud.Need(QelHudW7SkillsModule.SlotName(
+        Enumerable.Range(0, QelHudW7SkillsModule.KeyCount).First(key => QelHudW7SkillsModule.DesktopAction(key) == ActionOf(skill))));
 
     public Task Lay(string skill, int action)
     {
@@ -28,7 +28,15 @@ public sealed partial class Visit
         return Game.Until(() => ActionOf(skill) == action, what: $"{skill} lies in slot {action}");
     }
 
-    public async Task Stock(QelConsumableSlots.Kind kind, string item, int count) => QelConsumableSlots.Set(kind, (await Receive(item, count)).templateId);
+    public async Task Stock(QelConsumableSlots.Kind kind, string item, int count) =>
+        QelConsumableSlots.Set(kind, (await Receive(item, count)).templateId);
+
+    /// <summary>Gives the HUD a pet whose first two skills are slotted; the second has no icon.</summary>
+    public static void SlotPetSkills() => QelPetSkillSlots.Sync(new InvPet
+    {
+        id = 1, state = InvPetState.Healthy, hudSkills = [0, 1, -1],
+        skills = [new() { unlocked = true, icon = Resources.Load<Picture>("relief/fire/Fire") }, new() { unlocked = true }],
+    });
 
     public Task HitCritically(SelvaneObjectNode whom, string skill)
     {

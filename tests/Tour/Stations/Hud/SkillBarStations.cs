@@ -24,7 +24,13 @@ static class SkillBarStations
         await tour.Click(visit.Hud.Need("slot_hp"), button: 1);
         await tour.Save("consumable-picker");
         await tour.Press(Key.Escape);
+        Visit.SlotPetSkills();
+        QelPetSkillSlots.SetPending(2);
         await tour.Press(Key.Tab);
+        await tour.Click(visit.Hud.Need("hud_chat"));
+        await tour.Seconds(0.5);
+        await tour.Save("desk-pet-page-and-chat");
+        await tour.Press(Key.Escape);
         await tour.Press(Key.Tab);
         await tour.Press(Key.Q);
         await tour.Until(() => visit.Hud.Need("wset_1").Classes.Has("wset__pip--on"));
@@ -54,6 +60,8 @@ static class SkillBarStations
         await visit.Lay("Slash", 4);
         await visit.Flick(visit.Hud.Need("slot_1"));
         await visit.Flick(visit.Hud.Need("slot_tp"));
+        Visit.SlotPetSkills();
+        QelPetSkillSlots.SetPending(2);
         await visit.Tap(visit.Hud.Need("btn_auto"));
         await tour.Seconds(0.6);
         await tour.Save("touch-second-set-pet-page-auto");
@@ -79,10 +87,18 @@ static class SkillBarStations
         for (var i = 0; i < 7; i++) (events[$"id{i}"], events[$"name{i}"], events[$"desc{i}"]) = (i + 1, $"Night {i + 1}", "Lamps on the lake.");
         await visit.Hear("GlobalEventList", events);
         await visit.Try("admin 5");
-        SelvaneEventSystem.DispatchEvent(EVENTS.NEW_MAIL);
+        visit.GetALetter();
         await visit.TargetBoss();
         await tour.Seconds(1);
         await tour.Save("tools");
+        await tour.Click(visit.Hud.Need("gev_strip"));
+        await tour.Seconds(0.4);
+        await tour.Save("tools-events");
+        await tour.Click(visit.Hud.Need("gev_strip"));
+        await visit.Touch(InputKind.PointerDown, Visit.On(visit.Hud.Need("hud_emote")));
+        await tour.Seconds(0.4);
+        await visit.Touch(InputKind.PointerMove, Visit.On(visit.Hud.Need("hud_emote"), up: -500));
+        await tour.Save("tools-emote-ring");
     }
 
     [Station]
@@ -114,7 +130,7 @@ static class SkillBarStations
         await visit.TakeUp(path);
         await visit.Stock(Kind.Hp, "Small Amrita", 43);
         await visit.Stock(Kind.Tp, "Small Panaka", 26);
-        await visit.Stock(Kind.Orb, "Lamp Orb", 3);
+        await visit.Stock(Kind.Orb, "Orb of Mending", 90);
         await visit.Stock(Kind.Free1, "Temple Lion's Bell", 1);
         await visit.Stock(Kind.Free2, "Dru", 9);
         // The card of the new level has to pass.

@@ -61,13 +61,16 @@ public static partial class QelDesktopMode
     {
         var known = Abilities.Instance?.PlayerAbilities ?? [];
         var owned = known.Select(static ability => ability.id).ToHashSet();
-        return [.. known.Where(ability => ability is { passive: false, Icon: not null } && IsCurrentRank(ability.id)).DistinctBy(static one => one.id)];
+        var castable = known.Where(static ability => ability is { passive: false, Icon: not null });
+        return [.. castable.Where(ability => IsCurrentRank(ability.id)).DistinctBy(static ability => ability.id)];
 
-        bool IsCurrentRank(int id) => SkillOf(id) is not { abilities.Count: > 1 } skill || skill.abilities[skill.CurrentRankIndex(owned.Contains)] == id;
+        bool IsCurrentRank(int id) =>
+            SkillOf(id) is not { abilities.Count: > 1 } skill || skill.abilities[skill.CurrentRankIndex(owned.Contains)] == id;
     }
 
     static Skill? SkillOf(int abilityId) =>
-        Skills.Instance?.PlayerSkills.Values.FirstOrDefault(skill => skill.abilities.Contains(abilityId)) ?? Skills.Instance?.GetSkillOfAbility(abilityId);
+        Skills.Instance?.PlayerSkills.Values.FirstOrDefault(skill => skill.abilities.Contains(abilityId))
+        ?? Skills.Instance?.GetSkillOfAbility(abilityId);
 
     static string? KeyOfAction(int action) => SkillKeyText.Where((_, key) => DesktopAction(key) == action).FirstOrDefault();
 
@@ -78,7 +81,8 @@ public static partial class QelDesktopMode
 
     /// <summary>What a popup is put into: the screen of the anchor's document, so that both are hidden together.</summary>
     static Element? RootOf(Element? anchor) =>
-        anchor?.SelfAndAncestors.FirstOrDefault(static element => element.Name == "Screen" || element.Classes.Has(RootClass)) ?? QelHudSystem.Instance?.Root;
+        anchor?.SelfAndAncestors.FirstOrDefault(static element => element.Name == "Screen" || element.Classes.Has(RootClass))
+        ?? QelHudSystem.Instance?.Root;
 
     static Element? OpenPopup(string layout, Element? anchor, float width)
     {

@@ -70,7 +70,7 @@ public sealed partial class QelHudW7Skillbar : ListeningComponent
         return dash;
     }
 
-    static void Dash(Element? dash, bool on) => dash?.Classes.Set("dots__dash--lit", on);
+    static void Dash(Element? dash, bool on) => dash?.Classes.Set("dots__dash--on", on);
 
     /// <summary>What a binding adds to the tree goes when it ends, so that a second binding doubles nothing.</summary>
     static Element? Own(Wiring wiring, Element? added)

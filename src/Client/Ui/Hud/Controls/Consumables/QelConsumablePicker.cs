@@ -12,7 +12,7 @@ public static class QelConsumablePicker
     static readonly HudPopup sheet = new();
 
     /// <param name="count">Over all bags.</param>
-    public sealed record Entry(int template, string name, int count, Picture? icon, bool mount);
+    public sealed record Entry(int template, string name, int count, bool mount);
 
     public static bool IsOpen => sheet.IsOpen;
 
@@ -30,6 +30,7 @@ public static class QelConsumablePicker
             Close();
         });
         panel.On<GeometryChange>(_ => Place(panel, root, anchor));
+        scrim.On<GeometryChange>(_ => scrim.Schedule.Once(() => Place(panel, root, anchor)));
         panel.Need<Button>("close").Clicked += Close;
         FillGrid(panel, kind);
         FillFooter(panel, kind);
@@ -42,7 +43,7 @@ public static class QelConsumablePicker
         .. inventory.CarriedItems
             .Where(item => item.templateId > 0 && FitsItem(kind, item))
             .DistinctBy(static item => item.templateId)
-            .Select(item => new Entry(item.templateId, item.name, inventory.GetCountOfItem(item.templateId), LateIcon.Usable(item.Icon), IsMount(item)))
+            .Select(item => new Entry(item.templateId, item.name, inventory.GetCountOfItem(item.templateId), IsMount(item)))
             .OrderBy(static entry => entry.name, StringComparer.OrdinalIgnoreCase),
     ];
 
@@ -61,7 +62,7 @@ public static class QelConsumablePicker
     {
         var button = (Button)Resources.Load<Layout>("hud/consumable-choice")!.CreateOne();
         button.Classes.Set("qs__item--on", entry.template == Get(kind));
-        LateIcon.ShowWhenThere(button.Need("icon"), () => entry.icon ?? SelvanePrefabManager.Instance?.GetItemIconByID(entry.template), static () => { });
+        LateIcon.Show(button.Need("icon"), () => SelvanePrefabManager.Instance?.GetItemIconByID(entry.template), Picture.None);
         button.Need<Label>("count").Text =
             entry.mount ? "MOUNT" : QelTimedOrbs.IsTimed(entry.template) ? QelTimedOrbs.Minutes(entry.count) : $"x{QelNum.N(entry.count)}";
         button.Need<Label>("name").Text = Short(entry.name);

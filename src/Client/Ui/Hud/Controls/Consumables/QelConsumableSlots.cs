@@ -47,7 +47,8 @@ public static partial class QelConsumableSlots
     public static void SetAuto(Kind kind, bool on) => Store(kind, key => Preferences.Set(key.Auto, on ? 1 : 0));
 
     /// <summary>The first stack in the bags of what a slot holds.</summary>
-    public static SelvaneInventoryItem? ItemOf(Kind kind) => Get(kind) is > 0 and var template ? Inventory.Instance?.GetInventoryItem(template) : null;
+    public static SelvaneInventoryItem? ItemOf(Kind kind) =>
+        Get(kind) is > 0 and var template ? Inventory.Instance?.GetInventoryItem(template) : null;
 
     public static bool IsFree(Kind kind) => kind is >= Kind.Free1 and <= Kind.Free4;
 
