@@ -32,10 +32,11 @@ public class CastRailTests
     {
         visit.Listen(EVENTS.ERROR_MESSAGE);
         await visit.Game.Until(() => visit.Hud.IsShown);
-        await visit.BeTold("sv.QEL_RECALL", new() { ["state"] = "start" });
+        await visit.Try("recall");
         await visit.Strike("CastingStarted", visit.Player, 2000, FireBolt);
         Assert.Equal(("RETURNING", "to Zurorud"), (Text(visit, "cast_verb"), Text(visit, "cast_name")));
-        await visit.BeTold("sv.QEL_RECALL", new() { ["state"] = "cancel", ["reason"] = "hit" });
+        await visit.Try("hit");
+        await visit.Game.Until(() => Text(visit, "cast_verb") == "INTERRUPTED");
         Assert.Equal("Recall interrupted — you were hit.", Text(visit, "cast_note"));
         Assert.Contains(visit.Told(EVENTS.ERROR_MESSAGE), told => told[0] == "Recall interrupted — you were hit.");
     });

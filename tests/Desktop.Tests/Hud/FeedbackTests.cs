@@ -114,6 +114,29 @@ public class FeedbackTests
     });
 
     [Fact]
+    public void The_prompt_hands_a_door_to_the_rail_while_it_opens() => Visit.ToTheWorld(async visit =>
+    {
+        var (button, cast) = (visit.Beckon.Need("ixn_btn"), visit.Rail.Need("cast_bar"));
+        var body = await visit.MeetFoe(new(1.2f, 0, 0), ("displayName", "<b>Gate</b>"));
+        body.SceneObject!.Add<SlowDoor>();
+        await Open();
+        Assert.Equal(("OPEN", "OPENING"), (button.Need<Label>("ixn_verb").Text, cast.Need<Label>("cast_verb").Text));
+        await visit.Game.Click(cast.Need("cast_x"));
+        await visit.Game.Until(() => cast.Classes.Has("cast--broken"));
+        await Open();
+        await visit.Game.Until(() => cast.Classes.Has("cast--done"));
+
+        async Task Open()
+        {
+            await visit.Game.Until(() => button.IsShown);
+            await visit.Game.Frames(2);
+            await visit.Game.Click(button);
+            await visit.Game.Until(() => QelCastRail.IsChanneling && !button.IsShown);
+            await visit.Game.Frames(2);
+        }
+    });
+
+    [Fact]
     public void The_list_of_events_shows_ten_and_closes_when_none_is_left() => Visit.ToTheWorld(async visit =>
     {
         var list = visit.Beckon.Need("gev_scrim");

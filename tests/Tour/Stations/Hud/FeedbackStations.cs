@@ -54,9 +54,26 @@ static class FeedbackStations
 
         await visit.Try("totem 45");
         await visit.RunEvents(7);
-        QelBeckon.OpenEvents();
+        await tour.Seconds(4);
+        await tour.Click(visit.Hud.Need("gev_strip"));
         await tour.Seconds(0.5);
         await tour.Save("hud/events");
+    }
+
+    [Station]
+    static async Task The_prompt_offers_what_is_near(Tour tour)
+    {
+        var visit = await tour.EnterWorld();
+        var elder = await visit.Meet("Bodies/Man/Elder", new(1.2f, 0, 1), 200, ("displayName", "Old Apva"), ("dialogue_available", 1));
+        await tour.Seconds(1.5);
+        await tour.Save("hud/prompt");
+
+        await visit.Change(elder, ("displayName", "Gate of the Lamps"));
+        elder.SceneObject!.Add<SlowDoor>();
+        await tour.Seconds(0.5);
+        await tour.Click(visit.Beckon.Need("ixn_btn"));
+        await tour.Seconds(1);
+        await tour.Save("hud/door");
     }
 
     [Station]

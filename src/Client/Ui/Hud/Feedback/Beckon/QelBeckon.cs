@@ -9,6 +9,7 @@ public sealed class QelBeckon : HudPiece<QelBeckon>
     const float PollInterval = 0.2f;
     const int ControllablePetProfile = 2;
 
+    InteractionPrompt? prompt;
     PetBar? pet;
     EventList? events;
     double pollAt;
@@ -33,7 +34,8 @@ public sealed class QelBeckon : HudPiece<QelBeckon>
 
     protected override void Bind(Element screen, Wiring wiring)
     {
-        (pet, events) = (new(screen), new(screen));
+        (prompt, pet, events) = (new(screen), new(screen), new(screen));
+        prompt.Wire(wiring);
         pet.Wire(wiring);
         events.Wire(wiring, SortingOrder);
     }
@@ -42,6 +44,7 @@ public sealed class QelBeckon : HudPiece<QelBeckon>
     {
         if (Clock.UnscaledTime < pollAt) return;
         pollAt = Clock.UnscaledTime + PollInterval;
+        prompt!.Paint();
         pet!.Paint();
     }
 }

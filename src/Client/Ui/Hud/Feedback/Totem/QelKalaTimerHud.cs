@@ -6,6 +6,8 @@ namespace Qel;
 public sealed class QelKalaTimerHud(Element root) : QelHudModule
 {
     const float ScanEvery = 0.25f, TapLineSeconds = 4, WarnSeconds = 300, LateSeconds = 60, LeastChange = 0.0005f;
+    /// <summary>On the whole HUD while the chip shows.</summary>
+    const string MakesRoom = "hud--totem";
 
     static readonly Colour Edge = Colour.FromBytes(130, 112, 76);
     static readonly Colour Teal = Colour.FromBytes(110, 206, 184), Amber = Colour.FromBytes(255, 190, 92), Coral = Colour.FromBytes(232, 150, 130);
@@ -39,6 +41,7 @@ public sealed class QelKalaTimerHud(Element root) : QelHudModule
         }
         if (!chip.Displayed) LateIcon.Show(icon, static () => SelvanePrefabManager.Instance?.GetEffectIconByID(TotemWatch.EffectId));
         (chip.Displayed, line.Displayed) = (true, now < lineUntil);
+        root.Classes.Add(MakesRoom);
         var left = (float)(running.ExpireAt - Clock.Time);
         PaintWords(left, running.Count, now);
         PaintRing(Maths.Clamp01(left / running.Length), left < LateSeconds ? Coral : left < WarnSeconds ? Amber : Teal);
@@ -76,5 +79,9 @@ public sealed class QelKalaTimerHud(Element root) : QelHudModule
 
     void OnTap() => lineUntil = line.Displayed ? 0 : Clock.UnscaledTime + TapLineSeconds;
 
-    void Hide() => (chip.Displayed, line.Displayed, lineUntil) = (false, false, 0);
+    void Hide()
+    {
+        (chip.Displayed, line.Displayed, lineUntil) = (false, false, 0);
+        root.Classes.Remove(MakesRoom);
+    }
 }

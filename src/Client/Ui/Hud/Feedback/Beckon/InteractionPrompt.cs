@@ -1,0 +1,60 @@
+using Selvane;
+
+namespace Qel;
+
+/// <summary>The button that names what can be done with the nearest thing. While a door opens, the cast rail takes its place.</summary>
+sealed class InteractionPrompt(Element screen)
+{
+    static readonly string[] Verbs = ["talk", "loot", "gather", "shop", "enter", "use", "open"];
+
+    readonly Element prompt = screen.Need("ixn_prompt"), icon = screen.Need("ixn_ico");
+    readonly Label verb = screen.Need<Label>("ixn_verb"), name = screen.Need<Label>("ixn_name"), key = screen.Need<Label>("ixn_key");
+    string paintedVerb = "";
+    IWorldDoor? railDoor;
+    int railToken;
+
+    public void Wire(Wiring wiring)
+    {
+        wiring.Click(screen.Need("ixn_btn"), static () => InteractWithObject.Instance?.Interact());
+        key.Classes.Set("ixn__key--off", Device.IsMobile);
+        prompt.Displayed = false;
+    }
+
+    public void Paint()
+    {
+        if (InteractWithObject.Instance is not { HasTarget: true } near || QelPortalWindow.IsShowing)
+        {
+            prompt.Displayed = false;
+            PaintDoorCast(null, "");
+            return;
+        }
+        PaintVerb(near);
+        name.Text = RichText.Escape(near.TargetName);
+        PaintDoorCast(near.NearestDoor is { } door && (door.IsLocalCast || door.IsOpening) ? door : null, near.TargetName);
+        prompt.Displayed = railDoor is null;
+    }
+
+    void PaintVerb(InteractWithObject near)
+    {
+        if (near.Verb == paintedVerb) return;
+        paintedVerb = near.Verb;
+        (verb.Text, key.Plain) = (paintedVerb.ToUpperInvariant(), $"{near.interactionKey}");
+        foreach (var known in Verbs) icon.Classes.Set($"ixn__ico--{known}", known == paintedVerb);
+    }
+
+    void PaintDoorCast(IWorldDoor? door, string doorName)
+    {
+        if (door == railDoor) return;
+        QelCastRail.EndCast(railToken, completed: railDoor is { IsOpen: true });
+        railDoor = door;
+        railToken = door is null ? 0 : QelCastRail.StartCast(new()
+        {
+            verb = "OPENING",
+            target = doorName.Length > 0 ? doorName : door.DisplayName,
+            sprite = Resources.Load<Picture>("relief/gilt/DoorOpen"),
+            seconds = door.CastSeconds,
+            progress = () => door is Component { Destroyed: true } ? 1 : door.OpeningProgress,
+            cancel = door.IsLocalCast ? () => door.Cancel("cancelled") : null,
+        });
+    }
+}
