@@ -72,7 +72,8 @@ static class ServiceBench
         };
         for (var n = 0; n < Groups; n++)
         {
-            Add(reply, $"auction_{n}", "", ("GroupId", $"{n}"), ("Buyout", 40L), ("Currency", 1), ("CountsSell", 3), ("CountsOrder", 0), ("ExpirateDate", 0));
+            Add(reply, $"auction_{n}", "", ("GroupId", $"{n}"), ("Buyout", 40L), ("Currency", 1),
+                ("CountsSell", 3), ("CountsOrder", 0), ("ExpirateDate", 0));
             Add(reply, $"item_{n}", "", ("TemplateID", n + 1), ("Id", new OID(n + 1)), ("Name", "Item"), ("Count", 1), ("Bound", false),
                 ("MaxDurability", 60), ("Durability", 50), ("NumResistances", 0), ("NumStats", 1), ("Stat_0Name", "muscle"), ("Stat_0Value", 3),
                 ("NumEStats", 0), ("NumSocket", 0), ("NumOfSet", 0), ("ELevel", 0));

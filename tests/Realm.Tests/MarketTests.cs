@@ -37,7 +37,8 @@ public class MarketTests : RealmTest
         var (stall, ware) = OpenStall();
         Close();
         World.Try(Ben, "give Verida 100");
-        foreach (var count in new[] { -1, 6, 4, 2 }) Ben.Ask("sv.PLAYER_SHOP_BUY", new() { ["shop"] = stall, ["ItemOid"] = ware, ["ItemCount"] = count });
+        foreach (var count in new[] { -1, 6, 4, 2 })
+            Ben.Ask("sv.PLAYER_SHOP_BUY", new() { ["shop"] = stall, ["ItemOid"] = ware, ["ItemCount"] = count });
         Ben.Ask("sv.STOP_SHOP", new() { ["shop"] = stall });
         Assert.Equal((2, 40, 1), (Ledger.Count(Ben, Ore), Ledger.Count(Ben, "Verida"), World.Home.Things.Count));
 
@@ -51,13 +52,14 @@ public class MarketTests : RealmTest
     {
         Properties Permit() => new() { ["verb"] = "open", ["hours"] = 18, ["skin"] = "crane" };
         Properties Skin() => new() { ["verb"] = "buy", ["what"] = "skin", ["id"] = "crane" };
+        Properties Redeem(string item) => new() { ["verb"] = "redeem", ["item"] = Ledger.Make(item).Template };
 
         Assert.Equal<object?>(["skin", "tickets"], [Vend(Permit())["reason"], Vend(Skin())["reason"]]);
         World.Try(Ann, "kit stall");
         Assert.Equal<object?>(["", "owned"], [Vend(Skin())["reason"], Vend(Skin())["reason"]]);
         Assert.Equal<object?>([400L, 0L], [Vend(Permit())["fee"], Vend(Permit())["fee"]]);
         Assert.Equal(8, Vend(new() { ["verb"] = "buy", ["what"] = "slots", ["id"] = "pack" })["slots"]);
-        Assert.Equal<object?>([true, false], [Vend(new() { ["verb"] = "redeem", ["item"] = 501489 })["ok"], Vend(new() { ["verb"] = "redeem", ["item"] = 505380 })["ok"]]);
+        Assert.Equal<object?>(["", "item"], [Vend(Redeem("Old Stall Licence"))["reason"], Vend(Redeem("Vend Skin Ticket"))["reason"]]);
         Assert.Equal((1450, 6, 5000), (Ledger.Count(Ann, "Dovoz"), Ledger.Count(Ann, "Vend Skin Ticket"), Ledger.Count(Ann, "Verida")));
     }
 

@@ -11,7 +11,8 @@ public class MarketTests
 
     static Dictionary<string, EncodedValue> Verida(long price) => new() { ["1"] = price };
 
-    static Realm.Properties Described(string item) => GameServers.OwnRealm!.World.Do(world => world.Ledger.Describe(world.Ledger.Make(item) with { Id = 5 }));
+    static Realm.Properties Described(string item) =>
+        GameServers.OwnRealm!.World.Do(world => world.Ledger.Describe(world.Ledger.Make(item) with { Id = 5 }));
 
     static Task Search(Visit visit, string text)
     {
@@ -44,10 +45,23 @@ public class MarketTests
     }, new() { Prepare = realm => realm.Companion("Chiro") });
 
     [Fact]
+    public void Clicking_on_anothers_stall_brings_its_wares() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Try("as Ana stall");
+        var id = GameServers.OwnRealm!.World.Do(world => world.Home.Things.Single().Id);
+        await visit.Game.Until(() => ClientAPI.GetObjectNode(id) is { CreatedGo: true });
+        await visit.Settle();
+        var box = Visit.OnScreen(ClientAPI.GetObjectNode(id)!.SceneObject!.Position + Vector3.Up * 0.4f);
+        await visit.ClickAt(box);
+        await visit.ClickAt(box);
+        await visit.Answered();
+        Assert.Equal(8, Shop.PlayerShopSellItems.Count);
+    }, new() { Prepare = realm => realm.Companion("Ana") });
+
+    [Fact]
     public void An_unknown_item_or_a_group_that_comes_twice_costs_only_its_own_row() => Visit.ToTheWorld(async visit =>
     {
         visit.Listen(EVENTS.SHOP_UPDATE, EVENTS.AUCTION_LIST_UPDATE);
-        House.GetAuctionList();
         var rows = new Realm.Properties
         {
             ["shop"] = 9L, ["numItems"] = 4, ["currency"] = 1, ["auctionLimit"] = 100, ["auctionOwnLimit"] = 10,

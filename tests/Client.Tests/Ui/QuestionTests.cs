@@ -37,6 +37,19 @@ public class QuestionTests
     });
 
     [Fact]
+    public void Without_the_overlay_an_invitation_waits_in_the_box_until_it_is_answered_or_withdrawn() => Visit.ToTheWorld(async visit =>
+    {
+        var box = AddBox();
+        await visit.Try("as Ana befriend");
+        await visit.Try("as Ana trade");
+        Assert.Equal(["Ana has invited you to be a friend", "Ana has invited you to trade"], box.Questions.Select(question => question.Message));
+        await visit.Try("as Ana withdraw trade");
+        Assert.Single(box.Questions).Answer(true);
+        await visit.Answered();
+        Assert.Single(Selvane.SelvaneSocial.Instance!.Friends);
+    }, new() { Prepare = realm => realm.Companion("Ana") });
+
+    [Fact]
     public void A_yes_in_the_very_frame_in_which_its_condition_has_failed_does_nothing() => Visit.ToTheWorld(visit =>
     {
         var (box, price) = (AddBox(), 100);

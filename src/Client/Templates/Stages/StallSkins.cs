@@ -7,8 +7,6 @@ namespace Selvane;
 static class StallSkins
 {
     const string General = "general";
-    /// <summary>Servers announce a stall fifteen times as large as its model.</summary>
-    const float WorldScale = 1 / 15f;
     const int ThumbWidth = 320, ThumbHeight = 280;
 
     /// <param name="Colours">Of the body, the lining, the inlays and the metal.</param>
@@ -55,10 +53,9 @@ static class StallSkins
         var box = Box(id == General ? crate : Array.Find(chests, look => look.Id == id) ?? chests[0], StallBoxes.IdleClip);
         return new(id, root =>
         {
-            var model = root.Child("Model");
-            model.LocalScale = Vector3.One * WorldScale;
-            box.Fill(model);
-            root.Add<BoxCollider>(solid => (solid.Size, solid.Centre) = (new Vector3(1, 0.9f, 0.7f) * WorldScale, Vector3.Up * 0.45f * WorldScale));
+            box.Fill(root.Child("Model"));
+            // It comes as an inhabitant, and would be pushed off by a collider of its own.
+            root.Add<Mover>(mover => (mover.Radius, mover.Height, mover.Centre) = (0.45f, 0.9f, Vector3.Up * 0.45f));
         });
     }
 

@@ -100,7 +100,8 @@ public sealed partial class Arenas
 
     static void Count(Match match, Line line, string stat, int more) => Tell(match, "Arena_stat_update", new()
     {
-        ["stat"] = stat, ["player"] = new Oid(line.Id), ["team"] = line.Team, ["score"] = line.Stats[stat] = line.Stats.GetValueOrDefault(stat) + more,
+        ["stat"] = stat, ["player"] = new Oid(line.Id), ["team"] = line.Team,
+        ["score"] = line.Stats[stat] = line.Stats.GetValueOrDefault(stat) + more,
     });
 
     [Request("arena.leaveArena")]

@@ -3,15 +3,35 @@ namespace Realm;
 // Companions who keep a stall, and who buy at one.
 public sealed partial class Stalls
 {
-    /// <summary>Opens a stall with the wares of the feature's file, where the companion stands.</summary>
+    Definition Sample => Data.Part("a companion's stall");
+
+    protected override void Inhabit() => Restock();
+
+    [On]
+    void Restock(DayBegan day)
+    {
+        if (IsInhabited) Restock();
+    }
+
+    void Restock()
+    {
+        if (World.FindPlayer(Sample.Text("keeper")) is Companion keeper && World.Home.Map.Places.ContainsKey(Sample.Text("at")))
+            Keep(keeper, new(World.Home.Map.Scene, World.Home.Map.PlaceOf(Sample), Turn.Facing(Sample.Float("facing"))));
+    }
+
     [Practice("as stall")]
-    void Keep(Companion companion)
+    void KeepOnTheSpot(Companion companion)
+    {
+        if (companion.Instance.IsPrivate) throw new Refusal($"{companion.Name} cannot open a stall here.");
+        Keep(companion, site: null);
+    }
+
+    /// <summary>In place of any that it has.</summary>
+    void Keep(Companion companion, Whereabouts? site)
     {
         foreach (var old in StallsOf(companion).ToArray()) Close(old);
-        var sample = Data.Part("a companion's stall");
-        var wares = sample.Parts("wares").Select(entry => Stock(companion, entry)).OfType<Ware>().ToArray();
-        if (companion.Instance.IsPrivate || Open(companion, sample.Text("sign"), new(Data.Int("most hours"), PlainSkin, 0), wares) is null)
-            throw new Refusal($"{companion.Name} cannot open a stall here.");
+        var wares = Sample.Parts("wares").Select(entry => Stock(companion, entry)).OfType<Ware>().ToArray();
+        if (wares.Length > 0) Open(companion, Sample.Text("sign"), new(Data.Int("most hours"), PlainSkin, 0), wares, site);
     }
 
     Ware? Stock(Companion companion, Definition entry) =>

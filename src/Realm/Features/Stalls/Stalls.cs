@@ -12,7 +12,8 @@ public sealed partial class Stalls : Feature
     sealed record Ware(long Item, int Currency, long Price);
 
     /// <param name="Ends">By the calendar.</param>
-    sealed record Stall(long Id, long Owner, string Sign, string Skin, string Scene, Place Place, DateTime Ends, List<Ware> Wares);
+    sealed record Stall(
+        long Id, long Owner, string Sign, string Skin, string Scene, Place Place, Turn Turn, DateTime Ends, List<Ware> Wares);
 
     [Saved("stalls")]
     sealed record Market
@@ -59,15 +60,18 @@ public sealed partial class Stalls : Feature
         }
     }
 
-    bool IsPriced(Ware ware) => World.Book.Find("currencies", ware.Currency) is { } currency && ware.Price > 0 && ware.Price <= Ledger.MostOf(currency);
+    bool IsPriced(Ware ware) =>
+        World.Book.Find("currencies", ware.Currency) is { } currency && ware.Price > 0 && ware.Price <= Ledger.MostOf(currency);
 
     /// <summary>Null when one of the wares is not the owner's to sell.</summary>
-    Stall? Open(Player owner, string sign, Permit permit, Ware[] wares)
+    /// <param name="site">Before the owner, if none is named.</param>
+    Stall? Open(Player owner, string sign, Permit permit, Ware[] wares, Whereabouts? site = null)
     {
         const float Ahead = 1.2f;
+        site ??= new(owner.Instance.Map.Scene, owner.Place + owner.Turn.Forward * Ahead, owner.Turn);
         var stall = new Stall(
             World.NextId(), owner.Id, sign[..Math.Min(sign.Length, LongestSign)], permit.Skin,
-            owner.Instance.Map.Scene, owner.Place + owner.Turn.Forward * Ahead, Clock.Calendar.AddHours(permit.Hours), [.. wares]);
+            site.Scene, site.Place, site.Turn, Clock.Calendar.AddHours(permit.Hours), [.. wares]);
         if (!wares.Aggregate(Ledger.Deal(), (deal, ware) => deal.Hold(owner, $"stall {stall.Id}", ware.Item)).Close()) return null;
         Standing.Add(stall);
         SetUp(stall);
@@ -80,6 +84,7 @@ public sealed partial class Stalls : Feature
         World.PublicInstance(stall.Scene)?.Add(new(stall.Id, name, ThingKind.Npc, Data.Text("model") + stall.Skin)
         {
             Place = stall.Place,
+            Turn = stall.Turn,
             Properties = new() { ["playerShop"] = true, ["plyShopId"] = new Oid(stall.Id), ["displayName"] = name, ["shopTitle"] = stall.Sign },
         });
     }

@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Realm;
 
-/// <summary>Work that takes its time: making things by a recipe, and harvesting nodes. A player does one at a time, and stands still for it.</summary>
+/// <summary>Work that takes its time: making things by a recipe, and harvesting nodes. A player stands still for it.</summary>
 [Feature]
 public sealed partial class Workshops(World world) : Feature(world)
 {
@@ -80,9 +80,9 @@ public sealed partial class Workshops(World world) : Feature(world)
         if (count is < 1 or > MostAtOnce) return $"Make 1 to {MostAtOnce} at a time.";
         var isInSmithy = player.Instance.Map.Places.TryGetValue("Smithy", out var smithy) && Combat.Apart(smithy, player.Place) <= SmithyReach;
         if (!SuitsStation(recipe, request) || recipe.Has("at") && !isInSmithy) return $"That is made at the {recipe.Text("at")}.";
+        var (skill, level) = (World.Book.Find("skills", recipe.Text("skill")), recipe.Int("skill level"));
         // Everybody can do what the first level of a craft does.
-        if (World.Book.Find("skills", recipe.Text("skill")) is { } skill && Math.Max(1, World.Get<Skills>().RankOf(player, skill)) < recipe.Int("skill level"))
-            return $"That takes {skill.Name} {recipe.Int("skill level")}.";
+        if (skill is not null && level > 1 && World.Get<Skills>().RankOf(player, skill) < level) return $"That takes {skill.Name} {level}.";
         return recipe.Goods("from").FirstOrDefault(need => Ledger.Count(player, need.Name) < need.Count * count).Name is { } lacking
             ? $"You have too little {lacking}."
             : null;
