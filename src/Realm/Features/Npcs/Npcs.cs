@@ -1,5 +1,8 @@
 namespace Realm;
 
+/// <summary>A player speaks to something that is nobody, such as a stall: a second click does that to all that cannot be attacked.</summary>
+public sealed record Addressed(Player Player, Thing Thing) : PlayerNotice(Player);
+
 /// <summary>Speaking to people. They offer the features' <see cref="RepliesAttribute">replies</see> for their roles.</summary>
 [Feature]
 public sealed class Npcs(World world) : Feature(world)
@@ -15,6 +18,11 @@ public sealed class Npcs(World world) : Feature(world)
     [Command("/getNpcInteractions")]
     void List(Player player, Target target)
     {
+        if (player.Instance.Find(target.Id) is { } thing and not (Creature or Player) && thing.IsNear(player, Earshot))
+        {
+            World.Raise(new Addressed(player, thing));
+            return;
+        }
         var npc = Near(player, target);
         var replies = World.Ways.Replies(player, npc).ToArray();
         var list = new Properties

@@ -99,6 +99,12 @@ public sealed partial class Stalls : Feature
         else player.Report("error_event", "TooFarAway");
     }
 
+    [On]
+    void Look(Addressed notice)
+    {
+        if (Standing.Find(stall => stall.Id == notice.Thing.Id) is { } stall) ShowWares(notice.Player, stall);
+    }
+
     bool IsAt(Player player, Stall stall) => BoxOf(stall)?.IsNear(player, Reach) is true;
 
     /// <summary>Only the buyer is shown the counter afterwards: to anybody else that would open a window.</summary>
