@@ -49,11 +49,11 @@ static class ItemBench
         Engine.Stop();
     }
 
-    static Dictionary<string, EncodedValue> Snapshot()
+    internal static Dictionary<string, EncodedValue> Snapshot(int items = Items)
     {
-        var values = new Dictionary<string, EncodedValue> { ["SellFactor"] = 0.25f, ["numBags"] = Items / SlotsOfABag, ["numItems"] = Items };
-        for (var bag = 0; bag < Items / SlotsOfABag; bag++) Add($"bag_{bag}", ("ID", bag), ("Name", "Bag"), ("TId", -1), ("NumSlots", SlotsOfABag));
-        for (var n = 0; n < Items; n++)
+        var values = new Dictionary<string, EncodedValue> { ["SellFactor"] = 0.25f, ["numBags"] = items / SlotsOfABag, ["numItems"] = items };
+        for (var bag = 0; bag < items / SlotsOfABag; bag++) Add($"bag_{bag}", ("ID", bag), ("Name", "Bag"), ("TId", -1), ("NumSlots", SlotsOfABag));
+        for (var n = 0; n < items; n++)
         {
             Add($"item_{n}", ("BagNum", n / SlotsOfABag), ("SlotNum", n % SlotsOfABag), ("TemplateID", n + 1), ("Id", new OID(n + 1)), ("Name", "Item"),
                 ("Count", 1), ("Bound", false), ("EnergyCost", 0), ("MaxDurability", 60), ("Durability", 50), ("NumResistances", 0), ("NumStats", 2),

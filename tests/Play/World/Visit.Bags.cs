@@ -27,7 +27,7 @@ public sealed partial class Visit
     public Task Arrange(params string[] shortCuts)
     {
         foreach (var line in shortCuts) InRealm(world => world.Try(Guest, line));
-        return Shown();
+        return Painted();
     }
 
     public async Task OpenBags()
@@ -42,7 +42,7 @@ public sealed partial class Visit
     public async Task ClickInBags(string name)
     {
         await Game.Click(Bags.Need(name));
-        await Shown();
+        await Painted();
     }
 
     /// <summary>Clicks a cell, and leaves so much time that the next click is no double one.</summary>
@@ -57,18 +57,18 @@ public sealed partial class Visit
     {
         await OpenCard(cell);
         await Game.Click(VerbButtons.First(button => button.Find<Label>()!.Text == verb));
-        await Shown();
+        await Painted();
     }
 
     public async Task DoubleClick(Element cell)
     {
         await Game.Click(cell);
         await Game.Click(cell);
-        await Shown();
+        await Painted();
     }
 
     /// <summary>Waits for the realm, then for the event that its answer raises and the paint that follows.</summary>
-    async Task Shown()
+    public async Task Painted()
     {
         await Answered();
         await Game.Frames(3);

@@ -67,7 +67,7 @@ public sealed class Orbs(World world) : Feature(world)
         {
             on[template] = (on[template] + 1) % Minute;
             if (on[template] != 0 || Carried(player, template).MinBy(orb => orb.Count) is not { } shortest) continue;
-            Ledger.Deal().Quietly().Take(player, shortest.Id, 1).Close();
+            Ledger.Deal().Take(player, shortest.Id, 1).Close();
             Show(player);
         }
     }

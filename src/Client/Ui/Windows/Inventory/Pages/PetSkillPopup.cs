@@ -30,6 +30,7 @@ sealed class PetSkillPopup
         shown = index;
         QelTooltip.Hide();
         root.Classes.Add("skp--on");
+        QelHudW7Skillbar.ShowPetPage();
         QelPetSkillSlots.SetPending(!skill.unlocked || pet.IsDown ? None : OwnSlot >= 0 ? OwnSlot : QelPetSkillSlots.FirstFree());
     }
 

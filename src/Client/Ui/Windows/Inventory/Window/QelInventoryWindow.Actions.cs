@@ -1,4 +1,5 @@
 using CardAction = Qel.QelTooltip.CardAction;
+using QuickSlot = Qel.QelConsumableSlots.Kind;
 
 namespace Qel;
 
@@ -6,6 +7,7 @@ namespace Qel;
 public sealed partial class QelInventoryWindow
 {
     static readonly string[] usableTypes = ["Consumable", "Mount", "Mounts", "Ammo", "Bag"];
+    static readonly QuickSlot[] quickSlots = [QuickSlot.Hp, QuickSlot.Tp, QuickSlot.Orb];
 
     static bool IsBag(InvItem item) => ItemProjection.IsOfType(item.itemType, "Bag");
     static bool IsUsable(InvItem item) => Array.Exists(usableTypes, type => ItemProjection.IsOfType(item.itemType, type));
@@ -14,7 +16,8 @@ public sealed partial class QelInventoryWindow
     {
         if (place.item is not { } item) return [];
         List<CardAction> actions = [.. place.equipSlot is { } slot ? WornActions(slot, item) : CarriedActions(place, item)];
-        if (QelChatDock.Ready && source.TryGetSelvaneItem(place, out var linked)) actions.Add(new("LINK", () => QelChatDock.InsertItemLink(linked)));
+        if (QelChatDock.Ready && source.TryGetSelvaneItem(place, out var linked))
+            actions.Add(new("LINK", () => QelChatDock.InsertItemLink(linked)));
         if (place.IsBagCell) actions.Add(new(DiscardVerb, () => ConfirmDelete(place, item)) { danger = true });
         return actions;
     }
@@ -48,6 +51,8 @@ public sealed partial class QelInventoryWindow
             main.primary = !IsSelling;
             yield return main;
         }
+        if (!IsSelling && IsUsable(item))
+            foreach (var kind in quickSlots.Where(kind => QelConsumableSlots.Fits(kind, item.name))) yield return QuickSlotAction(kind, item);
         if (QelPatronState.IsPass(item.templateId)) yield return new("USE PASS", () => UsePass(item), primary: !IsSelling);
         if (QelVendState.RefundableTemplates.Contains(item.templateId)) yield return new("REDEEM", () => AskRedeem(item));
         if (item.count >= 2) yield return new("SPLIT", () => AskSplit(place, item));
@@ -65,6 +70,18 @@ public sealed partial class QelInventoryWindow
         if (QelTimedOrbs.IsTimed(item.templateId))
             return new(QelTimedOrbs.IsOn(item.templateId) ? "SWITCH OFF" : "SWITCH ON", () => Report(source.Use(place), "USE", item));
         return IsUsable(item) ? Request("USE", item, () => source.Use(place)) : null;
+    }
+
+    CardAction QuickSlotAction(QuickSlot kind, InvItem item)
+    {
+        var (slot, isHere) = (QelConsumableSlots.Label(kind), QelConsumableSlots.Get(kind) == item.templateId);
+        return new(isHere ? $"CLEAR {slot} SLOT" : $"{slot} SLOT", () =>
+        {
+            if (isHere) QelConsumableSlots.Clear(kind);
+            else QelConsumableSlots.Set(kind, item.templateId);
+            Note(isHere ? $"{slot} SLOT CLEARED" : $"{item.name.ToUpperInvariant()}  ·  NOW IN THE {slot} SLOT");
+            QelUIAudio.Tick();
+        });
     }
 
     /// <summary>A button that reads as the verb under which its outcome is reported.</summary>

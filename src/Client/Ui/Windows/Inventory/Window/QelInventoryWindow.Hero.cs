@@ -10,7 +10,9 @@ public sealed partial class QelInventoryWindow
     int wsetShown = int.MinValue;
 
     /// <summary>-1 for a character with one set or none.</summary>
-    static int WeaponSetIndex => Inventory.Instance is { sets.Count: > 1 } inventory ? inventory.sets.IndexOf(inventory.setSelected) : -1;
+    static int WeaponSetIndex => QelWeaponSwitch.ProbeSelected >= 0 ? QelWeaponSwitch.ProbeSelected
+        : Inventory.Instance is { sets.Count: > 1 } inventory ? inventory.sets.IndexOf(inventory.setSelected)
+        : -1;
 
     void BuildHero(Wiring wiring)
     {
@@ -48,6 +50,6 @@ public sealed partial class QelInventoryWindow
         wsetShown = WeaponSetIndex;
         var line = Need<Label>("iv_wset");
         line.Displayed = wsetShown >= 0;
-        line.Text = $"WEAPON SET {InventoryWords.Roman(wsetShown)}";
+        line.Text = QelWeaponSwitch.Label(wsetShown);
     }
 }

@@ -1,0 +1,74 @@
+using System.Diagnostics;
+using Qel;
+using Selvane;
+
+namespace Bench;
+
+/// <summary>With 180 filled cells the window is to be on screen within 100 ms, and a typed letter or a bag update may cost 16 ms.</summary>
+static class InventoryBench
+{
+    const int Items = 180, Rounds = 41;
+
+    static readonly int[] qualities = [1, 8, 3, 4, 5, 17];
+    static readonly string[] glyphs = ["Sword", "Ring", "Sprout", "Shield", "DiamondStone"];
+
+    public static void Run()
+    {
+        Log.Output = null;
+        Engine.Start(YardBench.options with { FirstScene = null, DataFolder = Directory.CreateTempSubdirectory("qel-bench-").FullName });
+        MobBench.EnterYard();
+        SceneObject.Build("Items", static services => services.Add<SelvanePrefabManager>());
+        for (var id = 1; id <= Items; id++)
+        {
+            var icon = Resources.Load<Picture>($"relief/steel/{glyphs[id % glyphs.Length]}");
+            SelvanePrefabManager.Instance!.SaveItem(new() { templateId = id, name = $"Item {id}", quality = qualities[id % qualities.Length], icon = icon });
+        }
+        Inventory.Instance!.itemdataloaded = true;
+        var snapshot = ItemBench.Snapshot(Items);
+        Inventory.Instance.HandleBagInventoryUpdate(snapshot);
+        // A replacement source needs no HUD.
+        QelInventoryWindow.MockSource = new SelvaneInventorySource();
+        SceneObject.Build("Inventory", static owner => owner.Add<QelInventoryWindow>(window => window.theme = VelmoorUITheme.Load()));
+        YardBench.Measure("the player alone");
+
+        foreach (var opening in (string[])["first", "second"])
+        {
+            QelInventoryWindow.Close();
+            Rest();
+            Console.WriteLine($"the frame of the {opening} opening: {Time(QelInventoryWindow.Open):0.0} ms");
+            Rest();
+        }
+        YardBench.Measure("with the window at rest");
+
+        var search = QelInventoryWindow.Instance!.Need<TextField>("iv_search");
+        Cost("nothing", _ => { });
+        Cost("a letter of the search", round => search.Value = round % 2 == 0 ? "" : "1");
+        Cost("a bag update", round =>
+        {
+            snapshot["item_3Count"] = round + 2;
+            Inventory.Instance.HandleBagInventoryUpdate(snapshot);
+            SelvaneEventSystem.Update();
+        });
+        Engine.Stop();
+    }
+
+    static void Rest()
+    {
+        for (var i = 0; i < 60; i++) Engine.Frame();
+    }
+
+    /// <summary>Of a change together with the frame that shows it, in milliseconds.</summary>
+    static double Time(Action change)
+    {
+        var started = Stopwatch.GetTimestamp();
+        change();
+        Engine.Frame();
+        return Stopwatch.GetElapsedTime(started).TotalMilliseconds;
+    }
+
+    static void Cost(string what, Action<int> change)
+    {
+        var times = Enumerable.Range(0, Rounds).Select(round => Time(() => change(round))).Order().ToArray();
+        Console.WriteLine($"a frame with {what}: {times[0]:0.0} ms at best, {times[Rounds / 2]:0.0} ms in the middle");
+    }
+}

@@ -1,0 +1,105 @@
+using Qel;
+using Selvane;
+
+namespace Tests.Bags;
+
+public class InventoryWindowTests
+{
+    static bool IsNarrow(Visit visit) => visit.Bags.Need("iv_dock").Classes.Has("iv--commerce");
+
+    [Fact]
+    public void Escape_leaves_the_search_then_the_card_then_the_window() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Arrange("give Reedcutter");
+        await visit.OpenBags();
+        await visit.ClickInBags("iv_search");
+        await visit.Game.Press(Key.I);
+        Assert.True(QelInventoryWindow.IsOpen && QelInventoryWindow.TextFieldFocused);
+        await visit.Game.Press(Key.Escape);
+        Assert.True(QelInventoryWindow.IsOpen && !QelInventoryWindow.TextFieldFocused);
+
+        await visit.OpenCard(visit.Cell("Reedcutter"));
+        await visit.Game.Press(Key.Escape);
+        Assert.True(QelInventoryWindow.IsOpen && !QelTooltip.Visible);
+        await visit.Game.Press(Key.Escape);
+        Assert.False(QelInventoryWindow.IsOpen);
+    });
+
+    [Fact]
+    public void It_stays_for_a_merchant_but_goes_with_the_hud() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.OpenBags();
+        QelHudSystem.Instance!.SetSuppressor("merchant", true);
+        SelvaneEventSystem.DispatchEvent(EVENTS.MERCHANT_UPDATE, "");
+        await visit.Game.Seconds(0.3);
+        Assert.True(QelInventoryWindow.IsOpen && IsNarrow(visit));
+        QelInventoryWindow.CommerceEnded();
+        await visit.Game.Frames(2);
+        Assert.False(IsNarrow(visit));
+
+        QelHudSystem.Instance.SetSuppressor("mail", true);
+        await visit.Game.Seconds(0.3);
+        Assert.False(QelInventoryWindow.IsOpen);
+    });
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_stall_leaves_the_window_as_it_found_it(bool wasOpen) => Visit.ToTheWorld(async visit =>
+    {
+        await visit.OpenBags();
+        if (!wasOpen) QelInventoryWindow.Close();
+        QelHudSystem.Instance!.SetSuppressor("stall", true);
+        QelInventoryWindow.StallBeside(true);
+        await visit.Game.Seconds(0.3);
+        Assert.True(QelInventoryWindow.IsOpen && IsNarrow(visit));
+
+        QelHudSystem.Instance.SetSuppressor("stall", false);
+        QelInventoryWindow.StallBeside(false);
+        Assert.Equal(wasOpen, QelInventoryWindow.IsOpen);
+        QelInventoryWindow.Open();
+        await visit.Game.Frames(2);
+        Assert.False(IsNarrow(visit));
+    });
+
+    [Theory]
+    [InlineData(500, 1000, 1, 1)]
+    [InlineData(900, 1000, 1, 0)]
+    [InlineData(100, 1000, 0, 0)]
+    [InlineData(0, 0, 1, -1)]
+    public void The_smart_food_is_the_least_that_heals_all(int hp, int maxHp, int largeOnes, int tier)
+    {
+        InvItem[] foods = [new() { name = "Rice +20%", count = 2 }, new() { name = "Feast + more +60%", count = largeOnes }];
+        Assert.Equal(tier, PetFoods.SmartTier(new() { hp = hp, maxHp = maxHp, foodSlots = foods }));
+    }
+
+    [Fact]
+    public void The_pet_is_fed_and_revived_and_its_skill_goes_on_the_hud() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Arrange("kit pet");
+        await visit.OpenBags();
+        await visit.DoubleClick(visit.Cell("Kala Ratri"));
+        await visit.ClickInBags("iv_tab_3");
+        await visit.Arrange("pet hungry");
+        await visit.Game.Until(() => visit.BagsText("iv_pet_state") == "HUNGRY");
+        await visit.Game.Seconds(0.5);
+        await visit.ClickInBags("iv_food_3");
+        await visit.ClickInBags("iv_feed");
+        Assert.Equal("ALIVE", visit.BagsText("iv_pet_state"));
+        Assert.DoesNotContain("Temple Feast", visit.NamesInTheGrid);
+
+        await visit.ClickInBags("iv_node_2");
+        Assert.False(visit.Bags.Need("iv_skslot_0").Enabled);
+        await visit.Game.Press(Key.Escape);
+        await visit.ClickInBags("iv_node_1");
+        await visit.ClickInBags("iv_skslot_2");
+        Assert.Equal("On your HUD's pet slot III. Tap another slot to move it.", visit.BagsText("iv_skpop_state"));
+        await visit.ClickInBags("iv_skpop_x");
+        Assert.Equal((1, -1), (QelPetSkillSlots.SkillIn(2), QelPetSkillSlots.Pending));
+
+        await visit.Arrange("pet fallen");
+        Assert.False(visit.Bags.Need("iv_feed").Enabled);
+        await visit.ClickInBags("iv_revive");
+        Assert.NotEqual("FALLEN", visit.BagsText("iv_pet_state"));
+    });
+}
