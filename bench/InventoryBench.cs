@@ -10,7 +10,6 @@ static class InventoryBench
     const int Items = 180, Rounds = 41;
 
     static readonly int[] qualities = [1, 8, 3, 4, 5, 17];
-    static readonly string[] glyphs = ["Sword", "Ring", "Sprout", "Shield", "DiamondStone"];
 
     public static void Run()
     {
@@ -20,8 +19,8 @@ static class InventoryBench
         SceneObject.Build("Items", static services => services.Add<SelvanePrefabManager>());
         for (var id = 1; id <= Items; id++)
         {
-            var icon = Resources.Load<Picture>($"relief/steel/{glyphs[id % glyphs.Length]}");
-            SelvanePrefabManager.Instance!.SaveItem(new() { templateId = id, name = $"Item {id}", quality = qualities[id % qualities.Length], icon = icon });
+            var (icon, quality) = (new Sprite(Texture.Bake(128, static (x, y) => new(x, y, 0.5f, x * y))), qualities[id % qualities.Length]);
+            SelvanePrefabManager.Instance!.SaveItem(new() { templateId = id, name = $"Item {id}", quality = quality, icon = icon, iconloaded = true });
         }
         Inventory.Instance!.itemdataloaded = true;
         var snapshot = ItemBench.Snapshot(Items);

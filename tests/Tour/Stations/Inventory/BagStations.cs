@@ -15,8 +15,9 @@ static class BagStations
         await visit.Arrange("level 47", "give Verida 1284500", "give Dovoz 3210", "give Nightwarden 1 +7");
         await visit.Arrange([.. worn.Skip(1).Select(name => $"give {name} 1 +3")]);
         foreach (var name in worn) visit.Carried(name).Activate();
-        await visit.Arrange("give Nightwarden 1 +9", "kit weapons", "give Small Amrita 18", "give Small Panaka 7", "kit orbs", "give VVIP Pass",
-            "give Ember Garnet 6", "give Lake Sapphire 14", "give Ring of Still Water", "give Moon Iron Ore 118", "give Lampwort 37", "give Reed Pouch 2");
+        await visit.Arrange("give Nightwarden 1 +9", "kit weapons", "give Small Amrita 18", "give Small Panaka 7", "kit orbs");
+        await visit.Arrange("give VVIP Pass", "give Ember Garnet 6", "give Lake Sapphire 14", "give Ring of Still Water");
+        await visit.Arrange("give Moon Iron Ore 118", "give Lampwort 37", "give Reed Pouch 2");
         await visit.OpenBags();
         return visit;
     }
@@ -42,6 +43,8 @@ static class BagStations
         await visit.OpenCard(visit.Socket("Necklace"));
         await tour.Save("inventory/jewels");
 
+        visit.Inventory.bags[0].items[23] = new() { itemId = new(7), name = "Nameless Relic", quality = 4, isBound = true };
+        SelvaneEventSystem.DispatchEvent(EVENTS.INVENTORY_UPDATE, "");
         await visit.ClickInBags("iv_tab_2");
         await tour.Seconds(0.6);
         await visit.ClickInBags("iv_bag_3");
@@ -65,7 +68,9 @@ static class BagStations
     static async Task Cards_and_questions_of_the_bags(Tour tour)
     {
         var visit = await WithFullBags(tour);
-        foreach (var (item, picture) in (ValueTuple<string, string>[])[("Small Amrita", "potion"), ("Karma Orb", "orb"), ("VVIP Pass", "pass")])
+        (string Item, string Picture)[] cards =
+            [("Small Amrita", "potion"), ("Reed Arrows", "arrows"), ("Reed Pouch", "bag"), ("Karma Orb", "orb"), ("VVIP Pass", "pass")];
+        foreach (var (item, picture) in cards)
         {
             await visit.OpenCard(visit.Cell(item));
             await tour.Seconds(0.4);
@@ -97,5 +102,10 @@ static class BagStations
         await visit.OpenCard(visit.Cell("VVIP Pass"));
         await tour.Seconds(0.4);
         await tour.Save("inventory/not-for-sale");
+
+        await visit.ClickInBags("iv_expand");
+        await visit.OpenCard(visit.Socket("Helmet"));
+        await visit.ClickInBags("iv_expand");
+        await tour.Save("inventory/unequip-first");
     }
 }

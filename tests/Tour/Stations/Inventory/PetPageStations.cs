@@ -1,3 +1,5 @@
+using Qel;
+
 /// <summary>The companion's page of the inventory window.</summary>
 static class PetPageStations
 {
@@ -27,8 +29,16 @@ static class PetPageStations
         await visit.ClickInBags("iv_revive");
         await Save("revived");
 
+        // Neither of these comes from the practice realm.
+        QelPetTooltipData.TryGet(QelPetSkillSlots.Pet!.id, out var state);
+        (state!.expMultiplier, state.expMultiplierSecondsLeft) = (1.5f, 125.2f);
+        await Save("orb");
+        QelPetTooltipData.ClearAll();
+        await Save("not-synced");
+
         async Task Save(string name)
         {
+            QelInventoryWindow.Instance!.PaintSoon();
             await tour.Seconds(1);
             await tour.Save($"inventory/pet-{name}");
         }
