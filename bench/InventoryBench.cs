@@ -19,7 +19,7 @@ static class InventoryBench
         SceneObject.Build("Items", static services => services.Add<SelvanePrefabManager>());
         for (var id = 1; id <= Items; id++)
         {
-            var (icon, quality) = (new Sprite(Texture.Bake(128, static (x, y) => new(x, y, 0.5f, x * y))), qualities[id % qualities.Length]);
+            var (icon, quality) = (new Sprite(Texture.Smoke), qualities[id % qualities.Length]);
             SelvanePrefabManager.Instance!.SaveItem(new() { templateId = id, name = $"Item {id}", quality = quality, icon = icon, iconloaded = true });
         }
         Inventory.Instance!.itemdataloaded = true;
