@@ -7,7 +7,7 @@ namespace Bench;
 /// <summary>With 180 filled cells the window is to be on screen within 100 ms, and a typed letter or a bag update may cost 16 ms.</summary>
 static class InventoryBench
 {
-    const int Items = 180, Rounds = 41;
+    const int Items = 180, Rounds = 41, IconSide = 128;
 
     static readonly int[] qualities = [1, 8, 3, 4, 5, 17];
 
@@ -17,9 +17,10 @@ static class InventoryBench
         Engine.Start(YardBench.options with { FirstScene = null, DataFolder = Directory.CreateTempSubdirectory("qel-bench-").FullName });
         MobBench.EnterYard();
         SceneObject.Build("Items", static services => services.Add<SelvanePrefabManager>());
+        Colour[] pixels = [.. Enumerable.Repeat(new Colour(0.8f, 0.7f, 0.5f, 0.6f), IconSide * IconSide)];
         for (var id = 1; id <= Items; id++)
         {
-            var (icon, quality) = (new Sprite(Texture.Smoke), qualities[id % qualities.Length]);
+            var (icon, quality) = (new Sprite(Texture.FromPixels(IconSide, IconSide, pixels)), qualities[id % qualities.Length]);
             SelvanePrefabManager.Instance!.SaveItem(new() { templateId = id, name = $"Item {id}", quality = quality, icon = icon, iconloaded = true });
         }
         Inventory.Instance!.itemdataloaded = true;
