@@ -29,7 +29,8 @@ static class MapMarks
     {
         "fan" => Drawn(Fan),
         "folk" => Drawn(static canvas => Sign(canvas, Dot(), SKColor.Parse(signs["person"].Colour))),
-        _ => signs.TryGetValue(name, out var sign) ? Drawn(canvas => Sign(canvas, new(Icons.Path(sign.Icon)), SKColor.Parse(sign.Colour))) : null,
+        _ when signs.TryGetValue(name, out var sign) => Drawn(canvas => Sign(canvas, new(Icons.Path(sign.Icon)), SKColor.Parse(sign.Colour))),
+        _ => null,
     };
 
     /// <summary>On the grid of the icons.</summary>
@@ -60,8 +61,8 @@ static class MapMarks
     static void Fan(SKCanvas canvas)
     {
         const float Middle = Icons.Grid / 2, Opening = 64;
-        var light = SKColor.Parse("#FFEBB8");
-        using var fade = SKShader.CreateRadialGradient(new(Middle, Middle), Middle * 0.8f, [light.WithAlpha(110), light.WithAlpha(0)], SKShaderTileMode.Clamp);
+        SKColor[] light = [SKColor.Parse("#6EFFEBB8"), SKColor.Parse("#00FFEBB8")];
+        using var fade = SKShader.CreateRadialGradient(new(Middle, Middle), Middle * 0.8f, light, SKShaderTileMode.Clamp);
         using var paint = new SKPaint { IsAntialias = true, Shader = fade };
         canvas.DrawArc(new(0, 0, Icons.Grid, Icons.Grid), -90 - Opening / 2, Opening, useCenter: true, paint);
     }

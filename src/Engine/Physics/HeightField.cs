@@ -103,7 +103,8 @@ sealed partial class HeightField : IDynamicTreeProxy, IUpdatableBoundingBox, IRa
                     var triangle = TriangleOf(x, z, number);
                     if (IsOutOfReach(support, turn, position, sweep, triangle, MathF.Min(nearest, Physics.Reach))) continue;
                     if (!NarrowPhase.Sweep(support, triangle, turn, JQuaternion.Identity, position, JVector.Zero, sweep, JVector.Zero, out var a, out var b, out var into, out var at)) continue;
-                    // In touch from the start.
+                    // A triangle that is touched from the start stops nothing, so a mover has to be lifted out of it.
+                    if (into == JVector.Zero) Physics.StartedInTouch = true;
                     if (into == JVector.Zero || at >= nearest) continue;
                     (nearest, pointA, pointB, normal, distance) = (at, a, b, into, at);
                 }

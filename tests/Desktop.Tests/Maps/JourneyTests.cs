@@ -134,7 +134,8 @@ public class JourneyTests
         Assert.True(QelPortalWindow.IsShowing);
 
         await visit.TakeRoute(PaidRoute);
-        await visit.Game.Until(() => Panel.TopDown.Any(panel => panel.Root.FindAll<Label>().Any(label => label.Text == "Not enough Verida for this portal.")));
+        await visit.Game.Until(() => Panel.TopDown.SelectMany(panel => panel.Root.FindAll<Label>())
+            .Any(label => label.Text == "Not enough Verida for this portal."));
         Assert.InRange(Off(visit, Visit.MainWorld.Places["Waygate"]), 0, 1);
     });
 
@@ -162,6 +163,7 @@ public class JourneyTests
         await OpenPortal(visit);
         await visit.TakeRoute(VedidRoute);
         await visit.Game.Until(() => Scenes.Active.Name == "Qel_Vedid" && GameWindow.IsWorldReady && QelMinimap.Shown);
+        Assert.InRange(Vector3.Distance(visit.Player.Position, MapDescription.Of("Qel_Vedid")!.Places["Gate"]), 0, 0.5f);
 
         Qel.Journeys.WalkTo(QelPortal.All.Single().Object.Position);
         await OpenPortal(visit);

@@ -19,4 +19,24 @@ public class WaysTests
         for (var seconds = 0; seconds < 60 && follower.IsTravelling; seconds++) await visit.Game.Seconds(1);
         Assert.InRange(Vector3.Distance(visit.Player.Position, map.Places["Court"]), 0, 3);
     });
+
+    [Theory]
+    [InlineData("Qel_MainWorld")]
+    [InlineData("Qel_Vedid")]
+    public void The_body_comes_to_everything_that_the_wayfinder_lists_on_the_mainland(string scene) => Visit.ToTheWorld(async visit =>
+    {
+        await visit.SetOut(scene: scene);
+        var (chart, map, follower) = (MapChart.Current!, MapDescription.Of(scene)!, Qel.Journeys.Follower!);
+        var cutOff = map.Places.Where(place => place.Key is "Island" or "Ledge").Select(place => place.Value);
+        var goals = chart.PoiSet.pois.Select(poi => poi.world).Concat(chart.Directory.entries.SelectMany(entry => entry.positions))
+            .Where(goal => cutOff.All(place => Vector3.Distance(place, goal) > 30)).ToList();
+        while (goals.Count > 0)
+        {
+            var goal = goals.MinBy(goal => Vector3.Distance(goal, visit.Player.Position));
+            goals.Remove(goal);
+            Qel.Journeys.WalkTo(goal);
+            await visit.Game.Until(() => !follower.IsTravelling, seconds: 90);
+            Assert.True(Vector3.Distance(visit.Player.Position, goal) < 3, $"Bound for {goal}, the body stopped at {visit.Player.Position}.");
+        }
+    });
 }

@@ -144,6 +144,16 @@ public class MoverTests
     });
 
     [Fact]
+    public void Feet_that_have_sunk_a_little_into_the_ground_come_out_on_top() => Play(game =>
+    {
+        Ground(80, (_, _) => 0);
+        var person = new Person(new(0.3f, -0.05f, 0.4f));
+        person.Walk(Vector3.Forward, 2);
+        Assert.Equal(0, person.Feet.Y, 0.02f);
+        return Task.CompletedTask;
+    });
+
+    [Fact]
     public void Too_steep_a_slope_is_not_climbed_but_slid_down() => Play(game =>
     {
         Ground(80, (_, z) => MathF.Max(0, z) * MathF.Tan(60 * Maths.Radians));

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace Diya.Art;
@@ -18,7 +19,8 @@ public sealed class MapPicture
     readonly SKCanvas canvas;
     readonly SKPaint paint;
 
-    MapPicture(Landscape land, SKCanvas canvas, SKPaint paint) => (this.land, terrain, this.canvas, this.paint) = (land, land.Terrain, canvas, paint);
+    MapPicture(Landscape land, SKCanvas canvas, SKPaint paint) =>
+        (this.land, terrain, this.canvas, this.paint) = (land, land.Terrain, canvas, paint);
 
     /// <summary>Of a landscape that has its paint, and whose buildings stand.</summary>
     public static Texture Of(Landscape land) => Texture.Draw(Pixels, Pixels, canvas =>
@@ -34,7 +36,8 @@ public sealed class MapPicture
         canvas.Translate(-terrain.Origin.X, -terrain.Origin.Y - terrain.Side);
         DrawGround(land.Paint!);
         foreach (var way in terrain.Plan.Roads) DrawLine(way.Through, way.Width * 0.7f, road.WithAlpha(150));
-        foreach (var square in terrain.Plan.Pavings) canvas.DrawRect(square.Frame.X, square.Frame.Y, square.Size.X, square.Size.Y, Fill(paving));
+        foreach (var square in terrain.Plan.Pavings)
+            canvas.DrawRect(square.Frame.X, square.Frame.Y, square.Size.X, square.Size.Y, Fill(paving));
         DrawTrees();
         DrawBuildings();
         foreach (var wall in terrain.Plan.Walls) DrawLine(wall.Through, 1.3f, masonry);
@@ -50,13 +53,14 @@ public sealed class MapPicture
         {
             for (var column = 0; column < side; column++)
             {
-                var colour = Shaded(ground.Texel(column, row), terrain.Origin.X + (column + 0.5f) * metres, terrain.Origin.Y + (row + 0.5f) * metres);
-                colours[row * side + column] = colour.WithAlpha(1).ToBytes();
+                var at = terrain.Origin + new Vector2(column + 0.5f, row + 0.5f) * metres;
+                colours[row * side + column] = Shaded(ground.Texel(column, row), at.X, at.Y).WithAlpha(1).ToBytes();
             }
         });
-        var bytes = System.Runtime.InteropServices.MemoryMarshal.AsBytes(colours.AsSpan());
+        var bytes = MemoryMarshal.AsBytes(colours.AsSpan());
         using var image = SKImage.FromPixelCopy(new(side, side, SKColorType.Rgba8888, SKAlphaType.Opaque), bytes);
-        canvas.DrawImage(image, SKRect.Create(terrain.Origin.X, terrain.Origin.Y, terrain.Side, terrain.Side), new SKSamplingOptions(SKFilterMode.Linear));
+        var all = SKRect.Create(terrain.Origin.X, terrain.Origin.Y, terrain.Side, terrain.Side);
+        canvas.DrawImage(image, all, new SKSamplingOptions(SKFilterMode.Linear));
     }
 
     Colour Shaded(Colour ground, float x, float z)
@@ -83,21 +87,28 @@ public sealed class MapPicture
     void DrawBuildings()
     {
         const float RoofsFrom = 2.6f;
-        var blocks = land.Object.GetAllInChildren<BoxCollider>().Where(static block => block is { IsTrigger: false, Object.Layer: not Layers.IgnoreRays });
-        foreach (var (block, top) in blocks.Select(static block => (Block: block, Top: block.Object.WorldPoint(block.Centre + block.Size / 2).Y)).OrderBy(static one => one.Top))
+        var blocks = land.Object.GetAllInChildren<BoxCollider>()
+            .Where(static block => block is { IsTrigger: false, Object.Layer: not Layers.IgnoreRays });
+        foreach (var block in blocks.OrderBy(Top))
         {
             var middle = block.Object.WorldPoint(block.Centre);
-            var isRoofed = top - MathF.Max(terrain.HeightAt(middle.X, middle.Z), Terrain.WaterLevel) > RoofsFrom;
+            var isRoofed = Top(block) - MathF.Max(terrain.HeightAt(middle.X, middle.Z), Terrain.WaterLevel) > RoofsFrom;
             using var outline = Footprint(block);
             canvas.DrawPath(outline, Fill(!isRoofed ? paving : MathF.Min(block.Size.X, block.Size.Z) > 2 ? roof : masonry));
             if (isRoofed) canvas.DrawPath(outline, Stroke(ink, 0.5f));
         }
     }
 
+    static float Top(BoxCollider block) => block.Object.WorldPoint(block.Centre + block.Size / 2).Y;
+
     static SKPath Footprint(BoxCollider block)
     {
-        SKPoint Corner(float x, float z) =>
-            block.Object.WorldPoint(block.Centre + new Vector3(x * block.Size.X, 0, z * block.Size.Z) / 2) is var at ? new(at.X, at.Z) : default;
+        SKPoint Corner(float x, float z)
+        {
+            var at = block.Object.WorldPoint(block.Centre + new Vector3(x * block.Size.X, 0, z * block.Size.Z) / 2);
+            return new(at.X, at.Z);
+        }
+
         using var outline = new SKPathBuilder();
         outline.AddPoly([Corner(-1, -1), Corner(1, -1), Corner(1, 1), Corner(-1, 1)]);
         return outline.Detach();

@@ -18,7 +18,8 @@ public sealed partial class InteractWithObject
             return;
         }
         ClientAPI.SetTarget(node.Oid);
-        if (!node.CheckBooleanProperty("deadstate") && !node.IsPlayer()) nearestObject!.Get<MobSoundSet>()?.PlaySoundEvent(MobSoundEvent.Response);
+        if (!node.CheckBooleanProperty("deadstate") && !node.IsPlayer())
+            nearestObject!.Get<MobSoundSet>()?.PlaySoundEvent(MobSoundEvent.Response);
         var distance = Vector3.Distance(here, node.Position);
         if (currentInteractionType == InteractionType.Talk) Within(SpeakRange, distance, () => Talk(node));
         else if (currentInteractionType == InteractionType.Loot) Handle(node, here, distance);
@@ -38,7 +39,8 @@ public sealed partial class InteractWithObject
             NpcInteraction.Instance?.GetInteractionOptionsForNpc(node.Oid);
             return;
         }
-        NetworkAPI.SendExtensionMessage(0, false, "inventory.openPlayerShop", new() { ["playerOid"] = node.Oid, ["shop"] = node.FindProperty("plyShopId") });
+        var shop = node.FindProperty("plyShopId");
+        NetworkAPI.SendExtensionMessage(0, false, "inventory.openPlayerShop", new() { ["playerOid"] = node.Oid, ["shop"] = shop });
         Notify("Opening shop");
     }
 
@@ -49,10 +51,12 @@ public sealed partial class InteractWithObject
         else if (IsStation(node)) Within(HandRange, distance, () => OpenStation(node));
         else if (isInteractive && thing.Get<QelPortal>() is { routes.Count: > 0 } portal)
             Within(portal.radius, distance, () => QelPortalWindow.Open(portal));
-        else if (isInteractive && thing.Get<IUsedInPlace>() is { } used) Within(used.radius, Vector3.Distance(here, thing.Position), used.Use);
+        else if (isInteractive && thing.Get<IUsedInPlace>() is { } used)
+            Within(used.radius, Vector3.Distance(here, thing.Position), used.Use);
         else if (isInteractive && node.Get<InteractiveObject>() is { } lever) Within(lever.interactDistance, distance, () => Use(lever));
         else if (node.CheckBooleanProperty("Usable")) Within(SpeakRange, distance, () => Activate(node));
-        else if (node.CheckBooleanProperty("itemavailable")) Within(SpeakRange, distance, () => NetworkAPI.SendTargetedCommand(node.Oid, "/openMob"));
+        else if (node.CheckBooleanProperty("itemavailable"))
+            Within(SpeakRange, distance, () => NetworkAPI.SendTargetedCommand(node.Oid, "/openMob"));
         else if (node.CheckBooleanProperty("lootable")) Within(HandRange, distance, () => Loot(node));
     }
 

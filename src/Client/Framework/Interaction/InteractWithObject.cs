@@ -2,7 +2,7 @@ using Qel;
 
 namespace Selvane;
 
-/// <summary>Keeps track of the nearest thing that the player can do something with. The prompt shows it; its button and a key act on it.</summary>
+/// <summary>The nearest thing that the player can do something with. The prompt shows it; its button and a key act on it.</summary>
 [StandsIn(Setups.Game, Made.InEachScene)]
 public sealed partial class InteractWithObject : ListeningComponent
 {

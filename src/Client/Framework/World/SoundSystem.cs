@@ -33,7 +33,8 @@ public static class SoundSystem
     }
 
     /// <summary>Back to what was saved.</summary>
-    public static void ResetSoundSettings() => (musicVolume, SoundEffectVolume) = (Preferences.GetFloat(MusicKey), Preferences.GetFloat(SoundKey));
+    public static void ResetSoundSettings() =>
+        (musicVolume, SoundEffectVolume) = (Preferences.GetFloat(MusicKey), Preferences.GetFloat(SoundKey));
 
     public static void PlaySound(SoundSource? source)
     {

@@ -9,7 +9,8 @@ public static class MapWords
 
     public static string Coordinates(Vector3 world) => Invariant($"{(int)MathF.Round(world.X)}, {(int)MathF.Round(world.Z)}");
 
-    public static string DistanceText(float metres) => metres >= 1000 ? Invariant($"{metres / 1000:F1} KM") : Invariant($"{MathF.Round(metres)} M");
+    public static string DistanceText(float metres) =>
+        metres >= 1000 ? Invariant($"{metres / 1000:F1} KM") : Invariant($"{MathF.Round(metres)} M");
 
     public static string Plural(int count, string one, string many) => $"{count} {(count == 1 ? one : many)}";
 
@@ -35,7 +36,8 @@ public static class MapWords
     {
         var near = directory?.All(OndaraFindKind.Npc).Where(person => Off(person) <= radius).OrderBy(Off).ToList();
         if (near is not { Count: > 0 }) return null;
-        return string.Join(", ", near.Take(most).Select(static person => person.name)) + (near.Count > most ? $" and {near.Count - most} more" : "");
+        var names = string.Join(", ", near.Take(most).Select(static person => person.name));
+        return near.Count > most ? $"{names} and {near.Count - most} more" : names;
 
         float Off(OndaraDirectory.Entry person) => (OndaraDirectory.Nearest(person, at, out _) - at).Flat.Length;
     }

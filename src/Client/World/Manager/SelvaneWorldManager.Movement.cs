@@ -74,7 +74,11 @@ public sealed partial class SelvaneWorldManager
     /// <summary>Puts the player where the server wanted it while the scene was loading.</summary>
     public void DelayPlayerMove()
     {
-        if (dirMessageDelay is { } held) MovePlayer(held);
+        if (dirMessageDelay is not { } held) return;
+        MovePlayer(held);
+        // Also when that is near the place in the last scene: working the difference off would start below the new ground.
+        if (Player is not { MobController: { } controller } player || controller.SyncOffset == Vector3.Zero) return;
+        (player.Position, controller.SyncOffset) = (held.Location, Vector3.Zero);
     }
 
     void MovePlayer(DirLocOrientMessage move)

@@ -12,7 +12,10 @@ static class Waysides
     {
         foreach (var site in map.Portals)
             Put(scene, site.Name, "Places/Portal", site, PortalSensor, sensor => sensor.Add<QelPortal>(portal =>
-                (portal.areaId, portal.portalName, portal.routes) = (site.Id, site.Name, [.. site.Routes.Select(route => RouteOf(route, map))])));
+            {
+                (portal.areaId, portal.portalName) = (site.Id, site.Name);
+                portal.routes = [.. site.Routes.Select(route => RouteOf(route, map))];
+            }));
         foreach (var site in map.Tokens)
             Put(scene, site.Name, "Places/Urn", site, TokenSensor, sensor =>
                 sensor.Add<QelRarirToken>(token => (token.tokenId, token.displayName) = (site.Id, site.Name)));

@@ -46,7 +46,8 @@ public sealed partial class Travel
     [On]
     void Stir(Moved step)
     {
-        if (recalls.TryGetValue(step.Player, out var recall) && (step.Player.Place - recall.From).Length > Stillness) BreakRecall(step.Player, "moved");
+        if (recalls.TryGetValue(step.Player, out var recall) && (step.Player.Place - recall.From).Length > Stillness)
+            BreakRecall(step.Player, "moved");
     }
 
     [On]

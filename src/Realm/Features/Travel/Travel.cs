@@ -27,8 +27,8 @@ public sealed partial class Travel : Feature
     void TakeRoute(Player player, Properties values)
     {
         var (id, map) = (values.Find<int>("profileID"), player.Instance.Map);
-        var route = Near(player, "portals", PortalReach).SelectMany(static portal => portal.Parts("routes")).FirstOrDefault(route => route.Id == id)
-            ?? throw new Refusal("No portal near you leads there.");
+        var offered = Near(player, "portals", PortalReach).SelectMany(static portal => portal.Parts("routes"));
+        var route = offered.FirstOrDefault(route => route.Id == id) ?? throw new Refusal("No portal near you leads there.");
         if (Combat.IsDead(player)) throw new Refusal("The dead do not travel.");
         var (target, landing) = Landing(route, map);
         if (player.Level < route.Int("level")) player.Report("requirement_failed_event", "RequirementResultLevelTooLow", route.Int("level"));

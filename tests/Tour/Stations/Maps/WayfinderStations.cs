@@ -18,11 +18,12 @@ static class WayfinderStations
     }
 
     [Station]
-    static async Task The_minimap_turned_in_a_corner_of_the_battlefield(Tour tour)
+    static async Task The_minimap_turned_at_the_edge_of_the_battlefield(Tour tour)
     {
         var visit = await tour.EnterWorld(new() { Inhabited = true });
         await visit.SetOut(scene: "Qel_Vedid");
-        Journeys.WalkTo(new(12, 2, 12));
+        QelMinimap.Instance!.Zoom(1);
+        Journeys.WalkTo(new(7, 2, 7));
         await tour.Seconds(1.5);
         await tour.Save("minimap-turned");
         await visit.OpenWayfinder();

@@ -2,7 +2,7 @@ using Qel;
 
 namespace Selvane;
 
-/// <summary>Something in the world that does a thing of its own when it is used: a lever, a chest, a portal. The server keeps its state.</summary>
+/// <summary>Something in the world that can be used: a lever, a chest, a portal. The server keeps its state.</summary>
 public sealed partial class InteractiveObject : Component
 {
     public const string InstancePortal = "InstancePortal";
@@ -119,7 +119,8 @@ public sealed partial class InteractiveObject : Component
 
     protected override void OnDestroyed()
     {
-        if (InteractiveObjectsManager.Instance is { } manager && manager.getInteractiveObject(id) == this) manager.RemoveInteractiveObject(id);
+        if (InteractiveObjectsManager.Instance is { } manager && manager.getInteractiveObject(id) == this)
+            manager.RemoveInteractiveObject(id);
     }
 
     string? Hindrance(SelvanePlayer player)

@@ -43,8 +43,8 @@ public sealed class InteractiveObjectsManager : ListeningComponent
         if ((Instance ??= this) != this) return;
         wiring.Reply("interactive_object_spawn", Take);
         wiring.Reply("interactive_object_state", Take);
-        wiring.Reply("start_interactive_task", static reply =>
-            SelvaneEventSystem.DispatchEvent(EVENTS.CASTING_STARTED, reply.Need<float>("length").ToString(CultureInfo.InvariantCulture), PlayerId));
+        wiring.Reply("start_interactive_task", static reply => SelvaneEventSystem.DispatchEvent(
+            EVENTS.CASTING_STARTED, reply.Need<float>("length").ToString(CultureInfo.InvariantCulture), PlayerId));
         wiring.Reply("interactive_task_interrupted", static _ =>
         {
             SelvaneEventSystem.DispatchEvent(EVENTS.CASTING_CANCELLED, "", PlayerId);
@@ -55,7 +55,8 @@ public sealed class InteractiveObjectsManager : ListeningComponent
 
     protected override void OnStarted()
     {
-        if (Instance == this) SelvaneNetworkHelper.Instance!.RegisterPrefabMessageHandler("InteractiveObjects", InteractiveObjectProfilePrefabHandler);
+        if (Instance != this) return;
+        SelvaneNetworkHelper.Instance!.RegisterPrefabMessageHandler("InteractiveObjects", InteractiveObjectProfilePrefabHandler);
     }
 
     void Take(ReplyReader reply)

@@ -50,7 +50,8 @@ public sealed partial class QelMinimap
     void MarkPlaces()
     {
         foreach (var poi in MapChart.Current!.PoiSet.pois)
-            if (!poi.fullMapOnly && view.Shows(poi.world)) Mark(poi.world, poi.kind, poi.kind == OndaraMarkerKind.Portal ? PortalSize : PlaceSize);
+            if (!poi.fullMapOnly && view.Shows(poi.world))
+                Mark(poi.world, poi.kind, poi.kind == OndaraMarkerKind.Portal ? PortalSize : PlaceSize);
     }
 
     void MarkTheLiving(Vector3 player)

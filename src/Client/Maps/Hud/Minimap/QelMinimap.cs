@@ -71,7 +71,8 @@ public sealed partial class QelMinimap : ListeningComponent
 
     protected override void OnLateFrame()
     {
-        if (!userOn || QelHudSystem.Instance is not { IsDisplayed: true } || QelSafeClient.Player is not { } player || Coords is not { } coords)
+        var isWanted = userOn && QelHudSystem.Instance is { IsDisplayed: true };
+        if (!isWanted || QelSafeClient.Player is not { } player || Coords is not { } coords)
         {
             Show(false);
             return;
@@ -81,7 +82,8 @@ public sealed partial class QelMinimap : ListeningComponent
         Follow(player, coords);
         if (Clock.UnscaledTime < dayAt) return;
         dayAt = Clock.UnscaledTime + BadgeEvery;
-        root!.Need("mm_badge").Classes.Set("mm__badge--night", Scenes.FindComponent<OndaraDayNightCycle>(inactive: true) is { IsDaytime: false });
+        var isNight = Scenes.FindComponent<OndaraDayNightCycle>(inactive: true) is { IsDaytime: false };
+        root!.Need("mm_badge").Classes.Set("mm__badge--night", isNight);
         Anchor(root);
     }
 
@@ -130,5 +132,6 @@ public sealed partial class QelMinimap : ListeningComponent
     }
 
     /// <summary>Keeps it clear of a notch that the HUD's own margin does not cover.</summary>
-    static void Anchor(Element root) => root.Style.Right = FrameRight = ToolRailRight + MathF.Max(0, root.Panel!.SafeInsets.Right - HudMarginRight);
+    static void Anchor(Element root) =>
+        root.Style.Right = FrameRight = ToolRailRight + MathF.Max(0, root.Panel!.SafeInsets.Right - HudMarginRight);
 }

@@ -74,7 +74,8 @@ public sealed class QelJourneyPlanner : ListeningComponent
             .ThenBy(Cost)
             .FirstOrDefault();
 
-        bool Helps(QelPortal.Route route) => route.landing != Vector3.Zero && route.LeadsTo(Scenes.Active.Name) && Reachable(route.landing, to);
+        bool Helps(QelPortal.Route route) =>
+            route.landing != Vector3.Zero && route.LeadsTo(Scenes.Active.Name) && Reachable(route.landing, to);
 
         float Cost(Passage passage) =>
             passage.Portal.DistanceTo(from) + Vector3.Distance(passage.Route.landing, to) + feeMetres * Math.Max(0, passage.Route.fee);

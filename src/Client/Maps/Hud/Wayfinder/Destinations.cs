@@ -10,7 +10,8 @@ static class Destinations
         var found = tab switch
         {
             QelWayfinderWindow.Tab.Places => MapChart.Current?.PoiSet.Named.Select(Place) ?? [],
-            QelWayfinderWindow.Tab.People => directory?.All(OndaraFindKind.Npc).Select(entry => Person(entry, me)) ?? Live(OndaraMarkerKind.Npc, me),
+            QelWayfinderWindow.Tab.People => directory?.All(OndaraFindKind.Npc).Select(entry => Person(entry, me))
+                ?? Live(OndaraMarkerKind.Npc, me),
             _ => directory?.All(OndaraFindKind.Mob).Select(entry => Creature(entry, me)) ?? Live(OndaraMarkerKind.Mob, me),
         };
         return [.. found.OrderBy(static one => one.Level).ThenBy(one => Vector3.SquaredDistance(one.World, me))];
@@ -24,7 +25,8 @@ static class Destinations
     static Destination Person(OndaraDirectory.Entry entry, Vector3 me)
     {
         // Some directories fill the note with the level, which is no role.
-        var note = string.IsNullOrWhiteSpace(entry.note) || entry.note.StartsWith("Level", StringComparison.OrdinalIgnoreCase) ? null : entry.note;
+        var isRole = !string.IsNullOrWhiteSpace(entry.note) && !entry.note.StartsWith("Level", StringComparison.OrdinalIgnoreCase);
+        var note = isRole ? entry.note : null;
         return new(entry.name, note?.ToUpperInvariant() ?? "NPC", OndaraMarkerKind.Npc, OndaraDirectory.Nearest(entry, me, out _))
         {
             Note = note,
@@ -35,7 +37,8 @@ static class Destinations
     static Destination Creature(OndaraDirectory.Entry entry, Vector3 me)
     {
         var sub = entry.level > 0 ? QelLevel.Word(entry.level, upper: true) : "CREATURE";
-        return new(entry.name, sub, OndaraMarkerKind.Mob, OndaraDirectory.Nearest(entry, me, out _)) { Level = entry.level, Spawns = entry.positions };
+        var nearest = OndaraDirectory.Nearest(entry, me, out _);
+        return new(entry.name, sub, OndaraMarkerKind.Mob, nearest) { Level = entry.level, Spawns = entry.positions };
     }
 
     /// <summary>Whoever is in sight, for a map without a directory.</summary>

@@ -1,6 +1,6 @@
 namespace Qel;
 
-/// <summary>Pointer and fingers on the wayfinder's map: a drag moves it, a pinch or the wheel zooms, a double tap shows all of it again.</summary>
+/// <summary>On the wayfinder's map a drag moves it, a pinch or the wheel zooms, a double tap shows all of it again.</summary>
 sealed class MapGestures
 {
     const float DragSlop = 12, WheelStep = 1.15f, DoubleTapSeconds = 0.35f, DoubleTapSlop = 48;
@@ -35,8 +35,8 @@ sealed class MapGestures
 
     Vector2 Local(PointerEvent happened) => map.ToLocal(happened.Position);
 
-    bool OnControl(Element? target) =>
-        target?.SelfAndAncestors.TakeWhile(above => above != map).Any(static above => above is Button or { Name: "Journey" or "ZoomCtl" }) is true;
+    bool OnControl(Element? target) => target?.SelfAndAncestors.TakeWhile(above => above != map)
+        .Any(static above => above is Button or { Name: "Journey" or "ZoomCtl" }) is true;
 
     void Press(PointerDown down)
     {
@@ -67,7 +67,8 @@ sealed class MapGestures
         Drop(up);
         if (ended is not { Target: var target }) return;
         var at = Local(up);
-        var isSecond = lastTap is var (when, first) && Clock.UnscaledTime - when < DoubleTapSeconds && Vector2.Distance(first, at) < DoubleTapSlop;
+        var isSecond = lastTap is var (when, first)
+            && Clock.UnscaledTime - when < DoubleTapSeconds && Vector2.Distance(first, at) < DoubleTapSlop;
         lastTap = isSecond ? null : (Clock.UnscaledTime, at);
         if (isSecond) zoom.Reset();
         else tapped(at, target);

@@ -50,7 +50,8 @@ public sealed partial class QelWayfinderWindow
         var bearing = MapWords.Bearing(MapChart.Current?.Coords, me, goal.World);
         var distance = Me is null ? null : MapWords.DistanceText(Vector3.Distance(me, goal.World)).ToLowerInvariant();
         Fact("Distance", "DISTANCE", distance, bearing.Length == 0 ? "you are here" : $"to the {bearing}");
-        Fact("Spawns", goal.Kind == OndaraMarkerKind.Npc ? "POSTS" : "SPAWNS", hasMany ? $"{goal.Spawns.Count} on {MapName}" : null, "every one is marked");
+        var haunts = hasMany ? $"{goal.Spawns.Count} on {MapName}" : null;
+        Fact("Spawns", goal.Kind == OndaraMarkerKind.Npc ? "POSTS" : "SPAWNS", haunts, "every one is marked");
         Fact("Near", "NEAR IT", goal.IsAlive ? null : MapWords.PeopleNear(directoryAsset, goal.World, NearWithin, NamesNear), "");
         Fact("Where", "WHERE", MapWords.Coordinates(goal.World), hasMany ? "the nearest one" : "");
     }

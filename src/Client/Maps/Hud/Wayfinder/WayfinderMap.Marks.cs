@@ -14,7 +14,8 @@ sealed partial class WayfinderMap
     readonly List<Vector3> routeWorld = [];
     readonly List<Vector2> routePts = [];
 
-    public static string JourneyName(Vector3 destination) => MapChart.Current?.PoiSet.NameNear(destination) ?? MapWords.Coordinates(destination);
+    public static string JourneyName(Vector3 destination) =>
+        MapChart.Current?.PoiSet.NameNear(destination) ?? MapWords.Coordinates(destination);
 
     public void Show(IEnumerable<Destination> rows, Destination? selected)
     {

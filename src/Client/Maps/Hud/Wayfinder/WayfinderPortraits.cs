@@ -2,7 +2,7 @@ using Selvane;
 
 namespace Qel;
 
-/// <summary>The faces in the wayfinder. They are taken from the bodies in the world, one after another, so that no frame waits for all.</summary>
+/// <summary>The faces in the wayfinder, taken from the bodies in the world one after another, so that no frame waits for all.</summary>
 sealed class WayfinderPortraits
 {
     /// <summary>A portrait that is drawn on a stage is there so many frames after it was asked for.</summary>

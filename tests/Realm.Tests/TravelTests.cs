@@ -1,0 +1,36 @@
+namespace Tests;
+
+public class TravelTests : RealmTest
+{
+    [Fact]
+    public void A_recall_takes_home_whoever_stands_still_and_a_step_breaks_it_off()
+    {
+        foreach (var player in new[] { Ann, Ben })
+        {
+            World.Try(player, "go Qel_Vedid");
+            World.Try(player, "recall");
+        }
+        Pass(10);
+        Ben.StepTo(Ben.Place + new Place(2, 0, 0));
+        Pass(11);
+        Assert.Equal(("done", World.Home), (Ann.Last("sv.QEL_RECALL")!["state"], Ann.Instance));
+        Assert.Equal(("moved", "Qel_Vedid"), (Ben.Last("sv.QEL_RECALL")!["reason"], Ben.Instance.Map.Scene));
+    }
+
+    [Fact]
+    public void Whoever_is_stuck_is_set_down_at_the_gate_once_a_minute_but_not_on_a_battlefield()
+    {
+        bool IsFreedFrom(string place)
+        {
+            World.Try(Ann, $"go {place}");
+            Ann.Command("/stuck");
+            return Ann.Place == Ann.Instance.Gate;
+        }
+
+        Assert.False(IsFreedFrom("Qel_Vedid Altar"));
+        Assert.True(IsFreedFrom("Qel_MainWorld Ledge"));
+        Assert.False(IsFreedFrom("Qel_MainWorld Ledge"));
+        Pass(61);
+        Assert.True(IsFreedFrom("Qel_MainWorld Ledge"));
+    }
+}
