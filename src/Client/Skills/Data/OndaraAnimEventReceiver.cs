@@ -1,0 +1,18 @@
+namespace Qel;
+
+/// <summary>Stands beside a skeleton and passes on the marks of its clips.</summary>
+public sealed class OndaraAnimEventReceiver : Component
+{
+    /// <summary>With the text and the number of the mark.</summary>
+    public event Action<string, int>? Event;
+
+    public string LastName { get; set; } = "";
+    public double LastTime { get; set; } = -1;
+
+    [Notice]
+    public void OnOndaraAnimEvent(ClipEvent animationEvent)
+    {
+        (LastName, LastTime) = (animationEvent.Text, Clock.Time);
+        Event?.Invoke(animationEvent.Text, animationEvent.Int);
+    }
+}
