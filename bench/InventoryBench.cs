@@ -17,6 +17,7 @@ static class InventoryBench
         Engine.Start(YardBench.options with { FirstScene = null, DataFolder = Directory.CreateTempSubdirectory("qel-bench-").FullName });
         MobBench.EnterYard();
         SceneObject.Build("Items", static services => services.Add<SelvanePrefabManager>());
+        YardBench.Measure("the player alone");
         Colour[] pixels = [.. Enumerable.Repeat(new Colour(0.8f, 0.7f, 0.5f, 0.6f), IconSide * IconSide)];
         for (var id = 1; id <= Items; id++)
         {
@@ -29,7 +30,6 @@ static class InventoryBench
         // A replacement source needs no HUD.
         QelInventoryWindow.MockSource = new SelvaneInventorySource();
         SceneObject.Build("Inventory", static owner => owner.Add<QelInventoryWindow>(window => window.theme = VelmoorUITheme.Load()));
-        YardBench.Measure("the player alone");
 
         foreach (var opening in (string[])["first", "second"])
         {

@@ -26,6 +26,26 @@ public class InventoryWindowTests
     });
 
     [Fact]
+    public void The_mouse_shows_cards_in_passing_but_leaves_one_that_was_clicked() => Visit.ToTheWorld(async visit =>
+    {
+        async Task Hover(Element element)
+        {
+            await visit.Game.Point(InputKind.PointerMove, element.Panel!.ToScreen(element.PanelArea.Centre));
+            await visit.Game.Frames(2);
+        }
+        await visit.Arrange("give Reedcutter", "give Small Amrita");
+        await visit.OpenBags();
+        await Hover(visit.Cell("Small Amrita"));
+        Assert.Contains("USE", Visit.Verbs);
+        await Hover(visit.Bags.Need("iv_sort"));
+        Assert.False(QelTooltip.Visible);
+
+        await visit.OpenCard(visit.Cell("Reedcutter"));
+        await Hover(visit.Cell("Small Amrita"));
+        Assert.Contains("EQUIP", Visit.Verbs);
+    });
+
+    [Fact]
     public void It_stays_for_a_merchant_but_goes_with_the_hud() => Visit.ToTheWorld(async visit =>
     {
         await visit.OpenBags();
