@@ -21,7 +21,8 @@ static class InventoryBench
         Colour[] pixels = [.. Enumerable.Repeat(new Colour(0.8f, 0.7f, 0.5f, 0.6f), IconSide * IconSide)];
         for (var id = 1; id <= Items; id++)
         {
-            var (icon, quality) = (new Sprite(Texture.FromPixels(IconSide, IconSide, pixels)), qualities[id % qualities.Length]);
+            var icon = new Sprite(Texture.FromPixels(IconSide, IconSide, pixels));
+            var quality = qualities[id % qualities.Length];
             SelvanePrefabManager.Instance!.SaveItem(new() { templateId = id, name = $"Item {id}", quality = quality, icon = icon, iconloaded = true });
         }
         Inventory.Instance!.itemdataloaded = true;

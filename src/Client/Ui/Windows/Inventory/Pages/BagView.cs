@@ -36,7 +36,8 @@ sealed class BagView
     public List<InvSlotRef> Of(IInventorySource source)
     {
         var filled = source.EnumerateBagSlots(includeEmpty: false).ToList();
-        types = [.. filled.Select(cell => cell.item!.itemType.Trim()).Where(type => type.Length > 0).Distinct().Order(StringComparer.OrdinalIgnoreCase)];
+        var present = filled.Select(cell => cell.item!.itemType.Trim()).Where(type => type.Length > 0).Distinct();
+        types = [.. present.Order(StringComparer.OrdinalIgnoreCase)];
         if (filterIx > types.Count) filterIx = 0;
         if (IsPlain) return [.. source.EnumerateBagSlots(includeEmpty: true)];
 
