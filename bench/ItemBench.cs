@@ -80,7 +80,7 @@ static class ItemBench
         return ground;
     }
 
-    static void Time(string what, Action work)
+    internal static void Time(string what, Action work)
     {
         for (var i = 0; i < Rounds; i++) work();
         var (watch, bytes) = (Stopwatch.StartNew(), GC.GetAllocatedBytesForCurrentThread());

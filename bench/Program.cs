@@ -31,7 +31,7 @@ if (args is [Bench.LoginBench.Start, var playerData])
     ("hud", Bench.HudBench.Run),
     ("closed", Bench.ClosedWindowBench.Run), ("catalogue", Bench.CatalogueBench.Run),
     ("mobs", Bench.MobBench.Run),
-    ("items", Bench.ItemBench.Run), ("services", Bench.ServiceBench.Run),
+    ("items", Bench.ItemBench.Run), ("satchel", Bench.SatchelBench.Run), ("services", Bench.ServiceBench.Run),
     ("chat", Bench.ChatBench.Run), ("inventory", Bench.InventoryBench.Run),
 ];
 var chosen = Array.FindAll(all, bench => args.Length == 0 || args.Contains(bench.Name));

@@ -41,13 +41,15 @@ static class StallBoxShapes
     {
         const int Planks = 4;
         for (var plank = 0; plank < Planks; plank++)
-            shape.Paint(Body, plank % 2 == 0 ? 0.85f : 1).Board(new(0, Rim * (plank + 0.5f) / Planks, 0), new(2 * Wide, Rim / Planks - 0.008f, 2 * Deep));
+            shape.Paint(Body, plank % 2 == 0 ? 0.85f : 1)
+                .Board(new(0, Rim * (plank + 0.5f) / Planks, 0), new(2 * Wide, Rim / Planks - 0.008f, 2 * Deep));
         shape.Paint(Body, 0.3f).Board(new(0, Rim / 2, 0), new(2 * Wide - 0.02f, Rim - 0.01f, 2 * Deep - 0.02f));
         foreach (var (x, z) in Corners())
         {
             shape.Paint(Body, 0.62f).Board(new(x * (Wide - 0.02f), Rim / 2, z * (Deep - 0.02f)), new(0.08f, Rim, 0.08f));
             shape.Paint(Metal, 1, Matter.Metal);
-            foreach (var height in (float[])[0.07f, Rim - 0.07f]) shape.Ball(new(x * (Wide - 0.02f), height, z * (Deep + 0.02f)), Vector3.One * 0.014f, 6, 3);
+            foreach (var height in (float[])[0.07f, Rim - 0.07f])
+                shape.Ball(new(x * (Wide - 0.02f), height, z * (Deep + 0.02f)), Vector3.One * 0.014f, 6, 3);
         }
         // A cloth hangs over the front, as on any market.
         shape.Paint(Lining).Board(new(0, Rim - 0.12f, Deep + 0.006f), new(0.42f, 0.25f, 0.012f));
@@ -59,12 +61,14 @@ static class StallBoxShapes
 
     static void DomedLid(Shape shape)
     {
-        static Vector3 Vault(float x, float around, float swell) => new(x, Rim + Dome * swell * Sin(around * PI), Deep * swell * Cos(around * PI));
+        static Vector3 Vault(float x, float around, float swell) =>
+            new(x, Rim + Dome * swell * Sin(around * PI), Deep * swell * Cos(around * PI));
         void Strip(float from, float to, float swell, bool inside = false) =>
             shape.Sheet(1, 10, (u, v) => Vault(from + (to - from) * u, v, swell), inside: inside);
         void Ends(bool inside)
         {
-            foreach (var side in sides) shape.Sheet(10, 1, (u, v) => Vault(side * (inside ? Wide - 0.01f : Wide), u, v), inside: side < 0 != inside);
+            foreach (var side in sides)
+                shape.Sheet(10, 1, (u, v) => Vault(side * (inside ? Wide - 0.01f : Wide), u, v), inside: side < 0 != inside);
         }
 
         shape.Paint(Body, 1, Matter.Bright);

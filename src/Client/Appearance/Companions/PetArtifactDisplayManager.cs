@@ -52,7 +52,8 @@ public sealed class PetArtifactDisplayManager : Component
 
     public void RefreshDisplay()
     {
-        var (pet, artifact) = (Available(petsContainer, petSlot, ref lastActivePet), Available(artifactsContainer, artifactSlot, ref lastActiveArtifact));
+        var pet = Available(petsContainer, petSlot, ref lastActivePet);
+        var artifact = Available(artifactsContainer, artifactSlot, ref lastActiveArtifact);
         if (pet && (!artifact || CurrentChannel == DisplayChannel.Pet)) Show(lastActivePet, hide: artifactsContainer);
         else if (artifact) Show(lastActiveArtifact, hide: petsContainer);
     }
@@ -73,7 +74,8 @@ public sealed class PetArtifactDisplayManager : Component
         watch = new(node);
         foreach (var slot in (string[])[petSlot, artifactSlot]) watch.On(SelvaneMobAppearance.DisplayProperty(slot), (_, _) => RefreshSoon());
         watch.On("faction", (_, _) => ShowLord());
-        if (!node.IsPlayer()) watch.Follow(ChannelProp, told => SetChannelForPreview(told.ToInt() == 1 ? DisplayChannel.Artifact : DisplayChannel.Pet));
+        if (!node.IsPlayer())
+            watch.Follow(ChannelProp, told => SetChannelForPreview(told.ToInt() == 1 ? DisplayChannel.Artifact : DisplayChannel.Pet));
         RefreshSoon();
         ShowLord();
     }

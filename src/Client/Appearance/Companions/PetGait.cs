@@ -23,7 +23,9 @@ public sealed class PetGait : Component
         speed += (now - speed) * MathF.Min(1, 12 * Clock.Step);
         lastPlace = Object.Position;
 
-        var (clip, pace) = speed < WalksFrom ? (clips.Stand, 1) : speed < RunsFrom ? (clips.Walk, speed / WalkPace) : (clips.Run, speed / RunPace);
+        var (clip, pace) = speed < WalksFrom ? (clips.Stand, 1)
+            : speed < RunsFrom ? (clips.Walk, speed / WalkPace)
+            : (clips.Run, speed / RunPace);
         if (clip is not null) body.Play(clip, loopClip: true);
         body.speed = pace;
     }

@@ -7,8 +7,8 @@ static class Pets
     static readonly Vector3 AtHeel = new(-0.75f, 0, -0.35f);
 
     [Template("Displays/NightCub")]
-    static void NightCub(SceneObject root) =>
-        root.Add<EquipmentDisplay>(display => (display.equipDisplayType, display.modelName) = (EquipDisplayType.ActivatedModel, PlaceOf("NightCub")));
+    static void NightCub(SceneObject root) => root.Add<EquipmentDisplay>(display =>
+        (display.equipDisplayType, display.modelName) = (EquipDisplayType.ActivatedModel, PlaceOf("NightCub")));
 
     public static void HangOn(SceneObject body)
     {

@@ -96,13 +96,19 @@ public static partial class QelVendState
         var count = PermitInHand ? Math.Min(Draft.Count, Mine.PermitSlots) : Draft.Count;
         var request = new Dictionary<string, EncodedValue> { ["message"] = string.IsNullOrWhiteSpace(DraftName) ? "My stall" : DraftName.Trim() };
         foreach (var (i, ware) in Draft.Take(count).Index())
-            (request[$"sitemOid{i}"], request[$"sitemCurr{i}"], request[$"sitemCost{i}"]) = (OID.fromLong(ware.itemOid), ware.currencyId, ware.price);
+        {
+            request[$"sitemOid{i}"] = OID.fromLong(ware.itemOid);
+            request[$"sitemCurr{i}"] = ware.currencyId;
+            request[$"sitemCost{i}"] = ware.price;
+        }
         (request["sellNum"], request["buyNum"]) = (count, 0);
         NetworkAPI.SendRequest("sv.START_SHOP", request);
 
         Mine.PermitSlots = 0;
         Enter(Phase.Submitting);
-        Announce(count < Draft.Count ? $"Opening your stall with the first {count} wares (the permit allows {count})…" : "Opening your stall…");
+        Announce(count < Draft.Count
+            ? $"Opening your stall with the first {count} wares (the permit allows {count})…"
+            : "Opening your stall…");
         return true;
     }
 

@@ -19,7 +19,8 @@ public static partial class QelVendState
 
     /// <param name="what">"slots", with the id "pack"; or "skin", with that of a skin.</param>
     public static bool Buy(string what, string? id, [NotNullWhen(false)] out string? refusal) =>
-        Order(new() { ["verb"] = "buy", ["what"] = what, ["id"] = id ?? "" }, "One purchase at a time.", "Asking the stall master…", out refusal);
+        Order(new() { ["verb"] = "buy", ["what"] = what, ["id"] = id ?? "" },
+            "One purchase at a time.", "Asking the stall master…", out refusal);
 
     public static bool Redeem(int templateId, [NotNullWhen(false)] out string? refusal) =>
         Order(new() { ["verb"] = "redeem", ["item"] = templateId }, "One request at a time.", "Asking the stall office…", out refusal);
@@ -60,7 +61,8 @@ public static partial class QelVendState
         return what == "skin" ? "The new stall skin is yours." : "Your stall has more room now.";
     }
 
-    static string Refund(long amount) => amount >= 1 ? $"The stall office paid {QelNum.N(amount)} Verida for the licence." : "The licence was redeemed.";
+    static string Refund(long amount) =>
+        amount >= 1 ? $"The stall office paid {QelNum.N(amount)} Verida for the licence." : "The licence was redeemed.";
 
     static void WatchPurchase()
     {

@@ -77,8 +77,10 @@ public static partial class QelVendState
     {
         var tickets = new Dictionary<string, int>();
         foreach (var pair in Entries(prices))
-            if (pair.Split(':', 2, StringSplitOptions.TrimEntries) is [{ Length: > 0 } id, var number] && int.TryParse(number, CultureInfo.InvariantCulture, out var count))
-                tickets[id] = count;
+        {
+            if (pair.Split(':', 2, StringSplitOptions.TrimEntries) is not [{ Length: > 0 } id, var number]) continue;
+            if (int.TryParse(number, CultureInfo.InvariantCulture, out var count)) tickets[id] = count;
+        }
         return tickets;
     }
 

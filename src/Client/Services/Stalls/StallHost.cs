@@ -2,7 +2,9 @@ using Selvane;
 
 namespace Qel;
 
-/// <summary>Brings <see cref="QelVendState"/> all that concerns the player's own stall: the server's answers, the bags, and the time.</summary>
+/// <summary>
+/// Brings <see cref="QelVendState"/> all that concerns the player's own stall: the server's answers, the bags, and the time.
+/// </summary>
 [Service]
 public sealed class StallHost : ListeningComponent
 {
@@ -25,7 +27,8 @@ public sealed class StallHost : ListeningComponent
 
     static long ViewedStall => SelvanePlayerShop.Instance?.Shop?.data ?? 0;
 
-    static void SyncMyStalls() => QelVendState.OnMyStalls(SelvanePlayerShop.Instance?.ShopList.Select(static stall => (stall.Key.data, stall.Value.Trim())));
+    static void SyncMyStalls() =>
+        QelVendState.OnMyStalls(SelvanePlayerShop.Instance?.ShopList.Select(static stall => (stall.Key.data, stall.Value.Trim())));
 
     static void TakeWares()
     {

@@ -6,7 +6,8 @@ namespace Realm;
 public sealed partial class Pets
 {
     [Request(Subtype, "verb", "get")]
-    void TellState(Player player) => player.Tell("qelPet.state", WornBy(player.Belongings) is { } item ? Whole(player, item) : new() { ["petItemOid"] = 0L });
+    void TellState(Player player) =>
+        player.Tell("qelPet.state", WornBy(player.Belongings) is { } item ? Whole(player, item) : new() { ["petItemOid"] = 0L });
 
     /// <summary>Only of a pet that the asker owns.</summary>
     [Request(Subtype, "verb", "peek")]
@@ -21,7 +22,8 @@ public sealed partial class Pets
     {
         if (World.FindPlayer(deal.Character.Id) is not { } player) return;
         var (was, now) = (WornBy(deal.Before), WornBy(player.Belongings));
-        if (was?.Id != now?.Id || (now is not null && !FoodCounts(deal.Before).SequenceEqual(FoodCounts(player.Belongings)))) TellState(player);
+        if (was?.Id != now?.Id || (now is not null && !FoodCounts(deal.Before).SequenceEqual(FoodCounts(player.Belongings))))
+            TellState(player);
     }
 
     /// <summary>Does something with the worn pet. What the action says, or why it refuses, goes back with the pet's new state.</summary>
@@ -39,7 +41,8 @@ public sealed partial class Pets
         TellState(player);
     }
 
-    int[] FoodCounts(Belongings owned) => [.. Foods.Select(food => owned.In(Area.Bags).Where(item => item.Template == food.Id).Sum(item => item.Count))];
+    int[] FoodCounts(Belongings owned) =>
+        [.. Foods.Select(food => owned.In(Area.Bags).Where(item => item.Template == food.Id).Sum(item => item.Count))];
 
     Properties Glance(Item item)
     {
@@ -66,7 +69,8 @@ public sealed partial class Pets
             values[$"hud{i}"] = pet.Hud[i];
         }
         (values["selectedSkill"], values["foodTiers"]) = (pet.Selected, counts.Length);
-        foreach (var (tier, food) in Foods.Index()) (values[$"food{tier}_pct"], values[$"food{tier}_count"]) = (food.Int("restores"), counts[tier]);
+        foreach (var (tier, food) in Foods.Index())
+            (values[$"food{tier}_pct"], values[$"food{tier}_count"]) = (food.Int("restores"), counts[tier]);
         return values;
     }
 }

@@ -95,7 +95,9 @@ public sealed partial class Pets : Feature
         return "";
     });
 
-    [On] void BeginToHunger(LoggedIn login) => login.Player.Every(Data.Float("seconds a point of hunger"), () => ChangeLiving(login.Player, static pet => pet.GoHungry()));
+    [On]
+    void BeginToHunger(LoggedIn login) =>
+        login.Player.Every(Data.Float("seconds a point of hunger"), () => ChangeLiving(login.Player, static pet => pet.GoHungry()));
 
     [On] void Learn(Killed deed) => ChangeLiving(deed.Player, pet => pet.Learn(ExperienceOfAKill * deed.Count));
 
@@ -110,7 +112,8 @@ public sealed partial class Pets : Feature
     void TryPet(Player player, string how)
     {
         var pet = Of(WornBy(player.Belongings) ?? throw new Refusal("You wear no pet. There is one in the kit \"pet\"."));
-        if (int.TryParse(how, CultureInfo.InvariantCulture, out var level)) (pet.Level, pet.Experience) = (Math.Clamp(level, 1, Pet.HighestLevel), 0);
+        if (int.TryParse(how, CultureInfo.InvariantCulture, out var level))
+            (pet.Level, pet.Experience) = (Math.Clamp(level, 1, Pet.HighestLevel), 0);
         (pet.Fullness, pet.Health) = how switch
         {
             "hungry" => (25, pet.MostHealth * 6 / 10),
@@ -123,7 +126,10 @@ public sealed partial class Pets : Feature
 
     /// <summary>Clients send every number as a text.</summary>
     static int Number(Properties request, string key) =>
-        int.TryParse(request.Find<string>(key), CultureInfo.InvariantCulture, out var number) ? number : throw new Refusal("Your pet does not understand.");
+        int.TryParse(request.Find<string>(key), CultureInfo.InvariantCulture, out var number)
+            ? number
+            : throw new Refusal("Your pet does not understand.");
 
-    static int HudSlot(Properties request) => Number(request, "hud") is >= 0 and < Pet.Skills and var slot ? slot : throw new Refusal("There is no such slot.");
+    static int HudSlot(Properties request) =>
+        Number(request, "hud") is >= 0 and < Pet.Skills and var slot ? slot : throw new Refusal("There is no such slot.");
 }

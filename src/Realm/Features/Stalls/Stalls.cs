@@ -81,7 +81,9 @@ public sealed partial class Stalls : Feature
     void SetUp(Stall stall)
     {
         var name = $"{World.Accounts.FindCharacter(stall.Owner)?.Name}'s Shop";
-        World.PublicInstance(stall.Scene)?.Add(new(stall.Id, name, ThingKind.Npc, Data.Text("model") + stall.Skin)
+        // The classic skin has two boxes, and a stall keeps the one that its id has drawn.
+        var look = stall.Skin == "classic" && stall.Id % 2 == 1 ? "general" : stall.Skin;
+        World.PublicInstance(stall.Scene)?.Add(new(stall.Id, name, ThingKind.Npc, Data.Text("model") + look)
         {
             Place = stall.Place,
             Turn = stall.Turn,

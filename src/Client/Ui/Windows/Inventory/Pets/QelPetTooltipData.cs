@@ -3,7 +3,9 @@ using System.Globalization;
 
 namespace Qel;
 
-/// <summary>What is known of pets, for their cards and the pet's page. It sends nothing: the pet source answers <see cref="PeekRequested"/>.</summary>
+/// <summary>
+/// What is known of pets, for their cards and the pet's page. It sends nothing: the pet source answers <see cref="PeekRequested"/>.
+/// </summary>
 public static class QelPetTooltipData
 {
     const long PeekTtlTicks = 600 * TimeSpan.TicksPerSecond, AskEveryTicks = 5 * TimeSpan.TicksPerSecond;

@@ -8,7 +8,8 @@ public sealed partial class SelvanePetSource
 {
     static readonly string[] FoodTiers = ["FOOD I", "FOOD II", "FOOD III", "FOOD IV"];
 
-    static SelvaneInventoryItem? WornPet => Inventory.Instance?.equippedItems.Values.FirstOrDefault(static item => ItemProjection.IsOfType(item.subType, "Pet"));
+    static SelvaneInventoryItem? WornPet =>
+        Inventory.Instance?.equippedItems.Values.FirstOrDefault(static item => ItemProjection.IsOfType(item.subType, "Pet"));
 
     public InvPet? Pet
     {
@@ -36,7 +37,8 @@ public sealed partial class SelvanePetSource
         pet.hunger = state.hungerMax < 1 ? 0 : Math.Clamp((float)state.hunger / state.hungerMax, 0, 1);
         pet.state = (InvPetState)(state.lifeState + 1);
         (pet.selectedSkill, pet.hudSkills) = (state.selectedSkillIndex, [.. state.hudSkills]);
-        if (state.expMultiplier > 1) (pet.orbMultiplier, pet.orbSecondsLeft) = (state.expMultiplier, Math.Max(0, state.expMultiplierSecondsLeft));
+        if (state.expMultiplier > 1)
+            (pet.orbMultiplier, pet.orbSecondsLeft) = (state.expMultiplier, Math.Max(0, state.expMultiplierSecondsLeft));
 
         pet.skills = [.. state.skills.Select((skill, i) => new InvPetSkill
         {

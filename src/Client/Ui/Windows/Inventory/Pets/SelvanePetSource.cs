@@ -51,7 +51,8 @@ public sealed partial class SelvanePetSource : ILivePetSource
 
     public InvResult UseSlot(int hudSlot) => Send("use", ("hud", hudSlot));
 
-    public InvResult UseSkill(int skillIndex) => QelPetSkillSlots.SlotOf(skillIndex) is >= 0 and var slot ? UseSlot(slot) : InvResult.InvalidSource;
+    public InvResult UseSkill(int skillIndex) =>
+        QelPetSkillSlots.SlotOf(skillIndex) is >= 0 and var slot ? UseSlot(slot) : InvResult.InvalidSource;
 
     void OnEquipmentChanged()
     {

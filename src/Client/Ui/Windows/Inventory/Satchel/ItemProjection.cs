@@ -10,7 +10,8 @@ sealed class ItemProjection(Inventory inventory)
 
     readonly Dictionary<(int Currency, long Amount), string> priceTexts = [];
 
-    public static bool IsOfType(string? itemType, string wanted) => itemType.AsSpan().Trim().Equals(wanted, StringComparison.OrdinalIgnoreCase);
+    public static bool IsOfType(string? itemType, string wanted) =>
+        itemType.AsSpan().Trim().Equals(wanted, StringComparison.OrdinalIgnoreCase);
 
     public static bool IsBag(SelvaneInventoryItem item) => IsOfType(item.itemType, "Bag");
 
@@ -85,7 +86,8 @@ sealed class ItemProjection(Inventory inventory)
         view.cost = item.cost;
         view.sellValue = Math.Max(1, VendorPrice(item, inventory));
         var price = (item.currencyType, view.sellValue);
-        if (!priceTexts.TryGetValue(price, out var text)) priceTexts[price] = text = inventory.GetCostString(item.currencyType, view.sellValue);
+        if (!priceTexts.TryGetValue(price, out var text))
+            priceTexts[price] = text = inventory.GetCostString(item.currencyType, view.sellValue);
         view.costText = text.Length > 0 ? text : QelNum.N(view.sellValue);
     }
 

@@ -32,7 +32,8 @@ public sealed partial class SelvaneInventorySource
 
     InvBag ProjectBag(int number, Bag bag, ItemProjection projection)
     {
-        var view = new InvBag { id = number, name = bag.name, icon = bag.icon, slots = new InvItem?[Math.Max(0, bag.numSlots)], active = IsSeated(bag) };
+        var view = new InvBag { id = number, name = bag.name, icon = bag.icon, active = IsSeated(bag) };
+        view.slots = new InvItem?[Math.Max(0, bag.numSlots)];
         if (view.active && bag.itemTemplate is { } own)
         {
             liveBagItems[number] = own;
@@ -80,8 +81,11 @@ public sealed partial class SelvaneInventorySource
         if (!currencies.Exists(static one => one.id == Dovoz) && inventory.GetCurrency(Dovoz) is { } dovoz) Add(dovoz, otherwise: "Dovoz");
         return currencies;
 
-        void Add(Currency currency, string otherwise) =>
-            currencies.Add(new(currency.id, currency.name.Length > 0 ? inventory.GetCurrencyName(currency.id) : otherwise, currency.Icon, currency.current));
+        void Add(Currency currency, string otherwise)
+        {
+            var name = currency.name.Length > 0 ? inventory.GetCurrencyName(currency.id) : otherwise;
+            currencies.Add(new(currency.id, name, currency.Icon, currency.current));
+        }
     }
 
     static InvItem Note(Dictionary<long, Shown> live, SelvaneInventoryItem item, InvItem view)

@@ -61,7 +61,8 @@ public sealed partial class SelvaneInventorySource
     {
         if (amount < item.count)
         {
-            Log.Warning($"[Qel Satchel] partial discard ({amount} of {item.count}) has no wire verb — refused; discard the whole stack or split first.");
+            Log.Warning($"[Qel Satchel] partial discard ({amount} of {item.count}) has no wire verb — refused; "
+                + "discard the whole stack or split first.");
             return Forbidden;
         }
         if (inventory.itemsOnGround) inventory.DropItemOnGround(item);

@@ -13,6 +13,7 @@ public sealed partial class QelWardrobeStage
     PetArtifactDisplayManager? liveChannel;
     /// <summary>Gear that is put on later has yet to be brought to the stage's layer.</summary>
     int sanitizedVersion;
+    (SceneObject? Body, Clip? Stance) taken;
 
     bool TryWake()
     {
@@ -70,12 +71,24 @@ public sealed partial class QelWardrobeStage
         try
         {
             body.Get<ModularCustomizationManager>()?.ApplyAppearance(player.FindProperty);
+            // Weapons are what the player has come to look at, so they are in the hands.
+            body.Get<SelvaneMobAppearance>()?.InCombatVisual = true;
             player.Get<SelvaneMobAppearance>()?.ReApplyEquipDisplay();
         }
         catch (Exception failure)
         {
             Diag("equip refresh failed: " + failure.Message);
         }
+    }
+
+    /// <summary>The pose in which what the player holds is seen best.</summary>
+    void TakeStance(SceneObject body)
+    {
+        QelSkinWear.Held(offHand: false, out var weapon, out _);
+        var stance = weapon switch { "" => "Stand", "Bow" => "BowGuard", _ => "Vigil" };
+        if (Resources.Load<Clip>("Clips/" + stance) is not { } clip || taken == (body, clip)) return;
+        body.GetInChildren<ClipMixer>()?.Play(clip, fade: taken.Body == body ? 0.25f : 0);
+        taken = (body, clip);
     }
 
     void Sanitize()
@@ -104,7 +117,8 @@ public sealed partial class QelWardrobeStage
         {
             if (component is Renderer renderer) renderer.ForcedOff = false;
             if (component is SkinRenderer skin) skin.UpdatesOffScreen = true;
-            if (component.GetType().Name is "MobSimpleLOD" or "VFXSimpleLOD" or "QelCharacterLOD" or "DownloadablePetFollower") component.DestroyNow();
+            if (component.GetType().Name is "MobSimpleLOD" or "VFXSimpleLOD" or "QelCharacterLOD" or "DownloadablePetFollower")
+                component.DestroyNow();
         }
     }
 

@@ -3,10 +3,12 @@ namespace Qel;
 // Where the camera looks from.
 public sealed partial class QelWardrobeStage
 {
-    readonly record struct CharacterFraming(Vector3 Centre, float Distance, float Aspect);
+    readonly record struct CharacterFraming(Vector3 Centre, float Distance, float Aspect, float Height);
 
-    /// <summary>Kept, so that the picture does not jump with every breath or new weapon.</summary>
+    /// <summary>Kept, so that the picture does not jump with every breath.</summary>
     CharacterFraming? charFraming;
+    /// <summary>What stands on the pedestal is framed once for each shape of the picture.</summary>
+    (SceneObject? Model, float Aspect) pedestalFraming;
 
     float Aspect => cam!.Aspect > 0.01f ? cam.Aspect : 0.66f;
 
@@ -29,7 +31,11 @@ public sealed partial class QelWardrobeStage
             Diag("framing skipped: no trustworthy bounds");
             return;
         }
-        if (charFraming is { } kept && (!skinned || (Now >= charSettleUntil && MathF.Abs(Aspect - kept.Aspect) < 0.001f)))
+        // What is held out to the sides may leave the picture, but a raised blade keeps its tip.
+        if (Bounds(body, body.Position, out var withGear)) bounds = bounds.Including(bounds.Centre with { Y = withGear.Max.Y });
+
+        bool StillFits(CharacterFraming kept) => MathF.Abs(Aspect - kept.Aspect) < 0.001f && MathF.Abs(bounds.Size.Y - kept.Height) < 0.1f;
+        if (charFraming is { } kept && (!skinned || (Now >= charSettleUntil && StillFits(kept))))
         {
             Look(kept.Centre, savedRot, kept.Distance, savedNear, kept.Distance + 4);
             return;
@@ -41,7 +47,7 @@ public sealed partial class QelWardrobeStage
         // The axis on which the body turns stays in the middle, whatever it holds out to one side.
         var right = savedRot * Vector3.Right;
         var aim = bounds.Centre + right * Vector3.Dot(right, body.Position - bounds.Centre);
-        if (skinned) charFraming = new(aim, distance, Aspect);
+        if (skinned) charFraming = new(aim, distance, Aspect, bounds.Size.Y);
 
         var near = savedNear > distance - radius - 0.05f ? MathF.Max((distance - radius) / 2, 0.03f) : savedNear;
         Look(aim, savedRot, distance, near, distance + radius + 2);
@@ -51,6 +57,7 @@ public sealed partial class QelWardrobeStage
     {
         // A thing is seen a little from above, with room for a lid that opens.
         const float PropPitch = 18, PropHeadroom = 1.35f;
+        if (pedestalFraming == (model, Aspect)) return;
         if (Measure(model) is not { } bounds)
         {
             Diag("pet framing skipped");
@@ -61,7 +68,8 @@ public sealed partial class QelWardrobeStage
 
         var distance = PetDistance(bounds, cam!.FieldOfView, Aspect, out var sweep);
         LookAround(bounds.Centre, isProp ? savedRot * Quaternion.About(Vector3.Right, PropPitch) : savedRot, distance, sweep);
-        if (isProp) BeginPropFit(bounds, distance);
+        pedestalFraming = (model, Aspect);
+        BeginPropFit(model, bounds, distance);
     }
 
     void LookAround(Vector3 aim, Quaternion rotation, float distance, float radius) =>

@@ -6,6 +6,8 @@ namespace Qel;
 public sealed partial class QelWardrobeStage
 {
     const string PropIdleClip = "a_shop_IDL";
+    /// <summary>In degrees: turned so far, each shows its front and its flank.</summary>
+    const float PetGreeting = 52, PropGreeting = 24;
 
     /// <summary>What a thing plays when it is put up, if it has such a clip.</summary>
     public static string PropOpenClip = "a_shop_OPN";
@@ -52,12 +54,13 @@ public sealed partial class QelWardrobeStage
     {
         if (source.Name == petKey && (petModel.Exists() || petLoad is { IsDone: false })) return;
         ReleasePet();
-        petKey = source.Name;
-        var stand = RaisePedestal(source.Scale);
+        (petKey, propYaw) = (source.Name, 0);
+        var stand = RaisePedestal(source.Scale, PetGreeting);
 
         var fetcher = source.GetInChildren<GetDownloadableModel>(inactive: true);
         if (fetcher?.directPrefab is { } template) PlacePet(template.Make(stand), fetcher);
-        else if (fetcher is { m_DownloadableReference.IsValid: true }) petLoad = new(fetcher.m_DownloadableReference, stand, load => OnPetLoaded(load, fetcher));
+        else if (fetcher is { m_DownloadableReference.IsValid: true })
+            petLoad = new(fetcher.m_DownloadableReference, stand, load => OnPetLoaded(load, fetcher));
         else PlacePet(source.Copy(stand), null);
     }
 
@@ -101,7 +104,7 @@ public sealed partial class QelWardrobeStage
     void ShowPropModel()
     {
         if (propTemplate is null || propModel.Exists()) return;
-        propModel = propTemplate.Make(RaisePedestal(Vector3.One));
+        propModel = propTemplate.Make(RaisePedestal(Vector3.One, PropGreeting));
         propModel.SetLocalPlace(Vector3.Zero, Quaternion.Identity);
         // Nothing of the game runs in it: it is only looked at.
         foreach (var script in propModel.GetAllInChildren<Component>(inactive: true))
@@ -132,22 +135,23 @@ public sealed partial class QelWardrobeStage
         if (propMaterials is not { Length: > 0 } materials) return;
         propIsDressed = true;
         foreach (var renderer in model.GetAllInChildren<Renderer>(inactive: true).Where(static one => one is not ParticleEmitter))
-            renderer.Materials = [.. Enumerable.Range(0, Math.Max(1, renderer.Materials.Length)).Select(part => materials[Math.Min(part, materials.Length - 1)])];
+        {
+            var parts = Enumerable.Range(0, Math.Max(1, renderer.Materials.Length));
+            renderer.Materials = [.. parts.Select(part => materials[Math.Min(part, materials.Length - 1)])];
+        }
     }
 
     void ReleaseProp()
     {
         Discard(propModel);
-        (propModel, propFit, propIsDressed) = (null, null, false);
+        (propModel, propIsDressed) = (null, false);
     }
 
-    SceneObject RaisePedestal(Vector3 scale)
+    SceneObject RaisePedestal(Vector3 scale, float yaw)
     {
-        // Turned a little, a body shows its face and its flank.
-        const float Greeting = 24;
         var place = SelvaneSettings.Instance?.characterPanelSpawn.Live() ?? avatar!;
         pedestal = pedestal.Live() ?? new("QelWardrobePetPedestal", place.Root) { Layer = avatar!.Layer };
-        pedestal.SetPlace(place.Position, place.Rotation * Quaternion.About(Vector3.Up, Greeting));
+        pedestal.SetPlace(place.Position, place.Rotation * Quaternion.About(Vector3.Up, yaw));
         pedestal.LocalScale = scale;
         return pedestal;
     }

@@ -1,6 +1,7 @@
 namespace Qel;
 
-// A thing's box says little about what is seen of it once it has opened. So its outline is read from the picture, and the camera moves up to it.
+// The box around a baked model has room for all its clips, and says little of what is seen now.
+// So the outline is read from the picture, and the camera moves up to it.
 public sealed partial class QelWardrobeStage
 {
     /// <summary>The shares of the picture's height and width that a thing shall fill.</summary>
@@ -9,6 +10,7 @@ public sealed partial class QelWardrobeStage
 
     sealed class PropFit
     {
+        public required SceneObject Model;
         public Vector3 Aim;
         public float Distance, Radius;
         /// <summary>How much longer than wide it is.</summary>
@@ -19,19 +21,20 @@ public sealed partial class QelWardrobeStage
 
     PropFit? propFit;
 
-    void BeginPropFit(Bounds bounds, float distance) => propFit = new()
+    void BeginPropFit(SceneObject model, Bounds bounds, float distance) => propFit = new()
     {
+        Model = model,
         Aim = bounds.Centre,
         Distance = distance,
         Radius = bounds.Extents.Length,
         Turn = MathF.Max(bounds.Extents.X, bounds.Extents.Z) / MathF.Max(MathF.Min(bounds.Extents.X, bounds.Extents.Z), 0.001f),
-        NotBefore = Math.Max(Now + 0.1, propOpenAt + 0.15),
+        NotBefore = Math.Max(Now + 0.1, model == propModel ? propOpenAt + 0.15 : 0),
         NotBeforeFrame = Clock.Frame + 2,
     };
 
     void FitPropWhenDue()
     {
-        if (propFit is not { } fit || reframeAt is not null || Now < fit.NotBefore || Clock.Frame < fit.NotBeforeFrame) return;
+        if (propFit is not { } fit || fit.Model != OnPedestal || Now < fit.NotBefore || Clock.Frame < fit.NotBeforeFrame) return;
         // The last picture may be older than the last step of the camera.
         cam!.DrawNow();
         var outline = Silhouette.Of(rt!);
@@ -50,8 +53,8 @@ public sealed partial class QelWardrobeStage
         var ratio = MathF.Max(seen.Size.Y / PropFillH, seen.Size.X * TurnAllowance(fit.Turn, propYaw) / PropFillW);
         fit.Distance = Math.Clamp(fit.Distance * MathF.Pow(ratio, 0.6f), 0.05f, 12);
         LookAround(fit.Aim, eye.Rotation, fit.Distance, fit.Radius);
-        Diag(FormattableString.Invariant(
-            $"prop fit pass {fit.Passes}: centre {seen.Centre.X:F3},{seen.Centre.Y:F3} fill {seen.Size.X:F2}x{seen.Size.Y:F2} ratio {ratio:F3} dist {fit.Distance:F3}"));
+        Diag($"prop fit pass {fit.Passes}: centre {seen.Centre.X:F3},{seen.Centre.Y:F3} "
+            + $"fill {seen.Size.X:F2}x{seen.Size.Y:F2} ratio {ratio:F3} dist {fit.Distance:F3}");
         return MathF.Abs(ratio - 1) < 0.03f && MathF.Abs(seen.Centre.X) < 0.01f && MathF.Abs(seen.Centre.Y) < 0.01f;
     }
 

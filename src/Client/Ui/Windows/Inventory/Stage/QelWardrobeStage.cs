@@ -71,7 +71,7 @@ public sealed partial class QelWardrobeStage : Component, ICharacterStage, IProp
         var degrees = -deltaPixels * rotateDegreesPerPixel;
         if ((subject == InvStageSubject.Character ? avatar : pedestal).Live() is not { ActiveInTree: true } shown) return;
         shown.Turn(shown.Up, degrees);
-        if (subject == InvStageSubject.Prop) propYaw += degrees;
+        if (shown == pedestal) propYaw += degrees;
     }
 
     protected override void OnLateFrame()
@@ -127,13 +127,14 @@ public sealed partial class QelWardrobeStage : Component, ICharacterStage, IProp
         if (subject != InvStageSubject.Pet || pet is null) ReleasePet();
         body.Active = subject == InvStageSubject.Character && active;
 
-        if (subject == InvStageSubject.Prop) ShowPropModel();
-        else if (subject == InvStageSubject.Pet && pet is not null) ShowPet(pet);
+        if (subject == InvStageSubject.Character) TakeStance(body);
+        else if (subject == InvStageSubject.Prop) ShowPropModel();
+        else if (pet is not null) ShowPet(pet);
     }
 
     void Sleep()
     {
-        (reframeAt, propFit) = (null, null);
+        (reframeAt, propFit, taken) = (null, null, default);
         ReleasePet();
         ReleaseProp();
         avatar.Live()?.Active = false;

@@ -29,7 +29,7 @@ public sealed partial class QelInventoryWindow
             yield return new("UNLOAD", () => AmmoVerb(item, load: false), primary: true);
             yield break;
         }
-        if (IsSkinSlot(slot))
+        if (SkinFacts.IsSkinSlot(slot))
         {
             yield return QelSkinWear.IsWorn(item.templateId)
                 ? new("TAKE OFF", () => BareSkin(item), primary: true)

@@ -32,7 +32,8 @@ public sealed partial class QelInventoryWindow
 
     void JoinStall()
     {
-        vendMode = false;
+        ExitVend();
+        ExitWardrobe();
         if (!commerce) (commerce, commerceByTrade, compactByStall) = (true, false, true);
         if (!IsOpen) openedByStall = ToggleChecked();
     }

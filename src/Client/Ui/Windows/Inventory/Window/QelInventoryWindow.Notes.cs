@@ -38,15 +38,26 @@ public sealed partial class QelInventoryWindow
     /// <summary>The one place where the outcome of a request for an item is told.</summary>
     void Report(InvResult result, string verb, InvItem? item)
     {
-        if (result == InvResult.Sent) PlayCue(verb, item);
-        else Refuse(verb + result switch
+        if (Answer(result, verb, item) is { } refusal) Note(refusal);
+    }
+
+    /// <summary>Sounds the outcome. For a refusal it gives the words.</summary>
+    static string? Answer(InvResult result, string verb, InvItem? item)
+    {
+        if (result == InvResult.Sent)
+        {
+            PlayCue(verb, item);
+            return null;
+        }
+        QelUIAudio.Error();
+        return verb + result switch
         {
             InvResult.NotConnected => ": no connection.",
             InvResult.NoSpace => ": your bags are full.",
             InvResult.NotEquippable => ": this item has no slot to go in.",
             InvResult.Forbidden => ": not allowed for this item.",
             _ => $" refused ({result}).",
-        });
+        };
     }
 
     static void PlayCue(string verb, InvItem? item)

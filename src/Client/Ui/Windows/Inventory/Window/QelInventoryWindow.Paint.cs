@@ -3,7 +3,6 @@ namespace Qel;
 // Which face the window shows, and the tabs that choose it.
 public sealed partial class QelInventoryWindow
 {
-    const string SkinGroupName = "SKINS";
     const float SealStep = 36;
 
     readonly List<Button> tabs = [];
@@ -12,12 +11,27 @@ public sealed partial class QelInventoryWindow
 
     InvEquipGroup? OpenGroup => source.EquipGroups.ElementAtOrDefault(tab);
     bool IsPetTab => OpenGroup is { isPetProfile: true };
-    bool ShowsPet => IsPetTab && !vendMode;
+    bool ShowsPet => IsPetTab && !vendMode && !wardrobeMode;
     InvStageSubject StageSubject => vendMode ? InvStageSubject.Prop : ShowsPet ? InvStageSubject.Pet : InvStageSubject.Character;
 
     protected override void Paint()
     {
         PaintFace();
+        if (wardrobeMode) PaintWardrobe();
+        else PaintFrame();
+    }
+
+    void PaintWardrobe()
+    {
+        ClearSkinStage();
+        stage?.Focus(StageSubject);
+        wardrobePage.PaintWardrobe();
+        ReportViewport();
+        ApplyStageTexture();
+    }
+
+    void PaintFrame()
+    {
         if (tab >= source.EquipGroups.Count) tab = 0;
         PaintHead();
         PaintDisplayChannel();
@@ -26,7 +40,8 @@ public sealed partial class QelInventoryWindow
         Need("iv_doll").Displayed = showsHero;
         petPage.Root.Displayed = ShowsPet;
         stage?.Focus(StageSubject);
-        if (ShowsPet) petPage.PaintPet();
+        if (vendMode) stallPage.PaintVendPage();
+        else if (ShowsPet) petPage.PaintPet();
         else if (showsHero) PaintHeroPage();
         PushHandsToSkins();
         PaintItems();
@@ -76,7 +91,8 @@ public sealed partial class QelInventoryWindow
     void OpenTab(int index)
     {
         QelTooltip.HideMini();
-        tab = index;
+        if (source.EquipGroups[index].name == WardrobePage.SkinGroupName) EnterWardrobe();
+        else tab = index;
         PaintSoon();
     }
 

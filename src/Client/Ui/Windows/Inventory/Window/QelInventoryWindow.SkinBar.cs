@@ -1,4 +1,5 @@
 using Selvane;
+using static Qel.SkinFacts;
 
 namespace Qel;
 
@@ -14,16 +15,11 @@ public sealed partial class QelInventoryWindow
 
     (string?, string?, int?, int?)? lastHands;
 
-    InvEquipGroup? SkinGroup => OpenGroup is { name: SkinGroupName } skins ? skins : null;
+    InvEquipGroup? SkinGroup => OpenGroup is { name: WardrobePage.SkinGroupName } skins ? skins : null;
     InvItem? SelectedLooseSkin => selected is { IsBagCell: true, item: { } item } && IsSkinSlot(item.equipSlot) ? item : null;
 
     bool EquippedIsTwoHanded => source.EquippedIn(QelSkinWear.MainHand) is { } weapon
         && (weapon.equipSlot.ToUpperInvariant() is "TWO HAND" or "BOW" || QelSkinWear.IsTwoHanded(weapon.subType));
-
-    static bool IsSkinSlot(string slot) => slot.StartsWith(SelvaneMobAppearance.WeaponSkinPrefix, StringComparison.OrdinalIgnoreCase);
-    static QelSkinCatalog.Entry? SkinOf(InvItem? item) => item is null ? null : QelSkinCatalog.Load()?.Get(item.templateId);
-    static string TypeOf(InvItem item) => SkinOf(item)?.weaponType ?? "weapon";
-    static bool IsDaggerSkin(InvItem? item) => QelSkinCatalog.IsDualWield(SkinOf(item));
 
     string? FirstFreeSkinSocket(InvEquipGroup group) => Array.Find(group.slots, slot => source.EquippedIn(slot) is null);
 

@@ -16,7 +16,7 @@ public sealed partial class QelInventoryWindow
     (int Pointer, float X)? spin;
 
     QelWardrobeStage? Wardrobe => stage as QelWardrobeStage;
-    Element StageSeat => IsPetTab ? petStage : mid;
+    Element StageSeat => wardrobeMode ? wardrobePage.View : vendMode ? stallPage.View : IsPetTab ? petStage : mid;
 
     void ListenToStage(Wiring wiring)
     {
@@ -75,6 +75,8 @@ public sealed partial class QelInventoryWindow
 
     void ApplyStageTexture()
     {
+        wardrobePage.View.Style.BackgroundImage = wardrobeMode ? lastStageTex : null;
+        stallPage.View.Style.BackgroundImage = vendMode ? lastStageTex : null;
         var picture = vendMode || wardrobeMode ? null : lastStageTex;
         var showsPet = IsPetTab && picture is not null && Wardrobe is null or { HasPetModel: true };
         mid.Style.BackgroundImage = IsPetTab ? null : picture;

@@ -20,7 +20,6 @@ public sealed partial class QelInventoryWindow() : GameWindow<QelInventoryWindow
     ILivePetSource pets = null!;
     VelmoorInventoryAutoSort autoSort = null!;
     Element screen = null!, dock = null!, frame = null!;
-    bool vendMode, wardrobeMode;
 
     static bool legacySuppressRequest;
 
@@ -84,6 +83,7 @@ public sealed partial class QelInventoryWindow() : GameWindow<QelInventoryWindow
         ListenToPet(wiring);
         ListenToStage(wiring);
         wiring.AtEnd(Every(WatchEverySeconds, Watch).Stop);
+        VendAttach(wiring);
     }
 
     protected override void Build(Wiring wiring)
@@ -100,6 +100,8 @@ public sealed partial class QelInventoryWindow() : GameWindow<QelInventoryWindow
         BuildCommerce(wiring);
         BuildGestures(wiring);
         BuildStage(wiring);
+        BuildVend(wiring);
+        WardrobeBind(wiring);
     }
 
     protected override void Opened(Wiring wiring)
@@ -118,8 +120,8 @@ public sealed partial class QelInventoryWindow() : GameWindow<QelInventoryWindow
         QelTooltip.HideForOtherStack();
         petPage.Popup.Close();
         HideNotes();
-        if (wardrobeMode) QelSkinWear.ClearPreview();
-        vendMode = wardrobeMode = false;
+        ExitVend();
+        ExitWardrobe();
         stage?.SetActive(false);
         SelvaneSettings.Instance?.CloseWindow(this);
     }
@@ -133,7 +135,7 @@ public sealed partial class QelInventoryWindow() : GameWindow<QelInventoryWindow
     /// <summary>A field with the keyboard and an item's card take their own Escape before this is asked.</summary>
     protected override bool CloseLayer()
     {
-        if (!petPage.Popup.IsOpen) return false;
+        if (!petPage.Popup.IsOpen) return LeaveMode();
         petPage.Popup.Close();
         return true;
     }
@@ -141,10 +143,11 @@ public sealed partial class QelInventoryWindow() : GameWindow<QelInventoryWindow
     protected override void Dock()
     {
         var insets = SafeInsets;
-        screen.Style.Left = Math.Max(insets.Left - marginAbsorb.Left, 0);
-        screen.Style.Top = Math.Max(insets.Top - marginAbsorb.Top, 0);
-        screen.Style.Right = Math.Max(insets.Right - marginAbsorb.Right, 0);
-        screen.Style.Bottom = Math.Max(insets.Bottom - marginAbsorb.Bottom, 0);
+        var layer = new Sides<float>(
+            Math.Max(insets.Left - marginAbsorb.Left, 0), Math.Max(insets.Top - marginAbsorb.Top, 0),
+            Math.Max(insets.Right - marginAbsorb.Right, 0), Math.Max(insets.Bottom - marginAbsorb.Bottom, 0));
+        (screen.Style.Left, screen.Style.Top, screen.Style.Right, screen.Style.Bottom) = (layer.Left, layer.Top, layer.Right, layer.Bottom);
+        wardrobePage.WardrobeInsets(insets, layer);
     }
 
     /// <summary>What no event tells of.</summary>

@@ -22,7 +22,8 @@ sealed class Ask(QuestionSpec spec)
         try
         {
             Answer?.Invoke(yes);
-            AmountAnswer?.Invoke(yes ? amount : 0);
+            if (!yes && spec is AmountSpec { cancelled: { } cancelled }) cancelled();
+            else AmountAnswer?.Invoke(yes ? amount : 0);
         }
         catch (Exception failure)
         {

@@ -49,6 +49,9 @@ public sealed partial class QelOverlay
         public int currencyId = -1;
         public bool slider = true;
 
+        /// <summary>Hears a no in place of the answer, for a question to which 0 is a yes like any other.</summary>
+        public Action? cancelled;
+
         public AmountSpec() => (title, yes, no) = ("HOW MANY?", "OK", "CANCEL");
     }
 }

@@ -1,0 +1,50 @@
+using Qel;
+using Selvane;
+
+namespace Bench;
+
+/// <summary>
+/// A snapshot of 200 items has to become the window's records within 1 ms, and the open wardrobe has to keep 30 frames a second.
+/// </summary>
+static class SatchelBench
+{
+    const int Items = 200;
+
+    public static void Run()
+    {
+        Log.Output = null;
+        Engine.Start(YardBench.options with { FirstScene = null, DataFolder = Directory.CreateTempSubdirectory("qel-bench-").FullName });
+        MobBench.EnterYard();
+        SceneObject.Build("Items", static services => services.Add<SelvanePrefabManager>());
+        var bag = Inventory.Instance!.bags[0] = new() { numSlots = Items };
+        Inventory.Instance.currencies[1] = new() { id = 1, name = "Verida" };
+        for (var n = 0; n < Items; n++)
+        {
+            bag.items[n] = new()
+            {
+                itemId = new(n + 1), templateId = n + 1, name = $"Item {n}", tooltip = "A thing.", cost = 40 * n, currencyType = 1,
+                stats = new() { ["muscle"] = 3, ["heart"] = 5 },
+            };
+        }
+
+        var source = new SelvaneInventorySource();
+        ItemBench.Time($"the records of {Items} items", () =>
+        {
+            source.Attach();
+            if (source.UsedSlots != Items) throw new InvalidOperationException("Items are missing.");
+            source.Detach();
+        });
+
+        YardBench.Measure("the yard alone");
+        QelInventoryWindow.MockSource = source;
+        ClientAPI.GetPlayerObject()!.SceneObject!.Get<SelvaneNode>()!.AddLocalProperty("model", Looks.ExampleCharacter);
+        var window = SceneObject.Build("Inventory", static owner => owner.Add<QelInventoryWindow>());
+        QelInventoryWindow.OpenWardrobe();
+        YardBench.Measure("with the wardrobe open");
+        if (window.Get<QelWardrobeStage>()?.Output is null) throw new InvalidOperationException("The stage shows nobody.");
+
+        QelInventoryWindow.Close();
+        YardBench.Measure("with it closed again");
+        Engine.Stop();
+    }
+}

@@ -1,0 +1,17 @@
+using static Qel.QelVendSkinCatalog;
+
+namespace Qel;
+
+/// <summary>What the stall page and its pop-up both say of a skin.</summary>
+static class StallSkinWords
+{
+    public static bool Owned(Skin skin) => skin.free || QelVendState.OwnedSkins.Contains(skin.id);
+
+    public static string Name(Skin skin) => skin.free ? "Classic" : skin.displayName;
+
+    /// <summary>The server's price holds over the catalogue's.</summary>
+    public static int TicketsOf(Skin skin) =>
+        skin.free ? 0 : QelVendState.TicketsFor(skin.id) is > 0 and var told ? told : Math.Max(1, skin.tickets);
+
+    public static string Price(Skin skin) => TicketsOf(skin) is not 1 and var tickets ? $"{tickets} TICKETS" : "1 TICKET";
+}

@@ -1,0 +1,126 @@
+namespace Qel;
+
+// The two pages that take the window over: the player's own stall, and the wardrobe. At most one is on, and none while the window is closed.
+public sealed partial class QelInventoryWindow : IVendDoor
+{
+    StallPage stallPage = null!;
+    WardrobePage wardrobePage = null!;
+    bool vendMode, wardrobeMode;
+
+    public static bool InVendMode => Instance is { vendMode: true };
+    public static bool InWardrobe => Instance is { wardrobeMode: true };
+
+    public static void OpenVend() => Instance?.EnterVend();
+
+    void IVendDoor.OpenVend() => EnterVend();
+
+    public static void OpenWardrobe()
+    {
+        Open();
+        if (IsOpen) Instance!.EnterWardrobe();
+    }
+
+    void VendAttach(Wiring wiring)
+    {
+        QelVendState.Changed += PaintSoon;
+        QelVendState.Said += OnVendSaid;
+        QelVendState.PermitArrived += OnVendPermitArrived;
+        StallHost.OwnStallViewed += OnOwnStallViewed;
+        QelSkinWear.Changed += OnSkinsChanged;
+        wiring.AtEnd(() =>
+        {
+            QelSkinWear.Changed -= OnSkinsChanged;
+            StallHost.OwnStallViewed -= OnOwnStallViewed;
+            QelVendState.PermitArrived -= OnVendPermitArrived;
+            QelVendState.Said -= OnVendSaid;
+            QelVendState.Changed -= PaintSoon;
+        });
+    }
+
+    /// <summary>A licence is redeemed from the bags, so outside the stall page the answer is a note of the window.</summary>
+    void OnVendSaid(string line)
+    {
+        if (vendMode) stallPage.OnVendSaid(line);
+        else Note(line);
+    }
+
+    void OnVendPermitArrived(int wares) => EnterVend();
+
+    void OnOwnStallViewed()
+    {
+        if (!vendMode) EnterVend();
+    }
+
+    void OnSkinsChanged()
+    {
+        if (wardrobeMode) PaintSoon();
+    }
+
+    void BuildVend(Wiring wiring)
+    {
+        stallPage = new(wiring, Need("iv_vd"), Need("iv_vd_pop"), source, stage as IPropStage, PaintSoon);
+        WireSeat(wiring, stallPage.Seat);
+        wiring.Tap(Need("iv_vd_back"), ExitVend);
+        wiring.Tap(Need("iv_vend"), EnterVend);
+    }
+
+    void WardrobeBind(Wiring wiring)
+    {
+        wardrobePage = new(wiring, Need("iv_wd"), source) { Repaint = PaintSoon, TriedOn = () => Wardrobe?.Refresh(), Report = Answer };
+        WireSeat(wiring, wardrobePage.Seat);
+        wiring.Click(Need("iv_wd_x"), ExitWardrobe);
+    }
+
+    void EnterVend()
+    {
+        if (Door<IStallDoor>.Window is { IsOpen: true } stall) stall.Close();
+        Open();
+        if (!IsOpen) return;
+
+        ExitWardrobe();
+        (vendMode, commerce, commerceByTrade) = (true, false, false);
+        petPage.Popup.Close();
+        HideCards();
+        QelUIAudio.Open();
+        stallPage.Enter();
+        PaintSoon();
+    }
+
+    void ExitVend()
+    {
+        if (!vendMode) return;
+        vendMode = false;
+        stallPage.Leave();
+        PaintSoon();
+    }
+
+    void EnterWardrobe()
+    {
+        ExitVend();
+        wardrobeMode = true;
+        petPage.Popup.Close();
+        HideCards();
+        QelUIAudio.Open();
+        wardrobePage.Enter();
+        PaintSoon();
+    }
+
+    void ExitWardrobe()
+    {
+        if (!wardrobeMode) return;
+        wardrobeMode = false;
+        wardrobePage.Leave();
+        if (IsOpen) QelUIAudio.Unequip();
+        PaintSoon();
+    }
+
+    /// <summary>One step back for each Escape. False when the window shows its usual face.</summary>
+    bool LeaveMode()
+    {
+        if (wardrobeMode) ExitWardrobe();
+        else if (!vendMode) return false;
+        else if (stallPage.IsChoosingSkin) stallPage.CloseSkinPop();
+        else ExitVend();
+        return true;
+    }
+}

@@ -1,0 +1,74 @@
+using Qel;
+
+namespace Tests;
+
+// The stall page and the wardrobe, as tests and stations reach them.
+public sealed partial class Visit
+{
+    public string StallNote => BagsText("iv_vd_note");
+
+    public async Task OpenStallPage()
+    {
+        await OpenBags();
+        await ClickInBags("iv_vend");
+    }
+
+    /// <summary>Taps an item in the bags and names its price.</summary>
+    public async Task PutOnCounter(string name, int price)
+    {
+        await Game.Click(Cell(name));
+        await NamePrice(price);
+    }
+
+    /// <summary>Answers the price question that is being asked.</summary>
+    public async Task NamePrice(int price)
+    {
+        await Game.Until(() => QelOverlay.IsAsking);
+        Above("ov_cnf_amt").Need<IntegerField>("number").Number = price;
+        await Agree();
+        await Shown();
+    }
+
+    public async Task NameStall(string sign)
+    {
+        await ClickInBags("iv_vd_name");
+        await Game.Type(sign);
+    }
+
+    /// <summary>Uses the box of the player's stall, which has to be near; that brings up the stall page.</summary>
+    public async Task LookAtOwnStall()
+    {
+        await Game.Press(Key.F);
+        await Game.Until(() => QelInventoryWindow.InVendMode);
+        await Shown();
+    }
+
+    /// <summary>Presses a button that asks before it acts, and says yes.</summary>
+    public async Task ClickAndAgree(string name)
+    {
+        await ClickInBags(name);
+        await Agree();
+        await Shown();
+    }
+
+    /// <summary>Puts on what is carried, each in its usual place.</summary>
+    public async Task PutOn(params string[] names)
+    {
+        foreach (var name in names)
+        {
+            Carried(name).Activate();
+            await Shown();
+        }
+    }
+
+    public async Task OpenWardrobe()
+    {
+        await OpenBags();
+        await ClickInBags("iv_tab_4");
+        await Game.Seconds(0.8);
+    }
+
+    /// <summary>Clicks the wardrobe's card of a skin.</summary>
+    public Task PickSkin(string name) =>
+        ClickInBags(Bags.FindAll<Button>("wdc").First(card => card.IsShown && card.Need<Label>("n").ShownText == name).Name);
+}
