@@ -68,6 +68,20 @@ public sealed partial class Visit
         await Game.Seconds(0.8);
     }
 
+    /// <summary>Drags across one of the window's stages, so far that what stands there turns by so many degrees.</summary>
+    public async Task TurnStage(string seatName, float degrees)
+    {
+        const float DegreesPerUnit = 0.4f;
+        var seat = Bags.Need(seatName);
+        var from = seat.Panel!.ToScreen(seat.PanelArea.Centre);
+        var to = from + new Vector2(degrees / DegreesPerUnit * seat.Panel.PixelsPerUnit, 0);
+        await Game.Point(InputKind.PointerMove, from);
+        await Game.Point(InputKind.PointerDown, from);
+        await Game.Point(InputKind.PointerMove, to);
+        await Game.Point(InputKind.PointerUp, to);
+        await Game.Frames(3);
+    }
+
     /// <summary>Clicks the wardrobe's card of a skin.</summary>
     public Task PickSkin(string name) =>
         ClickInBags(Bags.FindAll<Button>("wdc").First(card => card.IsShown && card.Need<Label>("n").ShownText == name).Name);

@@ -49,11 +49,23 @@ static class StallStations
     }
 
     [Station]
+    static async Task A_patron_with_two_stalls(Tour tour)
+    {
+        var visit = await WithWares(tour);
+        await visit.Arrange("patron 2");
+        // The page lays out no stall while one stands, but the server may know of more.
+        QelVendState.OnMyStalls([(1, "Garnets and good advice"), (2, $"<size=200>{new string('W', 500)}")]);
+        await tour.Seconds(0.3);
+        await tour.Save("stall/two-stalls");
+    }
+
+    [Station]
     static async Task Choosing_the_skin_of_a_stall(Tour tour)
     {
         var visit = await WithWares(tour);
         await visit.ClickInBags("iv_vd_face_g");
         await tour.Seconds(2.4);
+        await visit.TurnStage("iv_vd_seat", degrees: 65);
         await tour.Save("stall/general-box");
 
         await visit.ClickInBags("iv_vd_skinb");

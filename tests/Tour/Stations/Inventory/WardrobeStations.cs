@@ -27,6 +27,10 @@ static class WardrobeStations
         await visit.PickSkin("Ember Blade");
         await Save("gallery");
 
+        await visit.TurnStage("iv_wd_seat", degrees: 60);
+        await Save("turned");
+        await visit.TurnStage("iv_wd_seat", degrees: -60);
+
         await visit.PutOn("Heron's Bow");
         await visit.PickSkin("Rain God's Bow");
         await Save("both-hands");
@@ -59,6 +63,12 @@ static class WardrobeStations
         await visit.PutOn("Kala Ratri");
         await tour.Hold(Key.A, seconds: 0.3);
         await tour.Seconds(0.6);
-        await tour.Save("pet-at-heel");
+        await tour.Save("inventory/pet-at-heel");
+
+        await visit.OpenBags();
+        await visit.ClickInBags("iv_tab_3");
+        await tour.Seconds(1);
+        await visit.TurnStage("iv_petstage", degrees: 140);
+        await tour.Save("inventory/pet-turned");
     }
 }

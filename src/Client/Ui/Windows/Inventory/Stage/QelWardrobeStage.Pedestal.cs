@@ -54,7 +54,7 @@ public sealed partial class QelWardrobeStage
     {
         if (source.Name == petKey && (petModel.Exists() || petLoad is { IsDone: false })) return;
         ReleasePet();
-        (petKey, propYaw) = (source.Name, 0);
+        petKey = source.Name;
         var stand = RaisePedestal(source.Scale, PetGreeting);
 
         var fetcher = source.GetInChildren<GetDownloadableModel>(inactive: true);

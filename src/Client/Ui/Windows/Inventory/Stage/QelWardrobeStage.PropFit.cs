@@ -6,6 +6,8 @@ public sealed partial class QelWardrobeStage
 {
     /// <summary>The shares of the picture's height and width that a thing shall fill.</summary>
     const float PropFillH = 0.88f, PropFillW = 0.96f;
+    /// <summary>A pet is first seen half from the side, and its tail swings.</summary>
+    const float PetAllowance = 1.3f;
     const int MostFitPasses = 6;
 
     sealed class PropFit
@@ -50,7 +52,8 @@ public sealed partial class QelWardrobeStage
         var height = 2 * fit.Distance * Upright;
         fit.Aim += (eye.Right * (height * Aspect * seen.Centre.X) + eye.Up * (height * seen.Centre.Y)) * 0.8f;
 
-        var ratio = MathF.Max(seen.Size.Y / PropFillH, seen.Size.X * TurnAllowance(fit.Turn, propYaw) / PropFillW);
+        var allowance = fit.Model == petModel ? PetAllowance : TurnAllowance(fit.Turn, propYaw);
+        var ratio = MathF.Max(seen.Size.Y / PropFillH, seen.Size.X * allowance / PropFillW);
         fit.Distance = Math.Clamp(fit.Distance * MathF.Pow(ratio, 0.6f), 0.05f, 12);
         LookAround(fit.Aim, eye.Rotation, fit.Distance, fit.Radius);
         Diag($"prop fit pass {fit.Passes}: centre {seen.Centre.X:F3},{seen.Centre.Y:F3} "

@@ -71,7 +71,7 @@ public sealed partial class QelWardrobeStage : Component, ICharacterStage, IProp
         var degrees = -deltaPixels * rotateDegreesPerPixel;
         if ((subject == InvStageSubject.Character ? avatar : pedestal).Live() is not { ActiveInTree: true } shown) return;
         shown.Turn(shown.Up, degrees);
-        if (shown == pedestal) propYaw += degrees;
+        if (subject == InvStageSubject.Prop) propYaw += degrees;
     }
 
     protected override void OnLateFrame()
