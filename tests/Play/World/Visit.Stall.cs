@@ -26,7 +26,7 @@ public sealed partial class Visit
         await Game.Until(() => QelOverlay.IsAsking);
         Above("ov_cnf_amt").Need<IntegerField>("number").Number = price;
         await Agree();
-        await Shown();
+        await Painted();
     }
 
     public async Task NameStall(string sign)
@@ -40,7 +40,7 @@ public sealed partial class Visit
     {
         await Game.Press(Key.F);
         await Game.Until(() => QelInventoryWindow.InVendMode);
-        await Shown();
+        await Painted();
     }
 
     /// <summary>Presses a button that asks before it acts, and says yes.</summary>
@@ -48,7 +48,7 @@ public sealed partial class Visit
     {
         await ClickInBags(name);
         await Agree();
-        await Shown();
+        await Painted();
     }
 
     /// <summary>Puts on what is carried, each in its usual place.</summary>
@@ -57,7 +57,7 @@ public sealed partial class Visit
         foreach (var name in names)
         {
             Carried(name).Activate();
-            await Shown();
+            await Painted();
         }
     }
 
