@@ -76,6 +76,7 @@ static class HudBench
     static void Strike()
     {
         var (kind, me) = (frame % 5 == 0 ? "CombatDamageCritical" : "CombatDamage", QelSafeClient.PlayerOid);
-        SelvaneEventSystem.DispatchEvent(EVENTS.COMBAT_EVENT, kind, $"{me:x}", $"{(frame % 2 == 0 ? Boss : me):x}", $"{1000 + frame * 37 % 9000}");
+        var struck = frame % 2 == 0 ? Boss : me;
+        SelvaneEventSystem.DispatchEvent(EVENTS.COMBAT_EVENT, kind, $"{me:x}", $"{struck:x}", $"{1000 + frame * 37 % 9000}");
     }
 }

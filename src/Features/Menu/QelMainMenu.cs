@@ -4,7 +4,8 @@ namespace Qel;
 
 /// <summary>The menu over the whole screen: the doors to the other windows, and the ways out of the world.</summary>
 [StandsIn(Setups.Game)]
-public sealed partial class QelMainMenu() : GameWindow<QelMainMenu>("menu/menu", order: 33900, suppressor: "menu", hold: "Qel.Menu"), IMainMenuDoor
+public sealed partial class QelMainMenu()
+    : GameWindow<QelMainMenu>("menu/menu", order: 33900, suppressor: "menu", hold: "Qel.Menu"), IMainMenuDoor
 {
     const float SideMargin = 40, TopMargin = 20, FootMargin = 26;
     const float RefreshMs = 250;

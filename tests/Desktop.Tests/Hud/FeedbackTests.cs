@@ -5,7 +5,7 @@ namespace Tests.Hud;
 
 public class FeedbackTests
 {
-    const int VisaCrow = 230164, Prapad = 230104, Azhbata = 230109, AutoAttack = 230240, Slash = 8001;
+    const int VisaCrow = 230164, Prapad = 230104, Azhbata = 230109, AutoAttack = 230240, Slash = 8001, WayOfTheGate = 1;
     const string Within = "on the same target within 4 s";
 
     [Theory]
@@ -44,6 +44,19 @@ public class FeedbackTests
             SelvaneEventSystem.DispatchEvent(EVENTS.COMBAT_EVENT, kind, $"{visit.Player.Oid:x}", $"{boss.Oid:x}", "1234567", "", $"{ability}");
             return visit.Game.Frames(1);
         }
+    });
+
+    [Fact]
+    public void The_realm_makes_a_follow_up_critical() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.TakeUp(WayOfTheGate);
+        var dummy = await visit.Summon("Practice dummy", new(0, 0, 2));
+        ClientAPI.SetTarget(dummy.Oid);
+        NetworkAPI.SendTargetedCommand(dummy.Oid, $"/ability {VisaCrow}");
+        await visit.Game.Until(() => QelChainHint.Remaining01(Prapad) > 0);
+        await visit.Game.Seconds(1);
+        NetworkAPI.SendTargetedCommand(dummy.Oid, $"/ability {Prapad}");
+        await visit.Game.Until(() => visit.Floaties.Any(number => number.EndsWith("CHAIN")));
     });
 
     [Fact]

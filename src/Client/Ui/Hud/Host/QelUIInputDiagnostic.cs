@@ -71,7 +71,8 @@ public sealed class QelUIInputDiagnostic : Component
         var ignoring = all.Count(element => element.IgnoresPointer);
         yield return $"       picking: {all.Length - ignoring} Position, {ignoring} Ignore";
 
-        var probe = Array.Find(all, element => !element.IgnoresPointer && IsLarger(element, 4)) ?? Array.Find(all, element => IsLarger(element, 8));
+        var probe = Array.Find(all, element => !element.IgnoresPointer && IsLarger(element, 4))
+            ?? Array.Find(all, element => IsLarger(element, 8));
         if (probe is null)
         {
             yield return "       nothing visible to probe";

@@ -68,7 +68,8 @@ sealed class HudDemo
         for (var i = 0; i < (cycle == 0 ? 1 : 3); i++)
         {
             var gain = (int)MathF.Round(Wave(1.7f * i + 0.77f * time) * 2400) + 380;
-            Clock.Later(i * (cycle == 1 ? MergedGap : SeparateGap), () => painter.SetExpLive((painter.expCur + gain) % painter.expMax, painter.expMax));
+            var wait = i * (cycle == 1 ? MergedGap : SeparateGap);
+            Clock.Later(wait, () => painter.SetExpLive((painter.expCur + gain) % painter.expMax, painter.expMax));
         }
     }
 

@@ -68,7 +68,8 @@ public sealed partial class QelCombatText : ListeningComponent
     {
         if (news.eventArgs is not [{ } kind, var casterText, var targetText, var value, ..] || !QelSafeClient.HasPlayer) return;
         var (me, target) = (QelSafeClient.PlayerOid, CombatArgs.ParseOid(targetText));
-        var blow = new Blow(kind, target, me == target, me == CombatArgs.ParseOid(casterText), value ?? "", QelChainHint.IsChainHit(news.eventArgs));
+        var isChained = QelChainHint.IsChainHit(news.eventArgs);
+        var blow = new Blow(kind, target, me == target, me == CombatArgs.ParseOid(casterText), value ?? "", isChained);
         if (!(blow.IsDamage || kind == DebuffGained || MissTypes.Contains(kind)) || !(blow.IsMine || showOthersFights)) return;
 
         // The server counts a shot when it is loosed; its number waits until it is seen to land.

@@ -9,8 +9,8 @@ public sealed class QelKalaTimerHud(Element root) : QelHudModule
     /// <summary>On the whole HUD while the chip shows.</summary>
     const string MakesRoom = "hud--totem";
 
-    static readonly Colour Edge = Colour.FromBytes(130, 112, 76);
-    static readonly Colour Teal = Colour.FromBytes(110, 206, 184), Amber = Colour.FromBytes(255, 190, 92), Coral = Colour.FromBytes(232, 150, 130);
+    static readonly Colour Edge = Colour.FromBytes(130, 112, 76), Teal = Colour.FromBytes(110, 206, 184);
+    static readonly Colour Amber = Colour.FromBytes(255, 190, 92), Coral = Colour.FromBytes(232, 150, 130);
 
     readonly TotemWatch watch = new();
     Element chip = null!, ring = null!, icon = null!, line = null!;

@@ -7,7 +7,7 @@ namespace Qel;
 /// <param name="Length">The seconds of a full ring.</param>
 readonly record struct TotemTime(double ExpireAt, float Length, int Count);
 
-/// <summary>Finds out when the player's totem ends: from the totem itself, else from its effect, else from the server's own word of that.</summary>
+/// <summary>Finds out when the player's totem ends: from the totem, else from its effect, else from the property of effects.</summary>
 sealed class TotemWatch
 {
     public const int EffectId = 229131;
