@@ -1,0 +1,37 @@
+namespace Qel;
+
+/// <summary>A sound where the stage's anchor is when it starts. It plays to its end, unless the effect loops.</summary>
+sealed class SoundStage : OndaraFxEffect.Stage
+{
+    SoundSource? source;
+
+    public override bool Finished => Ended && source.Live() is not { IsPlaying: true };
+
+    private protected override void Begin()
+    {
+        var clip = Fx.soundOverride ?? OndaraFxStageOverrides.Lookup(Fx.FxName, Index)?.sound ?? Fx.stageSounds.ElementAtOrDefault(Index);
+        if (clip is null || Muted || Fx.muteSound || OndaraFxEffect.AmbientMuted && !Fx.playerOwned) return;
+
+        OndaraFxEffect.SoundStagesStarted++;
+        Root.Position = Fx.ResolveAnchor(Def).pos;
+        source = Root.Add<SoundSource>();
+        (source.Clip, source.IsLooping, source.Group) = (clip, Fx.loop, Fx.outputGroup ?? OndaraFxEffect.SfxGroup());
+        HearFromAfar(source);
+        source.Play();
+    }
+
+    /// <summary>How the sounds of all skills carry: at full strength for 8 m, and gone at 60.</summary>
+    internal static void HearFromAfar(SoundSource source)
+    {
+        (source.Spatial, source.Falloff, source.Volume) = (0.5f, SoundFalloff.Linear, 1);
+        (source.SmallestDistance, source.LargestDistance) = (8, 60);
+    }
+
+    public override void Tick(float t, float dt) { }
+
+    public override void End()
+    {
+        base.End();
+        if (source.Live() is { IsLooping: true } looping) looping.Stop();
+    }
+}
