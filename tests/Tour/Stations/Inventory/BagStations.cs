@@ -15,6 +15,7 @@ static class BagStations
         await visit.Arrange("level 47", "give Verida 1284500", "give Dovoz 3210", "give Nightwarden 1 +7");
         await visit.Arrange([.. worn.Skip(1).Select(name => $"give {name} 1 +3")]);
         foreach (var name in worn) visit.Carried(name).Activate();
+        await visit.Answered();
         await visit.Arrange("give Nightwarden 1 +9", "kit weapons", "give Small Amrita 18", "give Small Panaka 7", "kit orbs");
         await visit.Arrange("give VVIP Pass", "give Ember Garnet 6", "give Lake Sapphire 14", "give Ring of Still Water");
         await visit.Arrange("give Moon Iron Ore 118", "give Lampwort 37", "give Reed Pouch 2");
