@@ -15,7 +15,11 @@ static class SatchelBench
         Log.Output = null;
         Engine.Start(YardBench.options with { FirstScene = null, DataFolder = Directory.CreateTempSubdirectory("qel-bench-").FullName });
         MobBench.EnterYard();
-        SceneObject.Build("Items", static services => services.Add<SelvanePrefabManager>());
+        SceneObject.Build("Services", static services =>
+        {
+            services.Add<SelvanePrefabManager>();
+            services.Add<SelvaneSettings>();
+        });
         var bag = Inventory.Instance!.bags[0] = new() { numSlots = Items };
         Inventory.Instance.currencies[1] = new() { id = 1, name = "Verida" };
         for (var n = 0; n < Items; n++)
