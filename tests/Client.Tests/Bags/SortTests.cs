@@ -10,6 +10,7 @@ public class SortTests
     [InlineData("Weapon 1,Potion 20,Ore 15", 600, "")]
     [InlineData("Ore 15,Ore 10,Ore 8", 600, "Ore×8>1")]
     [InlineData("Ore 3,Ore 20", 600, "")]
+    [InlineData("Bag 1,Bag 1", 600, "")]
     [InlineData("Bag 1,Ore 1,Food 1,Potion 1,Currency 1", 600, "Potion×1>0 Food×1>1 Currency×1>2 Ore×1>3")]
     [InlineData(",Ore 2,,Ore 5,Weapon 1", 600, "Ore×2>3 Weapon×1>0 Ore×7>1")]
     [InlineData(",Ore 2,,Ore 5,Weapon 1", 1, "Ore×2>3")]

@@ -9,7 +9,9 @@ sealed class SimItem(SelvaneInventoryItem item, int place)
 {
     public SelvaneInventoryItem Item => item;
     public int TemplateId => item.templateId;
-    public int StackLimit => Math.Max(item.stackLimit, 1);
+
+    /// <summary>What a bag calls its limit is the number of its slots.</summary>
+    public int StackLimit => ItemProjection.IsBag(item) ? 1 : Math.Max(item.stackLimit, 1);
 
     public int Count { get; set; } = item.count;
 
