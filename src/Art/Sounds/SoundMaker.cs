@@ -25,7 +25,7 @@ static class SoundMaker
 
     static Recipe? Find(string name) =>
         InterfaceSounds.All.GetValueOrDefault(name) ?? WorldSounds.All.GetValueOrDefault(name)
-        ?? HandlingSounds.All.GetValueOrDefault(name) ?? FightSounds.All.GetValueOrDefault(name);
+        ?? HandlingSounds.All.GetValueOrDefault(name) ?? FightSounds.All.GetValueOrDefault(name) ?? SpellSounds.All.GetValueOrDefault(name);
 
     static SoundClip? StandIn(string path)
     {

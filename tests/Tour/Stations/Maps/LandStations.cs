@@ -46,7 +46,7 @@ static class LandStations
         foreach (var (name, x, z, heading) in sights) await Look(tour, $"land-{name}-{time}", x, z, heading);
     }
 
-    static void SetSky(float hour)
+    internal static void SetSky(float hour)
     {
         Weather.On = true;
         Weather.Set(WeatherValue.CloudPower, 0.2f);

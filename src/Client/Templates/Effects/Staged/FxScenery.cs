@@ -1,0 +1,26 @@
+using static Qel.FxElement;
+
+namespace Qel;
+
+/// <summary>The effects that decorate maps. They loop, as statuses do.</summary>
+public static class FxScenery
+{
+    public const string Lamp = "MAP_LAMP", Fireflies = "MAP_FIREFLIES", Waygate = "MAP_WAYGATE";
+
+    public static readonly Dictionary<string, Action<FxSheet>> All = new(StringComparer.OrdinalIgnoreCase)
+    {
+        [Lamp] = sheet =>
+        {
+            sheet.Glow("Light").Sized(2, 2.3f, 1.9f, 2.2f, 2).Tinted(Fire.Deep.WithAlpha(0.3f));
+            sheet.Motes("Agnew6").PerSecond(12, 0.7f).Rising(0.06f, 0.55f).Sized(0.3f, 0.36f, 0.12f).Tinted(Fire.Passing);
+            sheet.Motes("Point").PerSecond(4, 2).Rising(0.15f, 0.8f).Turning(70).Sized(0.07f, 0.03f).Tinted(Fire.Cooling);
+        },
+        [Fireflies] = sheet =>
+        {
+            var (lit, dark) = (Poison.Core, Poison.Deep.WithAlpha(0));
+            sheet.Motes("Point").Raised(0.6f).PerSecond(5, 5).Rising(6, 0.25f).Turning(5).Sized(0.14f).Tinted(dark, lit, dark, lit, lit, dark);
+        },
+        [Waygate] = sheet =>
+            sheet.Motes("Alare3").Raised(0.3f).PerSecond(7, 3).Rising(1.3f, 1).Turning(25).Sized(0.2f, 0.1f).Tinted(Wind.Passing),
+    };
+}
