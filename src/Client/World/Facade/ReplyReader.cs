@@ -43,6 +43,9 @@ public readonly struct ReplyReader(Dictionary<string, EncodedValue> values)
     /// <summary>A text whose key must be there, though its value may be none.</summary>
     public string? NeedTextOrNone(string key) => Has(key) ? Optional<string>(key) : throw Broken(key, typeof(string));
 
+    /// <summary>An object's id whose key must be there, though its value may be none.</summary>
+    public OID? NeedOidOrNone(string key) => Has(key) ? Optional<OID>(key) : throw Broken(key, typeof(OID));
+
     /// <summary>The numbers of a list's rows, from 0, by the key that counts them.</summary>
     public IEnumerable<int> Rows(string countKey) => RowsUpTo(Int(countKey));
 

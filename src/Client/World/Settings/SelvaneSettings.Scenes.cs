@@ -45,11 +45,6 @@ public sealed partial class SelvaneSettings
         loginRequested = false;
         if (scene.Name == LoginScene || scene.Name == ClientAPI.Instance?.characterSceneName)
         {
-            if (Quests.Instance is { } quests)
-            {
-                quests.questLogEntries.Clear();
-                quests.questHistoryLogEntries.Clear();
-            }
             Cursor.Show(null);
         }
         else if (gameInstances.Contains(scene.Name))

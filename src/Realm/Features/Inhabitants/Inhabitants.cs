@@ -1,5 +1,8 @@
 namespace Realm;
 
+/// <summary>A creature has come into the world, and those who are there see it.</summary>
+public sealed record Spawned(Creature Creature);
+
 /// <summary>The people and creatures that the maps list, so that nobody stands there alone.</summary>
 [Feature]
 public sealed class Inhabitants : Feature
@@ -65,6 +68,7 @@ public sealed class Inhabitants : Feature
     {
         var creature = Make(World.NextId(), definition, entry, place ?? instance.Map.PlaceOf(entry));
         instance.Add(creature);
+        World.Raise(new Spawned(creature));
         return creature;
     }
 

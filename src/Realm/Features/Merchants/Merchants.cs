@@ -1,10 +1,77 @@
 namespace Realm;
 
-/// <summary>People who buy what players carry, for a share of its price.</summary>
+/// <summary>People who sell their wares, buy what players carry for a share of its price, and mend what is worn.</summary>
 [Feature]
-public sealed class Merchants(World world) : Feature(world)
+public sealed partial class Merchants : Feature
 {
     const string Role = "merchant", UsualCurrency = "Verida";
+    const int Endless = -1;
+
+    sealed class Ware(Definition item, Definition currency, long price, int stock)
+    {
+        public Definition Item => item;
+        public Definition Currency => currency;
+        public long Price => price;
+        public int Left { get; set; } = stock;
+    }
+
+    /// <summary>By the name of who sells them.</summary>
+    readonly Dictionary<string, Ware[]> shelves;
+
+    public Merchants(World world) : base(world)
+    {
+        shelves = Data.Parts("shops").ToDictionary(shop => shop.Name, shop => shop.Parts("wares").Select(Read).ToArray());
+        repairRate = ReadRepairRate();
+    }
+
+    Ware Read(Definition entry)
+    {
+        var item = World.Book.Find("items", entry.Link("name", "items"))!;
+        var price = entry.Long("price", item.Long("price"));
+        if (price < 1) throw entry.Fault("has no price");
+        return new(item, Ledger.Currency(entry.Text("currency", UsualCurrency)), price, entry.Int("stock", Endless));
+    }
+
+    Ware[] WaresOf(Creature merchant) => shelves.GetValueOrDefault(merchant.Name, []);
+
+    [Replies(Role)]
+    IEnumerable<NpcReply> OfferWares(Player player, Creature npc) => [new("Merchant", "Show me your wares", () => List(player, npc))];
+
+    void List(Player player, Creature merchant)
+    {
+        var wares = WaresOf(merchant);
+        var list = new Properties { ["npcOid"] = new Oid(merchant.Id), ["numItems"] = wares.Length };
+        foreach (var (row, ware) in wares.Index())
+        {
+            (list[$"item_{row}ID"], list[$"item_{row}Count"]) = (ware.Item.Id, ware.Left);
+            (list[$"item_{row}Cost"], list[$"item_{row}Currency"]) = (ware.Price, ware.Currency.Id);
+        }
+        player.Tell("MerchantList", list);
+    }
+
+    /// <summary>Answered exactly once, whatever goes wrong: a window waits for it before it buys the next line.</summary>
+    [Command("/purchaseItem")]
+    void Sell(Player player, Target target, int template, int count)
+    {
+        var merchant = player.Instance.Find(target.Id) is Creature npc && npc.IsNear(player, Npcs.Earshot) ? npc : null;
+        var ware = merchant is null ? null : Array.Find(WaresOf(merchant), ware => ware.Item.Id == template);
+        var result = ware is null || count < 1 || ware.Left != Endless && count > ware.Left ? "no_item" : Sell(player, merchant!, ware, count);
+        player.Tell("item_purchase_result", new() { ["result"] = result, ["currency"] = ware?.Currency.Name ?? "" });
+    }
+
+    string Sell(Player player, Creature merchant, Ware ware, int count)
+    {
+        var deal = Ledger.Deal().Take(player, ware.Currency.Name, ware.Price * count).Give(player, ware.Item.Name, count);
+        if (!deal.Close()) return deal.Hindrance == Hindrance.TooLittleMoney ? "insufficient_funds" : "insufficient_space";
+        World.Raise(new Spent(player, ware.Currency.Name, ware.Price * count));
+        if (ware.Left != Endless)
+        {
+            ware.Left -= count;
+            World.After(Data.Float("seconds until the shelf is filled"), () => ware.Left += count);
+            List(player, merchant);
+        }
+        return "success";
+    }
 
     [Request("inventory.SELL_ITEM")]
     void Buy(Player player, Properties request)

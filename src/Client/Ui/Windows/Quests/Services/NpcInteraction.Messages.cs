@@ -1,0 +1,54 @@
+namespace Selvane;
+
+// What the people of the world answer. Each message is read whole before anything changes.
+public sealed partial class NpcInteraction
+{
+    protected override void Listen(Wiring wiring)
+    {
+        wiring.Reply("npc_interactions", _HandleNpcInteractionOptionsResponse);
+        wiring.Reply("npc_dialogue", _HandleNpcDialogue);
+        wiring.Reply("close_dialogue", _HandleCloseDialogue);
+        wiring.Reply("MerchantList", _HandleMerchantList);
+        wiring.Reply("repair_start", _ => Raise(EVENTS.REPAIR_START));
+        wiring.Reply("repair_successful", _ => Raise(EVENTS.REPAIR_COMPLETE));
+        wiring.Reply("item_purchase_result", HandlePurchaseResponse);
+        wiring.Reply("auction_house_start", _ => Raise(EVENTS.AUCTION_OPEN));
+        wiring.Reply("mail_start", _ => Raise(EVENTS.MAILBOX_OPEN));
+        wiring.Reply("gearmod_start", _ => Raise(EVENTS.GEAR_MODIFICATION_OPEN));
+    }
+
+    void _HandleNpcInteractionOptionsResponse(ReplyReader reply)
+    {
+        var (rows, npc) = (reply.NeedRows("numInteractions"), reply.NeedOidOrNone("npcOid"));
+        var options = rows.Select(row => NpcInteractionEntry.Read(reply, row, npc)).ToList();
+        var greeting = reply.NeedTextOrNone("dialogue_text");
+
+        NpcId = npc;
+        dealings.Value.interactionOptions = options;
+        dealings.Value.dialogue = greeting == "" ? null : new() { text = greeting ?? "" };
+        Raise(EVENTS.NPC_INTERACTIONS_UPDATE);
+    }
+
+    void _HandleNpcDialogue(ReplyReader reply)
+    {
+        SelvaneLogger.LogDebugMessage("_HandleNpcDialogue");
+        var page = Dialogue.Read(reply);
+        (NpcId, dealings.Value.dialogue) = (page.npcId, page);
+        Raise(EVENTS.DIALOGUE_UPDATE);
+        SelvaneLogger.LogDebugMessage("_HandleNpcDialogue End");
+    }
+
+    void _HandleCloseDialogue(ReplyReader reply)
+    {
+        PlayVoice(reply.Optional<string>("audio"));
+        Raise(EVENTS.CLOSE_NPC_DIALOGUE);
+    }
+
+    void _HandleMerchantList(ReplyReader reply)
+    {
+        var npc = reply.NeedOidOrNone("npcOid");
+        dealings.Value.merchantItems = [.. reply.NeedRows("numItems").Select(row => MerchantItem.Read(reply, row))];
+        NpcId = npc;
+        Raise(EVENTS.MERCHANT_UPDATE, npc?.ToString() ?? "");
+    }
+}

@@ -1,0 +1,66 @@
+using Qel;
+using static System.FormattableString;
+using static Diya.Translations;
+
+namespace Selvane;
+
+// Buying from a merchant, and selling to one.
+public sealed partial class NpcInteraction
+{
+    public void PurchaseItemFromMerchant(int itemID, int count)
+    {
+        if (NpcId is not { } merchant) return;
+        SelvaneLogger.LogDebugMessage(Invariant($"PurchaseItemFromMerchant: /purchaseItem itemID={itemID} {count}"));
+        NetworkAPI.SendTargetedCommand(merchant.ToLong(), Invariant($"/purchaseItem {itemID} {count}"));
+    }
+
+    public void PurchaseItemConfirmed(object? item, bool response)
+    {
+        if (response && item is MerchantItem ware) PurchaseItemFromMerchant(ware.itemID, ware.count);
+    }
+
+    /// <summary>Names the price of the whole stack, and sells it at a yes.</summary>
+    public void SellItemToMerchant(SelvaneInventoryItem item)
+    {
+        if (!item.sellable || item.cost <= 0)
+        {
+            SelvaneEventMessageHandler.Instance?.ProcessErrorEvent("CannotSellItem", item.templateId, "");
+            return;
+        }
+        if (Inventory.Instance is not { } inventory) return;
+        inventory.ConvertCurrencyToBaseCurrency(item.currencyType, item.cost, out var currency, out var amount);
+        var each = Math.Max(1, (long)MathF.Round(inventory.sellFactor * amount));
+        var price = inventory.GetCostString(currency, each * item.count);
+        Confirm($"{Say("Do you want to sell")} {NameOf(item)} {Say("for")} {price}?", item, SellItemConfirmed);
+    }
+
+    public void SellItemConfirmed(object? item, bool response)
+    {
+        if (response && item is SelvaneInventoryItem { itemId: { } id } stack) SellItemToMerchant(id, stack.count);
+    }
+
+    /// <summary>Sells without asking the player.</summary>
+    public void SellItemToMerchant(OID itemOid, int count) =>
+        NetworkAPI.SendRequest("inventory.SELL_ITEM", new() { ["sellType"] = "", ["itemOid"] = itemOid, ["count"] = count });
+
+    static void HandlePurchaseResponse(ReplyReader reply)
+    {
+        var result = reply.Need<string>("result");
+        if (result == "success") Raise("SOUND_SUCCESS");
+        var failure = result switch
+        {
+            "insufficient_funds" => $"{Say("You do not have enough")} {reply.Need<string>("currency")} {Say("to purchase that item")}",
+            "insufficient_space" => Say("You do not have any space in your bags to purchase that item"),
+            "no_item" => Say("The merchant does not have that item available for purchase"),
+            _ => null,
+        };
+        if (failure is null) return;
+        Raise("SOUND_FAILED", failure);
+        Raise(EVENTS.ERROR_MESSAGE, failure);
+    }
+
+    /// <summary>Asks once, in whichever box the set-up has.</summary>
+    void Confirm(string message, object? subject, Action<object?, bool> answer) => Question.Put(this, message, () => answer(subject, true));
+
+    static string NameOf(SelvaneInventoryItem item) => RichText.Escape(SelvaneInventoryItem.Translate(item.name));
+}

@@ -1,0 +1,47 @@
+using static System.FormattableString;
+
+namespace Selvane;
+
+/// <summary>One thing that the player can say to somebody.</summary>
+public class NpcInteractionEntry
+{
+    /// <summary>The server's word for its kind, such as "Merchant".</summary>
+    public string interactionType = "";
+    public string interactionTitle = "";
+    public int interactionID;
+    public OID? npcId;
+    /// <summary>Of its price; only the replies of a dialogue have one.</summary>
+    public int currency = -1;
+    public long currencyAmmount;
+    /// <summary>The template of an item that it is about.</summary>
+    public int itemId;
+    public string audioClip = "";
+
+    /// <summary>What stands behind the title of a quest whose objectives are met, in the player's language.</summary>
+    public static string CompleteTag => $"({Translations.Say("Complete")})";
+
+    public virtual void StartInteraction()
+    {
+        NpcInteraction.Instance?.PlayVoice(audioClip);
+        if (interactionType == "Bank") Inventory.Instance?.RequestBankInfo();
+        else Command(Invariant($"/startInteraction {interactionID} {interactionType}"));
+    }
+
+    private protected void Command(string line)
+    {
+        if (npcId is not null) NetworkAPI.SendTargetedCommand(npcId.ToLong(), line);
+    }
+
+    internal static NpcInteractionEntry Read(ReplyReader reply, int row, OID? npc)
+    {
+        var type = reply.Need<string>($"interactionType_{row}");
+        var suffix = reply.Optional<bool>($"interactionValue_{row}") ? $" {CompleteTag}" : "";
+        return new()
+        {
+            interactionType = type,
+            interactionTitle = reply.Need<string>($"interactionTitle_{row}") + suffix,
+            interactionID = reply.Need<int>($"interactionID_{row}"),
+            npcId = npc,
+        };
+    }
+}

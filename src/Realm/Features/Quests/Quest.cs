@@ -1,0 +1,34 @@
+namespace Realm;
+
+/// <summary>A quest as its file describes it. Of its grades the realm gives the first.</summary>
+sealed class Quest
+{
+    public sealed record Objective(string Text, string Subject, int Count, bool IsItem);
+
+    public Quest(Definition entry)
+    {
+        (Id, Name, Giver, Level) = (entry.Id, entry.Name, entry.Text("giver"), entry.Int("level", 1));
+        (IsRepeatable, Objectives) = (entry.Flag("repeatable"), [.. entry.Parts("objectives").Select(Read)]);
+        var grades = entry.Parts("rewards");
+        (Grades, Reward) = (grades.Length, grades.FirstOrDefault(Definition.Empty));
+        // So that a name that nobody has stops the start.
+        _ = (entry.Link("giver", "creatures"), Reward.Amounts("reputation", "factions"));
+    }
+
+    public int Id { get; }
+    public string Name { get; }
+    /// <summary>Empty for one that nobody offers.</summary>
+    public string Giver { get; }
+    public int Level { get; }
+    public bool IsRepeatable { get; }
+    public Objective[] Objectives { get; }
+    public int Grades { get; }
+    public Definition Reward { get; }
+
+    static Objective Read(Definition entry)
+    {
+        var isItem = entry.Text("type") == "item";
+        if (entry.Link("counts", isItem ? "items" : "creatures") < 0) throw entry.Fault("does not say what it \"counts\"");
+        return new(entry.Text("text"), entry.Text("counts"), entry.Int("count", 1), isItem);
+    }
+}

@@ -1,0 +1,81 @@
+namespace Realm;
+
+// Taking a quest from somebody.
+public sealed partial class Quests
+{
+    const string Role = "quests";
+
+    sealed record Offer(long Id, Quest Quest, Thing Giver);
+
+    /// <summary>The one that each player was last shown.</summary>
+    readonly Dictionary<Player, Offer> offers = [];
+
+    IEnumerable<Quest> OpenAt(Player player, Creature npc) => quests.Values.Where(quest => quest.Giver == npc.Name && IsOpen(player, quest));
+
+    IEnumerable<Undertaking> DueAt(Player player, Creature npc) => InHand(player).Where(taken => quests[taken.Quest].Giver == npc.Name);
+
+    [Replies(Role)]
+    IEnumerable<NpcReply> OfferQuests(Player player, Creature npc)
+    {
+        foreach (var taken in DueAt(player, npc))
+        {
+            yield return new("progress_quest", quests[taken.Quest].Name, () => TellProgress(player, npc, taken))
+            {
+                Id = taken.Quest, IsComplete = IsMet(taken),
+            };
+        }
+        foreach (var quest in OpenAt(player, npc))
+            yield return new("Quest", quest.IsRepeatable ? $"{quest.Name} (Repeatable)" : quest.Name, () => Propose(player, quest, npc)) { Id = quest.Id };
+    }
+
+    /// <summary>From the journal. The player stands in for the giver, since the talk would end with somebody far away.</summary>
+    [Request("sv.QUEST_OFFER_REQUEST")]
+    void ProposeFromAfar(Player player, Properties request) =>
+        Propose(player, quests.GetValueOrDefault(request.Need<int>("questID")) ?? throw new Refusal("There is no such quest."), player);
+
+    void Propose(Player player, Quest quest, Thing giver)
+    {
+        if (!IsOpen(player, quest)) throw new Refusal($"{quest.Name} is not open to you.");
+        var offer = offers[player] = new(World.NextId(), quest, giver);
+        player.Tell("sv.QUEST_OFFER", new() { ["numQuests"] = 1, ["npcID"] = new Oid(giver.Id), ["qId0"] = quest.Id, ["questID0"] = new Oid(offer.Id) });
+    }
+
+    [On]
+    void HearAnswer(QuestAnswer answer)
+    {
+        var player = answer.Player;
+        if (!offers.TryGetValue(player, out var offer) || (offer.Id, offer.Giver.Id) != (answer.Quest, answer.Giver)) return;
+        offers.Remove(player);
+        if (answer.Accepts && IsOpen(player, offer.Quest)) Begin(player, offer.Quest, offer.Id);
+    }
+
+    [On]
+    void ForgetOffer(Left left) => offers.Remove(left.Player);
+
+    [On]
+    void MarkAtEntry(Entered entry) => ShowMarks(entry.Player);
+
+    [On]
+    void MarkWhatOpens(Levelled deed) => ShowMarks(deed.Player);
+
+    [On]
+    void MarkNewcomer(Spawned spawned)
+    {
+        if (!spawned.Creature.Roles.Contains(Role)) return;
+        foreach (var player in World.Players.Where(player => player.Instance == spawned.Creature.Instance)) ShowMarks(player);
+    }
+
+    void ShowMarks(Player player)
+    {
+        if (!player.IsPresent) return;
+        foreach (var npc in player.Instance.Things.OfType<Creature>().Where(npc => npc.Roles.Contains(Role)))
+        {
+            npc.ShowTo(player, new()
+            {
+                ["questavailable"] = OpenAt(player, npc).Any(),
+                ["questinprogress"] = DueAt(player, npc).Any(taken => !IsMet(taken)),
+                ["questconcludable"] = DueAt(player, npc).Any(IsMet),
+            });
+        }
+    }
+}

@@ -1,0 +1,106 @@
+namespace Realm;
+
+/// <summary>The quests that people give and that titles ask for. The story and the orders are kept by the client's own book.</summary>
+[Feature]
+public sealed partial class Quests : Feature
+{
+    [Saved("quests")]
+    sealed record Journal
+    {
+        public List<Undertaking> InHand { get; init; } = [];
+        public List<Finished> Done { get; init; } = [];
+    }
+
+    /// <param name="Id">Of this one taking of the quest.</param>
+    /// <param name="Counts">How far each objective has come, by what it counts.</param>
+    sealed record Undertaking(long Id, int Quest, Dictionary<string, int> Counts);
+
+    sealed record Finished(long Id, int Quest, int Level);
+
+    readonly Dictionary<int, Quest> quests;
+
+    public Quests(World world) : base(world) => quests = World.Book["quests"].ToDictionary(entry => entry.Id, entry => new Quest(entry));
+
+    /// <summary>Puts a quest into a player's log without an offer.</summary>
+    public void Begin(Player player, string name)
+    {
+        var quest = Named(name);
+        if (!IsOpen(player, quest)) throw new Refusal($"{quest.Name} is not open to you.");
+        Begin(player, quest, World.NextId());
+    }
+
+    Quest Named(string name) => World.Book.Find("quests", name) is { } entry && quests.TryGetValue(entry.Id, out var quest) ? quest
+        : throw new Refusal($"The quests are: {string.Join(", ", quests.Values.Select(one => one.Name))}.");
+
+    /// <summary>One that the files have lost is kept unseen.</summary>
+    Undertaking[] InHand(Player player) => [.. player.State<Journal>().InHand.Where(taken => quests.ContainsKey(taken.Quest))];
+
+    Undertaking InHand(Player player, long id) =>
+        Array.Find(InHand(player), taken => taken.Id == id) ?? throw new Refusal("You are not on that quest.");
+
+    static bool IsOpen(Player player, Quest quest)
+    {
+        var journal = player.State<Journal>();
+        return player.Level >= quest.Level && !journal.InHand.Exists(taken => taken.Quest == quest.Id)
+            && (quest.IsRepeatable || !journal.Done.Exists(done => done.Quest == quest.Id));
+    }
+
+    bool IsMet(Undertaking taken) =>
+        quests[taken.Quest].Objectives.All(objective => taken.Counts.GetValueOrDefault(objective.Subject) >= objective.Count);
+
+    void Begin(Player player, Quest quest, long id)
+    {
+        var carried = quest.Objectives.Where(objective => objective.IsItem)
+            .ToDictionary(objective => objective.Subject, objective => Carried(player, objective));
+        var taken = new Undertaking(id, quest.Id, carried);
+        player.State<Journal>().InHand.Add(taken);
+        TellLog(player, taken);
+        ShowMarks(player);
+    }
+
+    int Carried(Player player, Quest.Objective objective) => (int)Math.Min(objective.Count, Ledger.Count(player, objective.Subject));
+
+    [On]
+    void CountKills(Killed deed) => Recount(deed.Player, (objective, before) =>
+        !objective.IsItem && objective.Subject == deed.Subject ? (int)Math.Min(objective.Count, before + deed.Count) : before);
+
+    [On]
+    void CountItems(Dealt dealt)
+    {
+        if (World.FindPlayer(dealt.Character.Id) is { } player) CountItems(player);
+    }
+
+    void CountItems(Player player) => Recount(player, (objective, before) => objective.IsItem ? Carried(player, objective) : before);
+
+    void Recount(Player player, Func<Quest.Objective, int, int> count)
+    {
+        foreach (var taken in InHand(player))
+        {
+            var wasMet = IsMet(taken);
+            foreach (var objective in quests[taken.Quest].Objectives)
+            {
+                var before = taken.Counts.GetValueOrDefault(objective.Subject);
+                var now = taken.Counts[objective.Subject] = count(objective, before);
+                if (now != before) player.Tell("sv.QUEST_STATE_INFO", ObjectiveLines(taken), about: taken.Id);
+                if (now > before) Announce(player, objective, now);
+            }
+            if (IsMet(taken) == wasMet) continue;
+            TellLog(player, taken);
+            ShowMarks(player);
+        }
+    }
+
+    [Practice("quest")]
+    void Try(Player player, string name) => Begin(player, name);
+
+    /// <summary>Meets the objectives of all quests in hand.</summary>
+    [Practice("quest done")]
+    void MeetAll(Player player)
+    {
+        var deal = Ledger.Deal();
+        foreach (var objective in InHand(player).SelectMany(taken => quests[taken.Quest].Objectives).Where(objective => objective.IsItem))
+            deal.Give(player, objective.Subject, objective.Count - Carried(player, objective));
+        deal.CloseOrTell(player);
+        Recount(player, (objective, before) => objective.IsItem ? before : objective.Count);
+    }
+}

@@ -1,0 +1,123 @@
+namespace Tests;
+
+public sealed class PeopleTests : RealmTest
+{
+    const string Ford = "A Light for the Ford";
+    const int Amrita = 1301, Silfrijan = 502610, Ring = 1107, Gloves = 1103, Lampwort = 1403;
+
+    Creature Meet(string name, float away = 2) => World.Spawn(name, place: Ann.Place + new Place(away, 0, 0));
+
+    void Slay(string name, int count) => World.Do(world => world.Raise(new Killed(Ann, name, count)));
+
+    long Take(int quest, Creature giver)
+    {
+        Ann.Command($"/startInteraction {quest} Quest", giver);
+        var id = Ann.Last("sv.QUEST_OFFER")!.Need<Oid>("questID0").Value;
+        World.Do(world => world.Raise(new QuestAnswer(Ann, giver.Id, id, true)));
+        return id;
+    }
+
+    string[] RepliesOf(Creature npc)
+    {
+        Ann.Command("/getNpcInteractions", npc);
+        return [.. Ann.Last("npc_interactions")!.Where(entry => entry.Key.StartsWith("interactionType_")).Select(entry => (string)entry.Value!)];
+    }
+
+    [Theory]
+    [InlineData(Amrita, 4, 2, "success", 4, 940)]
+    [InlineData(Amrita, 67, 2, "insufficient_funds", 0, 1000)]
+    [InlineData(Amrita, int.MaxValue, 2, "insufficient_funds", 0, 1000)]
+    [InlineData(Amrita, 0, 2, "no_item", 0, 1000)]
+    [InlineData(Amrita, -3, 2, "no_item", 0, 1000)]
+    [InlineData(Amrita, 1, 20, "no_item", 0, 1000)]
+    [InlineData(Lampwort, 1, 2, "no_item", 0, 1000)]
+    [InlineData(Ring, 1, 2, "no_item", 0, 1000)]
+    public void A_purchase_happens_whole_or_is_answered_with_its_reason(int ware, int count, float away, string result, int got, int left)
+    {
+        World.Try(Ann, "give Verida 1000");
+        Ann.Command($"/purchaseItem {ware} {count}", Meet("Barro", away));
+        Assert.Equal(result, Ann.Last("item_purchase_result")!["result"]);
+        Assert.Equal((got, left), (Ledger.Count(Ann, "Small Amrita"), Ledger.Count(Ann, "Verida")));
+    }
+
+    [Fact]
+    public void A_small_stock_runs_out_and_comes_back()
+    {
+        var barro = Meet("Barro");
+        World.Try(Ann, "give Verida 100000");
+        Ann.Command($"/purchaseItem {Silfrijan} 6", barro);
+        Ann.Command($"/purchaseItem {Silfrijan} 1", barro);
+        Assert.Equal(6, Ledger.Count(Ann, "Silfrijan"));
+        Pass(301);
+        Ann.Command($"/purchaseItem {Silfrijan} 1", barro);
+        Assert.Equal(7, Ledger.Count(Ann, "Silfrijan"));
+    }
+
+    [Fact]
+    public void A_repair_mends_and_charges_only_what_was_named()
+    {
+        var shield = Ledger.Make("Gatewatch Shield");
+        Deal(deal => deal.Give(Ann, "Verida", 1000).Give(Ann, shield with { Durability = 0 }).Give(Ann, shield with { Durability = 1 }));
+        var broken = Ann.Belongings.Items.First(item => item.Durability == 0);
+        Ann.Ask("sv.REPAIR_ITEMS", new() { ["repairAll"] = false, ["numItems"] = 1, ["itemOid0"] = new Oid(broken.Id) });
+        Assert.Equal([1, shield.Durability], Ann.Belongings.Items.Select(item => item.Durability).Order());
+        Assert.Equal(1000 - 225, Ledger.Count(Ann, "Verida"));
+    }
+
+    [Fact]
+    public void A_reply_is_paid_once_however_often_it_is_sent()
+    {
+        var tollan = Meet("Tollan");
+        World.Try(Ann, "give Verida 100");
+        Ann.Command("/startInteraction 18001 dialogue", tollan);
+        Ann.Command("/dialogueOption 18001 dialogue 1", tollan);
+        Ann.Command("/dialogueOption 18001 dialogue 1", tollan);
+        Assert.Equal((75, 2), (Ledger.Count(Ann, "Verida"), Ledger.Count(Ann, "Small Amrita")));
+    }
+
+    [Fact]
+    public void A_quest_is_paid_once_and_only_when_it_is_met_and_its_reward_chosen()
+    {
+        var maive = Meet("Maive");
+        var id = Take(1, maive);
+        Slay("Mire", 3);
+        Ann.Command($"/completeQuest {id:x16} {Gloves}", maive);
+        World.Try(Ann, "give Lampwort 8");
+        Ann.Command($"/completeQuest {id:x16} -1", maive);
+        Ann.Command($"/completeQuest {id:x16} {Amrita}", maive);
+        Ann.Command($"/completeQuest {id:x16} {Gloves}", Meet("Tollan"));
+        Assert.Null(Ann.Last("sv.REMOVE_QUEST_RESP"));
+
+        Ann.Command($"/completeQuest {id:x16} {Gloves}", maive);
+        Ann.Command($"/completeQuest {id:x16} {Gloves}", maive);
+        Assert.Equal([2, 120, 1, 0], ((string[])["Lampwort", "Verida", "Traveller's Gloves", "Knotted Belt"]).Select(name => Ledger.Count(Ann, name)));
+        Assert.Equal((2, 50), (Ann.Level, World.Get<Reputation>().Of(Ann, "Keepers of the Lamp")));
+        Assert.Equal(true, Ann.Last("sv.QUEST_LOG_INFO")!["complete"]);
+        Assert.Equal(["Quest"], RepliesOf(maive));
+    }
+
+    [Fact]
+    public void Full_bags_keep_a_quest_in_hand()
+    {
+        World.Try(Ann, "quest Lionheart");
+        World.Try(Ann, "quest done");
+        World.Try(Ann, "fill");
+        var id = Ann.Heard.Last(heard => heard.Subtype == "sv.QUEST_LOG_INFO").About;
+        Ann.Ask("qel.TURNIN_QUEST", new() { ["questOID"] = new Oid(id), ["reward"] = -1 });
+        Assert.Null(Ann.Last("sv.REMOVE_QUEST_RESP"));
+        Ann.Command($"/abandonQuest {id:x16}");
+        Assert.NotNull(Ann.Last("sv.REMOVE_QUEST_RESP"));
+    }
+
+    [Fact]
+    public void A_quest_outlasts_a_restart_and_is_undone_by_parting_with_its_items()
+    {
+        World.Try(Ann, $"quest {Ford}");
+        World.Try(Ann, "quest done");
+        Close();
+        Assert.Equal(true, Ann.Last("sv.QUEST_LOG_INFO")!["complete"]);
+        Deal(deal => deal.Take(Ann, "Lampwort"));
+        var log = Ann.Last("sv.QUEST_LOG_INFO")!;
+        Assert.Equal((false, "Lampwort gathered: 5/6"), (log["complete"], log["objective1_0"]));
+    }
+}
