@@ -84,6 +84,8 @@ public sealed partial class OndaraFxEffect : Component
     }
 
     protected override void OnLateFrame() => Step(Clock.Step);
+    protected override void OnEnabled() => ShowStages(true);
+    protected override void OnDisabled() => ShowStages(false);
     protected override void OnDestroyed() => DisposeStages();
 
     public void Step(float dt)
@@ -181,6 +183,13 @@ public sealed partial class OndaraFxEffect : Component
             stage.Dispose();
             live.RemoveAt(i);
         }
+    }
+
+    /// <summary>Those that ride on a bone are not below the effect, and would stay in sight while it is hidden.</summary>
+    void ShowStages(bool shown)
+    {
+        foreach (var stage in live)
+            if (stage.Root.Live() is { } root && root.Parent != Object) root.Active = shown;
     }
 
     void EndStages()

@@ -5,21 +5,23 @@ using Qel;
 static class StagedEffectStations
 {
     /// <summary>Of the row of bodies.</summary>
-    static Vector3 middle = new(0, 0, 6);
+    static Vector3 middle;
 
-    [Station(Scene = "Yard")]
+    [Station(Scene = "Qel_MainWorld")]
     static async Task Every_recipe_from_its_start_to_its_end(Tour tour)
     {
-        Look(new(0, 3.4f, -7.5f), height: 1);
+        GoToTheCourt();
+        Look(new(0, 2.8f, -6), height: 1);
         await Row(tour, "hands-circle-release", ["FIRE_RDY", "COLD_CST", "HOLY_ATV", "STEEL_ATK"], gap: 3.2f, 0.13, 0.2, 0.5);
         await Row(tour, "burst-aura-shards", ["FIRE_IPT", "COLD_IPT", "SPIRIT_STA", "COLD_SHARDS"], gap: 3.2f, 0.07, 0.15, 0.25);
         Look(new(0, 6, -12), height: 1);
         await Row(tour, "nova-rain", ["FIRE_NOVA", "COLD_RAIN"], gap: 10, 0.2, 0.25, 0.45);
     }
 
-    [Station(Scene = "Yard")]
+    [Station(Scene = "Qel_MainWorld")]
     static async Task Every_element_flies_and_strikes_at_fifteen_metres(Tour tour)
     {
+        GoToTheCourt();
         Look(new(0, 4, -15), height: 1);
         await Row(tour, "impacts", [.. FxElement.All.Select(element => element.Word + "_IPT")], gap: 2.4f, 0.17);
         foreach (var (i, element) in FxElement.All.Index())
@@ -31,9 +33,10 @@ static class StagedEffectStations
         await BlowStations.Still(tour, "bolts");
     }
 
-    [Station(Scene = "Yard")]
+    [Station(Scene = "Qel_MainWorld")]
     static async Task Every_status_on_a_body(Tour tour)
     {
+        GoToTheCourt();
         Look(new(0, 2.6f, -7.2f), height: 1.1f);
         foreach (var (page, names) in FxStatuses.All.Keys.Chunk(6).Index()) await Row(tour, $"statuses-{page + 1}", names, gap: 2.3f, 1.7);
     }
@@ -49,11 +52,17 @@ static class StagedEffectStations
         await tour.Seconds(2);
         await tour.Save("lamp");
 
-        middle = OnGround(middle + new Vector3(7, 0, -6));
+        middle = OnGround(middle + new Vector3(7, 0, -12));
         Look(new(0, 4, -9), height: 1);
         LandStations.SetSky(12);
         await tour.Until(() => lamp.Effect!.LiveStages.Count == 0);
         await Row(tour, "by-day", ["FIRE_IPT", "COLD_CST", "HOLY_ATV", "PFX_POISON", "PFX_MS", "PFX_MSP2"], gap: 2.8f, 0.2, 1.2);
+    }
+
+    static void GoToTheCourt()
+    {
+        middle = OnGround(MapDescription.Of("Qel_MainWorld")!.Places["Court"]);
+        LandStations.SetSky(21);
     }
 
     static Vector3 OnGround(Vector3 at) => at with { Y = Scenes.FindComponent<Landscape>()!.Terrain.HeightAt(at.X, at.Z) };
@@ -72,7 +81,7 @@ static class StagedEffectStations
         List<SceneObject> bodies = [];
         foreach (var (i, name) in names.Index())
         {
-            var place = middle + Vector3.Right * (gap * (i - (names.Length - 1) / 2f));
+            var place = OnGround(middle + Vector3.Right * (gap * (i - (names.Length - 1) / 2f)));
             bodies.Add(BodyStations.Place(i % 2 == 0 ? "Bodies/Man/Traveller" : "Bodies/Woman/Guard", "Idle", 0.2f, place, 165));
             Template(name).Make().Get<OndaraFxEffect>()!.Play(bodies[^1]);
         }

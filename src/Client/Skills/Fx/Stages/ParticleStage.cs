@@ -10,7 +10,8 @@ sealed partial class ParticleStage : OndaraFxEffect.Stage
     public const int MostParticles = 4000;
 
     /// <summary>Seconds before the end of its life at which a particle goes, so that its curves never start over.</summary>
-    const float EarlyDeath = 0.1f;
+    public const float EarlyDeath = 0.1f;
+
     const float Tenth = 0.1f, StepsPerSecond = 60;
 
     internal struct Particle
@@ -66,7 +67,6 @@ sealed partial class ParticleStage : OndaraFxEffect.Stage
         renderer.Mesh = null;
         particles.Clear();
         spare.Push((particles, writer));
-        particles = [];
     }
 
     Vector3 Origin() => Fx.ToUnits(Fx.ResolveAnchor(Def).pos) + Fx.OffsetUnits(Def, tenthSpace: true);

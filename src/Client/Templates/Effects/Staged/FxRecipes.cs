@@ -14,9 +14,9 @@ public static class FxRecipes
         sheet.Seconds = 3;
         foreach (var hand in (string[])["RightHand", "LeftHand"])
         {
-            sheet.Glow("Light").At(hand).Sized(0.85f).Tinted(of.Deep.WithAlpha(0.6f)).Fading(0.15f, 0.4f);
-            sheet.Glow("Alare5").At(hand).Sized(0.5f).Tinted(of.Core.WithAlpha(0.55f)).Turning(160).Fading(0.1f, 0.4f);
-            sheet.Motes(of.Mote).At(hand).PerSecond(18, 0.5f).Bursting(0.35f).Pulled(1.8f).StayingBehind().Sized(0.2f, 0.06f).Tinted(of.Passing);
+            sheet.Glow("Light").At(hand).Sized(1.05f).Tinted(of.Deep.WithAlpha(0.65f)).Fading(0.15f, 0.4f);
+            sheet.Glow("Alare5").At(hand).Sized(0.7f).Tinted(of.Core.WithAlpha(0.55f)).Turning(160).Fading(0.1f, 0.4f);
+            sheet.Motes(of.Mote).At(hand).PerSecond(18, 0.5f).Bursting(0.35f).Pulled(1.8f).StayingBehind().Sized(0.28f, 0.08f).Tinted(of.Passing);
         }
     }
 
@@ -63,8 +63,10 @@ public static class FxRecipes
         sheet.Smoke().AtChest().Once(6, 0.6f).Bursting(1.8f).Sized(0.6f, 1.3f).Tinted(of.Deep.WithAlpha(0.75f), of.Deep.WithAlpha(0));
         sheet.Glow("Flare7").AtChest().During(0, 0.18f).Sized(1.6f, 2.4f, 1).Tinted(of.Core.WithAlpha(0.6f), of.Main.WithAlpha(0));
         sheet.Glow("RaysOfLight").AtChest().During(0, 0.32f).Sized(1.6f, 3, 3.4f).Tinted(of.Core, of.Main.WithAlpha(0.5f), of.Deep.WithAlpha(0));
-        sheet.Glow("ZurorudRing").AtChest().During(0, 0.36f).Sized(0.6f, 1.9f, 2.4f, 2.6f).Tinted(of.Main.WithAlpha(0.6f), of.Deep.WithAlpha(0));
-        sheet.Motes(of.Mote).AtChest().Once(16, 0.6f).Bursting(2.4f).Pulled(of.Lift).Sized(0.5f, 0.34f, 0.1f).Tinted(of.Cooling);
+        sheet.Glow("EcloudRing").AtChest().During(0, 0.4f).Sized(0.8f, 2.2f, 2.8f, 3).Tinted(of.Main.WithAlpha(0.5f), of.Deep.WithAlpha(0));
+        // They grow as they part: on one spot their light would add up to white.
+        sheet.Motes(of.Mote).AtChest().Once(14, 0.65f).Bursting(2.8f).Pulled(of.Lift).Sized(0.1f, 0.46f, 0.36f, 0.12f)
+            .Tinted(of.Deep, of.Main, of.Main.WithAlpha(0.8f), of.Deep.WithAlpha(0));
         sheet.Motes("Point").AtChest().Once(22, 0.7f).Bursting(7).Sized(0.16f, 0.06f).Tinted(of.Cooling);
         sheet.Sound(of.Sound + "Impact");
     }
@@ -115,9 +117,9 @@ public static class FxRecipes
     public static void Aura(FxSheet sheet, FxElement of)
     {
         sheet.Seconds = 3;
-        sheet.Mark("ZurorudC").Sized(1.7f).Tinted(of.Main.WithAlpha(0.3f), of.Main.WithAlpha(0.5f), of.Main.WithAlpha(0.3f)).Turning(15);
-        sheet.Model(FxModels.Column(1, 1.15f, 3), "Waterfall2").Sized(1.15f).Tinted(of.Main.WithAlpha(0.3f));
-        sheet.Motes(of.Mote).AtFeet().PerSecond(9, 1.4f).Rising(0.45f, 1.2f).Turning(90).Sized(0.24f, 0.1f).Tinted(of.Passing);
+        sheet.Mark("ZurorudC").Sized(1.9f).Tinted(of.Main.WithAlpha(0.45f), of.Main.WithAlpha(0.65f), of.Main.WithAlpha(0.45f)).Turning(15);
+        sheet.Model(FxModels.Column(1.3f, 1.15f, 3), "Waterfall2").Sized(1.25f).Tinted(of.Main.WithAlpha(0.4f));
+        sheet.Motes(of.Mote).AtFeet().PerSecond(11, 1.4f).Rising(0.5f, 1.3f).Turning(90).Sized(0.34f, 0.16f).Tinted(of.Passing);
     }
 
     /// <summary>Crystals that circle the body.</summary>

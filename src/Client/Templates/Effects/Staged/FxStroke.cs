@@ -5,9 +5,6 @@ public sealed class FxStroke(OndaraFxStage stage)
 {
     const float UnitsPerMetre = 10, TenthsPerMetre = 100;
 
-    /// <summary>A particle goes this many seconds before its curves end.</summary>
-    const float EarlyDeath = 0.1f;
-
     /// <summary>A stage sends one burst in a frame at most; this gap is kept at 30 frames a second too.</summary>
     const float ShortestGap = 0.03f;
 
@@ -80,7 +77,7 @@ public sealed class FxStroke(OndaraFxStage stage)
     public FxStroke StayingBehind() => With(() => stage.worldSpace = true);
 
     FxStroke Sending(int count, float gap, float life) =>
-        With(() => (stage.emitCount, stage.emitInterval, stage.particleLife) = (count, gap, life + EarlyDeath));
+        With(() => (stage.emitCount, stage.emitInterval, stage.particleLife) = (count, gap, life + ParticleStage.EarlyDeath));
 
     FxStroke Leaving(int shape, float reach, float speed) =>
         With(() => (stage.shape, stage.radius, stage.speed, stage.speedJitter) = (shape, reach * TenthsPerMetre, speed * TenthsPerMetre, 0.3f));
@@ -112,7 +109,7 @@ public sealed class FxStroke(OndaraFxStage stage)
     (float[] Times, T[] Values) Keys<T>(T[] steps)
     {
         if (steps.Length == 1) return ([0, 1], [steps[0], steps[0]]);
-        var lived = IsParticles ? 1 - EarlyDeath / stage.particleLife : 1;
+        var lived = IsParticles ? 1 - ParticleStage.EarlyDeath / stage.particleLife : 1;
         float[] times = [.. Enumerable.Range(0, steps.Length).Select(step => lived * step / (steps.Length - 1))];
         return IsParticles ? ([.. times, 1], [.. steps, steps[^1]]) : (times, steps);
     }
