@@ -1,7 +1,7 @@
 using Qel;
-using static Tests.Skills.Fx.FxFixtures;
+using static Tests.Fx.FxFixtures;
 
-namespace Tests.Skills.Fx;
+namespace Tests.Fx;
 
 /// <summary>Where on a body the parts of an effect stand, and how they shine.</summary>
 public class AnchorTests
@@ -14,9 +14,9 @@ public class AnchorTests
     }
 
     [Theory]
-    [InlineData("RightClaw", "RWeapon"), InlineData("head", "Head"), InlineData("Hat", "Head"), InlineData("S1", "socket_Back_Din")]
+    [InlineData("RightClaw", "RWeapon"), InlineData("head", "Head"), InlineData("Hat", "Head"), InlineData("S2", "socket_Back_Din")]
     [InlineData("wing", "OFX_Socket_Wing"), InlineData("Tail", null)]
-    public void A_socket_is_a_bone_an_alias_of_one_or_an_entry_of_the_table(string socket, string? expected) => Play(async _ =>
+    public void A_socket_is_a_bone_an_alias_of_one_or_an_entry_of_the_table(string socket, string? expected) => Rehearse(async _ =>
     {
         var rig = Rig("RWeapon", "Head", "WeaponSpine");
         rig.Add<OndaraFxSocketTable>().entries.Add(new("Back_Din", Vector3.Back));
@@ -26,7 +26,7 @@ public class AnchorTests
     });
 
     [Fact]
-    public void A_missed_bone_is_looked_for_again_after_a_second() => Play(async _ =>
+    public void A_missed_bone_is_looked_for_again_after_a_second() => Rehearse(async _ =>
     {
         var rig = Rig();
         var effect = On(rig);
@@ -39,7 +39,7 @@ public class AnchorTests
     });
 
     [Fact]
-    public void Only_the_hands_of_a_bare_rig_turn_a_stage() => Play(async _ =>
+    public void Only_the_hands_of_a_bare_rig_turn_a_stage() => Rehearse(async _ =>
     {
         var rig = Rig("RightHand", "Din");
         foreach (var bone in rig.Children) bone.LocalAngles = new(0, 40, 0);
@@ -49,7 +49,7 @@ public class AnchorTests
     });
 
     [Fact]
-    public void An_overhead_stage_stands_above_the_body_and_not_above_other_effects() => Play(async _ =>
+    public void An_overhead_stage_stands_above_the_body_and_not_above_other_effects() => Rehearse(async _ =>
     {
         var overhead = new OndaraFxStage { pos = Vector3.Right * 10000 };
         Near(Vector3.Up * 22, On(Rig()).OffsetUnits(overhead, tenthSpace: true));
@@ -70,7 +70,7 @@ public class AnchorTests
     [InlineData("PAR11_ATV", "Alare1.tga", 1, 3f), InlineData("PAR11_ATV", "alare3.tga", 1, 1.5f), InlineData("PAR11_ATV", "Agnew6.tga", 2, 1.5f)]
     [InlineData("PAR11_ATV", "Other.tga", 0, 1f), InlineData("PAR23_CST", "Alare3.tga", 1, 3f), InlineData("Trial", "Alare3.tga", 0, 1f)]
     [InlineData("KALA_ALW", "", 1, 2f), InlineData("PFX_MSP2", "wing.tga", 0, 1f)]
-    public void A_listed_effect_glows_by_its_texture(string name, string texture, int tier, float intensity) => Play(async _ =>
+    public void A_listed_effect_glows_by_its_texture(string name, string texture, int tier, float intensity) => Rehearse(async _ =>
     {
         var effect = Effect();
         effect.definition = new() { name = name, sourceFile = "FXPC01" };
@@ -79,7 +79,7 @@ public class AnchorTests
     });
 
     [Fact]
-    public void A_tuner_polishes_the_materials_that_effects_already_share() => Play(async _ =>
+    public void A_tuner_polishes_the_materials_that_effects_already_share() => Rehearse(async _ =>
     {
         var added = OndaraFxEffect.GetMaterial(null, additive: true);
         var model = OndaraFxEffect.GetMaterial(null, additive: false, OndaraFxEffect.MatKind.Model);
@@ -90,7 +90,7 @@ public class AnchorTests
     });
 
     [Fact]
-    public void A_stage_is_described_in_one_line() => Play(async _ =>
+    public void A_stage_is_described_in_one_line() => Rehearse(async _ =>
     {
         var effect = Effect(Record(OndaraFxStage.Particles, 0.2f, 1.5f, stage => (stage.texture, stage.kf2Colors) = ("Point.tga", [new(1, 0.5f, 0)])));
         Assert.Equal("S00 particles · Point.tga · root · 0.2–1.5 s · orange, alpha", effect.DescribeStage(0));
@@ -98,7 +98,7 @@ public class AnchorTests
     });
 
     [Fact]
-    public void The_parts_of_a_plain_effect_ride_on_bones_until_its_life_is_over() => Play(async game =>
+    public void The_parts_of_a_plain_effect_ride_on_bones_until_its_life_is_over() => Rehearse(async game =>
     {
         var rig = Rig("RightHand");
         var root = new SceneObject("Effect").Add<OndaraEffectRoot>();

@@ -1,7 +1,7 @@
 using Qel;
-using static Tests.Skills.Fx.FxFixtures;
+using static Tests.Fx.FxFixtures;
 
-namespace Tests.Skills.Fx;
+namespace Tests.Fx;
 
 /// <summary>The framework's effect files on a caster with one hand, whose target stands 15 m ahead and has no sockets.</summary>
 public class EffectFileTests
@@ -20,7 +20,7 @@ public class EffectFileTests
     [Theory]
     [InlineData(0, 0, false, 12), InlineData(3, 8, true, 8), InlineData(3, 8, false, 3), InlineData(0, 5, false, 5), InlineData(99, 0, true, 12)]
     public void What_follows_a_socket_lives_its_whole_time_and_takes_its_holder_along(float duration, float hint, bool loop, float seconds) =>
-        Play(async game =>
+        Rehearse(async game =>
         {
             var (player, glow) = (Caster(), new SelvaneEmitter { prefab = Thing("Glow"), slot = "Main Hand", parent = true });
             var made = player.Play(new() { emitters = [glow with { duration = duration, loop = loop }] }, hint);
@@ -36,7 +36,7 @@ public class EffectFileTests
     [Theory]
     [InlineData(VfxEditMode.Mute, true, ""), InlineData(VfxEditMode.Replace, false, ""), InlineData(VfxEditMode.Replace, true, "SLV_Other 15")]
     [InlineData(VfxEditMode.Alongside, false, "SLV_Glow 0"), InlineData(VfxEditMode.Alongside, true, "SLV_Glow 0, SLV_Other 15")]
-    public void An_edit_mutes_replaces_or_joins_an_emitter(VfxEditMode mode, bool hasTemplate, string expected) => Play(async game =>
+    public void An_edit_mutes_replaces_or_joins_an_emitter(VfxEditMode mode, bool hasTemplate, string expected) => Rehearse(async game =>
     {
         var edit = new VfxPlacementEdit { key = OndaraVfxEdits.EmitterKey(Path, 0), mode = mode, overrideSocket = true, socket = "Target" };
         edit.prefab = hasTemplate ? Thing("Other") : null;
@@ -48,7 +48,7 @@ public class EffectFileTests
     });
 
     [Fact]
-    public void Later_shots_wait_from_the_landing_before_and_longer_each_time() => Play(async game =>
+    public void Later_shots_wait_from_the_landing_before_and_longer_each_time() => Rehearse(async game =>
     {
         var (start, leaving) = (Clock.Time, new List<double>());
         var bolt = new Template("Bolt", _ => leaving.Add(Clock.Time - start));
@@ -59,7 +59,7 @@ public class EffectFileTests
 
     [Theory]
     [InlineData(false), InlineData(true)]
-    public void A_bolt_lands_with_its_impact_unless_all_is_stopped(bool stops) => Play(async game =>
+    public void A_bolt_lands_with_its_impact_unless_all_is_stopped(bool stops) => Rehearse(async game =>
     {
         var player = Caster();
         var made = player.Play(new() { projectiles = [new() { prefab = Thing("Bolt"), hit = Resources.Load<Template>("Fx/COLD_IPT") }] }, 0);

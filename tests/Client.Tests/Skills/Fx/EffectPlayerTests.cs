@@ -1,9 +1,9 @@
 using Qel;
 using static Qel.OndaraFxStage;
-using static Tests.Skills.Fx.FxFixtures;
+using static Tests.Fx.FxFixtures;
 using Mode = Qel.StageOverride.StageMode;
 
-namespace Tests.Skills.Fx;
+namespace Tests.Fx;
 
 /// <summary>When stages start and end, and when the effect goes.</summary>
 public class EffectPlayerTests
@@ -28,7 +28,7 @@ public class EffectPlayerTests
     }
 
     [Fact]
-    public void An_effect_ends_with_its_last_stage_and_goes_when_its_particles_have_died() => Play(async game =>
+    public void An_effect_ends_with_its_last_stage_and_goes_when_its_particles_have_died() => Rehearse(async game =>
     {
         var effect = Playing(Record(Flat, to: 1.2f), Record(OndaraFxStage.Particles, to: 2));
         effect.Run(2 - 1 / 32f);
@@ -41,7 +41,7 @@ public class EffectPlayerTests
     });
 
     [Fact]
-    public void A_loop_starts_its_stages_again_at_their_place_in_time() => Play(async _ =>
+    public void A_loop_starts_its_stages_again_at_their_place_in_time() => Rehearse(async _ =>
     {
         var effect = Effect(Record(Flat, from: 0.1f, to: 2));
         effect.Play(null, loopOverride: true);
@@ -53,7 +53,7 @@ public class EffectPlayerTests
     });
 
     [Fact]
-    public void Particles_live_through_the_end_of_a_cycle_and_die_in_time() => Play(async _ =>
+    public void Particles_live_through_the_end_of_a_cycle_and_die_in_time() => Rehearse(async _ =>
     {
         var effect = Effect(Record(OndaraFxStage.Particles, to: 2));
         effect.Play(null, loopOverride: true);
@@ -64,7 +64,7 @@ public class EffectPlayerTests
     });
 
     [Fact]
-    public void A_lamp_wings_and_a_status_are_no_larger_after_ten_minutes_than_after_one() => Play(async game =>
+    public void A_lamp_wings_and_a_status_are_no_larger_after_ten_minutes_than_after_one() => Rehearse(async game =>
     {
         var body = Rig("Din", "SFX1", "WeaponSpine");
         OndaraFxEffect[] effects = [Authored(FxScenery.Lamp), Authored("PFX_MSP2"), Authored("PFX_POISON")];
@@ -84,7 +84,7 @@ public class EffectPlayerTests
     });
 
     [Fact]
-    public void A_stage_waits_for_its_parent_and_hangs_on_it() => Play(async _ =>
+    public void A_stage_waits_for_its_parent_and_hangs_on_it() => Rehearse(async _ =>
     {
         var child = Record(Flat, set: stage => (stage.parentStage, stage.pos) = (3, Vector3.Right * 10));
         var effect = Playing(Record(Flat, from: 0.5f, set: stage => (stage.descIndex, stage.pos) = (3, Vector3.Up * 20)), child);
@@ -94,7 +94,7 @@ public class EffectPlayerTests
     });
 
     [Fact]
-    public void An_effect_goes_with_its_owner_and_takes_what_rides_on_bones() => Play(async game =>
+    public void An_effect_goes_with_its_owner_and_takes_what_rides_on_bones() => Rehearse(async game =>
     {
         var (owner, rig) = (new SceneObject("Owner"), Rig("Hat"));
         var effect = Effect(Record(Model, to: 60, set: stage => stage.socket = "Hat"));
@@ -107,7 +107,7 @@ public class EffectPlayerTests
     });
 
     [Fact]
-    public void Hidden_wings_are_out_of_sight_and_outlast_a_change_of_body() => Play(async game =>
+    public void Hidden_wings_are_out_of_sight_and_outlast_a_change_of_body() => Rehearse(async game =>
     {
         var (body, wings) = (Rig("WeaponSpine"), Authored("PFX_MSP2"));
         wings.Play(body, loopOverride: true);
@@ -126,7 +126,7 @@ public class EffectPlayerTests
     [InlineData(Mode.Keep, true, "S00_t2_root"), InlineData(Mode.Mute, true, "S00_t2_root_muted")]
     [InlineData(Mode.Replace, true, "S00_proxy_root"), InlineData(Mode.Replace, false, "")]
     [InlineData(Mode.Alongside, true, "S00_t2_root S00_proxy_root"), InlineData(Mode.Alongside, false, "S00_t2_root")]
-    public void An_override_decides_what_a_stage_plays(Mode mode, bool hasTemplate, string expected) => Play(async _ =>
+    public void An_override_decides_what_a_stage_plays(Mode mode, bool hasTemplate, string expected) => Rehearse(async _ =>
     {
         var template = hasTemplate ? new Template("Other", _ => { }) : null;
         StageOverride earlier = new() { fxName = "Trial", mode = Mode.Mute }, later = new() { fxName = "TRIAL", mode = mode, prefab = template };
@@ -136,7 +136,7 @@ public class EffectPlayerTests
     });
 
     [Fact]
-    public void Masks_tables_and_hidden_models_leave_stages_out_or_mute_them() => Play(async _ =>
+    public void Masks_tables_and_hidden_models_leave_stages_out_or_mute_them() => Rehearse(async _ =>
     {
         var effect = Effect(Record(Flat), Record(Model), Record(Flat), Record(Control), Record(OndaraFxStage.Light), Record(Flat), Record(Flat));
         (effect.definition!.name, effect.hideModels, effect.stageMask) = ("IFX_Defence", true, [true, true, true, true, true, false]);
@@ -161,7 +161,7 @@ public class EffectPlayerTests
     };
 
     [Theory, MemberData(nameof(Malformed))]
-    public void A_malformed_effect_ends_and_costs_one_line_at_most(string text, int lines) => Play(async game =>
+    public void A_malformed_effect_ends_and_costs_one_line_at_most(string text, int lines) => Rehearse(async game =>
     {
         var definition = Json.Read<OndaraFxDefinition>(text);
         OndaraFxEffect[] effects = [Effect(), Effect()];
@@ -175,7 +175,7 @@ public class EffectPlayerTests
     });
 
     [Fact]
-    public void Every_authored_effect_is_sound_shows_something_and_ends() => Play(async game =>
+    public void Every_authored_effect_is_sound_shows_something_and_ends() => Rehearse(async game =>
     {
         var skills = from recipe in StagedEffects.Recipes from element in FxElement.All select $"{element.Word}_{recipe.Ending}";
         var body = Rig("Din", "Hat", "SFX1", "RightHand", "LeftHand", "WeaponSpine");

@@ -1,7 +1,8 @@
 using Qel;
+using static Tests.Fx.FxFixtures;
 using static Qel.OndaraFieldEffect;
 
-namespace Tests.Skills.Fx;
+namespace Tests.Fx;
 
 public class FieldEffectTests
 {
@@ -13,7 +14,7 @@ public class FieldEffectTests
     }).GetInChildren<OndaraFieldEffect>()!;
 
     [Fact]
-    public void A_night_lamp_burns_from_dusk_and_runs_down_at_dawn() => Play(async game =>
+    public void A_night_lamp_burns_from_dusk_and_runs_down_at_dawn() => Rehearse(async game =>
     {
         var sky = new SceneObject("Sky").Add<OndaraDayNightCycle>(cycle => (cycle.advanceAutomatically, cycle.timeOfDay) = (false, 17.9f));
         var lamp = Lamp(When.Night);
@@ -33,7 +34,7 @@ public class FieldEffectTests
     [Theory]
     [InlineData(When.Always, 0, 180, true), InlineData(When.Always, 0, 181, false), InlineData(When.Always, 60, 61, false)]
     [InlineData(When.Day, 0, 5, true), InlineData(When.Night, 0, 5, false)]
-    public void It_plays_within_its_reach_and_without_a_sky_it_is_day(When when, float reach, float away, bool plays) => Play(async game =>
+    public void It_plays_within_its_reach_and_without_a_sky_it_is_day(When when, float reach, float away, bool plays) => Rehearse(async game =>
     {
         OndaraFxEffect.RenderCamera = new SceneObject("Camera") { Position = Vector3.Back * away }.Add<Camera>();
         var lamp = Lamp(when, reach);

@@ -1,10 +1,13 @@
 using Qel;
 
-namespace Tests.Skills.Fx;
+namespace Tests.Fx;
 
 /// <summary>The smallest records and rigs with which a staged effect can be played.</summary>
 static class FxFixtures
 {
+    public static void Rehearse(Func<Game, Task> body) =>
+        Play(body, new() { Screen = ScreenKind.None, Assemblies = [typeof(Diya.Art.ArtMakers).Assembly, typeof(Client).Assembly] });
+
     public static OndaraFxStage Record(int type, float from = 0, float to = 1, Action<OndaraFxStage>? set = null)
     {
         var record = new OndaraFxStage { type = type, lifeStart = from, lifeEnd = to, kf1Times = [0, 1], kf1Values = [1, 1] };

@@ -1,7 +1,7 @@
 using Qel;
-using static Tests.Skills.Fx.FxFixtures;
+using static Tests.Fx.FxFixtures;
 
-namespace Tests.Skills.Fx;
+namespace Tests.Fx;
 
 /// <summary>Particles, planes, models, sounds and proxies.</summary>
 public class LiveStageTests
@@ -13,7 +13,7 @@ public class LiveStageTests
     });
 
     [Fact]
-    public void No_definition_gets_more_than_four_thousand_particles_of_a_stage() => Play(async _ =>
+    public void No_definition_gets_more_than_four_thousand_particles_of_a_stage() => Rehearse(async _ =>
     {
         var effect = Playing(Sparks(stage => (stage.emitCount, stage.emitInterval) = (int.MaxValue, 0)));
         effect.Run(0.25f);
@@ -22,7 +22,7 @@ public class LiveStageTests
 
     [Theory]
     [InlineData(1f, 0.125f, 9), InlineData(0.5f, 0.125f, 5), InlineData(0f, 0.125f, 1), InlineData(1f, 0.5f, 3)]
-    public void Bursts_come_by_the_density_and_once_in_a_frame_at_most(float density, float step, int bursts) => Play(async _ =>
+    public void Bursts_come_by_the_density_and_once_in_a_frame_at_most(float density, float step, int bursts) => Rehearse(async _ =>
     {
         OndaraFxEffect.ParticleDensity = density;
         var effect = Playing(Sparks(stage => (stage.emitCount, stage.emitInterval) = (5, 0.1f)));
@@ -32,7 +32,7 @@ public class LiveStageTests
 
     [Theory]
     [InlineData(0, 9f), InlineData(-60, 9.9f)]
-    public void Particles_are_slowed_only_while_nothing_pulls_them(float pull, float speed) => Play(async _ =>
+    public void Particles_are_slowed_only_while_nothing_pulls_them(float pull, float speed) => Rehearse(async _ =>
     {
         var effect = Playing(Sparks(stage => (stage.shape, stage.speed, stage.damp, stage.accel) = (1, 100, 0.9f, Vector3.Up * pull)));
         effect.Step(1 / 60f);
@@ -40,7 +40,7 @@ public class LiveStageTests
     });
 
     [Fact]
-    public void A_trail_is_spread_over_the_way_that_its_owner_has_come() => Play(async _ =>
+    public void A_trail_is_spread_over_the_way_that_its_owner_has_come() => Rehearse(async _ =>
     {
         var (owner, effect) = (Rig(), Effect(Sparks(stage => (stage.worldSpace, stage.emitCount, stage.emitInterval) = (true, 3, 0))));
         effect.Play(owner);
@@ -52,7 +52,7 @@ public class LiveStageTests
 
     [Theory]
     [InlineData(1.4f, 1f), InlineData(1.7f, 0.5f)]
-    public void Particles_that_play_once_fade_at_the_end_of_their_stage(float time, float alpha) => Play(async _ =>
+    public void Particles_that_play_once_fade_at_the_end_of_their_stage(float time, float alpha) => Rehearse(async _ =>
     {
         var effect = Playing(Sparks(stage => stage.additive = true, to: 2));
         effect.Step(time);
@@ -62,7 +62,7 @@ public class LiveStageTests
     });
 
     [Fact]
-    public void Particles_behind_the_camera_are_not_built_until_it_turns() => Play(async _ =>
+    public void Particles_behind_the_camera_are_not_built_until_it_turns() => Rehearse(async _ =>
     {
         var camera = OndaraFxEffect.RenderCamera = new SceneObject("Camera") { Position = Vector3.Forward * 20 }.Add<Camera>();
         var effect = Playing(Sparks(_ => { }));
@@ -73,7 +73,7 @@ public class LiveStageTests
     });
 
     [Fact]
-    public void Stages_that_are_under_way_allocate_nothing() => Play(async _ =>
+    public void Stages_that_are_under_way_allocate_nothing() => Rehearse(async _ =>
     {
         var (body, effects) = (Rig("Din", "WeaponSpine"), new[] { Authored("FIRE_CST"), Authored("PFX_MSP2") });
         foreach (var effect in effects) effect.Play(body, loopOverride: true);
@@ -84,7 +84,7 @@ public class LiveStageTests
     });
 
     [Fact]
-    public void A_plane_is_as_large_as_its_texture_says_and_fades_by_its_alpha() => Play(async _ =>
+    public void A_plane_is_as_large_as_its_texture_says_and_fades_by_its_alpha() => Rehearse(async _ =>
     {
         var faint = new Colour(1, 0, 0, 0.5f);
         var record = Record(OndaraFxStage.Plane);
@@ -101,7 +101,7 @@ public class LiveStageTests
     });
 
     [Fact]
-    public void A_decal_lies_on_the_ground_and_on_nobody() => Play(async _ =>
+    public void A_decal_lies_on_the_ground_and_on_nobody() => Rehearse(async _ =>
     {
         var ground = new SceneObject("Ground") { Position = Vector3.Down * 2.5f }.Add<BoxCollider>();
         var owner = Rig("Shield");
@@ -119,7 +119,7 @@ public class LiveStageTests
 
     [Theory]
     [InlineData("Trial", 0f, 0f, 180f), InlineData("Trial", 0.5f, 28.65f, 180f), InlineData("KALA_ALW", 0.5f, 0f, 208.65f)]
-    public void A_model_faces_its_anchor_unless_its_record_turns_it(string name, float x, float pitch, float yaw) => Play(async _ =>
+    public void A_model_faces_its_anchor_unless_its_record_turns_it(string name, float x, float pitch, float yaw) => Rehearse(async _ =>
     {
         var effect = Effect(Record(OndaraFxStage.Model, set: stage => stage.rot.X = x));
         effect.definition!.name = name;
@@ -129,7 +129,7 @@ public class LiveStageTests
 
     [Theory]
     [InlineData(1, 0), InlineData(7, 1)]
-    public void A_vertex_follows_its_bone_and_the_first_one_when_that_is_missing(int bone, int lines) => Play(async _ =>
+    public void A_vertex_follows_its_bone_and_the_first_one_when_that_is_missing(int bone, int lines) => Rehearse(async _ =>
     {
         var effect = Effect(Record(OndaraFxStage.Model, to: 5));
         effect.stageModels =
@@ -151,7 +151,7 @@ public class LiveStageTests
 
     [Theory]
     [InlineData(false, false, true), InlineData(true, false, false), InlineData(true, true, true)]
-    public void The_sounds_of_a_players_skill_are_heard_while_the_others_are_muted(bool muted, bool owned, bool heard) => Play(async _ =>
+    public void The_sounds_of_a_players_skill_are_heard_while_the_others_are_muted(bool muted, bool owned, bool heard) => Rehearse(async _ =>
     {
         var effect = Effect(Record(OndaraFxStage.Sound));
         (OndaraFxEffect.AmbientMuted, effect.playerOwned, effect.stageSounds) = (muted, owned, [new("own", new short[48000])]);
@@ -162,7 +162,7 @@ public class LiveStageTests
 
     [Theory]
     [InlineData(false, 1), InlineData(true, 0)]
-    public void A_sound_plays_on_after_its_stage_unless_it_loops(bool loops, int left) => Play(async _ =>
+    public void A_sound_plays_on_after_its_stage_unless_it_loops(bool loops, int left) => Rehearse(async _ =>
     {
         var effect = Effect(Record(OndaraFxStage.Sound, to: 0.1f), Record(OndaraFxStage.Control, to: 9));
         effect.stageSounds = [new("long", new short[48000 * 60])];
@@ -172,7 +172,7 @@ public class LiveStageTests
     });
 
     [Fact]
-    public void A_proxy_sits_on_its_bone_and_lets_its_particles_run_down() => Play(async game =>
+    public void A_proxy_sits_on_its_bone_and_lets_its_particles_run_down() => Rehearse(async game =>
     {
         var smoke = new Template("Smoke", root => root.Add<ParticleEmitter>(emitter => (emitter.Rate, emitter.Lifetime) = (60, 1)));
         var change = new StageOverride { fxName = "Trial", mode = StageOverride.StageMode.Replace, prefab = smoke, offset = Vector3.Right };

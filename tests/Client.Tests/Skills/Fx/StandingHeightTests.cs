@@ -1,6 +1,7 @@
 using Qel;
+using static Tests.Fx.FxFixtures;
 
-namespace Tests.Skills.Fx;
+namespace Tests.Fx;
 
 public class StandingHeightTests
 {
@@ -18,7 +19,7 @@ public class StandingHeightTests
     [Theory]
     [InlineData("a_IDL a_std a_STD", 2, 21), InlineData("a_IDL a_std a_RUN", 2, 11), InlineData("a_RUN a_IDL", 2, 11), InlineData("a_RUN a_DIE", 2, 1)]
     [InlineData("a b c d e_STD", 60, 55), InlineData("a b c d e f g h_STD", 60, 15), InlineData("a b c d e f g_STD", 60, 63)]
-    public void The_height_is_that_of_the_first_frames_of_standing(string clips, int frames, float expected) => Play(async game =>
+    public void The_height_is_that_of_the_first_frames_of_standing(string clips, int frames, float expected) => Rehearse(async game =>
     {
         var body = Body(Frames(), [.. clips.Split(' ').Select((name, i) => new VATPlayer.Clip(name, 10 * i, frames, 1))]);
         Assert.False(QelVatStandingHeight.TryGetLocalTop(body, out _));
@@ -29,7 +30,7 @@ public class StandingHeightTests
     });
 
     [Fact]
-    public void A_table_that_cannot_be_read_is_tried_once() => Play(async game =>
+    public void A_table_that_cannot_be_read_is_tried_once() => Rehearse(async game =>
     {
         var body = Body(Texture.FromPixels(1, 1, [Colour.White]));
         for (var i = 0; i < 3; i++)

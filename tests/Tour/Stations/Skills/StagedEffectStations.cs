@@ -11,7 +11,7 @@ static class StagedEffectStations
     static async Task Every_recipe_from_its_start_to_its_end(Tour tour)
     {
         GoToTheCourt();
-        Look(new(0, 2.8f, -6), height: 1);
+        Look(new(0, 2.8f, -6.6f), height: 1);
         await Row(tour, "hands-circle-release", ["FIRE_RDY", "COLD_CST", "HOLY_ATV", "STEEL_ATK"], gap: 3.2f, 0.13, 0.2, 0.5);
         await Row(tour, "burst-aura-shards", ["FIRE_IPT", "COLD_IPT", "SPIRIT_STA", "COLD_SHARDS"], gap: 3.2f, 0.07, 0.15, 0.25);
         Look(new(0, 6, -12), height: 1);
@@ -52,7 +52,7 @@ static class StagedEffectStations
         await tour.Seconds(2);
         await tour.Save("lamp");
 
-        middle = OnGround(middle + new Vector3(7, 0, -12));
+        middle = OnGround(middle + new Vector3(5, 0, -9));
         Look(new(0, 4, -9), height: 1);
         LandStations.SetSky(12);
         await tour.Until(() => lamp.Effect!.LiveStages.Count == 0);
@@ -61,7 +61,7 @@ static class StagedEffectStations
 
     static void GoToTheCourt()
     {
-        middle = OnGround(MapDescription.Of("Qel_MainWorld")!.Places["Court"]);
+        middle = OnGround(MapDescription.Of("Qel_MainWorld")!.Places["Court"] + Vector3.Forward * 6);
         LandStations.SetSky(21);
     }
 
@@ -83,6 +83,7 @@ static class StagedEffectStations
         {
             var place = OnGround(middle + Vector3.Right * (gap * (i - (names.Length - 1) / 2f)));
             bodies.Add(BodyStations.Place(i % 2 == 0 ? "Bodies/Man/Traveller" : "Bodies/Woman/Guard", "Idle", 0.2f, place, 165));
+            bodies[^1].Add<ClipMixer>().Play(Resources.Load<Clip>("Clips/Idle")!);
             Template(name).Make().Get<OndaraFxEffect>()!.Play(bodies[^1]);
         }
         foreach (var (i, wait) in waits.Index())
