@@ -3,7 +3,7 @@ using Qel;
 
 namespace Bench;
 
-/// <summary>Twenty casters on the causeway, each in a circle, with glowing hands and a status; and what an effect costs the first time.</summary>
+/// <summary>Twenty casters on the causeway, each under six effects at once; and what an effect costs the first time.</summary>
 static class StagedEffectBench
 {
     const int Casters = 20, Frames = 300;
@@ -22,7 +22,7 @@ static class StagedEffectBench
         foreach (var (i, caster) in casters.Index())
         {
             var element = FxElement.All[i % FxElement.All.Length].Word;
-            string[] names = [element + "_RDY", element + "_CST", element + "_STA", element + "_RAIN", statuses[i]];
+            string[] names = [element + "_RDY", element + "_CST", element + "_STA", element + "_RAIN", element + "_NOVA", statuses[i]];
             effects.AddRange(names.Select(name => Play(name, caster, loops: true)));
         }
         MeasureSteps(effects);

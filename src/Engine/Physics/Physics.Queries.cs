@@ -138,7 +138,8 @@ public static partial class Physics
     static bool Note(IDynamicTreeProxy proxy, Vector3 point, Vector3 normal, float distance)
     {
         var owner = OwnerOf(proxy);
-        var at = found!.FindIndex(hit => hit.Collider == owner);
+        var at = found!.Count - 1;
+        while (at >= 0 && found[at].Collider != owner) at--;
         if (at < 0) found.Add(new(owner, point, normal, distance));
         else if (distance < found[at].Distance) found[at] = new(owner, point, normal, distance);
         return false;

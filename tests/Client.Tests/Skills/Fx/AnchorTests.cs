@@ -92,7 +92,7 @@ public class AnchorTests
     [Fact]
     public void A_stage_is_described_in_one_line() => Rehearse(async _ =>
     {
-        var effect = Effect(Record(OndaraFxStage.Particles, 0.2f, 1.5f, stage => (stage.texture, stage.kf2Colors) = ("Point.tga", [new(1, 0.5f, 0)])));
+        var effect = Effect(new OndaraFxStage { type = 1, lifeStart = 0.2f, lifeEnd = 1.5f, texture = "Point.tga", kf2Colors = [new(1, 0.5f, 0)] });
         Assert.Equal("S00 particles · Point.tga · root · 0.2–1.5 s · orange, alpha", effect.DescribeStage(0));
         Assert.Equal("", effect.DescribeStage(1));
     });

@@ -6,7 +6,8 @@ namespace Tests.Fx;
 public class StandingHeightTests
 {
     /// <summary>One vertex, which is as high in each frame as the number of its row.</summary>
-    static Texture Frames() => Texture.FromHalves(1, 64, [.. Enumerable.Range(0, 64).SelectMany(row => new[] { (Half)99, (Half)row, (Half)99, (Half)99 })]);
+    static Texture Frames() =>
+        Texture.FromHalves(1, 64, [.. Enumerable.Range(0, 64).SelectMany(row => new[] { (Half)99, (Half)row, (Half)99, (Half)99 })]);
 
     static MeshRenderer Body(Texture frames, params VATPlayer.Clip[] clips)
     {
@@ -17,7 +18,8 @@ public class StandingHeightTests
     }
 
     [Theory]
-    [InlineData("a_IDL a_std a_STD", 2, 21), InlineData("a_IDL a_std a_RUN", 2, 11), InlineData("a_RUN a_IDL", 2, 11), InlineData("a_RUN a_DIE", 2, 1)]
+    [InlineData("a_IDL a_std a_STD", 2, 21), InlineData("a_IDL a_std a_RUN", 2, 11), InlineData("a_RUN a_IDL", 2, 11)]
+    [InlineData("a_RUN a_DIE", 2, 1)]
     [InlineData("a b c d e_STD", 60, 55), InlineData("a b c d e f g h_STD", 60, 15), InlineData("a b c d e f g_STD", 60, 63)]
     public void The_height_is_that_of_the_first_frames_of_standing(string clips, int frames, float expected) => Rehearse(async game =>
     {
