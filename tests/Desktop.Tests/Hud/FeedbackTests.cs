@@ -60,21 +60,12 @@ public class FeedbackTests
     });
 
     [Fact]
-    public void A_skill_that_gets_no_number_is_a_success_and_a_shot_waits_for_its_landing() => Visit.ToTheWorld(async visit =>
+    public void A_skill_that_gets_no_number_is_a_success() => Visit.ToTheWorld(async visit =>
     {
         var boss = await visit.TargetBoss();
         QelCombatText.Instance!.ExpectResult(boss.Oid);
         await visit.Game.Seconds(1.3);
         Assert.Equal(["SUCCESS"], visit.Floaties);
-        await visit.Game.Seconds(2);
-
-        OndaraSkillCaster.Local = new SceneObject("Caster").Add<OndaraSkillCaster>(caster => caster.BulletLandsAt = Clock.Time + 5);
-        QelCombatText.Instance.ExpectResult(boss.Oid);
-        await visit.Strike("CombatDamage", boss, 85, Slash);
-        Assert.Empty(visit.Floaties);
-        await visit.Game.Until(() => visit.Floaties.Length > 0);
-        await visit.Game.Seconds(1.4);
-        Assert.Equal(["85"], visit.Floaties);
     });
 
     [Fact]

@@ -7,6 +7,8 @@ namespace Selvane;
 public sealed partial class AutoAttackController
 {
     const float RangeCheckEvery = 0.3f, DeadCheckEvery = 0.25f;
+    /// <summary>For so many seconds the last step before a cast does not break it.</summary>
+    const float CastGrace = 0.1f;
     /// <summary>In metres beyond the reach of the blows.</summary>
     const float ResumesWithin = 0.5f, FarBeyond = 2;
 
@@ -25,6 +27,7 @@ public sealed partial class AutoAttackController
     bool _deadWatchWasAlive;
 
     static SceneObject? Body => QelSafeClient.Player?.SceneObject;
+    static OndaraSkillCaster? LocalCaster => Body.Live()?.Get<OndaraSkillCaster>();
     static bool IsCasting => QelSafeClient.Player?.CheckBooleanProperty("casting") ?? false;
 
     protected override void OnFrame()
@@ -34,10 +37,20 @@ public sealed partial class AutoAttackController
             Disengage();
             return;
         }
-        if (_resumeOid > 0 && Clock.Time >= _resumeAt && !IsCasting) Resume();
+        WatchCast();
+        if (_resumeOid > 0 && Clock.Time >= _resumeAt && LocalCaster is not { IsCasting: true }) Resume();
         if (Clock.Time >= _nextAaRangeCheck) WatchRange();
         if (Clock.Time >= _nextDeadCheck) WatchDeath();
         if (engagedTargetOid > 0) WatchEngagement(body.Position);
+    }
+
+    /// <summary>Who walks off breaks a cast, as long as it has not been let go.</summary>
+    static void WatchCast()
+    {
+        if (LocalCaster is not { Phase: CastPhases.Ready or CastPhases.Cast } caster) return;
+        if (Clock.Time - caster.CastStartedAt <= CastGrace || !RealMoveIntent()) return;
+        Log.Info($"[ATK] cast CANCELLED by movement in phase '{caster.Phase}'");
+        caster.Cancel();
     }
 
     void Resume()

@@ -22,7 +22,8 @@ public sealed partial class AutoAttackController : Component
 
     public static AutoAttackController? Instance { get; private set; }
 
-    public bool CastHoldsChase => Clock.Time - Abilities.PlayerLastAbilityCastTime < CastHolds;
+    public bool CastHoldsChase =>
+        LocalCaster is { IsCasting: true, Phase: not CastPhases.Hit } || Clock.Time - Abilities.PlayerLastAbilityCastTime < CastHolds;
 
     AutoChaseHandler? Chase => Get<AutoChaseHandler>();
 

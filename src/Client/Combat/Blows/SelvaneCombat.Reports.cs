@@ -9,6 +9,8 @@ public sealed partial class SelvaneCombat
     const string Damage = "CombatDamage", Critical = "CombatDamageCritical", Missed = "CombatMissed";
     /// <summary>A shot that lands sooner, in seconds, has as good as landed.</summary>
     const float ShortestFlight = 0.05f;
+    /// <summary>In seconds, for the number of a skill whose projectile does not land.</summary>
+    const float LongestBulletWait = 4;
 
     sealed record Report(string Kind, OID? Caster, OID? Target, int Ability, int Effect, int Value)
     {
@@ -111,6 +113,8 @@ public sealed partial class SelvaneCombat
     {
         var hold = SelvaneClipMixerDriver.LocalFeedbackHold;
         if (!report.IsByPlayer || !IsSwingResult(report.Kind)) show();
+        else if (report.Ability != LocalAutoAttackId() && OndaraSkillCaster.LocalCaster is { AwaitingBullet: true } caster)
+            CombatImpactSync.DeferUntil(show, () => caster.Live() is { AwaitingBullet: true }, LongestBulletWait, report.TargetId);
         else if (SelvaneClipMixerDriver.LocalRangedFlight > ShortestFlight)
         {
             if (LocalAutoAttackId() is var plain and >= 1 && report.Ability != plain) show();

@@ -17,6 +17,8 @@ public sealed partial class Abilities
         public Place From { get; } = Player.Place;
         public long BeganAt { get; } = Player.World.Clock.Now;
         public bool IsCharge => Ability.Has("stages");
+        /// <summary>The number under which clients show the cast, once it has begun there.</summary>
+        public long? Shown { get; set; }
     }
 
     [Command("/ability")]
@@ -52,6 +54,7 @@ public sealed partial class Abilities
         {
             player.Set("casting", true);
             Combat.Report("CastingStarted", player, target ?? player, ability.Id, value: ability.Thousandths("cast"));
+            if (IsStaged(ability)) ShowCast(attempt, ability.Float("cast"));
             Wait(attempt, ability.Float("cast"));
         }
         else Finish(attempt);
@@ -69,7 +72,7 @@ public sealed partial class Abilities
     Obstacle? ObstacleTo(Attempt attempt)
     {
         var (player, ability, target, ground) = attempt;
-        var needsFoe = ability.Has("hurts") && !ability.Has("area");
+        var needsFoe = IsHostile(ability) && !ability.Has("area");
         if (Combat.IsDead(player)) return Obstacle.Dead;
         if (CasterOf(player).Attempt is not null || !IsReady(player, ability)) return Obstacle.NotYet;
         if (needsFoe && target == player) return Obstacle.NoTarget;
@@ -79,6 +82,8 @@ public sealed partial class Abilities
         if (!(((target?.Place ?? ground) - player.Place).Length <= ability.Int("range", 4) + Leeway)) return Obstacle.TooFar;
         return player.Properties.Find<int>("mana") < CostOf(attempt) ? Obstacle.NoMana : null;
     }
+
+    static bool IsHostile(Definition ability) => ability.Has("hurts") || ability.Text("against") == "Enemy";
 
     /// <summary>A stance is left for nothing.</summary>
     int CostOf(Attempt attempt) => IsOn(attempt.Player, attempt.Ability) ? 0 : attempt.Ability.Int("cost");
@@ -103,8 +108,12 @@ public sealed partial class Abilities
     void Complete(Attempt attempt)
     {
         End(attempt);
-        if (ObstacleTo(attempt) is { } obstacle) Refuse(attempt.Player, obstacle);
-        else Finish(attempt);
+        if (ObstacleTo(attempt) is not { } obstacle) Finish(attempt);
+        else
+        {
+            CancelShown(attempt);
+            Refuse(attempt.Player, obstacle);
+        }
     }
 
     void End(Attempt attempt)
@@ -117,6 +126,7 @@ public sealed partial class Abilities
     void BreakOff(Attempt attempt)
     {
         End(attempt);
+        CancelShown(attempt);
         Combat.Report("CastingCancelled", attempt.Player, attempt.Player, attempt.Ability.Id);
     }
 

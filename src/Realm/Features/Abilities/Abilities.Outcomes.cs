@@ -17,37 +17,59 @@ public sealed partial class Abilities
         if (CasterOf(player).Offer?.FollowUp == ability) Withdraw(player);
         if (ability.Has("followed by")) Offer(player, ability);
         if (ability == dodge) player.Show("Dodge", World.NextId());
-        else if (ability.Flag("toggle")) Toggle(player, ability);
-        else if (ability.Has("hurts")) Attack(attempt);
-        else Help(player, ability, target ?? player);
+        else if (ability.Flag("toggle")) Toggle(attempt);
+        else if (IsHostile(ability)) Attack(attempt);
+        else if (IsStaged(ability)) player.After(ShowBlow(attempt), () => Help(attempt));
+        else Help(attempt);
         World.Raise(new Cast(player, ability.Name));
     }
 
     void Attack(Attempt attempt)
     {
-        var (player, ability, target, ground) = attempt;
+        var (player, ability, _, _) = attempt;
         var held = (Clock.Now - attempt.BeganAt) / 1000f;
         var times = ability.Parts("stages").LastOrDefault(stage => stage.Float("from") <= held + Tick.Seconds)?.Float("times") ?? 1;
         var damage = (int)((ability.Int("hurts") + Combat.Power(player)) * times);
-        player.Show("Swing", Untracked, new() { ["targetOID"] = new Oid((target ?? player).Id) });
-        var sends = ability.Has("shows") && !ability.Has("moves");
-        if (sends) World.Get<Spectacle>().Show(ability.Text("shows"), player, target ?? player);
-        var flight = sends && ability.Has("speed") ? Combat.Apart(player.Place, ground) / ability.Float("speed") : 0;
-        player.After(Windup + flight, () =>
+        player.After(IsStaged(ability) ? ShowBlow(attempt) : ShowSwing(attempt), () =>
         {
-            var combat = World.Get<Combat>();
-            var reached = ability.Has("area")
-                ? player.Instance.Things.Concat(player.Instance.Players).Distinct().Where(thing => (thing.Place - ground).Length <= ability.Int("radius"))
-                : [target!];
-            foreach (var foe in reached.Where(thing => combat.MayStrike(player, thing)).ToArray())
+            foreach (var foe in FoesReached(attempt).ToArray())
             {
-                if (!ability.Has("shows")) foe.Show("Sparks", Untracked);
+                if (!ability.Has("shows") && !IsStaged(ability)) foe.Show("Sparks", Untracked);
                 var isChained = Chains(player, ability, foe);
-                combat.Hurt(player, foe, isChained ? 2 * damage : damage, ability.Id, isCritical: isChained);
+                if (ability.Has("hurts")) World.Get<Combat>().Hurt(player, foe, isChained ? 2 * damage : damage, ability.Id, isCritical: isChained);
                 Leave(player, ability, foe);
                 if (ability.Has("moves") && !Combat.IsDead(foe)) World.Get<Spectacle>().Move(player, foe, ability);
             }
         });
+    }
+
+    /// <summary>For an ability that clients do not stage. Tells after how many seconds it lands.</summary>
+    double ShowSwing(Attempt attempt)
+    {
+        var (player, ability, target, ground) = attempt;
+        player.Show("Swing", Untracked, new() { ["targetOID"] = new Oid((target ?? player).Id) });
+        var sends = ability.Has("shows") && !ability.Has("moves");
+        if (sends) World.Get<Spectacle>().Show(ability.Text("shows"), player, target ?? player);
+        return Windup + (sends && ability.Has("speed") ? Combat.Apart(player.Place, ground) / ability.Float("speed") : 0);
+    }
+
+    IEnumerable<Thing> FoesReached(Attempt attempt)
+    {
+        var (player, ability, target, ground) = attempt;
+        var around = player.Instance.Things.Concat(player.Instance.Players).Distinct();
+        var reached = ability.Has("area") ? around.Where(thing => (thing.Place - ground).Length <= ability.Int("radius"))
+            : ability.Flag("pierces") ? around.Where(thing => thing == target || IsInLine(attempt, thing.Place))
+            : [target!];
+        return reached.Where(thing => World.Get<Combat>().MayStrike(player, thing));
+    }
+
+    /// <summary>Whether a place is on the way of what flies through the target and beyond it.</summary>
+    static bool IsInLine(Attempt attempt, Place place)
+    {
+        var (way, off) = (attempt.Target!.Place - attempt.From, place - attempt.From);
+        var length = Combat.Apart(attempt.Target.Place, attempt.From);
+        var (along, aside) = ((way.X * off.X + way.Z * off.Z) / length, (way.X * off.Z - way.Z * off.X) / length);
+        return along > 0 && along <= length + attempt.Ability.Float("beyond") && MathF.Abs(aside) <= Leeway;
     }
 
     /// <summary>Notes the hit, and tells whether it follows the one before as a chain.</summary>
@@ -59,13 +81,21 @@ public sealed partial class Abilities
             && Clock.Now - at <= Data.Thousandths("seconds for a chain");
     }
 
-    void Help(Player player, Definition ability, Thing friend)
+    void Help(Attempt attempt)
     {
-        friend.Show(ability.Text("shows", "Blessing"), Untracked);
-        if (ability.Has("heals")) World.Get<Combat>().Heal(player, friend, ability.Int("heals") + Combat.Power(player), ability.Id);
-        if (ability.Has("gives mana")) Effects.GiveMana(friend, ability.Int("gives mana"));
-        Leave(player, ability, friend);
+        var (player, ability, target, _) = attempt;
+        IEnumerable<Thing> friends = ability.Text("target") == "Group" ? PartyInRange(player, ability) : [target ?? player];
+        foreach (var friend in friends)
+        {
+            if (!IsStaged(ability)) friend.Show(ability.Text("shows", "Blessing"), Untracked);
+            if (ability.Has("heals")) World.Get<Combat>().Heal(player, friend, ability.Int("heals") + Combat.Power(player), ability.Id);
+            if (ability.Has("gives mana")) Effects.GiveMana(friend, ability.Int("gives mana"));
+            Leave(player, ability, friend);
+        }
     }
+
+    Player[] PartyInRange(Player player, Definition ability) => [.. World.Get<Party>().With(player)
+        .Where(member => member.Instance == player.Instance && Combat.Apart(member.Place, player.Place) <= ability.Int("range"))];
 
     void Leave(Player player, Definition ability, Thing target)
     {
@@ -75,10 +105,15 @@ public sealed partial class Abilities
     bool IsOn(Player player, Definition ability) => ability.Flag("toggle") && World.Get<Effects>().Lasts(player, ability.Text("leaves"));
 
     /// <summary>A stance is on for as long as its effect lasts.</summary>
-    void Toggle(Player player, Definition ability)
+    void Toggle(Attempt attempt)
     {
+        var (player, ability, _, _) = attempt;
         if (IsOn(player, ability)) World.Get<Effects>().Lift(player, ability.Text("leaves"));
-        else Help(player, ability, player);
+        else
+        {
+            if (IsStaged(ability)) ShowBlow(attempt);
+            Help(attempt);
+        }
     }
 
     [On]

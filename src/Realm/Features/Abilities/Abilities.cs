@@ -103,4 +103,7 @@ public sealed partial class Abilities : Feature
         var foes = player.Instance.Things.Where(thing => World.Get<Combat>().MayStrike(player, thing));
         Begin(player, Named(name), foes.MinBy(foe => (foe.Place - player.Place).Length), null);
     }
+
+    [Practice("as cast")]
+    void CastAs(Companion companion, string name) => TryCast(companion, name);
 }

@@ -21,6 +21,8 @@ public sealed class Effects(World world) : Feature(world)
 
     public bool Lasts(Thing thing, string name) => Find(thing, name) is not null;
 
+    public float SecondsLeft(Thing thing, string name) => Find(thing, name) is { } one ? (one.BeganAt + one.Length - Clock.Now) / 1000f : 0;
+
     /// <summary>One that is there already begins anew, and grows by one as far as it stacks.</summary>
     /// <param name="seconds">In place of the effect's own time.</param>
     public void Lay(Thing by, Thing target, string name, float? seconds = null)
@@ -90,4 +92,7 @@ public sealed class Effects(World world) : Feature(world)
 
     [Practice("effect")]
     void TryEffect(Player player, string name) => Lay(player, player, name);
+
+    [Practice("as effect")]
+    void EffectAs(Companion companion, string name) => TryEffect(companion, name);
 }

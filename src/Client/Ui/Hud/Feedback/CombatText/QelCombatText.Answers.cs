@@ -25,7 +25,7 @@ public sealed partial class QelCombatText
 
     public void ShowSuccess(long targetOid) => Show(new(DebuffGained, targetOid, MeTarget: false, MeCaster: true, "", Chain: false));
 
-    static float BulletWait() => OndaraSkillCaster.Local.Live()?.BulletRemainingSeconds() ?? 0;
+    static float BulletWait() => OndaraSkillCaster.LocalCaster?.BulletRemainingSeconds() ?? 0;
 
     void ShowLater(float wait, Blow blow) => Clock.Later(wait, () =>
     {

@@ -1,0 +1,132 @@
+namespace Qel;
+
+// The body that casts: what animates it, and where its sockets are.
+public sealed partial class OndaraSkillCaster
+{
+    const string ReadyState = "SkillReady", CastState = "SkillCast", AtvState = "SkillAtv", Locomotion = "Locomotion";
+    /// <summary>The text of the mark in a clip at which the blow lands.</summary>
+    const string AttackMark = "attack";
+    const float StandFade = 0.1f, EndFade = 0.15f;
+    const int DinSocket = 4;
+
+    /// <summary>From socket 1 on, the names under which a body may have it. The first is its own.</summary>
+    static readonly string[][] socketNames =
+    [
+        ["Hat", "Head"],
+        ["RightHand", "R_WPN", "R_Wrist"],
+        ["LeftHand", "L_WPN", "L_Wrist"],
+        ["Din", "Front_Din", "Spine_02", "Pelvis"],
+        ["Dout", "Spine_03", "Din", "Pelvis"],
+        ["SFX1", "Pelvis", "Din"],
+    ];
+
+    public Animator? animator;
+    public SceneObject? visualRoot;
+    public string speedParameter = "SkillSpeed";
+
+    /// <summary>The animator's own table, in which the clips of each skill take the place of three empty ones.</summary>
+    StateTable? _aoc;
+    Clip? _phReady, _phCast, _phAtv;
+    OndaraAnimEventReceiver? _events;
+    SceneObject?[] _sockets = [];
+    bool isBound, _attackEventFired;
+
+    public IOndaraRig? Rig { get; private set; }
+
+    SceneObject Visual => visualRoot.Live() ?? Object;
+    Animator? ActiveAnimator => animator.Live() is { IsActive: true } ? animator : null;
+
+    /// <param name="locomotion">Clips of the animator's table, and those that are to take their places.</param>
+    public void Rebind(Animator? anim, SceneObject? visual, IEnumerable<(Clip? Original, Clip? By)>? locomotion = null)
+    {
+        isBound = true;
+        Rig = visual?.Get<IOndaraRig>();
+        Rig?.SetWeapon(weaponType, drawn: true);
+        (animator, visualRoot) = (anim, visual ?? anim?.Object ?? visualRoot);
+        (_aoc, _phReady, _phCast, _phAtv) = (null, null, null, null);
+        if (anim?.Table is { } table) OverrideTable(anim, table, locomotion ?? []);
+        // A body with a rig needs no animator; the marks of its clips come from its skeleton all the same.
+        if ((anim?.Object ?? visualRoot?.GetInChildren<Skeleton>(inactive: true)?.Object) is { } animated) ListenToMarks(animated);
+        _sockets = [.. socketNames.Select(names => names.Select(name => visualRoot?.FindFirst(name)).FirstOrDefault(found => found is not null))];
+    }
+
+    /// <summary>The caster itself for a socket that it does not have.</summary>
+    public SceneObject Socket(int index) => _sockets.ElementAtOrDefault(index - 1).Live() ?? Object;
+
+    static string SocketName(int index) => socketNames.ElementAtOrDefault(index - 1)?[0] ?? "";
+
+    /// <summary>0 for a name that is no socket's.</summary>
+    static int SocketIndex(string? name) => Array.FindIndex(socketNames, names => names[0] == name) + 1;
+
+    void OverrideTable(Animator anim, StateTable table, IEnumerable<(Clip? Original, Clip? By)> locomotion)
+    {
+        _aoc = new(table);
+        foreach (var (original, by) in locomotion)
+            if (original is not null && by is not null) _aoc.Replace(original, by);
+        var clips = _aoc.Clips;
+        (_phReady, _phCast, _phAtv) = (Placeholder(ReadyState), Placeholder(CastState), Placeholder(AtvState));
+        if (_phReady is not null && _phAtv is not null) anim.Table = _aoc;
+        else
+            Log.Warning("[Skills] the animator has no SkillReady/SkillAtv placeholder clips — "
+                + "rebuild the sandbox player (Ondara Tools ▸ Optimized Map Builder ▸ Add playable character)");
+
+        Clip? Placeholder(string state) => clips.FirstOrDefault(clip => clip.Name == "__" + state);
+    }
+
+    void Fill(Clip? placeholder, Clip? clip)
+    {
+        if (placeholder is not null) _aoc?.Replace(placeholder, clip);
+    }
+
+    void ListenToMarks(SceneObject animated)
+    {
+        _events?.Event -= OnAnimEvent;
+        _events = animated.GetOrAdd<OndaraAnimEventReceiver>();
+        _events.Event += OnAnimEvent;
+    }
+
+    void OnAnimEvent(string name, int frame)
+    {
+        if (name == AttackMark) _attackEventFired = true;
+        Tr("event", $"{name} frame {frame}");
+    }
+
+    /// <summary>The share of a clip after which its blow lands; -1 for one without a blow.</summary>
+    public static float AttackPointNorm(Clip? clip) =>
+        clip is { Length: > 0.001f } && clip.Events.FirstOrDefault(mark => mark.Text == AttackMark) is { } blow
+            ? Maths.Clamp01(blow.Time / clip.Length)
+            : -1;
+
+    /// <summary>Plays what is left of a clip from a start, so fast that it takes the time given.</summary>
+    public void PlayState(string state, Clip? clip, float fitSeconds, float startSec = 0)
+    {
+        var (name, length) = (clip?.Name ?? "-", clip?.Length ?? 0);
+        var start = Math.Clamp(startSec, 0, MathF.Max(0, length - 0.05f));
+        var speed = clip is not null && fitSeconds > 0.01f ? Math.Clamp((length - start) / fitSeconds, 0.1f, 8) : 1;
+        FormattableString fitted = $"{state} clip={name} len={length:F3} fit={fitSeconds:F3} speed={speed:F2}";
+        if (Rig is not null)
+        {
+            Rig.PlayClip(clip, speed, loop: state == CastState, start);
+            Tr("anim", $"rig ", fitted, $" start={start:F3} attackEvent={AttackPointNorm(clip):F2}");
+        }
+        else if (ActiveAnimator is { } body && _phReady is not null)
+        {
+            body.SetFloat(speedParameter, speed);
+            body.Play(state);
+            Tr("anim", fitted, $" attackEvent={AttackPointNorm(clip):F2}");
+        }
+    }
+
+    void Standing()
+    {
+        if (Rig is not null) Rig.ReturnToLocomotion();
+        else FadeToLocomotion(StandFade);
+    }
+
+    void FadeToLocomotion(float seconds)
+    {
+        if (ActiveAnimator is not { } body) return;
+        body.SetFloat(speedParameter, 1);
+        if (!body.Current.Is(Locomotion)) body.CrossFade(Locomotion, seconds);
+    }
+}

@@ -1,0 +1,73 @@
+namespace Qel;
+
+// Which clips a skill has for this character's sex and weapon.
+public sealed partial class OndaraSkillCaster
+{
+    public enum WeaponSet { Fist, OneHand, TwoHandAxe, TwoHandSword, Bow }
+
+    /// <summary>Stands for every weapon that the database does not know.</summary>
+    const int UnknownWeaponBit = 1 << 11;
+
+    public static readonly IReadOnlyList<string> WeaponSetColumn = ["FIST", "1H", "2H_AXE", "2H_SWORD", "BOW"];
+    public static readonly IReadOnlyList<string> WeaponSetLabel =
+        ["Fist / none", "1H (901-904, 910, 911)", "2H axe (906-908)", "2H sword (909, 914)", "Bow (915)"];
+
+    /// <summary>For tools that list the columns; a cast goes by <see cref="weaponType"/>.</summary>
+    public WeaponSet weaponSet = WeaponSet.OneHand;
+
+    /// <summary>The name of the clips that were used last.</summary>
+    public string LastAnimSet { get; private set; } = "";
+
+    public static string ColumnFor(string sexCode, WeaponSet ws) => $"{sexCode}_{WeaponSetColumn[(int)ws]}";
+
+    public string CurrentColumn() => database?.Weapon(weaponType)?.column is { Length: > 0 } own ? own : WeaponSetColumn[(int)SetOf(weaponType)];
+
+    public string CurrentColumnKey() => $"{sex}_{CurrentColumn()}";
+
+    public bool WeaponAllowed(OndaraSkillDef? skill) => skill?.Level(1) is not { weaponType: not 0 and var mask }
+        || (mask & (database?.Weapon(weaponType)?.weaponBits ?? UnknownWeaponBit)) != 0;
+
+    static WeaponSet SetOf(int itemType) => itemType switch
+    {
+        901 or 902 or 903 or 904 or 910 or 911 => WeaponSet.OneHand,
+        906 or 907 or 908 => WeaponSet.TwoHandAxe,
+        909 or 914 => WeaponSet.TwoHandSword,
+        915 => WeaponSet.Bow,
+        _ => WeaponSet.Fist,
+    };
+
+    /// <summary>The weapon's own column, else that of bare hands, else any that has clips.</summary>
+    public SkillAnimSet? ResolveAnimSet(OndaraSkillDef skill)
+    {
+        if (skill.anims.Count == 0) return Borrowed(skill);
+        var fist = ColumnFor(sex, WeaponSet.Fist);
+        var key = skill.IsState ? fist : CurrentColumnKey();
+        if (skill.anims.Find(set => set.set == key) is { } own) return own;
+        var other = skill.anims.Find(set => set.set == fist && (set.IsUsable || set.castClip is not null)) ?? skill.anims.Find(set => set.IsUsable);
+        if (other is not null) Tr("anim", $"column {key} is empty — {other.set} is used instead");
+        return other;
+    }
+
+    SkillAnimSet? Borrowed(OndaraSkillDef skill)
+    {
+        if (database?.AnimFallback(skill.pcSkillId) is not { } row || database.Get(row.fromPcSkillId) is not { anims.Count: > 0 } source) return null;
+        Tr("anim", $"{skill.name} has no clip column in the client — substituted from {source.name} (#{source.pcSkillId}): {row.why}");
+        return ResolveAnimSet(source);
+    }
+
+    SkillAnimSet? ApplyClipOverrides(SkillAnimSet? set, SkillOverride? over)
+    {
+        if (over is null or { readyClip: null, castClip: null, atvClip: null, noReadyClip: false }) return set;
+        var ready = over.noReadyClip ? "NONE (stance through the ready gate)" : over.readyClip?.Name ?? "-";
+        Tr("anim", $"clips overridden: ready={ready} cast={over.castClip?.Name ?? "-"} atv={over.atvClip?.Name ?? "-"}");
+        return new()
+        {
+            set = (set?.set ?? "none") + "+override",
+            readyTab = set?.readyTab ?? "",
+            atvTab = set?.atvTab ?? "",
+            readyClip = over.noReadyClip ? null : over.readyClip ?? set?.readyClip,
+            castClip = over.castClip ?? set?.castClip,
+            atvClip = over.atvClip ?? set?.atvClip,
+        };
+    }
+}

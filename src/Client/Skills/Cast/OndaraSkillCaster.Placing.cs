@@ -1,0 +1,57 @@
+namespace Qel;
+
+// Where the effect of a stage goes.
+public sealed partial class OndaraSkillCaster
+{
+    /// <summary>In degrees. An effect on a socket that leans further would lie on its side.</summary>
+    const float SocketTiltMax = 45;
+    /// <summary>Seconds by which an owner that stands in for a character outlives its effect.</summary>
+    const float StandInLinger = 5;
+
+    enum EffectSide { Caster, Target, World }
+
+    readonly record struct Placement(EffectSide Side, int Where, Vector3 Position, Quaternion Rotation, SceneObject? Parent = null)
+    {
+        public int Socket => Where % SkillFx.OnTarget;
+        public string ParentName => Parent?.Name ?? "world";
+    }
+
+    Placement Place(Showing showing, Vector3 opponentFeet, bool forceSelf)
+    {
+        var (stage, where) = (showing.Stage.stage, showing.Look.where);
+        if (SocketIndex(showing.Slot?.socket) is > 0 and var named) where = named + (showing.Look.OnOpponent ? SkillFx.OnTarget : 0);
+        var side = showing.Slot?.side ?? FxSide.Auto;
+        var isOnTarget = side == FxSide.Auto ? !forceSelf && !_selfCast && BelongsOnTarget(stage, where) : side == FxSide.Target;
+        if (side != FxSide.Auto) Tr("fx", $"{stage}: side override → {(isOnTarget ? "target" : "caster")}");
+        if (!_selfCast && side != FxSide.Caster && (where >= SkillFx.InWorld || stage == SkillStages.Follow))
+            return new(EffectSide.World, where, Socket(DinSocket).Position, Object.Rotation);
+        if (isOnTarget) return PlaceOnTarget(where, opponentFeet);
+        var socket = Socket(where % SkillFx.OnTarget);
+        return new(EffectSide.Caster, where, socket.Position, socket.Rotation, socket);
+    }
+
+    /// <summary>A state goes where the impact has gone.</summary>
+    bool BelongsOnTarget(string stage, int where) => where >= SkillFx.OnTarget || stage == SkillStages.Impact
+        || stage == SkillStages.State && Current?.Fx(SkillStages.Impact) is not null;
+
+    Placement PlaceOnTarget(int where, Vector3 opponentFeet)
+    {
+        var isAtFeet = where % SkillFx.OnTarget == 0;
+        if (CurrentTargetRoot is not { } root) return new(EffectSide.Target, where, isAtFeet ? opponentFeet : opponentFeet + DinLift, FacingBack);
+        var socket = isAtFeet ? root : TargetDin ?? root;
+        var upright = Vector3.Angle(socket.Up, Vector3.Up) > SocketTiltMax ? root : socket;
+        return new(EffectSide.Target, where, socket.Position, upright.Rotation, socket);
+    }
+
+    /// <summary>In which an effect looks for its bones.</summary>
+    SceneObject? RigOf(Placement place) => place.Side == EffectSide.Target ? CurrentTargetRoot : Visual;
+
+    /// <summary>Carries an effect where there is nobody.</summary>
+    SceneObject StandIn(string name, Vector3 feet, float lifetime)
+    {
+        var owner = new SceneObject(name);
+        owner.SetPlace(feet, FacingBack);
+        owner.DestroyAfter(lifetime + StandInLinger);
+        return owner;
+    }
+}

@@ -1,0 +1,84 @@
+namespace Qel;
+
+// The caster's voice, the sounds of effects that bring none, and the layers that switch them off.
+public sealed partial class OndaraSkillCaster
+{
+    const float Loudness = 0.9f;
+    /// <summary>In seconds; a shorter delay is none.</summary>
+    const float LeastDelay = 0.01f;
+
+    public SoundSource? voice;
+    public bool sfxReady = true, sfxActivate = true, sfxVoice, sfxImpact = true, sfxWeapon = true;
+
+    SoundSource? _fx;
+
+    public string SoundLayerState =>
+        string.Join(' ', Word("ready", sfxReady), Word("atv", sfxActivate), Word("voice", sfxVoice), Word("impact", sfxImpact), Word("weapon", sfxWeapon));
+
+    public void AllSoundLayers(bool on) => sfxReady = sfxActivate = sfxVoice = sfxImpact = sfxWeapon = on;
+
+    public bool LayerOn(string stage) => stage switch
+    {
+        SkillStages.Ready or SkillStages.Cast => sfxReady,
+        SkillStages.Impact => sfxImpact,
+        _ => sfxActivate,
+    };
+
+    public void PlayVoice(OndaraSkillDef skill)
+    {
+        if (!sfxVoice || voice.Live() is not { } source) return;
+        var who = sex == SkillAnimSet.Woman ? "woman" : "man";
+        var spoken = skill.sounds.FindAll(sound => sound.clipAsset is not null);
+        if ((spoken.Find(sound => sound.who == who) ?? spoken.FirstOrDefault()) is not { } cry) return;
+        source.PlayOnce(cry.clipAsset, Loudness);
+        Tr("voice", $"{cry.clip}{(cry.who == who ? "" : " (other sex)")}");
+    }
+
+    public void PlaySoundFallback(OndaraSkillDef skill)
+    {
+        if (database?.SoundFallback(skill.pcSkillId) is not { clipAsset: not null } substitute) return;
+        Tr("sound", $"{substitute.clip} (substitute — {substitute.why})");
+        PlayFx(substitute.clipAsset);
+    }
+
+    public void PlayWeaponAttackOk(WeaponDef? weapon)
+    {
+        if (sfxWeapon && weapon is not null) PlayFx(Chance.Pick(weapon.attackOkAssets.FindAll(sound => sound is not null)));
+    }
+
+    public void PlayFx(SoundClip? clip, float delay = 0, bool loop = false)
+    {
+        if (clip is null) return;
+        Tr("sound", $"{clip.Name} delay={delay:F2} loop={loop}");
+        var source = _fx = _fx.Live() ?? AddSource(spatial: 0.5f);
+        if (loop)
+        {
+            (source.Clip, source.IsLooping) = (clip, true);
+            source.Play(delay > LeastDelay ? delay : 0);
+        }
+        else if (delay > LeastDelay) After(delay, () => source.Live()?.PlayOnce(clip, Loudness));
+        else source.PlayOnce(clip, Loudness);
+    }
+
+    public void StopLoopFx()
+    {
+        if (_fx.Live() is not { IsLooping: true } source) return;
+        source.Stop();
+        (source.IsLooping, source.Clip) = (false, null);
+    }
+
+    static string Word(string layer, bool isOn) => isOn ? layer : "—";
+
+    void SetUpVoice()
+    {
+        voice ??= AddSource(spatial: 0.4f);
+        voice.Group ??= OndaraFxEffect.SfxGroup();
+        if (Camera.Main is { } camera && camera.Get<SoundListener>() is null && Scenes.FindComponent<SoundListener>() is null) camera.Add<SoundListener>();
+    }
+
+    SoundSource AddSource(float spatial) => Add<SoundSource>(source =>
+    {
+        (source.Spatial, source.Falloff, source.SmallestDistance, source.LargestDistance) = (spatial, SoundFalloff.Linear, 8, 60);
+        source.Group = OndaraFxEffect.SfxGroup();
+    });
+}
