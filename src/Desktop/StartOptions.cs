@@ -15,6 +15,8 @@ static class StartOptions
         new("--size", "WIDTHxHEIGHT", $"opens a window of so many pixels, {LeastWidth}x{LeastHeight} at least", WithSize),
         new("--ui", string.Join('|', Setup.Names), "plays with the game's own windows, or with one of the two older sets",
             (options, name) => Setup.Names.Contains(name) ? options with { Variant = name } : null),
+        new("--view", "skills", "plays nothing, but shows every skill on one body",
+            (options, what) => what == "skills" ? options with { FirstScene = SkillViewerScene.Name } : null),
         new(QelDesktopMode.ShotSwitch, "FOLDER", "keeps a screenshot of every click there", (options, _) => options),
     ];
 

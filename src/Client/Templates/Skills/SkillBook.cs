@@ -82,13 +82,13 @@ static class SkillBook
         Lasting(3313, "Ember Heart", "FIRE", "STA"),
     ];
 
-    static SkillSheet Blow(int id, string name, string element, Gesture gesture) =>
+    static SkillSheet Blow(int id, string name, string element, SkillGesture gesture) =>
         new SkillSheet(id, name, SkillTypes.Strike, element, gesture).Shows(Activate, "ATK").Shows(Impact, "IPT");
 
-    static SkillSheet Casting(int id, string name, int type, string element, Gesture gesture, float seconds) =>
+    static SkillSheet Casting(int id, string name, int type, string element, SkillGesture gesture, float seconds) =>
         new SkillSheet(id, name, type, element, gesture, readyMs: 400, castMs: (int)(seconds * 1000) - 500).Shows(Ready, "RDY").Shows(Cast, "CST");
 
-    static SkillSheet Spell(int id, string name, int type, string element, Gesture gesture, float seconds) =>
+    static SkillSheet Spell(int id, string name, int type, string element, SkillGesture gesture, float seconds) =>
         Casting(id, name, type, element, gesture, seconds).Reaches(20).Shows(Impact, "IPT");
 
     static SkillSheet Blessing(int id, string name, int type, string element) =>

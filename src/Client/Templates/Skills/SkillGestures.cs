@@ -4,7 +4,7 @@ namespace Qel;
 
 /// <summary>The clips of a skill by name. Men and women share them.</summary>
 /// <param name="Others">The columns of weapons with which it is let go in another way.</param>
-sealed record Gesture(string Ready, string? Cast, string Activate, params (WeaponSet Column, string Activate)[] Others)
+sealed record SkillGesture(string Ready, string? Cast, string Activate, params (WeaponSet Column, string Activate)[] Others)
 {
     public List<SkillAnimSet> Sets() =>
     [
@@ -24,7 +24,7 @@ sealed record Gesture(string Ready, string? Cast, string Activate, params (Weapo
 static class SkillGestures
 {
     // An archer strikes with the free hand.
-    public static readonly Gesture
+    public static readonly SkillGesture
         Cut = new("Brace", null, "Attack1", (WeaponSet.Fist, "Cross"), (WeaponSet.Bow, "Cross")),
         CutBack = new("Brace", null, "Attack2", (WeaponSet.Fist, "Jab")),
         Stab = new("Brace", null, "Thrust", (WeaponSet.Fist, "Jab"), (WeaponSet.Bow, "Cross"), (WeaponSet.TwoHandSword, "RisingThrust")),

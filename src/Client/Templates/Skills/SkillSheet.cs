@@ -9,7 +9,7 @@ sealed class SkillSheet
     readonly string element;
 
     /// <param name="element">The word by which the names of its effects ask for their colours.</param>
-    public SkillSheet(int id, string name, int type, string element, Gesture gesture, int readyMs = 100, int castMs = 0)
+    public SkillSheet(int id, string name, int type, string element, SkillGesture gesture, int readyMs = 100, int castMs = 0)
     {
         this.element = element;
         Skill = new()

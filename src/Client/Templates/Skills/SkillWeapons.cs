@@ -30,7 +30,7 @@ static class SkillWeapons
         weaponBits = 1 << i,
         impactFxName = "Hit",
         impactPrefabAsset = Resources.Load<Template>("Effects/Hit"),
-        combo = [.. weapon.Blows.Select((clip, step) => new WeaponCombo { sex = "Man", hit = step + 1, clip = clip, clipAsset = Gesture.Clip(clip) })],
+        combo = [.. weapon.Blows.Select((clip, step) => new WeaponCombo { sex = "Man", hit = step + 1, clip = clip, clipAsset = SkillGesture.Clip(clip) })],
         swingAssets = [SkillSheet.Sound("swing"), SkillSheet.Sound("swing2"), SkillSheet.Sound("swing3")],
         attackOkAssets = [SkillSheet.Sound(weapon.Hit)],
     })];

@@ -1,0 +1,109 @@
+using Qel;
+
+namespace Tests.Skills;
+
+/// <summary>The caster by itself, on the viewer's body.</summary>
+public class CasterTests
+{
+    const int Slash = 3001, FireBolt = 3325, ThunderWord = 3112;
+
+    static void InTheViewer(Func<Game, OndaraSkillCaster, Task> body) => Game.Play(async game =>
+    {
+        await game.Until(() => Scenes.FindComponent<SkillViewer>()?.Caster is not null);
+        await game.Frames(2);
+        await body(game, Scenes.FindComponent<SkillViewer>()!.Caster);
+    }, Visit.AtTheLogin() with { FirstScene = SkillViewerScene.Name });
+
+    [Fact]
+    public void A_cast_is_fitted_so_that_its_blow_lands_at_the_servers_time() => InTheViewer(async (game, caster) =>
+    {
+        caster.BeginCast(caster.database!.Get(ThunderWord), 1, out _, castSeconds: 3.4f);
+        await game.Until(() => caster.Phase == CastPhases.Hit);
+        Assert.InRange(caster.PhaseStart - caster.CastStartedAt, 3.35, 3.5);
+        Assert.Contains(caster.Trace, step => step.detail.StartsWith("attack event at", StringComparison.Ordinal));
+        Assert.EndsWith("_HIT", caster.CurrentTargetRoot!.GetInChildren<Animator>()!.Current.Name);
+    });
+
+    [Fact]
+    public void A_held_cast_waits_for_the_server_but_not_for_ever() => InTheViewer(async (game, caster) =>
+    {
+        foreach (var isApplied in (bool[])[true, false])
+        {
+            caster.BeginCast(caster.database!.Get(ThunderWord), 1, out _, castSeconds: 0.5f, holdForServer: true);
+            await game.Seconds(2);
+            Assert.True(caster.HoldingForApply);
+            if (isApplied) caster.Apply();
+            await game.Until(() => caster.Phase == CastPhases.Apply);
+            Assert.Equal(isApplied ? 2 : 4, caster.PhaseStart - caster.CastStartedAt, tolerance: 0.2);
+        }
+    });
+
+    [Fact]
+    public void A_cast_is_refused_while_busy_cooling_down_or_passive() => InTheViewer(async (game, caster) =>
+    {
+        var stamp = new OndaraSkillDef { pcSkillId = 1, name = "Stamp", active = true, levels = [new() { level = 1, cooldownMs = 9000 }] };
+        caster.ignoreCooldown = false;
+        Assert.True(caster.TryCast(stamp, 1, out _));
+        Assert.False(caster.TryNormalAttack(out var reason));
+        Assert.Equal("busy: Stamp", reason);
+        await game.Until(() => !caster.IsCasting);
+        Assert.False(caster.TryCast(stamp, 1, out reason));
+        Assert.Equal("Stamp cooling down 9.0s", reason);
+        Assert.False(caster.TryCast(new() { name = "Grit", typeCode = "P" }, 1, out _));
+        Assert.Equal("Grit is passive (P) — nothing to cast", caster.LastMessage);
+    });
+
+    [Theory]
+    [InlineData(4, "", "Din", false)]
+    [InlineData(4, "RightHand", "RightHand", false)]
+    [InlineData(104, "", "Front_Din", true)]
+    [InlineData(100, "", "__PracticeDummy", true)]
+    [InlineData(204, "", null, false)]
+    public void A_stage_hangs_where_its_code_says(int where, string socket, string? parent, bool isOnTarget) => InTheViewer((_, caster) =>
+    {
+        caster.externalOverride = new() { pcSkillId = Slash, activate = { socket = socket } };
+        caster.TryCast(caster.database!.Get(Slash), 1, out var _);
+        var stage = new SkillFxStage { stage = SkillStages.Activate, where = where, prefabAsset = new("Mote", _ => { }) };
+        var shown = caster.Spawn(stage, 1, Vector3.Zero, loop: false, lifetime: 1)!;
+        Assert.Equal(parent, shown.Parent?.Name);
+        Assert.Equal(isOnTarget, caster.CurrentTargetRoot!.Holds(shown));
+        return Task.CompletedTask;
+    });
+
+    [Fact]
+    public void A_bolt_that_is_cancelled_before_it_leaves_is_not_waited_for() => InTheViewer(async (game, caster) =>
+    {
+        caster.TryCast(caster.database!.Get(FireBolt), 1, out _);
+        Assert.True(caster.AwaitingBullet);
+        await game.Until(() => caster.Phase == CastPhases.Apply);
+        caster.Cancel();
+        await game.Seconds(0.2);
+        Assert.False(caster.AwaitingBullet);
+        Assert.Null(Scenes.FindComponent<OndaraFxProjectile>());
+    });
+
+    [Fact]
+    public void Plain_blows_go_through_their_combo_and_begin_anew() => InTheViewer(async (game, caster) =>
+    {
+        foreach (var clip in (string[])["Attack1", "Attack2", "Attack3", "Attack1"])
+        {
+            Assert.True(caster.TryNormalAttack(out _));
+            Assert.Equal(clip, caster.LastAnimSet);
+            await game.Until(() => !caster.IsCasting);
+        }
+    });
+
+    [Fact]
+    public void A_body_with_an_animator_and_no_rig_casts_through_its_placeholders() => InTheViewer(async (game, _) =>
+    {
+        var body = Resources.Load<Template>("Bodies/Man/Guard")!.Make();
+        var animator = body.Add<Animator>(fresh => fresh.Table = Resources.Load<StateTable>("Animation/person"));
+        var caster = body.Add<OndaraSkillCaster>();
+        await game.Frames(2);
+        caster.TryCast(caster.database!.Get(Slash), 1, out var _);
+        await game.Until(() => caster.Phase == CastPhases.Hit);
+        Assert.Equal("SkillAtv", animator.Current.Name);
+        Assert.Contains(caster.Trace, step => step.detail.StartsWith("attack event at", StringComparison.Ordinal));
+        await game.Until(() => animator.Current.Is("Locomotion"));
+    });
+}
