@@ -56,11 +56,20 @@ public sealed class AbilityTests : RealmTest
         Pass(3);
         Assert.Equal((0, false), (Wounds(dummy), Ann.Properties.Find<bool>("casting")));
         World.Try(Ann, "cast Fire Bolt");
-        Pass(2);
+        Pass(2.5);
         Assert.True(World.Get<Effects>().Lasts(dummy, "Burning"));
         Pass(7);
         Assert.False(World.Get<Effects>().Lasts(dummy, "Burning"));
         Assert.Equal(24 + 3 * 3, Wounds(dummy));
+    }
+
+    [Fact]
+    public void A_lance_hurts_all_in_its_line_and_nobody_beside_it()
+    {
+        var (near, behind, aside) = (Dummy(6), Dummy(10), World.Spawn("Practice Dummy", Ann.Instance, Ann.Place + new Place(6, 0, 6)));
+        World.Try(Ann, "cast Frost Lance");
+        Pass(3);
+        Assert.Equal((true, true, false), (Wounds(near) > 0, Wounds(behind) > 0, Wounds(aside) > 0));
     }
 
     [Fact]

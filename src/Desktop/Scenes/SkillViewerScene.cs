@@ -14,12 +14,12 @@ public static class SkillViewerScene
         {
             camera.Tag = "MainCamera";
             camera.Add<Camera>();
-            camera.Position = middle + new Vector3(0.7f, 3.2f, -8);
-            camera.LookAt(middle + new Vector3(0.7f, 0.3f, 0));
+            camera.Position = middle + new Vector3(0.9f, 2.6f, -8);
+            camera.LookAt(middle + new Vector3(0.9f, 0.9f, 0));
         });
         scene.Add("Viewer", viewer =>
         {
-            viewer.SetPlace(middle + new Vector3(-2.6f, 0, -1.6f), Quaternion.FromAngles(0, 62, 0));
+            viewer.SetPlace(middle + new Vector3(-2.6f, 0, 0), Quaternion.FromAngles(0, 96, 0));
             viewer.Add<SkillViewer>();
         });
     }

@@ -1,6 +1,6 @@
 using Qel;
 
-namespace Tests.Skills;
+namespace Tests.Casting;
 
 /// <summary>The caster by itself, on the viewer's body.</summary>
 public class CasterTests
@@ -12,7 +12,7 @@ public class CasterTests
         await game.Until(() => Scenes.FindComponent<SkillViewer>()?.Caster is not null);
         await game.Frames(2);
         await body(game, Scenes.FindComponent<SkillViewer>()!.Caster);
-    }, Visit.AtTheLogin() with { FirstScene = SkillViewerScene.Name });
+    }, Visit.AtTheLogin() with { FirstScene = SkillViewerScene.Name, Screen = ScreenKind.None });
 
     [Fact]
     public void A_cast_is_fitted_so_that_its_blow_lands_at_the_servers_time() => InTheViewer(async (game, caster) =>
@@ -80,6 +80,16 @@ public class CasterTests
         await game.Seconds(0.2);
         Assert.False(caster.AwaitingBullet);
         Assert.Null(Scenes.FindComponent<OndaraFxProjectile>());
+    });
+
+    [Fact]
+    public void With_the_effect_files_the_impact_waits_for_their_projectile_and_no_stage_is_shown() => InTheViewer(async (game, caster) =>
+    {
+        caster.vfxSource = OndaraSkillCaster.VfxSource.Selvane;
+        caster.TryCast(caster.database!.Get(FireBolt), 1, out _);
+        await game.Until(() => caster.Phase == CastPhases.Hit);
+        Assert.Contains(caster.Trace, step => step.detail.StartsWith("pulse held", StringComparison.Ordinal));
+        Assert.Empty(caster.Spawned);
     });
 
     [Fact]

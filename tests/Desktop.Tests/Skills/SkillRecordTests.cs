@@ -1,6 +1,6 @@
 using Qel;
 
-namespace Tests.Skills;
+namespace Tests.Casting;
 
 public class SkillRecordTests
 {

@@ -1,7 +1,7 @@
 using Qel;
 using Selvane;
 
-namespace Tests.Skills;
+namespace Tests.Casting;
 
 public class StatusTests
 {

@@ -7,7 +7,7 @@ namespace Qel;
 public sealed partial class SkillViewer
 {
     /// <summary>In pixels.</summary>
-    const float Margin = 12, ListWidth = 190, TraceWidth = 330, SwitchesHeight = 132;
+    const float Margin = 12, ListWidth = 190, TraceWidth = 330, SwitchesHeight = 88;
 
     OndaraSkillDef? chosen;
     /// <summary>Which class is listed; -1 for all skills.</summary>

@@ -25,7 +25,8 @@ static class CastingStations
         await tour.Seconds(1);
         visit.UseSlot("Thunder Word");
         await visit.Reaches(visit.Player, CastPhases.Cast);
-        await tour.Hold(Key.S, seconds: 0.5);
+        await tour.Hold(Key.W, seconds: 0.4);
+        await tour.Seconds(0.3);
         await BlowStations.Still(tour, "broken-off");
     }
 
@@ -40,7 +41,7 @@ static class CastingStations
         foreach (var spell in (string[])["Frost Lance", "Rain of Sparks"])
         {
             await visit.Try($"as Eshan cast {spell}");
-            await Landed(tour, visit, eshan, spell.ToLowerInvariant().Replace(' ', '-'));
+            await Landed(tour, visit, eshan, spell.ToLowerInvariant().Replace(' ', '-') + "-on-five");
             await tour.Seconds(0.9);
         }
     }

@@ -12,15 +12,15 @@ static class SkillViewerStations
         await tour.Seconds(0.5);
         viewer.Cast(viewer.Caster.database!.Get(3325)!);
         await tour.Seconds(0.35);
-        await BlowStations.Still(tour, "ready");
+        await BlowStations.Still(tour, "spell-ready");
         await tour.Seconds(0.7);
-        await BlowStations.Still(tour, "cast");
+        await BlowStations.Still(tour, "spell-cast");
         await tour.Until(() => viewer.Caster.Phase == CastPhases.Apply);
         await tour.Seconds(0.2);
-        await BlowStations.Still(tour, "flight");
-        await AtTheBlow(tour, viewer, "blow");
+        await BlowStations.Still(tour, "spell-flight");
+        await AtTheBlow(tour, viewer, "spell-blow");
         await tour.Until(() => !viewer.Caster.IsCasting);
-        await BlowStations.Still(tour, "end");
+        await BlowStations.Still(tour, "spell-end");
     }
 
     [Station]
@@ -32,7 +32,7 @@ static class SkillViewerStations
             viewer.Dress(woman: (int)column % 2 == 1, column);
             await tour.Seconds(0.4);
             viewer.Cast(viewer.Caster.database!.Get(column == WeaponSet.Bow ? 3117 : 3001)!);
-            await AtTheBlow(tour, viewer, column.ToString().ToLowerInvariant());
+            await AtTheBlow(tour, viewer, "column-" + WeaponSetColumn[(int)column].ToLowerInvariant());
         }
     }
 
@@ -43,7 +43,7 @@ static class SkillViewerStations
         foreach (var skill in viewer.Caster.database!.skills.Where(skill => skill.classes.Count > 0))
         {
             viewer.Cast(skill);
-            await AtTheBlow(tour, viewer, skill.name.ToLowerInvariant().Replace(' ', '-').Replace("'", ""));
+            await AtTheBlow(tour, viewer, "skill-" + skill.name.ToLowerInvariant().Replace(' ', '-').Replace("'", ""));
             await tour.Until(() => !viewer.Caster.IsCasting);
         }
     }

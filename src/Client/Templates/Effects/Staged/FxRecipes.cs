@@ -35,13 +35,16 @@ public static class FxRecipes
     /// <summary>The arc of a blow in front of the body.</summary>
     public static void Slash(FxSheet sheet, FxElement of)
     {
-        const float Swing = 0.36f;
-        sheet.Seconds = 0.6f;
+        // It starts with the gesture, which draws back first.
+        const float From = 0.16f, Swing = 0.36f;
+        sheet.Seconds = 0.7f;
         var arc = FxModels.Arc(Swing + 0.05f);
-        sheet.Model(arc, "Crescent").During(0, Swing).Raised(1.15f).Rolled(-24).Sized(1, 1.15f).Tinted(of.Main, of.Main, of.Deep.WithAlpha(0));
-        sheet.Model(arc, "Crescent").During(0, Swing).Raised(1.2f).Rolled(-34).Sized(0.8f, 1).Tinted(of.Core, of.Main.WithAlpha(0.5f), Colour.Clear);
-        sheet.Motes(of.Mote).AtChest().Once(10, 0.45f).Spreading(0.7f, 2.6f).Pulled(of.Lift).Sized(0.26f, 0.08f).Tinted(of.Cooling);
-        sheet.Sound("swing2");
+        sheet.Model(arc, "Crescent").During(From, From + Swing).Raised(1.15f).Rolled(-24).Sized(1, 1.15f)
+            .Tinted(of.Main, of.Main, of.Deep.WithAlpha(0));
+        sheet.Model(arc, "Crescent").During(From, From + Swing).Raised(1.2f).Rolled(-34).Sized(0.8f, 1)
+            .Tinted(of.Core, of.Main.WithAlpha(0.5f), Colour.Clear);
+        sheet.Motes(of.Mote).AtChest().Once(10, 0.45f, at: From).Spreading(0.7f, 2.6f).Pulled(of.Lift).Sized(0.26f, 0.08f).Tinted(of.Cooling);
+        sheet.Sound("swing2", at: From);
     }
 
     /// <summary>What flies, with a tail that stays behind.</summary>
