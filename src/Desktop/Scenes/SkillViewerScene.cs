@@ -19,7 +19,7 @@ public static class SkillViewerScene
         });
         scene.Add("Viewer", viewer =>
         {
-            viewer.SetPlace(middle + new Vector3(-2.6f, 0, 0), Quaternion.FromAngles(0, 96, 0));
+            viewer.SetPlace(middle + new Vector3(-2.8f, 0, 1), Quaternion.FromAngles(0, 110, 0));
             viewer.Add<SkillViewer>();
         });
     }

@@ -53,7 +53,7 @@ public class AbilityTests
         var dummy = await Select(visit, 8);
         visit.Listen(EVENTS.START_POWER_UP);
         visit.UseSlot("Long Draw");
-        await visit.Game.Seconds(2.3);
+        await visit.Game.Until(() => Wounds(dummy) > 0);
         Assert.Equal("8005 1600", string.Join(' ', visit.Told(EVENTS.START_POWER_UP).Single()));
         Assert.Equal((36, -1), (Wounds(dummy), Abilities.Instance!.abilityPowerUp));
     });

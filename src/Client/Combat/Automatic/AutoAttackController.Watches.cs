@@ -38,7 +38,7 @@ public sealed partial class AutoAttackController
             return;
         }
         WatchCast();
-        if (_resumeOid > 0 && Clock.Time >= _resumeAt && LocalCaster is not { IsCasting: true }) Resume();
+        if (_resumeOid > 0 && Clock.Time >= _resumeAt && !IsCasting && LocalCaster is not { IsCasting: true }) Resume();
         if (Clock.Time >= _nextAaRangeCheck) WatchRange();
         if (Clock.Time >= _nextDeadCheck) WatchDeath();
         if (engagedTargetOid > 0) WatchEngagement(body.Position);

@@ -36,9 +36,10 @@ static class CastingStations
         var visit = await BlowStations.Enter(tour);
         visit.Controller.CameraYaw = 20;
         var eshan = await visit.Bring("Eshan", new(-1.5f, 0, 1));
-        foreach (var (x, z) in ((float, float)[])[(-0.5f, 7), (0, 9), (0.6f, 11), (2.2f, 8), (-2.4f, 9)]) await visit.Summon("Mire", new(x, 0, z));
+        foreach (var (x, z) in ((float, float)[])[(-0.5f, 7), (0, 9), (0.6f, 11), (2.2f, 8), (-2.4f, 9)])
+            await visit.Change(await visit.Summon("Mire", new(x, 0, z)), ("health-max", 900), ("health", 900));
         await tour.Seconds(1);
-        foreach (var spell in (string[])["Frost Lance", "Rain of Sparks"])
+        foreach (var spell in (string[])["Rain of Sparks", "Frost Lance"])
         {
             await visit.Try($"as Eshan cast {spell}");
             await Landed(tour, visit, eshan, spell.ToLowerInvariant().Replace(' ', '-') + "-on-five");
