@@ -43,6 +43,14 @@ sealed class Sketch(SKCanvas canvas)
         canvas.DrawPath(shape, paint);
     }
 
+    /// <summary>A line with round corners, to be filled over: it parts a shape from whatever lies behind it.</summary>
+    public void Edge(SKPath shape, Colour colour, float width)
+    {
+        using var paint = Pen(colour, width);
+        paint.StrokeJoin = SKStrokeJoin.Round;
+        canvas.DrawPath(shape, paint);
+    }
+
     public void Ring(float x, float y, float radius, Tone tone, float width = 2)
     {
         using var paint = Pen(tone, width);

@@ -54,7 +54,7 @@ public static partial class QelPk
 
     /// <summary>Nobody becomes a killer by the target key, unless they have asked for it; and never by auto-play.</summary>
     public static bool SkipAutoPick(SelvaneObjectNode node, bool autoPlay) =>
-        WorldOn && node.ObjectType == ObjectNodeType.User && node != QelSafeClient.Player && (autoPlay || !On);
+        WorldOn && !InDuel && node.ObjectType == ObjectNodeType.User && node != QelSafeClient.Player && (autoPlay || !On);
 
     public static string Words(string reason) => RefusalWords.GetValueOrDefault(reason.Trim(), "You can't attack that player now");
 

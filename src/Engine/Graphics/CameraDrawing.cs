@@ -111,9 +111,9 @@ public sealed partial class Camera
     {
         Current = this;
         AboutToDraw?.Invoke(this);
-        PaintTexts();
-        using var turn = Gpu.Draw();
         var own = new Viewpoint(this);
+        PaintTexts(new Frustum(own.ViewProjection));
+        using var turn = Gpu.Draw();
         if (MirroringWater(own) is { } water) DrawMirror(water, into);
         Draw(into, own, Mask);
         (DrawnTriangles, Draws) = (list.Triangles, list.Draws);
@@ -121,10 +121,18 @@ public sealed partial class Camera
     }
 
     /// <summary>Skia paints the texts first, while the context is not ours.</summary>
-    void PaintTexts()
+    void PaintTexts(in Frustum frustum)
+    {
+        var filling = TextAtlas.Filling;
+        PaintEachText(frustum);
+        // It ran full and began anew: those that came before would be missing for a frame.
+        if (TextAtlas.Filling != filling) PaintEachText(frustum);
+    }
+
+    void PaintEachText(in Frustum frustum)
     {
         foreach (var renderer in Renderer.All)
-            if (renderer is WorldText { ForcedOff: false } text && Layers.Contains(Mask, text.Object.Layer)) text.PaintFor(this);
+            if (renderer is WorldText { ForcedOff: false } text && Layers.Contains(Mask, text.Object.Layer)) text.PaintFor(this, frustum);
     }
 
     void Draw(FrameBuffer into, in Viewpoint from, int mask)

@@ -41,6 +41,6 @@ public class TargetMenuTests
         ClientAPI.SetTarget(other.Oid);
         await Choose(visit, "trade");
         Assert.Equal("Target is too far away", Assert.Single(visit.Told(EVENTS.ERROR_MESSAGE))[0]);
-        Assert.Equal("VIP", visit.HudText("hud_tgt_patron"));
+        Assert.Equal(1, visit.Hud.Need("hud_target").Need(QelPatronTag.ChipName).UserData);
     });
 }

@@ -25,8 +25,8 @@ static partial class TextFlaws
         }
     }
 
-    /// <summary>The name of a drop stays above it, also while that crosses the edge of the screen.</summary>
-    static bool FollowsTheWorld(Element label) => label.Classes.Has("ground-label__name");
+    /// <summary>It stays above its thing, also while that crosses the edge of the screen.</summary>
+    static bool FollowsTheWorld(Element label) => label.SelfAndAncestors.Any(static element => element.Classes.Has("qel-in-world"));
 
     /// <summary>What is typed there scrolls, and is the player's own.</summary>
     static bool IsInField(Element element) => element.Parent is { } parent && (parent is TextInput || IsInField(parent));

@@ -5,7 +5,7 @@ namespace Selvane;
 
 /// <summary>
 /// A model is only a picture of somebody, such as a stage shows. What it needs in the world is added here, unless its template brings
-/// a controller of its own: a mover, what steers that, what animates the body, and a voice.
+/// a controller of its own: a mover, what steers that, what animates the body, and a voice. Everybody gets a name plate.
 /// </summary>
 static class Life
 {
@@ -18,6 +18,9 @@ static class Life
 
     public static void Give(SceneObject body, bool isPlayer)
     {
+        // Letters of about one size to the eye: 18 pixels of 720 at ten metres, and 13 at forty-five.
+        if (body.Get<SelvaneMobName>() is null)
+            body.Add<SelvaneMobName>(static plate => (plate.nameOnSelf, plate.minFontSize, plate.maxFontSize) = (true, 1.2f, 12));
         if (body.Get<SelvaneMobController>() is not null) return;
         // Rays that look for ground must not find somebody's head.
         body.Layer = Layers.Targetable;

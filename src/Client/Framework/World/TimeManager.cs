@@ -22,6 +22,9 @@ public sealed class TimeManager : ListeningComponent
     public int Hour { get; private set; }
     public int Minute { get; private set; }
 
+    /// <summary>A day of the world's calendar lasts a real day.</summary>
+    public bool RunsInRealTime => worldTimeSpeed == 1;
+
     /// <summary>The smallest date until the time is known, and for one that no calendar has.</summary>
     public DateTime CurrentServerTime
     {

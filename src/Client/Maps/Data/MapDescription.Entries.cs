@@ -45,6 +45,12 @@ public sealed partial class MapDescription
         public string Name = "";
     }
 
+    /// <summary>Words in the air over a place.</summary>
+    public sealed class Sign : Site
+    {
+        public string Term = "";
+    }
+
     public enum ZoneKind
     {
         /// <summary>Nobody is attacked there.</summary>

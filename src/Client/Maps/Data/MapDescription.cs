@@ -26,6 +26,7 @@ public sealed partial class MapDescription
     public Landmark[] Landmarks = [];
     public Portal[] Portals = [];
     public Token[] Tokens = [];
+    public Sign[] Signs = [];
     public Zone[] Zones = [];
     public PvpGround[] Pvp = [];
     public Playlists Music = new();
@@ -71,7 +72,7 @@ public sealed partial class MapDescription
     void Locate()
     {
         Places = new(Places, StringComparer.OrdinalIgnoreCase);
-        IEnumerable<Site> sites = [.. People, .. Spawns, .. Landmarks, .. Portals, .. Tokens, .. Zones, .. Pvp, .. Land?.Sites ?? []];
+        IEnumerable<Site> sites = [.. People, .. Spawns, .. Landmarks, .. Portals, .. Tokens, .. Signs, .. Zones, .. Pvp, .. Land?.Sites ?? []];
         foreach (var site in sites)
             site.Position = Places.TryGetValue(site.At, out var place) ? place + site.Offset : throw new InvalidDataException($"There is no place \"{site.At}\".");
     }

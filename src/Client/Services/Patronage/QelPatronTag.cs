@@ -1,7 +1,33 @@
 namespace Qel;
 
-/// <summary>What stands beside a patron's name.</summary>
+/// <summary>What stands before a patron's name: a word, a plate among letters, or a chip beside a label. The name itself is never tinted.</summary>
 public static partial class QelPatronTag
 {
-    public static string Word(int tier) => tier switch { >= 2 => "VVIP", 1 => "VIP", _ => "" };
+    public const int None = QelPatronState.None, Vip = QelPatronState.Vip, Vvip = QelPatronState.Vvip;
+
+    const string BedSpriteAsset = "QelPatronTag";
+    const string RichVip = "<b><color=#F0CC80>VIP</color></b>", RichVvip = "<b><color=#FCDC92>VVIP</color></b>";
+
+    static readonly Colour VipInk = new(0.94f, 0.80f, 0.50f), VvipInk = new(0.99f, 0.86f, 0.57f);
+
+    /// <summary>Chips gleam only while both are on.</summary>
+    public static bool Animated { get; set; } = true;
+    public static bool AnimateChips { get; set; } = true;
+
+    public static string Word(int tier) => tier switch { >= Vvip => "VVIP", Vip => "VIP", _ => "" };
+    public static string Rich(int tier) => tier switch { >= Vvip => RichVvip, Vip => RichVip, _ => "" };
+    public static Colour Colour(int tier) => tier switch { >= Vvip => VvipInk, Vip => VipInk, _ => Diya.Colour.White };
+    public static string SpriteName(int tier) => tier >= Vvip ? "a_vvip" : "a_vip";
+
+    /// <summary>Markup, in which the name can do no harm.</summary>
+    public static string Prefixed(int tier, string? name, string sep) => (tier > None ? Rich(tier) + sep : "") + RichText.Escape(name ?? "");
+
+    /// <summary>The plate as a picture among letters.</summary>
+    /// <param name="seed">The character's id: neighbours get different tints.</param>
+    public static string RichPlated(int tier, long seed = 0) =>
+        tier < Vip ? "" : Animated ? PlatedAnim(tier, (int)((seed ^ seed >> 7 ^ seed >> 17) & 7)) : Plated(tier);
+
+    static string Plated(int tier) => $"<sprite=\"{BedSpriteAsset}\" name=\"{SpriteName(tier)}\">";
+
+    static string PlatedAnim(int tier, int bucket) => $"<sprite=\"{BedSpriteAsset}\" name=\"{SpriteName(tier)}_f00\" color=#FFFF{255 - bucket:X2}>";
 }

@@ -101,7 +101,7 @@ public sealed partial class SelvaneClipMixerDriver
     {
         Bounds? all = null;
         foreach (var renderer in thing.GetAllInChildren<Renderer>())
-            if (renderer is { Enabled: true } and not (GroundMark or Glow or ParticleEmitter or WorldText))
+            if (renderer is { Enabled: true } and not (GroundMark or Glow or ParticleEmitter or WorldText or SpriteRenderer))
                 all = all?.Including(renderer.Bounds) ?? renderer.Bounds;
         return all;
     }

@@ -1,8 +1,9 @@
 using Diya.Art;
+using Selvane;
 
 namespace Qel;
 
-/// <summary>The portals and tokens of a map.</summary>
+/// <summary>The portals, tokens and signs of a map.</summary>
 static class Waysides
 {
     /// <summary>In metres: the prompt comes up a couple of steps outside of it.</summary>
@@ -19,7 +20,18 @@ static class Waysides
         foreach (var site in map.Tokens)
             Put(scene, site.Name, "Places/Urn", site, TokenSensor, sensor =>
                 sensor.Add<QelRarirToken>(token => (token.tokenId, token.displayName) = (site.Id, site.Name)));
+        foreach (var site in map.Signs) PutSign(scene, site);
     }
+
+    static void PutSign(Scene scene, MapDescription.Sign site) => scene.Add(site.Term, place =>
+    {
+        place.LocalPosition = site.Position;
+        place.Add<SelvaneObjectText>(sign =>
+        {
+            (sign.textfield, sign.textColour, sign.height) = (site.Term, Colour.Parse("#FFEBB8"), 5);
+            (sign.minFontSize, sign.maxFontSize) = (3, 13);
+        });
+    });
 
     static void Put(Scene scene, string name, string template, Site site, float reach, Action<SceneObject> giveUse) => scene.Add(name, place =>
     {

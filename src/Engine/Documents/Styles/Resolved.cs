@@ -46,6 +46,7 @@ public readonly struct Resolved
     public Overflow Overflow => Now.Overflow;
     public float Opacity => Now.Opacity;
     public FlexDirection Direction => Now.Direction;
+    public float Grow => Now.Grow;
     public float Shrink => Now.Shrink;
     public Align AlignItems => Now.AlignItems;
 

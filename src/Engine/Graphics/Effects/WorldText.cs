@@ -16,26 +16,46 @@ public sealed class WorldText : Renderer
     readonly TextAtlas.Place place = new();
 
     /// <summary>May hold the tags of <see cref="RichText"/>.</summary>
-    public string Text { get => block.Text; set => Change(block.Text != value, () => block.Text = value); }
+    public string Text
+    {
+        get => block.Text;
+        set
+        {
+            if (block.Text != value) place.Forget();
+            block.Text = value;
+        }
+    }
 
     /// <summary>The height of the letters in tenths of a metre.</summary>
     public float Size { get; set; } = 2;
 
-    public Colour Colour { get; set { if (field != value) Change(field.WithAlpha(1) != value.WithAlpha(1), () => field = value); } } = Colour.White;
+    /// <summary>Fading it costs nothing; another hue paints it anew.</summary>
+    public Colour Colour
+    {
+        get;
+        set
+        {
+            if (field.WithAlpha(1) != value.WithAlpha(1)) place.Forget();
+            field = value;
+        }
+    } = Colour.White;
+
     public string Family { get => block.Style.Family; set => Restyle(block.Style with { Family = value }); }
     public int Weight { get => block.Style.Weight; set => Restyle(block.Style with { Weight = value }); }
     public bool Italic { get => block.Style.Italic; set => Restyle(block.Style with { Italic = value }); }
+    /// <summary>From one line to the next, as a share of the letters' height; 0 for the typeface's own.</summary>
+    public float LineHeight { get => block.Style.LineHeight / LayoutSize; set => Restyle(block.Style with { LineHeight = value * LayoutSize }); }
     /// <summary>Which part of the text stands at the object's place.</summary>
     public TextAnchor Anchor { get => block.Style.Anchor; set => Restyle(block.Style with { Anchor = value }); }
 
     /// <summary>The width of the dark line around the letters, from 0 to 1.</summary>
-    public float Outline { get; set { if (field != value) Change(true, () => field = value); } }
-    public Colour OutlineColour { get; set { if (field != value) Change(true, () => field = value); } } = new(0.03f, 0.02f, 0.02f);
+    public float Outline { get; set => Change(ref field, value); }
+    public Colour OutlineColour { get; set => Change(ref field, value); } = new(0.03f, 0.02f, 0.02f);
 
     /// <summary>Room at the left, top, right and foot, in metres, by which the text is shifted.</summary>
     public Vector4 Margin { get; set; }
     /// <summary>Lines are broken at this width, in metres; 0 for never.</summary>
-    public float WrapWidth { get; set { if (field != value) Change(true, () => field = value); } }
+    public float WrapWidth { get; set => Change(ref field, value); }
 
     /// <summary>Metres for one unit of the layout.</summary>
     float Unit => Size * 0.1f / LayoutSize;
@@ -74,13 +94,17 @@ public sealed class WorldText : Renderer
         }
     }
 
-    void Change(bool repaints, Action change)
+    void Change<T>(ref T setting, T value) where T : IEquatable<T>
     {
-        change();
-        if (repaints) place.Forget();
+        if (!setting.Equals(value)) place.Forget();
+        setting = value;
     }
 
-    void Restyle(TextStyle style) => Change(style != block.Style, () => block.Style = style);
+    void Restyle(in TextStyle style)
+    {
+        if (style != block.Style) place.Forget();
+        block.Style = style;
+    }
 
     void Prepare() => block.Style = block.Style with
     {
@@ -90,9 +114,10 @@ public sealed class WorldText : Renderer
     protected internal override void OnCreated() => Material ??= plain.Live() ?? (plain = new("Label"));
 
     /// <summary>Paints the letters large enough for how near the camera is. Called before anything is drawn.</summary>
-    internal void PaintFor(Camera camera)
+    internal void PaintFor(Camera camera, in Frustum view)
     {
-        if (Text.Length == 0 || Colour.A <= 0) return;
+        // What stands beside or behind the camera would be painted as large as can be, and crowd out the rest.
+        if (Text.Length == 0 || Colour.A <= 0 || !view.Meets(Bounds)) return;
         var away = MathF.Max(camera.Near, Vector3.Dot(Object.Position - camera.Object.Position, camera.Object.Forward));
         var height = camera.IsOrthographic ? camera.OrthographicSize : away * MathF.Tan(camera.FieldOfView * Maths.Radians / 2);
         var pixels = Size * 0.1f * MathF.Abs(Object.Scale.Y) / (2 * height) * camera.PixelArea.Height;

@@ -63,16 +63,35 @@ public sealed class Patronage : Feature
         player.Tell("sv.ALL_VIP_UPDATE", table);
     }
 
-    /// <summary>A pass of the tier that runs adds its days; one of another tier waits until that is over.</summary>
+    [Request("sv.QEL_PATRON", "verb", "status")]
+    void TellState(Player player)
+    {
+        static long Ms(DateTime moment) => Math.Max(0, (long)(moment - DateTime.UnixEpoch).TotalMilliseconds);
+        var mine = player.State<Standing>();
+        player.Tell("qelPatron.state", new()
+        {
+            ["tier"] = mine.Tier, ["enabled"] = 1, ["days"] = Data.Int("days of a pass"), ["graceDays"] = 0,
+            ["nowMs"] = Ms(Clock.Calendar), ["expireMs"] = Ms(mine.Until), ["graceMs"] = Ms(mine.Until),
+        });
+    }
+
+    /// <summary>A pass of the tier that runs adds its days. A higher one gives up what is left, and so is asked about; a lower one waits.</summary>
     [Request("sv.QEL_PATRON", "verb", "activate")]
     void UsePass(Player player, Properties request)
     {
-        var level = Array.Find(levels, level => $"{level.Number}" == request.Need<string>("data") && level.Number <= HighestTier)
+        var words = request.Need<string>("data").Split('|');
+        var level = Array.Find(levels, level => $"{level.Number}" == words[0] && level.Number <= HighestTier)
             ?? throw new Refusal("There is no such patronage.");
         var (mine, running) = (player.State<Standing>(), TierOf(player));
-        if (running != 0 && running != level.Number) throw new Refusal("Your present patronage has not run out yet.");
+        if (running > level.Number) throw new Refusal("Your present patronage has not run out yet.");
+        if (running != 0 && running < level.Number && words is not [_, "confirm"])
+        {
+            var days = (int)Math.Ceiling((mine.Until - Clock.Calendar).TotalDays);
+            player.Tell("qelPatron.result", new() { ["verb"] = "activate", ["ok"] = 0, ["reason"] = "NeedsConfirm", ["detail"] = $"{days}|0" });
+            return;
+        }
         if (!Ledger.Deal().Take(player, $"{level.Name} Pass").CloseOrTell(player)) return;
-        (mine.Tier, mine.Until) = (level.Number, (running == 0 ? Clock.Calendar : mine.Until).AddDays(Data.Int("days of a pass")));
+        (mine.Tier, mine.Until) = (level.Number, (running == level.Number ? mine.Until : Clock.Calendar).AddDays(Data.Int("days of a pass")));
         player.Inform($"You are a {level.Name} patron for {Data.Int("days of a pass")} more days.");
         TellOfChange(player);
     }
@@ -88,6 +107,7 @@ public sealed class Patronage : Feature
     void TellOfChange(Player player)
     {
         TellStanding(player);
+        TellState(player);
         World.Get<Stalls>().TellTerms(player);
     }
 }

@@ -28,8 +28,10 @@ public sealed partial class QelHudW7BridgeModule(QelHudW7Driver drv) : QelHudMod
         wiring.Event(EVENTS.EFFECT_UPDATE, RefreshEffects);
         wiring.Event(EVENTS.EFFECT_ICON_UPDATE, RefreshEffects);
         (drv.liveSocial, drv.liveDispel) = (DoSocial, SendDispel);
+        QelPatronState.OnChanged += RefreshPlayer;
         wiring.AtEnd(() =>
         {
+            QelPatronState.OnChanged -= RefreshPlayer;
             (drv.liveSocial, drv.liveDispel) = (null, null);
             RebindPlayer(null);
             RebindTarget(null);

@@ -1,7 +1,7 @@
 namespace Selvane;
 
 /// <summary>Answers in what kind of region a place lies.</summary>
-public static class SelvaneRegionUtils
+public static partial class SelvaneRegionUtils
 {
     const float CacheLifetime = 2;
 
@@ -15,13 +15,15 @@ public static class SelvaneRegionUtils
     /// <summary>Nobody is attacked in a sanctuary.</summary>
     public static bool IsPositionInSanctuary(Vector3 position)
     {
+        if (Qel.OndaraZoneProbe.IsSafe(position)) return true;
         foreach (var region in GetSanctuaryCache())
             if (region.Exists() && IsPositionInRegion(position, region)) return true;
         return false;
     }
 
     /// <summary>Metres to the safe area, below 0 inside it. Only a zone field can tell; marked regions play no part.</summary>
-    public static float SanctuaryDistance(Vector3 position) => float.PositiveInfinity;
+    public static float SanctuaryDistance(Vector3 position) =>
+        Qel.OndaraZoneProbe.ActiveField?.SignedDistanceToSafe(position) ?? float.PositiveInfinity;
 
     public static bool IsPositionInRegion(Vector3 position, SelvaneRegion region)
     {

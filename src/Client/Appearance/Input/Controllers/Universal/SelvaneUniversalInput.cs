@@ -53,6 +53,8 @@ public sealed partial class SelvaneUniversalInput : SteeringInputController
         Object.GetOrAdd<AutoAttackController>();
         Object.GetOrAdd<AutoConsumableHandler>();
         autoPlayHandler = Object.GetOrAdd<AutoPlayHandler>();
+        Object.GetOrAdd<QelBlindVeil>();
+        Object.GetOrAdd<QelOndaraFxPrewarm>();
     }
 
     protected override void OnFrame()

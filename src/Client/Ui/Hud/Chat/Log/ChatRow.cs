@@ -35,7 +35,7 @@ sealed class ChatRow(Element page, int number)
         ChatChannels.Colour(chip, "d--", line.Chan);
 
         var isSomebodyElse = ChatChannels.IsTalk(line.Chan) && line.Who.Length > 0 && line.Who != QelSafeClient.Player?.Name;
-        Who.Plain = line.Who;
+        QelPatronTag.Bind(Who, PatronTierOf(line), line.Who, " ");
         Who.IgnoresPointer = !isSomebodyElse;
         Who.Classes.Set("ch__who--hit", isSomebodyElse);
         ChatChannels.Colour(Who, "c--", line.Chan);
@@ -43,4 +43,7 @@ sealed class ChatRow(Element page, int number)
         Text.Text = ChatText.Render(line.Text);
         Text.IgnoresPointer = !Text.Text.Contains("<link=", StringComparison.Ordinal);
     }
+
+    static int PatronTierOf(ChatLine line) =>
+        line.Oid != 0 ? QelPatronState.TierOfOid(line.Oid) : line.Who == QelSafeClient.Player?.Name ? QelPatronState.HeldTier : 0;
 }

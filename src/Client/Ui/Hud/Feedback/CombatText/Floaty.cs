@@ -7,7 +7,7 @@ sealed class Floaty
 {
     const float CritGrows = 0.2f, CritSettles = 0.6f, PopSettles = 0.3f;
 
-    readonly Element row = new() { Name = "floaty", IgnoresPointer = true, Classes = { "ctx" } };
+    readonly Element row = new() { Name = "floaty", IgnoresPointer = true, Classes = { "ctx", "qel-in-world" } };
     readonly QelCombatText settings;
     Vector3 anchor;
     Vector2 start;

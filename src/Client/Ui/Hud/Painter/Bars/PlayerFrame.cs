@@ -6,7 +6,7 @@ sealed class PlayerFrame(Element root, QelHudW7Driver state)
     const float GlowEveryMs = 50;
 
     readonly LevelSeal seal = new(root.Need("hud_level_num"), root.Need("hud_level_word"));
-    readonly Label name = root.Need<Label>("hud_name"), patron = root.Need<Label>("hud_patron");
+    readonly Label name = root.Need<Label>("hud_name");
     readonly VipSeal vip = new(root);
     readonly HudBar health = new(root.Need("hud_hp_fill"), root.Need("hud_hp_trail_i"), root.Need("hud_hp_edge"));
     readonly HudBar mana = new(root.Need("hud_mp_fill"), root.Need("hud_mp_trail_i"), root.Need("hud_mp_edge"));
@@ -25,8 +25,7 @@ sealed class PlayerFrame(Element root, QelHudW7Driver state)
     public void Paint()
     {
         seal.Show(state.level);
-        name.Plain = state.playerName;
-        patron.Text = QelPatronTag.Word(state.playerPatron);
+        QelPatronTag.Bind(name, state.playerPatron, state.playerName, " ");
         vip.Show(state.vipLevel, state.vipExpired);
         health.Show(state.hp);
         mana.Show(state.mp);

@@ -15,7 +15,6 @@ sealed class TargetFrame(Element root, QelHudW7Driver state)
     readonly HudBar bar = new(root.Need("hud_tgt_fill"), root.Need("hud_tgt_trail_i"), root.Need("hud_tgt_edge"));
     readonly Label name = root.Need<Label>("hud_tgt_name"), tag = root.Need<Label>("hud_tgt_tag");
     readonly Label amount = root.Need<Label>("hud_tgt_num"), count = root.Need<Label>("hud_tgt_count");
-    readonly Label patron = root.Need<Label>("hud_tgt_patron");
     readonly TargetMenu menu = new(root, state);
 
     public void Wire(Wiring wiring) => menu.Wire(wiring);
@@ -34,8 +33,7 @@ sealed class TargetFrame(Element root, QelHudW7Driver state)
             return;
         }
         seal.Show(target.Level);
-        name.Plain = target.Name;
-        patron.Text = QelPatronTag.Word(target.Patron);
+        QelPatronTag.Bind(name, target.Patron, target.Name, " ");
         tag.Displayed = target.Guild.Length > 0;
         tag.Plain = tag.Displayed ? $"<{target.Guild}>" : "";
         amount.Text = HudBar.Amount(target.Hp, target.HpMax);

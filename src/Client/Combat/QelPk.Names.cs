@@ -1,0 +1,35 @@
+using Selvane;
+
+namespace Qel;
+
+// What the rules mean for the names over other players.
+public static partial class QelPk
+{
+    const float UsualDuelSeconds = 120, DuelSlackSeconds = 5;
+
+    static double duelUntil = -1;
+
+    /// <summary>A duel whose end is never told lapses a little after its time.</summary>
+    public static bool InDuel => Clock.UnscaledTime < duelUntil;
+
+    /// <summary>These rules have colours of their own.</summary>
+    public static bool IgnoreStockMark => WorldOn;
+
+    /// <summary>Where anybody may attack anybody, that alone makes no name red.</summary>
+    public static bool CalmPlayerName(SelvaneNode? node, bool rpColorName) =>
+        node is not null && !rpColorName && !InDuel && !node.IsPlayer() && WorldOn && SelvaneMobName.IsPlayerCharacter(node);
+
+    [Service]
+    sealed class Duels : ListeningComponent
+    {
+        protected override void Listen(Wiring wiring)
+        {
+            wiring.Event(EVENTS.TimerStart, static news =>
+            {
+                var seconds = CombatArgs.ParseSeconds(news.eventArgs.FirstOrDefault());
+                duelUntil = Clock.UnscaledTime + (seconds > 0 ? seconds : UsualDuelSeconds) + DuelSlackSeconds;
+            });
+            wiring.Event(EVENTS.TimerStop, static () => duelUntil = -1);
+        }
+    }
+}

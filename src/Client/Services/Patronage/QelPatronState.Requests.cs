@@ -1,0 +1,90 @@
+using System.Globalization;
+using Selvane;
+
+namespace Qel;
+
+// Asking for the state, and using a pass.
+public static partial class QelPatronState
+{
+    /// <summary>A server without patronage never answers: it is asked so often in each scene, so many seconds apart.</summary>
+    const int MostAsks = 6, AskEvery = 12;
+
+    public delegate void ResultHandler(string verb, bool ok, string reason, string detail);
+    public delegate void PreviewHandler(int tier, string would, long loseDays, long loseChests, long newExpireMs);
+
+    public static event ResultHandler? OnResult;
+    public static event PreviewHandler? OnPreview;
+
+    public static bool IsPass(int templateId) => templateId > 0 && PassTier(templateId) != None;
+    public static int PassTier(int templateId) => templateId == PassVvip ? Vvip : templateId == PassVip ? Vip : None;
+
+    /// <summary>Asks for the state while none has come. May be called as often as one likes.</summary>
+    public static void EnsureAttached()
+    {
+        if (!Answered && Mine.Asks < MostAsks && QelSafeClient.HasPlayer && Clock.UnscaledTime - Mine.LastAsk > AskEvery) Request();
+    }
+
+    public static void Request()
+    {
+        (Mine.LastAsk, Mine.Asks) = (Clock.UnscaledTime, Mine.Asks + 1);
+        Send("status");
+    }
+
+    public static void RequestManifest() => Send("manifest");
+    public static void Preview(int tier) => Send("preview", $"{tier}");
+    public static void Claim() => Send("claim");
+
+    /// <summary>True when the request went out; the server decides.</summary>
+    public static bool UsePass(int tier, out string? refusal)
+    {
+        refusal = tier is not (Vip or Vvip) ? "That is not a patronage pass."
+            : !QelSafeClient.HasPlayer ? "Not connected."
+            : Answered && !Enabled ? "The patronage is not switched on for anyone yet."
+            : null;
+        if (refusal is not null) return false;
+        Mine.PendingTier = tier;
+        Send("activate", $"{tier}");
+        return true;
+    }
+
+    static void Send(string verb, string data = "")
+    {
+        EnsureAttached();
+        if (QelSafeClient.PlayerOid != 0) NetworkAPI.SendRequest(Subtype, new() { ["verb"] = verb, ["data"] = data });
+    }
+
+    static void ReadResult(ReplyReader reply)
+    {
+        var (verb, ok, reason, detail) = (reply.Text("verb"), reply.Flag("ok"), reply.Text("reason"), reply.Text("detail"));
+        if (verb == "activate" && !ok && reason == "NeedsConfirm" && !Mine.IsConfirming) ConfirmUpgrade(Mine.PendingTier, detail.Split('|'));
+        Raise(nameof(OnResult), OnResult, listener => listener(verb, ok, reason, detail));
+    }
+
+    /// <param name="losses">The days and the chests that are given up.</param>
+    static void ConfirmUpgrade(int tier, string[] losses)
+    {
+        long Loss(int place) => long.TryParse(losses.ElementAtOrDefault(place), CultureInfo.InvariantCulture, out var number) ? number : 0;
+
+        var (days, chests, word, asked) = (Loss(0), Loss(1), QelPatronTag.Word(tier), Mine);
+        var andChests = chests < 1 ? "" : $" and {chests} weekly {(chests == 1 ? "chest" : "chests")}";
+        var question = new QelOverlay.ConfirmSpec
+        {
+            title = "A FRESH MONTH", subject = $"{word} PATRONAGE", meta = "UPGRADE", yes = $"START {word}", no = "KEEP MY MONTH", danger = true,
+            message = $"Moving up starts a fresh month from today. The {days} {(days == 1 ? "day" : "days")} left on your current month"
+                + $"{andChests} are given up, not added. Your pass is used only if you go on.",
+        };
+        asked.IsConfirming = true;
+        QelOverlay.Confirm(question, yes =>
+        {
+            asked.IsConfirming = false;
+            if (yes && asked == Mine) Send("activate", $"{tier}|confirm");
+        });
+    }
+
+    static void ReadPreview(ReplyReader reply)
+    {
+        (Mine.HeldVip, Mine.HeldVvip) = (reply.Int("heldVip", HeldVip), reply.Int("heldVvip", HeldVvip));
+        Raise(nameof(OnPreview), OnPreview, listener => listener(
+            ReadTier(reply["tier"]), reply.Text("would"), reply.Long("loseDays"), reply.Long("loseChests"), reply.Long("newExpireMs")));
+    }
+}

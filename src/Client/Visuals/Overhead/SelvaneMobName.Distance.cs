@@ -1,0 +1,43 @@
+namespace Selvane;
+
+// How large the plate is, and from where on it is not seen.
+public sealed partial class SelvaneMobName
+{
+    const float PlateTickSeconds = 0.1f;
+    /// <summary>A template whose largest size is so small could not be read: it gets the two others.</summary>
+    const float RescueTinyThreshold = 1, RescueMinFontSize = 1.8f, RescueFontSize = 3.5f;
+    const float LeastChangeOfScale = 0.002f;
+
+    /// <summary>In metres.</summary>
+    public float renderDistance = 50;
+    /// <summary>At the camera and at the render distance. A stall's sign always has the first.</summary>
+    public float minFontSize = 1, maxFontSize = 5;
+
+    float nameBaseSize, plateScale = 1;
+
+    void ShowWithinReach()
+    {
+        if (Camera.Main is not { } camera) return;
+        var shows = !IsDead && DistanceTo(camera) < renderDistance;
+        NameRichLabel!.Enabled = QuestRichLabel!.Enabled = shows;
+        emblem.Enabled = shows && emblem.Sprite is not null;
+    }
+
+    /// <summary>The letters keep their size and the object is scaled, so that nothing is laid out anew.</summary>
+    void FitTo(Camera camera)
+    {
+        var (near, far) = maxFontSize <= RescueTinyThreshold ? (RescueMinFontSize, RescueFontSize) : (minFontSize, maxFontSize);
+        var size = OverheadText.SizeAt(DistanceTo(camera), near, far, renderDistance) * FontTrim;
+        var scale = isPlayerShopCached ? 1 : size / MathF.Max(nameBaseSize, 0.01f);
+        if (scale > 0 && MathF.Abs(scale - plateScale) >= LeastChangeOfScale) SetPlateScale(scale);
+    }
+
+    void SetPlateScale(float scale)
+    {
+        plateScale = scale;
+        NameRichLabel!.Object.LocalScale = Vector3.One * scale;
+        PlaceAboveText();
+    }
+
+    float DistanceTo(Camera camera) => Vector3.Distance(NameRichLabel!.Object.Position, camera.Object.Position);
+}

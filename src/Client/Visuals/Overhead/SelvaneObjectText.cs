@@ -1,0 +1,47 @@
+namespace Selvane;
+
+/// <summary>A sign in the player's language over a place or a thing. It faces the camera, and grows with its distance so that it can be read.</summary>
+public sealed class SelvaneObjectText : ListeningComponent
+{
+    const float OutlineWidth = 0.2f;
+
+    /// <summary>The term. One that no language knows shows nothing.</summary>
+    public string textfield = "";
+    /// <summary>In metres.</summary>
+    public float height = 2, renderDistance = 50;
+    /// <summary>At the camera and at the render distance.</summary>
+    public float minFontSize = 1, maxFontSize = 5;
+    public Colour textColour = new(0, 1, 0);
+    public Vector3 textPosition;
+    public Vector4 textMargin;
+
+    SceneObject obj = null!;
+    WorldText? objectText;
+
+    protected override void Listen(Wiring wiring) => wiring.Event(EVENTS.UPDATE_LANGUAGE, Write);
+
+    protected override void OnStarted()
+    {
+        obj = OverheadText.Child(Object, "obj");
+        objectText = OverheadText.Child(obj, "ObjectText").GetOrAdd<WorldText>();
+        objectText.Outline = OutlineWidth;
+        Write();
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (objectText.Live() is not { } label || Camera.Main is not { } camera) return;
+        (obj.LocalPosition, label.Object.LocalPosition) = (Vector3.Up * height, textPosition);
+        (label.Margin, label.Colour) = (textMargin, textColour);
+        var distance = Vector3.Distance(label.Object.Position, camera.Object.Position);
+        label.Enabled = distance < renderDistance;
+        if (!label.Enabled) return;
+        label.Object.Rotation = camera.Object.Rotation;
+        label.Size = OverheadText.SizeAt(distance, minFontSize, maxFontSize, renderDistance);
+    }
+
+    void Write()
+    {
+        if (Translations.Find(textfield) is { Length: > 0 } words) objectText?.Text = words;
+    }
+}

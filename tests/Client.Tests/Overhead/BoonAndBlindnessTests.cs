@@ -1,0 +1,91 @@
+using Selvane;
+
+namespace Tests.Overhead;
+
+public class BoonAndBlindnessTests
+{
+    const int Blessing = 220090;
+    const string Bless = "effect \"Blessing of the Lake\"";
+
+    static WallClockEffectTracker Tracker => Scenes.FindComponent<WallClockEffectTracker>()!;
+    static bool IsBlessed => Abilities.Instance!.GetPlayerEffect(Blessing) is not null;
+    static DateTime Now => TimeManager.Instance!.CurrentServerTime;
+
+    static async Task TakeBoon(Visit visit)
+    {
+        await visit.Try(Bless);
+        await visit.Game.Until(() => IsBlessed && Tracker.GetEffectDates(Blessing, "").Consumed != default);
+    }
+
+    [Fact]
+    public void A_boon_ends_after_its_days_of_the_calendar_and_its_date_is_forgotten() => Visit.ToTheYard(async visit =>
+    {
+        await TakeBoon(visit);
+        var (consumed, expiry) = Tracker.GetEffectDates(0, "of the LAKE");
+        Assert.Equal(30, (expiry - consumed).TotalDays, 0.001);
+        await visit.Try("days 29");
+        await visit.Answered();
+        Assert.True(IsBlessed);
+        await visit.Try("days 2");
+        await visit.Game.Until(() => !IsBlessed && !Preferences.Has($"WCT_{visit.Player.Oid}_{Blessing}"));
+    });
+
+    [Fact]
+    public void A_calendar_that_runs_fast_ends_no_boon() => Visit.ToTheYard(async visit =>
+    {
+        await TakeBoon(visit);
+        await visit.BeTold("server_time", new() { ["year"] = Now.Year + 1, ["worldTimeSpeed"] = 24f });
+        await visit.Game.Frames(3);
+        await visit.Answered();
+        Assert.True(IsBlessed);
+    });
+
+    [Theory]
+    [InlineData(10, null, 10), InlineData(200, null, 0), InlineData(0, "soon", 0), InlineData(0, "-5", 0), InlineData(0, "9223372036854775807", 0)]
+    public void A_stored_date_counts_unless_it_is_stale_or_broken(int daysAgo, string? broken, int believed) => Visit.ToTheYard(async visit =>
+    {
+        await visit.Game.Until(() => Now != default);
+        Preferences.Set($"WCT_{visit.Player.Oid}_{Blessing}", broken ?? $"{Now.AddDays(-daysAgo).Ticks}");
+        await TakeBoon(visit);
+        Assert.Equal(believed, (Now - Tracker.GetEffectDates(Blessing, "").Consumed).TotalDays, 0.1);
+    });
+
+    [Fact]
+    public void Only_the_last_characters_dates_stay_on_the_device() => Visit.ToTheYard(async visit =>
+    {
+        var (own, longer) = ($"{visit.Player.Oid}", $"{visit.Player.Oid}2");
+        Preferences.Set("WCT_OidIndex", longer);
+        Preferences.Set($"WCT_{longer}_{Blessing}", "1");
+        await TakeBoon(visit);
+        Assert.Equal($"{longer}|{own}", Preferences.GetText("WCT_OidIndex"));
+        var tracker = Tracker;
+        tracker.Enabled = false;
+        tracker.Enabled = true;
+        Assert.Equal(own, Preferences.GetText("WCT_OidIndex"));
+        Assert.Equal((false, true), (Preferences.Has($"WCT_{longer}_{Blessing}"), Preferences.Has($"WCT_{own}_{Blessing}")));
+    });
+
+    [Fact]
+    public void The_veil_is_up_while_a_blinding_effect_lasts() => Visit.ToTheYard(async visit =>
+    {
+        await visit.Settle();
+        var veil = Scenes.FindComponent<QelBlindVeil>()!;
+        await visit.Try("effect Burning");
+        await visit.Game.Seconds(0.5);
+        Assert.False(veil.IsUp);
+        await visit.Try("effect Blinded");
+        await visit.Game.Until(() => veil.IsUp);
+        var cover = veil.GetInChildren<Document>()!.Root!.Need("qel_blind_veil");
+        await visit.Game.Until(() => cover.IsShown);
+        await visit.Game.Until(() => !cover.IsShown);
+        Assert.False(QelBlindVeil.LocalPlayerBlind());
+    });
+
+    [Fact]
+    public void Skill_effects_are_drawn_once_ahead_and_leave_nothing() => Visit.ToTheYard(async visit =>
+    {
+        await visit.Game.Until(() => QelOndaraFxPrewarm.IsDone);
+        await visit.Game.Frames(2);
+        Assert.DoesNotContain(Scenes.Everything, thing => thing.Name == "ofx_warm");
+    });
+}

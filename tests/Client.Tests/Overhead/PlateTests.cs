@@ -1,0 +1,126 @@
+using Qel;
+using Selvane;
+
+namespace Tests.Overhead;
+
+public class PlateTests
+{
+    static string Shown(SelvaneObjectNode who) => RichText.Strip(Visit.WordsOver(who)).Replace("\u2060", "");
+
+    static SceneObject Text(SelvaneObjectNode who) => Visit.PlateOf(who).NameRichLabel!.Object;
+
+    [Fact]
+    public void A_name_takes_the_colour_of_the_weightiest_thing_that_is_true() => Visit.ToTheYard(async visit =>
+    {
+        var settings = SelvaneSettings.Instance!;
+        await visit.SetOwn(("guildName", "Reed Walkers"), ("qelPkWorld", 0));
+        var other = await visit.MeetNamed("Harun", new(2, 0, 4));
+        (string Key, object Value, string Colour)[] steps =
+        [
+            ("reaction", "friendly", "#D9BE88"), ("reaction", 1, "#FFFFFF"), ("aggressive", true, settings.MobNameEnemyColorHash),
+            ("guildName", "Reed Walkers", "#A0F0A0"), ("pvpMark", 1, settings.MobNamePvpAttackedColorHash),
+            ("pvpMarkTime", 10, "#A0F0A0"), ("pvpMark", 2, settings.MobNamePvpFullColorHash), ("qelPkState", 2L, "#D4574B"),
+        ];
+        foreach (var (key, value, colour) in steps)
+        {
+            await visit.Change(other, (key, value));
+            await visit.Game.Until(() => Visit.WordsOver(other).StartsWith($"<{colour}>Harun", StringComparison.Ordinal), 2, $"{key} gives {colour}");
+        }
+    });
+
+    [Theory]
+    [InlineData(3.6, true), InlineData(3.3, false), InlineData(3.1, true), InlineData(10.5, false), InlineData(-1, false)]
+    public void The_mark_of_the_attacked_blinks_in_its_last_seconds(double left, bool flashes) => Assert.Equal(flashes, SelvaneMobName.Flashes(left));
+
+    [Fact]
+    public void A_full_plate_has_its_lines_in_order_and_follows_a_late_name() => Visit.ToTheYard(async visit =>
+    {
+        var other = await visit.MeetNamed("Devaki", new(2, 0, 4), Visit.EveryHonour);
+        Assert.Equal("PK  Devaki\n<Keeper of the Ford>\n<Lamplighter>\nReed Walkers", Shown(other));
+        await visit.Change(other, ("displayName", "Devi"), ("inPvp", true), ("qelPkOn", 0), ("qelPatron", 0), ("title", ""));
+        Assert.Equal("PvP\nDevi\n<Keeper of the Ford>\nReed Walkers", Shown(other));
+        await visit.Change(other, ("nameDisplay", false));
+        Assert.Equal("", Shown(other));
+    });
+
+    [Fact]
+    public void What_other_players_wrote_is_never_read_as_markup() => Visit.ToTheYard(async visit =>
+    {
+        var hostile = "<size=900>a\nb</size>" + new string('x', 1000);
+        var other = await visit.MeetNamed(hostile, new(2, 0, 4),
+            ("shopTitle", hostile), ("subTitle", "#FF0000"), ("title", "sprite=0"), ("guildName", "<#7AB2D6>" + hostile));
+        var lines = Shown(other).Split('\n');
+        Assert.Equal(["<#FF0000>", "<sprite=0>"], lines[2..4]);
+        Assert.All([lines[0], lines[1], lines[4]], line => Assert.Matches("^‹size=900›a b‹/size›x{1,40}…$", line));
+        Assert.Contains("<#7AB2D6>", Visit.WordsOver(other));
+    });
+
+    [Fact]
+    public void A_rival_is_masked_steadily_and_wears_his_factions_colour() => Visit.ToTheYard(async visit =>
+    {
+        await visit.SetOwn(("faction", 9));
+        var rival = await visit.MeetNamed("Harun of the Ford", new(2, 0, 4), ("rpColorName", true), ("faction", 11), ("qelPkOn", true));
+        await visit.Game.Until(() => Visit.WordsOver(rival).StartsWith("<#B493EA", StringComparison.OrdinalIgnoreCase));
+        var mask = Shown(rival);
+        Assert.Matches("^[Oo]{17}$", mask);
+        await visit.Game.Seconds(5);
+        Assert.Equal(mask, Shown(rival));
+        await visit.Change(rival, ("faction", 9));
+        Assert.Equal("Harun of the Ford", Shown(rival));
+    });
+
+    [Fact]
+    public void Name_emblem_and_mark_go_together_with_distance_and_death_and_outlast_a_missing_camera() => Visit.ToTheYard(async visit =>
+    {
+        var other = await visit.MeetNamed("Devaki", new(2, 0, 4), Visit.EveryHonour);
+        Task Shows(int parts) => visit.Game.Until(() => Text(other).GetAllInChildren<Renderer>().Count(part => part.Enabled) == parts, 2);
+        await Shows(3);
+        Visit.PlateOf(other).renderDistance = 1;
+        await Shows(0);
+        var camera = Camera.Main!;
+        camera.Enabled = false;
+        await visit.Game.Seconds(0.5);
+        (camera.Enabled, Visit.PlateOf(other).renderDistance) = (true, 50);
+        await Shows(3);
+        await visit.Change(other, ("deadstate", true));
+        await Shows(0);
+    });
+
+    [Fact]
+    public void A_plate_stands_just_over_its_body_holds_still_under_effects_and_sinks_with_a_head() => Visit.ToTheYard(async visit =>
+    {
+        float Height(SelvaneObjectNode who) => Text(who).Position.Y - who.SceneObject!.Position.Y;
+        var person = await visit.MeetNamed("Devaki", new(2, 0, 4));
+        var lion = await visit.Meet("Creatures/Lion", new(-2, 0, 4), 0);
+        await visit.Game.Seconds(3);
+        var standing = Height(person);
+        Assert.InRange(standing, 1.8f, 2.3f);
+        Assert.InRange(Height(lion), 1f, 1.9f);
+
+        var before = Height(lion);
+        foreach (var who in (SelvaneObjectNode[])[person, lion])
+            new SceneObject("Bubble", who.SceneObject) { LocalPosition = Vector3.Up * 4 }.Add<MeshRenderer>(look => look.Mesh = OndaraFxEffect.Quad());
+        await visit.Game.Seconds(2);
+        Assert.Equal(standing, Height(person), 0.07);
+        Assert.Equal(before, Height(lion), 0.01);
+
+        await visit.Change(person, ("sitState", 1));
+        await visit.Game.Until(() => Height(person) < standing - 0.5f, 5);
+    });
+
+    [Fact]
+    public void A_sign_grows_with_distance_and_hides_beyond_its_reach() => Visit.ToTheYard(async visit =>
+    {
+        WorldText Put(string term, float away)
+        {
+            var place = new SceneObject("Sign", Camera.Main!.Object) { LocalPosition = Vector3.Forward * away };
+            place.Add<SelvaneObjectText>(sign => (sign.textfield, sign.height) = (term, 0));
+            return place.Child("obj").Child("ObjectText").Add<WorldText>();
+        }
+
+        var (near, far, unknown) = (Put("Signs/Market", 25), Put("Signs/Market", 50.1f), Put("Signs/Nowhere", 5));
+        await visit.Game.Frames(3);
+        Assert.Equal(("The Market", true, false, ""), (near.Text, near.Enabled, far.Enabled, unknown.Text));
+        Assert.Equal(3, near.Size, 0.01);
+    });
+}
