@@ -57,7 +57,7 @@ static class MobBench
         WorldBench.Announce(Player, new(0, 0, -6), "Characters/" + people[0]);
     }
 
-    static void Fill()
+    internal static void Fill()
     {
         for (var i = 0; i < Mobs; i++)
         {

@@ -30,7 +30,7 @@ if (args is [Bench.LoginBench.Start, var playerData])
     ("light", Bench.LightBench.Run),
     ("hud", Bench.HudBench.Run),
     ("closed", Bench.ClosedWindowBench.Run), ("catalogue", Bench.CatalogueBench.Run),
-    ("mobs", Bench.MobBench.Run), ("effects", Bench.StagedEffectBench.Run),
+    ("mobs", Bench.MobBench.Run), ("plates", Bench.PlateBench.Run), ("effects", Bench.StagedEffectBench.Run),
     ("items", Bench.ItemBench.Run), ("satchel", Bench.SatchelBench.Run), ("services", Bench.ServiceBench.Run),
     ("chat", Bench.ChatBench.Run), ("inventory", Bench.InventoryBench.Run),
 ];

@@ -5,7 +5,7 @@ namespace Tests.Overhead;
 public class BoonAndBlindnessTests
 {
     const int Blessing = 220090;
-    const string Bless = "effect \"Blessing of the Lake\"";
+    const string Bless = "effect Blessing of the Lake";
 
     static WallClockEffectTracker Tracker => Scenes.FindComponent<WallClockEffectTracker>()!;
     static bool IsBlessed => Abilities.Instance!.GetPlayerEffect(Blessing) is not null;

@@ -72,6 +72,21 @@ public class EffectTests
     }, offScreen);
 
     [Fact]
+    public void A_text_that_changes_in_every_frame_never_drives_the_others_out() => Play(async game =>
+    {
+        Look();
+        var title = new SceneObject("Title").Add<WorldText>(text => (text.Text, text.Size) = ("Lord of the Lake and all its Shores", 30));
+        await game.Frames(2);
+        var filling = TextAtlas.Filling;
+        for (var shade = 100; shade < 200; shade++)
+        {
+            title.Text = $"<#FF{shade:X2}00>Lord of the Lake and all its Shores";
+            await game.Frames();
+        }
+        Assert.Equal(filling, TextAtlas.Filling);
+    }, offScreen);
+
+    [Fact]
     public void A_name_in_the_world_stands_at_its_place_and_can_be_read() => Play(async game =>
     {
         Look();

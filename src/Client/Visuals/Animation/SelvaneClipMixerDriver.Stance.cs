@@ -43,7 +43,17 @@ public sealed partial class SelvaneClipMixerDriver
         ApplyStance();
     }
 
-    void OnZoneChanged(bool isInSanctuary) => ApplyStance();
+    void OnZoneChanged(bool isInSanctuary)
+    {
+        ApplyStance();
+        if (isInSanctuary || !_mounted && !_sitting) return;
+        // The border has just drawn the weapons, also those of somebody who rides across it.
+        _weaponRested = true;
+        PlaceWeapons();
+    }
+
+    /// <summary>Shortly after a fight the weapons are drawn again, also those of somebody who has sat down or mounted since.</summary>
+    void HandleCombatState(SelvaneObjectNode sender, PropertyChangeEventArgs args) => _reRestUntil = Now + 2 * ReRestSeconds;
 
     void FollowWater()
     {

@@ -111,6 +111,7 @@ public sealed partial class SelvaneClipMixerDriver : Component
         watch.Follow("genderId", HandleGenderId);
         watch.On("weaponType", HandleWeaponType);
         watch.On("Off HandDisplayID", HandleWeaponType);
+        watch.On("combatstate", HandleCombatState);
         SwitchWeapon(ResolveWeapon());
         watch.Follow("sitState", HandleSitState);
         watch.On("deadstate", HandleDeadState);

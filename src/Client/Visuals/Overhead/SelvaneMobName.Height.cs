@@ -21,7 +21,7 @@ public sealed partial class SelvaneMobName
     /// <summary>A stall's sign is measured for a tiny box that is scaled up. For one of life size: by how much it would have been.</summary>
     public float shopScale = 1;
 
-    Silhouette silhouette = null!;
+    Stature stature = null!;
     /// <summary>Where the anchor belongs, in the character's own space.</summary>
     Vector3 top;
     double? followAt;
@@ -32,16 +32,16 @@ public sealed partial class SelvaneMobName
 
     void InitialPlateHeight()
     {
-        silhouette = new(Object, anchor, textheight);
-        (top, followAt, isPlayerShopCached) = (Vector3.Up * silhouette.ColliderTopLocal(), null, false);
+        stature = new(Object, anchor, textheight);
+        (top, followAt, isPlayerShopCached) = (Vector3.Up * stature.ColliderTopLocal(), null, false);
         PlaceAnchor();
     }
 
     void RefreshNameHeight()
     {
-        silhouette.Measure();
-        if (silhouette.Head is not null) FollowHead();
-        else if (silhouette.Height is { } height) (top, followAt) = (Vector3.Up * height, null);
+        stature.Measure();
+        if (stature.Head is not null) FollowHead();
+        else if (stature.Height is { } height) (top, followAt) = (Vector3.Up * height, null);
         if (DebugNameHeight) LogNameHeightDebug();
     }
 
@@ -58,18 +58,18 @@ public sealed partial class SelvaneMobName
 
     Vector3 NameTextLocalPosition()
     {
-        var gap = silhouette.Head is null ? Math.Clamp(top.Y * silhouette.ScaleY * HeadGapPerMetre, HeadGapMin, HeadGapMax) : HeadGapHumanoid;
+        var gap = stature.Head is null ? Math.Clamp(top.Y * stature.ScaleY * HeadGapPerMetre, HeadGapMin, HeadGapMax) : HeadGapHumanoid;
         var beside = Settings?.MobNamePosition ?? default;
         return new(beside.X, isPlayerShopCached ? gap / shopScale : gap, beside.Z);
     }
 
     void FollowHead()
     {
-        if (isPlayerShopCached || silhouette is not { Head: { } head, Crown: { } crown }) return;
+        if (isPlayerShopCached || stature is not { Head: { } head, Crown: { } crown }) return;
         var target = Object.LocalPoint(head.Position);
-        target.Y = (head.Position.Y + crown - Object.Position.Y) / silhouette.ScaleY;
+        target.Y = (head.Position.Y + crown - Object.Position.Y) / stature.ScaleY;
         var share = followAt is { } last ? Maths.Approach(1 / FollowTau, MathF.Min((float)(Clock.Time - last), LongestFollowStep)) : 1;
-        var rise = MathF.Abs((target.Y - top.Y) * silhouette.ScaleY);
+        var rise = MathF.Abs((target.Y - top.Y) * stature.ScaleY);
         var upwards = followAt is null || rise > FollowSnapWorld ? 1 : rise > FollowDeadBand ? share : 0;
         followAt = Clock.Time;
         top = new(Maths.Lerp(top.X, target.X, share), Maths.Lerp(top.Y, target.Y, upwards), Maths.Lerp(top.Z, target.Z, share));
@@ -81,11 +81,11 @@ public sealed partial class SelvaneMobName
         if (Clock.Time - lastDbgLog < 1 || Camera.Main is not { } camera || DistanceTo(camera) > DebugWithin) return;
         lastDbgLog = Clock.Time;
         static string F2(float? number) => number?.ToString("F2", CultureInfo.InvariantCulture) ?? "n/a";
-        var (origin, scale, text) = (Object.Position.Y, silhouette.ScaleY, NameRichLabel!.Bounds);
-        Log.Info($"[NameHt] {Object.Name} | originY={F2(origin)} ls={F2(scale)} rule={(silhouette.Head is null ? "silhouette" : "head")}"
-            + $" headY={F2(silhouette.Head?.Position.Y)} crown={F2(silhouette.Crown)} mobLocalY={F2(anchor.LocalPosition.Y)}"
+        var (origin, scale, text) = (Object.Position.Y, stature.ScaleY, NameRichLabel!.Bounds);
+        Log.Info($"[NameHt] {Object.Name} | originY={F2(origin)} ls={F2(scale)} rule={(stature.Head is null ? "silhouette" : "head")}"
+            + $" headY={F2(stature.Head?.Position.Y)} crown={F2(stature.Crown)} mobLocalY={F2(anchor.LocalPosition.Y)}"
             + $" bodyH={F2(top.Y * scale)} nameBottomWorldY={F2(NameRichLabel.Object.Position.Y)}"
-            + $" textC/Top={F2(text.Centre.Y)}/{F2(text.Max.Y)} bodyTopY={F2(silhouette.MeshTop())}"
-            + $" colTopY={F2(origin + silhouette.ColliderTopLocal() * scale)}");
+            + $" textC/Top={F2(text.Centre.Y)}/{F2(text.Max.Y)} bodyTopY={F2(stature.MeshTop())}"
+            + $" colTopY={F2(origin + stature.ColliderTopLocal() * scale)}");
     }
 }

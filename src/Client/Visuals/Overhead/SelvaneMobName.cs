@@ -33,7 +33,9 @@ public sealed partial class SelvaneMobName : ListeningComponent
     public WorldText? QuestRichLabel { get; private set; }
 
     static SelvaneSettings? Settings => SelvaneSettings.Instance;
-    bool IsDead => Is("deadstate");
+
+    /// <summary>The name goes with the fall, which waits for the arrow.</summary>
+    bool IsDead => Is("deadstate") && !Qel.CombatImpactSync.HoldsDeath(node!.Oid);
 
     public static bool InCharacterScene() => Scenes.Active.Name == ClientAPI.Instance?.characterSceneName;
 
@@ -110,6 +112,8 @@ public sealed partial class SelvaneMobName : ListeningComponent
         (label.Size, label.LineHeight) = (settings.MobNameFontSize * FontTrim, LineHeight);
         (label.Anchor, label.Margin) = (TextAnchor.LowerCentre, new(settings.MobNameMargin.X, 0, settings.MobNameMargin.Z, 0));
         (label.Colour, label.Outline) = (settings.MobNameDefaultColor, Maths.Clamp01(settings.MobNameOutlineWidth));
+        // A name is as clear at the end of its reach as near by.
+        label.Overrides.Set("_FogOn", 0f);
     }
 
     void Watch(SelvaneNode watched)

@@ -14,17 +14,16 @@ public sealed class QelBlindVeil : Component
     static readonly int[] BLIND_EFFECTS = [230292, 230293];
 
     Element? veil, smokeA, smokeB;
+    /// <summary>The server never changes a list: it sends another.</summary>
+    object? lastEffects;
     double next;
 
     public bool IsUp { get; private set; }
 
-    public static bool LocalPlayerBlind()
-    {
-        if (QelSafeClient.Player?.Properties.GetValueOrDefault("effects").Boxed is not LinkedList<EncodedValue> effects) return false;
-        foreach (var effect in effects)
-            if (effect.Is(out string? entry) && Blinds(entry)) return true;
-        return false;
-    }
+    static object? Effects => QelSafeClient.Player?.Properties.GetValueOrDefault("effects").Boxed;
+
+    public static bool LocalPlayerBlind() =>
+        Effects is IEnumerable<EncodedValue> effects && effects.Any(static effect => effect.Is(out string? entry) && Blinds(entry));
 
     /// <summary>An entry begins with the id of its effect.</summary>
     static bool Blinds(ReadOnlySpan<char> entry)
@@ -38,12 +37,17 @@ public sealed class QelBlindVeil : Component
         if (Clock.Time >= next)
         {
             next = Clock.Time + POLL;
-            Show(LocalPlayerBlind());
+            if (Effects != lastEffects) Show(LocalPlayerBlind());
+            lastEffects = Effects;
         }
         if (IsUp) Drift(Clock.UnscaledTime);
     }
 
-    protected override void OnDisabled() => Show(false);
+    protected override void OnDisabled()
+    {
+        lastEffects = null;
+        Show(false);
+    }
 
     void Show(bool up)
     {

@@ -119,7 +119,7 @@ static class PlateStations
     static async Task A_boon_goes_when_its_days_are_over(Tour tour)
     {
         var visit = await Enter(tour);
-        await visit.Try("effect \"Blessing of the Lake\"");
+        await visit.Try("effect Blessing of the Lake");
         await tour.Seconds(1);
         await tour.Save("plates/boon");
         await visit.Try("days 31");

@@ -8,7 +8,7 @@ namespace Selvane;
 /// </summary>
 /// <param name="plate">What hangs below this is no part of the body.</param>
 /// <param name="heightWithoutMover">In the character's own units.</param>
-sealed class Silhouette(SceneObject character, SceneObject plate, float heightWithoutMover)
+sealed class Stature(SceneObject character, SceneObject plate, float heightWithoutMover)
 {
     const int SettleSamples = 8;
     const float RemeasureInterval = 1;
