@@ -1,3 +1,4 @@
+using Qel;
 using Selvane;
 
 namespace Tests.Overhead;
@@ -82,10 +83,16 @@ public class BoonAndBlindnessTests
     });
 
     [Fact]
-    public void Skill_effects_are_drawn_once_ahead_and_leave_nothing() => Visit.ToTheYard(async visit =>
+    public void Each_material_of_the_skill_effects_is_drawn_once_ahead() => Game.Play(async game =>
     {
-        await visit.Game.Until(() => QelOndaraFxPrewarm.IsDone);
-        await visit.Game.Frames(2);
-        Assert.DoesNotContain(Scenes.Everything, thing => thing.Name == "ofx_warm");
+        static int Quads() => Scenes.Everything.Count(thing => thing.Name == "ofx_warm");
+        var spark = new Template("Spark", root => root.Add<OndaraFxEffect>(effect => effect.definition!.stages =
+            [.. Enumerable.Range(0, 100).Select(i => new OndaraFxStage { type = i % 2 == 0 ? OndaraFxStage.Particles : OndaraFxStage.Plane })]));
+        Resources.Add(OndaraSkillDatabase.Path, new OndaraSkillDatabase { universal = [new() { prefabAsset = spark }, new(), new() { prefabAsset = spark }] });
+        new SceneObject("Camera") { Tag = "MainCamera" }.Add<Camera>();
+        new SceneObject("Controls").Add<QelOndaraFxPrewarm>();
+        await game.Until(() => Quads() > 0);
+        Assert.Equal(2, Quads());
+        await game.Until(() => QelOndaraFxPrewarm.IsDone && Quads() == 0);
     });
 }
