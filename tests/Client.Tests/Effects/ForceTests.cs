@@ -21,6 +21,36 @@ public class ForceTests
     });
 
     [Fact]
+    public void An_onlooker_sees_anothers_swings_and_the_pushed_creature_where_its_caster_reports_it() => Visit.ToTheWorld(async visit =>
+    {
+        Realm.Companion ana = null!;
+        Realm.Creature mire = null!;
+        visit.InRealm(world =>
+        {
+            ana = world.Get<Realm.Companions>().Call("Ana");
+            mire = world.Spawn("Mire", ana.Instance, ana.Place + new Realm.Place(0, 0, 1.5f));
+        });
+        await visit.Game.Until(() => Array.TrueForAll([ana.Id, mire.Id], id => visit.World.GetObjectNode(id) is { CreatedGo: true }));
+        var driver = visit.World.GetObjectNode(ana.Id)!.SceneObject!.Get<Qel.SelvaneClipMixerDriver>()!;
+        visit.InRealm(world => world.Raise(new Realm.Attack(ana, mire.Id, "strike", Starts: true)));
+        await visit.Game.Until(() => driver.ImpactSerial >= 2);
+
+        // Beside the line of the push, as if it had met a wall on the caster's screen.
+        var reported = default(Realm.Place);
+        visit.InRealm(world =>
+        {
+            world.Raise(new Realm.Attack(ana, mire.Id, "strike", Starts: false));
+            world.Get<Realm.Spectacle>().Move(ana, mire, world.Book.Find("abilities", "Open Palm")!);
+            reported = mire.Place + new Realm.Place(1, 0, 3);
+        });
+        await visit.Answered();
+        await visit.Game.Seconds(0.4);
+        ana.Ask("sv.KNOCKBACK_POSITION", new() { ["targetOid"] = mire.Id, ["x"] = reported.X, ["y"] = reported.Y, ["z"] = reported.Z });
+        var seen = visit.World.GetObjectNode(mire.Id)!;
+        await visit.Game.Until(() => (seen.Position - new Vector3(mire.Place.X, 0, mire.Place.Z)).Flat.Length < 0.3f);
+    }, new() { Inhabited = true });
+
+    [Fact]
     public void A_pushed_player_is_thrown_back_and_then_free() => Stagecraft.Play(async stage =>
     {
         var start = stage.Player.Position;

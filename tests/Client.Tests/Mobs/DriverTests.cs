@@ -225,6 +225,27 @@ public class DriverTests
         });
 
     [Fact]
+    public void A_riders_weapon_stays_at_rest_across_the_border_and_after_a_fight() => AsPlayer(async (visit, driver, _) =>
+    {
+        string Holder() => visit.Player.SceneObject!.Get<SelvaneMobAppearance>()!.GetWeaponObject()!.Parent!.Name;
+        var (sanctuary, place) = (Places.Block(new(0, 0, 0), new(30, 8, 30)), driver.Get<CombatVisualController>()!);
+        sanctuary.IsTrigger = true;
+        sanctuary.Add<SelvaneRegion>(region => region.regionType = SelvaneRegionType.Sanctuary);
+        await visit.Arm(visit.Player, (Sword, "Sword"));
+        await visit.Game.Until(() => place.isInSanctuary);
+        await visit.Try("ride");
+        await visit.Game.Seconds(1.5);
+        sanctuary.Object.Destroy();
+        await visit.Game.Until(() => !place.isInSanctuary);
+        Assert.Equal("Rest Main Hand", Holder());
+        await visit.Change(visit.Player, ("combatstate", false));
+        await visit.Game.Seconds(1);
+        Assert.Equal("Rest Main Hand", Holder());
+        await visit.Try("ride");
+        await visit.Game.Until(() => Holder() == "Main Hand");
+    });
+
+    [Fact]
     public void A_skill_clip_in_the_saddle_gives_the_rider_back() => AsPlayer(async (visit, driver, _) =>
     {
         await visit.Try("ride");
