@@ -24,30 +24,33 @@ public class ForceTests
     public void An_onlooker_sees_anothers_swings_and_the_pushed_creature_where_its_caster_reports_it() => Visit.ToTheWorld(async visit =>
     {
         Realm.Companion ana = null!;
-        Realm.Creature mire = null!;
+        Realm.Creature dummy = null!;
         visit.InRealm(world =>
         {
             ana = world.Get<Realm.Companions>().Call("Ana");
-            mire = world.Spawn("Mire", ana.Instance, ana.Place + new Realm.Place(0, 0, 1.5f));
+            dummy = world.Spawn("Practice dummy", ana.Instance, ana.Place + new Realm.Place(0, 0, 1.5f));
+            dummy.Set(new() { ["health"] = 1_000_000, ["health-max"] = 1_000_000 });
         });
-        await visit.Game.Until(() => Array.TrueForAll([ana.Id, mire.Id], id => visit.World.GetObjectNode(id) is { CreatedGo: true }));
+        await visit.Game.Until(() => Array.TrueForAll([ana.Id, dummy.Id], id => visit.World.GetObjectNode(id) is { CreatedGo: true }));
         var driver = visit.World.GetObjectNode(ana.Id)!.SceneObject!.Get<Qel.SelvaneClipMixerDriver>()!;
-        visit.InRealm(world => world.Raise(new Realm.Attack(ana, mire.Id, "strike", Starts: true)));
+        visit.InRealm(world => world.Raise(new Realm.Attack(ana, dummy.Id, "strike", Starts: true)));
         await visit.Game.Until(() => driver.ImpactSerial >= 2);
 
         // Beside the line of the push, as if it had met a wall on the caster's screen.
         var reported = default(Realm.Place);
         visit.InRealm(world =>
         {
-            world.Raise(new Realm.Attack(ana, mire.Id, "strike", Starts: false));
-            world.Get<Realm.Spectacle>().Move(ana, mire, world.Book.Find("abilities", "Open Palm")!);
-            reported = mire.Place + new Realm.Place(1, 0, 3);
+            world.Raise(new Realm.Attack(ana, dummy.Id, "strike", Starts: false));
+            world.Get<Realm.Spectacle>().Move(ana, dummy, world.Book.Find("abilities", "Open Palm")!);
+            reported = dummy.Place + new Realm.Place(1, 0, 3);
         });
         await visit.Answered();
         await visit.Game.Seconds(0.4);
-        ana.Ask("sv.KNOCKBACK_POSITION", new() { ["targetOid"] = mire.Id, ["x"] = reported.X, ["y"] = reported.Y, ["z"] = reported.Z });
-        var seen = visit.World.GetObjectNode(mire.Id)!;
-        await visit.Game.Until(() => (seen.Position - new Vector3(mire.Place.X, 0, mire.Place.Z)).Flat.Length < 0.3f);
+        ana.Ask("sv.KNOCKBACK_POSITION", new() { ["targetOid"] = dummy.Id, ["x"] = reported.X, ["y"] = reported.Y, ["z"] = reported.Z });
+        var seen = visit.World.GetObjectNode(dummy.Id)!;
+        await visit.Answered();
+        await visit.Game.Seconds(3);
+        Assert.InRange((seen.Position - new Vector3(reported.X, 0, reported.Z)).Flat.Length, 0, 0.3f);
     }, new() { Inhabited = true });
 
     [Fact]

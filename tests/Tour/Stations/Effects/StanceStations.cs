@@ -50,7 +50,7 @@ static class StanceStations
         await tour.Seconds(2.5);
         await tour.Save("stance/down");
         await visit.Change(sitter, ("sitState", 0));
-        await tour.Seconds(0.4);
+        await tour.Seconds(0.8);
         await BlowStations.Still(tour, "stance/standing-up");
     }
 }
