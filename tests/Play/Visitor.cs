@@ -37,6 +37,9 @@ public abstract class Visitor
         }
     }
 
+    /// <summary>Lets the pointer rest on the middle of an element, or presses or lets go there.</summary>
+    public Task PointAt(Element element, InputKind what = InputKind.PointerMove) => Point(what, PlaceOf(element));
+
     /// <summary>Clicks the middle of an element, whatever lies above it there.</summary>
     public async Task Click(Element element, int button = 0)
     {

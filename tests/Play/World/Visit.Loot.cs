@@ -22,6 +22,15 @@ public sealed partial class Visit
         return QelLootWindow.Instance!;
     }
 
+    /// <summary>Gives a boss its last blow, and waits for the toast of its result.</summary>
+    public async Task SlayBoss(string name)
+    {
+        var boss = await Summon(name, new(0, 0, 6));
+        ClientAPI.SetTarget(boss.Oid);
+        InRealm(world => world.Get<Realm.Combat>().Hurt(Guest, Guest.Instance.Find(boss.Oid)!, QelSafeClient.Stat(boss, "health")));
+        await Game.Until(() => QelOverlay.Instance!.Root.Find("qel_bossloot_toast") is { IsShown: true });
+    }
+
     /// <summary>Begins the three seconds of work on the vein of moon iron.</summary>
     public async Task<QelGatherWindow> Harvest()
     {

@@ -1,42 +1,115 @@
 namespace Realm;
 
-/// <summary>The result of a great fight that nobody had to fight: names and numbers are made up, and no item changes hands.</summary>
+/// <summary>Counts what each player does in the fight with a boss. When it falls, its drops are split and all who fought hear the result.</summary>
 [Feature]
 public sealed class BossResults(World world) : Feature(world)
 {
-    static readonly (string Name, long Damage, long Heal)[] others =
-        [("Ana", 184_200, 0), ("Devika", 96_750, 8_400), ("Harit", 61_020, 0), ("Mirel", 12_300, 74_900), ("Tavo", 900, 0)];
+    /// <summary>Who has dealt this share of the damage, or has healed, takes part in the split.</summary>
+    const double LeastShare = 0.05;
+    const float NearTheKill = 60;
+    const double TellsAfter = 1;
 
-    static readonly string[] drops = ["Ember Garnet", "Moth Dagger", "Heron's Bow", "Lake Sapphire"];
-
-    [Practice("boss")]
-    void Fall(Player player, string kind = "world")
+    sealed class Fight(Definition boss, long began)
     {
-        (string Name, long Damage, long Heal)[] fighters = [(player.Name, 212_480, 0), .. others];
-        var (damage, healing) = (fighters.Sum(static one => one.Damage), fighters.Sum(static one => one.Heal));
+        public Definition Boss => boss;
+        public long Began => began;
+        public OrderedDictionary<Player, (long Damage, long Heal)> Deeds { get; } = [];
+
+        public long AllDamage => Math.Max(Deeds.Values.Sum(static deeds => deeds.Damage), 1);
+        public long AllHealing => Math.Max(Deeds.Values.Sum(static deeds => deeds.Heal), 1);
+
+        public void Count(Player fighter, long damage = 0, long heal = 0)
+        {
+            var before = Deeds.GetValueOrDefault(fighter);
+            Deeds[fighter] = (before.Damage + damage, before.Heal + heal);
+        }
+    }
+
+    readonly Dictionary<Thing, Fight> fights = [];
+
+    Definition[] Bosses => field ??= Data.Parts("bosses");
+
+    Definition? BossNamed(string name) => Array.Find(Bosses, boss => boss.Name == name);
+
+    [On]
+    void CountWound(Wounded wound)
+    {
+        if (wound is not { Thing: Creature struck, By: Player fighter } || BossNamed(struck.Name) is not { } boss) return;
+        // A boss that was left alone is whole again, and the next blow begins a new fight.
+        var wasWhole = struck.Properties.Find<int>("health") + (long)wound.Amount == struck.Properties.Find<int>("health-max");
+        if (wasWhole || !fights.ContainsKey(struck)) fights[struck] = new(boss, Clock.Now);
+        fights[struck].Count(fighter, damage: wound.Amount);
+    }
+
+    [On]
+    void CountHealing(Healed care)
+    {
+        if (care is not { Thing: Player patient, By: Player healer }) return;
+        foreach (var fight in fights.Values.Where(fight => fight.Deeds.ContainsKey(patient))) fight.Count(healer, heal: care.Amount);
+    }
+
+    [On]
+    void End(Fell fall)
+    {
+        if (fights.Remove(fall.Thing, out var fight)) Settle(fight, fall.Thing);
+    }
+
+    /// <summary>As if the player had slain it alone.</summary>
+    [Practice("boss")]
+    void SlayAlone(Player player, string name = "The Drowned King")
+    {
+        var boss = BossNamed(name) ?? throw new Refusal($"These are bosses: {string.Join(", ", Bosses.Select(static boss => boss.Name))}.");
+        var fight = new Fight(boss, Clock.Now);
+        fight.Count(player, damage: 1);
+        Settle(fight, player);
+    }
+
+    void Settle(Fight fight, Thing fallen)
+    {
+        var heirs = fight.Deeds
+            .Where(one => one.Value.Heal > 0 || one.Value.Damage >= LeastShare * fight.AllDamage)
+            .Where(one => !one.Key.HasLeft && one.Key.IsNear(fallen, NearTheKill))
+            .OrderByDescending(static one => one.Value.Damage).Select(static one => one.Key).ToArray();
+        var result = Describe(fight);
+        if (heirs.Length > 0) Split(fight.Boss, heirs, result);
+        foreach (var fighter in fight.Deeds.Keys.Where(static fighter => !fighter.HasLeft))
+            fighter.After(TellsAfter, () => fighter.Tell("qel_boss_result", result));
+    }
+
+    Properties Describe(Fight fight)
+    {
         var result = new Properties
         {
-            ["bossName"] = "The Drowned Bell", ["kind"] = kind, ["mvpName"] = player.Name, ["fightSec"] = 412,
-            ["fightersCount"] = fighters.Length, ["splitCount"] = drops.Length,
+            ["bossName"] = fight.Boss.Name, ["kind"] = fight.Boss.Text("kind"),
+            ["fightSec"] = (int)((Clock.Now - fight.Began) / 1000), ["fightersCount"] = fight.Deeds.Count,
         };
-        Name("mvpItem", "Nightwarden");
-        foreach (var (n, one) in fighters.Index())
+        foreach (var (n, (fighter, (damage, heal))) in fight.Deeds.Index())
             result.AddRow($"fighters_{n}_", new()
             {
-                ["player"] = one.Name, ["damage"] = one.Damage, ["heal"] = one.Heal,
-                ["pct"] = (int)Math.Round(100.0 * one.Damage / damage), ["healPct"] = (int)Math.Round(100.0 * one.Heal / healing),
+                ["player"] = fighter.Name, ["damage"] = damage, ["heal"] = heal,
+                ["pct"] = (int)Math.Round(100.0 * damage / fight.AllDamage), ["healPct"] = (int)Math.Round(100.0 * heal / fight.AllHealing),
             });
+        return result;
+    }
+
+    /// <param name="heirs">The first has dealt the most.</param>
+    void Split(Definition boss, Player[] heirs, Properties result)
+    {
+        var drops = boss.Texts("drops");
+        (result["mvpName"], result["eligible"], result["splitCount"]) = (heirs[0].Name, heirs.Length, drops.Length);
+        result.AddRow("mvpItem_", Award(heirs[0], boss.Text("prize")));
         foreach (var (n, drop) in drops.Index())
         {
-            result[$"split_{n}_player"] = fighters[n % 3].Name;
-            Name($"split_{n}_item", drop);
+            var heir = heirs[World.Dice.Between(0, heirs.Length - 1)];
+            result[$"split_{n}_player"] = heir.Name;
+            result.AddRow($"split_{n}_item_", Award(heir, drop));
         }
-        player.Tell("qel_boss_result", result);
+    }
 
-        void Name(string key, string item)
-        {
-            var definition = World.Book.Find("items", item)!;
-            result.AddRow($"{key}_", new() { ["id"] = definition.Id, ["name"] = item, ["quality"] = definition.Int("quality") });
-        }
+    Properties Award(Player heir, string name)
+    {
+        var item = Ledger.Make(name);
+        if (Ledger.Deal().Give(heir, item).OrByMail().CloseOrTell(heir)) World.Raise(new Looted(heir, name, item.Count));
+        return new() { ["id"] = item.Template, ["name"] = name, ["quality"] = Ledger.DefinitionOf(item).Int("quality") };
     }
 }

@@ -39,6 +39,7 @@ public sealed partial class Combat
         if (IsDead(target)) return;
         var gain = Math.Clamp(Stat(target, "health-max") - Stat(target, "health"), 0, Math.Max(0, amount));
         target.Set("health", Stat(target, "health") + gain);
+        if (gain > 0) World.Raise(new Healed(target, by, gain));
         Report("CombatHeal", by, target, ability, value: gain);
     }
 

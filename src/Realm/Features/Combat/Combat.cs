@@ -5,6 +5,9 @@ namespace Realm;
 /// <summary>Has lost health. It comes before <see cref="Fell"/>.</summary>
 public sealed record Wounded(Thing Thing, Thing By, int Amount);
 
+/// <summary>Has been given health back.</summary>
+public sealed record Healed(Thing Thing, Thing By, int Amount);
+
 /// <summary>Has lost the last of its health. It still lies in the world.</summary>
 public sealed record Fell(Thing Thing, Thing By);
 

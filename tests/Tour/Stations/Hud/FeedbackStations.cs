@@ -27,6 +27,13 @@ static class FeedbackStations
         await tour.Save("hud/interrupted");
 
         await visit.BeTold("arena_end", []);
+        QelCastRail.Instance!.ShowUnstuck(1.5f);
+        await tour.Seconds(0.5);
+        await tour.Save("hud/unstuck");
+        await tour.Seconds(1.2);
+        SelvaneEventSystem.DispatchEvent(EVENTS.CASTING_STARTED, "3", $"{visit.Guest.Id:x}");
+        await tour.Seconds(1);
+        await tour.Save("hud/channeling");
         await tour.Seconds(4);
         QelCastRail.StartCast(new()
         {

@@ -25,11 +25,30 @@ static class HudStations
         await visit.GiveVitals();
         await visit.SetOwn(("level", 120), ("adminLevel", 5));
         await visit.TargetPlayer(("level", 250));
-        // Until the new level has been celebrated.
-        await tour.Seconds(4);
+        await tour.Seconds(0.5);
         await tour.Click(visit.Hud.FindByClass("hbar--tgt")!);
         await tour.Seconds(0.6);
         await tour.Save("hud/player-menu");
+    }
+
+    [Station]
+    static async Task Levels_gains_and_a_row_too_full(Tour tour)
+    {
+        await tour.EnterWorld();
+        QelHudSystem.Instance!.Get<QelHudController>()!.Enabled = false;
+        var painter = QelHudSystem.Instance.Get<QelHudW7Driver>()!;
+        (painter.level, painter.pingMs, painter.partyLeader, painter.playerPatron) = (99, 101, true, 1);
+        painter.target = new("Yaksha Stonewarden", Level: 100, Hp: 0.58, HpMax: 1_900_000);
+        painter.PushLive();
+        var effects = Visit.SomeEffects();
+        painter.SetPlayerEffectsLive(Enumerable.Range(0, 14).Select(pos => effects[pos % effects.Length] with { pos = pos }));
+        painter.SetTargetEffectsLive(effects);
+        for (var gains = 0; gains <= 4; gains++)
+        {
+            painter.SetExpLive(60_000 + 400 * gains, 100_000);
+            await tour.Seconds(0.3);
+        }
+        await tour.Save("hud/full");
     }
 
     [Station]

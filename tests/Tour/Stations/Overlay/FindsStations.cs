@@ -7,6 +7,7 @@ static class FindsStations
         var visit = await tour.EnterWorld();
         await visit.Try("luck win");
         var window = await visit.SearchCorpse();
+        await tour.PointAt(window.Root.FindByClass("lrow")!);
         await tour.Seconds(1);
         await tour.Save("overlay/loot");
         await tour.Click(window.Need("lt_all"));
@@ -39,5 +40,8 @@ static class FindsStations
         await visit.Try("dice Moth Dagger");
         await tour.Seconds(2);
         await tour.Save("overlay/gathered-and-dice");
+        await tour.Click(Qel.QelLootDice.Instance!.Get<Document>()!.Root!.Need("loot_roll"));
+        await tour.Seconds(9);
+        await tour.Save("overlay/dice-rolled");
     }
 }

@@ -11,21 +11,57 @@ static class OverlayStations
     static async Task All_notices_at_once(Tour tour)
     {
         var visit = await tour.EnterWorld();
-        foreach (var name in finds) await visit.Receive(name);
-        Admin("The realm rests at midnight.");
-        await tour.Seconds(2);
-        foreach (var code in new[] { 2, 2, 2, 14, 17, 19, 12 }) await visit.Hear("ability_error", new() { ["ErrorText"] = code });
-        await visit.Hear("error_message", new() { ["ErrorText"] = "NotEnoughCurrency" });
-        foreach (var (i, name) in finds.Index()) Received(visit.Carried(name).templateId, i + 1);
-        foreach (var name in new[] { "Verida", "Dovoz", "Honour" }) ReceivedAmount(name, 1200, Inventory.Instance!.GetCurrency(1)?.Icon);
+        await visit.GoTo("Qel_MainWorld");
+        QelMinimap.Toggle();
+        await visit.TargetPlayer();
+        await tour.Seconds(5);
+        QelChatDock.Toggle();
+        await Notify(tour, visit);
+        await tour.Click(visit.Hud.FindByClass("hbar--tgt")!);
         LevelUp(30);
         await tour.Seconds(0.7);
         await tour.Save("overlay/notices");
 
-        for (var i = 0; i < 3; i++) QelAsk.Ask("Ana challenges you to a duel.", null, static (_, _) => { }, 4, "A DUEL", "FIGHT", "REFUSE");
-        NameBound("Ember Lord", visit.Carried("Lampwort").Icon, "+12 Fire");
+        await tour.Click(visit.Hud.FindByClass("hbar--tgt")!);
+        Challenge();
         await tour.Seconds(1.4);
         await tour.Save("overlay/notices-asking");
+    }
+
+    [Station]
+    static async Task All_notices_over_the_bags(Tour tour)
+    {
+        var visit = await tour.EnterWorld();
+        await visit.OpenBags();
+        await Notify(tour, visit);
+        Challenge();
+        await tour.Seconds(0.7);
+        await tour.Save("overlay/notices-over-a-window");
+    }
+
+    [Station]
+    static async Task A_name_is_granted(Tour tour)
+    {
+        await tour.EnterWorld();
+        NameBound("Ember Lord", Resources.Load<Picture>("relief/fire/Fire"), "+12 Fire");
+        await tour.Seconds(1);
+        await tour.Save("overlay/name");
+    }
+
+    static void Challenge()
+    {
+        for (var i = 0; i < 3; i++) QelAsk.Ask("Ana challenges you to a duel.", null, static (_, _) => { }, 4, "A DUEL", "FIGHT", "REFUSE");
+    }
+
+    static async Task Notify(Tour tour, Visit visit)
+    {
+        foreach (var name in finds) await visit.Receive(name);
+        Admin("The realm rests at midnight.");
+        await tour.Seconds(2.5);
+        foreach (var code in new[] { 2, 2, 2, 14, 17, 19, 12 }) await visit.Hear("ability_error", new() { ["ErrorText"] = code });
+        await visit.Hear("error_message", new() { ["ErrorText"] = "NotEnoughCurrency" });
+        foreach (var (i, name) in finds.Index()) Received(visit.Carried(name).templateId, i + 1);
+        foreach (var name in new[] { "Verida", "Dovoz", "Honour" }) ReceivedAmount(name, 1200, Inventory.Instance!.GetCurrency(1)?.Icon);
     }
 
     [Station]

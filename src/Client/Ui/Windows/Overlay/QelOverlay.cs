@@ -12,7 +12,8 @@ public sealed partial class QelOverlay : ListeningComponent
     public const float TopLaneTop = 150;
 
     Document document = null!;
-    Element screen = null!, topLane = null!, stack = null!;
+    Element screen = null!, stack = null!;
+    TopLane topLane = null!;
     AdminCrawl crawl = null!;
     ErrorRows errors = null!;
     ReceivedCard card = null!;
@@ -40,8 +41,8 @@ public sealed partial class QelOverlay : ListeningComponent
         }
         Instance = this;
         document = WindowPanel.Show(Object, "overlay/Qel_Overlay", "Overlay", SortingOrder);
-        (screen, topLane, stack) = (Root.Need("Screen"), Root.Need("ov_top"), Root.Need("ov_stack"));
-        topLane.Style.Top = TopLaneTop;
+        (screen, stack) = (Root.Need("Screen"), Root.Need("ov_stack"));
+        topLane = new(screen);
         crawl = new(screen, Object);
         errors = new(screen);
         card = new(screen);
@@ -77,7 +78,7 @@ public sealed partial class QelOverlay : ListeningComponent
 
         var hudUp = QelHudSystem.Instance is { IsDisplayed: true };
         board.Tick(hudUp);
-        topLane.Displayed = hudUp || nameCards.IsLive || crawl.IsRunning;
+        topLane.Tick(isShown: hudUp || nameCards.IsLive || crawl.IsRunning);
         stack.Displayed = hudUp;
     }
 

@@ -66,7 +66,7 @@ public sealed class QelBoardComposer
 
     void Open(SelvaneInventoryItem? item)
     {
-        UISelvaneTooltip.Instance?.Hide();
+        QelTooltip.HideForOtherStack();
         if (item is null) LateIcon.Clear(icon);
         else LateIcon.Show(icon, () => item.Icon);
         if (!IsOpen) field.SetSilently("");

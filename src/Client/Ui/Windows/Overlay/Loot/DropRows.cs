@@ -48,11 +48,19 @@ sealed class DropRows
     public void MarkAllAsked() => pending.UnionWith(list.Items.Select(static drop => drop.Key));
     public void ForgetAsked() => pending.Clear();
 
+    /// <summary>Also one that a long press has opened, which outlasts the pointer's leaving.</summary>
     public void HideCard()
     {
         longPress?.Pause();
-        if (read is not null) UISelvaneTooltip.Instance?.Hide();
+        if (read is not null) QelTooltip.HideForOtherStack();
         read = null;
+    }
+
+    void Leave()
+    {
+        longPress?.Pause();
+        QelTooltip.Hide();
+        if (!QelTooltip.Visible) read = null;
     }
 
     Element MakeRow()
@@ -69,15 +77,15 @@ sealed class DropRows
             longPress = row.Schedule.Once(() => longPressed = ShowCard(row), LongPressMs);
         });
         row.On<PointerUp>(_ => longPress?.Pause());
-        row.On<PointerLeave>(_ => HideCard());
+        row.On<PointerLeave>(_ => Leave());
         return row;
     }
 
     bool ShowCard(Element row)
     {
         if (list.Items.FirstOrDefault(drop => list.RowOf(drop.Key) == row)?.Item is not { } item) return false;
-        read = row;
-        item.ShowUITooltip(row);
+        if (!QelTooltip.IsKeptByPress) read = row;
+        QelTooltip.ShowItem(item, row);
         return true;
     }
 
@@ -89,6 +97,6 @@ sealed class DropRows
         LateIcon.Show(row.Need("icon"), drop.Icon);
         row.Need<Label>("count").Text = drop.Count > 1 ? QelNum.N(drop.Count) : "";
         row.Need<Label>("name").Text = RichText.Escape(drop.Name);
-        row.Need<Label>("line").Text = drop.Line;
+        row.Need<Label>("line").Plain = drop.Line;
     }
 }

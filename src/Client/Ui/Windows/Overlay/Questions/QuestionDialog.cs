@@ -1,5 +1,3 @@
-using Selvane;
-
 namespace Qel;
 
 /// <summary>The overlay's queue of questions, of which the first is shown.</summary>
@@ -78,7 +76,7 @@ sealed partial class QuestionDialog(Element screen)
             (Asking, shownAt, shownInFrame) = (next, Clock.UnscaledTime, Clock.Frame);
             face.Show(next);
             QelUIAudio.Prompt();
-            if (next.Keys) UISelvaneTooltip.Instance?.Hide();
+            if (next.Keys) QelTooltip.HideForOtherStack();
             TakeKeys();
         }
         if (Asking is null) face.Hide();

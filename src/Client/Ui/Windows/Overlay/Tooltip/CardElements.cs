@@ -4,6 +4,7 @@ namespace Qel;
 static class CardElements
 {
     const string Prefix = "qel-tt__";
+    const double LowShare = 0.2;
 
     extension(Element parent)
     {
@@ -35,6 +36,16 @@ static class CardElements
             if (enchant.Length > 0) right.Words("rowe", enchant);
             if (delta is not var (text, sign)) return;
             right.Words("delta", text).Mark(sign switch { > 0 => "delta--up", < 0 => "delta--down", _ => "delta--same" });
+        }
+
+        /// <summary>A thin bar of how much is left. It gives its fill.</summary>
+        public Element Gauge(int left, int most, bool isLow = false)
+        {
+            var share = most < 1 ? 0 : Math.Clamp((double)left / most, 0, 1);
+            var fill = parent.Piece("dura").Piece("durafill");
+            fill.Style.Width = Length.Percent((float)share * 100);
+            fill.Mark("durafill--low", isLow || share < LowShare);
+            return fill;
         }
 
         public void SocketRow(Func<Picture?>? icon, string name, Colour? colour = null, string stats = "")

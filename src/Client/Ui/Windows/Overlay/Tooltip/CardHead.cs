@@ -40,7 +40,7 @@ sealed record CardHead(string Name, string TypeLine, Func<Picture?> Icon, int Qu
     {
         var icon = well.Piece("ico");
         LateIcon.ShowWhenThere(icon, Icon, well.Words("ini", CardWords.Initials(Name)).RemoveFromParent);
-        if (Quality > 1) well.Piece("rim").Style.BorderColour = colour;
+        if (Quality > 1 && VelmoorUITheme.Load()?.BorderForQuality(Quality) is { } rim) well.Piece("rim").Style.BackgroundImage = rim;
         well.Piece("wellframe");
         if (Quality > 2) QelHudFx.AttachOutlineGlow(well, () => colour.WithAlpha(Quality switch { 3 => 0.45f, 4 => 0.7f, _ => 0.9f }));
     }

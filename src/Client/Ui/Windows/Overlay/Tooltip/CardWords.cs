@@ -21,6 +21,12 @@ static class CardWords
         _ => "Very Slow",
     };
 
+    public static IEnumerable<(string Name, string Count)> Ingredients(SelvaneCraftingRecipe recipe) =>
+        from need in recipe.itemsReq.Index()
+        where need.Item > 0
+        let count = need.Index < recipe.itemsReqCounts.Count ? recipe.itemsReqCounts[need.Index] : 1
+        select (ItemEntries.Make(need.Item)?.name ?? $"ITEM #{need.Item}", $"×{count}");
+
     public static string Initials(string name)
     {
         var letters = name.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(word => word[0]).Where(char.IsLetter).Take(2);

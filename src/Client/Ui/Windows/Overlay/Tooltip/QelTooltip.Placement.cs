@@ -9,17 +9,18 @@ public sealed partial class QelTooltip
     /// <summary>The room beside a window in which cards stand one above the other: it takes one of them, but two only as small print.</summary>
     const float NarrowestStrip = 640, WidestStrip = 1570;
 
-    void PreparePlacement(bool isItem)
+    void PreparePlacement()
     {
         var size = layer.Box.Size;
         if (!card.Displayed || size.X < LeastLayerSide || size.Y < LeastLayerSide) return;
         var room = size - Vector2.One * (2 * CardPlacement.Margin);
-        var tallest = Math.Min(room.Y, MaxCardHeight);
         var strip = StripWidth();
+        // A hovering card cannot be scrolled, so on a panel that is drawn smaller it keeps its height on the screen, unless it shares a strip.
+        var tallest = Math.Min(room.Y, strip is null ? MaxCardHeight / layer.Panel!.Scale : MaxCardHeight);
         card.Style.Width = strip ?? Math.Clamp(room.X, LeastMainWidth, MainWidth);
         compare.Style.Width = strip ?? Math.Clamp(room.X, LeastCompareWidth, CompareWidth);
         card.Style.MaxHeight = compare.Style.MaxHeight = tallest;
-        card.Style.MinHeight = compare.Style.MinHeight = isItem ? Math.Min(tallest, MinCardHeight) : 0;
+        card.Style.MinHeight = compare.Style.MinHeight = lastItem is null ? 0 : Math.Min(tallest, MinCardHeight);
         layer.Schedule.AfterLayout(PlaceResolved);
     }
 

@@ -7,6 +7,9 @@ public sealed partial class QelTooltip
 {
     static readonly Vector2 miniOffset = new(18, -46);
 
+    /// <summary>When it is set, it gives every item on a card its icon.</summary>
+    public static Func<SelvaneInventoryItem, Picture?>? IconOverride { get; set; }
+
     /// <summary>One button below an item's card.</summary>
     public sealed class CardAction(string label, Action? run, bool primary = false, bool enabled = true)
     {
@@ -40,11 +43,17 @@ public sealed partial class QelTooltip
 
     public static void ShowAbility(SelvaneAbility? ability, Element? source)
     {
-        if (ability is null || Instance is not { } host) return;
-        AbilityCard.Fill(host.card, ability);
-        host.compare.Displayed = false;
-        host.Present(source, null, isItem: false);
+        if (ability is not null) Instance?.ShowAlone(card => AbilityCard.Fill(card, ability), source);
     }
+
+    public static void ShowRecipe(SelvaneCraftingRecipe? recipe, Element? source)
+    {
+        if (recipe is not null) Instance?.ShowAlone(SimpleCard.Of(recipe).Fill, source);
+    }
+
+    public static void ShowSimple(string? title, string? typeLine, string? desc, Picture? icon, Element? source,
+        params KeyValuePair<string, string?>[]? rows) =>
+        Instance?.ShowAlone(new SimpleCard(title ?? "", typeLine ?? "", desc ?? "", () => icon, rows ?? []).Fill, source);
 
     public static void ShowMini(string text, Vector2 panelPos)
     {
@@ -75,9 +84,30 @@ public sealed partial class QelTooltip
     void Show(ItemCard content, Element? source, Element? avoidElement = null)
     {
         if (HoverBlocked) return;
-        content.Fill(card);
+        Write(content);
+        Present(source, avoidElement, hasVerbs: content.Actions.Count > 0);
+    }
+
+    void Write(ItemCard content)
+    {
+        (lastItem = content).Fill(card);
         compare.Displayed = content.Worn is not null;
         if (content.Worn is { } worn) new ItemCard(worn).FillAsWorn(compare);
-        Present(source, avoidElement, isItem: true, hasVerbs: content.Actions.Count > 0);
+    }
+
+    /// <summary>What is no item is compared with nothing.</summary>
+    void ShowAlone(Action<Card> fill, Element? source)
+    {
+        (lastItem, compare.Displayed) = (null, false);
+        fill(card);
+        Present(source, null);
+    }
+
+    /// <summary>The card stays as the player has made it: pinned, or kept by his press.</summary>
+    void OnPeekArrived(long itemOid, int templateId)
+    {
+        if (!card.Displayed || lastItem?.TellsOfPet(itemOid, templateId) is not true) return;
+        Write(lastItem);
+        layer.Schedule.AfterLayout(PreparePlacement);
     }
 }

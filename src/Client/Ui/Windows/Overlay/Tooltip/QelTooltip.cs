@@ -14,6 +14,8 @@ public sealed partial class QelTooltip : ListeningComponent
     Label mini = null!;
     Card card = null!, compare = null!;
     Element? anchor, avoid;
+    /// <summary>Null when the card tells of something else.</summary>
+    ItemCard? lastItem;
     bool pinned, clickOpened;
     int shownFrame = -1;
 
@@ -45,7 +47,7 @@ public sealed partial class QelTooltip : ListeningComponent
         document = WindowPanel.Show(Object, "overlay/Qel_Tooltip", "Tooltip", SortingOrder);
         layer = document.Root!.Need("Qel_Tooltip");
         // A card that stays open while the screen changes its size would hang over the edge.
-        layer.On<GeometryChange>(_ => layer.Schedule.AfterLayout(PlaceResolved));
+        layer.On<GeometryChange>(_ => layer.Schedule.AfterLayout(PreparePlacement));
         mini = layer.Need<Label>("mini");
         layer.Insert(0, card = new(HideNow));
         layer.Insert(1, compare = new(HideNow) { Classes = { "qel-tt__card--compact" } });
@@ -57,6 +59,8 @@ public sealed partial class QelTooltip : ListeningComponent
         if (Instance != this) return;
         wiring.Escape(SortingOrder, TakeEscape);
         wiring.AtEnd(HideNow);
+        QelPetTooltipData.PeekArrived += OnPeekArrived;
+        wiring.AtEnd(() => QelPetTooltipData.PeekArrived -= OnPeekArrived);
     }
 
     protected override void OnFrame()
@@ -81,13 +85,13 @@ public sealed partial class QelTooltip : ListeningComponent
         root.Add(layer);
     }
 
-    void Present(Element? source, Element? avoidElement, bool isItem, bool hasVerbs = false)
+    void Present(Element? source, Element? avoidElement, bool hasVerbs = false)
     {
         (anchor, avoid) = (source, avoidElement);
         (pinned, clickOpened, shownFrame) = (false, PressInProgress, Clock.Frame);
         card.Displayed = true;
         card.Sticky = compare.Sticky = hasVerbs || clickOpened;
-        layer.Schedule.AfterLayout(() => PreparePlacement(isItem));
+        layer.Schedule.AfterLayout(PreparePlacement);
     }
 
     void HideNow()

@@ -79,10 +79,9 @@ sealed class BossButton
     Rect Seat()
     {
         const float InsetAbsorbed = 150, ToolsFromRight = 728, Top = 41;
-        if (QelHudSystem.Instance?.Get<Document>()?.Root?.Find("hud_tools") is { Panel: { } panel, PanelArea.Width: > 1 } tools)
+        if (QelHudSystem.Instance?.Root?.Find("hud_tools") is { PanelArea.Width: > 1 } tools)
         {
-            var leftMiddle = new Vector2(tools.PanelArea.X, tools.PanelArea.Centre.Y);
-            var at = screen.ToLocal(screen.Panel!.FromScreen(panel.ToScreen(leftMiddle)));
+            var at = tools.ConvertTo(screen, new(0, tools.Box.Height / 2));
             return new(at.X - ButtonGap - ButtonSize, at.Y - ButtonSize / 2, ButtonSize, ButtonSize);
         }
         var inset = MathF.Max((screen.Panel?.InsetsOf(GameWindow.SafeAreaOverride ?? Screen.SafeArea).Right ?? 0) - InsetAbsorbed, 0);

@@ -35,7 +35,7 @@ public sealed partial class QelBossLootPopup : ListeningComponent
 
     protected override void OnFrame()
     {
-        if (pending is not null && QelOverlay.Instance is { } overlay) Present(pending, pieces ??= Build(overlay.Root.Need("Screen")));
+        PresentPending();
         if (pieces is not var (toast, button, sheet)) return;
         if (UnscaledTime >= toastUntil)
         {
@@ -60,8 +60,10 @@ public sealed partial class QelBossLootPopup : ListeningComponent
     /// <summary>The sheet and the button lie beneath the overlay's own notices and questions.</summary>
     Pieces Build(Element screen) => new(new(screen.Need("ov_lvl")), new(screen, OpenResult), new(screen));
 
-    void Present(Result result, Pieces shown)
+    void PresentPending()
     {
+        if (pending is not { } result || QelOverlay.Instance is not { } overlay) return;
+        var shown = pieces ??= Build(overlay.Root.Need("Screen"));
         (pending, last, lastSeen) = (null, result, false);
         (toastUntil, flyUntil, buttonUntil) = (UnscaledTime + ToastSeconds, null, UnscaledTime + ButtonSeconds);
         shown.Sheet.Close();

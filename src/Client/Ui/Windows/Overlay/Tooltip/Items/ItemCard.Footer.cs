@@ -7,8 +7,6 @@ namespace Qel;
 // The details, and what stays in sight below the body: time left, price, stack and buttons.
 sealed partial class ItemCard
 {
-    const double LowDurability = 0.2;
-
     void Details(Element section)
     {
         if (item.unique) section.Row("Unique", "YES");
@@ -31,10 +29,7 @@ sealed partial class ItemCard
     {
         Delta? warning = item.repairable ? null : new("NOT REPAIRABLE", -1);
         section.Row("Durability", $"{item.durability:N0} / {item.maxDurability:N0}", BadIf(QelItemSlot.IsWornDown(item)), delta: warning);
-        var left = Math.Clamp((double)item.durability / item.maxDurability, 0, 1);
-        var fill = section.Piece("dura").Piece("durafill");
-        fill.Style.Width = Length.Percent((float)left * 100);
-        fill.Mark("durafill--low", left < LowDurability);
+        section.Gauge(item.durability, item.maxDurability);
     }
 
     void OrbTime(Element card)
@@ -60,7 +55,8 @@ sealed partial class ItemCard
     {
         var share = item.cost * (double)inventory.sellFactor;
         var price = double.IsFinite(share) ? Math.Max((long)Math.Round(share), 1) : 1;
-        LateIcon.Show(foot.Piece("coin"), () => inventory.GetCurrency(item.currencyType)?.Icon);
+        var coin = foot.Piece("coin");
+        coin.Displayed = QelCurrencyArt.Apply(coin, item.currencyType);
         foot.Words("sell", "SELLS FOR  " + (inventory.GetCostString(item.currencyType, price) is { Length: > 0 } cost ? cost : $"{price:N0}"));
     }
 

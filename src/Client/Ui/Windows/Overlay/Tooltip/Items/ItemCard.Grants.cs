@@ -64,8 +64,7 @@ sealed partial class ItemCard
     {
         var section = body.Section("Recipe", Gold);
         if (recipe.createsItems is [var first, ..] && Definition(first) is { } made) section.Row("Crafts", made.name, QualityColour(made.quality));
-        foreach (var (i, id) in recipe.itemsReq.Index().Where(need => need.Item > 0))
-            section.Row(Definition(id)?.name ?? $"ITEM #{id}", $"×{(i < recipe.itemsReqCounts.Count ? recipe.itemsReqCounts[i] : 1)}");
+        foreach (var (name, count) in Ingredients(recipe)) section.Row(name, count);
         if (recipe.stationReq is not ("" or "none")) section.Row("Required station", Tr(recipe.stationReq));
     }
 }

@@ -35,11 +35,12 @@ sealed partial class ItemCard(SelvaneInventoryItem item)
     public void Fill(Card card)
     {
         var enchant = item.enchantLeval > 0 ? $"+{item.enchantLeval}" : "";
-        new CardHead(item.name, TypeLine(), () => item.Icon, item.quality) { Enchant = enchant, Chips = [.. Chips()] }.Begin(card);
+        new CardHead(item.name, TypeLine(), () => IconOf(item), item.quality) { Enchant = enchant, Chips = [.. Chips()] }.Begin(card);
         Core(card.Piece("core"));
 
         body = card.AddBody();
         Section(ExtraTitle, Gold, Extras);
+        if (IsPet) Section("Companion", Gold, Companion);
         Section(Worn is null ? "Stats" : $"Stats{Dot}vs worn", null, Stats);
         Gifts();
         Sockets();
@@ -62,6 +63,7 @@ sealed partial class ItemCard(SelvaneInventoryItem item)
     }
 
     static SelvaneInventoryItem? Definition(int templateId) => ItemEntries.Make(templateId);
+    static Picture? IconOf(SelvaneInventoryItem shown) => IconOverride is { } other ? other(shown) : shown.Icon;
 
     /// <summary>It is left out when nothing goes into it.</summary>
     void Section(string title, Colour? colour, Action<Element> fill)

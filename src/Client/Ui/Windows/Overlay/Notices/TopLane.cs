@@ -1,0 +1,34 @@
+namespace Qel;
+
+/// <summary>Keeps the notices at the top below whatever the HUD shows there, and the rows of errors below the notices.</summary>
+sealed class TopLane(Element screen)
+{
+    const float Gap = 20;
+
+    readonly Element lane = screen.Need("ov_top"), aboveErrors = screen.Need("ov_above_errors");
+
+    public void Tick(bool isShown)
+    {
+        lane.Displayed = isShown;
+        if (!isShown || !HoldsANotice())
+        {
+            aboveErrors.Style.MinHeight = 0;
+            return;
+        }
+        var hud = QelHudSystem.Instance?.Root;
+        var duel = QelCastRail.Instance?.Get<Document>()?.Root?.Find("duel_timer");
+        var top = Below(duel, Below(hud?.Find("hud_target"), Below(hud?.Find("gev_strip"), QelOverlay.TopLaneTop)));
+        lane.Style.Top = top;
+        aboveErrors.Style.MinHeight = top + lane.Box.Height + Gap;
+    }
+
+    bool HoldsANotice()
+    {
+        for (var i = 0; i < lane.Children.Count; i++)
+            if (lane.Children[i].Displayed) return true;
+        return false;
+    }
+
+    float Below(Element? piece, float least) =>
+        piece is { IsShown: true } ? MathF.Max(least, MathF.Round(piece.ConvertTo(screen, piece.Box.Size).Y) + Gap) : least;
+}
