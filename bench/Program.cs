@@ -28,7 +28,7 @@ if (args is [Bench.LoginBench.Start, var playerData])
     ("realm", Bench.RealmBench.Run), ("kit", Bench.KitBench.Run),
     ("login", Bench.LoginBench.Run), ("hall", Bench.HallBench.Run),
     ("light", Bench.LightBench.Run),
-    ("hud", Bench.HudBench.Run),
+    ("hud", Bench.HudBench.Run), ("overlay", Bench.OverlayBench.Run),
     ("closed", Bench.ClosedWindowBench.Run), ("catalogue", Bench.CatalogueBench.Run),
     ("mobs", Bench.MobBench.Run), ("plates", Bench.PlateBench.Run), ("effects", Bench.StagedEffectBench.Run),
     ("items", Bench.ItemBench.Run), ("satchel", Bench.SatchelBench.Run), ("services", Bench.ServiceBench.Run),

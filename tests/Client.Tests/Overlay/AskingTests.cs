@@ -93,6 +93,22 @@ public class AskingTests
     });
 
     [Fact]
+    public void A_challenger_who_leaves_takes_his_question_along_and_the_player_walks_after_his_own() => Visit.ToTheWorld(async visit =>
+    {
+        Confirm(new ConfirmSpec { message = "Sell?" }, Noting("sell"));
+        visit.InRealm(world => world.Companion("Ana").Command("/duel", visit.Guest));
+        await visit.Game.Until(() => visit.Notice("ov_cnf_more") == "+1 WAITING");
+        visit.InRealm(world => world.FindPlayer("Ana")!.Leave());
+        await visit.Game.Until(() => visit.Notice("ov_cnf_more") is null);
+        await visit.Game.Press(Key.Return);
+        Assert.Equal(("sell yes", false), (answers.Single(), IsAsking));
+
+        var stood = visit.Player.Position;
+        await visit.Game.Hold(Key.W, 0.5);
+        Assert.True(Vector3.Distance(stood, visit.Player.Position) > 0.5f);
+    }, new() { Prepare = realm => realm.Companion("Ana") });
+
+    [Fact]
     public void An_overlay_that_is_switched_off_gives_the_keys_back_and_one_that_goes_answers_no() => Visit.ToTheWorld(async visit =>
     {
         var overlay = Instance!.Object;

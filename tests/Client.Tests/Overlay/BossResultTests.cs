@@ -20,24 +20,28 @@ public class BossResultTests
     }
 
     [Fact]
-    public void A_prize_rolls_once_and_the_button_lasts_three_minutes() => Visit.ToTheWorld(async visit =>
+    public void A_prize_rolls_once_and_the_button_lasts_three_minutes_also_across_a_journey() => Visit.ToTheWorld(async visit =>
     {
-        await visit.Try("boss");
-        await visit.Game.Seconds(1);
-        Assert.Equal(("You", "Ember Garnet  +1"), (((Label)visit.Above("qel_bossloot_toast").Need("mvp")).Text, visit.Notice("item")));
-        await visit.Game.Seconds(3.5);
+        await visit.SlayBoss("The Drowned King");
+        var fellAt = Diya.Clock.UnscaledTime;
+        Assert.Equal(("You", "Ember Garnet  +3"), (((Label)visit.Above("qel_bossloot_toast").Need("mvp")).Text, visit.Notice("item")));
+        await visit.Game.Seconds(4.5);
         var button = visit.Above("qel_bossloot_button");
         await visit.Game.Click(button);
         await visit.Game.Seconds(1);
-        Assert.Equal(("", 6), (visit.Notice("prize_name"), visit.Above("rows").Children.Count));
+        Assert.Equal(("", 1), (visit.Notice("prize_name"), visit.Above("rows").Children.Count));
 
         await visit.Game.Press(Key.Escape);
+        await visit.GoTo("Qel_Vedid");
+        await visit.Game.Until(() => button.Resolved.Visibility == Visibility.Visible);
         await visit.Game.Seconds(0.6);
         await visit.Game.Click(button);
         await visit.Game.Seconds(0.5);
         Assert.Equal("Nightwarden", visit.Notice("prize_name"));
         await visit.Game.Press(Key.Escape);
-        await visit.Game.Seconds(174);
+        await visit.Game.Seconds(fellAt + 179 - Diya.Clock.UnscaledTime);
+        Assert.True(button.IsShown);
+        await visit.Game.Seconds(2);
         Assert.False(button.IsShown);
     });
 }

@@ -73,6 +73,19 @@ public class NoticeTests
     });
 
     [Fact]
+    public void The_top_lane_steps_below_the_targets_menu_and_the_errors_below_the_lane() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.TargetPlayer();
+        await visit.Game.Click(visit.Hud.FindByClass("hbar--tgt")!);
+        Admin("Dawn");
+        LevelUp(30);
+        PushError(EKind.Block, "Interrupted");
+        await visit.Game.Seconds(0.6);
+        Element[] downwards = [visit.Hud.Need("hud_tgt_social"), visit.Above("ov_ticker"), visit.Above("ov_lvl"), visit.Above("ov_err_0")];
+        Assert.All(downwards.Zip(downwards[1..]), pair => Assert.True(pair.First.IsShown && pair.First.PanelArea.Bottom < pair.Second.PanelArea.Y));
+    });
+
+    [Fact]
     public void Crawls_and_names_wait_their_turn() => Visit.ToTheWorld(async visit =>
     {
         foreach (var text in new[] { "First", "Second" })

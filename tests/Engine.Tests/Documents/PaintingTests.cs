@@ -38,6 +38,16 @@ public class PaintingTests
         Assert.Equal(0, await Painted(() => hidden.Style.Translate = new Vector2(4, 0)));
     }, Look, drawn);
 
+    [Fact]
+    public void A_layer_that_only_clips_lays_no_more_over_the_world_than_it_holds() => Show(async (game, root) =>
+    {
+        var layer = root.Put("layer");
+        (layer.Style.Position, layer.Style.Inset, layer.Style.Overflow) = (Placement.Absolute, 0, Overflow.Hidden);
+        layer.Put("cell");
+        await game.Frames(3);
+        Assert.InRange(ScreenPainter.Picture!.CoveredPixels, 60 * 60, 66 * 66);
+    }, Look, drawn);
+
     /// <summary>Gradients and shadows that are cut into parts may round a little differently.</summary>
     public static int CountDifferent(Texture a, Texture b)
     {

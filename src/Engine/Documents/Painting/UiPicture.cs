@@ -25,6 +25,9 @@ sealed class UiPicture
     /// <summary>How many pixels were painted since the start, those that were painted twice counting twice.</summary>
     public long PaintedPixels { get; private set; }
 
+    /// <summary>How many pixels are laid over the world in each frame.</summary>
+    public float CoveredPixels => covered.Parts.Sum(part => part.Width * part.Height);
+
     /// <summary>Marks a region of a panel, in its units.</summary>
     public void Spoil(Rect region, Panel panel)
     {
@@ -84,7 +87,7 @@ sealed class UiPicture
         target!.MarkDrawn();
         covered.Clear();
         backdrops.Clear();
-        foreach (var panel in panels) Cover(panel.Root, panel.ToPixels);
+        foreach (var panel in panels) Cover(panel.Root, panel.ToPixels, new(0, 0, width, height));
         return true;
     }
 
@@ -121,16 +124,17 @@ sealed class UiPicture
     }
 
     /// <summary>Finds the regions in which anything is shown, so that no time is spent on laying empty ones over the world.</summary>
-    void Cover(Element element, in Affine parent)
+    void Cover(Element element, in Affine parent, Rect clip)
     {
         if (element.Now is { Display: Display.None } or { Opacity: <= 0 } || !element.HasPlace) return;
         var here = parent * element.InParent;
         if (element.Now.BackdropBlur > 0) backdrops.Add((here.Around(element.Box), element.Now.BackdropBlur * element.Now.Opacity * here.XX));
-        if (element.PaintsItself || element.Now.Overflow == Overflow.Hidden)
+        if (element.PaintsItself)
         {
-            covered.Add(Rect.Intersect(here.Around(element.Reach), new(0, 0, width, height)));
+            covered.Add(Rect.Intersect(here.Around(element.Reach), clip));
             return;
         }
-        foreach (var child in element.Inner) Cover(child, here);
+        if (element.Now.Overflow == Overflow.Hidden) clip = Rect.Intersect(here.Around(element.Reach), clip);
+        foreach (var child in element.Inner) Cover(child, here, clip);
     }
 }

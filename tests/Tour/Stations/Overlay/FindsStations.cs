@@ -7,7 +7,6 @@ static class FindsStations
         var visit = await tour.EnterWorld();
         await visit.Try("luck win");
         var window = await visit.SearchCorpse();
-        await tour.PointAt(window.Root.FindByClass("lrow")!);
         await tour.Seconds(1);
         await tour.Save("overlay/loot");
         await tour.Click(window.Need("lt_all"));
@@ -33,10 +32,14 @@ static class FindsStations
     static async Task A_node_is_harvested_while_the_party_rolls(Tour tour)
     {
         var visit = await tour.EnterWorld();
-        await visit.Harvest();
+        var window = await visit.Harvest();
         await tour.Seconds(0.6);
         await tour.Save("overlay/gathering");
         await tour.Seconds(3);
+        await tour.PointAt(window.Root.FindByClass("lrow")!);
+        await tour.Seconds(0.8);
+        await tour.Save("overlay/yield-read");
+        await tour.PointAt(window.Need("gl_all"));
         await visit.Try("dice Moth Dagger");
         await tour.Seconds(2);
         await tour.Save("overlay/gathered-and-dice");

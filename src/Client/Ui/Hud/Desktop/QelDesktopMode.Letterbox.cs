@@ -33,7 +33,9 @@ public static partial class QelDesktopMode
 
         public static void Adopt(Element root)
         {
-            if (!boxes.Exists(box => box.root == root)) boxes.Add(new(root));
+            foreach (var box in boxes)
+                if (box.root == root) return;
+            boxes.Add(new(root));
         }
 
         public static void Tick()

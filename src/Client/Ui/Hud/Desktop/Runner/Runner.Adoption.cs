@@ -21,7 +21,13 @@ public static partial class QelDesktopMode
         SelvaneUniversalInput? tuned;
         double nextScan;
 
-        static bool IsHudPanel(string name) => Array.Exists(HudPanels, ending => EndsIn(name, ending));
+        static bool IsHudPanel(string name)
+        {
+            foreach (var ending in HudPanels)
+                if (EndsIn(name, ending)) return true;
+            return false;
+        }
+
         static bool Unboxed(string name) => EndsIn(name, "(Tooltip)") || EndsIn(name, "(Vignette)");
         static bool EndsIn(string name, string ending) => name.EndsWith(ending, StringComparison.Ordinal);
 
@@ -37,8 +43,11 @@ public static partial class QelDesktopMode
             nextScan = Clock.UnscaledTime + ScanEvery;
             // The function keys are the skills'.
             QelHudSystem.Instance?.toggleKey = Key.None;
-            foreach (var panel in Panel.TopDown)
-                foreach (var root in panel.Root.Children) Adopt(panel, root);
+            for (var i = 0; i < Panel.TopDown.Count; i++)
+            {
+                var panel = Panel.TopDown[i];
+                for (var j = 0; j < panel.Root.Children.Count; j++) Adopt(panel, panel.Root.Children[j]);
+            }
         }
 
         void Adopt(Panel panel, Element root)

@@ -21,28 +21,29 @@ public sealed partial class QelBossLootPopup
     public sealed record Result(string bossName, string kind, string place, int bossTemplate, string mvpName, Loot? mvpItem,
         IReadOnlyList<Share> split, int eligible, int fightSec, IReadOnlyList<Fighter> fighters);
 
-    /// <summary>Whatever is missing or of another kind takes its default.</summary>
+    /// <summary>Whatever is missing or of another kind takes its default. Every text is one line.</summary>
     public static Result Parse(ReplyReader reply)
     {
         var split =
             from i in Indexes("splitCount", MostShares)
             where reply.Has($"split_{i}_item_id")
-            select new Share(reply.Text($"split_{i}_player"), Item($"split_{i}_item"));
+            select new Share(Str($"split_{i}_player"), Item($"split_{i}_item"));
         var fighters =
             from i in Indexes("fightersCount", MostFighters)
             let row = $"fighters_{i}_"
-            where reply.Text(row + "player").Length > 0
-            select new Fighter(reply.Text(row + "player"), Long(row + "damage"), Long(row + "heal"), Percent(row + "pct"), Percent(row + "healPct"));
+            where Str(row + "player").Length > 0
+            select new Fighter(Str(row + "player"), Long(row + "damage"), Long(row + "heal"), Percent(row + "pct"), Percent(row + "healPct"));
         return new(
-            reply.Text("bossName"), reply["kind"].IsNull ? "miniboss" : reply.Text("kind"), reply.Text("place"), Int("bossTemplate"),
-            reply.Text("mvpName"), reply.Has("mvpItem_id") ? Item("mvpItem") : null,
+            Str("bossName"), reply["kind"].IsNull ? "miniboss" : Str("kind"), Str("place"), Int("bossTemplate"),
+            Str("mvpName"), reply.Has("mvpItem_id") ? Item("mvpItem") : null,
             [.. split], Int("eligible"), Math.Max(Int("fightSec"), 0), [.. fighters]);
 
+        string Str(string key) => reply.Text(key).ReplaceLineEndings(" ");
         int Int(string key) => reply[key].ToInt();
         long Long(string key) => reply[key].ToLong();
         int Percent(string key) => Math.Clamp(Int(key), 0, 100);
         IEnumerable<int> Indexes(string key, int most) => Enumerable.Range(0, Math.Clamp(Int(key), 0, most));
-        Loot Item(string key) => new(Int($"{key}_id"), reply.Text($"{key}_name"), Math.Max(Int($"{key}_count"), 1), Int($"{key}_quality"));
+        Loot Item(string key) => new(Int($"{key}_id"), Str($"{key}_name"), Math.Max(Int($"{key}_count"), 1), Int($"{key}_quality"));
     }
 
     /// <summary>By damage; when the server names none, those who got something.</summary>
