@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Selvane;
 
 namespace Bench;
@@ -33,15 +34,32 @@ static class MobBench
         Engine.Stop();
     }
 
-    /// <summary>It may add 0.3 ms to a frame.</summary>
+    /// <summary>It may add 0.3 ms to a frame, and allocate only at its five decisions a second.</summary>
     static void MeasureAutoPlay()
     {
         for (var i = 0; i < Mobs; i++)
             MessageDispatcher.Instance.QueueMessage(new ObjectPropertyMessage { Oid = First + i, Properties = { ["attackable"] = true, ["health"] = 100 } });
-        YardBench.Measure($"{Mobs} foes that stand unseen");
+        MeasureFrames($"{Mobs} foes that stand unseen");
         Scenes.FindComponent<AutoPlayHandler>()!.StartAutoPlay();
-        YardBench.Measure("the same with auto-play");
+        MeasureFrames("the same with auto-play");
         if (ClientAPI.GetTargetOid() < First) throw new InvalidOperationException("Auto-play has found nobody.");
+    }
+
+    /// <summary>Frame by frame, which tells what is allocated at decisions from what is allocated between them.</summary>
+    static void MeasureFrames(string what)
+    {
+        const int Frames = 3000;
+        for (var i = 0; i < Frames; i++) Engine.Frame();
+        var bytes = new long[Frames];
+        var (watch, began) = (Stopwatch.StartNew(), Clock.Time);
+        for (var i = 0; i < Frames; i++)
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            Engine.Frame();
+            bytes[i] = GC.GetAllocatedBytesForCurrentThread() - before;
+        }
+        Console.WriteLine($"{what}: {watch.Elapsed.TotalMilliseconds / Frames:0.000} ms and {bytes.Average():0} bytes a frame; "
+            + $"{bytes.Count(static count => count > 0) / (Clock.Time - began):0.0} of {Frames / (Clock.Time - began):0} frames a second allocate");
     }
 
     internal static void EnterYard()

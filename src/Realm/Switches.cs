@@ -38,6 +38,9 @@ public sealed class Switches
     /// <summary>The version that the definition server gives itself; that of all servers when not set.</summary>
     public string? DefinitionVersion { get; set; }
 
+    /// <summary>Game settings in place of those of the files, such as "QEL_TUNE_AUTOPLAY_ON". A client has them when it next asks.</summary>
+    public ConcurrentDictionary<string, string> GameSettings { get; } = new();
+
     /// <summary>What is wrong with the next answers of the definition server, one after the other.</summary>
     public ConcurrentQueue<DefinitionFault> DefinitionFaults { get; } = new();
 

@@ -95,6 +95,83 @@ public sealed class CombatTests : RealmTest
         Assert.Equal((post, 200), (lion.Place, Stat(lion, "health")));
     }
 
+    Creature OnTheMainland(string name, Place place, Place ann)
+    {
+        Ann.Answers = Answers.Never;
+        var mainland = World.Do(world => world.PublicInstance("Qel_MainWorld") ?? world.Open(world.Maps["Qel_MainWorld"]));
+        World.Do(world => world.TakeTo(Ann, mainland, ann));
+        Pass(1);
+        return World.Spawn(name, mainland, place);
+    }
+
+    [Fact]
+    public void A_creature_comes_round_by_the_gate_of_a_wall_and_goes_home_the_same_way()
+    {
+        var post = new Place(5, 7, -201);
+        var lion = OnTheMainland("Temple lion", post, ann: new(5, 7, -199));
+        Hurt(Ann, lion, 1);
+        Pass(2);
+        Assert.Empty(Reports(Ann, lion));
+        KeepsOffTheWall(seconds: 10);
+        Assert.NotEmpty(Reports(Ann, lion));
+        Ann.Command("/try die");
+        KeepsOffTheWall(seconds: 12);
+        Assert.Equal(post, lion.Place);
+
+        void KeepsOffTheWall(int seconds)
+        {
+            for (var step = 0; step < seconds * 5; step++, Pass(0.2))
+                Assert.False(lion.Place is { X: < 13.5f, Z: > -200.5f and < -199.5f }, $"It is in the wall at {lion.Place}.");
+        }
+    }
+
+    [Fact]
+    public void Who_flees_into_a_sanctuary_is_left_alone_at_its_edge()
+    {
+        const float Edge = -44;
+        var post = new Place(0, 0, -55);
+        var lion = OnTheMainland("Temple lion", post, ann: new(0, 0, Edge + 0.5f));
+        Hurt(Ann, lion, 50);
+        for (var step = 0; step < 75; step++, Pass(0.2)) Assert.True(lion.Place.Z < Edge);
+        Assert.Empty(Reports(Ann, lion));
+        Assert.Equal((post, 200), (lion.Place, Stat(lion, "health")));
+    }
+
+    [Fact]
+    public void A_ward_keeps_wounds_off_for_as_long_as_it_lasts()
+    {
+        Ann.Answers = Answers.Never;
+        foreach (var warded in (Thing[])[Ann, Ahead("Practice dummy")])
+        {
+            World.Do(world => world.Get<Effects>().Lay(Ann, warded, "Warded", seconds: 1));
+            Assert.Equal(20, WoundOf(warded));
+            Pass(2);
+            Assert.Equal(26, WoundOf(warded));
+        }
+
+        int WoundOf(Thing thing)
+        {
+            var before = Stat(thing, "health");
+            Hurt(thing, thing, 26);
+            return before - Stat(thing, "health");
+        }
+    }
+
+    [Fact]
+    public void A_sleeper_stands_still_until_it_is_hurt()
+    {
+        Ann.Answers = Answers.Never;
+        var lion = Ahead("Temple lion", 5);
+        Hurt(Ann, lion, 1);
+        World.Do(world => world.Get<Effects>().Lay(Ann, lion, "Asleep"));
+        var bed = lion.Place;
+        Pass(5);
+        Assert.Equal(bed, lion.Place);
+        Hurt(Ann, lion, 1);
+        Pass(5);
+        Assert.NotEmpty(Reports(Ann, lion));
+    }
+
     [Fact]
     public void The_map_keeps_its_creatures_and_not_those_that_were_called()
     {

@@ -24,6 +24,9 @@ public abstract class Collider : Component, IFollower
         }
     }
 
+    /// <summary>The pointer reaches an <see cref="IPointerTarget"/> that lies in it or right behind it.</summary>
+    public bool YieldsPointer { get; set; }
+
     /// <summary>The middle of the shape, seen from the object.</summary>
     public Vector3 Centre { get; set { field = value; Rebuild(); } }
 

@@ -41,6 +41,21 @@ public static partial class Physics
     public static bool Ray(Ray ray, out Hit hit, float length = float.PositiveInfinity, int layers = All, bool triggers = true) =>
         Ray(ray.Origin, ray.Direction, out hit, length, layers, triggers);
 
+    /// <summary>What the pointer means: the first collider, or a target behind those that yield the pointer.</summary>
+    public static bool Pointed(Ray ray, out Hit hit, float length = float.PositiveInfinity, int layers = All)
+    {
+        if (!Ray(ray, out hit, length, layers)) return false;
+        if (!hit.Collider.YieldsPointer) return true;
+        RayAll(ray.Origin, ray.Direction, default, length, layers);
+        foreach (var behind in many)
+        {
+            if (behind.Collider.YieldsPointer) continue;
+            if (behind.Object.Get<IPointerTarget>() is not null) hit = behind;
+            break;
+        }
+        return true;
+    }
+
     /// <summary>Every collider along a ray, the nearest first. What does not fit into the list's room is left out; the count is given.</summary>
     public static int RayAll(Vector3 from, Vector3 way, Span<Hit> into, float length = float.PositiveInfinity, int layers = All, bool triggers = true)
     {

@@ -38,7 +38,7 @@ static class PointerTargets
     static Collider? Find()
     {
         if (Router.HasPointer(0) || Camera.Main is not { } camera || !camera.PixelArea.Contains(Input.Pointer)) return null;
-        return Physics.Ray(camera.ScreenRay(Input.Pointer), out var hit, camera.Far, camera.Mask & ~Layers.Mask(Layers.IgnoreRays)) ? hit.Collider : null;
+        return Physics.Pointed(camera.ScreenRay(Input.Pointer), out var hit, camera.Far, camera.Mask & ~Layers.Mask(Layers.IgnoreRays)) ? hit.Collider : null;
     }
 
     static void Tell(Component[] targets, Action<Component> what)

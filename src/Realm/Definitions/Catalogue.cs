@@ -36,7 +36,7 @@ sealed class Catalogue
         "GetVersion" => new() { ["v"] = switches.DefinitionVersion ?? options.ClientVersion, ["d"] = "practice" },
         "GetCountData" => Counts(),
         "ActionSettings" => Numbered("aNum", settings.Texts("actions"), static (row, n, action) => (row[$"k{n}"], row[$"a{n}"]) = (n, action)),
-        "GameSettings" => GameSettings(),
+        "GameSettings" => GameSettings(switches),
         "Instances" => Numbered("num", [.. settings.Texts("scenes").Append(options.Scene).Distinct()], static (row, n, scene) => (row[$"i{n}t"], row[$"i{n}n"]) = (0, scene)),
         "Race" => races,
         "ResourceNode" or "ResourceNodeIcon" => Nodes(wanted),
@@ -101,10 +101,10 @@ sealed class Catalogue
         return counts;
     }
 
-    Properties GameSettings()
+    Properties GameSettings(Switches switches)
     {
         var answer = Numbered("num", settings.Texts("qualities"), static (answer, n, quality) => (answer[$"i{n}"], answer[$"c{n}"]) = (n + 1, quality));
-        foreach (var (name, value) in settings.Entries("values")) answer[name] = value;
+        foreach (var (name, value) in settings.Entries("values").Concat(switches.GameSettings)) answer[name] = value;
         return answer;
     }
 

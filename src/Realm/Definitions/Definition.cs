@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
@@ -52,6 +53,11 @@ public sealed class Definition
 
     public Place[] Places(string key) => Get(key, [], static value => value.EnumerateArray().Select(ReadPlace).ToArray());
 
+    /// <summary>[x, z].</summary>
+    public Vector2 Point(string key) => Get(key, default, ReadPoint);
+
+    public Vector2[] Points(string key) => Get(key, [], static value => value.EnumerateArray().Select(ReadPoint).ToArray());
+
     /// <summary>Names with texts, flags and numbers beside them, as they are sent: 4 is an int, 4.0 a float.</summary>
     public Properties Values(string key) => Get(key, [], static value =>
         new Properties(value.EnumerateObject().ToDictionary(static entry => entry.Name, static entry => ReadValue(entry.Value))));
@@ -102,6 +108,9 @@ public sealed class Definition
     static Place ReadPlace(JsonElement value) => value.GetArrayLength() == 3
         ? new(value[0].GetSingle(), value[1].GetSingle(), value[2].GetSingle())
         : throw new FormatException();
+
+    static Vector2 ReadPoint(JsonElement value) =>
+        value.GetArrayLength() == 2 ? new(value[0].GetSingle(), value[1].GetSingle()) : throw new FormatException();
 
     static object? ReadValue(JsonElement value) => value.ValueKind switch
     {

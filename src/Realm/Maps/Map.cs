@@ -14,6 +14,8 @@ public sealed class Map
         (Scene, Sheet) = (scene, sheet);
         var places = sheet.Part("places");
         foreach (var name in places.Keys) Places[name] = places.Place(name);
+        Walls = new(sheet.Part("land"));
+        Sanctuaries = new(this);
     }
 
     public string Scene { get; }
@@ -28,6 +30,9 @@ public sealed class Map
     public bool IsPrivate => Sheet.Flag("private");
 
     public Dictionary<string, Place> Places { get; } = new(StringComparer.OrdinalIgnoreCase);
+
+    public Walls Walls { get; }
+    public Sanctuaries Sanctuaries { get; }
 
     /// <summary>Where an entry of any file puts something: <c>"at": "Market", "offset": [2, 0, 1]</c>.</summary>
     public Place PlaceOf(Definition entry) => Places.TryGetValue(entry.Text("at", Gate), out var place)

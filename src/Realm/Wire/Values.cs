@@ -10,6 +10,7 @@ public readonly record struct Place(float X, float Y, float Z)
     public static Place operator -(Place a, Place b) => new(a.X - b.X, a.Y - b.Y, a.Z - b.Z);
     public static Place operator *(Place a, float by) => new(a.X * by, a.Y * by, a.Z * by);
     public float Length => MathF.Sqrt(X * X + Y * Y + Z * Z);
+    internal System.Numerics.Vector2 OnGround => new(X, Z);
 }
 
 /// <summary>A rotation.</summary>

@@ -120,6 +120,45 @@ public class AbilityTests
     });
 
     [Fact]
+    public void A_chill_slows_the_player_until_it_ends_and_a_sleeper_takes_no_step() => InTheYard(async visit =>
+    {
+        var legs = visit.Player.MobController!;
+        var usual = legs.RunSpeed;
+        await visit.Try("effect Chilled");
+        Assert.Equal(usual - 0.75f, legs.RunSpeed, 0.01f);
+        await visit.Game.Until(() => legs.RunSpeed == usual);
+        await visit.Try("effect Asleep");
+        var bed = visit.Player.Position;
+        await visit.Game.Hold(Key.W, 0.5);
+        Assert.InRange(FlatDistance(bed, visit.Player.Position), 0, 0.05f);
+    });
+
+    [Fact]
+    public void A_trap_that_is_announced_before_its_object_is_set_up_under_it() => InTheYard(async visit =>
+    {
+        const long Owner = 987_654;
+        await visit.Hear("Trap", new()
+        {
+            ["name"] = "Snare", ["oid"] = new Realm.Oid(Owner), ["point"] = new Realm.Place(1, 0, 4),
+            ["model"] = $"Assets/Resources/{AoeAbilityObject.Usual}.prefab",
+        });
+        await visit.Game.Seconds(2);
+        visit.InRealm(_ => visit.Guest.Instance.Add(new Realm.Creature(Owner, "Mire", "Creatures/Mire") { Place = new(0, 0, 4) }));
+        await visit.Game.Until(() => visit.World.GetObjectNode(Owner)?.SceneObject?.GetInChildren<AoeAbilityObject>() is not null);
+    });
+
+    [Fact]
+    public void The_player_lies_down_and_gets_up() => InTheYard(async visit =>
+    {
+        foreach (var pose in (string[])["lie", "null"])
+        {
+            AnimationCommands.Instance!.PlayLieDown();
+            await visit.Answered();
+            Assert.Equal(pose, QelSafeClient.FirstProp(visit.Player, "currentAnim"));
+        }
+    });
+
+    [Fact]
     public void Half_an_effect_costs_no_other_and_the_next_character_inherits_nothing() => InTheYard(async visit =>
     {
         object?[] entries = ["220281,2,true,x,5000,true,8000,a,b,30,42", "220280,1,tr", "220282,1,false,x,1,true,1,a,b,10,43"];

@@ -53,6 +53,84 @@ public sealed class AutoPlayTests
         Assert.Equal(mode == AutoPlayMode.SupportOnly, !visit.Told(EVENTS.COMBAT_EVENT).Any(args => args[0] == "CombatDamage"));
     });
 
+    [Theory]
+    [InlineData(100, "Gatebreaker")]
+    [InlineData(25, "Slash")]
+    public void Low_on_mana_it_takes_the_cheapest_ability_and_not_the_first(int percent, string first) => InTheYard(async visit =>
+    {
+        const int Gate = 1;
+        await visit.Try("level 20");
+        await visit.Master(Gate);
+        await visit.Summon("Practice dummy", new(0, 0, 2));
+        await visit.SetOwn(("mana", visit.Stat("mana-max") * percent / 100));
+        // The first decision comes before mana has had the time to return.
+        Start(visit).SetAbilityPriority([visit.ActionOf("Gatebreaker"), visit.ActionOf("Whirl"), visit.ActionOf("Slash")]);
+        await visit.Game.Until(() => Abilities.Instance!.PlayerAbilities.Exists(CoolsDown));
+        Assert.Equal(first, Abilities.Instance!.PlayerAbilities.Single(CoolsDown).name);
+    });
+
+    [Theory]
+    [InlineData(AutoPlayMode.AbilityPriority)]
+    [InlineData(AutoPlayMode.NormalAttackPriority)]
+    [InlineData(AutoPlayMode.SupportOnly)]
+    public void Ten_minutes_waste_nothing_and_end_with_one_step(AutoPlayMode mode) => InTheYard(async visit =>
+    {
+        const int Oath = 8002, Stack = 20, Minutes = 10;
+        await visit.Try("go Yard Market");
+        await visit.Try("level 20");
+        await visit.Master(Oath);
+        var market = visit.Player.Position;
+        Wall(market + new Vector3(0, 2, -8), new(40, 6, 0.3f));
+        var walled = await visit.Summon("Practice dummy", new(0, 0, -13));
+        var potions = visit.Controller.Get<AutoConsumableHandler>()!;
+        potions.SetConsumableSlot(ConsumableType.HealthPotion, await visit.Receive("Small Amrita", Stack), refresh: true);
+        potions.SetConsumableSlot(ConsumableType.OrbItem, await visit.Receive("Lamp Orb", Stack), refresh: true);
+        potions.Enable();
+        var givenUp = Lines($"skipping target {walled.Oid}");
+        var play = Start(visit, mode);
+
+        var (lion, slain, lowest) = ((SelvaneObjectNode?)null, -1, 1f);
+        for (var end = Clock.Time + Minutes * 60; Clock.Time < end; await visit.Game.Seconds(0.5))
+        {
+            lowest = MathF.Min(lowest, (float)visit.Stat("health") / visit.Stat("health-max"));
+            if (lion?.CheckBooleanProperty("deadstate") is false) continue;
+            // In the pause the walled one is the only foe.
+            if (++slain % 10 == 0) await visit.Game.Seconds(10);
+            lion = await visit.Summon("Temple lion", market + new Vector3(0, 0, slain % 3 * 5) - visit.Player.Position);
+        }
+
+        Assert.True(play.IsAutoPlaying);
+        Assert.InRange(slain, mode == AutoPlayMode.SupportOnly ? 0 : 25, mode == AutoPlayMode.SupportOnly ? 0 : 200);
+        Assert.Equal(mode == AutoPlayMode.SupportOnly, givenUp.Count == 0);
+        Assert.Equal(QelSafeClient.Stat(walled, "health-max"), QelSafeClient.Stat(walled, "health"));
+        // An orb burns for six minutes.
+        Assert.Equal(Stack - 2, visit.Carried("Lamp Orb").count);
+        Assert.Equal(lowest >= potions.useHPPotionAt, visit.Carried("Small Amrita").count == Stack);
+        await visit.Game.Hold(Key.S, 0.1);
+        Assert.False(play.IsAutoPlaying);
+    });
+
+    [Fact]
+    public void What_the_realm_tunes_holds_from_the_next_decision() => InTheYard(async visit =>
+    {
+        var dummy = await visit.Summon("Practice dummy", new(0, 0, 14));
+        await Tune("CHASE_REACH_MELEE", "6");
+        var play = Start(visit);
+        play.SetAbilityPriority([]);
+        await visit.Game.Until(() => visit.Struck == dummy.Oid);
+        Assert.InRange(FlatDistance(visit.Player.Position, dummy.Position), 5, 6);
+        await Tune("AUTOPLAY_ON", "off");
+        await visit.Game.Frames(2);
+        Assert.False(play.IsAutoPlaying);
+
+        Task Tune(string knob, string value)
+        {
+            GameServers.OwnRealm!.Switches.GameSettings[QelTuning.PREFIX + knob] = value;
+            SelvaneNetworkHelper.Instance!.GetPrefabs([], "GameSettings");
+            return visit.Game.Until(() => QelTuning.IsTurned(knob));
+        }
+    });
+
     [Fact]
     public void A_step_by_hand_ends_it_and_so_does_the_server() => InTheYard(async visit =>
     {

@@ -21,6 +21,20 @@ public sealed class FightKeyTests
     });
 
     [Fact]
+    public void A_dodge_does_not_wait_for_the_global_cooldown_but_for_its_own() => InTheYard(async visit =>
+    {
+        var asked = Overhear(visit, "combat.DODGE");
+        SelvaneSettings.Instance!.GetKeySettings().dodgeDoubleTap = true;
+        await visit.Hear("cooldown", new() { ["CdType"] = "GLOBAL", ["CdLength"] = 9000L, ["CdStart"] = 9000L });
+        for (var tap = 0; tap < 4; tap++)
+        {
+            await visit.Game.Press(Key.W);
+            if (tap % 2 == 1) await visit.Answered();
+        }
+        Assert.Single(asked);
+    });
+
+    [Fact]
     public void The_release_of_the_pvp_key_counts_also_while_typing() => InTheYard(async visit =>
     {
         var asked = Overhear(visit, "combat.pvpAttack");

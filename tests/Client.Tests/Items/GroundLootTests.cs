@@ -70,6 +70,20 @@ public sealed class GroundLootTests
         Assert.Equal("River Hide", visit.Drops.Single().Definition!.name);
     });
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_click_reaches_a_drop_through_the_dead_and_not_through_the_living(bool isDead) => InTheWorld(async visit =>
+    {
+        await visit.Scatter(new(2, 0, 3), Hides(1));
+        await visit.Landed(1);
+        var lion = await visit.MeetFoe(visit.Drops[0].Object.Position - visit.Player.Position, ("deadstate", isDead));
+        await visit.Game.Seconds(1);
+        await visit.ClickOn(visit.Drops[0]);
+        await visit.Answered();
+        Assert.Equal((isDead, !isDead), (visit.Inventory.CarriedItems.Any(), ClientAPI.GetTargetOid() == lion.Oid));
+    });
+
     [Fact]
     public void A_drop_that_went_with_its_scene_lands_where_it_lay() => InTheWorld(async visit =>
     {

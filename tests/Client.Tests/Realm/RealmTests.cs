@@ -1,9 +1,8 @@
 using System.Net.Sockets;
-using System.Security.Cryptography;
-using System.Text;
 using Realm;
 using Selvane;
 using Tests.Net;
+using static Tests.RealmItself.BareClients;
 
 namespace Tests.RealmItself;
 
@@ -11,65 +10,14 @@ namespace Tests.RealmItself;
 public sealed class RealmTests : IDisposable
 {
     readonly PracticeRealm realm = new(TestRealm.Options());
-    readonly List<TcpClient> clients = [];
+    readonly BareClients clients;
+
+    public RealmTests() => clients = new(realm);
 
     public void Dispose()
     {
-        clients.ForEach(client => client.Dispose());
+        clients.Dispose();
         realm.Dispose();
-    }
-
-    NetworkStream Connect(int port)
-    {
-        var client = new TcpClient(realm.Host, port) { ReceiveTimeout = 5000 };
-        clients.Add(client);
-        return client.GetStream();
-    }
-
-    string Encrypt(string text)
-    {
-        using var rsa = RSA.Create();
-        rsa.ImportFromPem(realm.PublicKey);
-        return Convert.ToBase64String(rsa.Encrypt(Encoding.UTF8.GetBytes(text), RSAEncryptionPadding.Pkcs1));
-    }
-
-    (int Status, byte[]? Token) Master(string name, string password, string? email = null)
-    {
-        var stream = Connect(realm.Master.Port);
-        var digest = Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(password)));
-        stream.Write(Wire.Of([-1, 1, Encrypt(name), Encrypt(digest), "YQ==-Yg==|", email is not null, .. email is null ? Array.Empty<object>() : [Encrypt(email)]]));
-        var answer = new SelvaneIncomingMessage(stream);
-        return (answer.ReadInt32(), email is null ? answer.ReadBytes() : null);
-    }
-
-    static T Ask<T>(NetworkStream stream, BaseWorldTcpMessage request) where T : BaseWorldTcpMessage
-    {
-        stream.Write(request.CreateMessage().GetBytes());
-        return Assert.IsType<T>(WorldTcpMessageFactory.ReadMessage(new(stream)));
-    }
-
-    static T Next<T>(NetworkStream stream) where T : BaseWorldMessage =>
-        Assert.IsType<T>(WorldMessageFactory.ReadMessage(new(new SelvaneIncomingMessage(stream).ReadBytes())));
-
-    static void Say(NetworkStream stream, long id, BaseWorldMessage message)
-    {
-        message.Oid = id;
-        stream.Write(Wire.Of(message.CreateMessage().GetBytes()));
-    }
-
-    /// <summary>An account and a character, and the way to the gate of the world.</summary>
-    (OID Character, NetworkStream World) Enter(string name)
-    {
-        Assert.Equal(1, Master(name, "secret", $"{name}@yard").Status);
-        var login = Connect(realm.WorldLogin.Port);
-        var characters = Ask<WorldCharacterResponseMessage>(login, new WorldCharacterRequestMessage { Version = "10.13.0", AuthToken = Master(name, "secret").Token! });
-        Assert.Equal(("", 0), (characters.Error, characters.CharacterEntries.Count));
-        var made = Ask<WorldCharacterCreateResponseMessage>(login, new WorldCharacterCreateMessage { Properties = Visit.AskingFor(name) });
-        var id = (OID)made.Properties["characterId"]!;
-        var way = Ask<WorldCharacterSelectResponseMessage>(login, new WorldCharacterSelectRequestMessage { Properties = new() { ["characterId"] = id } }).Properties;
-        var world = Connect((int)way["proxyPort"]);
-        Say(world, 0, new AuthorizedLoginMessage { CharacterId = id, ClientVersion = "10.13.0, DirLocOrient", WorldToken = (byte[])way["token"]! });
-        return (id, world);
     }
 
     [Fact]
@@ -77,7 +25,7 @@ public sealed class RealmTests : IDisposable
     {
         SelvaneIncomingMessage.AdjustTimestamp = static timestamp => timestamp;
         realm.World.Do(world => world.Home.Add(new Creature(5, "Wolf", "Wolf") { Marks = [new(3, 0, 0), new(0, 0, 3)] }));
-        var (ann, first) = Enter("Ann");
+        var (ann, first) = clients.Enter("Ann");
         Assert.True(Next<AuthorizedLoginResponseMessage>(first).Success);
         Assert.Equal("Ann", Next<NewObjectMessage>(first).Name);
         Assert.Equal("Yard", Next<WorldFileMessage>(first).WorldFileName);
@@ -86,7 +34,7 @@ public sealed class RealmTests : IDisposable
         Assert.Equal(100, Next<ObjectPropertyMessage>(first).GetIntProperty("health"));
         Assert.Equal(["Wolf"], Next<AggregatedRDPMessage>(first).SubMessages.OfType<NewObjectMessage>().Select(thing => thing.Name));
 
-        var (ben, second) = Enter("Ben");
+        var (ben, second) = clients.Enter("Ben");
         Say(second, ben.ToLong(), new SceneLoadedMessage());
         var heard = NextNews(first);
         Assert.Equal(["Ben"], ((AggregatedRDPMessage)heard).SubMessages.OfType<NewObjectMessage>().Select(thing => thing.Name));
@@ -109,10 +57,10 @@ public sealed class RealmTests : IDisposable
     [Fact]
     public void Nobody_gets_in_on_a_wrong_password_a_taken_name_or_a_strangers_pass()
     {
-        Assert.Equal((int)Realm.LoginStatus.Success, Master("Ann", "secret", "").Status);
-        Assert.Equal((int)Realm.LoginStatus.UsernameUsed, Master("ann", "other", "").Status);
-        Assert.Equal((int)Realm.LoginStatus.InvalidPassword, Master("Ann", "other").Status);
-        var world = Connect(realm.ProxyPort);
+        Assert.Equal((int)Realm.LoginStatus.Success, clients.Master("Ann", "secret", "").Status);
+        Assert.Equal((int)Realm.LoginStatus.UsernameUsed, clients.Master("ann", "other", "").Status);
+        Assert.Equal((int)Realm.LoginStatus.InvalidPassword, clients.Master("Ann", "other").Status);
+        var world = clients.Connect(realm.ProxyPort);
         Say(world, 0, new AuthorizedLoginMessage { CharacterId = new(1), ClientVersion = "10.13.0", WorldToken = [1, 2, 3] });
         Assert.Equal("Login Failed: Secure token invalid.", Next<AuthorizedLoginResponseMessage>(world).Message);
         realm.Dispose();
@@ -122,7 +70,7 @@ public sealed class RealmTests : IDisposable
     [Fact]
     public void What_the_protocol_does_not_allow_is_refused()
     {
-        var stream = Connect(realm.WorldLogin.Port);
+        var stream = clients.Connect(realm.WorldLogin.Port);
         stream.Write(Wire.Of(Wire.Of(7)));
         Assert.Throws<EndOfStreamException>(() => new SelvaneIncomingMessage(stream).ReadByte());
         Assert.Equal(["WorldLoginServer: There is no request 7."], realm.Refusals);

@@ -30,6 +30,7 @@ public sealed partial class Abilities
         aoeObject = null;
         if (Definitions.FindAbilityPrefab(id) is not { } ability || QelSafeClient.Player is not { } player) return;
         aoeObject = LoadModel(ability.aoePrefab, ability.aoePrefab, AoeAbilityObject.Usual)?.Make(player.Position, Quaternion.Identity);
+        if (aoeObject is null) Log.Error("Prefab for Aoe Localization Ability is not assign");
         aoeObject?.LocalScale = Vector3.One * QelAoEPlace.MarkerScale(aoeRadius);
         abilityAoeId = id;
         var bands = character.Value.Range;

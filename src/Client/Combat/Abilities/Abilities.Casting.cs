@@ -37,8 +37,14 @@ public sealed partial class Abilities
     void StartOnTarget(SelvaneAbility ability)
     {
         if (QelSafeClient.Target is null && ability.targetSubType == TargetSubType.Friendly) ClientAPI.SetTarget(QelSafeClient.PlayerOid);
-        if (ClientAPI.GetObjectNode(ClientAPI.GetTargetOid())?.SceneObject is null) Refuse("You need a valid target");
-        else if (!ability.BeyondChaseRange())
+        if (QelSafeClient.Target?.SceneObject is not { } target)
+        {
+            Refuse("You need a valid target");
+            return;
+        }
+        var needsChase = ability.BeyondChaseRange();
+        WriteRangeTest(ability, target, needsChase);
+        if (!needsChase)
         {
             RecordCastStart();
             AutoAttackController.Instance?.SendStopOnce();
@@ -46,6 +52,17 @@ public sealed partial class Abilities
         }
         else if (Camera.Main?.Object.Get<SelvaneUniversalInput>() is { } input) input.StartAbility(ability.id);
         else Refuse("The Target is Too Far Away");
+    }
+
+    static void WriteRangeTest(SelvaneAbility ability, SceneObject target, bool needsChase)
+    {
+        var eye = Camera.Main?.Object;
+        var chase = eye?.Get<AutoChaseHandler>();
+        Log.Info($"[QEL-CHASE] ability={ability.id} '{ability.name}' targetType={ability.targetType} subType={ability.targetSubType} "
+            + Invariant($"aoe='{ability.aoeType}' maxRange={ability.maxRange} buffer={chase?.abilityRangeBuffer ?? 0} ")
+            + Invariant($"effective={ability.EffectiveRange:F1} dist={AutoChaseHandler.DistanceTo(target):F1} needsChase={needsChase} ")
+            + $"cam={eye is not null} chaseHandler={chase is not null} input={eye?.Get<SelvaneUniversalInput>() is not null} "
+            + $"scene={Scenes.Active.Name}");
     }
 
     /// <summary>The server breaks off the cast of somebody whom it still sees running.</summary>

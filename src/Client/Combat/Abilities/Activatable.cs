@@ -12,7 +12,7 @@ public abstract class Activatable
     public abstract bool Activate();
 
     /// <summary>Sketches a small card whose lower left corner is at the given point.</summary>
-    public virtual void DrawTooltip(float x, float y) { }
+    public abstract void DrawTooltip(float x, float y);
 
     /// <summary>The cooldown that blocks it for as long as its end lies ahead; null for none.</summary>
     public virtual Cooldown? GetLongestActiveCooldown() => null;

@@ -20,6 +20,9 @@ public sealed partial class SelvaneAbility
         && this is { targetType: TargetType.Single_Target } or { targetType: TargetType.AoE, aoeType: "TargetRadius" or "LocationRadius" }
         && !FriendlyToSelf(targetSubType);
 
+    /// <summary>Short of its range, so that a target that walks on is still within it.</summary>
+    internal float EffectiveRange => MathF.Max(maxRange - (Camera.Main?.Object.Get<AutoChaseHandler>()?.abilityRangeBuffer ?? 0), Closest);
+
     bool IsPlaced => this is { aoeType: "LocationRadius", targetType: TargetType.Location or TargetType.AoE };
 
     bool MustWait =>
@@ -54,8 +57,7 @@ public sealed partial class SelvaneAbility
     public bool BeyondChaseRange()
     {
         if (!NeedsTarget || QelSafeClient.Target?.SceneObject is not { } target || QelSafeClient.Player?.SceneObject is not { } body) return false;
-        var buffer = Camera.Main?.Object.Get<AutoChaseHandler>()?.abilityRangeBuffer ?? 0;
-        return Vector3.Distance(body.Position, target.Position) > MathF.Max(maxRange - buffer, Closest);
+        return Vector3.Distance(body.Position, target.Position) > EffectiveRange;
     }
 
     void Place(Abilities abilities)

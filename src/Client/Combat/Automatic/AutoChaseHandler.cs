@@ -29,7 +29,7 @@ public sealed partial class AutoChaseHandler : Component
     public static float PlayerEngageDistance => EngageDistance(QelSafeClient.Player, PlayerAutoAbility(QelSafeClient.Player));
 
     public static SelvaneAbility? PlayerAutoAbility(SelvaneObjectNode? player) =>
-        QelSafeClient.Stat(player, "combat.autoability") is var id and > 0 ? Abilities.Instance?.GetAbility(id) : null;
+        QelSafeClient.Stat(player, "combat.autoability") is var id and > 0 ? Abilities.Instance?.GetDefinition(id) : null;
 
     public static float EngageDistance(SelvaneObjectNode? player, SelvaneAbility? autoAbility)
     {
@@ -47,14 +47,6 @@ public sealed partial class AutoChaseHandler : Component
         Body is { } body ? Vector3.Distance(body.Position, target.Position) : float.PositiveInfinity;
 
     public static bool IsInReachOfBlows(SceneObject target) => DistanceTo(target) <= MathF.Max(PlayerEngageDistance, Closest);
-
-    /// <summary>Whether the player has to walk before using an ability on somebody.</summary>
-    public bool IsOutOfRange(SelvaneAbility ability, SceneObject target)
-    {
-        var needsReach = ability is { targetSubType: not TargetSubType.Self }
-            and ({ targetType: TargetType.Single_Target } or { targetType: TargetType.AoE, aoeType: "TargetRadius" or "LocationRadius" });
-        return needsReach && DistanceTo(target) > MathF.Max(ability.maxRange - abilityRangeBuffer, Closest);
-    }
 
     /// <summary>A walk that is on its way to the same target goes on, with the clocks that tell when it is in vain.</summary>
     public void StartAutoAttackChase(SceneObject target)

@@ -6,29 +6,21 @@ namespace Selvane;
 public sealed partial class SelvaneCombat
 {
     const string Challenge = "has challenged you to a Duel. Do you accept the challenge?";
-    const float SecondsToAnswer = 30;
+    const int SecondsToAnswer = 30;
 
-    bool isChallenged;
+    readonly Invitations challenges;
 
-    public void DuelChallengeResponse(object? subject, bool accepted)
-    {
-        if (!isChallenged) return;
-        isChallenged = false;
-        if (QelSafeClient.HasPlayer) NetworkAPI.SendTargetedCommand(QelSafeClient.PlayerOid, accepted ? "/duelAccept" : "/duelDecline");
-    }
+    public SelvaneCombat() => challenges = new(this, "A DUEL", "ACCEPT", DuelChallengeResponse);
 
-    /// <summary>A challenge that nothing can show is not declined in the player's name: the server lets it run out.</summary>
+    public static void DuelChallengeResponse(OID challenged, bool accepted) =>
+        NetworkAPI.SendTargetedCommand(challenged.ToLong(), accepted ? "/duelAccept" : "/duelDecline");
+
+    /// <summary>The server names no id of the challenger, and has one challenge at a time: it is filed under the player's own.</summary>
     void HandleDuelChallenge(ReplyReader reply)
     {
-        var question = $"{RichText.Escape(reply.Need<string>("challenger"))} {Translations.Find(Challenge) ?? Challenge}";
-        HandleDuelChallengeEnd();
-        isChallenged = QelAsk.Ask(question, null, DuelChallengeResponse, SecondsToAnswer, "A DUEL", "ACCEPT", "DECLINE");
+        if (OID.fromLong(QelSafeClient.PlayerOid) is not { } player) return;
+        challenges.Ask(player, reply.Need<string>("challenger"), Translations.Say(Challenge), SecondsToAnswer, term: Challenge);
     }
 
-    /// <summary>A question that is withdrawn hears a no, which is not the player's.</summary>
-    void HandleDuelChallengeEnd()
-    {
-        isChallenged = false;
-        QelAsk.Withdraw(DuelChallengeResponse);
-    }
+    void HandleDuelChallengeEnd() => challenges.WithdrawAll();
 }

@@ -20,9 +20,10 @@ public sealed partial class SelvaneCombat
         : Controls.RightWasPressed || Controls.StrafeRightWasPressed ? Vector3.Right
         : null;
 
+    /// <summary>Unlike a slot, it minds the global cooldown only if its definition says so.</summary>
     static bool DodgeCoolsDown =>
-        Abilities.Instance is { dodgeAbility: > 0 } abilities
-        && abilities.GetAbility(abilities.dodgeAbility)?.GetLongestActiveCooldown()?.expiration > Clock.Time;
+        Abilities.Instance is { dodgeAbility: > 0 } abilities && abilities.GetDefinition(abilities.dodgeAbility) is { } dodge
+        && abilities.GetCooldown(dodge.cooldownType, dodge.globalcd)?.expiration > Clock.Time;
 
     /// <summary>Asks for a step to the player's left.</summary>
     public void Dodge()

@@ -74,7 +74,7 @@ public sealed partial class Abilities
         var (player, ability, target, ground) = attempt;
         var needsFoe = IsHostile(ability) && !ability.Has("area");
         if (Combat.IsDead(player)) return Obstacle.Dead;
-        if (CasterOf(player).Attempt is not null || !IsReady(player, ability)) return Obstacle.NotYet;
+        if (CasterOf(player).Attempt is not null || !IsReady(player, ability) || Effects.IsHeld(player)) return Obstacle.NotYet;
         if (needsFoe && target == player) return Obstacle.NoTarget;
         if (needsFoe ? !World.Get<Combat>().MayStrike(player, target!) : target is not null && target.Instance != player.Instance)
             return Obstacle.WrongTarget;

@@ -96,6 +96,14 @@ public sealed partial class Abilities : Feature
     [Request("inventory.DRAW_WEAPON")]
     static void DrawWeapon(Player player, Properties request) => player.Set("weaponIsDrawn", request.Need<bool>("draw"));
 
+    /// <summary>Lying down and getting up. No other property is a client's to set.</summary>
+    [Command("/setStringProperty")]
+    static void Pose(Player player, string property, string value)
+    {
+        if ((property, value) is not ("currentAnim", "lie" or "null")) throw new Refusal("That is not yours to set.");
+        player.Set(property, value);
+    }
+
     /// <summary>Any ability, known or not, at the nearest foe.</summary>
     [Practice("cast")]
     void TryCast(Player player, string name)

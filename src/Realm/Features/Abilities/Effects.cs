@@ -10,6 +10,8 @@ public sealed record EffectChanged(Thing Thing, Definition Effect);
 public sealed class Effects(World world) : Feature(world)
 {
     const float UsualSeconds = 30, PulsesEvery = 2;
+    /// <summary>While this property is set, a client lets its player take no step.</summary>
+    const string Held = "world.nomove";
 
     /// <summary>Times are those of <see cref="RealmClock.Now"/>.</summary>
     sealed record Lasting(long Id, Definition Effect, int Stack, long BeganAt, long Length, Alarm End, Alarm Pulse);
@@ -19,9 +21,16 @@ public sealed class Effects(World world) : Feature(world)
     public static void GiveMana(Thing thing, int amount) =>
         thing.Set("mana", Math.Min(thing.Properties.Find<int>("mana") + amount, thing.Properties.Find<int>("mana-max")));
 
+    /// <summary>Asleep: it neither walks, strikes nor casts.</summary>
+    public static bool IsHeld(Thing thing) => thing.Properties.Find<bool>(Held);
+
     public bool Lasts(Thing thing, string name) => Find(thing, name) is not null;
 
     public float SecondsLeft(Thing thing, string name) => Find(thing, name) is { } one ? (one.BeganAt + one.Length - Clock.Now) / 1000f : 0;
+
+    /// <summary>What the effects on somebody add to stats, each as often as it is stacked.</summary>
+    public IEnumerable<(string Name, int Number)> BonusesOf(Thing thing) =>
+        from one in On(thing) from stat in one.Effect.Numbers("stats") select (stat.Name, stat.Number * one.Stack);
 
     /// <summary>One that is there already begins anew, and grows by one as far as it stacks.</summary>
     /// <param name="seconds">In place of the effect's own time.</param>
@@ -70,7 +79,21 @@ public sealed class Effects(World world) : Feature(world)
     {
         target.Set("effects", On(target).Select(Entry).ToArray<object?>());
         if (!effect.Flag("hidden")) Combat.Report($"Combat{(effect.Flag("good") ? "Buff" : "Debuff")}{change}", by, target, effect: effect.Id);
+        if (effect.Flag("sleep")) Hold(target, On(target).Exists(static one => one.Effect.Flag("sleep")));
         World.Raise(new EffectChanged(target, effect));
+    }
+
+    static void Hold(Thing thing, bool isHeld)
+    {
+        thing.Set(Held, isHeld);
+        if (isHeld) (thing as Creature)?.Hold();
+        else (thing as Creature)?.Release(thing.Place);
+    }
+
+    [On]
+    void Wake(Wounded wound)
+    {
+        foreach (var one in On(wound.Thing).FindAll(static one => one.Effect.Flag("sleep"))) Lift(wound.Thing, one.Effect.Name);
     }
 
     string Entry(Lasting one) => string.Join(',',

@@ -68,7 +68,7 @@ public sealed partial class Combat
         var fighter = FighterOf(player);
         if (fighter.Foe is not { } foe) return;
         if (!MayStrike(player, foe)) Strike(player, null);
-        else if (Clock.Now >= fighter.NextBlowAt && !player.Properties.Find<bool>("casting"))
+        else if (Clock.Now >= fighter.NextBlowAt && !player.Properties.Find<bool>("casting") && !Effects.IsHeld(player))
         {
             var weapon = WeaponOf(player);
             var strike = StrikeOf(weapon);
@@ -104,6 +104,7 @@ public sealed partial class Combat
         }
         var isCritical = World.Dice.Fraction() < Data.Float("chance of a critical hit") + Stat(by, "crit_strike_chance") * Rate;
         Hurt(by, foe, isCritical ? damage * 2 : damage, ability, isCritical);
+        if (by is Creature { Definition: var kind } && kind.Has("inflicts")) World.Get<Effects>().Lay(by, foe, kind.Text("inflicts"));
     }
 
     void StayAlert(Thing thing)

@@ -65,35 +65,55 @@ public sealed partial class Combat
         var fighter = FighterOf(creature);
         if (fighter is { Foe: { } foe, Post: { } post })
         {
-            if (MayStrike(creature, foe) && Apart(creature.Place, post) <= Data.Float("leash")) Press(creature, fighter, foe);
-            else GiveUp(creature, fighter, post);
+            if (Persists(creature, foe, post)) Press(creature, fighter, foe);
+            else GiveUp(creature, fighter);
         }
-        else if (fighter.Post is null) LookOut(creature);
-        else if (!creature.IsUnderWay)
+        else if (fighter.Post is not { } home) LookOut(creature);
+        else if (creature.Place != home) MakeFor(creature, home);
+        else
         {
             fighter.Post = null;
             creature.ResumeRound();
         }
     }
 
+    /// <summary>At the edge of a sanctuary it waits only for as long as it is harassed from there.</summary>
+    bool Persists(Creature creature, Thing foe, Place post) =>
+        MayStrike(creature, foe) && Apart(creature.Place, post) <= Data.Float("leash")
+        && (!IsSheltered(foe, creature) || Clock.Now < FighterOf(creature).CalmAt);
+
     void Press(Creature creature, Fighter fighter, Thing foe)
     {
         var distance = Apart(creature.Place, foe.Place);
-        if (distance <= CreatureReach)
+        if (IsWalledOff(foe, creature)) MakeFor(creature, foe.Place);
+        else if (distance <= CreatureReach)
         {
-            if (Clock.Now >= fighter.NextBlowAt) Swing(creature, foe, creature.Definition, ability: -1);
+            if (Clock.Now >= fighter.NextBlowAt && !IsSheltered(foe, creature)) Swing(creature, foe, creature.Definition, ability: -1);
         }
         else if (!creature.IsUnderWay || Apart(foe.Place, creature.Goal) > CreatureReach)
-            creature.GoTo(foe.Place + (creature.Place - foe.Place) * (CreatureStandoff / distance), creature.Speed * Haste);
+            MakeFor(creature, foe.Place + (creature.Place - foe.Place) * (CreatureStandoff / distance));
     }
 
+    /// <summary>One leg of the way: around walls, and no further than to the edge of a sanctuary.</summary>
+    void MakeFor(Creature creature, Place goal)
+    {
+        var map = creature.Instance!.Map;
+        var stop = map.Walls.NextStop(creature.Place, goal);
+        // One who was called into a sanctuary finds its way home.
+        if (goal != FighterOf(creature).Post) stop = map.Sanctuaries.EndOfWalk(creature.Place, stop);
+        if (stop != (creature.IsUnderWay ? creature.Goal : creature.Place)) creature.GoTo(stop, creature.Speed * Haste * PaceOf(creature));
+    }
+
+    static bool IsWalledOff(Thing one, Creature from) => from.Instance!.Map.Walls.LieBetween(from.Place, one.Place);
+
+    static bool IsSheltered(Thing one, Creature from) => from.Instance!.Map.Sanctuaries.Shelter(one.Place, from.Place);
+
     /// <summary>It goes home and is whole again, so that nobody wears it down from beyond its leash.</summary>
-    static void GiveUp(Creature creature, Fighter fighter, Place post)
+    static void GiveUp(Creature creature, Fighter fighter)
     {
         fighter.Foe = null;
         fighter.Attackers.Clear();
         creature.Set(new() { ["facing"] = null, ["combatstate"] = false, ["health"] = Stat(creature, "health-max") });
-        creature.GoTo(post, creature.Speed * Haste);
     }
 
     void LookOut(Creature creature)
@@ -104,7 +124,8 @@ public sealed partial class Combat
         {
             // Companions stand where the map has put them, and cannot keep out of the way.
             var isPrey = player is not Companion { Answers: not Answers.Never } && player.Level < Stat(creature, "level") + LevelsOfRespect;
-            if (isPrey && Apart(creature.Place, player.Place) <= sight && MayStrike(creature, player)) Rouse(creature, player);
+            var isSeen = isPrey && Apart(creature.Place, player.Place) <= sight && !IsWalledOff(player, creature);
+            if (isSeen && !IsSheltered(player, creature) && MayStrike(creature, player)) Rouse(creature, player);
         }
     }
 }

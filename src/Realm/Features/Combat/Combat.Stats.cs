@@ -1,9 +1,12 @@
 namespace Realm;
 
-// What level and gear make of a player, and how wounds close between fights.
+// What level, gear and effects make of a player, and how wounds close between fights.
 public sealed partial class Combat
 {
     const double RecoversEvery = 2;
+    const string Speed = "movement_speed";
+    /// <summary>In hundredths of a metre a second.</summary>
+    const int UsualSpeed = 500, LeastSpeed = 100;
     static readonly string[] pools = ["health", "mana"];
     static readonly string[] wornStats = ["muscle", "nerve", "heart", "mental", "attack_rate", "dodge_rate", "defense", "crit_strike_chance"];
 
@@ -29,6 +32,29 @@ public sealed partial class Combat
         if (World.FindPlayer(deal.Character.Id) is { } player) Restate(player);
     }
 
+    [On]
+    void WeighEffects(EffectChanged change)
+    {
+        if (!change.Effect.Has("stats")) return;
+        if (change.Thing is Player player) Restate(player);
+        else if (change.Thing is Creature creature) Restate(creature, change.Effect.Numbers("stats").Select(static stat => stat.Name));
+    }
+
+    void Restate(Creature creature, IEnumerable<string> stats)
+    {
+        var (own, bonuses) = (creature.Definition.Values("properties"), Bonuses(creature, []));
+        foreach (var stat in stats) creature.Set(stat, stat == Speed ? SpeedWith(bonuses) : own.Find<int>(stat) + bonuses[stat].Sum());
+    }
+
+    ILookup<string, int> Bonuses(Thing thing, IEnumerable<Definition> gear) =>
+        gear.SelectMany(piece => piece.Numbers("stats")).Concat(World.Get<Effects>().BonusesOf(thing))
+            .ToLookup(bonus => bonus.Name, bonus => bonus.Number);
+
+    static int SpeedWith(ILookup<string, int> bonuses) => Math.Max(LeastSpeed, UsualSpeed + bonuses[Speed].Sum());
+
+    /// <summary>The share of its own speed at which a creature walks.</summary>
+    static float PaceOf(Creature creature) => creature.Properties.ContainsKey(Speed) ? (float)Stat(creature, Speed) / UsualSpeed : 1;
+
     void Restate(Player player)
     {
         var stats = StatsOf(player);
@@ -39,7 +65,7 @@ public sealed partial class Combat
 
     Properties StatsOf(Player player)
     {
-        var bonuses = Gear(player).SelectMany(piece => piece.Numbers("stats")).ToLookup(bonus => bonus.Name, bonus => bonus.Number);
+        var bonuses = Bonuses(player, Gear(player));
         var weapon = WeaponOf(player);
         var stats = new Properties
         {
@@ -52,6 +78,8 @@ public sealed partial class Combat
             ["experience-max"] = ExperienceFor(player.Level),
         };
         foreach (var stat in wornStats) stats[stat] = bonuses[stat].Sum();
+        // Until it is told one, a client runs at the usual speed.
+        if (bonuses.Contains(Speed) || player.Properties.ContainsKey(Speed)) stats[Speed] = SpeedWith(bonuses);
         return stats;
     }
 

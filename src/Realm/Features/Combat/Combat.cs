@@ -73,7 +73,7 @@ public sealed partial class Combat(World world) : Feature(world)
         for (var i = 0; i < World.Players.Count; i++) KeepStriking(World.Players[i]);
         foreach (var instance in World.Instances)
             for (var i = 0; i < instance.Things.Count; i++)
-                if (instance.Things[i] is Creature creature && !IsDead(creature)) Think(creature);
+                if (instance.Things[i] is Creature creature && !IsDead(creature) && !Effects.IsHeld(creature)) Think(creature);
     }
 
     /// <summary>Clients tell these by themselves. Nothing here depends on them.</summary>

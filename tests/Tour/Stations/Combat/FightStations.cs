@@ -115,5 +115,25 @@ static class FightStations
         await tour.Save("auto-play");
     }
 
+    [Station]
+    static async Task Auto_play_drinks_keeps_an_orb_burning_and_empties_corpses(Tour tour)
+    {
+        var visit = await Enter(tour);
+        await visit.Try("level 6");
+        await visit.Try("effect \"Auto Loot Detector\"");
+        await visit.Stock(QelConsumableSlots.Kind.Hp, "Small Amrita", 5);
+        await visit.Stock(QelConsumableSlots.Kind.Orb, "Lamp Orb", 5);
+        var lion = await visit.Summon("Temple lion", new(0, 0, 6));
+        await visit.Try("hit 110");
+        await tour.Click(visit.Hud.Need("btn_auto"));
+        await tour.Until(() => visit.Carried("Small Amrita").count < 5 && visit.Carried("Lamp Orb").count < 5);
+        await tour.Seconds(0.4);
+        await tour.Save("auto-potion");
+        await Slay(tour, lion);
+        await tour.Until(() => !lion.CheckBooleanProperty("lootable"));
+        await tour.Seconds(0.5);
+        await tour.Save("auto-loot");
+    }
+
     static Task Slay(Tour tour, SelvaneObjectNode foe) => tour.Until(() => foe.CheckBooleanProperty("deadstate"), seconds: 30);
 }

@@ -49,5 +49,5 @@ sealed class WorldPress
 
     /// <summary>What lies under the pointer.</summary>
     public static Hit? Cast(float length, int layers) =>
-        Camera.Main is { } camera && Physics.Ray(camera.ScreenRay(Controls.ScreenPoint), out var hit, length, layers) ? hit : null;
+        Camera.Main is { } camera && Physics.Pointed(camera.ScreenRay(Controls.ScreenPoint), out var hit, length, layers) ? hit : null;
 }

@@ -87,6 +87,8 @@ public abstract partial class MobController3D : SelvaneMobController
     {
         dead = value.ToBool();
         if (dead) Target = -1;
+        // What it has dropped lies within its shape, which still stands upright.
+        Get<Mover>()?.YieldsPointer = dead;
     }
 
     void TakeMovementState(EncodedValue value)

@@ -4,6 +4,10 @@ namespace Qel;
 
 public static partial class QelDesktopMode
 {
+    /// <summary>Also at one that lies in a corpse.</summary>
+    static bool PointsAtDrop(Ray ray) =>
+        Physics.Pointed(ray, out var hit, layers: ~Layers.Mask(Layers.IgnoreRays)) && hit.Object.Get<GroundItemDisplay>() is not null;
+
     /// <summary>The pointer's picture, which says what a click would do.</summary>
     public static class Cursors
     {
@@ -83,7 +87,9 @@ public static partial class QelDesktopMode
         static Kind Under()
         {
             if (!QelSafeClient.HasPlayer || Camera.Main is not { } camera || QelUIPointer.IsOverUI()) return Kind.Normal;
-            if (Pointed(camera.ScreenRay(Input.Pointer)) is not { } thing) return Kind.Normal;
+            var ray = camera.ScreenRay(Input.Pointer);
+            if (PointsAtDrop(ray)) return Kind.Hand;
+            if (Pointed(ray) is not { } thing) return Kind.Normal;
             if (thing.GetInParents<GroundItemDisplay>() is not null) return Kind.Hand;
             if (thing.GetInParents<SelvaneNode>() is not { } found || ClientAPI.GetObjectNode(found.Oid) is not { } node) return Kind.Normal;
             if (node == QelSafeClient.Player || node.ObjectType == ObjectNodeType.User) return Kind.Normal;

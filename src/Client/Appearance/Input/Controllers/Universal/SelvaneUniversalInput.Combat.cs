@@ -19,7 +19,7 @@ public sealed partial class SelvaneUniversalInput
     {
         if (Abilities.Instance is not { } abilities || abilities.GetAbility(id) is not { } ability) return;
         if (ClientAPI.GetTargetObject()?.SceneObject is not { } target) return;
-        if (autoChaseHandler.IsOutOfRange(ability, target)) autoChaseHandler.StartAbilityChase(target, id, ability.maxRange);
+        if (ability.BeyondChaseRange()) autoChaseHandler.StartAbilityChase(target, id, ability.maxRange);
         else abilities.StartAbility(id);
     }
 

@@ -38,6 +38,8 @@ public static partial class QelDesktopMode
             if (Me is not { } me || Camera.Main is not { } camera) return;
 
             var ray = camera.ScreenRay(Input.Pointer);
+            // A drop has heard the press itself.
+            if (PointsAtDrop(ray)) return;
             if (PickNode(ray) is { } node) ClickNode(node);
             else ClickScenery(me, ray);
         }
