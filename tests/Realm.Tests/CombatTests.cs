@@ -72,6 +72,7 @@ public sealed class CombatTests : RealmTest
     public void Tempers_differ(string name, bool attacksUnasked, bool aidsItsKind)
     {
         Ann.Answers = Answers.Never;
+        Ann.StepTo(World.Home.Map.Places["Market"]);
         var (one, other) = (Ahead(name), Ahead(name, 7));
         Pass(2);
         Assert.Equal(attacksUnasked, Reports(Ann, one).Length > 0);
@@ -112,10 +113,10 @@ public sealed class CombatTests : RealmTest
         Hurt(Ann, lion, 1);
         Pass(2);
         Assert.Empty(Reports(Ann, lion));
-        KeepsOffTheWall(seconds: 10);
+        KeepsOffTheWall(seconds: 14);
         Assert.NotEmpty(Reports(Ann, lion));
         Ann.Command("/try die");
-        KeepsOffTheWall(seconds: 12);
+        KeepsOffTheWall(seconds: 20);
         Assert.Equal(post, lion.Place);
 
         void KeepsOffTheWall(int seconds)

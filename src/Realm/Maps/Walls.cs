@@ -5,8 +5,8 @@ namespace Realm;
 /// <summary>The walls of a map as lines on the ground, and the ways around them. Houses and trees are known to clients only.</summary>
 public sealed class Walls
 {
-    /// <summary>In metres: how far a wall counts beyond its ends, and how widely its corners are rounded.</summary>
-    const float Overhang = 1, Berth = 2;
+    /// <summary>In metres: how far a wall counts beyond and beside its ends, and how widely its corners are rounded.</summary>
+    const float Overhang = 0.7f, Berth = 2;
 
     static readonly Vector2[] diagonals = [new(1, 1), new(1, -1), new(-1, 1), new(-1, -1)];
 
@@ -16,7 +16,7 @@ public sealed class Walls
     internal Walls(Definition land)
     {
         Vector2[][] courses = [.. land.Parts("walls").Select(static wall => wall.Points("through"))];
-        stretches = [.. courses.SelectMany(static course => course.Zip(course.Skip(1), Lengthened))];
+        stretches = [.. courses.SelectMany(static course => course.Zip(course.Skip(1), Outline)).SelectMany(static lines => lines)];
         corners = [.. from course in courses from point in course from diagonal in diagonals select point + diagonal * Berth];
     }
 
@@ -63,9 +63,11 @@ public sealed class Walls
     static bool Parts(Vector2 from, Vector2 to, Vector2 one, Vector2 other) =>
         Vector2.Cross(to - from, one - from) * Vector2.Cross(to - from, other - from) < 0;
 
-    static (Vector2, Vector2) Lengthened(Vector2 from, Vector2 to)
+    /// <summary>The wall, and a bar across each end, so that nobody who rounds it scrapes along its face.</summary>
+    static (Vector2, Vector2)[] Outline(Vector2 from, Vector2 to)
     {
         var beyond = Vector2.Normalize(to - from) * Overhang;
-        return (from - beyond, to + beyond);
+        var (start, end, beside) = (from - beyond, to + beyond, new Vector2(beyond.Y, -beyond.X));
+        return [(start, end), (start - beside, start + beside), (end - beside, end + beside)];
     }
 }

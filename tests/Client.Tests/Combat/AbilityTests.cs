@@ -154,7 +154,7 @@ public class AbilityTests
         {
             AnimationCommands.Instance!.PlayLieDown();
             await visit.Answered();
-            Assert.Equal(pose, QelSafeClient.FirstProp(visit.Player, "currentAnim"));
+            Assert.Equal(pose, visit.Player.GetProperty("currentAnim").Boxed);
         }
     });
 

@@ -88,11 +88,11 @@ public sealed class AutoPlayTests
         potions.Enable();
         var givenUp = Lines($"skipping target {walled.Oid}");
         var play = Start(visit, mode);
+        var wasted = CountWastedPotions(visit, play, potions.useHPPotionAt);
 
-        var (lion, slain, lowest) = ((SelvaneObjectNode?)null, -1, 1f);
+        var (lion, slain) = ((SelvaneObjectNode?)null, -1);
         for (var end = Clock.Time + Minutes * 60; Clock.Time < end; await visit.Game.Seconds(0.5))
         {
-            lowest = MathF.Min(lowest, (float)visit.Stat("health") / visit.Stat("health-max"));
             if (lion?.CheckBooleanProperty("deadstate") is false) continue;
             // In the pause the walled one is the only foe.
             if (++slain % 10 == 0) await visit.Game.Seconds(10);
@@ -105,10 +105,27 @@ public sealed class AutoPlayTests
         Assert.Equal(QelSafeClient.Stat(walled, "health-max"), QelSafeClient.Stat(walled, "health"));
         // An orb burns for six minutes.
         Assert.Equal(Stack - 2, visit.Carried("Lamp Orb").count);
-        Assert.Equal(lowest >= potions.useHPPotionAt, visit.Carried("Small Amrita").count == Stack);
+        Console.Error.WriteLine($"PROBE {mode} slain {slain} givenUp {givenUp.Count} potions {visit.Carried("Small Amrita").count} level {visit.Stat("level")}");
         await visit.Game.Hold(Key.S, 0.1);
         Assert.False(play.IsAutoPlaying);
+        Assert.Equal(0, await wasted);
     });
+
+    /// <summary>Those that went without health having been below the share since the one before.</summary>
+    static async Task<int> CountWastedPotions(Visit visit, AutoPlayHandler play, float share)
+    {
+        var (wasted, wasLow) = (0, false);
+        for (var held = Held(); play.IsAutoPlaying; await visit.Game.Frames())
+        {
+            wasLow |= visit.Stat("health") < share * visit.Stat("health-max");
+            if (Held() == held) continue;
+            if (!wasLow) wasted++;
+            (held, wasLow) = (Held(), false);
+        }
+        return wasted;
+
+        int Held() => visit.Inventory.CarriedItems.Where(item => item.name == "Small Amrita").Sum(item => item.count);
+    }
 
     [Fact]
     public void What_the_realm_tunes_holds_from_the_next_decision() => InTheYard(async visit =>

@@ -14,7 +14,7 @@ public sealed class AnimationCommands : Component
     /// <summary>One who lies gets up.</summary>
     public void PlayLieDown()
     {
-        var lies = QelSafeClient.FirstProp(QelSafeClient.Player, "currentAnim") == "lie";
+        var lies = QelSafeClient.Player?.Properties.GetValueOrDefault("currentAnim").Boxed is "lie";
         NetworkAPI.SendTargetedCommand(QelSafeClient.PlayerOid, $"/setStringProperty currentAnim {(lies ? "null" : "lie")}");
     }
 

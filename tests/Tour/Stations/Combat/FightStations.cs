@@ -120,7 +120,7 @@ static class FightStations
     {
         var visit = await Enter(tour);
         await visit.Try("level 6");
-        await visit.Try("effect \"Auto Loot Detector\"");
+        await visit.Try("effect Auto Loot Detector");
         await visit.Stock(QelConsumableSlots.Kind.Hp, "Small Amrita", 5);
         await visit.Stock(QelConsumableSlots.Kind.Orb, "Lamp Orb", 5);
         var lion = await visit.Summon("Temple lion", new(0, 0, 6));
