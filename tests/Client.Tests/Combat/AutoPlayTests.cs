@@ -105,7 +105,6 @@ public sealed class AutoPlayTests
         Assert.Equal(QelSafeClient.Stat(walled, "health-max"), QelSafeClient.Stat(walled, "health"));
         // An orb burns for six minutes.
         Assert.Equal(Stack - 2, visit.Carried("Lamp Orb").count);
-        Console.Error.WriteLine($"PROBE {mode} slain {slain} givenUp {givenUp.Count} potions {visit.Carried("Small Amrita").count} level {visit.Stat("level")}");
         await visit.Game.Hold(Key.S, 0.1);
         Assert.False(play.IsAutoPlaying);
         Assert.Equal(0, await wasted);

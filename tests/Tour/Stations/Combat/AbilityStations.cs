@@ -24,6 +24,7 @@ static class AbilityStations
         ClientAPI.SetTarget(-1);
         await tour.Seconds(1);
         visit.UseSlot("Rain of Sparks");
+        await tour.Point(InputKind.PointerMove, Visit.OnScreen(dummy.Position + new Vector3(-1.5f, 0, 0)));
         await tour.Seconds(0.3);
         await tour.Save("ability-area");
         await tour.Press(Key.Mouse0);
@@ -47,7 +48,7 @@ static class AbilityStations
     }
 
     [Station]
-    static async Task A_shot_is_charged_an_area_lies_too_far_and_two_taps_dodge(Tour tour)
+    static async Task A_shot_is_charged_an_area_lies_too_far_and_the_player_dodges(Tour tour)
     {
         var visit = await Enter(tour, Reed);
         var dummy = await visit.Summon("Practice dummy", new(1.5f, 0, 10));
@@ -66,10 +67,9 @@ static class AbilityStations
         await tour.Press(Key.Mouse1);
         await tour.Until(() => !Abilities.Instance!.isAbilityAoe);
 
-        SelvaneSettings.Instance!.GetKeySettings().dodgeDoubleTap = true;
+        await tour.Seconds(1);
         var start = visit.Player.Position;
-        await tour.Press(Key.W);
-        await tour.Press(Key.W);
+        await tour.Click(visit.SlotOf("Side Step"));
         await tour.Until(() => Vector3.Distance(start, visit.Player.Position) > 1.5f);
         await tour.Save("dodge");
     }

@@ -24,6 +24,7 @@ static class FightStations
         await tour.Seconds(0.8);
         await tour.Save("walking-in");
         await tour.Until(() => QelSafeClient.Stat(mire, "health") < 60);
+        await tour.Until(() => visit.Floaties.Length > 0, what: "the blade has landed");
         await tour.Save("blow-lands");
         await tour.Until(() => visit.Stat("health") < visit.Stat("health-max"));
         await tour.Save("mire-strikes-back");
@@ -116,17 +117,16 @@ static class FightStations
     }
 
     [Station]
-    static async Task Auto_play_drinks_keeps_an_orb_burning_and_empties_corpses(Tour tour)
+    static async Task Auto_play_drinks_and_empties_corpses(Tour tour)
     {
         var visit = await Enter(tour);
         await visit.Try("level 6");
         await visit.Try("effect Auto Loot Detector");
         await visit.Stock(QelConsumableSlots.Kind.Hp, "Small Amrita", 5);
-        await visit.Stock(QelConsumableSlots.Kind.Orb, "Lamp Orb", 5);
         var lion = await visit.Summon("Temple lion", new(0, 0, 6));
         await visit.Try("hit 110");
         await tour.Click(visit.Hud.Need("btn_auto"));
-        await tour.Until(() => visit.Carried("Small Amrita").count < 5 && visit.Carried("Lamp Orb").count < 5);
+        await tour.Until(() => visit.Carried("Small Amrita").count < 5);
         await tour.Seconds(0.4);
         await tour.Save("auto-potion");
         await Slay(tour, lion);

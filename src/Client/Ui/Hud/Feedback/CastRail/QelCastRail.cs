@@ -43,6 +43,8 @@ public sealed partial class QelCastRail : HudPiece<QelCastRail>
         duel.Wire(wiring);
         wiring.Event(EVENTS.CASTING_STARTED, OnCastingStarted);
         wiring.Event(EVENTS.CASTING_CANCELLED, OnCastingCancelled);
+        wiring.Event(EVENTS.START_POWER_UP, OnChargeBegun);
+        wiring.Event(EVENTS.CANCEL_POWER_UP, OnChargeEnded);
         wiring.Reply("sv.QEL_RECALL", HandleRecall);
         Hide();
     }
