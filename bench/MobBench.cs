@@ -48,8 +48,8 @@ static class MobBench
     /// <summary>Frame by frame, which tells what is allocated at decisions from what is allocated between them.</summary>
     static void MeasureFrames(string what)
     {
-        const int Frames = 3000;
-        for (var i = 0; i < Frames; i++) Engine.Frame();
+        const int Frames = 150, WarmUp = 60;
+        for (var i = 0; i < WarmUp; i++) Engine.Frame();
         var bytes = new long[Frames];
         var (watch, began) = (Stopwatch.StartNew(), Clock.Time);
         for (var i = 0; i < Frames; i++)

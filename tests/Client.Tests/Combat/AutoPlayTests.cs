@@ -148,6 +148,16 @@ public sealed class AutoPlayTests
     });
 
     [Fact]
+    public void A_tap_in_the_first_moment_of_a_chase_ends_it_too() => InTheYard(async visit =>
+    {
+        await visit.Summon("Practice dummy", new(0, 0, 20));
+        var (play, chase) = (Start(visit), visit.Controller.Get<AutoChaseHandler>()!);
+        await visit.Game.Until(() => chase.isChasing);
+        await visit.Game.Hold(Key.S, 0.07);
+        Assert.Equal((false, false), (play.IsAutoPlaying, chase.isChasing));
+    });
+
+    [Fact]
     public void A_step_by_hand_ends_it_and_so_does_the_server() => InTheYard(async visit =>
     {
         visit.Listen(AutoPlayHandler.ToggleEvent);
