@@ -51,7 +51,7 @@ static class MobBench
         const int Frames = 150, WarmUp = 60;
         for (var i = 0; i < WarmUp; i++) Engine.Frame();
         var bytes = new long[Frames];
-        var (watch, began) = (Stopwatch.StartNew(), Clock.Time);
+        var watch = Stopwatch.StartNew();
         for (var i = 0; i < Frames; i++)
         {
             var before = GC.GetAllocatedBytesForCurrentThread();
@@ -59,7 +59,7 @@ static class MobBench
             bytes[i] = GC.GetAllocatedBytesForCurrentThread() - before;
         }
         Console.WriteLine($"{what}: {watch.Elapsed.TotalMilliseconds / Frames:0.000} ms and {bytes.Average():0} bytes a frame; "
-            + $"{bytes.Count(static count => count > 0) / (Clock.Time - began):0.0} of {Frames / (Clock.Time - began):0} frames a second allocate");
+            + $"{bytes.Order().ElementAt(Frames / 2)} bytes in the middle frame, which is one between decisions");
     }
 
     internal static void EnterYard()
