@@ -25,10 +25,7 @@ static class HudBench
         (camera.Mask, camera.Clear) = (0, CameraClear.Colour);
         YardBench.Measure("no world and no HUD");
 
-        Type[] pieces = [typeof(QelHudSystem), typeof(QelCombatText), typeof(QelCastRail), typeof(QelBeckon)];
-        SetupKeeper.Make(pieces.Select(piece => piece.GetMethod("Furnish", BindingFlags.Static | BindingFlags.NonPublic)!), Scenes.Active);
-        for (var i = 0; i < 300 && QelHudSystem.Instance is not { IsDisplayed: true }; i++) Engine.Frame();
-        if (QelHudSystem.Instance is not { IsDisplayed: true } host) throw new InvalidOperationException("The HUD does not show.");
+        var host = ShowHud();
         YardBench.Measure("the HUD at rest");
 
         // The bridge would put the character's own effects and target in the place of these.
@@ -48,6 +45,14 @@ static class HudBench
             Wound(painter);
             if (frame % FramesOfALife < Numbers) Strike();
         }
+    }
+
+    public static QelHudSystem ShowHud()
+    {
+        Type[] pieces = [typeof(QelHudSystem), typeof(QelCombatText), typeof(QelCastRail), typeof(QelBeckon)];
+        SetupKeeper.Make(pieces.Select(piece => piece.GetMethod("Furnish", BindingFlags.Static | BindingFlags.NonPublic)!), Scenes.Active);
+        for (var i = 0; i < 300 && QelHudSystem.Instance is not { IsDisplayed: true }; i++) Engine.Frame();
+        return QelHudSystem.Instance is { IsDisplayed: true } host ? host : throw new InvalidOperationException("The HUD does not show.");
     }
 
     static IEnumerable<PlyFx> Effects(int count) => Enumerable.Range(0, count).Select(pos =>

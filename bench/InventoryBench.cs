@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime;
 using Qel;
 using Selvane;
 
@@ -16,27 +17,40 @@ static class InventoryBench
         Log.Output = null;
         Engine.Start(YardBench.options with { FirstScene = null, DataFolder = Directory.CreateTempSubdirectory("qel-bench-").FullName });
         MobBench.EnterYard();
-        SceneObject.Build("Items", static services => services.Add<SelvanePrefabManager>());
+        SceneObject.Build("Services", static services =>
+        {
+            services.Add<SelvanePrefabManager>();
+            services.Add<SelvaneSettings>();
+        });
+        HudBench.ShowHud();
         YardBench.Measure("the player alone");
+        ClientAPI.GetPlayerObject()!.SceneObject!.Get<SelvaneNode>()!.AddLocalProperty("model", Looks.ExampleCharacter);
+        SelvanePrefabManager.Instance!.useOldStoreIconsInDefinitions = true;
         Colour[] pixels = [.. Enumerable.Repeat(new Colour(0.8f, 0.7f, 0.5f, 0.6f), IconSide * IconSide)];
         for (var id = 1; id <= Items; id++)
         {
             var icon = new Sprite(Texture.FromPixels(IconSide, IconSide, pixels));
             var quality = qualities[id % qualities.Length];
-            SelvanePrefabManager.Instance!.SaveItem(new() { templateId = id, name = $"Item {id}", quality = quality, icon = icon, iconloaded = true });
+            SelvanePrefabManager.Instance.SaveItem(new() { templateId = id, name = $"Item {id}", quality = quality, icon = icon, iconloaded = true });
         }
         Inventory.Instance!.itemdataloaded = true;
         var snapshot = ItemBench.Snapshot(Items);
         Inventory.Instance.HandleBagInventoryUpdate(snapshot);
-        // A replacement source needs no HUD.
-        QelInventoryWindow.MockSource = new SelvaneInventorySource();
+        if (Inventory.Instance.CarriedItems.Any(item => ItemProjection.OwnIcon(item.Icon) is null))
+            throw new InvalidOperationException("Icons are missing.");
         SceneObject.Build("Inventory", static owner => owner.Add<QelInventoryWindow>(window => window.theme = VelmoorUITheme.Load()));
 
         foreach (var opening in (string[])["first", "second"])
         {
             QelInventoryWindow.Close();
             Rest();
-            Console.WriteLine($"the frame of the {opening} opening: {Time(QelInventoryWindow.Open):0.0} ms");
+            var compiled = JitInfo.GetCompilationTime(currentThread: true);
+            var time = Time(QelInventoryWindow.Open);
+            compiled = JitInfo.GetCompilationTime(currentThread: true) - compiled;
+            // What players are given is translated beforehand.
+            Console.WriteLine($"the frame of the {opening} opening: {time:0.0} ms, of which {compiled.TotalMilliseconds:0.0} translate code");
+            var next = Enumerable.Range(0, 8).Select(static _ => $"{Time(static () => { }):0}");
+            Console.WriteLine($"the frames after it: {string.Join(", ", next)} ms");
             Rest();
         }
         YardBench.Measure("with the window at rest");

@@ -82,6 +82,34 @@ public class InventoryWindowTests
         Assert.False(IsNarrow(visit));
     });
 
+    [Fact]
+    public void A_layout_that_lacks_an_element_says_so_and_works_on() => Visit.ToTheWorld(async visit =>
+    {
+        visit.Game.Expect("iv_mode");
+        Visit.CutFromTheBags("""<Label name="iv_mode" class="iv__mode" pointer="ignore"/>""");
+        await visit.Arrange("give Reedcutter");
+        await visit.OpenBags();
+        await visit.DoubleClick(visit.Cell("Reedcutter"));
+        Assert.Empty(visit.NamesInTheGrid);
+    });
+
+    [Fact]
+    public void The_choice_between_pet_and_artifact_reaches_the_world_and_the_realm() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Arrange("kit pet");
+        await visit.PutOn("Kala Ratri");
+        await visit.OpenBags();
+        await visit.ClickInBags("iv_tab_3");
+        await visit.Game.Seconds(0.5);
+        var display = visit.Player.SceneObject!.Get<PetArtifactDisplayManager>()!;
+        foreach (var (button, channel) in ((string, int)[])[("iv_pa_art", 1), ("iv_pa_pet", 0)])
+        {
+            await visit.ClickInBags(button);
+            Assert.Equal((channel, channel), ((int)display.CurrentChannel, visit.Guest.Properties.Find<int>("petArtifactChannel")));
+            Assert.True(visit.Bags.Need(button).Classes.Has("pa--on"));
+        }
+    });
+
     [Theory]
     [InlineData(500, 1000, 1, 1)]
     [InlineData(900, 1000, 1, 0)]

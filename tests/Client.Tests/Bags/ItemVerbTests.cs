@@ -117,6 +117,40 @@ public class ItemVerbTests
     });
 
     [Fact]
+    public void A_licence_is_redeemed_after_a_question() => With(["give Old Stall Licence 2"], async visit =>
+    {
+        await visit.Choose(visit.Cell("Old Stall Licence"), "REDEEM");
+        await visit.Agree();
+        await visit.Painted();
+        Assert.Equal("The stall office paid 5,000 Verida for the licence.", visit.BagsText("iv_note"));
+        Assert.Equal((1, "5,000"), (Count(visit, "Old Stall Licence"), visit.BagsText("iv_coin")));
+    });
+
+    [Fact]
+    public void An_item_is_linked_into_the_chat() => With(["give Nightwarden"], async visit =>
+    {
+        await visit.Choose(visit.Cell("Nightwarden"), "LINK");
+        await visit.Say(" for sale");
+        await visit.Game.Until(() => visit.ChatLines.Any(line => line.Contains("Nightwarden") && line.EndsWith(" for sale")));
+    });
+
+    [Fact]
+    public void What_is_not_loaded_is_told_with_its_reason() => With(["give Heron's Bow", "give Reed Arrows", "give Iron Bolts"], async visit =>
+    {
+        await visit.DoubleClick(visit.Cell("Reed Arrows"));
+        Assert.Equal("Nothing you wield fires these. Equip a bow first, then load.", visit.BagsText("iv_note"));
+        await visit.DoubleClick(visit.Cell("Heron's Bow"));
+        await visit.DoubleClick(visit.Cell("Iron Bolts"));
+        Assert.Equal("Your weapon takes a different ammunition.", visit.BagsText("iv_note"));
+
+        // The realm takes them for loaded, so the request unloads them.
+        var (arrows, guest) = (visit.Carried("Reed Arrows").templateId, visit.Guest);
+        visit.InRealm(_ => guest.State<Realm.Loadout>().Ammo = arrows);
+        await visit.DoubleClick(visit.Cell("Reed Arrows"));
+        await visit.Game.Until(() => visit.BagsText("iv_note") == "Not loaded. The weapon in your hand must take this ammunition.");
+    });
+
+    [Fact]
     public void The_sell_bar_follows_the_marked_item_and_lets_go_when_another_takes_its_cell() => With(["give Ember Garnet 3"], async visit =>
     {
         await Trade(visit);

@@ -9,6 +9,7 @@ public class SortTests
     [Theory]
     [InlineData("Weapon 1,Potion 20,Ore 15", 600, "")]
     [InlineData("Ore 15,Ore 10,Ore 8", 600, "Ore×8>1")]
+    [InlineData("Ore 11,Ore 10,Ore 10,Ore 5", 600, "Ore×10>1 Ore×5>0")]
     [InlineData("Ore 3,Ore 20", 600, "")]
     [InlineData("Bag 1,Bag 1", 600, "")]
     [InlineData("Bag 1,Ore 1,Food 1,Potion 1,Currency 1", 600, "Potion×1>0 Food×1>1 Currency×1>2 Ore×1>3")]
@@ -61,6 +62,18 @@ public class SortTests
         await visit.Painted();
         Assert.Equal((false, 2), (sort.Sorting, moves));
         Assert.True(visit.Bags.Need("iv_sort").Enabled);
+    });
+
+    [Fact]
+    public void A_sort_does_not_outlive_its_character() => Visit.ToTheWorld(async visit =>
+    {
+        await Scatter(visit);
+        var sort = QelInventoryWindow.Instance!.Get<VelmoorInventoryAutoSort>()!;
+        (sort.messagesPerBatch, sort.batchInterval) = (1, 3600);
+        await visit.ClickInBags("iv_sort");
+        Assert.True(sort.Sorting);
+        await visit.ChangeCharacter("Bea");
+        Assert.False(sort.Sorting);
     });
 
     static async Task Scatter(Visit visit)

@@ -40,6 +40,22 @@ public class PetSourceTests
     });
 
     [Fact]
+    public void A_skill_is_still_on_its_slot_after_a_restart() => Visit.AcrossARestart(
+        before: async visit =>
+        {
+            await visit.Arrange("kit pet");
+            await visit.PutOn("Kala Ratri");
+            await visit.Game.Until(() => QelPetSkillSlots.Pet is { state: InvPetState.Healthy });
+            new SelvanePetSource().SelectSkill(1, hudSlot: 2);
+            await visit.Answered();
+        },
+        after: async visit =>
+        {
+            await visit.Game.Until(() => QelPetSkillSlots.Pet is { state: InvPetState.Healthy });
+            Assert.Equal([-1, -1, 1], Enumerable.Range(0, 3).Select(QelPetSkillSlots.SkillIn));
+        });
+
+    [Fact]
     public void A_skill_is_used_from_the_slot_that_the_realm_keeps_it_on() => WithPet(async (visit, pets) =>
     {
         Assert.Equal(InvResult.InvalidSource, pets.UseSkill(1));

@@ -47,6 +47,57 @@ public class WardrobeTests
     });
 
     [Fact]
+    public void A_skin_is_still_worn_after_a_restart_but_not_by_another_character() => Visit.AcrossARestart(
+        before: async visit =>
+        {
+            await visit.Arrange("give Reedcutter", "give Moon Sabre");
+            await visit.PutOn("Reedcutter", "Moon Sabre");
+            await visit.OpenWardrobe();
+            await visit.ClickInBags("iv_wd_wear");
+        },
+        after: async visit =>
+        {
+            await visit.Game.Until(() => ToldToOthers(visit) == $"{MoonSabre},0");
+            Assert.Equal(["MoonSabre"], Seen(visit.Player.SceneObject));
+
+            await visit.ChangeCharacter("Bea");
+            await visit.Arrange("give Reedcutter", "give Moon Sabre");
+            await visit.PutOn("Reedcutter", "Moon Sabre");
+            Assert.Equal(["Sword"], Seen(visit.Player.SceneObject));
+        });
+
+    [Fact]
+    public void The_skin_of_another_player_is_seen_as_soon_as_it_is_worn() => Visit.ToTheWorld(async visit =>
+    {
+        var other = await visit.MeetSkinOwner("Chiro");
+        Assert.Equal(["Sword"], Seen(other.SceneObject));
+        await visit.LetWear("Chiro", $"{MoonSabre},0");
+        Assert.Equal(["MoonSabre"], Seen(other.SceneObject));
+        await visit.LetWear("Chiro", $"{AmberSting},nonsense");
+        Assert.Equal(["Sword"], Seen(other.SceneObject));
+    });
+
+    [Fact]
+    public void Without_a_wardrobe_skins_are_worn_from_their_sockets() => Visit.ToTheWorld(async visit =>
+    {
+        Visit.CutFromTheBags("""<Use layout="inventory/wardrobe"/>""");
+        await visit.Arrange("give Reedcutter", "give Moon Sabre");
+        await visit.PutOn("Reedcutter");
+        await visit.OpenWardrobe();
+        await visit.OpenCard(visit.Cell("Moon Sabre"));
+        Assert.Equal("Ready to put Moon Sabre in the gallery", visit.BagsText("iv_skin_note"));
+        await visit.ClickInBags("iv_skin_wear");
+        await visit.ClickInBags("iv_skin_wear");
+        Assert.Equal("Moon Sabre - worn", visit.BagsText("iv_skin_note"));
+        Assert.Equal(["MoonSabre"], Seen(visit.Player.SceneObject));
+
+        await visit.Choose(visit.Socket("Weapon Skin I"), "TAKE OFF");
+        Assert.Equal(["Sword"], Seen(visit.Player.SceneObject));
+        QelInventoryWindow.OpenWardrobe();
+        Assert.Equal("The Wardrobe is not in this build of the window.", visit.BagsText("iv_note"));
+    });
+
+    [Fact]
     public void Two_daggers_wear_two_skins() => InTheWardrobe(["Moth Dagger", "Moth Dagger", "Serpent's Fang", "Amber Sting"], async visit =>
     {
         await visit.ClickInBags("iv_wd_both");

@@ -17,6 +17,9 @@ public sealed record Arrival
     /// <summary>The name of the account and of its character.</summary>
     public string Name { get; init; } = "Ann";
 
+    /// <summary>Whether the realm has that account and character from an earlier start of the game.</summary>
+    public bool Returns { get; init; }
+
     /// <summary>What is asked for when the character is made, beyond or in place of the usual.</summary>
     public Dictionary<string, EncodedValue> Wishes { get; init; } = [];
 

@@ -38,6 +38,13 @@ public sealed partial class Visit
         await Game.Seconds(0.5);
     }
 
+    /// <summary>Before its first opening: gives the window a layout that lacks a line of its own.</summary>
+    public static void CutFromTheBags(string line)
+    {
+        var text = File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "content/layouts/inventory/window.xml"));
+        Resources.Add("inventory/window", Layout.Parse(text.Replace(line, "")));
+    }
+
     /// <summary>Clicks an element of the window by its name.</summary>
     public async Task ClickInBags(string name)
     {

@@ -1,3 +1,4 @@
+using Qel;
 using Selvane;
 
 namespace Tests;
@@ -13,6 +14,8 @@ public sealed partial class Visit
     {
         ["characterName"] = name, ["prefab"] = "Characters/Deva/Man/Guard", ["race"] = "Deva", ["aspect"] = "Banar", ["gender"] = "Male",
     };
+
+    static OID KnownCharacter(string name) => new(GameServers.OwnRealm!.World.Do(world => world.Accounts.FindCharacter(name)!.Id));
 
     /// <summary>Looks go through the request. What the realm would not take from a client, such as any body, is written in afterwards.</summary>
     OID? MakeCharacter(Arrival arrival)

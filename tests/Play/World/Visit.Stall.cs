@@ -68,6 +68,35 @@ public sealed partial class Visit
         await Game.Seconds(0.8);
     }
 
+    /// <summary>Brings another player near, with a sword in hand and the Moon Sabre in the gallery.</summary>
+    public async Task<Selvane.SelvaneObjectNode> MeetSkinOwner(string name)
+    {
+        long id = 0;
+        InRealm(world =>
+        {
+            var other = world.Companion(name);
+            id = other.Id;
+            world.TakeTo(other, Guest.Instance, Guest.Place + new Realm.Place(1.2f, 0, 2.5f));
+            other.Turn = Realm.Turn.Facing(150);
+            other.StepTo(other.Place);
+            foreach (var item in (string[])["Reedcutter", "Moon Sabre"])
+            {
+                world.Ledger.Deal().Give(other, item).Close();
+                other.Use(other.Belongings.In(Realm.Area.Bags).First(carried => world.Ledger.DefinitionOf(carried).Name == item));
+            }
+        });
+        await Game.Until(() => World.GetObjectNode(id) is { CreatedGo: true });
+        await Painted();
+        return World.GetObjectNode(id)!;
+    }
+
+    /// <summary>Another player sends what a client sends when skins are picked.</summary>
+    public Task LetWear(string name, string skins)
+    {
+        InRealm(world => world.Companion(name).Ask(QelSkinWear.WireSubtype, new() { ["verb"] = "skinwear", ["data"] = skins }));
+        return Painted();
+    }
+
     /// <summary>Drags across one of the window's stages, so far that what stands there turns by so many degrees.</summary>
     public async Task TurnStage(string seatName, float degrees)
     {

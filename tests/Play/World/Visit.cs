@@ -23,16 +23,33 @@ public sealed partial class Visit
         GameServers.OwnRealm!.World.Do(static world => world.Players.Single(static player => player is not Realm.Companion));
 
     /// <summary>Plays the body of a test in the world.</summary>
-    public static void ToTheWorld(Func<Visit, Task> body, Arrival? arrival = null) => Game.Play(async game =>
-    {
-        var visit = await Begin(game, arrival);
-        await body(visit);
-        await visit.End();
-    }, AtTheLogin(arrival?.Ui, arrival?.With, arrival?.Touch ?? false) with { Screen = ScreenKind.None });
+    public static void ToTheWorld(Func<Visit, Task> body, Arrival? arrival = null) => Play(body, arrival, dataFolder: null);
 
     /// <summary>Plays the body of a test with nobody else around.</summary>
     public static void ToTheYard(Func<Visit, Task> body, bool tcp = false, Action<Realm.World>? prepare = null) =>
         ToTheWorld(body, new() { Tcp = tcp, Prepare = prepare });
+
+    /// <summary>Plays the first body, quits, starts the game anew on the same data, and plays the second with the same character.</summary>
+    public static void AcrossARestart(Func<Visit, Task> before, Func<Visit, Task> after)
+    {
+        var folder = Directory.CreateTempSubdirectory("qel-test-");
+        try
+        {
+            Play(before, new(), folder.FullName);
+            Play(after, new() { Returns = true }, folder.FullName);
+        }
+        finally
+        {
+            folder.Delete(recursive: true);
+        }
+    }
+
+    static void Play(Func<Visit, Task> body, Arrival? arrival, string? dataFolder) => Game.Play(async game =>
+    {
+        var visit = await Begin(game, arrival);
+        await body(visit);
+        await visit.End();
+    }, AtTheLogin(arrival?.Ui, arrival?.With, arrival?.Touch ?? false) with { Screen = ScreenKind.None, DataFolder = dataFolder });
 
     /// <summary>The whole game, in one of its set-ups, as it stands when a player has started it; with the assembly of one more type.</summary>
     public static EngineOptions AtTheLogin(string? ui = null, Type? more = null, bool touch = false)
@@ -110,9 +127,12 @@ public sealed partial class Visit
     {
         var password = SelvaneEncryption.Md5Sum("secret");
         Me.UseTCP = arrival.Tcp;
-        Listen(EVENTS.REGISTER_RESPONSE);
-        Me.CreateAccount(arrival.Name, password, $"{arrival.Name}@yard");
-        await Game.Until(() => Told(EVENTS.REGISTER_RESPONSE).Length > 0);
+        if (!arrival.Returns)
+        {
+            Listen(EVENTS.REGISTER_RESPONSE);
+            Me.CreateAccount(arrival.Name, password, $"{arrival.Name}@yard");
+            await Game.Until(() => Told(EVENTS.REGISTER_RESPONSE).Length > 0);
+        }
         Me.Login(arrival.Name, password);
         await ReachTheHall();
     }
@@ -124,7 +144,7 @@ public sealed partial class Visit
 
     async Task Enter(Arrival arrival)
     {
-        Me.EnterGameWorld(MakeCharacter(arrival));
+        Me.EnterGameWorld(arrival.Returns ? KnownCharacter(arrival.Name) : MakeCharacter(arrival));
         await Game.Until(() => World.Player is not null && GameWindow.IsWorldReady && !IsCovered);
     }
 }

@@ -33,6 +33,10 @@ static class BagStations
         await tour.Seconds(1.5);
         await tour.Save("inventory/armors");
 
+        await visit.TurnStage("iv_mid", degrees: 110);
+        await tour.Save("inventory/turned");
+        await visit.TurnStage("iv_mid", degrees: -110);
+
         await visit.DoubleClick(visit.Cell("Heron's Bow"));
         await visit.Choose(visit.Cell("Reed Arrows"), "LOAD");
         await visit.Arrange("wear 85");

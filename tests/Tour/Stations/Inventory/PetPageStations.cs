@@ -24,6 +24,13 @@ static class PetPageStations
         await Save("skill");
 
         await tour.Press(Key.Escape);
+        await tour.Press(Key.I);
+        await tour.Seconds(0.3);
+        await tour.Click(QelHudSystem.Instance!.Root!.FindAll<Element>("slot--pet").First(slot => slot.IsShown));
+        await tour.Until(() => QelPetSkillSlots.Pet!.skills[1].cooldown > 0);
+        await Save("skill-used");
+
+        await visit.OpenBags();
         await visit.Arrange("pet fallen");
         await Save("fallen");
         await visit.ClickInBags("iv_revive");

@@ -56,6 +56,31 @@ static class WardrobeStations
     }
 
     [Station]
+    static async Task The_skin_and_the_stall_of_another_player(Tour tour)
+    {
+        var visit = await tour.EnterWorld();
+        await visit.MeetSkinOwner("Chiro");
+        await visit.LetWear("Chiro", "16001,0");
+        await visit.Arrange("as Chiro stall");
+        await tour.Seconds(2);
+        await tour.Save("wardrobe/seen-by-others");
+    }
+
+    [Station]
+    static async Task Skins_in_a_layout_without_the_wardrobe(Tour tour)
+    {
+        var visit = await tour.EnterWorld(new() { Name = "Anjali" });
+        Tests.Visit.CutFromTheBags("""<Use layout="inventory/wardrobe"/>""");
+        await visit.Arrange("level 47", "kit weapons", "kit skins");
+        await visit.PutOn("Moth Dagger", "Moth Dagger", "Serpent's Fang", "Moon Sabre");
+        await visit.OpenWardrobe();
+        await visit.ClickInBags("iv_skin_wear");
+        await tour.Seconds(2);
+        await visit.OpenCard(visit.Socket("Weapon Skin I"));
+        await tour.Save("inventory/skin-bar");
+    }
+
+    [Station]
     static async Task A_pet_at_heel(Tour tour)
     {
         var visit = await tour.EnterWorld();

@@ -34,7 +34,12 @@ sealed class SortPlan(IReadOnlyDictionary<int, Bag> bags, Comparison<SimItem> or
     public List<PlannedMove> BuildPlan()
     {
         ReadBags();
-        PlanStackMerges();
+        // A round may leave two stacks that fit together, for which a second press would else find work.
+        for (var planned = -1; planned < moves.Count;)
+        {
+            planned = moves.Count;
+            PlanStackMerges();
+        }
         PlanPlaces();
         return moves;
     }

@@ -5,6 +5,8 @@ public sealed partial class QelWardrobeStage
 {
     /// <summary>In pixels: no pane counts as smaller, and a change up to the second is not worth a new picture.</summary>
     const int SmallestSide = 64, Slack = 32;
+    /// <summary>In seconds: a body is drawn unseen for so long, since materials may take some frames to their first drawing.</summary>
+    const float Rehearsal = 0.5f;
 
     Camera? cam;
     RenderTarget? rt;
@@ -63,6 +65,7 @@ public sealed partial class QelWardrobeStage
     void DrawWhenDue()
     {
         if (Now < nextDraw || !IsInView || !Screen.IsWatched) return;
+        if (subject == InvStageSubject.Character && Now < charSettleUntil - Rehearsal) return;
         var gap = Quality.IsSoftware ? 1 / 20.0 : 1 / 30.0;
         nextDraw = Math.Max(nextDraw + gap, Now);
         cam!.DrawNow();

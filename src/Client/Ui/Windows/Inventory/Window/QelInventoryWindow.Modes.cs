@@ -1,14 +1,20 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Qel;
 
 // The two pages that take the window over: the player's own stall, and the wardrobe. At most one is on, and none while the window is closed.
 public sealed partial class QelInventoryWindow : IVendDoor
 {
     StallPage stallPage = null!;
-    WardrobePage wardrobePage = null!;
-    bool vendMode, wardrobeMode;
+    /// <summary>Null for a layout that has none; skins are then worn from their sockets.</summary>
+    WardrobePage? wardrobePage;
+    bool vendMode;
+
+    [MemberNotNullWhen(true, nameof(wardrobePage))]
+    bool WardrobeMode { get; set; }
 
     public static bool InVendMode => Instance is { vendMode: true };
-    public static bool InWardrobe => Instance is { wardrobeMode: true };
+    public static bool InWardrobe => Instance is { WardrobeMode: true };
 
     public static void OpenVend() => Instance?.EnterVend();
 
@@ -53,7 +59,7 @@ public sealed partial class QelInventoryWindow : IVendDoor
 
     void OnSkinsChanged()
     {
-        if (wardrobeMode) PaintSoon();
+        if (WardrobeMode) PaintSoon();
     }
 
     void BuildVend(Wiring wiring)
@@ -66,7 +72,9 @@ public sealed partial class QelInventoryWindow : IVendDoor
 
     void WardrobeBind(Wiring wiring)
     {
-        wardrobePage = new(wiring, Need("iv_wd"), source) { Repaint = PaintSoon, TriedOn = () => Wardrobe?.Refresh(), Report = Answer };
+        wardrobePage = null;
+        if (Root.Find("iv_wd") is not { } page) return;
+        wardrobePage = new(wiring, page, source) { Repaint = PaintSoon, TriedOn = () => Wardrobe?.Refresh(), Report = Answer };
         WireSeat(wiring, wardrobePage.Seat);
         wiring.Click(Need("iv_wd_x"), ExitWardrobe);
     }
@@ -96,8 +104,13 @@ public sealed partial class QelInventoryWindow : IVendDoor
 
     void EnterWardrobe()
     {
+        if (wardrobePage is null)
+        {
+            Note("The Wardrobe is not in this build of the window.");
+            return;
+        }
         ExitVend();
-        wardrobeMode = true;
+        WardrobeMode = true;
         petPage.Popup.Close();
         HideCards();
         QelUIAudio.Open();
@@ -107,9 +120,9 @@ public sealed partial class QelInventoryWindow : IVendDoor
 
     void ExitWardrobe()
     {
-        if (!wardrobeMode) return;
-        wardrobeMode = false;
+        if (!WardrobeMode) return;
         wardrobePage.Leave();
+        WardrobeMode = false;
         if (IsOpen) QelUIAudio.Unequip();
         PaintSoon();
     }
@@ -117,7 +130,7 @@ public sealed partial class QelInventoryWindow : IVendDoor
     /// <summary>One step back for each Escape. False when the window shows its usual face.</summary>
     bool LeaveMode()
     {
-        if (wardrobeMode) ExitWardrobe();
+        if (WardrobeMode) ExitWardrobe();
         else if (!vendMode) return false;
         else if (stallPage.IsChoosingSkin) stallPage.CloseSkinPop();
         else ExitVend();

@@ -11,21 +11,21 @@ public sealed partial class QelInventoryWindow
 
     InvEquipGroup? OpenGroup => source.EquipGroups.ElementAtOrDefault(tab);
     bool IsPetTab => OpenGroup is { isPetProfile: true };
-    bool ShowsPet => IsPetTab && !vendMode && !wardrobeMode;
+    bool ShowsPet => IsPetTab && !vendMode && !WardrobeMode;
     InvStageSubject StageSubject => vendMode ? InvStageSubject.Prop : ShowsPet ? InvStageSubject.Pet : InvStageSubject.Character;
 
     protected override void Paint()
     {
         PaintFace();
-        if (wardrobeMode) PaintWardrobe();
+        if (WardrobeMode) PaintWardrobe(wardrobePage);
         else PaintFrame();
     }
 
-    void PaintWardrobe()
+    void PaintWardrobe(WardrobePage page)
     {
         ClearSkinStage();
         stage?.Focus(StageSubject);
-        wardrobePage.PaintWardrobe();
+        page.PaintWardrobe();
         ReportViewport();
         ApplyStageTexture();
     }
@@ -60,7 +60,7 @@ public sealed partial class QelInventoryWindow
         dock.Classes.Set("iv--stall", stallBeside && commerce && !source.IsTrading);
         dock.Classes.Set("iv--vend", vendMode);
         dock.Classes.Set("iv--noconn", !source.IsConnected);
-        dock.Classes.Set("iv--wardrobe", wardrobeMode);
+        dock.Classes.Set("iv--wardrobe", WardrobeMode);
     }
 
     void PaintHead()
@@ -91,7 +91,7 @@ public sealed partial class QelInventoryWindow
     void OpenTab(int index)
     {
         QelTooltip.HideMini();
-        if (source.EquipGroups[index].name == WardrobePage.SkinGroupName) EnterWardrobe();
+        if (source.EquipGroups[index].name == WardrobePage.SkinGroupName && wardrobePage is not null) EnterWardrobe();
         else tab = index;
         PaintSoon();
     }

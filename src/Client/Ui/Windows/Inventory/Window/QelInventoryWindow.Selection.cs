@@ -47,13 +47,13 @@ public sealed partial class QelInventoryWindow
     void Tap(InvSlotRef place)
     {
         if (CellOf(place) is not { } cell) return;
+        Select(cell.Ref);
         if (vendMode && cell.Ref is { IsBagCell: true, IsEmpty: false })
         {
             HideCards();
             stallPage.VendTap(cell.Ref);
             return;
         }
-        Select(cell.Ref);
         if (cell.Ref.item is not { } item)
         {
             TapEmpty(cell);

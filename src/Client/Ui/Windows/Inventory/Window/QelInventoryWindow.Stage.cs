@@ -5,6 +5,7 @@ public sealed partial class QelInventoryWindow
 {
     /// <summary>Less than the stage's own, which would cut off the crest of a helmet.</summary>
     const float ArchZoom = 1;
+    const float StageAfterMs = 50;
 
     public bool useCharacterStage = true;
 
@@ -16,7 +17,7 @@ public sealed partial class QelInventoryWindow
     (int Pointer, float X)? spin;
 
     QelWardrobeStage? Wardrobe => stage as QelWardrobeStage;
-    Element StageSeat => wardrobeMode ? wardrobePage.View : vendMode ? stallPage.View : IsPetTab ? petStage : mid;
+    Element StageSeat => WardrobeMode ? wardrobePage.View : vendMode ? stallPage.View : IsPetTab ? petStage : mid;
 
     void ListenToStage(Wiring wiring)
     {
@@ -68,21 +69,29 @@ public sealed partial class QelInventoryWindow
     void ReportViewport()
     {
         if (Wardrobe is not { } wardrobe || StageSeat is not { Panel: { } panel } seat) return;
-        wardrobe.IsInView = !commerce || wardrobeMode;
+        wardrobe.IsInView = !commerce || WardrobeMode;
         var pixels = seat.Box.Size * panel.PixelsPerUnit;
         if (pixels is { X: > 0, Y: > 0 }) wardrobe.SetViewport((int)MathF.Round(pixels.X), (int)MathF.Round(pixels.Y));
     }
 
     void ApplyStageTexture()
     {
-        wardrobePage.View.Style.BackgroundImage = wardrobeMode ? lastStageTex : null;
-        stallPage.View.Style.BackgroundImage = vendMode ? lastStageTex : null;
-        var picture = vendMode || wardrobeMode ? null : lastStageTex;
+        ShowIn(wardrobePage?.View, WardrobeMode ? lastStageTex : null);
+        ShowIn(stallPage.View, vendMode ? lastStageTex : null);
+        var picture = vendMode || WardrobeMode ? null : lastStageTex;
         var showsPet = IsPetTab && picture is not null && Wardrobe is null or { HasPetModel: true };
-        mid.Style.BackgroundImage = IsPetTab ? null : picture;
+        ShowIn(mid, IsPetTab ? null : picture);
         Need("iv_preview_t").Displayed = picture is null;
-        petStage.Style.BackgroundImage = showsPet ? picture : null;
+        ShowIn(petStage, showsPet ? picture : null);
         petStage.Classes.Set("pet__stage--live", showsPet);
         Need("iv_petstage_t").Displayed = !showsPet;
+    }
+
+    /// <summary>What comes into an empty pane fades in.</summary>
+    static void ShowIn(Element? pane, Texture? picture)
+    {
+        if (pane is null) return;
+        if (picture is not null && pane.Style.BackgroundImage is null) pane.PlayIn("iv__staged");
+        pane.Style.BackgroundImage = picture;
     }
 }

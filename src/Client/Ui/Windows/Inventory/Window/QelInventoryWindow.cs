@@ -109,7 +109,8 @@ public sealed partial class QelInventoryWindow() : GameWindow<QelInventoryWindow
         legacySuppressRequest |= Input.WasPressed(Hotkey);
         if (source.IsTrading) commerce = commerceByTrade = true;
         SelvaneSettings.Instance?.OpenWindow(this);
-        stage?.SetActive(true);
+        // Making the body would hold up the window's first picture, and only that tells how large its pane is.
+        wiring.Once(Root, () => stage?.SetActive(true), StageAfterMs);
         FollowHeroStats(wiring);
     }
 
@@ -147,7 +148,7 @@ public sealed partial class QelInventoryWindow() : GameWindow<QelInventoryWindow
             Math.Max(insets.Left - marginAbsorb.Left, 0), Math.Max(insets.Top - marginAbsorb.Top, 0),
             Math.Max(insets.Right - marginAbsorb.Right, 0), Math.Max(insets.Bottom - marginAbsorb.Bottom, 0));
         (screen.Style.Left, screen.Style.Top, screen.Style.Right, screen.Style.Bottom) = (layer.Left, layer.Top, layer.Right, layer.Bottom);
-        wardrobePage.WardrobeInsets(insets, layer);
+        wardrobePage?.WardrobeInsets(insets, layer);
     }
 
     /// <summary>What no event tells of.</summary>
