@@ -7,7 +7,7 @@ public sealed partial class QelWardrobeStage
     /// <summary>The shares of the picture's height and width that a thing shall fill.</summary>
     const float PropFillH = 0.88f, PropFillW = 0.96f;
     /// <summary>A pet is first seen half from the side, and its tail swings.</summary>
-    const float PetAllowance = 1.3f;
+    const float PetAllowance = 1.12f;
     const int MostFitPasses = 6;
 
     sealed class PropFit
@@ -48,6 +48,8 @@ public sealed partial class QelWardrobeStage
     /// <summary>Goes most of the way, so that it never overshoots. True when there was hardly any left.</summary>
     bool MoveUpTo(Silhouette seen, PropFit fit)
     {
+        // A pet's axis stays in the middle, so that head and tail have the same room on either side when it is turned.
+        if (fit.Model == petModel) seen = seen.Mirrored;
         var eye = cam!.Object;
         var height = 2 * fit.Distance * Upright;
         fit.Aim += (eye.Right * (height * Aspect * seen.Centre.X) + eye.Up * (height * seen.Centre.Y)) * 0.8f;

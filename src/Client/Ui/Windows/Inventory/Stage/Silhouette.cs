@@ -5,6 +5,9 @@ readonly record struct Silhouette(Vector2 Centre, Vector2 Size)
 {
     const int SolidFrom = 80, FewestPixels = 24;
 
+    /// <summary>Together with its mirror image on the other side of the picture's middle.</summary>
+    public Silhouette Mirrored => new(Centre with { X = 0 }, Size with { X = Size.X + 2 * MathF.Abs(Centre.X) });
+
     /// <summary>Reads a copy of a quarter of the size. Null when there is next to nothing to be seen.</summary>
     public static Silhouette? Of(RenderTarget picture)
     {
