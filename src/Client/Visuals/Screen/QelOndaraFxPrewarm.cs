@@ -39,6 +39,7 @@ public sealed class QelOndaraFxPrewarm : Component
         foreach (var pause in Walk(database)) yield return pause;
         var walked = watch.Elapsed.TotalMilliseconds;
 
+        Rehearse();
         if (Camera.Main is { } camera) quads.AddRange(materials.Select(material => Draw(material, camera)));
         var drawn = quads.Count;
         yield return Wait.Frames(2);
@@ -84,6 +85,15 @@ public sealed class QelOndaraFxPrewarm : Component
         if (material is null) return;
         lookups++;
         materials.Add(material);
+    }
+
+    /// <summary>The code that plays effects is slow the first time, too. This one has every kind of stage.</summary>
+    static void Rehearse()
+    {
+        if (Resources.Load<Template>("Fx/HOLY_CST")?.Make().Get<OndaraFxEffect>() is not { } effect) return;
+        effect.muteSound = true;
+        effect.Play(owner: null);
+        effect.Object.DestroyNow();
     }
 
     /// <summary>It hangs on the camera, which may turn while it waits to be drawn.</summary>

@@ -54,7 +54,7 @@ public sealed partial class SelvaneUniversalInput : SteeringInputController
         Object.GetOrAdd<AutoConsumableHandler>();
         autoPlayHandler = Object.GetOrAdd<AutoPlayHandler>();
         Object.GetOrAdd<QelBlindVeil>();
-        Object.GetOrAdd<QelOndaraFxPrewarm>();
+        if (Engine.Options.Screen != ScreenKind.None) Object.GetOrAdd<QelOndaraFxPrewarm>();
     }
 
     protected override void OnFrame()
