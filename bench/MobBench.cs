@@ -62,14 +62,16 @@ static class MobBench
             + $"{bytes.Order().ElementAt(Frames / 2)} bytes in the middle frame, which is one between decisions");
     }
 
-    internal static void EnterYard()
+    internal static void EnterYard() => Enter("Yard");
+
+    internal static void Enter(string scene)
     {
         var scripts = new SceneObject("Scripts");
         scripts.Keep();
         var inventory = scripts.Add<Inventory>();
         foreach (var (slot, _) in gear) inventory.itemSlots[slot] = new() { name = slot, type = [slot.EndsWith("Hand") ? "Weapon" : "Armor"] };
         new SceneObject("Client").Add<ClientAPI>(api => (api.scriptObject, api.mobLoadFrameSkip, api.playerLayer) = (scripts, 1, Layers.Mask("Player")));
-        Scenes.LoadNow("Yard");
+        Scenes.LoadNow(scene);
         SelvaneClient.Instance!.SelvaneState = GameState.World;
         ClientAPI.WorldManager.PlayerId = Player;
         WorldBench.Announce(Player, new(0, 0, -6), "Characters/" + people[0]);

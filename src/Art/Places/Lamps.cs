@@ -6,10 +6,19 @@ public static class Lamps
     /// <summary>From here on a post is not worth many sides.</summary>
     const float RoundWithin = 16;
 
+    static readonly Colour firelight = new(1, 0.56f, 0.22f);
+    static readonly ShaderProperty paintedLight = "_Lamplight";
     static readonly Dictionary<(string, int), (Mesh Mesh, Matter[] Matters)> models = [];
 
     /// <summary>How much their light shows beside that of the sky, 0 to 1.</summary>
-    public static float Brightness { get; set; } = 1;
+    public static float Brightness
+    {
+        get;
+        set => Shader.Globals.Set(paintedLight, (Vector4)firelight * (field = value));
+    } = 1;
+
+    internal static IEnumerable<Light> FiresIn(SceneObject place) =>
+        place.GetAllInChildren<Outshone>(inactive: true).Select(static fire => fire.Get<Light>()!);
 
     /// <summary>A bowl of oil on a gilt post, as high as a person's head.</summary>
     public static void Standing(SceneObject lamp, float light = 1)
@@ -62,10 +71,16 @@ public static class Lamps
 
     static void Fire(SceneObject fire, Vector3 at, float height, float light)
     {
-        fire.LocalPosition = at;
         fire.Add<Flame>(flame => flame.Height = height);
-        fire.Add<Glow>(glow => (glow.Radius, glow.Intensity) = (height * 4.8f, 0.62f));
-        fire.Add<Light>(lamp => (lamp.Colour, lamp.Intensity, lamp.Range) = (new(1, 0.56f, 0.22f), 1.5f * light, 4 + 8 * light));
+        Shine(fire, at, height * 4.8f, light);
+    }
+
+    /// <summary>The halo and the light of a flame that is hidden or drawn elsewhere.</summary>
+    internal static void Shine(SceneObject fire, Vector3 at, float halo, float light)
+    {
+        fire.LocalPosition = at;
+        fire.Add<Glow>(glow => (glow.Radius, glow.Intensity) = (halo, 0.62f));
+        fire.Add<Light>(lamp => (lamp.Colour, lamp.Intensity, lamp.Range) = (firelight, 1.5f * light, 4 + 8 * light));
         fire.Add<Outshone>();
     }
 

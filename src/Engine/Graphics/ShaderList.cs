@@ -20,7 +20,7 @@ static class ShaderList
 
     static readonly (string, Vector4)[] wind = [("_WindSpeed", Number(1.4f)), ("_WindStrength", Number(0.02f)), ("_WindMaxSway", Number(0.12f))];
 
-    static readonly (string, Vector4)[] map = [("_OndaraDayNight", Number(0.62f)), ("_OndaraDirLight", Number(0.55f))];
+    static readonly (string, Vector4)[] map = [("_OndaraDayNight", Number(0.62f)), ("_OndaraDirLight", Number(0.55f)), ("_Lamplight", default)];
 
     static readonly (string, Vector4)[] effect =
     [
@@ -48,6 +48,10 @@ static class ShaderList
         "Qel/Crystal" => new(name, "Lit", Solid, [.. lit, ("_Deep", new(0.2f, 0.2f, 0.2f, 1)), ("_Mid", white), ("_Edge", white), ("_Glow", white), ("_GlowStrength", Number(0.4f))]) { Features = "CRYSTAL" },
         // After the other solid things, which hide much of it.
         "Ondara/Ground" => new(name, "Lit", Solid + 10, [.. lit, .. map, ("_Grain", default)]) { Features = "MAP GROUND" },
+        "Ondara/Plant" => new(name, "Lit", Solid, [.. lit, .. wind, .. map, ("_Country", default), ("_CountrySquare", white)])
+        {
+            Features = "MAP ROOTED",
+        },
         _ when name.StartsWith("Ondara/", StringComparison.Ordinal) => new(name, "Lit", Solid, [.. lit, .. wind, .. map]) { Features = "MAP" },
         "OFX/FX" => new(name, "Effect", SeeThrough,
             [.. effect, ("_FogOn", Number(1)), ("_NearFade", Number(0.6f)), ("_SrcBlend", Number(SourceAlpha)), ("_DstBlend", Number(OneMinusSourceAlpha))]),

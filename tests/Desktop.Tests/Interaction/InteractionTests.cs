@@ -58,6 +58,23 @@ public class InteractionTests
         Assert.Equal("Down", lever.MoveToNextState());
     });
 
+    [Fact]
+    public void A_music_area_plays_its_next_track_at_each_entry_and_softly_once_it_is_left() => Visit.ToTheWorld(async visit =>
+    {
+        SoundClip[] tracks = [Resources.Load<SoundClip>("Music/town")!, Resources.Load<SoundClip>("Music/lake")!];
+        var area = new SceneObject("Area").Add<MusicAreaTrigger>(area => (area.clips, area.fadeSpeed) = (tracks, 10));
+        var (body, source) = (visit.Player.SceneObject!.Get<Mover>()!, area.Get<SoundSource>()!);
+        foreach (var track in tracks)
+        {
+            area.OnEntered(body);
+            await visit.Game.Seconds(1.2);
+            Assert.Equal((track, 1f), (source.Clip, source.Volume));
+            area.OnLeft(body);
+            await visit.Game.Seconds(1.2);
+            Assert.Equal(0.1f, source.Volume);
+        }
+    });
+
     [Theory]
     [InlineData(22, 6, 23, 30, true)]
     [InlineData(22, 6, 5, 59, true)]

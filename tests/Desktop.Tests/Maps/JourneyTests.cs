@@ -202,6 +202,20 @@ public class JourneyTests
     });
 
     [Fact]
+    public void The_urn_is_not_asked_from_afar_nor_by_one_who_casts() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.SetOut("Fields");
+        visit.Listen(EVENTS.ERROR_MESSAGE);
+        var urn = Scenes.FindComponent<QelRarirToken>()!;
+        urn.Use();
+        urn.radius = 10;
+        await visit.Change(visit.Player, ("combat.casting", true));
+        urn.Use();
+        Assert.Equal(
+            ["Stand next to the Rarir Agua.", "You cannot perform that action while casting."], Lines(visit, EVENTS.ERROR_MESSAGE));
+    });
+
+    [Fact]
     public void The_chip_walks_to_the_nearest_vein_on_this_floor_and_stops_when_it_goes_dark() => Visit.ToTheWorld(async visit =>
     {
         await visit.SetOut("Meadow");

@@ -51,6 +51,26 @@ public class LandTests
     });
 
     [Fact]
+    public void A_bake_is_kept_and_made_anew_when_it_is_damaged_or_the_map_has_changed() => Play("Qel_Vedid", () =>
+    {
+        var map = MapDescription.Of("Qel_Vedid")!;
+        var (path, spot) = (WalkGridShelf.PathOf(map), map.Places["Altar"]);
+        bool IsOpen() => WalkGridShelf.Fetch(map) is var grid && grid.IsWalkable(grid.WorldToCell(spot));
+
+        // Only a fresh bake sees the crate.
+        Assert.True(IsOpen());
+        var crate = new SceneObject("Crate") { Position = spot };
+        crate.Add<BoxCollider>(box => box.Size = new(1, 9, 1));
+        Assert.True(IsOpen());
+        File.WriteAllBytes(path, File.ReadAllBytes(path)[..200]);
+        Assert.False(IsOpen());
+        crate.Active = false;
+        Assert.False(IsOpen());
+        map.Source += " ";
+        Assert.True(IsOpen());
+    });
+
+    [Fact]
     public void A_player_arrives_in_the_main_world_and_goes_on_to_a_battlefield() => Visit.ToTheWorld(async visit =>
     {
         foreach (var (scene, place) in new[] { ("Qel_MainWorld", "Court"), ("Qel_AnakaVedid", "Altar") })

@@ -63,6 +63,29 @@ public class WayfinderTests
     });
 
     [Fact]
+    public void The_wheel_and_a_pinch_zoom_and_a_double_tap_shows_all_again() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.SetOut();
+        await visit.OpenWayfinder();
+        var map = visit.Wayfinder.Need("Map");
+        var middle = map.Panel!.ToScreen(map.ToPanel(map.Place.Size / 2));
+        var (x, y) = (middle.X, middle.Y);
+        float Zoom() => map.Need("MapZoom").Style.Scale!.Value.X;
+
+        await visit.Game.Point(InputKind.PointerMove, new(x, y));
+        await visit.TurnWheel(1);
+        Assert.Equal(1.15f, Zoom(), 0.01f);
+        await visit.Touch(InputKind.PointerDown, (1, x - 40, y), (2, x + 40, y));
+        await visit.Touch(InputKind.PointerMove, (1, x - 80, y), (2, x + 80, y));
+        await visit.Touch(InputKind.PointerUp, (1, x - 80, y), (2, x + 80, y));
+        Assert.Equal(2.3f, Zoom(), 0.05f);
+        Assert.True(visit.Wayfinder.Need("Legend").Displayed);
+        await visit.ClickAt(new(x, y));
+        await visit.ClickAt(new(x, y));
+        Assert.Equal(1, Zoom());
+    });
+
+    [Fact]
     public void It_stays_closed_until_every_owner_has_let_go() => Visit.ToTheWorld(async visit =>
     {
         await visit.SetOut();

@@ -83,6 +83,25 @@ public class ZoneTests
         Assert.Equal(isIn, QelMusicTable.InWindow(new(2026, month, day), from, to));
 
     [Fact]
+    public void The_village_is_a_sanctuary_but_for_its_ring() => Play(async game =>
+    {
+        await game.Frames(2);
+        var sheltered = Visit.MainWorld.Places.Where(place => Selvane.SelvaneRegionUtils.IsPositionInSanctuary(place.Value));
+        Assert.Equal(["Gate", "Market", "Smithy", "Waygate", "Temple"], sheltered.Select(place => place.Key));
+        Assert.Equal(68, Selvane.SelvaneRegionUtils.SanctuaryDistance(fields), 1.5f);
+    });
+
+    [Fact]
+    public void Who_arrives_in_the_fields_is_not_welcomed_to_the_village() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.GoTo("Qel_MainWorld", "Fields");
+        await visit.Game.Seconds(1);
+        Assert.Null(Banner);
+        await visit.GoTo("Qel_Vedid");
+        await visit.Game.Until(() => Banner == "ENTERING War Camp");
+    });
+
+    [Fact]
     public void The_sky_follows_the_realm() => Visit.ToTheWorld(async visit =>
     {
         await visit.GoTo("Qel_Vedid");

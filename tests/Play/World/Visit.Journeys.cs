@@ -6,6 +6,9 @@ public sealed partial class Visit
 {
     public static MapDescription MainWorld => MapDescription.Of("Qel_MainWorld")!;
 
+    /// <summary>In the walled court, to the east of its gate.</summary>
+    public static readonly Vector3 BehindTheWall = new(31, 7, -202.5f), FarBehindTheWall = new(34, 7, -210);
+
     public Element Wayfinder => QelWayfinderWindow.Instance!.Root;
     public Element Minimap => QelMinimap.Instance!.Get<Document>()!.Root!;
 
@@ -21,6 +24,17 @@ public sealed partial class Visit
         await Game.Click(Hud.Need("hud_map"));
         await Game.Until(() => QelMinimap.Shown);
         await Game.Frames(2);
+    }
+
+    /// <summary>Outside the wall of the court and looking at it, with the gate off to the right.</summary>
+    public async Task StandBeforeTheCourt()
+    {
+        await SetOut("Court");
+        var place = new Realm.Place(31, 7, -196);
+        InRealm(world => world.SetDown(Guest, place));
+        await Game.Until(() => Player.Position.Z > place.Z - 1);
+        await Settle();
+        while (Camera.Main!.Object.Forward.Flat.Normalised.Z > -0.95f) await TurnView(new(30, 0));
     }
 
     public async Task OpenWayfinder()

@@ -1,6 +1,9 @@
 namespace Diya.Art;
 
-/// <summary>The colours of a country as seen from above: grass, shores, rock, fields, roads, and the shade under its trees.</summary>
+/// <summary>
+/// The colours of a country as seen from above: grass, shores, rock, fields, roads, and the shade of its trees and walls.
+/// Alpha falls from 1 where its lamps shine. Painted, their light has no seams, however many there are, and reaches the plants too.
+/// </summary>
 sealed class GroundPaint
 {
     const int Pixels = 1024;
@@ -19,7 +22,7 @@ sealed class GroundPaint
     }
 
     /// <summary>Row 0 lies at the least Z.</summary>
-    public static Texture Of(Terrain terrain, LandPalette palette, IEnumerable<Stand> stands)
+    public static Texture Of(Terrain terrain, LandPalette palette, IEnumerable<Stand> stands, SceneObject buildings)
     {
         var paint = new GroundPaint(terrain, palette);
         var all = new Rect(terrain.Origin.X, terrain.Origin.Y, terrain.Side, terrain.Side);
@@ -28,6 +31,9 @@ sealed class GroundPaint
         paint.Cover(all, paint.Trodden);
         foreach (var stand in stands.Where(static stand => stand.Plant.Shade > 0))
             foreach (var plant in stand.Plants) paint.Shade(plant.Position, stand.Plant.Shade * plant.Scale);
+        foreach (var block in buildings.GetAllInChildren<BoxCollider>(inactive: true)) paint.Shade(block);
+        foreach (ref var pixel in paint.pixels.AsSpan()) pixel = pixel.WithAlpha(1);
+        foreach (var fire in Lamps.FiresIn(buildings)) paint.Illumine(fire);
         var texture = Texture.FromPixels(Pixels, Pixels, paint.pixels);
         texture.Wrap = TextureWrap.Clamp;
         return texture;
@@ -65,6 +71,33 @@ sealed class GroundPaint
     void Shade(Vector3 at, float radius) => Cover(new Rect(at.X, at.Z, 0, 0).Grown(radius), (below, spot) =>
         below * Maths.SmoothStep(0.62f, 1, new Vector2(spot.X - at.X, spot.Z - at.Z).Length / radius * 1.7f - 0.7f));
 
+    void Shade(BoxCollider block)
+    {
+        const float Reach = 2.4f, CastsFrom = 2;
+        if (block.Object.Layer == Layers.IgnoreRays || block.Centre.Y + block.Size.Y / 2 < CastsFrom) return;
+        var (middle, toBlock) = (block.Object.WorldPoint(block.Centre), block.Object.ToWorld.Inverse);
+        Cover(new Rect(middle.X, middle.Z, 0, 0).Grown(block.Size.Flat.Length / 2 + Reach), (below, spot) =>
+        {
+            var at = toBlock.Point(new(spot.X, middle.Y, spot.Z));
+            var away = (new Bounds(block.Centre, block.Size).ClosestPoint(at) - at).Flat.Length;
+            return below * Maths.SmoothStep(0.6f, 1, away / Reach);
+        });
+    }
+
+    /// <summary>From then on the fire leaves the ground out, which would else have its light twice.</summary>
+    void Illumine(Light fire)
+    {
+        var flame = fire.Object.Position;
+        var strength = fire.Intensity * 0.85f;
+        fire.Mask &= ~Layers.Mask(Layers.Ground);
+        Cover(new Rect(flame.X, flame.Z, 0, 0).Grown(fire.Range), (below, spot) =>
+        {
+            var way = flame - new Vector3(spot.X, terrain.HeightAt(spot.X, spot.Z), spot.Z);
+            var (reach, facing) = (Maths.Clamp01(1 - way.Length / fire.Range), Maths.Clamp01(0.2f + 0.8f * way.Normalised.Y));
+            return below.WithAlpha(below.A / (1 + strength * reach * reach * facing));
+        });
+    }
+
     void Cover(Rect area, Func<Colour, Spot, Colour> paint)
     {
         const int WorthSharing = 64;
@@ -80,7 +113,7 @@ sealed class GroundPaint
             {
                 float u = (column + 0.5f) / Pixels, v = (row + 0.5f) / Pixels;
                 var spot = new Spot(terrain.Origin.X + u * terrain.Side, terrain.Origin.Y + v * terrain.Side, drifts.At(u, v), tufts.At(u, v));
-                pixels[row * Pixels + column] = paint(pixels[row * Pixels + column], spot).WithAlpha(1);
+                pixels[row * Pixels + column] = paint(pixels[row * Pixels + column], spot);
             }
         }
     }

@@ -22,12 +22,16 @@ sealed class GroundTiles : Component
 
     protected override void OnCreated()
     {
+        // Plants look up the lamplight at their roots.
+        Shader.Globals.Set("_Country", Material.MainTexture!);
+        Shader.Globals.Set("_CountrySquare", new Vector4(Terrain.Origin.X, Terrain.Origin.Y, Terrain.Side, 0));
         for (var row = 0; row < Terrain.Cells; row += TileCells)
             for (var column = 0; column < Terrain.Cells; column += TileCells)
             {
                 var bounds = Measure(column, row);
                 if (bounds.Max.Y < Terrain.WaterLevel) continue;
                 var renderer = Object.Child($"Tile {column} {row}").Add<MeshRenderer>(renderer => renderer.Material = Material);
+                renderer.Object.Layer = Layers.Ground;
                 tiles.Add(new(column, row, renderer, bounds, new Mesh?[reaches.Length + 1]));
             }
     }

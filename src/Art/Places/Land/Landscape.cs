@@ -5,7 +5,7 @@ public sealed class Landscape : Component
 {
     public Terrain Terrain { get; private set; } = null!;
     public IReadOnlyList<Stand> Stands { get; private set; } = [];
-    /// <summary>The ground's colours from above, without water and buildings; row 0 lies at the least Z. Null without a screen.</summary>
+    /// <summary>The ground's colours from above, as <see cref="GroundPaint"/> lays them. Null without a screen.</summary>
     public Texture? Paint { get; private set; }
 
     /// <summary>Builds it below an object that stands unturned at the world's origin.</summary>
@@ -13,11 +13,12 @@ public sealed class Landscape : Component
     {
         var isSeen = Engine.Options.Screen != ScreenKind.None;
         var stands = new Planting(terrain, palette).Grow(isSeen);
-        var paint = isSeen ? GroundPaint.Of(terrain, palette, stands) : null;
-        LayGround(land, terrain, paint);
         Borders.Raise(land.Child("Borders"), terrain);
         RaiseTrunks(land.Child("Trunks"), terrain, stands);
-        Build(land.Child("Buildings"), terrain);
+        var buildings = land.Child("Buildings");
+        Build(buildings, terrain);
+        var paint = isSeen ? GroundPaint.Of(terrain, palette, stands, buildings) : null;
+        LayGround(land, terrain, paint);
         return land.Add<Landscape>(landscape => (landscape.Terrain, landscape.Stands, landscape.Paint) = (terrain, stands, paint));
     }
 
@@ -30,6 +31,7 @@ public sealed class Landscape : Component
         var material = new Material("Ondara/Ground") { MainTexture = paint };
         material.Set("_Grain", GroundPaint.Grain());
         land.Child("Tiles").Add<GroundTiles>(tiles => (tiles.Terrain, tiles.Material) = (terrain, material));
+        land.Child("Fireflies").Add<Fireflies>(swarm => swarm.Terrain = terrain);
     }
 
     static void RaiseTrunks(SceneObject trunks, Terrain terrain, List<Stand> stands)

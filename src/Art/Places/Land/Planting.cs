@@ -55,18 +55,11 @@ sealed class Planting(Terrain terrain, LandPalette palette)
         var aboveWater = terrain.HeightAt(at.X, at.Y) - Terrain.WaterLevel;
         if (aboveWater < plant.AboveWater.From || aboveWater > plant.AboveWater.To) return false;
         if (terrain.Roads.DistanceAt(at.X, at.Y) < (plant.Girth > 0 ? 2.5f : plant.IsLow ? 0.2f : 1.2f)) return false;
-        if (terrain.NormalAt(at.X, at.Y).Y < 0.8f || Holds(terrain.Plan.Pavings, at, 0.3f)) return false;
-        if (Holds(terrain.Plan.Crossings, at, 0)) return false;
-        if (!isSown && Holds(terrain.Plan.Soils, at, plant.IsLow ? 0 : 2)) return false;
+        if (terrain.NormalAt(at.X, at.Y).Y < 0.8f || Patch.AnyHolds(terrain.Plan.Pavings, at, 0.3f)) return false;
+        if (Patch.AnyHolds(terrain.Plan.Crossings, at, 0)) return false;
+        if (!isSown && Patch.AnyHolds(terrain.Plan.Soils, at, plant.IsLow ? 0 : 2)) return false;
         if (plant.IsLow) return terrain.Inland.Contains(at);
-        return !Holds(terrain.Plan.Levels, at, 1) && (plant.Girth <= 0 || HasRoom(at));
-    }
-
-    static bool Holds(Patch[] patches, Vector2 at, float margin)
-    {
-        foreach (var patch in patches)
-            if (patch.Distance(at.X, at.Y) < margin) return true;
-        return false;
+        return !Patch.AnyHolds(terrain.Plan.Levels, at, 1) && (plant.Girth <= 0 || HasRoom(at));
     }
 
     bool HasRoom(Vector2 at)

@@ -31,4 +31,12 @@ public class Patch : Site
         var beyond = new Vector2(MathF.Abs(x - Position.X), MathF.Abs(z - Position.Z)) - Size / 2;
         return Vector2.Max(beyond, Vector2.Zero).Length + MathF.Min(MathF.Max(beyond.X, beyond.Y), 0) - Radius;
     }
+
+    /// <summary>Whether a point of X and Z lies on one of them, or within a margin of it.</summary>
+    internal static bool AnyHolds(Patch[] patches, Vector2 at, float margin)
+    {
+        foreach (var patch in patches)
+            if (patch.Distance(at.X, at.Y) < margin) return true;
+        return false;
+    }
 }

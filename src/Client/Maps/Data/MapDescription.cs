@@ -13,6 +13,8 @@ public sealed partial class MapDescription
     static readonly Dictionary<string, MapDescription?> known = new(StringComparer.OrdinalIgnoreCase);
 
     [JsonIgnore] public string Scene = "";
+    /// <summary>All that its file says, with what it takes over from another map.</summary>
+    [JsonIgnore] public string Source = "";
     /// <summary>The number of its public instance.</summary>
     public int Id;
     public string Name = "";
@@ -29,6 +31,10 @@ public sealed partial class MapDescription
     public Sign[] Signs = [];
     public Zone[] Zones = [];
     public PvpGround[] Pvp = [];
+    /// <summary>Where riders are set down.</summary>
+    public Patch[] Footways = [];
+    /// <summary>Journeys are planned cell by cell and over several frames, not on the walk mesh.</summary>
+    public bool WalksOnGrid;
     public Playlists Music = new();
 
     /// <summary>Null for a scene that is put together by hand.</summary>
@@ -62,7 +68,7 @@ public sealed partial class MapDescription
             foreach (var (key, value) in Parse(like) ?? throw new InvalidDataException($"It is like \"{like}\", which is no map."))
                 if (!sheet.ContainsKey(key)) sheet[key] = value?.DeepClone();
         var map = sheet.Deserialize<MapDescription>(Json.Options)!;
-        map.Scene = scene;
+        (map.Scene, map.Source) = (scene, sheet.ToJsonString());
         map.Locate();
         return map;
     }
@@ -72,7 +78,8 @@ public sealed partial class MapDescription
     void Locate()
     {
         Places = new(Places, StringComparer.OrdinalIgnoreCase);
-        IEnumerable<Site> sites = [.. People, .. Spawns, .. Landmarks, .. Portals, .. Tokens, .. Signs, .. Zones, .. Pvp, .. Land?.Sites ?? []];
+        IEnumerable<Site> sites =
+            [.. People, .. Spawns, .. Landmarks, .. Portals, .. Tokens, .. Signs, .. Zones, .. Pvp, .. Footways, .. Land?.Sites ?? []];
         foreach (var site in sites)
             site.Position = Places.TryGetValue(site.At, out var place) ? place + site.Offset : throw new InvalidDataException($"There is no place \"{site.At}\".");
     }

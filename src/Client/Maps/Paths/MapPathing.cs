@@ -11,11 +11,12 @@ public sealed class MapPathing : Component
     protected override void OnStarted()
     {
         if (map is null) return;
-        if (!baked.TryGetValue(map.Scene, out var grid)) baked[map.Scene] = grid = WalkGridBaker.Bake(map.Origin, map.Side, map.Places.Values);
+        if (!baked.TryGetValue(map.Scene, out var grid)) baked[map.Scene] = grid = WalkGridShelf.Fetch(map);
         var onGrid = Add<OndaraPathfinder>(solver => solver.grid = grid);
         var onMesh = Add<OndaraNavmeshPathfinder>(solver => solver.Navmesh = new(grid));
         var mover = Add<OndaraSelvaneMover>();
-        Add<OndaraPathFollower>(follower => (follower.pathfinder, follower.solverOverride, follower.moverBehaviour) = (onGrid, onMesh, mover));
+        Add<OndaraPathFollower>(follower =>
+            (follower.pathfinder, follower.solverOverride, follower.moverBehaviour) = (onGrid, map.WalksOnGrid ? null : onMesh, mover));
         Add<OndaraChaseRouter>(router => router.solverBehaviour = onMesh);
         Add<QelJourneyPlanner>(planner => planner.mesh = onMesh.Navmesh);
         Add<OndaraMapSelvaneBridge>();

@@ -2,7 +2,7 @@ namespace Qel;
 
 public sealed partial class QelZoneDirector
 {
-    const string LeavingPvp = "pvp-out:";
+    const string EnteringPvp = "pvp:", LeavingPvp = "pvp-out:";
 
     readonly record struct Announcement(string Key, string Place, string Kicker, bool IsPvp);
 
@@ -42,6 +42,14 @@ public sealed partial class QelZoneDirector
         view.Active = false;
         banner = view.Add<QelZoneBanner>(card => (card.tree, card.sheets, card.panel) = (bannerTree, bannerSheets, bannerPanel));
         view.Active = true;
+    }
+
+    /// <summary>While a scene loads, the body still stands where it stood in the last one. That place must not greet the player.</summary>
+    bool Withdraw(string? key)
+    {
+        if (deferredBanner is not { } waiting || waiting.Key != key) return false;
+        deferredBanner = null;
+        return true;
     }
 
     void ShowDeferred()

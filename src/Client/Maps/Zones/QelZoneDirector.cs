@@ -110,6 +110,7 @@ public sealed partial class QelZoneDirector : Component
         var now = field.IsSafe(position) ? QelZoneRegions.Resolve(map, field, position)
             : field.SignedDistanceToSafe(position) > regionExitMargin ? -1 : regionIndex;
         if (now == regionIndex) return;
+        Withdraw(CurrentRegion);
         (regionIndex, CurrentRegion) = (now, map?.regions.ElementAtOrDefault(now)?.name);
         safe.SetList(TracksForRegion(entry, CurrentRegion, CurrentSeason));
         Announce(CurrentRegion);
@@ -127,7 +128,7 @@ public sealed partial class QelZoneDirector : Component
     {
         var left = pvpZone;
         (pvpZone, pvpCandidate) = (zone, null);
-        if (zone is null) Announce(LeavingPvp + left!.name, left.name, "LEAVING PVP", pvp: false);
-        else if (left is null || left.name != zone.name) Announce($"pvp:{zone.name}", zone.name, PvpKicker(zone), pvp: true);
+        if (zone is null && !Withdraw(EnteringPvp + left!.name)) Announce(LeavingPvp + left.name, left.name, "LEAVING PVP", pvp: false);
+        if (zone is not null && left?.name != zone.name) Announce(EnteringPvp + zone.name, zone.name, PvpKicker(zone), pvp: true);
     }
 }

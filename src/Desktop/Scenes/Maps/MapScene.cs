@@ -26,6 +26,7 @@ static class MapScene
         if (Engine.Options.Screen != ScreenKind.None) AddPlants(scene, land);
         Waysides.AddTo(scene, map);
         MapLights.AddTo(scene, map);
+        Footways.AddTo(scene, map);
         scene.Add("Chart", place => place.Add<MapChart>(chart => (chart.map, chart.land) = (map, land)));
         scene.Add("Pathing", pathing => pathing.Add<MapPathing>(ways => ways.map = map));
         // Whoever waits for a scene's content waits for this, also where there is none.

@@ -40,6 +40,9 @@ public static class Fonts
     /// <summary>The shape of a short text in the body typeface, standing on the origin: for pictures that are made of letters.</summary>
     public static SKPath Outline(string text, float size, int weight) => Face(Body, weight, italic: false).At(size).GetTextPath(text);
 
+    /// <summary>Whether the body typeface, or any that is installed, has the character.</summary>
+    public static bool CanDraw(char character) => Face(Body, 400, italic: false).Has(character) || FallbackFor(character, 400) is not null;
+
     internal static Typeface Face(string? family, int weight, bool italic)
     {
         if (string.IsNullOrEmpty(family)) family = Body;

@@ -1,8 +1,14 @@
 // Nearly everything solid: ground, houses, props, bodies, minerals.
-// Features are switched when the program is made: SKIN, FRAMES, LAMPS, SPOTS, CUTOUT, EMISSION, SHINE, METAL, FLESH, WIND, DISSOLVE, MAP, GROUND, MINERAL, CRYSTAL.
+// Features are switched when the program is made: SKIN, FRAMES, LAMPS, SPOTS, CUTOUT, EMISSION, SHINE, METAL, FLESH, WIND, DISSOLVE, MAP, GROUND, ROOTED, MINERAL, CRYSTAL.
 
 uniform vec4 SunWay;       // towards the sun or moon
 uniform vec4 SunColour;
+
+#if defined(GROUND) || defined(ROOTED)
+// The light of a country's fixed lamps is painted into the alpha of its picture, where 1 is none.
+uniform vec4 _Lamplight;
+vec3 Lamplight(float painted) { return _Lamplight.rgb * (1.9 - 1.9 * painted); }
+#endif
 
 #ifdef LAMPS
 #define PIXELS_NEED_PLACE
@@ -21,6 +27,11 @@ uniform vec4 Slots[17];
 #ifdef MAP
 uniform float _OndaraDayNight;   // the map's share of the air's light, 0.62 at noon
 uniform float _OndaraDirLight;   // and of the sun's or moon's, 0.55 at noon
+#endif
+
+#ifdef ROOTED
+uniform sampler2D _Country;
+uniform vec4 _CountrySquare;   // its corner in X and Z, and its side
 #endif
 
 #ifdef SKIN
@@ -105,6 +116,9 @@ void main()
     sun *= _OndaraDirLight / 0.55;
 #endif
     light = (ambient * _AmbientBrightness + sun) * _Brightness;
+#ifdef ROOTED
+    light += Lamplight(textureLod(_Country, (world.xz - _CountrySquare.xy) / _CountrySquare.z, 0.0).a) * max(0.0, 1.1 - p.y / 9.0);
+#endif
     fog = vec4(FogTint(world), FogAt(world));
 #if defined(SKIN) || defined(FRAMES)
     // Bodies catch the sky's light on their outlines, which sets them off from the dark behind them.
@@ -209,6 +223,10 @@ void main()
 #else
     vec3 lit = light;
 #endif
+#ifdef GROUND
+    lit += Lamplight(c.a);
+    c.a = 1.0;
+#endif
     vec3 gleam = vec3(0.0);
 #ifdef PIXELS_NEED_PLACE
     vec3 n = normalize(facing);
@@ -258,6 +276,8 @@ void main()
 #endif
 #endif
     }
+#endif
+#if defined(LAMPS) || defined(GROUND) || defined(ROOTED)
     // What is more than daylight adds less and less: a thing on a stage between strong lamps keeps its shape and colour.
     vec3 much = max(lit - 0.7, 0.0);
     lit = min(lit, vec3(0.7)) + much / (1.0 + 2.0 * much);

@@ -15,6 +15,9 @@ static class WayfinderStations
         await visit.HoldOnMinimap(new(-70, 150));
         await tour.Seconds(2);
         await tour.Save("minimap-journey");
+        QelMinimap.Instance.Zoom(2);
+        await tour.Seconds(0.3);
+        await tour.Save("minimap-widest");
     }
 
     [Station]
@@ -52,14 +55,19 @@ static class WayfinderStations
         var visit = await tour.EnterWorld();
         await visit.SetOut("Fields");
         var here = visit.Player.Position;
-        Orchard.Plant(
+        var orchard = Orchard.Plant(
             new(1, here + new Vector3(22, 0, -8), VeinKind.Ore, VeinVariant.Rich) { Family = new("Moon Iron", "#9CC4F0") },
             new(2, here + new Vector3(-50, 0, 30), VeinKind.Herb) { Family = new("Lampwort", "#8CCB7E"), PlantName = "Lampwort" },
             new(3, here + new Vector3(60, 0, 50), VeinKind.Tree) { Family = new("Mango", "#F0A050"), PlantName = "Mango" });
         await tour.Seconds(0.4);
+        await tour.Save("minimap-nearest-vein");
         await tour.Click(visit.Minimap.Need("mm_vein"));
         await tour.Seconds(1);
         await tour.Save("minimap-veins");
+        orchard.Veins.Clear();
+        orchard.InRuzize = true;
+        await tour.Seconds(0.4);
+        await tour.Save("minimap-no-vein");
     }
 
     [Station]

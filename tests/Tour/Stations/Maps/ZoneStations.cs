@@ -15,7 +15,9 @@ static class ZoneStations
         {
             await visit.GoTo("Qel_MainWorld", place);
             await tour.Until(() => banner.IsShowing);
-            await tour.Seconds(1.5);
+            await tour.Seconds(0.3);
+            if (place == "Gate") await tour.Save(picture + "-rising");
+            await tour.Seconds(1.2);
             await tour.Save(picture);
             await tour.Until(() => !banner.IsShowing);
         }

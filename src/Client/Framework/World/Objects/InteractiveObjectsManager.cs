@@ -41,7 +41,7 @@ public sealed class InteractiveObjectsManager : ListeningComponent
     protected override void Listen(Wiring wiring)
     {
         if ((Instance ??= this) != this) return;
-        wiring.Reply("interactive_object_spawn", Take);
+        wiring.Reply("interactive_object_spawn", TakeSpawn);
         wiring.Reply("interactive_object_state", Take);
         wiring.Reply("start_interactive_task", static reply => SelvaneEventSystem.DispatchEvent(
             EVENTS.CASTING_STARTED, reply.Need<float>("length").ToString(CultureInfo.InvariantCulture), PlayerId));
@@ -57,6 +57,13 @@ public sealed class InteractiveObjectsManager : ListeningComponent
     {
         if (Instance != this) return;
         SelvaneNetworkHelper.Instance!.RegisterPrefabMessageHandler("InteractiveObjects", InteractiveObjectProfilePrefabHandler);
+    }
+
+    void TakeSpawn(ReplyReader reply)
+    {
+        SelvaneLogger.LogDebugMessage($"HandleInteractiveObjectSpawnMessage: nodeID={reply.Int("nodeID")} active={reply.Need<bool>("active")}"
+            + $" state={reply.Text("state")} goName={reply.Text("go")}");
+        Take(reply);
     }
 
     void Take(ReplyReader reply)

@@ -60,7 +60,9 @@ public sealed class QelPortalWindow() : GameWindow<QelPortalWindow>("maps/portal
         var isHere = route.LeadsTo(Scenes.Active.Name) || route.destMap == Scenes.Active.Name;
         row.Name = $"portal_route_{route.objectId}";
         row.Classes.Set("route--locked", isLocked);
-        row.Need<Label>("glyph").Text = route.dungeonPortalId > 0 ? "✦" : isHere ? "◈" : "◇";
+        var glyph = route.dungeonPortalId > 0 ? '✦' : isHere ? '◈' : '◇';
+        row.Need<Label>("glyph").Text = $"{glyph}";
+        row.Classes.Set("route--no-glyph", !Fonts.CanDraw(glyph));
         row.Need<Label>("name").Text = route.destName;
 
         var sub = row.Need<Label>("sub");

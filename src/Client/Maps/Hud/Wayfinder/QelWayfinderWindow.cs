@@ -14,10 +14,11 @@ public sealed partial class QelWayfinderWindow()
     readonly HashSet<string> modalOwners = [];
     readonly WayfinderPortraits portraits = new();
     WayfinderMap map = null!;
+    bool modalSuspended;
 
     public OndaraDirectory? directoryAsset => MapChart.Current?.Directory;
 
-    protected override bool MayOpen => modalOwners.Count == 0 && base.MayOpen;
+    protected override bool MayOpen => !modalSuspended && base.MayOpen;
     protected override string DuplicateWarning => "[QEL Wayfinder] duplicate host retired; first instance remains authoritative.";
 
     /// <summary>The keyboard form steps through the maps with this key, and takes it itself.</summary>
@@ -32,14 +33,30 @@ public sealed partial class QelWayfinderWindow()
     }
 
     /// <summary>Closes it and keeps it closed, until every owner has let go.</summary>
-    public static void SuspendForModal(string? owner, bool on)
-    {
-        var name = string.IsNullOrEmpty(owner) ? "legacy" : owner;
-        if (!on) Instance?.modalOwners.Remove(name);
-        else if (Instance?.modalOwners.Add(name) is true) Close();
-    }
+    public static void SuspendForModal(string? owner, bool on) => Instance?.SetModalOwner(string.IsNullOrEmpty(owner) ? "legacy" : owner, on);
 
     public static void SuspendForModal(bool on) => SuspendForModal(null, on);
+
+    public void SetModalOwner(string owner, bool on)
+    {
+        if (on ? modalOwners.Add(owner) : modalOwners.Remove(owner)) SetModalSuspended(modalOwners.Count > 0);
+    }
+
+    public void SetModalSuspended(bool on)
+    {
+        modalSuspended = on;
+        if (on) Close();
+    }
+
+    /// <summary>For tools, on the open window: picks a row by its place in a tab, or nothing where there is no such row.</summary>
+    public void DebugSelect(int tabIndex, int rowIndex)
+    {
+        tabs.Select(Math.Clamp(tabIndex, (int)Tab.Places, (int)Tab.Creatures));
+        PaintRows();
+        Select(rows.Items.ElementAtOrDefault(rowIndex));
+    }
+
+    public void DebugFocus(Vector3 world, float zoom) => map.FocusOn(world, zoom);
 
     /// <summary>The side of the map in a body of this size, and whether the list then stands above the details.</summary>
     public static (float Side, bool IsStacked) Arrange(Vector2 body, bool isPortrait)

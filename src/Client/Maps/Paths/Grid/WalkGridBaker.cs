@@ -25,9 +25,24 @@ public sealed class WalkGridBaker
 
     WalkGridBaker(Vector3 origin, float side)
     {
+        grid = Blank(origin, side);
+        (floors, closed) = (new Floor?[grid.gridN * grid.gridN], new bool[grid.gridN * grid.gridN]);
+    }
+
+    /// <summary>The grid of a map of this size, with no cell walkable yet.</summary>
+    public static OndaraWalkGrid Blank(Vector3 origin, float side)
+    {
         var cells = (int)MathF.Round(side / CellSide);
-        grid = new() { gridN = cells, worldOrigin = origin, worldSize = side, heightStep = HeightStep, heightOffset = origin.Y + Lowest };
-        (floors, closed) = (new Floor?[cells * cells], new bool[cells * cells]);
+        return new()
+        {
+            gridN = cells,
+            worldOrigin = origin,
+            worldSize = side,
+            heightStep = HeightStep,
+            heightOffset = origin.Y + Lowest,
+            walkBits = new byte[(cells * cells + 7) / 8],
+            heightsQ = new byte[cells * cells],
+        };
     }
 
     public static OndaraWalkGrid Bake(Vector3 origin, float side, IEnumerable<Vector3> openPlaces)
@@ -127,12 +142,11 @@ public sealed class WalkGridBaker
 
     OndaraWalkGrid Write()
     {
-        (grid.walkBits, grid.heightsQ) = (new byte[(floors.Length + 7) / 8], new byte[floors.Length]);
         for (var index = 0; index < floors.Length; index++)
         {
             if (closed[index] || floors[index] is not { } floor) continue;
-            grid.Set(grid.walkBits, new(index % grid.gridN, index / grid.gridN));
-            grid.heightsQ[index] = byte.CreateSaturating(MathF.Round((floor.Height - grid.heightOffset) / HeightStep));
+            grid.Set(grid.walkBits!, new(index % grid.gridN, index / grid.gridN));
+            grid.heightsQ![index] = byte.CreateSaturating(MathF.Round((floor.Height - grid.heightOffset) / HeightStep));
         }
         return grid;
     }
