@@ -210,6 +210,7 @@ public class JourneyTests
         urn.Use();
         urn.radius = 10;
         await visit.Change(visit.Player, ("combat.casting", true));
+        await visit.Game.Until(() => visit.Player.CheckBooleanProperty("combat.casting"));
         urn.Use();
         Assert.Equal(
             ["Stand next to the Rarir Agua.", "You cannot perform that action while casting."], Lines(visit, EVENTS.ERROR_MESSAGE));

@@ -34,13 +34,15 @@ public class WaysTests
             .Where(goal => Shore(goal) == start).ToList();
         Assert.NotEmpty(goals);
         Assert.Equal(QelGodWar.InBattlefield, follower.Solver is OndaraPathfinder);
+        // The grid ends a route where there is room all around, which under an arch there is not.
+        var near = map.WalksOnGrid ? 5 : 3;
         while (goals.Count > 0)
         {
             var goal = goals.MinBy(goal => Vector3.Distance(goal, visit.Player.Position));
             goals.Remove(goal);
             Qel.Journeys.WalkTo(goal);
             await visit.Game.Until(() => follower is { IsTravelling: false, AwaitsRoute: false }, seconds: 90);
-            Assert.True(Vector3.Distance(visit.Player.Position, goal) < 3, $"Bound for {goal}, the body stopped at {visit.Player.Position}.");
+            Assert.True(Vector3.Distance(visit.Player.Position, goal) < near, $"Bound for {goal}, the body stopped at {visit.Player.Position}.");
         }
     });
 
@@ -94,11 +96,11 @@ public class WaysTests
     [Fact]
     public void A_rider_is_set_down_on_the_terrace_of_the_temple() => Visit.ToTheWorld(async visit =>
     {
-        await visit.SetOut("Temple");
+        await visit.SetOut();
         visit.InRealm(_ => visit.Guest.Set("mount", Visit.Lion));
         await visit.Answered();
         Assert.Equal(0, visit.Tally.Dismounts);
-        Qel.Journeys.WalkTo(Visit.MainWorld.Footways[0].Position);
+        Qel.Journeys.WalkTo(Visit.MainWorld.Places["Temple"]);
         await visit.Game.Until(() => visit.Tally.Dismounts > 0);
     });
 

@@ -29,7 +29,7 @@ static class Belongings
             foreach (var x in (float[])[-Half, Half]) works.Plain.Paint(wood).Pillar(Vector3.Right * x, 5, (-0.3f, 0.09f), (Top + 0.2f, 0.05f));
             works.Plain.Tube(3, 1, [.. Enumerable.Range(0, Knots / 2 + 1).Select(static knot => (Rope(2 * knot), 0.015f))]);
             for (var knot = 1; knot < Knots; knot++)
-                if (knot % 4 == 2) Lantern(works.Lights.Paint(new Colour(1.9f, 0.9f, 0.3f)), Rope(knot));
+                if (knot % 4 == 2) Lantern(works.Lights.Paint(new Colour(1.8f, 0.42f, 0.16f)), Rope(knot));
                 else Pennant(works.Plain.Paint(dyes[knot % 5 % dyes.Length]), Rope(knot));
         });
     }

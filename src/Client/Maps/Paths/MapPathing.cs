@@ -20,5 +20,7 @@ public sealed class MapPathing : Component
         Add<OndaraChaseRouter>(router => router.solverBehaviour = onMesh);
         Add<QelJourneyPlanner>(planner => planner.mesh = onMesh.Navmesh);
         Add<OndaraMapSelvaneBridge>();
+        // The first route of a run takes ten times as long as later ones. Behind the loading screen nobody minds.
+        onMesh.FindPathImmediate(map.Places.Values.First(), map.Places.Values.ElementAt(map.Places.Count / 2), []);
     }
 }

@@ -47,7 +47,8 @@ public sealed partial class QelZoneDirector : Component
     static void Build(SceneObject root) => root.Add<QelZoneDirector>(static director =>
     {
         MapDescription[] maps = [.. MapDescription.All.Where(static map => map.Land is not null)];
-        director.table = new() { entries = [.. maps.Select(MapZones.MusicOf)] };
+        // A short fade, or two pieces would play at once all over the Smithy and the Ring, which lie close to an edge.
+        director.table = new() { fadeMetres = 7, entries = [.. maps.Select(MapZones.MusicOf)] };
         director.regions = new() { maps = [.. maps.Select(MapZones.RegionsOf)] };
         (director.musicGroup, director.uiGroup) = (Mixer.Main.Find("Music"), Mixer.Main.Find("UI"));
         (director.bannerTree, director.bannerPanel) = (Resources.Load<Layout>("maps/zone-banner"), WindowPanel.Shared);
