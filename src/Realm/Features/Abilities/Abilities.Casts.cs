@@ -52,7 +52,7 @@ public sealed partial class Abilities
         }
         else if (ability.Has("cast"))
         {
-            player.Set("casting", true);
+            ShowCasting(player, true);
             Combat.Report("CastingStarted", player, target ?? player, ability.Id, value: ability.Thousandths("cast"));
             if (IsStaged(ability)) ShowCast(attempt, ability.Float("cast"));
             Wait(attempt, ability.Float("cast"));
@@ -120,8 +120,11 @@ public sealed partial class Abilities
     {
         CasterOf(attempt.Player).Attempt = null;
         if (attempt.IsCharge) attempt.Player.Tell("powerUpEnd", []);
-        else attempt.Player.Set("casting", false);
+        else ShowCasting(attempt.Player, false);
     }
+
+    /// <summary>Clients ask for it under both names.</summary>
+    static void ShowCasting(Player player, bool isCasting) => player.Set(new Properties { ["casting"] = isCasting, ["combat.casting"] = isCasting });
 
     void BreakOff(Attempt attempt)
     {
