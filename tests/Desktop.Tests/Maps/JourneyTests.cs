@@ -212,6 +212,7 @@ public class JourneyTests
         await visit.Change(visit.Player, ("combat.casting", true));
         await visit.Game.Until(() => visit.Player.CheckBooleanProperty("combat.casting"));
         urn.Use();
+        await visit.Game.Frames(2);
         Assert.Equal(
             ["Stand next to the Rarir Agua.", "You cannot perform that action while casting."], Lines(visit, EVENTS.ERROR_MESSAGE));
     });

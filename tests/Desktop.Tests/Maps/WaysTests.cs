@@ -100,7 +100,7 @@ public class WaysTests
         visit.InRealm(_ => visit.Guest.Set("mount", Visit.Lion));
         await visit.Answered();
         Assert.Equal(0, visit.Tally.Dismounts);
-        Qel.Journeys.WalkTo(Visit.MainWorld.Places["Temple"]);
+        Qel.Journeys.WalkTo(Visit.MainWorld.Places["Temple"] + Vector3.Forward * 2);
         await visit.Game.Until(() => visit.Tally.Dismounts > 0);
     });
 
