@@ -44,6 +44,19 @@ public class InteractionTests
     });
 
     [Fact]
+    public void Loot_that_is_still_there_is_not_called_collected() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.MeetFoe(new(1.2f, 0, 0), ("lootable", true));
+        visit.Listen(EVENTS.ERROR_MESSAGE);
+        await visit.Game.Until(() => Finder.HasTarget);
+        await visit.Game.Press(Key.F);
+        await visit.Game.Seconds(0.5);
+        Assert.Contains("Looting...", Notices(visit));
+        Assert.DoesNotContain("Loot collected", Notices(visit));
+        Assert.True(Finder.HasTarget);
+    });
+
+    [Fact]
     public void The_last_report_waits_for_its_object_and_later_ones_bring_it_back() => Visit.ToTheWorld(async visit =>
     {
         Task Report(bool active) => visit.Hear("interactive_object_state", new() { ["nodeID"] = 9001, ["active"] = active, ["state"] = "null" });
