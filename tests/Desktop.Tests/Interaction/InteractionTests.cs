@@ -46,7 +46,10 @@ public class InteractionTests
     [Fact]
     public void Loot_that_is_still_there_is_not_called_collected() => Visit.ToTheWorld(async visit =>
     {
-        await visit.MeetFoe(new(1.2f, 0, 0), ("lootable", true));
+        // Of this one the realm knows nothing, so its loot stays as it does when the bags are full.
+        var chest = Lever(visit, _ => { }).Get<SelvaneNode>()!;
+        chest.AddLocalProperty("interactveObject", false);
+        chest.AddLocalProperty("lootable", true);
         visit.Listen(EVENTS.ERROR_MESSAGE);
         await visit.Game.Until(() => Finder.HasTarget);
         await visit.Game.Press(Key.F);

@@ -11,7 +11,8 @@ static class MapLights
     public static void AddTo(Scene scene, MapDescription map) => scene.Add("Field effects", root =>
     {
         foreach (var gate in map.Portals) Put(root, FxScenery.Waygate, gate.Position, When.Always).activeDistance = MoteReach;
-        foreach (var mark in map.Landmarks) Put(root, FxScenery.Fireflies, mark.Position, When.Night).activeDistance = MoteReach;
+        foreach (var mark in map.Landmarks.Where(static mark => !mark.IsMinor))
+            Put(root, FxScenery.Fireflies, mark.Position, When.Night).activeDistance = MoteReach;
         foreach (var urn in map.Tokens) Put(root, FxScenery.Lamp, urn.Position + Vector3.Up * 1.6f, When.Night);
         root.Add<QelMapFxRoot>(record => (record.map, record.placed) = (scene.Name, root.Children.Count));
     });
