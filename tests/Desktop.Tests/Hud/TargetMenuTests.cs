@@ -34,6 +34,29 @@ public class TargetMenuTests
     }, WithAna);
 
     [Fact]
+    public void A_target_nearby_is_whispered_to_asked_into_the_guild_and_traded_with() => Visit.ToTheWorld(async visit =>
+    {
+        visit.InRealm(world => world.Companion("Belan"));
+        await visit.Try("as Belan recruit");
+        await visit.Agree();
+        await visit.Try("guild rank 0");
+        visit.InRealm(world => world.SetDown(world.Companion("Ana"), visit.Guest.Place + new Realm.Place(1, 0, 0)));
+        await visit.Game.Until(() => visit.World.GetMobNodes().Exists(node => node.Name == "Ana"));
+        ClientAPI.SetTarget(visit.World.GetMobNodes().Find(node => node.Name == "Ana")!.Oid);
+
+        await Choose(visit, "whisper");
+        await visit.Game.Until(() => Router.IsTyping);
+        await visit.Game.Type("psst");
+        await visit.Game.Press(Key.Return);
+        await visit.Game.Until(() => visit.ChatLines.Any(line => $"{line}".Contains("[to Ana]: psst")));
+        QelChatDock.CloseDock();
+        await Choose(visit, "add_guild");
+        await visit.Game.Until(() => SelvaneGuild.Instance!.Members.Any(member => member.name == "Ana"));
+        await Choose(visit, "trade");
+        await visit.Game.Until(() => SelvaneTrade.Instance!.TradePartnerOid is not null);
+    }, WithAna);
+
+    [Fact]
     public void A_trade_with_somebody_far_away_is_refused() => Visit.ToTheWorld(async visit =>
     {
         visit.Listen(EVENTS.ERROR_MESSAGE);

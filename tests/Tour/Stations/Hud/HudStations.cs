@@ -19,6 +19,29 @@ static class HudStations
     }
 
     [Station]
+    static async Task A_level_is_won_and_a_fight_with_the_boss_lost(Tour tour)
+    {
+        var visit = await tour.EnterWorld();
+        (await visit.Receive("Orb of Mending", 125)).Activate();
+        visit.InRealm(world => world.Get<Realm.Combat>().GiveExperience(visit.Guest, 90));
+        await visit.Attack(await visit.Summon("Mire", new(0, 0, 2)));
+        await tour.Until(() => visit.Stat("level") == 2, seconds: 90);
+        await tour.Seconds(0.9);
+        await tour.Save("hud/level-won");
+
+        await visit.Attack(await visit.Summon("Mire Mother", new(0, 0, 3)));
+        await tour.Until(() => visit.Stat("health") < visit.Stat("health-max") / 2, seconds: 90);
+        await tour.Seconds(0.15);
+        await tour.Save("hud/losing");
+        await tour.Until(() => QelDeathVeil.IsUp, seconds: 90);
+        await tour.Seconds(4);
+        await tour.Click(visit.Veil.Need("ov_veil_go"));
+        await tour.Until(() => !QelDeathVeil.IsUp);
+        await tour.Seconds(1);
+        await tour.Save("hud/risen");
+    }
+
+    [Station]
     static async Task The_menu_of_another_player(Tour tour)
     {
         var visit = await tour.EnterWorld();
