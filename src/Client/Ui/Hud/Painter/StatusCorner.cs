@@ -32,7 +32,7 @@ sealed class StatusCorner
 
     public void Wire(Wiring wiring) => wiring.Every(word, TickMs, () =>
     {
-        (word.Text, word.Style.Colour) = (Network.Word, Network.Colour);
+        if (word.Text != Network.Word) (word.Text, word.Style.Colour) = (Network.Word, Network.Colour);
         if (frameRate.Displayed) PaintFrameRate();
         PaintBattery();
     });
@@ -63,10 +63,11 @@ sealed class StatusCorner
         {
             lastBattPct = percent;
             (batteryText.Text, batteryText.Style.Colour) = ($"{percent}%", colour);
-            batteryFill.Style.Width = Length.Percent(Math.Min(percent, 100));
+            (batteryFill.Style.Width, batteryFill.Style.BackgroundColour) = (Length.Percent(Math.Min(percent, 100)), colour);
         }
+        if (percent > BatteryFair) return;
         battBlink = !battBlink;
-        batteryFill.Style.BackgroundColour = percent <= BatteryFair && battBlink ? (colour * 0.42f).WithAlpha(1) : colour;
+        batteryFill.Style.BackgroundColour = battBlink ? (colour * 0.42f).WithAlpha(1) : colour;
     }
 
     static int DeviceBattery() => Device.Battery is var share and >= 0 ? (int)MathF.Round(share * 100) : 100;

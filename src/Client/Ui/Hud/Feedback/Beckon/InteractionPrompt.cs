@@ -47,14 +47,16 @@ sealed class InteractionPrompt(Element screen)
         if (door == railDoor) return;
         QelCastRail.EndCast(railToken, completed: railDoor is { IsOpen: true });
         railDoor = door;
-        railToken = door is null ? 0 : QelCastRail.StartCast(new()
-        {
-            verb = "OPENING",
-            target = doorName.Length > 0 ? doorName : door.DisplayName,
-            sprite = Resources.Load<Picture>("relief/gilt/DoorOpen"),
-            seconds = door.CastSeconds,
-            progress = () => door is Component { Destroyed: true } ? 1 : door.OpeningProgress,
-            cancel = door.IsLocalCast ? () => door.Cancel("cancelled") : null,
-        });
+        railToken = door is null ? 0 : QelCastRail.StartCast(CastOf(door, doorName));
     }
+
+    static QelCastRail.CastSpec CastOf(IWorldDoor door, string doorName) => new()
+    {
+        verb = "OPENING",
+        target = doorName.Length > 0 ? doorName : door.DisplayName,
+        sprite = Resources.Load<Picture>("relief/gilt/DoorOpen"),
+        seconds = door.CastSeconds,
+        progress = () => door is Component { Destroyed: true } ? 1 : door.OpeningProgress,
+        cancel = door.IsLocalCast ? () => door.Cancel("cancelled") : null,
+    };
 }
