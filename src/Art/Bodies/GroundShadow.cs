@@ -3,6 +3,9 @@ namespace Diya.Art;
 /// <summary>The soft dark below whatever stands on the ground. Without it a body seems to hover, however well its feet are placed.</summary>
 public sealed class GroundShadow : Component
 {
+    /// <summary>Of the object below the body that draws it.</summary>
+    public const string ObjectName = "Shadow";
+
     /// <summary>The layers that feet and shadows find ground on.</summary>
     internal const int Ground = 1 << Layers.Default | 1 << 20 | 1 << 26 | 1 << Layers.Ground;
     const float SeenWithin = 45, Height = 3;
@@ -18,7 +21,7 @@ public sealed class GroundShadow : Component
     protected override void OnCreated()
     {
         // A copied body brings its shadow along.
-        shadow = Object.Child("Shadow");
+        shadow = Object.Child(ObjectName);
         shadow.Layer = Object.Layer;
         var renderer = shadow.GetOrAdd<MeshRenderer>();
         renderer.Mesh = disc ??= Disc();

@@ -29,8 +29,18 @@ static class WorldSounds
     /// <summary>A loudness that flutters so many times in a sound, as a throat or a rough stone does.</summary>
     static float Purr(float share, int times) => 0.6f + 0.4f * MathF.Sin(share * times * MathF.Tau);
 
+    /// <summary>A few syllables behind closed lips, each gliding from one pitch to the next.</summary>
+    static Recipe Murmur(params float[] pitches) => new(1, 0.35f, tape =>
+    {
+        for (var syllable = 0; syllable < pitches.Length - 1; syllable++)
+            for (var overtone = 1; overtone <= 4; overtone++)
+                tape.Add(Glide(pitches[syllable] * overtone, pitches[syllable + 1] * overtone, 0.3f, fade: 2.5f), syllable * 0.22, 0.8f / overtone);
+    }, Stereo: false);
+
     public static readonly Dictionary<string, Recipe> All = new()
     {
+        ["murmurRising"] = Murmur(108, 104, 132),
+        ["murmurFalling"] = Murmur(128, 118, 112, 92),
         ["step1"] = Step(1, 900, 92),
         ["step2"] = Step(2, 1050, 84),
         ["step3"] = Step(3, 820, 96),

@@ -6,9 +6,12 @@ public class StageView : Element
     public StageView()
     {
         IgnoresPointer = true;
-        Schedule.Every(Quality.IsSoftware ? 50 : 1000f / 30, Draw);
+        Schedule.Every(MsAPicture, Draw);
         On<Detach>(_ => Stage.Live()?.Object.Active = false);
     }
+
+    /// <summary>How long each picture of a stage is shown.</summary>
+    public static float MsAPicture => Quality.IsSoftware ? 50 : 1000f / 30;
 
     public Stage? Stage { get; set; }
 

@@ -128,7 +128,9 @@ public abstract partial class GameWindow
     }
 
     /// <summary>Its own suppressor hides the HUD, so an open window asks only whether the HUD could be seen.</summary>
-    void FollowHud() => Root.Displayed = HasMockSource || QelHudSystem.Instance is null or { WorldReady: true, visible: true };
+    protected virtual bool MayShow => HasMockSource || QelHudSystem.Instance is null or { WorldReady: true, visible: true };
+
+    void FollowHud() => Root.Displayed = MayShow;
 
     void Disappear()
     {

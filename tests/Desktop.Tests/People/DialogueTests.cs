@@ -1,0 +1,145 @@
+using Qel;
+using Selvane;
+using static Qel.QelDialogueWindow;
+
+namespace Tests.People;
+
+public class DialogueTests
+{
+    const string Ford = "A Light for the Ford";
+
+    static long Owned(Visit visit, string name) => GameServers.OwnRealm!.World.Do(world => world.Ledger.Count(visit.Guest, name));
+
+    [Theory]
+    [InlineData("Wolves slain: 3/5", "Wolves slain", "3 / 5", false)]
+    [InlineData("Act II: Wolves:  6 / 5 ", "Act II: Wolves", "6 / 5", true)]
+    [InlineData("Find the ford (Complete)", "Find the ford", "", true)]
+    [InlineData(": 3/5", ": 3/5", "", false)]
+    [InlineData("Choose: left/right", "Choose: left/right", "", false)]
+    [InlineData("Wolves: 1/2/3", "Wolves: 1/2/3", "", false)]
+    public void An_objective_is_split_only_at_a_count(string line, string name, string value, bool done) =>
+        Assert.Equal((name, value, done), ParseObjective(line));
+
+    [Theory]
+    [InlineData("Quest", "Oil (Repeatable)", "New quest · Repeatable")]
+    [InlineData("QuestPregerss", "Oil (Complete)", "Turn-in · Complete")]
+    [InlineData("progress_quest", "Oil", "In progress")]
+    [InlineData("quest", "Oil", "")]
+    public void The_tags_of_a_title_become_its_badge(string type, string title, string badge) => Game.Play(_ =>
+    {
+        Assert.Equal(("Oil", badge), SplitTitle(new(0, type, title)));
+        return Task.CompletedTask;
+    });
+
+    [Theory]
+    [InlineData("Hello", 2, "He", "llo")]
+    [InlineData("A <b>lamp</b>", 4, "A <b>", "lamp</b>")]
+    [InlineData("1 < 2 always", 4, "1 < ", "2 always")]
+    [InlineData("a🔥b", 2, "a🔥", "b")]
+    public void The_typing_never_cuts_a_tag_or_a_character(string line, int typed, string shown, string faint) =>
+        Assert.Equal($"{shown}<color=#3C382FAA>{faint}</color>", PartlyTyped(line, typed));
+
+    [Fact]
+    public void A_quest_is_declined_accepted_and_handed_in_for_the_chosen_reward() => Visit.ToTheWorld(async visit =>
+    {
+        var maive = await visit.Address("Maive");
+        await visit.Reply(Ford);
+        await visit.ClickInDialogue("dlg_b2");
+        Assert.Empty(Quests.Instance!.questLogEntries);
+        await visit.Reply(Ford);
+        await visit.ClickInDialogue("dlg_b1");
+        Assert.False(IsOpen);
+        Assert.True(maive.CheckBooleanProperty("questinprogress"));
+
+        await visit.TalkTo(maive);
+        await visit.Reply(Ford);
+        Assert.Equal(("In progress", false), (visit.DialogueText("dlg_q_eye"), visit.Dialogue.Need("dlg_b1").Enabled));
+
+        await visit.Try("quest done");
+        await visit.ClickInDialogue("dlg_b2");
+        await visit.Reply(Ford);
+        await visit.ClickInDialogue("dlg_b1");
+        await visit.ClickInDialogue("dlg_b1");
+        Assert.Equal("Choose one reward before you complete this quest.", visit.DialogueText("dlg_note"));
+
+        await visit.ClickInDialogue("dlg_pick_1");
+        await visit.Game.Press(Key.Escape);
+        await visit.ClickInDialogue("dlg_b1");
+        Assert.Equal((1, 120, 0, 2), (Owned(visit, "Knotted Belt"), Owned(visit, "Verida"), Owned(visit, "Lampwort"), visit.Stat("level")));
+        Assert.Contains($"Quest Complete: {Ford}  —  Rewards: 5x Small Amrita, 250 EXP", visit.ChatLines);
+        Assert.Equal(Ford, Assert.Single(Quests.Instance.questHistoryLogEntries).Title);
+    });
+
+    [Fact]
+    public void A_click_from_afar_walks_there_and_the_card_stays_until_the_player_leaves() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Settle();
+        var tollan = await visit.Summon("Tollan", new(0.8f, 0, 11));
+        await visit.Game.Seconds(0.5);
+        await visit.ClickAt(Visit.OnScreen(tollan));
+        await visit.Game.Seconds(0.5);
+        await visit.ClickAt(Visit.OnScreen(tollan));
+        await visit.Game.Until(() => IsOpen);
+        await visit.Game.Seconds(1);
+        Assert.True(IsOpen && QelNpcLiveBust.Live);
+
+        await visit.Game.Hold(Key.S, 2.5);
+        Assert.False(IsOpen || QelNpcLiveBust.Live);
+        Assert.Null(NpcInteraction.Instance!.NpcId);
+    });
+
+    [Fact]
+    public void A_key_that_takes_a_reply_casts_nothing_even_when_the_card_closes() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Address("Barro");
+        await visit.Aim(await visit.Summon("Practice dummy", new(-1, 0, 1)));
+        List<string> asked = [];
+        visit.Guest.Asks += asked.Add;
+        await visit.Game.Press(Key.Alpha1);
+        await visit.DialogueAtRest();
+        Assert.False(IsOpen);
+        Assert.Equal(23, NpcInteraction.Instance!.MerchantItems.Count);
+        Assert.DoesNotContain("/ability", asked);
+
+        await visit.Game.Press(Key.Alpha1);
+        await visit.Game.Until(() => asked.Contains("/ability"));
+    });
+
+    [Fact]
+    public void Keys_pay_for_nothing_while_the_card_is_hidden_or_lies_under_a_question() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Try("give Verida 100");
+        await visit.Address("Tollan");
+        await visit.Game.Press(Key.Keypad1);
+        await visit.DialogueAtRest();
+
+        await visit.OpenBags();
+        Assert.False(Instance!.IsShown);
+        await PressTwoAndEscape();
+        QelOverlay.Confirm("Really?", _ => { });
+        await visit.Game.Seconds(0.5);
+        await PressTwoAndEscape();
+        Assert.Equal((true, 100), (Instance.IsShown, Owned(visit, "Verida")));
+
+        await PressTwoAndEscape();
+        Assert.Equal((false, 75), (IsOpen, Owned(visit, "Verida")));
+
+        async Task PressTwoAndEscape()
+        {
+            await visit.Game.Press(Key.Alpha2);
+            await visit.DialogueAtRest();
+            await visit.Game.Press(Key.Escape);
+            await visit.DialogueAtRest();
+        }
+    });
+
+    [Fact]
+    public void The_card_outlives_a_speaker_who_vanishes() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Dismiss(await visit.Address("Maive"));
+        await visit.DialogueAtRest();
+        Assert.Equal((true, false, ""), (IsOpen, QelNpcLiveBust.Live, visit.DialogueText("dlg_dist")));
+        await visit.Reply("Goodbye");
+        Assert.False(IsOpen);
+    });
+}
