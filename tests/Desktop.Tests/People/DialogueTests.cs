@@ -8,6 +8,9 @@ public class DialogueTests
 {
     const string Ford = "A Light for the Ford";
 
+    static bool IsOpen => QelDialogueWindow.IsOpen;
+    static bool IsShown => QelDialogueWindow.Instance!.IsShown;
+
     static long Owned(Visit visit, string name) => GameServers.OwnRealm!.World.Do(world => world.Ledger.Count(visit.Guest, name));
 
     [Theory]
@@ -64,6 +67,7 @@ public class DialogueTests
 
         await visit.ClickInDialogue("dlg_pick_1");
         await visit.Game.Press(Key.Escape);
+        Assert.Equal((false, true), (QelTooltip.Visible, IsOpen));
         await visit.ClickInDialogue("dlg_b1");
         Assert.Equal((1, 120, 0, 2), (Owned(visit, "Knotted Belt"), Owned(visit, "Verida"), Owned(visit, "Lampwort"), visit.Stat("level")));
         Assert.Contains($"Quest Complete: {Ford}  —  Rewards: 5x Small Amrita, 250 EXP", visit.ChatLines);
@@ -92,7 +96,7 @@ public class DialogueTests
     public void A_key_that_takes_a_reply_casts_nothing_even_when_the_card_closes() => Visit.ToTheWorld(async visit =>
     {
         await visit.Address("Barro");
-        await visit.Aim(await visit.Summon("Practice dummy", new(-1, 0, 1)));
+        SelvaneTarget.TargetByOID((await visit.Summon("Practice dummy", new(-1, 0, 1))).Oid);
         List<string> asked = [];
         visit.Guest.Asks += asked.Add;
         await visit.Game.Press(Key.Alpha1);
@@ -113,13 +117,14 @@ public class DialogueTests
         await visit.Game.Press(Key.Keypad1);
         await visit.DialogueAtRest();
 
-        await visit.OpenBags();
-        Assert.False(Instance!.IsShown);
+        QelHudSystem.Instance!.SetSuppressor("another window", true);
+        Assert.False(IsShown);
         await PressTwoAndEscape();
+        QelHudSystem.Instance.SetSuppressor("another window", false);
         QelOverlay.Confirm("Really?", _ => { });
         await visit.Game.Seconds(0.5);
         await PressTwoAndEscape();
-        Assert.Equal((true, 100), (Instance.IsShown, Owned(visit, "Verida")));
+        Assert.Equal((true, 100), (IsShown, Owned(visit, "Verida")));
 
         await PressTwoAndEscape();
         Assert.Equal((false, 75), (IsOpen, Owned(visit, "Verida")));
@@ -137,6 +142,7 @@ public class DialogueTests
     public void The_card_outlives_a_speaker_who_vanishes() => Visit.ToTheWorld(async visit =>
     {
         await visit.Dismiss(await visit.Address("Maive"));
+        await visit.Game.Until(() => NpcInteraction.Instance!.Npc is null);
         await visit.DialogueAtRest();
         Assert.Equal((true, false, ""), (IsOpen, QelNpcLiveBust.Live, visit.DialogueText("dlg_dist")));
         await visit.Reply("Goodbye");

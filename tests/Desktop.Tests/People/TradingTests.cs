@@ -54,11 +54,12 @@ public class TradingTests
         await visit.Outfit("Boots of the Long Road");
         await visit.Try("wear 100");
         await visit.DialogueAtRest();
+        var before = Purse(visit);
         People.RepairItems([visit.Inventory.EquippedItems.Values.Single(), await visit.Receive("Lampwort")]);
         Assert.Equal("Do you want to repair these items for 70 Verida?", await Question(visit));
         await visit.Agree();
         await visit.DialogueAtRest();
-        Assert.Equal(10, Purse(visit));
+        Assert.Equal(before - 70, Purse(visit));
         Assert.All(visit.Inventory.EquippedItems.Values, worn => Assert.Equal(worn.maxDurability, worn.durability));
     });
 }

@@ -64,7 +64,8 @@ static class DialogueStations
         await tour.Save("dialogue/turn-in-unchosen");
         await visit.ClickInDialogue("dlg_pick_1");
         await tour.Save("dialogue/turn-in");
-        await tour.Press(Key.Escape);
+        await tour.Point(InputKind.PointerMove, Input.Pointer - new Vector2(0, Screen.Height / 10f));
+        await tour.Seconds(0.5);
         await visit.ClickInDialogue("dlg_b1");
         await tour.Save("dialogue/handed-in");
     }

@@ -22,7 +22,7 @@ sealed class InteractionPrompt(Element screen)
 
     public void Paint()
     {
-        if (InteractWithObject.Instance is not { HasTarget: true } near || QelPortalWindow.IsShowing)
+        if (InteractWithObject.Instance is not { HasTarget: true } near || QelPortalWindow.IsShowing || QelDialogueWindow.IsOpen)
         {
             prompt.Displayed = false;
             PaintDoorCast(null, "");

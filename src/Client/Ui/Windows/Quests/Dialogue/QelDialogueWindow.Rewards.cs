@@ -20,7 +20,7 @@ public sealed partial class QelDialogueWindow
     static Element RewardRow(QuestRewardEntry reward)
     {
         var item = reward.item ?? Src.Item(reward.id);
-        var row = Tappable("rw", at => ShowItemCard(item, at));
+        var row = ItemHolder("rw", at => ShowItemCard(item, at));
         row.Hold(Pieces.Mark("rw__slot")).Add(IconOf(item, "rw__ico"));
 
         var name = item is { name.Length: > 0 } ? item.name : reward.name.Length > 0 ? reward.name : Invariant($"Item {reward.id}");
@@ -62,7 +62,7 @@ public sealed partial class QelDialogueWindow
     Element ChoiceCell(QuestLogEntry quest, QuestRewardEntry reward, int i)
     {
         var item = reward.item ?? Src.Item(reward.id);
-        var cell = face == Face.Conclude ? Tappable("pick", _ => Choose(quest, item, i)) : Pieces.Mark("pick pick--inert");
+        var cell = face == Face.Conclude ? ItemHolder("pick", _ => Choose(quest, item, i)) : Pieces.Mark("pick pick--inert");
         cell.Name = ChoiceName(i);
         cell.Classes.Set("pick--on", face == Face.Conclude && (i == chosen || item?.templateId == quest.itemChosen));
         cell.Add(IconOf(item, "pick__ico"));
@@ -83,6 +83,14 @@ public sealed partial class QelDialogueWindow
     }
 
     static string ChoiceName(int i) => Invariant($"dlg_pick_{i}");
+
+    /// <summary>The card that its tap shows lies over the buttons, so it goes when the mouse sets out for them.</summary>
+    static Element ItemHolder(string classes, Action<Element> tap)
+    {
+        var holder = Tappable(classes, tap);
+        if (!Device.IsMobile) holder.On<PointerLeave>(_ => HideItemCard());
+        return holder;
+    }
 
     static void ShowItemCard(SelvaneInventoryItem? item, Element at)
     {

@@ -26,6 +26,9 @@ public static partial class QelNpcLiveBust
 
     static bool IsMesh(Component component) => component is MeshRenderer or SkinRenderer;
 
+    static bool IsOfTheBody(Component component) =>
+        IsMesh(component) || component is Skeleton or SkeletonPlayer or Gaze or VATPlayer or CreatureBuild or DetailByDistance;
+
     static bool IsDecor(SceneObject part) => part.Name == GroundShadow.ObjectName || part.Components.Any(component =>
         component is Canvas || component is Renderer && !IsMesh(component) || Array.Exists(decorWords, component.GetType().Name.Contains));
 
@@ -35,7 +38,7 @@ public static partial class QelNpcLiveBust
         foreach (var part in model.Tree().Skip(1).Where(IsDecor).ToArray()) part.Live()?.DestroyNow();
         // The last first, since a component may need one that was added before it.
         foreach (var component in model.Tree().SelectMany(part => part.Components).Reverse().ToArray())
-            if (!IsMesh(component) && component is not (Skeleton or SkeletonPlayer or VATPlayer or Gaze or DetailByDistance)) component.DestroyNow();
+            if (!IsOfTheBody(component)) component.DestroyNow();
 
         foreach (var skeleton in model.GetAllInChildren<Skeleton>(inactive: true)) (skeleton.FollowsPath, skeleton.EveryFrames) = (false, 1);
     }
@@ -54,6 +57,10 @@ public static partial class QelNpcLiveBust
     /// <summary>What the camera looks at, and how many metres of the body it is to show.</summary>
     static (Vector3 Focus, float Height)? FindShot(SceneObject model)
     {
+        // A baked creature has no bones to go by, and its bounds have room for every leap.
+        if (model.Get<CreatureBuild>() is { } build)
+            return (model.ToWorld.Point(new(0, 0.68f * build.Height, build.Radius)), 0.95f * build.Height * model.Scale.Y);
+
         var skeleton = model.Get<Skeleton>();
         var head = (skeleton?[BodyBone.Head] ?? FindNamed(model, "head"))?.Position;
         var hips = (skeleton?[BodyBone.Hips] ?? FindNamed(model, "pelvis") ?? FindNamed(model, "hips"))?.Position;
