@@ -33,7 +33,7 @@ if (args is [Bench.LoginBench.Start, var playerData])
     ("closed", Bench.ClosedWindowBench.Run), ("catalogue", Bench.CatalogueBench.Run),
     ("mobs", Bench.MobBench.Run), ("plates", Bench.PlateBench.Run), ("effects", Bench.StagedEffectBench.Run),
     ("items", Bench.ItemBench.Run), ("satchel", Bench.SatchelBench.Run), ("services", Bench.ServiceBench.Run),
-    ("chat", Bench.ChatBench.Run), ("inventory", Bench.InventoryBench.Run),
+    ("chat", Bench.ChatBench.Run), ("dialogue", Bench.DialogueBench.Run), ("inventory", Bench.InventoryBench.Run),
 ];
 var chosen = Array.FindAll(all, bench => args.Length == 0 || args.Contains(bench.Name));
 if (chosen is [var only])

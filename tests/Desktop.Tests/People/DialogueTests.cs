@@ -124,6 +124,7 @@ public class DialogueTests
         QelOverlay.Confirm("Really?", _ => { });
         await visit.Game.Seconds(0.5);
         await PressTwoAndEscape();
+        await visit.Decline();
         Assert.Equal((true, 100), (IsShown, Owned(visit, "Verida")));
 
         await PressTwoAndEscape();

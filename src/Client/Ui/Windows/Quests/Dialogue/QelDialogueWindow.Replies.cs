@@ -106,6 +106,7 @@ public sealed partial class QelDialogueWindow
     /// <summary>A key that is taken here no longer reaches the skill of its slot.</summary>
     void TakeNumberKey()
     {
+        if (IsOnQuest || !TakesKeys || QelSafeClient.UIHasFocus()) return;
         for (var i = 0; i < Math.Min(options.Count, NumberKeys); i++)
         {
             if (!Router.Take(Key.Alpha1 + i) && !Router.Take(Key.Keypad1 + i)) continue;
@@ -123,5 +124,14 @@ public sealed partial class QelDialogueWindow
         Src.Take(fromDialogue: face == Face.Chat, option.index);
         // Every other kind leads to a window of its own.
         if (!IsQuestType(option.type) && !IsTalk(option.type)) Close();
+    }
+
+    /// <summary>There while the card is open. As a component it has its turn before the skill keys have theirs.</summary>
+    sealed class ReplyKeys : Component
+    {
+        protected override void OnFrame()
+        {
+            if (Input.AnyWasPressed) Instance?.TakeNumberKey();
+        }
     }
 }

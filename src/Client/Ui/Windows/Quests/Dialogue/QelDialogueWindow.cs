@@ -90,6 +90,8 @@ public sealed partial class QelDialogueWindow() : GameWindow<QelDialogueWindow>(
         Need("dlg_screen").Classes.Add("dlg-screen--on");
         wiring.Every(Root, DistTick * 1000, PaintDistance);
         wiring.Every(Root, StageView.MsAPicture, DrawBust);
+        var keys = Object.Add<ReplyKeys>();
+        wiring.AtEnd(keys.Destroy);
 
         wiring.On<PointerEnter>(Card!, _ => SelvaneUiSystem.AddMouseOverWindow(PointerHold));
         wiring.On<PointerLeave>(Card!, _ => SelvaneUiSystem.RemoveMouseOverWindow(PointerHold));
@@ -115,11 +117,6 @@ public sealed partial class QelDialogueWindow() : GameWindow<QelDialogueWindow>(
     }
 
     protected override bool CloseLayer() => HideItemCard();
-
-    protected override void OnFrame()
-    {
-        if (IsOpen && Input.AnyWasPressed && !IsOnQuest && TakesKeys && !QelSafeClient.UIHasFocus()) TakeNumberKey();
-    }
 
     protected override void Paint()
     {
