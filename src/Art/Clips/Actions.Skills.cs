@@ -38,7 +38,10 @@ static partial class Actions
     /// <summary>The rear knee comes up, and the sole goes out.</summary>
     public static Clip Kick(string name)
     {
-        var poised = Boxing with { Y = -0.050f, Z = 0.10f, HipsTwist = 0, Twist = 4, Lean = -4, RightFoot = new(0.02f, 0.48f, 0.30f, 20, 6, 6), Hem = 1 };
+        var poised = Boxing with
+        {
+            Y = -0.050f, Z = 0.10f, HipsTwist = 0, Twist = 4, Lean = -4, RightFoot = new(0.02f, 0.48f, 0.30f, 20, 6, 6), Hem = 1,
+        };
         var stretched = poised with { HipsLean = -16, HipsTwist = -18, Lean = -10, RightFoot = new(-0.04f, 0.86f, 0.92f, -50, 4, 4), Cape = 20 };
         return Blow(name, 0.26f, [(0, Boxing), (0.16f, poised), (0.26f, stretched), (0.34f, stretched), (0.50f, poised), (0.72f, guard)]);
     }
@@ -72,5 +75,6 @@ static partial class Actions
         Y = BowDrawn.Y + 0.004f * Breath(time, 1), Right = BowDrawn.Right with { Out = 46 + Breath(time, 0.25f) },
     });
 
-    public static Clip BowLoose(string name) => Blow(name, 0.05f, [(0, BowDrawn), (0.08f, Loosed), (0.34f, Loosed with { Cape = 6 }), (0.70f, BowReady)]);
+    public static Clip BowLoose(string name) =>
+        Blow(name, 0.05f, [(0, BowDrawn), (0.08f, Loosed), (0.34f, Loosed with { Cape = 6 }), (0.70f, BowReady)]);
 }

@@ -93,6 +93,21 @@ public class CasterTests
     });
 
     [Fact]
+    public void No_skill_leaves_anything_behind() => InTheViewer(async (game, caster) =>
+    {
+        caster.useDummy = false;
+        var before = Scenes.Everything.ToHashSet();
+        foreach (var skill in caster.database!.skills)
+        {
+            caster.TryCast(skill, 1, out _);
+            await game.Until(() => !caster.IsCasting);
+        }
+        await game.Seconds(12);
+        // A body keeps the socket that its first wings have given it.
+        Assert.Equal([OndaraFxEffect.OndaraWingSocketName], Scenes.Everything.Except(before).Select(thing => thing.Name));
+    });
+
+    [Fact]
     public void Plain_blows_go_through_their_combo_and_begin_anew() => InTheViewer(async (game, caster) =>
     {
         foreach (var clip in (string[])["Attack1", "Attack2", "Attack3", "Attack1"])

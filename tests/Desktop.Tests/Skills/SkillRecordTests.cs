@@ -19,7 +19,8 @@ public class SkillRecordTests
     [InlineData(SkillStages.Activate, 6, true, null)]
     public void A_stage_has_a_variant_for_each_band_of_levels(string stage, int level, bool exact, string? variant)
     {
-        var fx = new SkillFxStage { stage = stage, variants = [new() { fxName = "first" }, new() { fxName = "high", offset = 2 }, new() { fxName = "last" }] };
+        List<SkillFxVariant> variants = [new() { fxName = "first" }, new() { fxName = "high", offset = 2 }, new() { fxName = "last" }];
+        var fx = new SkillFxStage { stage = stage, variants = variants };
         Assert.Equal(variant, fx.ForLevel(level, exact, out _)?.fxName);
     }
 
@@ -28,7 +29,11 @@ public class SkillRecordTests
     {
         static ClassTree Tree(string code, params int[] skills) =>
             new() { code = code, categories = [new() { nodes = [.. skills.Select(id => new ClassTreeNode { pcSkillId = id, row = code })] }] };
-        var database = new OndaraSkillDatabase { skills = [new() { pcSkillId = 1 }, new() { pcSkillId = 2 }], classTrees = [Tree("A", 2, 0, 9, 1, 2), Tree("B", 1)] };
+        var database = new OndaraSkillDatabase
+        {
+            skills = [new() { pcSkillId = 1 }, new() { pcSkillId = 2 }],
+            classTrees = [Tree("A", 2, 0, 9, 1, 2), Tree("B", 1)],
+        };
         Assert.Equal([2, 1], database.TreeSkills("A").Select(skill => skill.pcSkillId));
         Assert.Equal(("B", "A"), (database.NodeFor(1, "B")!.row, database.NodeFor(2, "B")!.row));
     }

@@ -27,6 +27,7 @@ public sealed partial class OndaraCoordEffect : CoordinatedEffect
     public static float HitLead { get; set; } = 0.25f;
 
     static double Now => Clock.Time;
+    string Stamp => Invariant($"(ceId={id} f={Clock.Frame})");
     bool IsCastingOwnSkill => _caster.Live() is { IsCasting: true } caster && caster.Current == _skill;
 
     public override void Execute(Dictionary<string, EncodedValue> props)
@@ -92,7 +93,7 @@ public sealed partial class OndaraCoordEffect : CoordinatedEffect
         if (source.IsPlayer) (_chase = _chase.Live() ?? Scenes.FindComponent<AutoChaseHandler>())?.StopChase("own skill ACTIVATING");
         if (Since(_lateStart, key) is < OvertakenWithin and var late && IsCastingOwnSkill)
         {
-            Tell($"ACTIVATING of {skill.pcSkillId} arrived {late:F2}s after its own COMPLETED — the running cast stands (ceId={id} f={Clock.Frame})");
+            Tell($"ACTIVATING of {skill.pcSkillId} arrived {late:F2}s after its own COMPLETED — the running cast stands {Stamp}");
             return;
         }
         Tell($"coord ACTIVATING {skill.pcSkillId} ceId={id} len={length:F2} f={Clock.Frame}");
@@ -108,7 +109,7 @@ public sealed partial class OndaraCoordEffect : CoordinatedEffect
             Note(_lastCast, key);
             Note(_lateStart, key);
             var manner = source.IsPlayer ? "own cast: full sequence" : "late perceiver: play + apply";
-            Tell($"coord COMPLETED {skill.pcSkillId} with no ACTIVATING seen (ceId={id} f={Clock.Frame}) — {manner}");
+            Tell($"coord COMPLETED {skill.pcSkillId} with no ACTIVATING seen {Stamp} — {manner}");
             caster.BeginCast(skill, level: 1, out _);
             if (!source.IsPlayer) caster.Apply();
         }

@@ -32,7 +32,8 @@ public sealed partial class OndaraSkillCaster
     {
         var range = lv?.range ?? 0;
         var distance = range > 0 ? Math.Clamp(rangeToMetres * range, meleeImpactDistance, maxImpactDistance) : meleeImpactDistance;
-        if (reviewRangedDistance > 0 && (forceRanged || range > 0)) distance = MathF.Min(MathF.Max(distance, reviewRangedDistance), maxImpactDistance);
+        if (reviewRangedDistance > 0 && (forceRanged || range > 0))
+            distance = MathF.Min(MathF.Max(distance, reviewRangedDistance), maxImpactDistance);
         var point = Object.Position + Object.Forward * distance;
         return Physics.Ray(point + 3 * Vector3.Up, Vector3.Down, out var ground, 8, triggers: false) ? ground.Point : point;
     }

@@ -104,6 +104,7 @@ public sealed partial class OndaraSkillCaster
     /// <summary>The player is owed a number or a word for a skill that has reached somebody else.</summary>
     void ExpectResult()
     {
-        if (logCasts && !_selfCast && CurrentTargetRoot?.GetInParents<SelvaneNode>() is { } node) QelCombatText.Instance.Live()?.ExpectResult(node.Oid);
+        if (logCasts && !_selfCast && CurrentTargetRoot?.GetInParents<SelvaneNode>() is { } node)
+            QelCombatText.Instance.Live()?.ExpectResult(node.Oid);
     }
 }

@@ -56,7 +56,9 @@ public sealed partial class OndaraSkillCaster
         else
         {
             effectFiles.Play(file, lifetimeHint);
-            var trigger = string.IsNullOrEmpty(file.animTrigger) ? "" : $", trigger \"{file.animTrigger}\" (not applied — the OndaraParam clip stays)";
+            var trigger = string.IsNullOrEmpty(file.animTrigger)
+                ? ""
+                : $", trigger \"{file.animTrigger}\" (not applied — the OndaraParam clip stays)";
             Tr("atv", $"{stage}: {bind.coordName} ({Path.GetFileNameWithoutExtension(bind.path)}) ",
                 $"{file.emitters.Count} particles, {file.sounds.Count} sounds, {file.projectiles.Count} projectiles{trigger}");
         }
@@ -71,7 +73,8 @@ public sealed partial class OndaraSkillCaster
         {
             effectFiles.PlayAddition(addition);
             var late = addition.delay > 0 ? FormattableString.Invariant($" +{addition.delay:0.##}s") : "";
-            Tr("add", $"{stage}: + {addition.prefab!.Name} @{(addition.onTarget ? "target " : "")}{addition.socket}{late}{(addition.loop ? " loop" : "")}");
+            Tr("add", $"{stage}: + {addition.prefab!.Name}",
+                $" @{(addition.onTarget ? "target " : "")}{addition.socket}{late}{(addition.loop ? " loop" : "")}");
         }
     }
 

@@ -158,7 +158,8 @@ public sealed partial class OndaraSkillCaster
         ApplyScale(shown);
         if (shown.Get<OndaraEffectRoot>() is { } root)
         {
-            if (RigOf(place) is { } rig && root.AttachSockets(rig) is > 0 and var bound) Tr("fx", $"{stage}: {bound} stage(s) attached to rig sockets");
+            if (RigOf(place) is { } rig && root.AttachSockets(rig) is > 0 and var bound)
+                Tr("fx", $"{stage}: {bound} stage(s) attached to rig sockets");
             root.SetLoop(loop);
             if (root.totalLife <= 0 && life > 0) root.totalLife = life;
         }

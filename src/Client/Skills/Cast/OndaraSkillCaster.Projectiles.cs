@@ -119,7 +119,8 @@ public sealed partial class OndaraSkillCaster
         var (skill, name, launched) = (cast.Skill, showing.Stage.fxName, Now);
         var (homes, speed) = (Homing.Contains(skill.pcSkillId), BulletSpeed(skill));
         var end = cast.Opponent;
-        if ((end - Object.Position).Flat is { Length: >= 0.01f } way) end += way.Normalised * (OndaraFxProjectile.OvershootUnits(skill.IsPiercing) * UnitScale);
+        if ((end - Object.Position).Flat is { Length: >= 0.01f } way)
+            end += way.Normalised * (OndaraFxProjectile.OvershootUnits(skill.IsPiercing) * UnitScale);
         var bullet = OndaraFxProjectile.Launch(
             showing.Template, from, homes ? CurrentTargetRoot : null, end, UnitScale, homes, pursuit: homes, "FX_follow_" + name, speed);
         bullet.maxSeconds = MathF.Max(seconds + 0.5f, LeastPatience);

@@ -13,7 +13,8 @@ public sealed partial class OndaraSkillCaster
     SoundSource? _fx;
 
     public string SoundLayerState =>
-        string.Join(' ', Word("ready", sfxReady), Word("atv", sfxActivate), Word("voice", sfxVoice), Word("impact", sfxImpact), Word("weapon", sfxWeapon));
+        string.Join(' ', Word("ready", sfxReady), Word("atv", sfxActivate), Word("voice", sfxVoice),
+            Word("impact", sfxImpact), Word("weapon", sfxWeapon));
 
     public void AllSoundLayers(bool on) => sfxReady = sfxActivate = sfxVoice = sfxImpact = sfxWeapon = on;
 
@@ -73,7 +74,8 @@ public sealed partial class OndaraSkillCaster
     {
         voice ??= AddSource(spatial: 0.4f);
         voice.Group ??= OndaraFxEffect.SfxGroup();
-        if (Camera.Main is { } camera && camera.Get<SoundListener>() is null && Scenes.FindComponent<SoundListener>() is null) camera.Add<SoundListener>();
+        if (Camera.Main is { } camera && camera.Get<SoundListener>() is null && Scenes.FindComponent<SoundListener>() is null)
+            camera.Add<SoundListener>();
     }
 
     SoundSource AddSource(float spatial) => Add<SoundSource>(source =>

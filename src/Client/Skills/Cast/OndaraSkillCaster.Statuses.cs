@@ -78,7 +78,8 @@ public sealed partial class OndaraSkillCaster
         if (visual.Get<OndaraFxEffect>() is { } effect)
         {
             (effect.hideModels, effect.unitScale) = (hideModels, UnitScale);
-            if (UnitScale > 0 && owner.GetInParents<Mover>() is { } body) effect.OverrideOwnerHeight(body.Height * MathF.Abs(body.Object.Scale.Y) / UnitScale);
+            if (UnitScale > 0 && owner.GetInParents<Mover>() is { } body)
+                effect.OverrideOwnerHeight(body.Height * MathF.Abs(body.Object.Scale.Y) / UnitScale);
             effect.Play(owner, onSelf ? Visual : carrier, null, loop);
         }
         else

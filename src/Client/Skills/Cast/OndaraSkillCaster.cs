@@ -17,7 +17,7 @@ public static class CastPhases
 }
 
 /// <summary>
-/// Plays the skills of one character: clips, effects, projectiles and sounds, each at its moment. It decides nothing; what a skill does is the server's affair.
+/// Plays the skills of one character: clips, effects, projectiles and sounds, each at its moment. What a skill does is the server's affair.
 /// Characters in the world get theirs from <see cref="OndaraCoordEffect"/> when they first need one.
 /// </summary>
 public sealed partial class OndaraSkillCaster : Component

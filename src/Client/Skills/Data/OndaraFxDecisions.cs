@@ -85,7 +85,8 @@ public sealed class OndaraFxDecisions
     public string Summary()
     {
         var counts = Counts();
-        var judged = $"{entries.Count} judged — keep {counts[FxDecision.Keep]}, improve {counts[FxDecision.Improve]}, replace {counts[FxDecision.Replace]}";
+        var judged = $"{entries.Count} judged — keep {counts[FxDecision.Keep]}, "
+            + $"improve {counts[FxDecision.Improve]}, replace {counts[FxDecision.Replace]}";
         return counts[FxDecision.Unreviewed] is > 0 and var open ? $"{judged}, {open} back to unreviewed" : judged;
     }
 }

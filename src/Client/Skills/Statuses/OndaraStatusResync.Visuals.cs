@@ -37,13 +37,15 @@ public sealed partial class OndaraStatusResync
         }
         if (missingByKey.Count == 0) return;
         // In the order in which they came, so that the same one ends up on top as for those who saw it.
-        foreach (var (entry, template) in missingByKey.Values.OrderByDescending(missing => missing.Entry.Age)) Fire(watch.node.Oid, body, entry, template);
+        foreach (var (entry, template) in missingByKey.Values.OrderByDescending(missing => missing.Entry.Age))
+            Fire(watch.node.Oid, body, entry, template);
     }
 
     /// <summary>None for an effect that is not to be drawn, or not yet.</summary>
     static Template? TemplateToTry(Watch watch, LastingEffect entry, double now)
     {
-        if (!entry.Active || entry.Passive || entry.Remaining < MinRemaining || watch.tried.Contains(entry.StateId) || !IsResyncable(entry.Id)) return null;
+        if (!entry.Active || entry.Passive || !IsResyncable(entry.Id)) return null;
+        if (entry.Remaining < MinRemaining || watch.tried.Contains(entry.StateId)) return null;
         if (entry.Age < SettleSeconds)
         {
             watch.CheckBy(now + (SettleSeconds - entry.Age) + 0.1);
@@ -67,7 +69,8 @@ public sealed partial class OndaraStatusResync
             ["length"] = entry.Remaining,
         });
         _mine.Add(new(coord, oid, body, entry.Id, entry.StateId));
-        if (Trace) Log.Info(Invariant($"{Tag} re-drew {template.Name} for effect {entry.Id} (state {entry.StateId}) on {oid}, {entry.Remaining:F0}s left"));
+        if (Trace)
+            Log.Info(Invariant($"{Tag} re-drew {template.Name} for effect {entry.Id} (state {entry.StateId}) on {oid}, {entry.Remaining:F0}s left"));
     }
 
     void Prune(double now)

@@ -33,7 +33,8 @@ public static class QelAoeImpactEcho
         if (kind is not ("CombatDamage" or "CombatDamageCritical" or "CombatMagicalDamage" or "CombatMagicalCritical")) return;
         try
         {
-            if (NodeOf(caster) is { ObjectType: ObjectNodeType.User } by && !IsPlainBlow(by, ability) && NodeOf(victim) is { } on && on != by) Echo(by, on);
+            if (NodeOf(caster) is not { ObjectType: ObjectNodeType.User } by || IsPlainBlow(by, ability)) return;
+            if (NodeOf(victim) is { } on && on != by) Echo(by, on);
         }
         catch (Exception failure)
         {

@@ -34,7 +34,8 @@ public sealed partial class SkillViewer : Component
         driver.SwitchWeapon(weapon);
 
         Caster = OndaraCoordEffect.CasterOn(body, statusOnly: false)!;
-        (Caster.sex, Caster.weaponType, Caster.weaponSet) = (woman ? SkillAnimSet.Woman : SkillAnimSet.Man, OndaraCoordEffect.WeaponItemType(weapon), column);
+        Caster.sex = woman ? SkillAnimSet.Woman : SkillAnimSet.Man;
+        (Caster.weaponType, Caster.weaponSet) = (OndaraCoordEffect.WeaponItemType(weapon), column);
         (Caster.useDummy, Caster.statusFromServer, Caster.ignoreCooldown, Caster.reviewRangedDistance) = (true, false, true, RangedDistance);
         if (before is not null) TakeOverSwitches(before);
     }

@@ -23,7 +23,8 @@ static class SkillClasses
             var skills = Array.ConvertAll(ids, skill => database.Get(skill)!);
             foreach (var skill in skills) skill.classes.Add(code);
             database.classes.Add(new() { code = code, name = name });
-            database.classTrees.Add(new() { code = code, classId = id, name = name, categories = [new() { name = "Path", nodes = [.. skills.Select(NodeOf)] }] });
+            var path = new ClassTreeCategory { name = "Path", nodes = [.. skills.Select(NodeOf)] };
+            database.classTrees.Add(new() { code = code, classId = id, name = name, categories = [path] });
         }
     }
 

@@ -9,7 +9,8 @@ static class SkillOrders
     const string BySkill = "STATE_";
 
     [OnLoad(LoadPhase.Reset)]
-    static void OfferStatuses() => Resources.AddMaker(OndaraStatusResync.KeyPrefix, static path => Status(path[OndaraStatusResync.KeyPrefix.Length..]));
+    static void OfferStatuses() =>
+        Resources.AddMaker(OndaraStatusResync.KeyPrefix, static path => Status(path[OndaraStatusResync.KeyPrefix.Length..]));
 
     // These two serve every skill: the order names the ability, and the manifest knows the rest.
     [Template(Folder + "Cast")] static void Cast(SceneObject root) => Fill(root, Kind.Cast);

@@ -41,7 +41,8 @@ sealed class SkillSheet
     {
         var name = $"{element}_{recipe}";
         var id = Skill.pcSkillId * 10 + Skill.fx.Count;
-        Skill.fx.Add(new() { stage = stage, fxId = id, fxName = name, where = where ?? UsualPlace(stage), prefab = name, prefabAsset = Effect(name) });
+        var place = where ?? UsualPlace(stage);
+        Skill.fx.Add(new() { stage = stage, fxId = id, fxName = name, where = place, prefab = name, prefabAsset = Effect(name) });
         return this;
     }
 

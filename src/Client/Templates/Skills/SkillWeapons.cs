@@ -30,10 +30,12 @@ static class SkillWeapons
         weaponBits = 1 << i,
         impactFxName = "Hit",
         impactPrefabAsset = Resources.Load<Template>("Effects/Hit"),
-        combo = [.. weapon.Blows.Select((clip, step) => new WeaponCombo { sex = "Man", hit = step + 1, clip = clip, clipAsset = SkillGesture.Clip(clip) })],
+        combo = [.. weapon.Blows.Select(Blow)],
         swingAssets = [SkillSheet.Sound("swing"), SkillSheet.Sound("swing2"), SkillSheet.Sound("swing3")],
         attackOkAssets = [SkillSheet.Sound(weapon.Hit)],
     })];
+
+    static WeaponCombo Blow(string clip, int step) => new() { sex = "Man", hit = step + 1, clip = clip, clipAsset = SkillGesture.Clip(clip) };
 
     static string NameOf(int itemType) => itemType == 0 ? "Fists" : OndaraWeaponTypes.Name(itemType);
 }
