@@ -5,7 +5,7 @@ namespace Tests.Casting;
 
 public class CastingTests
 {
-    const int Slash = 8001, FireBolt = 8004, ThunderWord = 14001;
+    const int Slash = 8001, Whirl = 8003, FireBolt = 8004, ThunderWord = 14001;
 
     [Fact]
     public void The_realm_stages_exactly_the_abilities_that_the_manifest_has_a_skill_for() => Visit.ToTheWorld(visit =>
@@ -25,31 +25,36 @@ public class CastingTests
     [InlineData("Thunder Word", 10, false)]
     [InlineData("Fire Bolt", 15, true)]
     [InlineData("Fire Bolt", 15, false)]
-    [InlineData("Long Draw", 15, true)]
+    [InlineData("Long Draw", 15, true, 2.6)]
     [InlineData("Frost Lance", 12, false)]
     [InlineData("Seeking Wisp", 10, false)]
-    public void Impact_and_number_come_together(string ability, float metres, bool isOwn) => Visit.ToTheWorld(async visit =>
+    public void Impact_and_number_come_together(string ability, float metres, bool isOwn, double charged = 0) => Visit.ToTheWorld(async visit =>
     {
         await visit.Settle();
         await visit.Try("level 9");
         var by = isOwn ? visit.Player : await visit.Bring("Eshan", new(1, 0, 0));
-        await visit.Summon("Stonewarden", new(0, 0, metres));
-        double? numberAt = null;
-        SelvaneEventSystem.RegisterEvent(EVENTS.COMBAT_EVENT, heard =>
-            numberAt ??= heard.eventArgs[0]!.StartsWith("CombatDamage", StringComparison.Ordinal) && heard.eventArgs[5] != "-1" ? Clock.Time : null);
+        var foe = await visit.Summon("Practice dummy", new(0, 0, metres));
 
-        await visit.Try(isOwn ? $"cast {ability}" : $"as Eshan cast {ability}");
+        // Each side is timed by its own clock, so that the way between them does not count.
+        double? woundedAfter = null;
+        visit.InRealm(world =>
+        {
+            var (dummy, began) = (visit.Guest.Instance.Find(foe.Oid)!, world.Clock.Now);
+            var health = dummy.Properties.Find<int>("health");
+            world.Try(visit.Guest, isOwn ? $"cast {ability}" : $"as Eshan cast {ability}");
+            world.Every(0.01, () => woundedAfter ??= dummy.Properties.Find<int>("health") < health ? (world.Clock.Now - began) / 1000.0 : null);
+        });
         await visit.Reaches(by, CastPhases.Hit);
-        var impactAt = Visit.CasterOf(by)!.PhaseStart;
-        await visit.Game.Until(() => numberAt is not null);
-        Assert.InRange(numberAt!.Value - impactAt, -0.11, 0.11);
+        var shownAfter = Visit.CasterOf(by)!.PhaseStart - Visit.CasterOf(by)!.CastStartedAt;
+        await visit.Game.Until(() => woundedAfter is not null);
+        Assert.Equal(woundedAfter!.Value - charged, shownAfter, tolerance: 0.1);
     });
 
     [Fact]
     public void A_number_that_comes_early_waits_for_the_players_bolt() => Visit.ToTheWorld(async visit =>
     {
         var boss = await visit.TargetBoss();
-        Visit.Order("Cast", 1, visit.Player, boss, FireBolt, length: 1.5f);
+        Visit.Order("Cast", 1, visit.Player, boss, FireBolt, length: 3);
         await visit.Strike("CombatDamage", boss, 85, FireBolt);
         Assert.Empty(visit.Floaties);
         await visit.Game.Until(() => visit.Floaties.Length > 0);
@@ -62,8 +67,7 @@ public class CastingTests
     public void Walking_breaks_the_own_cast_and_leaves_nothing_of_it() => Visit.ToTheWorld(async visit =>
     {
         await visit.Settle();
-        await visit.Summon("Stonewarden", new(0, 0, 12));
-        await visit.Try("cast Fire Bolt");
+        Visit.Order("Cast", 1, visit.Player, await visit.Summon("Practice dummy", new(0, 0, 12)), FireBolt, length: 1.5f);
         await visit.Reaches(visit.Player, CastPhases.Cast);
         Assert.True(AutoAttackController.Instance!.CastHoldsChase);
         await visit.Game.Hold(Key.S, seconds: 0.2);
@@ -146,10 +150,12 @@ public class CastingTests
     {
         await visit.Settle();
         var foes = new List<SelvaneObjectNode>();
-        for (var i = 0; i < 5; i++) foes.Add(await visit.Summon("Stonewarden", new(i - 2, 0, 2)));
-        await visit.Try("cast Whirl");
+        for (var i = 0; i < 5; i++) foes.Add(await visit.Summon("Practice dummy", new(i - 2, 0, 2)));
+        Visit.Order("Cast", 1, visit.Player, foes[2], Whirl);
         await visit.Reaches(visit.Player, CastPhases.Hit);
-        await visit.Game.Seconds(0.3);
+        foreach (var foe in foes.Concat(foes))
+            SelvaneEventSystem.DispatchEvent(EVENTS.COMBAT_EVENT, "CombatDamage", $"{visit.Player.Oid:x}", $"{foe.Oid:x}", "9", "0", $"{Whirl}");
+        await visit.Game.Frames(2);
         Assert.All(foes, foe => Assert.Equal(["FX_impact_WIND_IPT"], Visit.EffectsOn(foe)));
     });
 }

@@ -8,7 +8,7 @@ public sealed partial class Abilities
     /// <summary>Seconds that a skill without a cast takes to get ready, and from the end of any cast to its blow.</summary>
     const float Readying = 0.2f, HitLead = 0.25f;
     /// <summary>Metres that a bolt flies beyond its target before clients take it to have landed, unless its ability says otherwise.</summary>
-    const float UsualOvershoot = 1;
+    const float UsualOvershoot = 2;
 
     static bool IsStaged(Definition ability) => ability.Flag("staged");
 
