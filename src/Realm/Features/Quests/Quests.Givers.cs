@@ -25,7 +25,10 @@ public sealed partial class Quests
             };
         }
         foreach (var quest in OpenAt(player, npc))
-            yield return new("Quest", quest.IsRepeatable ? $"{quest.Name} (Repeatable)" : quest.Name, () => Propose(player, quest, npc)) { Id = quest.Id };
+        {
+            var title = quest.IsRepeatable ? $"{quest.Name} (Repeatable)" : quest.Name;
+            yield return new("Quest", title, () => Propose(player, quest, npc)) { Id = quest.Id };
+        }
     }
 
     /// <summary>From the journal. The player stands in for the giver, since the talk would end with somebody far away.</summary>
@@ -37,7 +40,10 @@ public sealed partial class Quests
     {
         if (!IsOpen(player, quest)) throw new Refusal($"{quest.Name} is not open to you.");
         var offer = offers[player] = new(World.NextId(), quest, giver);
-        player.Tell("sv.QUEST_OFFER", new() { ["numQuests"] = 1, ["npcID"] = new Oid(giver.Id), ["qId0"] = quest.Id, ["questID0"] = new Oid(offer.Id) });
+        player.Tell("sv.QUEST_OFFER", new()
+        {
+            ["numQuests"] = 1, ["npcID"] = new Oid(giver.Id), ["qId0"] = quest.Id, ["questID0"] = new Oid(offer.Id),
+        });
     }
 
     [On]
