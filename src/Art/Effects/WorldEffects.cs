@@ -56,15 +56,6 @@ static class WorldEffects
         root.Add<Pulse>(pulse => pulse.Seconds = 1);
     }
 
-    /// <summary>Where a click leads in the keyboard form. It stays until it is taken away.</summary>
-    [Template("Qel/MobFx/UFX_PNT")]
-    static void ClickPoint(SceneObject root)
-    {
-        var azure = Colour.Parse("#A8DCFF");
-        Ring(root, 0.55f, azure, 1.2f);
-        Rising(root, azure, rate: 14, radius: 0.35f, size: new(0.06f, 0.13f), speed: new(0.5f, 1.1f), life: new(0.6f, 1), seconds: null);
-    }
-
     /// <summary>What "/probe" leaves where the player stands, as wide as a cell of the building grid.</summary>
     [Template("Content/BuildingGridProbe")]
     static void BuildingGridProbe(SceneObject root) => Ring(root, 0.5f, gold, 20);

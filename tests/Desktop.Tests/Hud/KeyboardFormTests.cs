@@ -46,6 +46,72 @@ public class KeyboardFormTests
     });
 
     [Fact]
+    public void A_click_behind_a_wall_goes_to_the_pathfinder() => Play(async visit =>
+    {
+        await visit.SetOut();
+        await visit.Settle();
+        var ahead = Camera.Main!.Object.Forward.Flat.Normalised;
+        SceneObject.Build("Wall", wall =>
+        {
+            wall.Position = visit.Player.Position + ahead * 5 + Vector3.Up;
+            wall.Add<BoxCollider>(box => box.Size = new(2, 4, 2));
+        });
+        await visit.ClickAt(Visit.OnScreen(visit.Player.Position + ahead * 9));
+        Assert.True(Journeys.Follower!.IsTravelling);
+    });
+
+    [Fact]
+    public void Every_window_with_a_key_opens_and_closes_by_it() => Play(async visit =>
+    {
+        (Key Key, Func<bool>? IsOpen)[] windows =
+        [
+            (Key.I, Of<IInventoryDoor>()), (Key.O, Of<IMainMenuDoor>()), (Key.K, Of<IDisciplineDoor>()), (Key.L, Of<IChakraDoor>()),
+            (Key.U, Of<IChronicleDoor>()), (Key.J, Of<IFellowDoor>()), (Key.G, Of<IGuildDoor>()), (Key.N, Of<IAtlasDoor>()),
+            (Key.C, () => QelEmoteWindow.IsOpen),
+        ];
+        foreach (var (key, isOpen) in windows.Where(window => window.IsOpen is not null))
+        {
+            foreach (var closing in (Key[])[key, Key.Escape])
+            {
+                await visit.Game.Press(key);
+                await visit.Game.Seconds(0.5);
+                Assert.Equal([key], Open());
+                await visit.Game.Press(closing);
+                await visit.Game.Seconds(0.5);
+                Assert.Empty(Open());
+            }
+        }
+
+        Key[] Open() => [.. windows.Where(window => window.IsOpen?.Invoke() is true).Select(window => window.Key)];
+        static Func<bool>? Of<T>() where T : class, IDoor => Door<T>.Window is { } window ? () => window.IsOpen : null;
+    });
+
+    [Fact]
+    public void The_mouse_flicks_the_row_to_its_other_set() => Play(async visit =>
+    {
+        await visit.TakeUp(path: 1);
+        await visit.Game.Drag(visit.Hud.Need("slot_0"), visit.Hud.Need("slot_2"));
+        await visit.Game.Seconds(0.3);
+        Assert.Equal(4, QelHudW7SkillsModule.DesktopAction(0));
+        Assert.Null(Scenes.Find("QelClickPoint"));
+    });
+
+    [Fact]
+    public void A_trade_is_offered_with_a_key_and_two_clicks() => Play(async visit =>
+    {
+        await visit.Bring("Ana", new(0, 0, 2));
+        var asked = 0;
+        visit.Guest.Asks += what => asked += what == "/trade" ? 1 : 0;
+        await visit.Game.Press(Key.T);
+        await visit.Game.Seconds(0.5);
+        await visit.Game.Click(visit.Hud.Need("hud_tgt_clip"));
+        await visit.Game.Seconds(1);
+        await visit.Game.Click(visit.Hud.Need("tgt_act_trade"));
+        await visit.Answered();
+        Assert.Equal(1, asked);
+    });
+
+    [Fact]
     public void A_foe_in_a_region_shows_the_sword_and_is_struck_at_the_second_click() => Play(async visit =>
     {
         var foe = await visit.MeetFoe(new(2, 0, 5));
@@ -137,6 +203,20 @@ public class KeyboardFormTests
         await visit.Game.Point(InputKind.PointerMove, new(Screen.Width, Screen.Height));
         await visit.Game.Point(InputKind.PointerUp, new(Screen.Width, Screen.Height));
         Assert.InRange(Vector2.Distance(new(window.PanelArea.X, window.PanelArea.Y), new(root.Box.Width - 120, 0)), 0, 1);
+    });
+
+    [Fact]
+    public void The_satchel_is_dragged_by_its_bar() => Play(async visit =>
+    {
+        await visit.OpenBags();
+        var (bar, window) = (visit.Bags.Need("iv_bar"), visit.Bags.Need("iv_dock"));
+        var before = window.PanelArea.Centre;
+        var (from, to) = (bar.Panel!.ToScreen(bar.PanelArea.Centre), bar.Panel.ToScreen(bar.PanelArea.Centre + new Vector2(-200, 100)));
+        await visit.Game.Point(InputKind.PointerDown, from);
+        await visit.Game.Point(InputKind.PointerMove, to);
+        await visit.Game.Point(InputKind.PointerUp, to);
+        await visit.Game.Seconds(0.5);
+        Assert.InRange(Vector2.Distance(window.PanelArea.Centre - before, new(-200, 100)), 0, 3);
     });
 
     static Element Show(Element content)

@@ -98,6 +98,25 @@ public class QuickSlotTests
     });
 
     [Fact]
+    public void A_Dru_whose_effect_never_shows_is_trusted_to_last() => AtTheBar(async visit =>
+    {
+        await visit.Stock(Kind.Dru, "Small Panaka", 3);
+        var had = Left(visit, Kind.Dru);
+        SetAuto(Kind.Dru, true);
+        await Stroll();
+        await visit.Game.Until(() => Left(visit, Kind.Dru) == had - 1);
+        await visit.Game.Seconds(30);
+        await Stroll();
+        Assert.Equal(had - 1, Left(visit, Kind.Dru));
+
+        async Task Stroll()
+        {
+            await visit.Game.Hold(Key.W, 1);
+            await visit.Answered();
+        }
+    });
+
+    [Fact]
     public void Only_the_page_in_front_takes_the_pointer() => AtTheBar(async visit =>
     {
         await visit.Stock(Kind.Free1, "Temple Lion's Bell", 1);

@@ -89,4 +89,39 @@ public class ToolTests
         Assert.False(QelPk.Pending(out _) || QelPk.On);
         Assert.Equal([["Players under level 20 can't fight other players"]], visit.Told(EVENTS.ERROR_MESSAGE));
     });
+
+    [Fact]
+    public void A_finger_that_trembles_on_the_emote_button_chooses_nothing() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.TakeUp(path: 1);
+        var button = visit.Hud.Need("hud_emote");
+        await visit.Touch(InputKind.PointerDown, Visit.On(button));
+        await visit.Game.Seconds(0.3);
+        await visit.Touch(InputKind.PointerMove, Visit.On(button, right: 6));
+        await visit.Touch(InputKind.PointerUp, Visit.On(button, right: 6));
+        await visit.Answered();
+        Assert.Equal(0, visit.Guest.Properties.Find<int>("sitState"));
+    }, new() { Touch = true });
+
+    [Fact]
+    public void A_click_on_the_own_bars_chooses_the_player() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Game.Until(() => visit.Hud.IsShown);
+        await visit.Game.Click(visit.Hud.Need("hud_mp_clip"));
+        Assert.Equal(visit.Player.Oid, ClientAPI.GetTargetOid());
+    });
+
+    [Fact]
+    public void Weapons_are_asked_for_once_in_three_quarters_of_a_second() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.TakeUp(path: 1);
+        var asked = 0;
+        visit.Guest.Asks += what => asked += what == "inventory.SWITCH_WEAPON" ? 1 : 0;
+        for (var i = 0; i < 3; i++) await visit.Game.Press(Key.Q);
+        await visit.Answered();
+        await visit.Game.Seconds(0.8);
+        await visit.Game.Press(Key.Q);
+        await visit.Answered();
+        Assert.Equal(2, asked);
+    });
 }

@@ -2,10 +2,10 @@ using static Qel.FxElement;
 
 namespace Qel;
 
-/// <summary>The effects that decorate maps. They loop, as statuses do.</summary>
+/// <summary>The effects that decorate maps and mark places on them. They loop, as statuses do.</summary>
 public static class FxScenery
 {
-    public const string Lamp = "MAP_LAMP", Fireflies = "MAP_FIREFLIES", Waygate = "MAP_WAYGATE";
+    public const string Lamp = "MAP_LAMP", Fireflies = "MAP_FIREFLIES", Waygate = "MAP_WAYGATE", ClickPoint = "UFX_PNT";
 
     public static readonly Dictionary<string, Action<FxSheet>> All = new(StringComparer.OrdinalIgnoreCase)
     {
@@ -22,5 +22,12 @@ public static class FxScenery
         },
         [Waygate] = sheet =>
             sheet.Motes("Alare3").Raised(0.3f).PerSecond(7, 3).Rising(1.3f, 1).Turning(25).Sized(0.2f, 0.1f).Tinted(Wind.Passing),
+        [ClickPoint] = sheet =>
+        {
+            var azure = Colour.Parse("#A8DCFF");
+            sheet.Mark("ZurorudC").Sized(1.3f).Tinted(azure).Turning(60);
+            sheet.Mark("ZurorudRing").Repeating(3).Sized(2, 1.1f, 0.3f).Tinted(azure.WithAlpha(0), azure.WithAlpha(0.8f), azure.WithAlpha(0));
+            sheet.Motes("Point").AtFeet().PerSecond(14, 0.9f).Rising(0.3f, 0.9f).Sized(0.16f, 0.06f).Tinted(azure, azure.WithAlpha(0));
+        },
     };
 }

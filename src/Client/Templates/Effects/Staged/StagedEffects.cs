@@ -19,6 +19,9 @@ public static class StagedEffects
     [OnLoad(LoadPhase.Reset, -500)]
     static void Register() => Resources.AddMaker(Folder, path => path.Count('/') == 1 ? TemplateOf(path[Folder.Length..]) : null);
 
+    [Template(Qel.ClickPoint.TemplatePath)]
+    static void ClickPoint(SceneObject root) => root.Add<OndaraFxEffect>(Write(FxScenery.ClickPoint).Fill);
+
     /// <summary>Nothing is painted before the first copy is made: the skill database names hundreds of them.</summary>
     static Template TemplateOf(string name)
     {

@@ -11,6 +11,8 @@ public sealed partial class QelChatDock : ListeningComponent, IChatDoor
     const string OpenKey = "qel.chat.open", VersionKey = "qel.chat.layout-version";
     /// <summary>A dock that was left open in an older layout starts closed once.</summary>
     const int LayoutPreferenceVersion = 4;
+    /// <summary>New lines are painted at most once in so many seconds: nobody could read a flood any faster.</summary>
+    const float NewsEvery = 0.15f;
 
     Document document = null!;
     Element screen = null!, body = null!;
@@ -19,7 +21,8 @@ public sealed partial class QelChatDock : ListeningComponent, IChatDoor
     ChatComposer composer = null!;
     ChatPreview preview = null!;
     SpeakerCard card = null!;
-    bool open, isStale;
+    bool open, isStale, hasNews;
+    double newsAt;
 
     /// <summary>The admin level from which the tools of game masters show.</summary>
     public int adminGate = 3;
@@ -77,11 +80,13 @@ public sealed partial class QelChatDock : ListeningComponent, IChatDoor
         if (!Device.IsMobile && !QelSafeClient.UIHasFocus() && Router.Take(Key.Return)) OpenAndFocus();
     }
 
-    /// <summary>However many lines a frame has brought, they are painted once.</summary>
+    /// <summary>What the player does shows at once; lines that follow hard on others wait for a moment.</summary>
     protected override void OnLateFrame()
     {
-        if (!isStale || !screen.Displayed) return;
-        isStale = false;
+        var isNewsDue = hasNews && Clock.UnscaledTime >= newsAt;
+        if (!(isStale || isNewsDue) || !screen.Displayed) return;
+        if (isNewsDue) newsAt = Clock.UnscaledTime + NewsEvery;
+        isStale = hasNews = false;
         if (open)
         {
             tabs.PaintTabs();
@@ -154,7 +159,7 @@ public sealed partial class QelChatDock : ListeningComponent, IChatDoor
     {
         if (eventType == EVENTS.CHAT_MSG_SYSTEM) composer.Mute.ParseMuteSentence(ChatIntake.Sentence(args));
         if (ChatIntake.Read(eventType, args, composer.WhisperTo) is not { Text.Length: > 0 } line) return;
-        PaintSoon();
+        hasNews = true;
         if (line.Text.Contains('\n'))
         {
             foreach (var piece in line.Text.Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))

@@ -3,10 +3,12 @@ namespace Qel;
 /// <summary>Glows on the ground where the last click leads, until the player is there.</summary>
 sealed class ClickPoint
 {
+    public const string TemplatePath = "Qel/MobFx/UFX_PNT";
+
     const float Seconds = 8;
     // In metres.
     const float Arrival = 0.8f, LightHeight = 0.6f, MarkerLightRange = 3.2f;
-    const float MarkerLightIntensity = 4;
+    const float MarkerLightIntensity = 4, MarkerGlow = 2.5f;
 
     static readonly Colour MarkerLightColor = new(0.45f, 0.75f, 1);
 
@@ -38,7 +40,11 @@ sealed class ClickPoint
 
     static void Build(SceneObject root)
     {
-        Resources.Load<Template>("Qel/MobFx/UFX_PNT")?.Make(root.Position, Quaternion.Identity, root);
+        OndaraFxEffect.SkillGlowFx.Add(FxScenery.ClickPoint);
+        OndaraFxEffect.SkillGlowFxIntensity[FxScenery.ClickPoint] = MarkerGlow;
+        var copy = Resources.Load<Template>(TemplatePath)?.Make(root.Position, Quaternion.Identity, root);
+        copy?.Get<OndaraFxEffect>()?.Play(root, loopOverride: true);
+
         var lamp = root.Child("QelClickLight");
         lamp.LocalPosition = Vector3.Up * LightHeight;
         lamp.Add<Light>(light => (light.Colour, light.Range, light.Intensity) = (MarkerLightColor, MarkerLightRange, MarkerLightIntensity));

@@ -6,6 +6,9 @@ sealed class EmoteButton(Element emoteBtn)
     ScheduledJob? hold;
     bool emoteBecameRing, emoteAteClick;
 
+    /// <summary>In its corner the button lies under a wedge, which a trembling finger must not choose.</summary>
+    bool hasLeftButton;
+
     public void Wire(Wiring wiring)
     {
         wiring.On<PointerDown>(emoteBtn, Press, Way.Down);
@@ -29,13 +32,14 @@ sealed class EmoteButton(Element emoteBtn)
 
     void EmoteOpenRing()
     {
-        emoteBecameRing = true;
+        (emoteBecameRing, hasLeftButton) = (true, false);
         QelEmoteWindow.OpenRing(emoteBtn.PanelArea.Centre);
     }
 
     void Move(PointerMove move)
     {
-        if (emoteBecameRing) QelEmoteWindow.FeedRingPointer(move.Position);
+        hasLeftButton |= !emoteBtn.PanelArea.Contains(move.Position);
+        if (emoteBecameRing && hasLeftButton) QelEmoteWindow.FeedRingPointer(move.Position);
     }
 
     void EmoteRelease(bool commit)

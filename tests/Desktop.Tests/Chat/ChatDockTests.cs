@@ -1,0 +1,55 @@
+using Qel;
+
+namespace Tests.Talk;
+
+public class ChatDockTests
+{
+    [Fact]
+    public void A_drag_goes_back_through_the_log_and_opens_no_card() => Visit.ToTheWorld(async visit =>
+    {
+        QelChatDock.OpenDock();
+        for (var i = 0; i < 40; i++) Visit.Hear(1, "Benedikt", $"line {i}");
+        await visit.Game.Seconds(0.3);
+        var name = visit.Chat.Need("ch_who_11");
+        await visit.Touch(InputKind.PointerDown, Visit.On(name));
+        await visit.Touch(InputKind.PointerMove, Visit.On(name, up: -140));
+        await visit.Touch(InputKind.PointerMove, Visit.On(name, up: -10));
+        await visit.Touch(InputKind.PointerUp, Visit.On(name, up: -10));
+        Assert.Equal((1, false), (QelChatDock.Instance!.History.ScrollAt, visit.Chat.Need("ch_name").IsShown));
+
+        await visit.Tap(name);
+        Assert.True(visit.Chat.Need("ch_name").IsShown);
+    }, new() { Touch = true });
+
+    [Fact]
+    public void A_flood_is_painted_now_and_then_and_to_its_last_line_while_typing_shows_at_once() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Game.Press(Key.Return);
+        await visit.Game.Until(() => Router.IsTyping);
+        var (newest, field) = (visit.Chat.Need<Label>("ch_text_13"), visit.Chat.Need<TextField>("ch_field"));
+        HashSet<string> painted = [];
+        for (var i = 1; i <= 30; i++)
+        {
+            Visit.Hear(-1, "Tara", $"lot {i}");
+            await visit.Game.Type("x");
+            Assert.Equal(i, field.Value.Length);
+            painted.Add(newest.Text);
+        }
+        await visit.Game.Seconds(0.3);
+        Assert.InRange(painted.Count, 2, 20);
+        Assert.Equal("lot 30", newest.Text);
+    });
+
+    [Theory]
+    [InlineData(120, 0)]
+    [InlineData(200, 50)]
+    public void The_dock_steps_aside_for_what_its_margin_leaves_of_a_notch(float notch, float step) => Visit.ToTheWorld(async visit =>
+    {
+        Screen.Resize(2400, 1080);
+        await visit.Game.Frames(2);
+        var pixels = notch * visit.Chat.Panel!.PixelsPerUnit;
+        GameWindow.SafeAreaOverride = new(pixels, 0, Screen.Width - pixels, Screen.Height);
+        await visit.Game.Seconds(0.3);
+        Assert.Equal(step, visit.Chat.Need("Screen").PanelArea.X, tolerance: 1.5f);
+    });
+}
