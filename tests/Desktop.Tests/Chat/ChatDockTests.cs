@@ -46,7 +46,6 @@ public class ChatDockTests
     public void The_dock_steps_aside_for_what_its_margin_leaves_of_a_notch(float notch, float step) => Visit.ToTheWorld(async visit =>
     {
         Screen.Resize(2400, 1080);
-        await visit.Game.Frames(2);
         var pixels = notch * visit.Chat.Panel!.PixelsPerUnit;
         GameWindow.SafeAreaOverride = new(pixels, 0, Screen.Width - pixels, Screen.Height);
         await visit.Game.Seconds(0.3);

@@ -177,7 +177,7 @@ public class ChatTests
 
         async Task ChooseOwnTime()
         {
-            await visit.Game.Frames(3);
+            await visit.Game.Seconds(0.3);
             await visit.Game.Click(visit.Chat.Need("ch_who_13"));
             await visit.Game.Click(visit.Chat.Need("ch_gm_dcust"));
             await visit.Game.Until(() => Router.IsTyping);

@@ -28,8 +28,8 @@ public class CommandTests
         await visit.Decline();
         await visit.Game.Until(() => visit.ChatLines.Contains("Preview: declined."));
 
-        await visit.Say("/qel go Qel_Vedid");
-        await visit.Game.Until(() => Scenes.Active.Name == "Qel_Vedid" && GameWindow.IsWorldReady);
+        await visit.Say("/qel go Qel_MainWorld");
+        await visit.Game.Until(() => Scenes.Active.Name == "Qel_MainWorld" && GameWindow.IsWorldReady);
 
         static bool IsShownAbove(string words) => Panel.TopDown
             .Where(panel => !panel.Name.EndsWith("(Chat)", StringComparison.Ordinal))
@@ -56,7 +56,7 @@ public class CommandTests
     public void The_standard_words_reach_the_realm_as_their_requests() => Visit.ToTheWorld(async visit =>
     {
         var asked = Asked(visit);
-        await visit.Try("party");
+        await visit.Try("party Ana");
         await visit.Game.Until(() => SelvaneGroup.Instance!.Members.Count > 0);
         foreach (var line in (string[])["/orient", "/probe", "/purchaseSkillPoint", "/leave", "/arena 5"]) await visit.Say(line);
 
@@ -64,7 +64,7 @@ public class CommandTests
         Assert.Contains(Scenes.FindComponents<GroundMark>(), mark => mark.Object.Parent?.Name.Contains("BuildingGridProbe") is true);
         Assert.Superset(new HashSet<string> { "combat.PURCHASE_SKILL_POINT", "arena.joinQueue" }, asked.ToHashSet());
         Assert.Empty(SelvaneGroup.Instance!.Members);
-    });
+    }, new() { Prepare = realm => realm.Companion("Ana") });
 
     [Theory]
     [InlineData("/gquit")]

@@ -57,7 +57,7 @@ public class KeyboardFormTests
             wall.Add<BoxCollider>(box => box.Size = new(2, 4, 2));
         });
         await visit.ClickAt(Visit.OnScreen(visit.Player.Position + ahead * 9));
-        Assert.True(Journeys.Follower!.IsTravelling);
+        Assert.True(Qel.Journeys.Follower!.IsTravelling);
     });
 
     [Fact]
@@ -209,7 +209,7 @@ public class KeyboardFormTests
     public void The_satchel_is_dragged_by_its_bar() => Play(async visit =>
     {
         await visit.OpenBags();
-        var (bar, window) = (visit.Bags.Need("iv_bar"), visit.Bags.Need("iv_dock"));
+        var (bar, window) = (visit.Bags.Need("iv_title"), visit.Bags.Need("iv_dock"));
         var before = window.PanelArea.Centre;
         var (from, to) = (bar.Panel!.ToScreen(bar.PanelArea.Centre), bar.Panel.ToScreen(bar.PanelArea.Centre + new Vector2(-200, 100)));
         await visit.Game.Point(InputKind.PointerDown, from);
@@ -218,6 +218,28 @@ public class KeyboardFormTests
         await visit.Game.Seconds(0.5);
         Assert.InRange(Vector2.Distance(window.PanelArea.Centre - before, new(-200, 100)), 0, 3);
     });
+
+    [Fact]
+    public void A_click_leaves_a_numbered_screenshot_when_a_folder_is_named()
+    {
+        var folder = Directory.CreateTempSubdirectory("qel-shots-");
+        try
+        {
+            var options = Desktop.Options([ShotSwitch, folder.FullName]);
+            Game.Play(async game =>
+            {
+                await game.Frames(2);
+                await game.Point(InputKind.PointerDown, new(5, 5));
+                await game.Point(InputKind.PointerUp, new(5, 5));
+                await game.Frames();
+            }, options with { FirstScene = "Login", Screen = ScreenKind.OffScreen, Width = 320, Height = 180 });
+            Assert.Equal("shot_001.png", Assert.Single(folder.GetFiles()).Name);
+        }
+        finally
+        {
+            folder.Delete(recursive: true);
+        }
+    }
 
     static Element Show(Element content)
     {

@@ -19,8 +19,15 @@ public class SkillBarTests
     {
         await visit.TakeUp(Gate);
         await visit.Lay("Whirl", 16);
+        var heard = new ManualResetEventSlim();
+        visit.Guest.Asks += what =>
+        {
+            if (what == "/ability") heard.Set();
+        };
         Input.Feed(new(InputKind.KeyDown) { Key = Key.F3 });
         await visit.Game.Frames();
+        // No further frame can pass while this waits.
+        Assert.True(heard.Wait(TimeSpan.FromSeconds(30), TestContext.Current.CancellationToken));
         Assert.Equal(Clock.Time, Selvane.Abilities.PlayerLastAbilityCastTime);
         await visit.Game.Until(() => visit.SkillBar.SecondsLeft(visit.Hud.Need("slot_13")) > 5);
         Assert.False(QelHudW7SkillsModule.DesktopKey(20) || QelHudW7SkillsModule.DesktopKey(-1));

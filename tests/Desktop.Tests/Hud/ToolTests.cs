@@ -112,16 +112,14 @@ public class ToolTests
     });
 
     [Fact]
-    public void Weapons_are_asked_for_once_in_three_quarters_of_a_second() => Visit.ToTheWorld(async visit =>
+    public void Weapons_are_not_asked_for_again_while_the_answer_is_on_its_way() => Visit.ToTheWorld(async visit =>
     {
         await visit.TakeUp(path: 1);
         var asked = 0;
         visit.Guest.Asks += what => asked += what == "inventory.SWITCH_WEAPON" ? 1 : 0;
-        for (var i = 0; i < 3; i++) await visit.Game.Press(Key.Q);
+        QelWeaponSwitch.Next();
+        QelWeaponSwitch.Next();
         await visit.Answered();
-        await visit.Game.Seconds(0.8);
-        await visit.Game.Press(Key.Q);
-        await visit.Answered();
-        Assert.Equal(2, asked);
+        Assert.Equal(1, asked);
     });
 }

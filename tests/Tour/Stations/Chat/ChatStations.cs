@@ -16,7 +16,7 @@ static class ChatStations
         await tour.Save("open");
 
         Converse();
-        await tour.Frames(2);
+        await tour.Seconds(0.3);
         await tour.Point(InputKind.PointerMove, visit.Chat.Panel!.ToScreen(visit.Chat.Need("ch_log").PanelArea.Centre));
         for (var i = 0; i < 3; i++) await visit.TurnWheel(1);
         await tour.Save("three-lines-back");
@@ -34,7 +34,7 @@ static class ChatStations
         visit.InRealm(realm => realm.Companion("Ana").Set(new() { ["level"] = 12, ["guildName"] = "Naga" }));
         await visit.Try("as Ana say Who comes along to the court?");
         QelChatDock.OpenDock();
-        await tour.Frames(2);
+        await tour.Seconds(0.3);
         await tour.Click(visit.Chat.Need("ch_who_13"));
         await tour.Save("card");
 
@@ -46,7 +46,7 @@ static class ChatStations
 
         await visit.Try("admin 5");
         Visit.Hear(-1, "Goldseller", "cheap Verida, best prices");
-        await tour.Frames(2);
+        await tour.Seconds(0.3);
         await tour.Click(visit.Chat.Need("ch_who_13"));
         await tour.Click(visit.Chat.Need("ch_gm_dcust"));
         await tour.Save("card-of-a-game-master");
@@ -67,6 +67,37 @@ static class ChatStations
         await tour.Click(QelDeathVeil.Instance!.Get<Document>()!.Root!.Need("ov_veil_chat"));
         await tour.Seconds(0.5);
         await tour.Save("over-the-veil");
+
+        await visit.Hear("qelDeath.info", new() { ["ok"] = "1", ["points"] = "Town of Rozoz;Rozoz Commercial Area" });
+        await tour.Seconds(1);
+        await tour.Save("over-the-veil-of-a-town");
+    }
+
+    [Station]
+    static async Task A_patron_links_an_item_and_a_skill(Tour tour)
+    {
+        var visit = await tour.EnterWorld();
+        await visit.Try("patron 2");
+        await visit.Receive("Small Amrita");
+        await visit.OpenBags();
+        await visit.Choose(visit.Cell("Small Amrita"), "LINK");
+        await tour.Seconds(0.5);
+        await tour.Save("link-from-the-bags");
+        await visit.Say("anyone?");
+        QelInventoryWindow.Close();
+        QelChatDock.InsertAbilityLink(Abilities.Instance!.PlayerAbilities[0]);
+        await tour.Until(() => Router.IsTyping);
+        await visit.Say("is all that I know so far");
+        await tour.Seconds(0.3);
+        foreach (var (row, picture) in new[] { (13, "link-of-a-skill"), (12, "link-of-an-item") })
+        {
+            var text = visit.Chat.Need($"ch_text_{row}");
+            await visit.ClickAt(text.Panel!.ToScreen(text.ToPanel(new(60, 20))));
+            await tour.Until(() => QelTooltip.Visible);
+            await tour.Seconds(0.4);
+            await tour.Save(picture);
+            QelTooltip.Hide();
+        }
     }
 
     [Station]

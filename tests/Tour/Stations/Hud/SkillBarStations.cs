@@ -88,6 +88,8 @@ static class SkillBarStations
         await visit.Hear("GlobalEventList", events);
         await visit.Try("admin 5");
         visit.GetALetter();
+        Doors.Add(new SceneObject("Gift").Add<WaitingGift>());
+        ItemOf(Kind.Orb)!.Activate();
         await visit.TargetBoss();
         await tour.Seconds(1);
         await tour.Save("tools");
@@ -121,6 +123,29 @@ static class SkillBarStations
         await visit.Try("karma 1800");
         await tour.Seconds(0.6);
         await tour.Save("pk-locked");
+    }
+
+    [Station]
+    static async Task A_pets_skill_is_slotted_and_used(Tour tour)
+    {
+        var visit = await tour.EnterWorld();
+        await visit.Arrange("kit pet");
+        await visit.PutOn("Kala Ratri");
+        await tour.Until(() => QelPetSkillSlots.HasPet);
+        await visit.OpenBags();
+        foreach (var button in (string[])["iv_tab_3", "iv_node_0", "iv_skslot_1"]) await visit.ClickInBags(button);
+        await tour.Until(() => QelPetSkillSlots.SkillIn(1) == 0);
+        while (QelInventoryWindow.IsOpen) await tour.Press(Key.Escape);
+        await tour.Seconds(0.5);
+        await tour.Click(visit.Hud.Need("slot_pet_2"));
+        await visit.Answered();
+        await tour.Seconds(0.5);
+        await tour.Save("desk-pet-skill");
+    }
+
+    sealed class WaitingGift : Component, IEventGiftDoor
+    {
+        public int Waiting => 1;
     }
 
     static async Task<Visit> Equipped(Tour tour, int path)
