@@ -28,7 +28,10 @@ public class CommandTests
         await visit.Decline();
         await visit.Game.Until(() => visit.ChatLines.Contains("Preview: declined."));
 
-        await visit.Say("/qel go Qel_MainWorld");
+        QelChatDock.OpenAndFocus();
+        await visit.Game.Until(() => Router.IsTyping);
+        await visit.Game.Type("/qel go Qel_MainWorld");
+        await visit.Game.Press(Key.Return);
         await visit.Game.Until(() => Scenes.Active.Name == "Qel_MainWorld" && GameWindow.IsWorldReady);
 
         static bool IsShownAbove(string words) => Panel.TopDown

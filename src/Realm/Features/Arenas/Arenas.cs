@@ -29,8 +29,9 @@ public sealed partial class Arenas(World world) : Feature(world)
         player.Tell("Arena_List", list);
     }
 
+    /// <summary>The chat's "/arena" names none, and gets the first.</summary>
     [Request("arena.joinQueue")]
-    void Join(Player player, Properties request) => Enqueue(Asked(request), [player]);
+    void Join(Player player, Properties request) => Enqueue(request.ContainsKey("arenaTemp") ? Asked(request) : All[0], [player]);
 
     [Request("arena.groupJoinQueue")]
     void JoinWithParty(Player player, Properties request)
