@@ -20,6 +20,30 @@ public sealed partial class Visit
         await Answered();
     }
 
+    public async Task Befriend(params string[] companions)
+    {
+        foreach (var name in companions)
+        {
+            InRealm(world => world.Companion(name));
+            await Answered();
+            await Try($"as {name} befriend");
+            await Agree();
+        }
+    }
+
+    /// <summary>Begins quests of the realm, and marks them as the log's check box does.</summary>
+    public async Task Track(params string[] titles)
+    {
+        foreach (var title in titles)
+        {
+            await Try($"quest {title}");
+            await Game.Until(() => Quests.Instance!.questLogEntries.Exists(quest => quest.Title == title));
+            var id = Quests.Instance!.questLogEntries.First(quest => quest.Title == title).QuestId!.ToLong();
+            var lists = SelvaneSettings.Instance!.GetQuestListSelected();
+            lists[Player.Oid] = [.. lists.GetValueOrDefault(Player.Oid) ?? [], id];
+        }
+    }
+
     /// <summary>What the two audits find in a window that is laid out.</summary>
     public static List<string> FlawsOf(QelWindowView view)
     {

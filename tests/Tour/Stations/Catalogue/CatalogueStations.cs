@@ -59,30 +59,39 @@ static class CatalogueStations
         await tour.Save("catalogue/skeleton-dialog");
     }
 
-    /// <summary>The rows are made up here.</summary>
     [Station(Touch = true)]
     static async Task The_list_windows(Tour tour)
     {
-        await EnterWithDock(tour);
-        QelRowData[] people =
-        [
-            new() { Key = "0", Title = "Ana", Sub = "The Yard", Right = "Ridez 5", Chip = "ELDER", ChipKind = "solid", Selected = true },
-            new() { Key = "1", Title = "Ishara", Sub = "In the world", Right = "Lv 47", Chip = "SEEKER" },
-            new() { Key = "2", Title = "Devan", Sub = "Resting", Right = "Lv 12", Dim = true },
-        ];
-        (string Id, string List)[] windows =
-        [
-            (AshramHall, "GuildRoster"), (Fellowship, "FriendList"), (QelWindowCatalog.Arena, "ArenaModes"),
-            (Chronicle, "QuestList"), (QelWindowCatalog.Dialogue, "DialogueOptions"),
-        ];
-        foreach (var (id, list) in windows)
+        var visit = await EnterWithDock(tour);
+        string[] lists = [AshramHall, Fellowship, Chronicle, QelWindowCatalog.Dialogue];
+        foreach (var id in lists) await Show(id, "empty");
+
+        await visit.Befriend("Ana", "Belan", "Chiro");
+        await visit.Try("as Ana recruit");
+        await visit.Agree();
+        await visit.Try("as Chiro offline");
+        await visit.Track("Lionheart");
+        await visit.Try("quest done");
+        await visit.Track("A Light for the Ford", "Warden of the Shore");
+        await visit.Address("Tollan");
+        await tour.Press(Key.Alpha1);
+        await visit.DialogueAtRest();
+        await tour.Press(Key.Escape);
+        await tour.Seconds(1);
+        foreach (var id in lists) await Show(id, "filled");
+        await Show(QelWindowCatalog.Arena, "filled");
+
+        Host.Open(QelWindowCatalog.Arena);
+        await visit.Hear("Arena_List", new() { ["numArena"] = 0 });
+        await tour.Save($"catalogue/{QelWindowCatalog.Arena}-empty");
+
+        async Task Show(string id, string state)
         {
-            var view = Host.Open(id)!;
-            view.FillList(list, people);
-            view.FillKv("MemberStanding", [("Name", "Ana", null), ("Rank", "ELDER", null), ("Where", "The Yard", "t-dim")]);
-            view.SetLabel("DialogueText", "The lamps are lit early tonight. Who sent you?");
-            await tour.Save($"catalogue/{id}");
-            Host.Close(id);
+            await Click(tour, $"dock:{id}");
+            await visit.Answered();
+            await tour.Seconds(0.3);
+            await tour.Save($"catalogue/{id}-{state}");
+            await tour.Press(Key.Escape);
         }
     }
 

@@ -19,6 +19,12 @@ public sealed partial class QelWindowSystem
             if (QelDesktopMode.On) host.dockKey = Key.None;
         });
         owner.Add<QelWindowInput>();
+        owner.Add<QelAshramHallBinder>();
+        owner.Add<QelFellowshipBinder>();
+        owner.Add<QelSandsBinder>();
+        owner.Add<QelChronicleBinder>();
+        owner.Add<QelDialogueBinder>();
+        owner.Add<QelScrollBinder>();
         owner.Add<QelVaultsBinder>();
         owner.Add<QelVesselBinder>();
         owner.Add<QelVellumarBinder>();

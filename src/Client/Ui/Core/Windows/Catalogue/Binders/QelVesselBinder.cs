@@ -35,7 +35,8 @@ public sealed class QelVesselBinder : QelEventBinder
     {
         if (!string.IsNullOrEmpty(player.Name)) view.SetTitle(player.Name);
         List<string> parts = [];
-        if (ReadString(player, "race") is { Length: > 0 } race) parts.Add(race);
+        // In the world "race" is the tribe's number, with the name beside it.
+        if ((ReadString(player, "race") ?? ReadString(player, "raceName")) is { Length: > 0 } race) parts.Add(race);
         if (ReadInt(player, "level") is > 0 and var level) parts.Add(QelLevel.Text(level));
         var who = string.Join(" · ", parts);
         if (who.Length > 0) view.SetSubtitle(who);
