@@ -30,6 +30,9 @@ public static class Creatures
     /// <summary>One mesh for each detail; all of them play the same frames.</summary>
     sealed record Baked(Mesh[] Forms, Material?[] Materials, List<VATPlayer.Clip> Clips, int Rows, float Height);
 
+    /// <summary>In metres. The flash of a hit reaches well beyond a body that is no thicker.</summary>
+    const float SlimRadius = 0.4f;
+
     static readonly Dictionary<string, Baked> baked = [];
 
     public static IReadOnlyDictionary<string, Creature> All { get; } =
@@ -61,6 +64,7 @@ public static class Creatures
         // Where effects appear over it, hit it and leave it.
         root.Child("Head").LocalPosition = new(0, body.Height * 0.85f, 0);
         root.Child("Din").LocalPosition = new(0, body.Height * 0.55f, 0);
+        if (radius > SlimRadius) root.Child("Din").Add<NearSide>(side => side.Reach = radius);
         root.Child("Dout").LocalPosition = new(0, body.Height * 0.55f, radius);
         if (creature.Saddle is { } saddle) new SceneObject("Saddle", root).LocalPosition = saddle * creature.Size;
         model.Add<GroundShadow>(shadow => shadow.Size = creature.Shadow * creature.Size);

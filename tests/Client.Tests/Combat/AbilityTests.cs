@@ -161,11 +161,11 @@ public class AbilityTests
     [Fact]
     public void Half_an_effect_costs_no_other_and_the_next_character_inherits_nothing() => InTheYard(async visit =>
     {
-        object?[] entries = ["220281,2,true,x,5000,true,8000,a,b,30,42", "220280,1,tr", "220282,1,false,x,1,true,1,a,b,10,43"];
+        object?[] entries = ["220281,2,true,x,5000,true,8000,a,b,30,42", "230206,1,tr", "230084,1,false,x,1,true,1,a,b,10,43"];
         visit.InRealm(_ => visit.Guest.Set("effects", entries));
         await visit.Hear("activeToggle", new() { ["num"] = 1, ["a0"] = 8006 });
         var abilities = Abilities.Instance!;
-        Assert.Equal([(220282, 1, 43L), (220281, 2, 42L)], abilities.PlayerEffects.Select(effect => (effect.id, effect.stackSize, effect.stateid)));
+        Assert.Equal([(230084, 1, 43L), (220281, 2, 42L)], abilities.PlayerEffects.Select(effect => (effect.id, effect.stackSize, effect.stateid)));
         await visit.ChangeCharacter("Bea");
         Assert.Empty(abilities.PlayerEffects);
         Assert.False(abilities.isToggleActive(8006));

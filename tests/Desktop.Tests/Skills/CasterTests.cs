@@ -1,11 +1,12 @@
 using Qel;
+using Selvane;
 
 namespace Tests.Casting;
 
 /// <summary>The caster by itself, on the viewer's body.</summary>
 public class CasterTests
 {
-    const int Slash = 3001, FireBolt = 3325, ThunderWord = 3112;
+    const int Slash = 3001, FireBolt = 3325, ThunderWord = 3112, OlderBolt = 3327;
 
     static void InTheViewer(Func<Game, OndaraSkillCaster, Task> body) => Game.Play(async game =>
     {
@@ -80,6 +81,49 @@ public class CasterTests
         await game.Seconds(0.2);
         Assert.False(caster.AwaitingBullet);
         Assert.Null(Scenes.FindComponent<OndaraFxProjectile>());
+    });
+
+    [Theory]
+    [InlineData(FireBolt, "staged")]
+    [InlineData(1, "plain")]
+    [InlineData(OlderBolt, "older")]
+    public void Whatever_flies_its_target_flinches_only_when_it_has_landed(int id, string kind) => InTheViewer(async (game, caster) =>
+    {
+        var mote = new Template("Mote", _ => { });
+        var older = new Template("Older", root => root.Add<CoordProjectileEffect>(shot => (shot.projectileObject, shot.hitObject) = (mote, mote)));
+        Resources.AddMaker("Content/NewCoord/", _ => older);
+        var skill = kind == "staged" ? caster.database!.Get(id) : new()
+        {
+            pcSkillId = id, active = true, skillType = SkillTypes.Bolt, levels = [new() { level = 1, range = 20 }],
+            fx = [new() { stage = SkillStages.Follow, prefabAsset = kind == "plain" ? mote : null }, new() { stage = SkillStages.Impact }],
+        };
+        caster.TryCast(skill, 1, out _);
+        var dummy = caster.CurrentTargetRoot!.GetInChildren<Animator>()!;
+        await game.Until(() => Scenes.Everything.Any(thing => thing.Name.StartsWith("FX_follow", StringComparison.Ordinal)));
+        await game.Until(() => dummy.Current.Name.EndsWith("_HIT", StringComparison.Ordinal));
+        Assert.False(caster.AwaitingBullet);
+        Assert.Equal(kind == "older", caster.Spawned.Any(thing => thing.Name == "FX_impact_Mote"));
+    });
+
+    [Fact]
+    public void A_skill_without_clips_borrows_them_and_takes_the_voice_that_there_is() => InTheViewer(async (game, caster) =>
+    {
+        var slash = caster.database!.Get(Slash)!;
+        caster.database = new() { skills = [slash], animFallbacks = [new() { pcSkillId = 1, fromPcSkillId = Slash }] };
+        caster.sfxVoice = true;
+        caster.TryCast(new() { pcSkillId = 1, active = true, sounds = slash.sounds.FindAll(sound => sound.who == "woman") }, 1, out _);
+        await game.Until(() => !caster.IsCasting);
+        Assert.Equal("MAN_1H", caster.LastAnimSet);
+        Assert.Contains(caster.Trace, step => step.kind == "voice" && step.detail.EndsWith(" (other sex)", StringComparison.Ordinal));
+    });
+
+    [Fact]
+    public void The_aura_of_wings_stays_and_has_no_feathers() => InTheViewer(async (game, caster) =>
+    {
+        var aura = caster.PlayWingAura("PFX_MSP3", seconds: 0)!.Get<OndaraFxEffect>()!;
+        await game.Seconds(7);
+        Assert.All(aura.LiveStages, stage => Assert.Equal(stage.Def.type == OndaraFxStage.Model, stage.Muted));
+        Assert.True(aura.IsPlaying);
     });
 
     [Fact]

@@ -53,6 +53,19 @@ public class StatusTests
     });
 
     [Fact]
+    public void A_status_that_comes_to_the_top_far_away_is_drawn_when_its_bearer_is_near_again() => Visit.ToTheWorld(async visit =>
+    {
+        var foe = await visit.Summon("Mire", new(0, 0, 8));
+        Visit.Order("Status/PFX_POISON", 1, foe, foe);
+        Visit.Order("Status/PFX_SLEEP", 2, foe, foe);
+        OndaraSkillCaster.RemoteFxRange = 1;
+        Visit.CallOff(2);
+        await Shows(visit, foe);
+        OndaraSkillCaster.RemoteFxRange = 40;
+        await Shows(visit, foe, Poison);
+    });
+
+    [Fact]
     public void A_stranger_who_comes_poisoned_and_shielded_shows_the_later_of_the_two_and_then_the_other() => Visit.ToTheWorld(async visit =>
     {
         const string Poisoned = "297005,1,False,0,20000,True,30000,False,0,0,77", Shielded = "230074,1,True,0,13000,True,15000";

@@ -15,6 +15,8 @@ public sealed partial class OndaraCoordEffect
     static readonly Dictionary<int, List<OndaraCoordEffect>> _layers = [];
 
     bool _isStatus;
+    /// <summary>It is on top, and could not be drawn.</summary>
+    bool isOwed;
     SceneObject? _statusGo;
     (int Owner, int Key) _statusKey;
     double _statusUntil;
@@ -77,7 +79,7 @@ public sealed partial class OndaraCoordEffect
     void RemoveVisual()
     {
         OndaraSkillCaster.Kill(_statusGo);
-        _statusGo = null;
+        (_statusGo, isOwed) = (null, false);
     }
 
     void StopStatus()
@@ -86,7 +88,15 @@ public sealed partial class OndaraCoordEffect
         if (!_layers.TryGetValue(_statusKey.Owner, out var stack) || !stack.Remove(this)) return;
         if (_status.GetValueOrDefault(_statusKey) == this) _status.Remove(_statusKey);
         if (stack.Count == 0) _layers.Remove(_statusKey.Owner);
-        else if (!stack[^1]._statusGo.Exists()) stack[^1].SpawnStatusVisual();
+        else if (stack[^1] is var top && !top._statusGo.Exists()) top.isOwed = !top.SpawnStatusVisual();
+    }
+
+    /// <summary>Nothing is drawn on somebody far away. What came to the top out there is drawn when they are near again.</summary>
+    void CatchUp()
+    {
+        if (!isOwed || OndaraSkillCaster.RemoteFxHidden(_caster!.Object)) return;
+        isOwed = false;
+        SpawnStatusVisual();
     }
 
     void RepickWing()

@@ -55,6 +55,7 @@ public sealed partial class OndaraCoordEffect : CoordinatedEffect
         if (!_started) return;
         var isOver = _caster.Live() is not { } caster || (_isStatus ? Now >= _statusUntil : destroyWhenFinished && !caster.IsCasting);
         if (isOver) Object.Destroy();
+        else if (_isStatus) CatchUp();
     }
 
     /// <summary>False for an order that is dropped.</summary>

@@ -19,6 +19,8 @@ public sealed partial class OndaraSkillCaster
         var hitAt = (float)(Now - began);
         Strike(cast, hitAt);
         foreach (var wait in AwaitProjectiles()) yield return wait;
+        // Not before now: nobody flinches from a bolt that is still on its way.
+        Target?.Hit();
         ShowImpact(cast);
         ExpectResult();
 
@@ -62,7 +64,6 @@ public sealed partial class OndaraSkillCaster
         else if (_attackEventFired) Tr("hit", $"attack event at {hitAt:F3}s (expected {cast.BlowLead:F3})");
         else Tr("hit", $"no attack event within the apply gate ({cast.ApplyGate:F2}s) → hit at gate end");
 
-        Target?.Hit();
         if (Target is { } target) Tr("hit", $"dummy at {target.Root.Position:F2} din={TargetDin?.Name}");
         else Tr("hit", $"point {cast.Opponent:F2}");
         if (cast.Skill.skillType == SkillTypes.Strike) PlayWeaponAttackOk(database?.Weapon(weaponType));

@@ -99,7 +99,7 @@ public sealed partial class Abilities
 
     void Leave(Player player, Definition ability, Thing target)
     {
-        if (ability.Has("leaves")) World.Get<Effects>().Lay(player, target, ability.Text("leaves"));
+        if (ability.Has("leaves")) World.Get<Effects>().Lay(player, target, ability.Text("leaves"), quietly: ability.Has("hurts"));
     }
 
     bool IsOn(Player player, Definition ability) => ability.Flag("toggle") && World.Get<Effects>().Lasts(player, ability.Text("leaves"));

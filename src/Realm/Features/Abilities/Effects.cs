@@ -34,7 +34,8 @@ public sealed class Effects(World world) : Feature(world)
 
     /// <summary>One that is there already begins anew, and grows by one as far as it stacks.</summary>
     /// <param name="seconds">In place of the effect's own time.</param>
-    public void Lay(Thing by, Thing target, string name, float? seconds = null)
+    /// <param name="quietly">Clients put a word over whoever gains an ill. With a wound, it would only cover the number.</param>
+    public void Lay(Thing by, Thing target, string name, float? seconds = null, bool quietly = false)
     {
         var effect = World.Book.Find("effects", name) ?? throw new Refusal($"There is no effect called {name}.");
         if (Combat.IsDead(target)) return;
@@ -45,7 +46,7 @@ public sealed class Effects(World world) : Feature(world)
         var end = target.After(length, () => Lift(target, effect.Name));
         var pulse = target.Every(PulsesEvery, () => Pulse(by, target, effect, stack));
         On(target).Add(new(World.NextId(), effect, stack, Clock.Now, (long)Math.Round(length * 1000.0), end, pulse));
-        Tell(by, target, effect, "Gained");
+        Tell(by, target, effect, "Gained", quietly);
     }
 
     public void Lift(Thing target, string name)
@@ -75,10 +76,11 @@ public sealed class Effects(World world) : Feature(world)
         if (effect.Has("gives mana")) GiveMana(target, effect.Int("gives mana") * stack);
     }
 
-    void Tell(Thing by, Thing target, Definition effect, string change)
+    void Tell(Thing by, Thing target, Definition effect, string change, bool quietly = false)
     {
         target.Set("effects", On(target).Select(Entry).ToArray<object?>());
-        if (!effect.Flag("hidden")) Combat.Report($"Combat{(effect.Flag("good") ? "Buff" : "Debuff")}{change}", by, target, effect: effect.Id);
+        if (!quietly && !effect.Flag("hidden"))
+            Combat.Report($"Combat{(effect.Flag("good") ? "Buff" : "Debuff")}{change}", by, target, effect: effect.Id);
         if (effect.Flag("sleep")) Hold(target, On(target).Exists(static one => one.Effect.Flag("sleep")));
         World.Raise(new EffectChanged(target, effect));
     }

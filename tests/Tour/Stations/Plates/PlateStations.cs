@@ -29,6 +29,25 @@ static class PlateStations
     }
 
     [Station]
+    static async Task A_crowd_has_its_names(Tour tour)
+    {
+        var visit = await Enter(tour);
+        string[] names = ["Ishani", "Harun", "Devaki", "Tollan", "Maive", "Ravindar", "Sita", "Oren", "Kalyani", "Bhim"];
+        (string, object?)[][] honours =
+        [
+            [], [("guildName", "Reed Walkers"), ("guildEmblem", "35|25|1"), ("faction", 10)], [("qelPatron", 1)],
+            [], [("title", "Lamplighter")], [("guildName", "Still Water"), ("guildEmblem", "56|26|2"), ("faction", 11)], [],
+        ];
+        for (var i = 0; i < 30; i++)
+            await visit.MeetNamed(names[i % names.Length], new(i * 2.47f % 8 - 4, 0, 1 + i * 0.9f), honours[i % honours.Length]);
+        await tour.Seconds(2);
+        await tour.Save("plates/crowd");
+        visit.Controller.CameraPitch = 25;
+        await tour.Seconds(1);
+        await tour.Save("plates/crowd-from-above");
+    }
+
+    [Station]
     static async Task The_party_stands_out_in_the_town(Tour tour)
     {
         var visit = await tour.EnterWorld(new() { Inhabited = true });

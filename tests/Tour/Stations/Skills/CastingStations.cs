@@ -69,6 +69,44 @@ static class CastingStations
         await tour.Save("shield-hold-sleep");
     }
 
+    [Station]
+    static async Task Spells_are_seen_to_land_on_creatures_of_every_size(Tour tour)
+    {
+        var visit = await BlowStations.Enter(tour);
+        visit.Controller.CameraYaw = 20;
+        foreach (var (creature, spell) in ((string, string)[])[("Mire", "Thunder Word"), ("Temple lion", "Frost Lance"), ("Stonewarden", "Fire Bolt")])
+        {
+            var foe = await visit.Summon(creature, new(0, 0, 9));
+            await visit.Change(foe, ("health-max", 900), ("health", 900));
+            await visit.Try($"cast {spell}");
+            await visit.Reaches(visit.Player, CastPhases.Apply);
+            await tour.Seconds(0.25);
+            var name = creature.ToLowerInvariant().Replace(' ', '-');
+            await BlowStations.Still(tour, $"on-{name}-1");
+            await Landed(tour, visit, visit.Player, $"on-{name}-2");
+            await tour.Seconds(0.7);
+            await BlowStations.Still(tour, $"on-{name}-3");
+            visit.InRealm(_ => visit.Guest.Instance.Remove(visit.Guest.Instance.Find(foe.Oid)!));
+        }
+    }
+
+    [Station]
+    static async Task Statuses_fit_creatures_of_every_size(Tour tour)
+    {
+        var visit = await BlowStations.Enter(tour);
+        (visit.Controller.CameraYaw, visit.Controller.CameraPitch) = (0, 12);
+        List<SelvaneObjectNode> bearers = [];
+        foreach (var (model, x, z) in ((string, float, float)[])[("Mire", -1.3f, 1), ("Lion", 2.2f, 2), ("Stonewarden", -3, 5), ("MireMother", 2.4f, 9)])
+            bearers.Add(await visit.Meet("Creatures/" + model, new(x, 0, z), 150));
+        var number = 0;
+        foreach (var status in (string[])["POISON", "SLEEP", "HOLD", "FIRE", "COLD", "LT"])
+        {
+            foreach (var bearer in bearers) Visit.Order("Status/PFX_" + status, ++number, bearer, bearer);
+            await tour.Seconds(1.6);
+            await tour.Save("creatures-" + status.ToLowerInvariant());
+        }
+    }
+
     static async Task Landed(Tour tour, Visit visit, SelvaneObjectNode caster, string picture)
     {
         await visit.Reaches(caster, CastPhases.Hit);

@@ -48,6 +48,27 @@ static class SkillViewerStations
         }
     }
 
+    [Station]
+    static async Task The_viewer_is_worked_by_its_buttons(Tour tour)
+    {
+        var viewer = await Open(tour);
+        await Press(tour, "All classes ›");
+        await Press(tour, "Man");
+        await Press(tour, "2H_SWORD");
+        await Press(tour, "Hold until applied");
+        await Press(tour, "Gatebreaker");
+        await tour.Until(() => viewer.Caster is { HoldingForApply: true, LastAnimSet: "WOM_2H_SWORD" });
+        await Press(tour, "Apply");
+        await AtTheBlow(tour, viewer, "by-buttons");
+    }
+
+    static async Task Press(Tour tour, string text)
+    {
+        var controls = Panel.TopDown.SelectMany(panel => panel.Root.FindAll<TextElement>());
+        await tour.Click(controls.First(control => control.Text == text));
+        await tour.Frames(3);
+    }
+
     static async Task<SkillViewer> Open(Tour tour)
     {
         Scenes.Load(SkillViewerScene.Name);

@@ -11,7 +11,8 @@ public static class FxRecipes
     /// <summary>Power that gathers in both hands.</summary>
     public static void HandGlow(FxSheet sheet, FxElement of)
     {
-        sheet.Seconds = 3;
+        // As long as the usual spell takes to be let go: hands that shine on afterwards seem to be casting still.
+        sheet.Seconds = 1.9f;
         foreach (var hand in (string[])["RightHand", "LeftHand"])
         {
             sheet.Glow("Light").At(hand).Sized(1.05f).Tinted(of.Deep.WithAlpha(0.65f)).Fading(0.15f, 0.4f);
