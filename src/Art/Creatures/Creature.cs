@@ -32,6 +32,8 @@ public static class Creatures
 
     /// <summary>In metres. The flash of a hit reaches well beyond a body that is no thicker.</summary>
     const float SlimRadius = 0.4f;
+    /// <summary>Bodies are somewhat thicker than the capsules that stand for them.</summary>
+    const float SkinOverCapsule = 1.25f;
 
     static readonly Dictionary<string, Baked> baked = [];
 
@@ -64,7 +66,7 @@ public static class Creatures
         // Where effects appear over it, hit it and leave it.
         root.Child("Head").LocalPosition = new(0, body.Height * 0.85f, 0);
         root.Child("Din").LocalPosition = new(0, body.Height * 0.55f, 0);
-        if (radius > SlimRadius) root.Child("Din").Add<NearSide>(side => side.Reach = radius);
+        if (radius > SlimRadius) root.Child("Din").Add<NearSide>(side => side.Reach = radius * SkinOverCapsule);
         root.Child("Dout").LocalPosition = new(0, body.Height * 0.55f, radius);
         if (creature.Saddle is { } saddle) new SceneObject("Saddle", root).LocalPosition = saddle * creature.Size;
         model.Add<GroundShadow>(shadow => shadow.Size = creature.Shadow * creature.Size);

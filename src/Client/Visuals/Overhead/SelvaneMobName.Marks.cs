@@ -15,7 +15,7 @@ public sealed partial class SelvaneMobName
     public static bool ShowGuildEmblem { get; set; } = true;
 
     SpriteRenderer emblem = null!;
-    (string Text, int Faction) emblemOf = ("", -1);
+    (string Text, int Faction)? emblemOf;
     string? shownMark;
 
     void RefreshEmblem()

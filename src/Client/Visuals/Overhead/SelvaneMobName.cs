@@ -100,7 +100,7 @@ public sealed partial class SelvaneMobName : ListeningComponent
         (QuestRichLabel.Size, QuestRichLabel.Colour) = (settings.GetNpcInfoTextSize * FontTrim, settings.GetNpcInfoTextColor);
         emblem = OverheadText.Child(name, "mobEmblem").GetOrAdd<SpriteRenderer>();
         (emblem.Order, emblem.Enabled) = (100, false);
-        (nameBaseSize, shown, shownMark) = (NameRichLabel.Size, null, null);
+        (nameBaseSize, shown, shownMark, emblemOf) = (NameRichLabel.Size, null, null, null);
         InitialPlateHeight();
         SetPlateScale(1);
     }
