@@ -30,8 +30,8 @@ public static class Creatures
     /// <summary>One mesh for each detail; all of them play the same frames.</summary>
     sealed record Baked(Mesh[] Forms, Material?[] Materials, List<VATPlayer.Clip> Clips, int Rows, float Height);
 
-    /// <summary>In metres. The flash of a hit reaches well beyond a body that is no thicker.</summary>
-    const float SlimRadius = 0.4f;
+    /// <summary>Radii in metres, up to which these show from within a body. In front of a small one, a flash would blot it out.</summary>
+    const float ThickestForAHit = 0.6f, ThickestForAStatus = 0.4f;
     /// <summary>Bodies are somewhat thicker than the capsules that stand for them.</summary>
     const float SkinOverCapsule = 1.25f;
 
@@ -65,11 +65,18 @@ public static class Creatures
         model.Add<CreatureBuild>(build => (build.Radius, build.Height, build.Call) = (radius, MathF.Max(body.Height, 2 * radius), creature.Call));
         // Where effects appear over it, hit it and leave it.
         root.Child("Head").LocalPosition = new(0, body.Height * 0.85f, 0);
-        root.Child("Din").LocalPosition = new(0, body.Height * 0.55f, 0);
-        if (radius > SlimRadius) root.Child("Din").Add<NearSide>(side => side.Reach = radius * SkinOverCapsule);
+        AddBodySocket(root, "Din", body.Height * 0.55f, radius, ThickestForAHit);
+        AddBodySocket(root, "SFX1", body.Height * 0.5f, radius, ThickestForAStatus);
         root.Child("Dout").LocalPosition = new(0, body.Height * 0.55f, radius);
         if (creature.Saddle is { } saddle) new SceneObject("Saddle", root).LocalPosition = saddle * creature.Size;
         model.Add<GroundShadow>(shadow => shadow.Size = creature.Shadow * creature.Size);
+    }
+
+    static void AddBodySocket(SceneObject root, string name, float height, float radius, float thickest)
+    {
+        var socket = root.Child(name);
+        socket.LocalPosition = Vector3.Up * height;
+        if (radius > thickest) socket.Add<NearSide>(side => side.Reach = radius * SkinOverCapsule);
     }
 
     /// <summary>Where a mount's saddle is and how it leans, at evenly spaced moments of each clip that loops.</summary>

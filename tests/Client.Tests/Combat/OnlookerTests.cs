@@ -21,7 +21,8 @@ public sealed class OnlookerTests
         await visit.Game.Until(() => Visit.EffectsOn(ben).Contains("FX_status_PFX_MS"));
         Assert.EndsWith("_FIST", Visit.CasterOf(ben)!.LastAnimSet);
 
-        await visit.Try("cast Iron Skin");
+        var me = visit.Player.Oid;
+        visit.InRealm(world => world.Try(world.FindPlayer(me)!, "cast Iron Skin"));
         await visit.Game.Until(() => Visit.EffectsOn(visit.Player).Contains("FX_status_IFX_Defence"));
         Assert.Equal(["Ondara/Cast", "Ondara/Apply", "Ondara/Status/IFX_Defence"], OrdersOn(line).Skip(3).Take(3));
     });

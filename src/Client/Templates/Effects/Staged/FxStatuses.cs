@@ -58,7 +58,8 @@ public static class FxStatuses
         sheet.Model(FxModels.Shards(10, 0.9f, lean: 16), "IceTex").Raised(-0.15f).Sized(0.9f).Tinted(Cold.Main.WithAlpha(0.8f));
         sheet.Motes("Alare5").Overhead().PerSecond(10, 1.8f).Rising(0.45f, -0.9f).Turning(40).Sized(0.2f).Tinted(Cold.Passing);
         // For a squat body, which covers the ice at its feet.
-        sheet.Glow("MagicWord6").AtChest().Sized(1.1f).Tinted(Cold.Main.WithAlpha(0.55f));
+        sheet.Glow("Light").At("SFX1").Sized(1.7f).Tinted(Cold.Deep.WithAlpha(0.4f));
+        sheet.Motes(Cold.Mote).At("SFX1").PerSecond(8, 1.1f).Rising(0.45f, -0.15f).Sized(0.2f, 0.42f, 0.3f).Tinted(Veil(Cold.Main, 0.8f));
     }
 
     static void Shocked(FxSheet sheet)
@@ -87,8 +88,8 @@ public static class FxStatuses
         var chain = FxModels.Column(0.17f, 1, Cycle, repeats: 12);
         sheet.Model(chain, "Link").Raised(0.3f).Rolled(12).Sized(0.95f).Tinted(Holy.Main);
         sheet.Model(chain, "Link").Raised(0.75f).Rolled(-14).Sized(0.95f).Tinted(Holy.Main);
-        // A squat body covers all of that, so the seal is on its breast too.
-        sheet.Glow("ArrowRing").AtChest().Sized(1.1f).Tinted(Holy.Main.WithAlpha(0.6f)).Turning(-15);
+        // A squat body covers all of that, so it bears the seal as well.
+        sheet.Glow("ArrowRing").At("SFX1").Sized(1).Tinted(Holy.Main.WithAlpha(0.6f)).Turning(-15);
     }
 
     static void Stunned(FxSheet sheet)
