@@ -46,10 +46,11 @@ static class CastingBench
         return viewer.Caster;
     }
 
-    /// <summary>With the pictures painted beforehand, as the game does behind its loading screen.</summary>
+    /// <summary>After the warm-up that the game goes through behind its loading screen.</summary>
     static void MeasureFirstCasts(OndaraSkillCaster caster, List<OndaraSkillDef> skills)
     {
-        foreach (var stage in skills.SelectMany(skill => skill.fx)) _ = stage.prefabAsset?.Sample;
+        caster.Add<Selvane.QelOndaraFxPrewarm>();
+        for (var i = 0; i < Frames && !Selvane.QelOndaraFxPrewarm.IsDone; i++) Engine.Frame();
         (caster.useDummy, caster.statusFromServer) = (false, true);
         var worst = skills.ConvertAll(skill =>
         {

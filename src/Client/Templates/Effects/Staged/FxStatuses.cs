@@ -73,7 +73,7 @@ public static class FxStatuses
     {
         sheet.Mark("EcloudRing").Sized(1.7f).Tinted(Poison.Deep.WithAlpha(0.6f));
         sheet.Smoke().At("SFX1").PerSecond(7, 1.5f).Rising(0.3f, 0.65f).Turning(50).Sized(0.5f, 1).Tinted(Veil(Poison.Main, 0.65f));
-        sheet.Motes("Bubble").AtChest().PerSecond(8, 1.3f).Rising(0.35f, 0.7f).Sized(0.08f, 0.24f).Tinted(Veil(Poison.Core, 1));
+        sheet.Motes("Bubble").At("SFX1").Raised(0.2f).PerSecond(8, 1.3f).Rising(0.35f, 0.7f).Sized(0.08f, 0.24f).Tinted(Veil(Poison.Core, 1));
     }
 
     static void Bleeding(FxSheet sheet)
