@@ -184,7 +184,8 @@ public class EffectPlayerTests
             var effect = Authored(name);
             effect.muteSound = true;
             effect.Play(body);
-            effect.Step(0.1f);
+            // A slash waits for the blade.
+            effect.Run(0.2f, step: 0.1f);
             Assert.True(effect.LiveStages.Any(stage => stage.Root.GetInChildren<Renderer>() is { Enabled: true }), name);
             effect.Run(12, step: 0.5f);
             Assert.True(effect is { IsPlaying: false, LiveStages: [] }, name);

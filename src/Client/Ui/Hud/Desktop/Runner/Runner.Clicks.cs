@@ -28,9 +28,11 @@ public static partial class QelDesktopMode
             marker.Expire(Me);
             if (Input.WasPressed(Key.Mouse0))
             {
-                (downAt, downValid, targetAtPress) = (Input.Pointer, true, lastTarget);
+                (downAt, targetAtPress) = (Input.Pointer, lastTarget);
                 // A press that places an area skill leads nowhere either.
                 downOverUi = SelvaneCursor.PointsAtUI || Abilities.Instance is { isAbilityAoe: true };
+                // A drop hears the press itself, and may be in the bags before the release, which would then meet what lay behind it.
+                downValid = Camera.Main is not { } view || !PointsAtDrop(view.ScreenRay(downAt));
             }
             if (!downValid || !Input.WasReleased(Key.Mouse0)) return;
             downValid = false;
@@ -38,7 +40,6 @@ public static partial class QelDesktopMode
             if (Me is not { } me || Camera.Main is not { } camera) return;
 
             var ray = camera.ScreenRay(Input.Pointer);
-            // A drop has heard the press itself.
             if (PointsAtDrop(ray)) return;
             if (PickNode(ray) is { } node) ClickNode(node);
             else ClickScenery(me, ray);
