@@ -1,0 +1,55 @@
+using Diya.Art;
+using Selvane;
+
+namespace Qel;
+
+/// <summary>The portraits of the creatures that quests are about. Each is drawn once, from the creature itself.</summary>
+public static class QelMobFaces
+{
+    public const string Dir = "MobPortraits/";
+    const int Pixels = 192;
+    const float FieldOfView = 20;
+
+    static readonly Dictionary<string, Picture?> cache = new(192);
+
+    /// <summary>The faces that are not called like their creature.</summary>
+    static readonly Dictionary<string, string> sitters = new()
+    {
+        ["Temple lion"] = "Lion", ["Mire Mother"] = "MireMother", ["The Drowned King"] = "DrownedKing",
+    };
+
+    public static Picture? For(string? slug)
+    {
+        if (string.IsNullOrEmpty(slug)) return null;
+        return cache.TryGetValue(slug, out var known) ? known : cache[slug] = Resources.Load<Picture>(Dir + slug);
+    }
+
+    public static bool Has(string? slug) => For(slug) is not null;
+
+    static Picture? Draw(string slug)
+    {
+        if (Resources.Load<Template>($"Creatures/{sitters.GetValueOrDefault(slug, slug)}") is not { } model) return null;
+        return Busts.Take($"Face of {slug}", Pixels, Pixels, stage =>
+        {
+            var body = Looks.MakePreview(model, stage.Object).Object;
+            return () => Aim(stage, body.GetInChildren<MeshRenderer>()!.Bounds);
+        });
+    }
+
+    /// <summary>At the upper front of the body, where every creature has its face.</summary>
+    static void Aim(Stage stage, Bounds body)
+    {
+        var (size, isTall) = (body.Size, body.Size.Y > 1.3f * body.Size.Z);
+        var face = body.Centre - stage.Object.Position + new Vector3(0, size.Y * (isTall ? 0.2f : 0.05f), size.Z * 0.2f);
+        var distance = size.Y * (isTall ? 0.3f : 0.5f) / MathF.Tan(float.DegreesToRadians(FieldOfView / 2));
+        stage.LightPerson(MathF.Max(0.6f, size.Y / 1.8f));
+        stage.Look(face + Quaternion.About(Vector3.Up, -20) * new Vector3(0, 0.1f, 1) * distance, face, FieldOfView);
+    }
+
+    [OnLoad(LoadPhase.Reset)]
+    static void Reset()
+    {
+        cache.Clear();
+        Resources.AddMaker<Picture>(Dir, static path => Draw(path[Dir.Length..]));
+    }
+}

@@ -1,0 +1,104 @@
+using System.Globalization;
+using System.Text.Json;
+
+namespace Qel;
+
+// What a character has taken, finished and follows. It is kept on the device, under the character's id.
+public static partial class QelQuestBook
+{
+    const string StoreKey = "qel.quest.v1.";
+    /// <summary>Kills reach the disk at most this often, in seconds.</summary>
+    const float FlushEvery = 10, Never = -999;
+
+    /// <summary>The stored form.</summary>
+    public sealed class Save
+    {
+        public List<int> active = [], done = [];
+        /// <summary>The oldest first.</summary>
+        public List<int> tracked = [];
+        /// <summary>Quest, place of the objective and count, over and over.</summary>
+        public List<int> kills = [];
+    }
+
+    sealed class Pages(long owner, Save save)
+    {
+        public readonly long loadedFor = owner;
+        public readonly HashSet<int> activeSet = [.. save.active], doneSet = [.. save.done];
+        public readonly List<int> tracked = [.. save.tracked.Distinct()];
+        public readonly Dictionary<long, int> killCount = [];
+    }
+
+    static Pages pages = new(0, new());
+    static double lastSave = Never;
+
+    static Pages Journal
+    {
+        get
+        {
+            EnsureLoaded();
+            return pages;
+        }
+    }
+
+    /// <summary>Null without a player.</summary>
+    public static string? Owner => QelSafeClient.PlayerOid is not 0 and var oid ? oid.ToString(CultureInfo.InvariantCulture) : null;
+
+    public static bool IsDone(int id) => Journal.doneSet.Contains(id);
+    public static bool IsActive(int id) => Journal.activeSet.Contains(id);
+    public static bool IsTracked(int id) => Journal.tracked.Contains(id);
+    public static int ActiveCount => Journal.activeSet.Count;
+    public static IReadOnlyCollection<int> ActiveIds => Journal.activeSet;
+    public static IReadOnlyList<int> Tracked => Journal.tracked;
+
+    public static long KillKey(int quest, int objective) => (long)quest << 8 | (byte)objective;
+
+    /// <summary>Without a player the last one's journal stays.</summary>
+    public static void EnsureLoaded()
+    {
+        var owner = QelSafeClient.PlayerOid;
+        if (owner == 0 || owner == pages.loadedFor) return;
+        var save = Read(Preferences.GetText(StoreKey + Owner));
+        pages = new(owner, save);
+        for (var at = 0; at + 2 < save.kills.Count; at += 3)
+            pages.killCount[KillKey(save.kills[at], save.kills[at + 1])] = Math.Max(0, save.kills[at + 2]);
+
+        // A quest that has left the catalogue can be neither finished nor abandoned, and would hold its place for good.
+        if (Catalogue.quests.Count == 0) return;
+        pages.activeSet.RemoveWhere(static id => Get(id) is null);
+        pages.tracked.RemoveAll(static id => Get(id) is null);
+    }
+
+    /// <param name="now">False lets the disk wait.</param>
+    public static void Persist(bool now)
+    {
+        if (Owner is not { } owner) return;
+        var journal = Journal;
+        var save = new Save { active = [.. journal.activeSet], done = [.. journal.doneSet], tracked = journal.tracked };
+        foreach (var (key, count) in journal.killCount) save.kills.AddRange((int)(key >> 8), (byte)key, count);
+        Preferences.Set(StoreKey + owner, Json.Write(save, indented: false));
+
+        if (!now && Clock.UnscaledTime - lastSave <= FlushEvery) return;
+        Preferences.Save();
+        lastSave = Clock.UnscaledTime;
+    }
+
+    public static void Flush()
+    {
+        if (pages.loadedFor != 0) Preferences.Save();
+    }
+
+    static Save Read(string text)
+    {
+        try
+        {
+            return text.Length == 0 ? new() : Json.Read<Save>(text);
+        }
+        catch (JsonException)
+        {
+            return new();
+        }
+    }
+
+    [OnLoad(LoadPhase.Reset)]
+    static void Reset() => (index, pages, lastSave, Changed, Progressed) = (null, new(0, new()), Never, null, null);
+}

@@ -1,0 +1,79 @@
+using System.Globalization;
+using Selvane;
+
+namespace Qel;
+
+/// <summary>Counts kills for the quest book: whatever the player has struck and then sees dead, whoever dealt the last blow.</summary>
+public static class QelQuestKillWatch
+{
+    /// <summary>In seconds: how long something is watched after the player's last blow, and the time between two looks.</summary>
+    public const float Expire = 90, TickEvery = 0.25f;
+
+    readonly record struct Mark(string name, double at);
+
+    sealed class Watched
+    {
+        public readonly Dictionary<long, Mark> marks = [];
+        /// <summary>Corpses that have been counted, for as long as they lie there.</summary>
+        public readonly HashSet<long> credited = [];
+    }
+
+    static readonly PerCharacter<Watched> watched = new();
+    static double nextTick;
+
+    public sealed class Runner : ListeningComponent
+    {
+        protected override void Listen(Wiring wiring)
+        {
+            wiring.Event(EVENTS.COMBAT_EVENT, OnCombat);
+            wiring.Events([EVENTS.INVENTORY_UPDATE, EVENTS.QUEST_LOG_UPDATE], QelQuestBook.BagsChanged);
+        }
+
+        protected override void OnFrame() => Tick();
+        protected override void OnQuit() => QelQuestBook.Flush();
+
+        protected override void OnPause(bool paused)
+        {
+            if (paused) QelQuestBook.Flush();
+        }
+    }
+
+    /// <summary>An object's id as combat events write it; 0 for anything else.</summary>
+    public static long ParseOid(string? s) => long.TryParse(s, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var oid) ? oid : 0;
+
+    [StandsIn(Setups.Game)]
+    static void Boot(SceneObject owner) => owner.Add<Runner>();
+
+    static void OnCombat(SelvaneEventData combat)
+    {
+        if (combat.eventArgs is not [_, var caster, var struck, ..]) return;
+        var (player, target, mine) = (QelSafeClient.PlayerOid, ParseOid(struck), watched.Value);
+        if (player == 0 || ParseOid(caster) != player || target == 0 || target == player || mine.credited.Contains(target)) return;
+        var name = mine.marks.TryGetValue(target, out var mark) ? mark.name : NameOf(ClientAPI.GetObjectNode(target));
+        if (!string.IsNullOrEmpty(name)) mine.marks[target] = new(name, Clock.UnscaledTime);
+    }
+
+    static void Tick()
+    {
+        var (now, mine) = (Clock.UnscaledTime, watched.Value);
+        if (now < nextTick || mine.marks.Count + mine.credited.Count == 0) return;
+        nextTick = now + TickEvery;
+        mine.credited.RemoveWhere(static oid => !IsDead(ClientAPI.GetObjectNode(oid)));
+        foreach (var (oid, mark) in mine.marks)
+        {
+            var node = ClientAPI.GetObjectNode(oid);
+            if (node is null || IsDead(node) || now - mark.at > Expire) mine.marks.Remove(oid);
+            if (!IsDead(node)) continue;
+            mine.credited.Add(oid);
+            QelQuestBook.ReportKillByName(mark.name);
+            QelPranaTrail.FromCorpse(oid);
+        }
+    }
+
+    static string? NameOf(SelvaneObjectNode? node) => QelSafeClient.FirstProp(node, "displayName") is { Length: > 0 } shown ? shown : node?.Name;
+
+    static bool IsDead(SelvaneObjectNode? node) => node is not null && node.Properties.GetValueOrDefault("deadstate").Is(out bool dead) && dead;
+
+    [OnLoad(LoadPhase.Reset)]
+    static void Reset() => nextTick = 0;
+}

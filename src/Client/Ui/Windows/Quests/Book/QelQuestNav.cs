@@ -1,0 +1,86 @@
+using static System.FormattableString;
+
+namespace Qel;
+
+/// <summary>GO: walks to the nearest place where an objective can be met, or says why not.</summary>
+public static class QelQuestNav
+{
+    public enum Result { Walking, OtherMap, Nowhere, NoPathing, NoPlayer }
+
+    /// <summary>What came of the latest <see cref="Go"/>.</summary>
+    public static Result Last { get; private set; }
+
+    /// <summary>The latest <see cref="Go"/> has led somewhere, so that a window would now be in the way.</summary>
+    public static bool ClosesWindowOnGo => Last is Result.Walking or Result.OtherMap;
+
+    /// <summary>Gives the line to show.</summary>
+    public static string Go(QuestObjective? o)
+    {
+        Last = Result.Nowhere;
+        if (o is null) return "";
+        var target = Target(o).ToUpperInvariant();
+        if (QelSafeClient.Player?.Position is not { } here) return End(Result.NoPlayer, "GO WORKS ONCE YOU ARE IN THE WORLD");
+        if (NearestHere(o, here, out var spot, out var metres)) return Walk(spot, target, metres);
+        if (!o.HasWhere) return o.IsCrafted ? $"{target} IS CRAFTED  ·  NO MONSTER DROPS IT" : $"WHERE {target} IS FOUND IS NOT CHARTED YET";
+        if (SameMap(o.where.scene, Scenes.Active.Name)) return Walk(o.where.Position, target, Vector3.Distance(here, o.where.Position));
+
+        Door<IAtlasDoor>.Window?.Open();
+        return End(Result.OtherMap, $"{target} IS HUNTED IN {RegionName(o.where.scene)}  ·  TRAVEL THERE FIRST");
+    }
+
+    /// <summary>The creature to look for; the item's own name when none drops it.</summary>
+    public static string Target(QuestObjective? o) => (o is { IsKill: false, from: [var first, ..] } ? first : o?.name) ?? "";
+
+    public static string RegionName(string? scene) => string.IsNullOrEmpty(scene) ? "" : QelAtlasWindow.PrettyScene(scene).ToUpperInvariant();
+
+    public static bool SameMap(string? a, string? b) => !string.IsNullOrEmpty(a) && a.Equals(b, StringComparison.OrdinalIgnoreCase);
+
+    /// <summary>Looks into the wayfinder's directory of this map. Distances are measured over the ground.</summary>
+    public static bool NearestHere(QuestObjective o, Vector3 from, out Vector3 spot, out float metres)
+    {
+        (spot, metres) = (from, float.MaxValue);
+        if (QelWayfinderWindow.Instance?.directoryAsset is not { } directory) return false;
+        var creatures = directory.All(OndaraFindKind.Mob).Select(static entry => (Key: QelQuestBook.NameKey(entry.name), Entry: entry)).ToList();
+        foreach (var key in (o.IsKill ? [o.name] : o.from).Select(QelQuestBook.NameKey).Where(static key => key.Length > 0))
+        {
+            var entry = creatures.Find(creature => creature.Key == key).Entry ?? creatures.Find(creature => Close(creature.Key, key)).Entry;
+            if (entry is null) continue;
+            var place = OndaraDirectory.Nearest(entry, from, out var distance);
+            if (distance < metres) (spot, metres) = (place, distance);
+        }
+        return metres < float.MaxValue;
+    }
+
+    /// <summary>Two names differ by no more than one letter in five, as "skeleton" and "skeletons" do.</summary>
+    public static bool Close(string a, string b) =>
+        a.Length > 0 && b.Length > 0 && Math.Abs(a.Length - b.Length) <= 2 && EditDistance(a, b) <= Math.Max(1, Math.Max(a.Length, b.Length) / 5);
+
+    static int EditDistance(string a, string b)
+    {
+        int[] costs = [.. Enumerable.Range(0, b.Length + 1)];
+        foreach (var letter in a)
+        {
+            var diagonal = costs[0]++;
+            for (var at = 1; at <= b.Length; at++)
+            {
+                var replaced = diagonal + (letter == b[at - 1] ? 0 : 1);
+                diagonal = costs[at];
+                costs[at] = Math.Min(replaced, Math.Min(costs[at], costs[at - 1]) + 1);
+            }
+        }
+        return costs[^1];
+    }
+
+    static string Walk(Vector3 spot, string target, float metres)
+    {
+        if (QelTuning.PathOn && Journeys.WalkTo(spot)) return End(Result.Walking, Invariant($"WALKING TO {target}  ·  {MathF.Round(metres):0} M"));
+        if (QelTuning.PathOn) Log.Info("[QEL Quest] GO: no OndaraPathFollower in this scene - auto-walk has nothing to drive.");
+        return End(Result.NoPathing, "AUTO-WALK IS NOT AVAILABLE ON THIS MAP");
+    }
+
+    static string End(Result result, string line)
+    {
+        Last = result;
+        return line;
+    }
+}

@@ -1,0 +1,130 @@
+using State = Qel.QelQuestBook.State;
+
+namespace Qel;
+
+// The list of quests in the middle.
+public sealed partial class QelChronicleWindow
+{
+    const float DoubleTapSeconds = 0.35f;
+
+    /// <summary>The endings of a row's classes, in the order of the states.</summary>
+    static readonly string[] stateClasses = ["locked", "open", "active", "ready", "done"];
+
+    KeyedList<int, QuestDef> rows = null!;
+    /// <summary>Where the line that is listed stands; 0 for nowhere.</summary>
+    int nextId;
+    (int Quest, double At) lastTap;
+
+    static IEnumerable<QuestDef> StepsOf(string chapterId) => QelQuestBook.Line(QelQuestBook.MainLine).Where(q => q.chapter == chapterId);
+
+    void BuildRows() => rows = new(Need<ScrollView>("qs_rows"), "quests/row", static q => q.id, BindRow)
+    {
+        SelectedClass = "cqr--on",
+        Empty = Need("qs_blank"),
+        Clicked = (q, _) => TapRow(q),
+    };
+
+    List<QuestDef> RowsFor(Tab t, string nav)
+    {
+        var quests = t switch
+        {
+            Tab.Main => StepsOf(nav),
+            Tab.Apva => QelQuestBook.Line(nav),
+            _ => QelQuestBook.Catalogue.quests.Where(q => nav switch
+            {
+                JournalActive => QelQuestBook.IsInHand(q),
+                JournalReady => QelQuestBook.StateOf(q) == State.Ready,
+                JournalTracked => QelQuestBook.IsTracked(q.id),
+                _ => IsFinished(q),
+            }),
+        };
+        return [.. quests.Where(q => (!QelTitleQuestLine.Is(q) || QelTitleQuestLine.Shown(q)) && Matches(q))];
+    }
+
+    bool Matches(QuestDef q) => Answers(q.title) || Answers(q.giver) || q.objectives.Exists(o => Answers(o.name));
+    bool Answers(string text) => text.Contains(query, StringComparison.OrdinalIgnoreCase);
+
+    void PaintRows(List<QuestDef> listed)
+    {
+        var finished = listed.Count(IsFinished);
+        Need<Label>("qs_list_t").Text = RichText.Escape(ListTitle());
+        Need<Label>("qs_list_n").Text = tab == Tab.Journal ? $"{listed.Count}" : $"{finished} / {listed.Count}";
+        Need("qs_list_meter").FillTo(finished, listed.Count);
+        Need<Label>("qs_empty").Text = query.Length > 0 ? $"Nothing here answers \"{RichText.Escape(query)}\"." : Nav switch
+        {
+            JournalActive => "No quest in hand. Take one from the Main Story or from Apva's Order.",
+            JournalReady => "Nothing is ready yet - finish an objective and it will wait for you here.",
+            JournalTracked => "Follow a quest (TRACK) and it rides on your screen while you play.",
+            JournalDone => "Your finished quests will be kept here.",
+            _ => "",
+        };
+        nextId = tab == Tab.Journal ? 0 : QelQuestBook.Current(tab == Tab.Main ? QelQuestBook.MainLine : Nav)?.id ?? 0;
+        rows.Show(listed);
+        rows.Select(selId);
+    }
+
+    string ListTitle() => (tab, Nav) switch
+    {
+        (Tab.Main, var nav) => Acts.Find(act => act.id == nav) is { } act ? $"ACT {ChapterNumeral(nav)}  ·  {act.title}" : "THE MAIN STORY",
+        (Tab.Apva, var nav) => QelQuestBook.LineInfo(nav) is { } line ? $"APVA'S ORDER  ·  {line.title}" : "APVA'S ORDER",
+        (_, JournalActive) => "IN HAND",
+        (_, JournalReady) => "READY TO HAND IN",
+        (_, JournalTracked) => "FOLLOWED",
+        _ => "HANDED IN",
+    };
+
+    void BindRow(Element row, QuestDef q)
+    {
+        var (state, isNext) = (QelQuestBook.StateOf(q), q.id == nextId);
+        row.Name = $"qs_row_{q.id}";
+        row.WearOneOf("cqr--", stateClasses, stateClasses[(int)state]);
+        row.Classes.Set("cqr--boss", q.boss);
+        row.Classes.Set("cqr--next", isNext);
+        row.Classes.Set("cqr--last", q == rows.Items[^1]);
+        row.Write("cqr__n", state == State.Done ? "" : $"{q.order}");
+        row.Write("cqr__t", q.title);
+        row.Write("cqr__s", SecondLine(q));
+        row.FindByClass("cqr__fill")!.FillTo(QelQuestBook.Fraction(q), 1);
+
+        var (mark, colour) = state switch
+        {
+            State.Done => ("DONE", "done"),
+            State.Ready => ("READY", "on"),
+            State.Active => ("TAKEN", "gold"),
+            State.Available => isNext ? ("NEXT", "next") : q.boss ? ("BOSS", "warn") : ("NEW", "gold"),
+            _ => (isNext ? $"NEXT  ·  {QuestWords.OpeningLevel(q)}" : "", "next"),
+        };
+        row.Write("cqr__state", mark);
+        row.FindByClass("cqr__state")!.WearOneOf("k-pip--", ["done", "on", "gold", "next", "warn"], colour);
+        row.FindByClass("cqr__ic--lock")!.Displayed = mark.Length == 0;
+    }
+
+    string SecondLine(QuestDef q)
+    {
+        var kind = tab != Tab.Journal ? "" : q.IsMain ? "MAIN STORY" : QelTitleQuestLine.Is(q) ? "TITLE SCROLL" : "APVA'S ORDER";
+        string[] words = [kind, QelLevel.Text(q.level, upper: true), FirstWhere(q)];
+        return string.Join("   ·   ", words.Where(static word => word.Length > 0));
+    }
+
+    static string FirstWhere(QuestDef q) => QelQuestNav.RegionName(q.objectives.Find(static o => o.HasWhere)?.where.scene);
+
+    /// <summary>One tap selects, and a second right after it does what the page's button would.</summary>
+    void TapRow(QuestDef q)
+    {
+        var isDouble = lastTap.Quest == q.id && Clock.UnscaledTime - lastTap.At <= DoubleTapSeconds;
+        lastTap = (q.id, Clock.UnscaledTime);
+        if (q.id != selId)
+        {
+            selId = q.id;
+            QelUIAudio.Tick();
+            Paint();
+        }
+        else if (isDouble) DoVerb();
+    }
+
+    void ScrollRowIntoView() => Root.Schedule.Once(() =>
+    {
+        if (rows.RowOf(selId) is { } row) Need<ScrollView>("qs_rows").ScrollTo(row);
+        if (cards.RowOf(Nav) is { } card) Need<ScrollView>("qs_nav").ScrollTo(card);
+    }, 40);
+}

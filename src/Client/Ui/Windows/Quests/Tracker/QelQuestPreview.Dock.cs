@@ -1,0 +1,29 @@
+namespace Qel;
+
+// The card's place: at the top right, left of the minimap and, with keyboard and mouse, under the tools.
+public sealed partial class QelQuestPreview
+{
+    const float ToolbarRight = 128, TopClear = 180, Gap = 14;
+    /// <summary>So much of a notch is borne before the card gives way.</summary>
+    const float AbsorbX = 150, AbsorbTop = 40;
+
+    Element? tools;
+
+    void Dock()
+    {
+        if (win.Panel is not { SafeInsets: var insets }) return;
+        var (right, top) = (MathF.Max(0, insets.Right - AbsorbX) + ToolbarRight, MathF.Max(0, insets.Top - AbsorbTop) + TopClear);
+        if (QelDesktopMode.On && ToolsCorner() is { } corner) (right, top) = (MathF.Max(0, corner.X), corner.Y + Gap);
+        if (QelMinimap.Shown) (right, top) = (QelMinimap.FrameRight + QelMinimap.FrameSpan + Gap, top + QelMinimap.SideStack);
+        (win.Style.Right, win.Style.Top) = (right, top);
+    }
+
+    /// <summary>How far the lower right corner of the tools lies from the right and the top of the screen, in this panel's units.</summary>
+    Vector2? ToolsCorner()
+    {
+        if (QelHudSystem.Instance?.Root is not { } hud || (tools ??= hud.Find("hud_tools")) is not { IsShown: true, PanelArea: var area }) return null;
+        var (theirs, ours) = (hud.Box, win.Parent!.Box);
+        if (theirs.IsEmpty || ours.IsEmpty || float.IsNaN(area.Bottom)) return null;
+        return new((1 - area.Right / theirs.Width) * ours.Width, area.Bottom / theirs.Height * ours.Height);
+    }
+}

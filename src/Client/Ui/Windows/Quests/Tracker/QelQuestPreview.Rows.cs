@@ -1,0 +1,121 @@
+using State = Qel.QelQuestBook.State;
+
+namespace Qel;
+
+// A row of the tracker, and its verb.
+public sealed partial class QelQuestPreview
+{
+    const float FanfareMs = 900, LitMs = 520;
+
+    enum Verb { None, Go, HandIn, Accept }
+
+    /// <param name="next">Not followed, but offered as the story's next step.</param>
+    sealed record Want(QuestDef q, State state, bool next)
+    {
+        public int Unmet { get; } = next || state == State.Ready ? -1 : QelQuestBook.FirstUnmet(q);
+        public QuestObjective? Objective => q.objectives.ElementAtOrDefault(Unmet);
+
+        public Verb Verb => state switch
+        {
+            State.Available => Verb.Accept,
+            State.Ready => Verb.HandIn,
+            _ => Objective is { HasWhere: true } ? Verb.Go : Verb.None,
+        };
+    }
+
+    static Element MakeRow()
+    {
+        var row = Resources.Load<Layout>("quests/tracker-row")!.CreateOne();
+        row.PlayIn("qte-in", 30, 420);
+        return row;
+    }
+
+    void Fill(Element row, Want want)
+    {
+        var (q, state, o) = (want.q, want.state, want.Objective);
+        var hasTurnedReady = state == State.Ready && row.Classes.Contains("qte--active");
+        row.Name = $"qt_row_{q.id}";
+        row.Classes.Set("qte--last", want == rows.Items[^1]);
+        row.Classes.Set("qte--next", want.next);
+        row.Classes.Set("qte--active", state == State.Active);
+        row.Classes.Set("qte--ready", state == State.Ready);
+        row.Classes.Set("qte--locked", state == State.Locked);
+
+        var (words, mark) = state switch
+        {
+            State.Locked => ($"MAIN STORY  ·  OPENS AT {QuestWords.OpeningLevel(q)}", "story"),
+            State.Available => ("MAIN STORY  ·  NEW STEP", "story"),
+            State.Ready => ("READY TO HAND IN", "seal"),
+            _ => o is null ? ("", "story") : (QuestWords.Deed(o), o.IsKill ? QuestWords.FoeMark(q, o) : "collect"),
+        };
+        row.Write("qte__t", q.title);
+        row.Write("qte__ot", words);
+        row.Write("qte__on", o is null ? "" : QuestWords.Tally(QelQuestBook.Progress(q, want.Unmet), o));
+        row.FindByClass("qte__fill")!.FillTo(want.next ? 0 : QelQuestBook.Fraction(q), 1);
+
+        var (icon, face) = (row.FindByClass("qte__ico")!, o is { IsKill: true } ? QelMobFaces.For(o.face) : null);
+        icon.WearOneOf("qte__ico--", ["face", "story", "seal", "boss", "kill", "collect"], face is null ? mark : "face");
+        icon.Style.BackgroundImage = face;
+        PaintVerb(row.Need("qt_verb"), want.Verb);
+
+        if (hasTurnedReady)
+        {
+            Flash(row, "qte--fanfare", FanfareMs);
+            QelUIAudio.Confirm();
+            saying.Show($"READY TO HAND IN  ·  {QuestWords.Capitals(q)}");
+        }
+        else if (lit.Contains(q.id)) Flash(row, "qte--lit", LitMs);
+    }
+
+    static void PaintVerb(Element button, Verb verb)
+    {
+        var (caption, look) = verb switch
+        {
+            Verb.Go => ("GO", "go"),
+            Verb.HandIn => ("HAND IN", "hand"),
+            Verb.Accept => ("ACCEPT", "accept"),
+            _ => ("", null),
+        };
+        button.Displayed = verb != Verb.None;
+        button.WearOneOf("qte__v--", ["go", "hand", "accept"], look);
+        button.Classes.Set("k-b--go", verb is Verb.HandIn or Verb.Accept);
+        button.Write("qte__vt", caption);
+        QelUIFx.Shimmer(button, verb == Verb.HandIn);
+    }
+
+    static void Flash(Element row, string look, float ms)
+    {
+        row.Classes.Add(look);
+        row.Schedule.Once(() => row.Classes.Remove(look), ms);
+    }
+
+    void DoVerb(Want want)
+    {
+        var line = want.Verb switch { Verb.Accept => Accept(want.q), Verb.HandIn => HandIn(want.q), Verb.Go => Go(want.Objective), _ => "" };
+        if (line.Length > 0) saying.Show(line);
+        Stale();
+    }
+
+    static string Accept(QuestDef q)
+    {
+        if (!QelQuestBook.CanAccept(q, out var why)) return why;
+        QelQuestBook.Accept(q);
+        QelUIAudio.Confirm();
+        return "QUEST TAKEN  ·  TAP GO TO SET OFF";
+    }
+
+    static string HandIn(QuestDef q)
+    {
+        if (!QelQuestBook.HandIn(q)) return "";
+        QelUIAudio.Confirm();
+        return QelQuestBook.AcceptNext(q) is { } next
+            ? $"QUEST COMPLETE  ·  NEXT:  {QuestWords.Capitals(next)}"
+            : $"QUEST COMPLETE  ·  +{q.rewards.exp:N0} EXP";
+    }
+
+    static string Go(QuestObjective? o)
+    {
+        QelUIAudio.Tick();
+        return RichText.Escape(QelQuestNav.Go(o));
+    }
+}
