@@ -140,8 +140,6 @@ static class StallBoxShapes
         }
     }
 
-    static void Board(this Shape shape, Vector3 middle, Vector3 size) => shape.Block(middle - size / 2, middle + size / 2, bottom: true);
-
     static IEnumerable<(float X, float Z)> Corners() => from x in sides from z in sides select (x, z);
 
     static Shape Carry(Shape shape, Part part)

@@ -26,6 +26,9 @@ static class Masonry
         return Vector3.Dot(normal, outward) < 0 ? -normal : normal;
     }
 
+    /// <summary>A block with all its faces, by its middle and its size.</summary>
+    public static void Board(this Shape shape, Vector3 middle, Vector3 size) => shape.Block(middle - size / 2, middle + size / 2, bottom: true);
+
     /// <summary>An upright block between two corners; faces that nobody sees can be left out.</summary>
     public static void Block(this Shape shape, Vector3 min, Vector3 max, bool top = true, bool bottom = false)
     {

@@ -152,4 +152,18 @@ public sealed class VATPlayer : Component
         values.Set(FrameB, (float)rowB);
         values.Set(BlendID, blend);
     }
+
+    /// <summary>The box around the vertices of one frame, in the model's space; null when that row of its table cannot be read.</summary>
+    public Bounds? BoundsAt(int row)
+    {
+        if (Get<MeshRenderer>()?.Material?.Texture("_VAT") is not { IsHalfFloat: true } table || row < 0 || row >= table.Height) return null;
+        Bounds? box = null;
+        for (var vertex = 0; vertex < table.Width; vertex++)
+        {
+            Vector3 place = table.Texel(vertex, row);
+            if (!place.IsFinite) return null;
+            box = box?.Including(place) ?? new(place, Vector3.Zero);
+        }
+        return box;
+    }
 }

@@ -76,12 +76,12 @@ public sealed partial class Visit
     }
 
     /// <summary>Logs out to the characters, makes another one and enters the world with it.</summary>
-    public async Task ChangeCharacter(string name, Action<Realm.World>? inTheHall = null)
+    public async Task ChangeCharacter(string name, Action<Realm.World>? inTheHall = null, bool returns = false)
     {
         NetworkAPI.SendLogoutMessage();
         await ReachTheHall();
         if (inTheHall is not null) InRealm(inTheHall);
-        await Enter(new() { Name = name });
+        await Enter(new() { Name = name, Returns = returns });
         await Answered();
     }
 

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using SkiaSharp;
 
 namespace Diya.Art.Kit;
 
@@ -20,6 +21,11 @@ sealed record Vista(Landmark Landmark, Setting Setting, string High, string Low,
         ["sarvatoda/1"] = new(Landmark.Gate, Setting.Lake, "#101A34", "#48688E", "#FFB45E"),
         ["ruzize/0"] = new(Landmark.Temples, Setting.Forest, "#0E2026", "#4E8472", "#FFD070"),
         ["ravodeze/0"] = new(Landmark.Gate, Setting.Forest, "#2A1626", "#A8643E", "#FFC060"),
+        ["shambala/0"] = new(Landmark.Domes, Setting.Peaks, "#0E1E40", "#8CB4D4", "#FFD070"),
+        ["ruins/0"] = new(Landmark.Gate, Setting.Forest, "#10222E", "#8E8A5A", "#FFD89A"),
+        ["exile/0"] = new(Landmark.Bones, Setting.Peaks, "#221420", "#B07A4E", "#FFC060"),
+        ["rozoz/0"] = new(Landmark.Temples, Setting.Lake, "#0D2036", "#C88A80", "#FFD58A"),
+        ["pamir/0"] = new(Landmark.Gate, Setting.Peaks, "#16204A", "#C8A062", "#FFD89A"),
         ["high-vedid/0"] = new(Landmark.Gate, Setting.Peaks, "#121C3E", "#7C9CC4", "#FFD89A"),
         ["emperors-tomb/0"] = new(Landmark.Domes, Setting.Peaks, "#14101E", "#6A5248", "#F6D060"),
         ["dragon-grave/0"] = new(Landmark.Bones, Setting.Peaks, "#1A0E18", "#8E3A34", "#FF8A4A"),
@@ -37,7 +43,22 @@ sealed record Vista(Landmark Landmark, Setting Setting, string High, string Low,
     static byte[] Packed(string name) => packed.GetOrAdd(name, static name => VistaPainter.Paint(all[name], name));
 
     [OnLoad(LoadPhase.Reset, -500)]
-    static void Register() => Resources.AddMaker("Vistas/", path => all.ContainsKey(path[7..]) ? Texture.Decode(Packed(path[7..])) : null);
+    static void Register()
+    {
+        const string Cards = "VistaCards/";
+        Resources.AddMaker("Vistas/", path => all.ContainsKey(path[7..]) ? Texture.Decode(Packed(path[7..])) : null);
+        Resources.AddMaker<Picture>(Cards, path => Card($"{path[Cards.Length..]}/0"));
+    }
+
+    /// <summary>"VistaCards/forge" is a place's first picture, small enough for a list.</summary>
+    static Texture? Card(string name)
+    {
+        const int Width = 512;
+        if (!all.ContainsKey(name)) return null;
+        using var whole = SKImage.FromEncodedData(Packed(name));
+        var height = Width * whole.Height / whole.Width;
+        return Texture.Draw(Width, height, canvas => canvas.DrawImage(whole, new SKRect(0, 0, Width, height), new SKSamplingOptions(SKFilterMode.Linear)));
+    }
 
     /// <summary>
     /// While the player signs in, so that no window has to wait for its ground. Tests and the tour paint only what they ask for.

@@ -32,16 +32,23 @@ public static class QelMobFaces
         return Busts.Take($"Face of {slug}", Pixels, Pixels, stage =>
         {
             var body = Looks.MakePreview(model, stage.Object).Object;
-            return () => Aim(stage, body.GetInChildren<MeshRenderer>()!.Bounds);
+            return () => Aim(stage, Standing(body));
         });
+    }
+
+    /// <summary>The renderer's own bounds take in every move that the creature can make.</summary>
+    static Bounds Standing(SceneObject body)
+    {
+        var standing = body.GetInChildren<VATPlayer>()!.BoundsAt(row: 0) ?? default;
+        return standing.Transformed(body.ToWorld);
     }
 
     /// <summary>At the upper front of the body, where every creature has its face.</summary>
     static void Aim(Stage stage, Bounds body)
     {
-        var (size, isTall) = (body.Size, body.Size.Y > 1.3f * body.Size.Z);
-        var face = body.Centre - stage.Object.Position + new Vector3(0, size.Y * (isTall ? 0.2f : 0.05f), size.Z * 0.2f);
-        var distance = size.Y * (isTall ? 0.3f : 0.5f) / MathF.Tan(float.DegreesToRadians(FieldOfView / 2));
+        var (size, isTall) = (body.Size, body.Size.Y > 1.5f * body.Size.Z);
+        var face = body.Centre - stage.Object.Position + new Vector3(0, size.Y * (isTall ? 0.24f : 0.12f), size.Z * 0.3f);
+        var distance = size.Y * (isTall ? 0.29f : 0.42f) / MathF.Tan(float.DegreesToRadians(FieldOfView / 2));
         stage.LightPerson(MathF.Max(0.6f, size.Y / 1.8f));
         stage.Look(face + Quaternion.About(Vector3.Up, -20) * new Vector3(0, 0.1f, 1) * distance, face, FieldOfView);
     }

@@ -29,7 +29,13 @@ public static partial class QelQuestBook
     }
 
     /// <summary>The first of these properties of the player that holds a text.</summary>
-    public static string PlayerText(params ReadOnlySpan<string> names) => QelSafeClient.FirstProp(QelSafeClient.Player, names) ?? "";
+    public static string PlayerText(params ReadOnlySpan<string> names)
+    {
+        foreach (var name in names)
+            if (QelSafeClient.Player is { } player && player.Properties.GetValueOrDefault(name).Is(out string? text) && text is { Length: > 0 })
+                return text;
+        return "";
+    }
 
     public static State StateOf(QuestDef? q)
     {

@@ -70,7 +70,8 @@ public static class QelQuestKillWatch
         }
     }
 
-    static string? NameOf(SelvaneObjectNode? node) => QelSafeClient.FirstProp(node, "displayName") is { Length: > 0 } shown ? shown : node?.Name;
+    static string? NameOf(SelvaneObjectNode? node) =>
+        node is not null && node.Properties.GetValueOrDefault("displayName").Is(out string? shown) && shown is { Length: > 0 } ? shown : node?.Name;
 
     static bool IsDead(SelvaneObjectNode? node) => node is not null && node.Properties.GetValueOrDefault("deadstate").Is(out bool dead) && dead;
 

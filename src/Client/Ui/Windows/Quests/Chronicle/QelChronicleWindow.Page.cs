@@ -54,7 +54,7 @@ public sealed partial class QelChronicleWindow
         onPage = q;
         Root.Write("cq__title", q.title);
         Root.Write("cq__desc", q.desc);
-        Need<ScrollView>("qs_body").ScrollOffset = default;
+        Need<ScrollView>("qs_body").Offset = default;
         Need("qs_stamp").Classes.Remove("cq__stamp--on");
         stamping?.Pause();
 

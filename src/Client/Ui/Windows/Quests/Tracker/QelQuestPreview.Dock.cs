@@ -13,7 +13,8 @@ public sealed partial class QelQuestPreview
     {
         if (win.Panel is not { SafeInsets: var insets }) return;
         var (right, top) = (MathF.Max(0, insets.Right - AbsorbX) + ToolbarRight, MathF.Max(0, insets.Top - AbsorbTop) + TopClear);
-        if (QelDesktopMode.On && ToolsCorner() is { } corner) (right, top) = (MathF.Max(0, corner.X), corner.Y + Gap);
+        // The rail of tools runs down the right edge in both forms, so the card never comes nearer to it.
+        if (QelDesktopMode.On && ToolsCorner() is { } corner) (right, top) = (MathF.Max(right, corner.X), corner.Y + Gap);
         if (QelMinimap.Shown) (right, top) = (QelMinimap.FrameRight + QelMinimap.FrameSpan + Gap, top + QelMinimap.SideStack);
         (win.Style.Right, win.Style.Top) = (right, top);
     }

@@ -1,0 +1,107 @@
+using Qel;
+using Selvane;
+using State = Qel.QelQuestBook.State;
+
+namespace Tests.QuestBook;
+
+public class BookWindowTests
+{
+    const string Reeds = "Something in the Reeds", Wet = "What Burns in the Wet";
+
+    static State StateOf(string title) => QelQuestBook.StateOf(Visit.Quest(title));
+
+    [Fact]
+    public void The_tracker_takes_a_newcomer_through_the_first_step() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.GoTo("Qel_MainWorld");
+        await visit.PressTrackerVerb(Reeds);
+        await visit.PressTrackerVerb(Reeds);
+        Assert.StartsWith("WALKING TO MIRE  ·  ", visit.Tracker.Need<Label>("qt_say").Text);
+        await visit.Game.Until(() => Vector3.Distance(visit.Player.Position, Visit.Quest(Reeds).objectives[0].where.Position) < 20, seconds: 60);
+
+        await visit.Fell("Mire", 3);
+        Assert.Equal("READY TO HAND IN  ·  SOMETHING IN THE REEDS", visit.Tracker.Need<Label>("qt_say").Text);
+        await visit.PressTrackerVerb(Reeds);
+        Assert.Equal((State.Done, State.Active), (StateOf(Reeds), StateOf(Wet)));
+
+        await visit.Game.Seconds(0.5);
+        await visit.Game.Click(visit.TrackerRow(Wet).FindByClass("qte__t")!);
+        Assert.Equal(Wet, visit.BookText("qs_title"));
+    });
+
+    [Fact]
+    public void A_ninth_quest_is_refused_until_one_is_abandoned_and_a_fourth_followed_drops_the_oldest() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Try("level 12");
+        var orders = QelQuestBook.Line("apva.zurorud");
+        foreach (var order in orders.Take(8)) QelQuestBook.Accept(order);
+        await visit.OpenBook();
+        Assert.Equal(("YOUR JOURNAL IS FULL  (8)", false), (visit.BookText("qs_do_t"), visit.Book.Need("qs_do").Enabled));
+
+        await visit.ClickInBook("qs_tab_apva");
+        await visit.TurnTo(orders[4].title);
+        await visit.ClickInBook("qs_track");
+        Assert.Equal([orders[1].id, orders[2].id, orders[4].id], QelQuestBook.Tracked);
+        await visit.ClickInBook("qs_abandon");
+        await visit.Agree();
+        await visit.Game.Seconds(0.5);
+        Assert.Equal(("7 / 8", "ACCEPT"), (visit.BookText("qs_journal"), visit.BookText("qs_do_t")));
+
+        await visit.DoubleClick(visit.Book.Need($"qs_row_{orders[5].id}"));
+        await visit.DoubleClick(visit.Book.Need($"qs_row_{orders[4].id}"));
+        Assert.Equal(State.Active, QelQuestBook.StateOf(orders[4]));
+    });
+
+    [Fact]
+    public void A_kill_moves_neither_the_list_nor_the_search() => Visit.ToTheWorld(async visit =>
+    {
+        QelQuestBook.Accept(Visit.Quest("Washing Day"));
+        await visit.OpenBook();
+        await visit.ClickInBook("qs_tab_apva");
+        await visit.ClickInBook("qs_search");
+        await visit.Game.Type("E");
+        await visit.Game.Frames(3);
+        var list = visit.Book.Need<ScrollView>("qs_rows");
+        list.Offset = new(0, 400);
+        await visit.Fell("Mire");
+        Assert.Equal(400, list.Offset.Y);
+
+        await visit.Game.Type("rry");
+        await visit.Game.Frames(3);
+        Assert.Equal(("0 / 1", "The Ferryman's Hat"), (visit.BookText("qs_list_n"), visit.BookText("qs_title")));
+    });
+
+    [Fact]
+    public void In_the_journal_the_stamp_does_not_fall_on_the_next_quest() => Visit.ToTheWorld(async visit =>
+    {
+        QelQuestBook.Accept(Visit.Quest("A Sprig for Every Sill"));
+        QelQuestBook.Accept(Visit.Quest("The Ferryman's Hat"));
+        var herbs = await visit.Receive("Lampwort", 9);
+        await visit.OpenBook();
+        await visit.ClickInBook("qs_tab_journal");
+        await visit.ClickInBook("qs_do");
+        await visit.Answered();
+        Assert.Equal(("The Ferryman's Hat", 5), (visit.BookText("qs_title"), QelQuestBook.BagCount(herbs.templateId)));
+        Assert.Null(visit.Book.FindByClass("cq__stamp--on"));
+    });
+
+    [Fact]
+    public void A_title_quest_runs_on_the_realm_and_is_handed_in_from_the_book() => Visit.ToTheWorld(async visit =>
+    {
+        var title = Visit.Quest("Warden of the Shore");
+        Assert.False(QelTitleQuestLine.Shown(title));
+        await visit.Try($"quest {title.title}");
+        await visit.Fell("Mire", 2);
+        await visit.Answered();
+        QelChronicleWindow.OpenQuest(title.id);
+        await visit.Game.Seconds(0.7);
+        Assert.Equal("IN PROGRESS  ·  40%", visit.BookText("qs_do_t"));
+
+        await visit.ClickInBook("qs_track");
+        await visit.Try("quest done");
+        await visit.ClickInBook("qs_do");
+        await visit.Answered();
+        Assert.Equal(State.Done, QelQuestBook.StateOf(title));
+        Assert.Empty(QelQuestBook.Tracked);
+    });
+}
