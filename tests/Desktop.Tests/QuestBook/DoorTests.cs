@@ -4,7 +4,7 @@ namespace Tests.QuestBook;
 
 public class DoorTests
 {
-    const string Leaves = "Door of the Lamp Yard";
+    const string Leaves = "Shrine Door";
 
     /// <summary>Pushes the player's body at the doorway, and tells whether it came through.</summary>
     static bool GetsThrough(Visit visit, QelDoor door)
@@ -53,7 +53,12 @@ public class DoorTests
     {
         var gate = await visit.StandBefore("Barred Gate", 1.7f);
         var model = gate.Object.Find("Model")!;
-        await visit.Bring("Ana", new(1, 0, 1), (_, ana) => ana.Ask(QelDoor.ExtDoorOpen, new() { ["doorOid"] = gate.Oid }));
+        visit.InRealm(world =>
+        {
+            var ana = world.Companion("Ana");
+            world.TakeTo(ana, visit.Guest.Instance, visit.Guest.Place);
+            ana.Ask(QelDoor.ExtDoorOpen, new() { ["doorOid"] = gate.Oid });
+        });
         await visit.Game.Until(() => gate.IsOpening);
         gate.Press();
         await visit.Game.Until(() => gate.IsOpen);

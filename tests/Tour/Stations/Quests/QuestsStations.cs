@@ -14,6 +14,7 @@ static class QuestsStations
         await tour.Seconds(1);
         await tour.Save("quests/tracker-new-step");
         await visit.SetOut();
+        await tour.Seconds(5);
         await visit.PressTrackerVerb(Reeds);
         Take("Washing Day", "The Ferryman's Hat");
         await visit.Fell("Mire", 2);
@@ -108,7 +109,7 @@ static class QuestsStations
         await tour.Save("quests/search-none");
     }
 
-    [Station] static Task A_door_swings_open(Tour tour) => Open(tour, "Door of the Lamp Yard", "door");
+    [Station] static Task A_door_swings_open(Tour tour) => Open(tour, "Shrine Door", "door");
     [Station] static Task A_gate_breaks_and_sinks(Tour tour) => Open(tour, "Barred Gate", "gate");
 
     static async Task Open(Tour tour, string name, string picture)
