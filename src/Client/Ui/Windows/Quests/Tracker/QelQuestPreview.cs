@@ -65,7 +65,8 @@ public sealed partial class QelQuestPreview : HudPiece<QelQuestPreview>
     protected override void Tick()
     {
         if (dirty || Clock.UnscaledTime >= nextBackstop) Paint();
-        if (Clock.Frame % DockEveryFrames == 0) Dock();
+        // The minimap comes out where the card stood, which must not take the first tap on it.
+        if (Clock.Frame % DockEveryFrames == 0 || QelMinimap.Shown != besideMinimap) Dock();
     }
 
     void Stale() => dirty = true;
