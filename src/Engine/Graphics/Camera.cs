@@ -73,6 +73,8 @@ public sealed partial class Camera : Component
     public int Mask { get; set; } = Layers.World;
     /// <summary>The light that comes from everywhere, in place of the world's and its fog.</summary>
     public Air? Air { get; set; }
+    /// <summary>Whether the effects of a <see cref="PostVolume"/> are for its picture. Its own <see cref="ImagePass"/> does not ask.</summary>
+    public bool TakesVolumes { get; set; } = true;
     /// <summary>The picture it draws into; the screen when null.</summary>
     public RenderTarget? Target { get; set; }
 

@@ -43,7 +43,7 @@ sealed class FrameBuffer
     /// <summary>The one that is kept when it has this size, or a new one in its place.</summary>
     public static FrameBuffer Fit(ref FrameBuffer? kept, int width, int height, int samples)
     {
-        samples = Math.Clamp(samples, 1, 8);
+        samples = Math.Clamp(samples, 1, Gpu.MostSamples);
         if (kept is not null && kept.Generation == Gpu.Generation && (kept.Width, kept.Height, kept.Samples) == (width, height, samples)) return kept;
         kept?.Release();
         return kept = new(width, height, samples);

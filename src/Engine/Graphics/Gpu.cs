@@ -22,6 +22,9 @@ static class Gpu
     /// <summary>No graphics processor at all: triangles are dear, and shadow maps and blurs are out of reach.</summary>
     public static bool IsSoftware { get; private set; }
 
+    /// <summary>The most samples that a pixel can have here, up to 8.</summary>
+    public static int MostSamples { get; private set; } = 1;
+
     /// <summary>Takes over the context that the window has made current.</summary>
     public static void Start()
     {
@@ -34,6 +37,7 @@ static class Gpu
         Skia = GRContext.CreateGl(GRGlInterface.CreateOpenGl(static name => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : Window.Procedure(name)));
         Renderer = Gl.GetStringS(StringName.Renderer);
         IsSoftware = Renderer.Contains("llvmpipe") || Renderer.Contains("softpipe") || Renderer.Contains("SwiftShader");
+        MostSamples = Math.Clamp(Gl.GetInteger(GLEnum.MaxSamples), 1, 8);
         Log.Info($"Drawing with {Renderer}, OpenGL {Gl.GetStringS(StringName.Version)}.");
     }
 

@@ -50,6 +50,14 @@ public sealed class Shader : EngineObject
         return found[name] = shader;
     }
 
+    /// <summary>Whether a shader whose name begins so has been found so far.</summary>
+    public static bool AnyInUse(string beginning)
+    {
+        foreach (var (name, shader) in found)
+            if (shader is not null && name.StartsWith(beginning, StringComparison.Ordinal)) return true;
+        return false;
+    }
+
     internal bool IsLit => source == "Lit";
 
     /// <summary>The program with these features; null when it does not compile, which is logged once.</summary>

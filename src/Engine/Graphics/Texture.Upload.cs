@@ -7,7 +7,7 @@ namespace Diya;
 public partial class Texture
 {
     GpuName? uploaded;
-    (TextureWrap, TextureFilter, int) uploadedSettings;
+    (TextureWrap, TextureFilter, int, float) uploadedSettings;
 
     static Texture? white;
 
@@ -20,7 +20,7 @@ public partial class Texture
         Gl.ActiveTexture(TextureUnit.Texture0 + unit);
         if (uploaded is null || uploaded.Generation != Generation) Upload();
         else Gl.BindTexture(TextureTarget.Texture2D, uploaded.Id);
-        var settings = (Wrap, Filter, KeepsFullSize ? 0 : Quality.TextureLimit);
+        var settings = (Wrap, Filter, KeepsFullSize ? 0 : Quality.TextureLimit, Quality.Anisotropy);
         if (settings != uploadedSettings) Apply(uploadedSettings = settings);
     }
 
@@ -39,10 +39,10 @@ public partial class Texture
                 Gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)Width, (uint)Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, first);
             if (Filter == TextureFilter.Smooth) Gl.GenerateMipmap(TextureTarget.Texture2D);
         }
-        uploadedSettings = ((TextureWrap)(-1), default, 0);
+        uploadedSettings = ((TextureWrap)(-1), default, 0, 0);
     }
 
-    void Apply((TextureWrap Wrap, TextureFilter Filter, int Limit) settings)
+    void Apply((TextureWrap Wrap, TextureFilter Filter, int Limit, float Anisotropy) settings)
     {
         void Set(TextureParameterName name, GLEnum value) => Gl.TexParameter(TextureTarget.Texture2D, name, (int)value);
         var wrap = settings.Wrap switch { TextureWrap.Clamp => GLEnum.ClampToEdge, TextureWrap.Mirror => GLEnum.MirroredRepeat, _ => GLEnum.Repeat };
@@ -55,6 +55,7 @@ public partial class Texture
         // A lower quality level leaves the largest copies out.
         var levels = (int)MathF.Log2(MathF.Max(Width, Height));
         Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureBaseLevel, smooth ? Math.Min(settings.Limit, Math.Max(0, levels - 5)) : 0);
-        if (smooth && !IsSoftware && Quality.Anisotropy > 1) Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMaxAnisotropy, Quality.Anisotropy);
+        if (smooth && !IsSoftware)
+            Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMaxAnisotropy, MathF.Max(1, settings.Anisotropy));
     }
 }

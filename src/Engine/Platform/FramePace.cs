@@ -21,9 +21,15 @@ static class FramePace
         }
     }
 
+    /// <summary>
+    /// Two clocks of nearly one rate beat against each other, so a cap at the display's rate gives way to vertical sync. It only steps a
+    /// little aside: a frame that shows nothing new waits for no display.
+    /// </summary>
+    internal static double Paced(int cap, double syncedAt) => syncedAt > 0 && cap >= syncedAt - 1 ? Math.Max(cap, syncedAt * 1.1) : cap;
+
     public static void Keep()
     {
-        due += TimeSpan.FromSeconds(1.0 / Cap);
+        due += TimeSpan.FromSeconds(1 / Paced(Cap, Quality.VerticalSync ? Window.RefreshRate : 0));
         var ahead = due - watch.Elapsed;
         if (ahead > TimeSpan.Zero) Thread.Sleep(ahead);
         // What a slow frame lost is not made up for by hurrying afterwards.

@@ -57,6 +57,10 @@ public static unsafe class Window
     /// <summary>Pixels of the screen for one unit of the desktop: 2 on a dense one.</summary>
     internal static float Scale => IsOpen && SDL_GetWindowDisplayScale(window) is > 0 and var scale ? scale : 1;
 
+    /// <summary>Pictures a second of the display that the window is on; 0 when it does not say.</summary>
+    internal static float RefreshRate =>
+        IsOpen && SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(window)) is var mode && mode is not null ? mode->refresh_rate : 0;
+
     internal static (int Width, int Height) Size
     {
         get

@@ -48,7 +48,7 @@ public sealed partial class SelvaneMobName : ListeningComponent
 
     protected override void Listen(Wiring wiring)
     {
-        wiring.Event(EVENTS.UPDATE_LANGUAGE, Rename);
+        wiring.Events([EVENTS.UPDATE_LANGUAGE, DisplayPreferences.TitlesSwitched], Rename);
         wiring.Events([EVENTS.GROUP_UPDATE, "GROUP_MEMBERS_UPDATED", "GROUP_LEAVE"], () => UpdateNameDisplay(true));
     }
 

@@ -12,6 +12,9 @@ public sealed partial class SelvaneSettings
     /// <summary>The groups of sounds, whose volumes the player sets.</summary>
     public Mixer? masterMixer = Mixer.Main;
 
+    /// <summary>The record has been written over the picture's quality; whoever has the last word on it speaks now.</summary>
+    public static event Action? QualityApplied;
+
     /// <summary>What a scene does to its finished picture. A new list is switched at once as the player likes it.</summary>
     public List<PostVolume> PostProcessVolumes
     {
@@ -42,14 +45,7 @@ public sealed partial class SelvaneSettings
 
     void ApplyVolumes()
     {
-        if (masterMixer is not { } mixer) return;
-        var audio = settings.audioSettings;
-        mixer.SetVolume("masterVol", audio.masterLevel);
-        mixer.SetVolume("musicVol", audio.musicLevel);
-        mixer.SetVolume("sfxVol", audio.sfxLevel);
-        mixer.SetVolume("uiVol", audio.uiLevel);
-        mixer.SetVolume("AmbientVol", audio.ambientLevel);
-        mixer.SetVolume("FootstepsVol", audio.footstepsLevel);
+        foreach (var channel in AudioChannel.All) masterMixer?.SetVolume(channel.MixerParam, channel.LevelOf(settings.audioSettings));
     }
 
     void ApplyQuality()
@@ -57,7 +53,15 @@ public sealed partial class SelvaneSettings
         var video = settings.videoSettings;
         Quality.Level = video.quality;
         if (_defaultQualitySettings.ElementAtOrDefault(video.quality) is { } level) level.Apply();
+        ApplyCustomQuality();
+    }
+
+    /// <summary>The values that the player has set one by one, which hold over the level and over the preset.</summary>
+    public void ApplyCustomQuality()
+    {
+        var video = settings.videoSettings;
         if (!video.customSettings) return;
+        ApplySamples();
         if (SelvaneQualitySetingsDefault.ShadowsOf(video.shadows) is { } shadows) Quality.Shadows = shadows;
         if (video.shadowDistance >= 0 && video.shadowDistance < shadowDistances.Length) Quality.ShadowDistance = shadowDistances[video.shadowDistance];
         if (SelvaneQualitySetingsDefault.ShadowResolutionOf(video.shadowResolution) is { } resolution) Quality.ShadowResolution = resolution;
@@ -74,9 +78,15 @@ public sealed partial class SelvaneSettings
         var video = settings.videoSettings;
         foreach (var effect in postProcessVolumes.Concat(postProcessPipelineVolumes).Where(volume => volume.Exists()).SelectMany(volume => volume.Effects))
             effect.Enabled = IsWanted(effect.Name, video) ?? effect.Enabled;
-        if (video.antialiasing is >= 0 and <= 3) Quality.Samples = 1 << video.antialiasing;
+        ApplySamples();
         Quality.GrassDensity = video.detailObjectDensity;
         if (settings.generalSettings.language is { } language) Translations.Current = language;
+        QualityApplied?.Invoke();
+    }
+
+    void ApplySamples()
+    {
+        if (settings.videoSettings.antialiasing is >= 0 and <= 3 and var step) Quality.Samples = 1 << step;
     }
 
     static bool? IsWanted(string effect, SelvaneVideoSettings video) => effect switch

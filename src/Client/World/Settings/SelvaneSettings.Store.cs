@@ -29,6 +29,13 @@ public sealed partial class SelvaneSettings
         else if (!isOutOfReach) WriteFile();
     }
 
+    /// <summary>The record and the preferences: what a settings window has changed lies in both.</summary>
+    public static void SaveAll()
+    {
+        Instance?.Save();
+        Preferences.Save();
+    }
+
     void BeginFile()
     {
         // What designers have in mind is too much for a machine without a graphics processor.

@@ -22,6 +22,7 @@ static class LoginScene
         scene.Add("Music", music => music.Add<QelLoginSceneSystems>(systems => systems.music = music.Add<SoundSource>(PlayTheLake)));
         scene.Add("UI Sound", sounds => sounds.Add<QelUISoundUI>());
         scene.Add("UI Motion", motion => motion.Add<QelUIMotionUI>());
+        scene.Add("Frame Rate", rate => rate.Add<FrameRateManager>(manager => manager.TargetFrameRate = DisplayPreferences.DefaultFrameRate));
         if (ClientAPI.Instance is null) StartClient(servers);
     }
 

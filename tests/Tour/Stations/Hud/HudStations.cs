@@ -7,6 +7,7 @@ static class HudStations
     static async Task The_HUD_at_rest_and_before_a_boss(Tour tour)
     {
         var visit = await tour.EnterWorld();
+        Selvane.DisplayPreferences.ShowFps = true;
         await visit.GiveVitals();
         await tour.Seconds(2.5);
         await tour.Save("hud/rest");

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Selvane;
 
 namespace Qel;
 
@@ -33,6 +34,7 @@ sealed class StatusCorner
     public void Wire(Wiring wiring) => wiring.Every(word, TickMs, () =>
     {
         if (word.Text != Network.Word) (word.Text, word.Style.Colour) = (Network.Word, Network.Colour);
+        frameRate.Displayed = DisplayPreferences.ShowFps;
         if (frameRate.Displayed) PaintFrameRate();
         PaintBattery();
     });

@@ -108,7 +108,7 @@ public sealed partial class QelSceneLoaderUI
         while (!progress.SceneArrived && Since(activatedAt) <= LongestArrival);
         if (!progress.SceneArrived)
             Log.Warning($"[QEL Loader] '{Target}' did not arrive within {LongestArrival} s of activation; revealing anyway.");
-        if (FreeAssetsOnMapChange) FreeAssets();
+        if (QelPerfGuards.TakeMemoryWarning() || FreeAssetsOnMapChange) FreeAssets();
         timings.Lap("activate");
     }
 

@@ -1,0 +1,32 @@
+using Qel;
+
+namespace Selvane;
+
+/// <summary>The settings that a new device starts with, and that the compact settings go back to.</summary>
+public static class SeededDefaults
+{
+    const string SeededKey = "CanvasGameSettings_DefaultsSeeded", DefaultPreset = "Default";
+
+    public static void SeedIfFirstLaunch()
+    {
+        if (Preferences.GetInt(SeededKey) == 1) return;
+        Preferences.Set(SeededKey, 1);
+        Write();
+    }
+
+    public static void Restore()
+    {
+        Write();
+        QualityPresetApplier.Instance.ApplyByName(DefaultPreset, persist: true);
+    }
+
+    static void Write()
+    {
+        DisplayPreferences.Reset();
+        foreach (var channel in AudioChannel.All) channel.Percent = channel.SeededPercent;
+        // Only the record's language: whoever presses a button goes on reading the one that is spoken now.
+        if (SelvaneSettings.Instance?.GetGeneralSettings() is { } general)
+            (general.showPvpTitle, general.language) = (true, QelLocalize.Languages[0].Name);
+        SelvaneSettings.SaveAll();
+    }
+}

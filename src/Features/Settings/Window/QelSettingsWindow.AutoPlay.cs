@@ -1,0 +1,115 @@
+using Selvane;
+using static System.FormattableString;
+using Seat = Qel.QelConsumableSlots.Kind;
+
+namespace Qel;
+
+// The mode, the chase, the potions and the loot. A value goes to the handler at work, and into the store for the next scene's.
+public sealed partial class QelSettingsWindow
+{
+    const int MainBar = 0, SlotsOfABar = 24;
+
+    static readonly SettingRows.Range StuckSeconds = new(1, 5, 0.5f, static value => Invariant($"{value:0.0}s"));
+    static readonly string[] LootQualities = ["COMMON", "UNCOMMON", "RARE", "EPIC", "LEGENDARY"];
+
+    static readonly (Seat Seat, string Key, string Emptied)[] Seats =
+    [
+        (Seat.Hp, "clear_hp", "The health seat is empty."),
+        (Seat.Tp, "clear_mp", "The mana seat is empty."),
+        (Seat.Orb, "clear_orb", "The orb seat is empty."),
+        (Seat.Dru, "clear_dru", "The Dru seat is empty."),
+    ];
+
+    // Each scene brings its own.
+    AutoPlayHandler? Player => field = field.Live() ?? FindHandler<AutoPlayHandler>();
+    AutoChaseHandler? Chase => field = field.Live() ?? FindHandler<AutoChaseHandler>();
+    AutoConsumableHandler? Potions => field = field.Live() ?? FindHandler<AutoConsumableHandler>();
+
+    static T? FindHandler<T>() where T : Component => Camera.Main?.Get<T>() ?? Scenes.FindComponent<T>(inactive: true);
+
+    void WireAutoPlay()
+    {
+        if (Player is null) rows.Dim("Auto-play is not running in this scene yet.", "autoplay", "mode");
+        else WireMode();
+        if (Chase is null) rows.Dim("The chase handler is not in this scene yet.", "stuck", "stucktime");
+        else WireChase();
+        if (Potions is null) rows.Dim("The consumable handler is not in this scene yet.", "hp", "mp");
+        else WirePotions();
+
+        rows.Chips("lootq", LootQualities,
+            () => General is { } general ? Math.Clamp(general.autoLootGroundMinQuality, 0, LootQualities.Length - 1) : -1,
+            place => General?.autoLootGroundMinQuality = place);
+        WireClearing();
+    }
+
+    void WireMode()
+    {
+        rows.Switch("autoplay", () => Player is { IsAutoPlaying: true }, on =>
+        {
+            if (on) Player?.StartAutoPlay();
+            else Player?.StopAutoPlay();
+        });
+        rows.Chips("mode", ["SKILLS FIRST", "STRIKES FIRST", "SUPPORT ONLY"], () => (int?)Player?.mode ?? -1, place =>
+        {
+            AutoSettings.Mode = (AutoPlayMode)place;
+            Player?.mode = AutoSettings.Mode;
+        });
+    }
+
+    void WireChase()
+    {
+        rows.Switch("stuck", () => Chase?.enableStuckDetection ?? AutoSettings.StuckDetection, on => AutoSettings.StuckDetection = on);
+        rows.Slider("stucktime", StuckSeconds, () => Chase?.stuckTimeout ?? AutoSettings.StuckTimeout, value => AutoSettings.StuckTimeout = value);
+    }
+
+    void WirePotions()
+    {
+        rows.Slider("hp", Percent, () => (Potions?.useHPPotionAt ?? AutoSettings.HealthThreshold) * 100, value => DrinkForHealthAt(value / 100));
+        rows.Slider("mp", Percent, () => (Potions?.useManaPotionAt ?? AutoSettings.ManaThreshold) * 100, value => DrinkForManaAt(value / 100));
+    }
+
+    void DrinkForHealthAt(float share)
+    {
+        AutoSettings.HealthThreshold = share;
+        Potions?.SetHPThreshold(share);
+    }
+
+    void DrinkForManaAt(float share)
+    {
+        AutoSettings.ManaThreshold = share;
+        Potions?.SetManaThreshold(share);
+    }
+
+    void WireClearing()
+    {
+        foreach (var (seat, key, emptied) in Seats)
+        {
+            rows.Action(key, () =>
+            {
+                QelConsumableSlots.Clear(seat);
+                Say(emptied);
+            });
+        }
+        rows.Action("clear_all", () => Confirm("CLEAR ALL FOUR SEATS",
+            "Health, mana, orb and Dru are emptied for this character. Put a potion back from the bag or the HUD.", danger: true, ClearSeats));
+        rows.Action("clearbar", () => Confirm("CLEAR THE MAIN SKILL BAR",
+            "Every seat on bar one is emptied. The server keeps the bar, so closing this window will not undo it.", danger: true, ClearBar));
+    }
+
+    void ClearSeats()
+    {
+        foreach (var (seat, _, _) in Seats) QelConsumableSlots.Clear(seat);
+        Say("All four seats are empty.");
+    }
+
+    void ClearBar()
+    {
+        if (Actions.Instance is not { } actions)
+        {
+            Say("No action bar answered");
+            return;
+        }
+        for (var slot = 0; slot < SlotsOfABar; slot++) actions.SetAction(MainBar, slot, null, movingSlot: false, 0, 0);
+        Say("The bar is empty");
+    }
+}

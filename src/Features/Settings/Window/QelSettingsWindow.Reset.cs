@@ -1,0 +1,45 @@
+using Selvane;
+
+namespace Qel;
+
+// Back to the shipped values. The quality preset, the minimap, the skill bar, the battery lock, the mode and the seats stay as they are.
+public sealed partial class QelSettingsWindow
+{
+    const float ShippedStuckSeconds = 2.5f, ShippedHealthShare = 0.5f, ShippedManaShare = 0.3f;
+
+    void Reset()
+    {
+        QelPerfGuards.MarkFpsPicked(false);
+        DisplayPreferences.Reset();
+        CalmMotion.IsOn = false;
+        (QelWeaponGlow.Current, QelWeaponGlow.HideMine) = (QelWeaponGlow.Mode.All, false);
+        ResetVolumes();
+        ResetGeneral();
+        (AutoSettings.StuckDetection, AutoSettings.StuckTimeout) = (true, ShippedStuckSeconds);
+        DrinkForHealthAt(ShippedHealthShare);
+        DrinkForManaAt(ShippedManaShare);
+
+        SelvaneSettings.SaveAll();
+        PaintSoon();
+        Say("Settings are back to the shipped values");
+    }
+
+    static void ResetVolumes()
+    {
+        var shipped = new SelvaneAudioSettings();
+        foreach (var channel in AudioChannel.All) channel.Level = channel.LevelOf(shipped);
+    }
+
+    static void ResetGeneral()
+    {
+        if (General is not { } general) return;
+        var shipped = new SelvaneGeneralSettings();
+        general.showPvpTitle = shipped.showPvpTitle;
+        general.invertMouse = shipped.invertMouse;
+        general.freeCamera = shipped.freeCamera;
+        general.dodgeDirection = shipped.dodgeDirection;
+        general.autoLootGroundMinQuality = shipped.autoLootGroundMinQuality;
+        SetSensitivity(shipped.sensitivityMouse);
+        QelLocalize.SetLanguage(0);
+    }
+}
