@@ -22,7 +22,8 @@ public class SettingsWindowTests
         Assert.Equal(0.045f, visit.Controller.MouseVelocity, 0.0001f);
         Assert.True(General is { invertMouse: true, freeCamera: true, showTitle: false, showPvpTitle: false, autoLootGroundMinQuality: 2 });
         Assert.Equal(DodgeDirectionEnum.CameraForward, General.dodgeDirection);
-        Assert.True(CalmMotion.IsOn && QelDesktopMode.BarLocked && QelMinimap.Shown && visit.Hud.Need("hud_fps").IsShown);
+        Assert.Equal((true, true), (CalmMotion.IsOn, QelDesktopMode.BarLocked));
+        Assert.Equal((true, true), (QelMinimap.Instance!.userOn, visit.Hud.Need("hud_fps").IsShown));
         Assert.Equal((false, 0.3f), (QelHudW7Skillbar.WeaponSetsShown, QelDesktopMode.BarOpacity));
         Assert.Equal(AutoPlayMode.SupportOnly, Scenes.FindComponent<AutoPlayHandler>()!.mode);
         Assert.True(Scenes.FindComponent<AutoChaseHandler>() is { enableStuckDetection: false, stuckTimeout: 3 });
@@ -39,7 +40,7 @@ public class SettingsWindowTests
         ExpectChanged(visit);
     }, async visit =>
     {
-        await visit.Game.Until(() => visit.Hud.Need("hud_fps").IsShown && QelMinimap.Shown);
+        await visit.Game.Until(() => visit.Hud.Need("hud_fps").IsShown);
         ExpectChanged(visit);
 
         await visit.OpenSettings();

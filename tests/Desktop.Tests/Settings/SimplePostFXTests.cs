@@ -13,7 +13,7 @@ public class SimplePostFXTests
         lens.FieldOfView = 30;
         await game.Frames(3);
         Assert.Equal(0.25f, Middle(), 0.02f);
-        Assert.True(Screen.Capture().Texel(1, 1).R < 0.1f);
+        Assert.True(Screen.Capture().Texel(1, 1).X < 0.1f);
 
         post.bloomThreshold = 0;
         await game.Frames(2);
@@ -24,6 +24,6 @@ public class SimplePostFXTests
         var effects = Assert.Single(Camera.All, camera => camera != lens);
         Assert.Equal((30f, Layers.Mask("VFX_Particles"), 0), (effects.FieldOfView, effects.Mask, lens.Mask & effects.Mask));
 
-        static float Middle() => Screen.Capture().Texel(Screen.Width / 2, Screen.Height / 2).R;
+        static float Middle() => Screen.Capture().Texel(Screen.Width / 2, Screen.Height / 2).X;
     }, Desktop.Options([]) with { Screen = ScreenKind.OffScreen, FirstScene = null });
 }
