@@ -173,6 +173,7 @@ public class PlayerBodyTests
     [Fact]
     public void From_afar_people_who_look_alike_share_a_mesh_until_one_of_them_changes() => Play(async game =>
     {
+        QualityPresetApplier.Instance.ApplyByName("Low", persist: false);
         new SceneObject("Eye") { Position = new(0, 0, -15) }.Add<Camera>();
         var (first, second, third) = (Make(), Make(), Make());
         static Mesh Distant(ModularCustomizationManager body) => body.Object.Find("Crowd")!.Get<SkinRenderer>()!.Mesh!;

@@ -5,7 +5,7 @@ namespace Tests;
 /// <summary>Stands in for the windows behind the main menu that the set-up lacks, and notes what it was asked for.</summary>
 public sealed class EveryDoor : Component,
     ITitlesDoor, IDailiesDoor, ICraftingDoor, IResourcesDoor, IVaultDoor, IArenaDoor, ITikoyDoor, IPatronDoor,
-    IRankingsDoor, IKarmaBoardDoor, IAlmanacDoor, IBestiaryDoor, IFellowDoor, ICumulativeDoor, IBattlePassDoor, IGameSettingsDoor, IVendDoor
+    IRankingsDoor, IKarmaBoardDoor, IAlmanacDoor, IBestiaryDoor, IFellowDoor, ICumulativeDoor, IBattlePassDoor, IVendDoor
 {
     public string Asked { get; private set; } = "";
     public bool IsOpen => false;
