@@ -64,12 +64,12 @@ public static class DoorModels
     }
 
     static Clip Opening(Kind kind) => kind == Kind.Leaves
-        ? Move("door_OPEN", 1.4f, loops: false, static (side, at) => Quaternion.FromAngles(0, side * 96 * Maths.SmoothStep(0, 1, at), 0))
+        ? Move("door_OPEN", 1.4f, loops: false, static (side, at) => Quaternion.FromAngles(0, -side * 96 * Maths.SmoothStep(0, 1, at), 0))
         : Move("door_DIE", 1.1f, loops: false, static (side, at) =>
         {
             // The wings fall ever faster, one a little behind the other.
             var fallen = MathF.Pow(Maths.Clamp01(at * 1.25f - (side > 0 ? 0.25f : 0)), 2);
-            return Quaternion.FromAngles(-(80 + 4 * side) * fallen, side * 16 * fallen, 0);
+            return Quaternion.FromAngles(-(80 + 4 * side) * fallen, -side * 16 * fallen, 0);
         });
 
     /// <param name="turn">Of the wing on a side, at a share of the clip.</param>

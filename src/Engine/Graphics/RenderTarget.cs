@@ -51,6 +51,9 @@ public sealed class RenderTarget : Texture
     {
         if (Buffer is not { } target) return;
         PicturePass.Draw(from, target, material, pass);
+        // Skia keeps the smaller copies that it has made of an image, and would go on showing those.
+        view?.Dispose();
+        view = null;
         MarkDrawn();
     }
 

@@ -52,6 +52,24 @@ public class BookWindowTests
         Assert.Equal(State.Active, QelQuestBook.StateOf(orders[4]));
     });
 
+    [Theory]
+    [InlineData("Washing Day", true, QelQuestNav.Result.Walking, "WALKING TO MIRE")]
+    [InlineData("Washing Day", false, QelQuestNav.Result.NoPathing, "AUTO-WALK IS NOT AVAILABLE ON THIS MAP")]
+    [InlineData("A Flame for the Mountain", true, QelQuestNav.Result.OtherMap, "LAMPWORT IS HUNTED IN SHAMBALA  ·  TRAVEL THERE FIRST")]
+    public void Go_closes_the_book_only_when_it_leads_somewhere(string title, bool mayWalk, QelQuestNav.Result result, string said) =>
+        Visit.ToTheWorld(async visit =>
+        {
+            await visit.Try("level 5");
+            await visit.SetOut();
+            QelTuning.PathOn = mayWalk;
+            QelQuestBook.Accept(Visit.Quest(title));
+            QelChronicleWindow.OpenQuest(Visit.Quest(title).id);
+            await visit.Game.Seconds(0.7);
+            await visit.ClickInBook("qs_go");
+            Assert.Equal((result, !mayWalk), (QelQuestNav.Last, QelChronicleWindow.IsOpen));
+            Assert.StartsWith(said, visit.BookText("qs_toast_t"));
+        });
+
     [Fact]
     public void A_kill_moves_neither_the_list_nor_the_search() => Visit.ToTheWorld(async visit =>
     {

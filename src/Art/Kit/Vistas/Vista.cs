@@ -57,7 +57,8 @@ sealed record Vista(Landmark Landmark, Setting Setting, string High, string Low,
         if (!all.ContainsKey(name)) return null;
         using var whole = SKImage.FromEncodedData(Packed(name));
         var height = Width * whole.Height / whole.Width;
-        return Texture.Draw(Width, height, canvas => canvas.DrawImage(whole, new SKRect(0, 0, Width, height), new SKSamplingOptions(SKFilterMode.Linear)));
+        var smooth = new SKSamplingOptions(SKFilterMode.Linear);
+        return Texture.Draw(Width, height, canvas => canvas.DrawImage(whole, new SKRect(0, 0, Width, height), smooth));
     }
 
     /// <summary>

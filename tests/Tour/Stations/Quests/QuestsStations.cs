@@ -10,7 +10,6 @@ static class QuestsStations
     static async Task The_tracker_leads_through_the_first_step(Tour tour)
     {
         var visit = await tour.EnterWorld();
-        Screen.IsWatched = true;
         await tour.Seconds(1);
         await tour.Save("quests/tracker-new-step");
         await visit.SetOut();
@@ -43,7 +42,6 @@ static class QuestsStations
     static async Task A_step_is_handed_in_from_the_book(Tour tour)
     {
         var visit = await tour.EnterWorld();
-        Screen.IsWatched = true;
         await visit.OpenBook();
         await tour.Save("quests/story-open");
         await visit.ClickInBook("qs_do");
@@ -65,10 +63,11 @@ static class QuestsStations
     static async Task The_later_acts(Tour tour)
     {
         var visit = await tour.EnterWorld();
-        Screen.IsWatched = true;
         await visit.Try("level 12");
         await FinishStory(visit, steps: 4);
         await visit.OpenBook();
+        // The lion's portrait is on the page before it has been drawn.
+        Screen.IsWatched = true;
         await visit.ClickInBook("qs_nav_ford");
         await tour.Save("quests/story-done");
         await visit.ClickInBook("qs_nav_mother");
@@ -82,7 +81,6 @@ static class QuestsStations
     static async Task Orders_fill_the_journal(Tour tour)
     {
         var visit = await tour.EnterWorld();
-        Screen.IsWatched = true;
         await visit.Try("level 12");
         await visit.OpenBook();
         await visit.ClickInBook("qs_tab_journal");

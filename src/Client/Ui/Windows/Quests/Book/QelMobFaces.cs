@@ -46,9 +46,11 @@ public static class QelMobFaces
     /// <summary>At the upper front of the body, where every creature has its face.</summary>
     static void Aim(Stage stage, Bounds body)
     {
-        var (size, isTall) = (body.Size, body.Size.Y > 1.5f * body.Size.Z);
-        var face = body.Centre - stage.Object.Position + new Vector3(0, size.Y * (isTall ? 0.24f : 0.12f), size.Z * 0.3f);
-        var distance = size.Y * (isTall ? 0.29f : 0.42f) / MathF.Tan(float.DegreesToRadians(FieldOfView / 2));
+        var size = body.Size;
+        // What is neither tall nor long is nearly all face.
+        var hasHead = size.Y > 1.5f * size.Z || size.Z > 1.5f * size.X;
+        var face = body.Centre - stage.Object.Position + new Vector3(0, size.Y * (hasHead ? 0.24f : 0.04f), size.Z * (hasHead ? 0.36f : 0.1f));
+        var distance = size.Y * (hasHead ? 0.29f : 0.52f) / MathF.Tan(float.DegreesToRadians(FieldOfView / 2));
         stage.LightPerson(MathF.Max(0.6f, size.Y / 1.8f));
         stage.Look(face + Quaternion.About(Vector3.Up, -20) * new Vector3(0, 0.1f, 1) * distance, face, FieldOfView);
     }

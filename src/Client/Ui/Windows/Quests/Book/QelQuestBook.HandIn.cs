@@ -13,7 +13,8 @@ public static partial class QelQuestBook
     {
         if (Inventory.Instance is not { bags.Count: > 0 } inventory) return true;
         var (payments, freeSlots) = (new List<Payment>(), new Queue<(int, int)>(FreeSlots(inventory)));
-        foreach (var debt in q.objectives.Where(static o => o is { IsKill: false, IsTask: false, item: > 0, count: > 0 }).GroupBy(static o => o.item))
+        var owed = q.objectives.Where(static o => o is { IsKill: false, IsTask: false, item: > 0, count: > 0 });
+        foreach (var debt in owed.GroupBy(static o => o.item))
         {
             if (Plan(debt.First(), debt.Sum(static o => (long)o.count), freeSlots, payments) is not { } obstacle) continue;
             Log.Warning($"[QEL-QUEST-CONSUME] {obstacle}; hand-in refused");

@@ -5,7 +5,8 @@ namespace Qel;
 /// <summary>The quest book: acts, regions or the journal's lists at the left, their quests in the middle, and one quest's page at the right.</summary>
 [StandsIn(Setups.Game)]
 public sealed partial class QelChronicleWindow()
-    : GameWindow<QelChronicleWindow>("quests/book", order: 33670, suppressor: "chronicle", hold: "Qel.Chronicle", binding: "quest"), IChronicleDoor
+    : GameWindow<QelChronicleWindow>("quests/book", order: 33670, suppressor: "chronicle", hold: "Qel.Chronicle", binding: "quest"),
+        IChronicleDoor
 {
     public enum Tab { Main, Apva, Journal }
 
@@ -143,7 +144,8 @@ public sealed partial class QelChronicleWindow()
         if (Nav.Length == 0) navFor[tab] = DefaultEntry();
         var listed = RowsFor(tab, Nav);
         if (listed.Exists(q => q.id == selId)) return listed;
-        var choice = listed.Find(QelQuestBook.IsInHand) ?? listed.Find(IsAvailable) ?? listed.Find(static q => !IsFinished(q)) ?? listed.LastOrDefault();
+        var choice = listed.Find(QelQuestBook.IsInHand) ?? listed.Find(IsAvailable)
+            ?? listed.Find(static q => !IsFinished(q)) ?? listed.LastOrDefault();
         selId = choice?.id ?? 0;
         return listed;
     }

@@ -68,7 +68,8 @@ public sealed partial class QelDoor
     float GateHeightWorld(SceneObject model)
     {
         if (poseKind != PoseKind.None && pose.Size.Y > 0) return pose.Size.Y * MathF.Abs(model.Scale.Y);
-        return RenderersOf(model).Select(static renderer => renderer.Bounds.Size.Y).Where(static height => height > 0).DefaultIfEmpty(UsualHeight).Max();
+        var heights = RenderersOf(model).Select(static renderer => renderer.Bounds.Size.Y);
+        return heights.Where(static height => height > 0).DefaultIfEmpty(UsualHeight).Max();
     }
 
     void SetHidden(SceneObject model, bool hidden)

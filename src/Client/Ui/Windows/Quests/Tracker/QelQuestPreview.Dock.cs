@@ -24,7 +24,8 @@ public sealed partial class QelQuestPreview
     /// <summary>How far the lower right corner of the tools lies from the right and the top of the screen, in this panel's units.</summary>
     Vector2? ToolsCorner()
     {
-        if (QelHudSystem.Instance?.Root is not { } hud || (tools ??= hud.Find("hud_tools")) is not { IsShown: true, PanelArea: var area }) return null;
+        if (QelHudSystem.Instance?.Root is not { } hud) return null;
+        if ((tools ??= hud.Find("hud_tools")) is not { IsShown: true, PanelArea: var area }) return null;
         var (theirs, ours) = (hud.Box, win.Parent!.Box);
         if (theirs.IsEmpty || ours.IsEmpty || float.IsNaN(area.Bottom)) return null;
         return new((1 - area.Right / theirs.Width) * ours.Width, area.Bottom / theirs.Height * ours.Height);
