@@ -22,13 +22,39 @@ public sealed partial class Items
     [Request("sv.GET_BANK_ITEMS")]
     void OpenBank(Player player) => TurnBankTo(player, 0, opens: true);
 
+    /// <summary>Every page but the first is a patron's. Who is refused is shown the first.</summary>
+    [Request("sv.GET_BANK_ITEMS", "bankId")]
+    void TurnPage(Player player, Properties request)
+    {
+        var page = request.Need<int>("bankId");
+        var mayOpen = MayUse(player, page);
+        if (!mayOpen) Deny(player, "ErrorInsufficientPermission");
+        TurnBankTo(player, mayOpen ? page : 0, opens: false);
+    }
+
+    bool MayUse(Player player, int page) => page == 0 || page is > 0 and < Ledger.BankPages && World.Get<Patronage>().TierOf(player) > 0;
+
+    /// <summary>Scatters things over the first page, among them stacks that merge.</summary>
+    [Practice("vault")]
+    void Clutter(Player player)
+    {
+        const int Stride = 7;
+        var free = Enumerable.Range(0, Ledger.BankSlots).Select(step => Spot.InBank(0, step * Stride % Ledger.BankSlots))
+            .Where(spot => player.Belongings.At(spot) is null);
+        var deal = Ledger.Deal();
+        foreach (var (entry, spot) in Data.Parts("an untidy vault").Zip(free))
+            deal.Give(player, Ledger.Make(entry.Name) with { Count = entry.Int("count", 1) }, spot);
+        if (deal.CloseOrTell(player)) player.Inform("Your vault could do with sorting.");
+    }
+
     /// <summary>The item may lie in the bank already: that is how it is sorted.</summary>
     [Request("sv.STORE_ITEM_IN_BANK")]
     void Store(Player player, Properties request)
     {
         var page = player.State<BankVisit>().Page;
         var spots = Enumerable.Range(0, Ledger.BankSlots).Select(slot => Spot.InBank(page, slot));
-        Shelve(player, request, Spot.InBank(page, request.Need<int>("bankSlot")), spots.Where(spot => player.Belongings.At(spot) is null));
+        if (!MayUse(player, page)) Deny(player, "ErrorInsufficientPermission");
+        else Shelve(player, request, Spot.InBank(page, request.Need<int>("bankSlot")), spots.Where(spot => player.Belongings.At(spot) is null));
     }
 
     [Request("sv.RETRIEVE_ITEM_FROM_BANK")]

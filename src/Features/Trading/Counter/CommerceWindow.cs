@@ -1,0 +1,104 @@
+using Selvane;
+
+namespace Qel;
+
+/// <summary>What merchant, smith, vault, trade and stall have alike: their place on the screen, their light, and how they ask.</summary>
+public abstract class CommerceWindow<T>(string layout, float order, string suppressor, string hold)
+    : GameWindow<T>(layout, order, suppressor, hold) where T : CommerceWindow<T>
+{
+    protected const int VeridaId = 1, DovozId = 4;
+
+    // A shelf can hold thousands of elements, which no paint should search through.
+    readonly Dictionary<string, Element> named = [];
+    Action<bool>? asking;
+
+    protected override string Tag => $"[Qel {Title}]";
+
+    /// <summary>The room that a card leaves to the edges of the screen.</summary>
+    protected Sides<float> Margins
+    {
+        get
+        {
+            var insets = SafeInsets;
+            var side = MathF.Max(MathF.Max(insets.Left, insets.Right) + 40, 160);
+            return new(side, MathF.Max(insets.Top + 40, 96), side, MathF.Max(insets.Bottom, 72));
+        }
+    }
+
+    protected override void Build(Wiring wiring)
+    {
+        named.Clear();
+        foreach (var element in Root.Descendants.Where(element => element.Name.Length > 0)) named.TryAdd(element.Name, element);
+        foreach (var scroller in Root.FindAll<ScrollView>()) QelDragScroll.Enable(scroller);
+        if (named.GetValueOrDefault("vt_toast") is { } plaque) Toast = new(plaque, "vt__toast--on");
+    }
+
+    protected override void Dock()
+    {
+        var (screen, margins) = (Card!.Parent!.Style, Margins);
+        (screen.PaddingLeft, screen.PaddingTop) = (margins.Left, margins.Top);
+        (screen.PaddingRight, screen.PaddingBottom) = (margins.Right, margins.Bottom);
+    }
+
+    protected override void Closed()
+    {
+        QelOverlay.Cancel(asking);
+        QelTooltip.HideForOtherStack();
+    }
+
+    protected static string N(long amount) => QelNum.N(amount);
+
+    protected Element Piece(string name) => Piece<Element>(name);
+
+    protected TElement Piece<TElement>(string name) where TElement : Element, new() =>
+        named.GetValueOrDefault(name) as TElement ?? Need<TElement>(name);
+
+    protected void Set(string label, string text) => Piece<Label>(label).Text = text;
+
+    /// <summary>For a text with a name in it, which must not be read as markup.</summary>
+    protected void SetPlain(string label, string text) => Piece<Label>(label).Plain = text;
+
+    protected void Show(string name, bool on) => Piece(name).Displayed = on;
+
+    protected void Gate(string button, bool on)
+    {
+        Piece(button).Enabled = on;
+        Piece(button).Classes.Set("vt__b--off", !on);
+    }
+
+    /// <summary>Asks on the overlay. The question goes when the window closes, and no second one queues up behind it.</summary>
+    protected void Confirm(QelOverlay.ConfirmSpec question, Action yes)
+    {
+        QelOverlay.Cancel(asking);
+        QelTooltip.HideForOtherStack();
+        QelOverlay.Confirm(question, asking = agreed =>
+        {
+            if (agreed && IsOpen) yes();
+        });
+    }
+
+    protected void SayRefusal(SelvaneEventData error)
+    {
+        if (error.eventArgs is [{ Length: > 0 } text, ..]) Say(RichText.Escape(text));
+    }
+
+    /// <summary>Lets the panes of the card follow it in, one after another.</summary>
+    protected static void Arrive(float stepMs, params Element?[] panes)
+    {
+        foreach (var (place, pane) in panes.Index()) pane?.PlayIn("pane-in", 40 + place * stepMs, 440 + place * stepMs);
+    }
+
+    /// <summary>For a layout that uses "trading/backdrop" and "trading/lights".</summary>
+    protected void LightRoom(Colour band)
+    {
+        QelHudFx.AttachVignette(Piece("vt_scrim"), static () => new(0, 0, 0, 0.5f));
+        QelHudFx.AttachSoftPool(Piece("vt_halo"), static () => new(0, 0, 0, 0.72f), aspect: 1.85f);
+        QelHudFx.AttachSoftPool(Piece("vt_glow"), static () => new(0.34f, 0.22f, 0.10f, 0.26f), aspect: 2.4f);
+        QelHudFx.AttachLinearWash(Piece("vt_lit"), static () => new(0, 0, 0, 0.42f), static () => new(0.10f, 0.07f, 0.05f, 0.45f));
+        QelHudFx.AttachLinearWash(Piece("vt_barlit"), static () => new(0, 0, 0, 0.22f), () => band);
+    }
+
+    protected static Colour GarnetBand => new(0.46f, 0.12f, 0.14f, 0.32f);
+
+    protected void SweepFrame() => QelHudFx.AttachFrameSweep(Card!, static () => Colour.FromBytes(226, 186, 112, 175));
+}
