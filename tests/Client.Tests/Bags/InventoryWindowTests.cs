@@ -50,7 +50,7 @@ public class InventoryWindowTests
     {
         await visit.OpenBags();
         QelHudSystem.Instance!.SetSuppressor("merchant", true);
-        SelvaneEventSystem.DispatchEvent(EVENTS.MERCHANT_UPDATE, "");
+        Visit.TradeFromTheBags();
         await visit.Game.Seconds(0.3);
         Assert.True(QelInventoryWindow.IsOpen && IsNarrow(visit));
         QelInventoryWindow.CommerceEnded();

@@ -17,7 +17,7 @@ public class ItemVerbTests
     static async Task Trade(Visit visit)
     {
         await visit.Summon("Barro", new(2, 0, 2));
-        SelvaneEventSystem.DispatchEvent(EVENTS.MERCHANT_UPDATE, "");
+        Visit.TradeFromTheBags();
         await visit.Painted();
     }
 

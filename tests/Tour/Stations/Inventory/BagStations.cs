@@ -98,7 +98,7 @@ static class BagStations
     {
         var visit = await WithFullBags(tour);
         await visit.Summon("Barro", new(-2, 0, 3));
-        SelvaneEventSystem.DispatchEvent(EVENTS.MERCHANT_UPDATE, "");
+        Visit.TradeFromTheBags();
         await tour.Seconds(0.2);
         await visit.OpenCard(visit.Cell("Ember Garnet"));
         await tour.Seconds(0.4);

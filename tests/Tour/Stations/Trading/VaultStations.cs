@@ -1,0 +1,46 @@
+/// <summary>Sisel's vault.</summary>
+static class VaultStations
+{
+    [Station]
+    static async Task Things_go_into_the_vault(Tour tour)
+    {
+        var visit = await tour.EnterWorld();
+        await visit.Arrange("kit market", "vault", "vault");
+        var vault = await visit.AtTheVault();
+        await tour.Save("vault/open");
+
+        var shells = vault.Cell("vt_baggrid", visit.BagSlotOf("Cracked Shell"));
+        await visit.OpenCard(shells);
+        await tour.Seconds(0.5);
+        await tour.Save("vault/card");
+
+        await visit.Choose(shells, "PUT SOME IN...");
+        await tour.Seconds(0.6);
+        await tour.Save("vault/amount");
+        await vault.Agree();
+
+        await vault.Click("vt_search");
+        await tour.Type("iron");
+        await tour.Seconds(0.3);
+        await tour.Save("vault/search");
+    }
+
+    [Station]
+    static async Task The_vault_is_sorted_and_a_patron_fills_the_second_page(Tour tour)
+    {
+        var visit = await tour.EnterWorld();
+        await visit.Arrange("kit market", "patron 1", "vault", "vault", "vault", "vault");
+        var vault = await visit.AtTheVault();
+        await tour.Click(vault["vt_sort"]);
+        await tour.Seconds(0.4);
+        await tour.Save("vault/sorting");
+        await tour.Until(() => vault.Text("vt_toast").StartsWith("Sorted", StringComparison.Ordinal), seconds: 60);
+        await tour.Seconds(0.4);
+        await tour.Save("vault/sorted");
+
+        await vault.Click("vt_page1");
+        await vault.Click("vt_depall");
+        await tour.Seconds(1.2);
+        await tour.Save("vault/patron");
+    }
+}
