@@ -6,7 +6,7 @@ namespace Qel;
 sealed class WareTile : Element
 {
     const float NameBox = 58, WrapSlack = 1.12f;
-    const int ShortestCut = 9;
+    const int ShortestCut = 9, LongPrice = 12;
 
     readonly float[] nameSizes;
     readonly bool cutsName;
@@ -48,6 +48,7 @@ sealed class WareTile : Element
     {
         Coins.Face(coin, player, currencyId, baseId);
         price.Plain = text;
+        price.Classes.Set("ware__p--long", text.Length > LongPrice);
     }
 
     void FitName()
