@@ -107,7 +107,7 @@ public class MerchantTests
         await Pay(shop);
         Assert.Equal("Paying...", shop.Text("ct_pay_t"));
 
-        await shop.Says("ct_say", "No word back from the counter yet. Try PAY again.");
+        await shop.Shows("ct_say", "No word back from the counter yet. Try PAY again.");
         await Answer(visit, "success");
         await Answer(visit, "success");
         await visit.Painted();

@@ -40,7 +40,7 @@ public class StallTests
         // Her new stall takes the place of this one, for which the realm then sends an empty list.
         visit.InRealm(world => world.Try(visit.Guest, "as Ana stall"));
         await stall.Agree();
-        await stall.Says("st_say", "No word from the stall yet. Check your bag before buying again.");
+        await stall.Shows("st_say", "No word from the stall yet. Check your bag before buying again.");
         Assert.Equal(48_000, visit.Purse());
     });
 

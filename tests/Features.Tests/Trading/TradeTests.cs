@@ -37,7 +37,7 @@ public class TradeTests
 
         await visit.Try("as Ana change");
         await trade.Says("vt_get_c", "1 ITEM");
-        await trade.Click("vt_seal");
+        await visit.Game.Click(trade["vt_seal"]);
         Assert.Equal((false, "AN OFFER MOVED  ·  BOTH LOCKS OPENED"), (Service.AcceptedByMe, trade.Text("vt_band_cap")));
 
         await Armed(visit, trade);

@@ -50,7 +50,7 @@ public class VaultTests
         var before = Pieces();
         GameServers.OwnRealm!.Switches.Delay = TimeSpan.FromMilliseconds(300);
         await visit.Game.Click(vault["vt_sort"]);
-        await visit.Game.Until(() => vault.Text("vt_toast").Length > 0, seconds: 120);
+        await vault.Says("vt_toast", "Sort");
         Assert.Equal("Sorted, 1 stack merged.", vault.Text("vt_toast"));
         Assert.Equal(Enumerable.Range(0, 11), visit.Inventory.storageItems[0].items.Keys.Order());
         Assert.Equal(["Armor", "Weapon", "Consumable", "Material"],
@@ -59,7 +59,7 @@ public class VaultTests
         await vault.Click("vt_sort");
         await vault.Says("vt_toast", "Already in order.");
         await vault.Click("vt_depall");
-        await visit.Game.Until(() => vault.Text("vt_toast") == "Deposited 11 stacks.", seconds: 120);
+        await vault.Says("vt_toast", "Deposited 11 stacks.");
         await visit.Painted();
         Assert.Empty(visit.Inventory.CarriedItems);
         Assert.Equal((before, 48_000), (Pieces(), visit.Purse()));
@@ -73,7 +73,7 @@ public class VaultTests
         var keeper = new DeafKeeper();
         QelVaultWindow.MockSource = keeper;
         await vault.Click("vt_sort");
-        await vault.Says("vt_toast", "Sorting stopped: the keeper did not answer. Tap Sort to carry on.");
+        await vault.Shows("vt_toast", "Sorting stopped: the keeper did not answer. Tap Sort to carry on.");
 
         await vault.Click("vt_sort");
         for (var answer = 0; answer < 2; answer++)

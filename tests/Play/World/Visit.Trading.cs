@@ -31,7 +31,12 @@ public sealed class Counter(Visit visit, GameWindow window)
         await visit.Painted();
     }
 
-    public Task Says(string label, string text) => visit.Game.Until(() => Text(label) == text, what: $"\"{label}\" says \"{text}\"");
+    /// <summary>Waits in real time: stepped frames would run past the window's own time-outs before the realm has answered.</summary>
+    public Task Says(string label, string beginning) => Clock.KeepPaceWith(Shows(label, beginning));
+
+    /// <summary>For what the window says when its patience ends, which needs no realm.</summary>
+    public Task Shows(string label, string beginning) => visit.Game.Until(
+        () => Text(label).StartsWith(beginning, StringComparison.Ordinal), seconds: 90, what: $"\"{label}\" says \"{beginning}\"");
 }
 
 // Merchant, smith, vault, trade and stall, each reached as a player does.

@@ -27,8 +27,7 @@ static class MerchantStations
         await tour.Seconds(0.4);
         await tour.Save("merchant/paying");
         GameServers.OwnRealm.Switches.Delay = TimeSpan.Zero;
-        await tour.Until(() => shop["ct_wallet"].Classes.Has("wallet--burst"));
-        await tour.Seconds(0.2);
+        await shop.Says("ct_say", "Pleasure");
         await tour.Save("merchant/paid");
     }
 

@@ -1,3 +1,5 @@
+using Qel;
+
 /// <summary>Sisel's vault.</summary>
 static class VaultStations
 {
@@ -23,18 +25,26 @@ static class VaultStations
         await tour.Type("iron");
         await tour.Seconds(0.3);
         await tour.Save("vault/search");
+
+        await visit.Arrange("vault", "vault", "vault");
+        await vault.Click("vt_cg_x");
+        visit.Inventory.RequestBankInfo();
+        await visit.Opened<QelVaultWindow>();
+        ((TextField)vault["vt_search"]).Value = "";
+        await tour.Seconds(0.4);
+        await tour.Save("vault/full");
     }
 
     [Station]
     static async Task The_vault_is_sorted_and_a_patron_fills_the_second_page(Tour tour)
     {
         var visit = await tour.EnterWorld();
-        await visit.Arrange("kit market", "patron 1", "vault", "vault", "vault", "vault");
+        await visit.Arrange("kit market", "patron 1", "vault");
         var vault = await visit.AtTheVault();
         await tour.Click(vault["vt_sort"]);
         await tour.Seconds(0.4);
         await tour.Save("vault/sorting");
-        await tour.Until(() => vault.Text("vt_toast").StartsWith("Sorted", StringComparison.Ordinal), seconds: 60);
+        await vault.Says("vt_toast", "Sorted");
         await tour.Seconds(0.4);
         await tour.Save("vault/sorted");
 
