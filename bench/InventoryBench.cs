@@ -14,26 +14,7 @@ static class InventoryBench
 
     public static void Run()
     {
-        Log.Output = null;
-        Engine.Start(YardBench.options with { FirstScene = null, DataFolder = Directory.CreateTempSubdirectory("qel-bench-").FullName });
-        MobBench.EnterYard();
-        SceneObject.Build("Services", static services =>
-        {
-            services.Add<SelvanePrefabManager>();
-            services.Add<SelvaneSettings>();
-        });
-        HudBench.ShowHud();
-        YardBench.Measure("the player alone");
-        ClientAPI.GetPlayerObject()!.SceneObject!.Get<SelvaneNode>()!.AddLocalProperty("model", Looks.ExampleCharacter);
-        SelvanePrefabManager.Instance!.useOldStoreIconsInDefinitions = true;
-        Colour[] pixels = [.. Enumerable.Repeat(new Colour(0.8f, 0.7f, 0.5f, 0.6f), IconSide * IconSide)];
-        for (var id = 1; id <= Items; id++)
-        {
-            var icon = new Sprite(Texture.FromPixels(IconSide, IconSide, pixels));
-            var quality = qualities[id % qualities.Length];
-            SelvanePrefabManager.Instance.SaveItem(new() { templateId = id, name = $"Item {id}", quality = quality, icon = icon, iconloaded = true });
-        }
-        Inventory.Instance!.itemdataloaded = true;
+        EnterWithItems(Items);
         var snapshot = ItemBench.Snapshot(Items);
         Inventory.Instance.HandleBagInventoryUpdate(snapshot);
         if (Inventory.Instance.CarriedItems.Any(item => ItemProjection.OwnIcon(item.Icon) is null))
@@ -67,7 +48,32 @@ static class InventoryBench
         Engine.Stop();
     }
 
-    static void Rest()
+    /// <summary>The yard with its HUD, and so many kinds of item with their icons.</summary>
+    internal static void EnterWithItems(int kinds)
+    {
+        Log.Output = null;
+        Engine.Start(YardBench.options with { FirstScene = null, DataFolder = Directory.CreateTempSubdirectory("qel-bench-").FullName });
+        MobBench.EnterYard();
+        SceneObject.Build("Services", static services =>
+        {
+            services.Add<SelvanePrefabManager>();
+            services.Add<SelvaneSettings>();
+        });
+        HudBench.ShowHud();
+        YardBench.Measure("the player alone");
+        ClientAPI.GetPlayerObject()!.SceneObject!.Get<SelvaneNode>()!.AddLocalProperty("model", Looks.ExampleCharacter);
+        SelvanePrefabManager.Instance!.useOldStoreIconsInDefinitions = true;
+        Colour[] pixels = [.. Enumerable.Repeat(new Colour(0.8f, 0.7f, 0.5f, 0.6f), IconSide * IconSide)];
+        for (var id = 1; id <= kinds; id++)
+        {
+            var icon = new Sprite(Texture.FromPixels(IconSide, IconSide, pixels));
+            var quality = qualities[id % qualities.Length];
+            SelvanePrefabManager.Instance.SaveItem(new() { templateId = id, name = $"Item {id}", quality = quality, icon = icon, iconloaded = true });
+        }
+        Inventory.Instance!.itemdataloaded = true;
+    }
+
+    internal static void Rest()
     {
         for (var i = 0; i < 60; i++) Engine.Frame();
     }
@@ -81,7 +87,7 @@ static class InventoryBench
         return Stopwatch.GetElapsedTime(started).TotalMilliseconds;
     }
 
-    static void Cost(string what, Action<int> change)
+    internal static void Cost(string what, Action<int> change)
     {
         var times = Enumerable.Range(0, Rounds).Select(round => Time(() => change(round))).Order().ToArray();
         Console.WriteLine($"a frame with {what}: {times[0]:0.0} ms at best, {times[Rounds / 2]:0.0} ms in the middle");

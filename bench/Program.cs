@@ -34,7 +34,7 @@ if (args is [Bench.LoginBench.Start, var playerData])
     ("mobs", Bench.MobBench.Run), ("plates", Bench.PlateBench.Run), ("effects", Bench.StagedEffectBench.Run), ("casting", Bench.CastingBench.Run),
     ("items", Bench.ItemBench.Run), ("satchel", Bench.SatchelBench.Run), ("services", Bench.ServiceBench.Run),
     ("chat", Bench.ChatBench.Run), ("dialogue", Bench.DialogueBench.Run), ("inventory", Bench.InventoryBench.Run),
-    ("quests", Bench.QuestBench.Run),
+    ("quests", Bench.QuestBench.Run), ("trading", Bench.TradingBench.Run),
 ];
 var chosen = Array.FindAll(all, bench => args.Length == 0 || args.Contains(bench.Name));
 if (chosen is [var only])

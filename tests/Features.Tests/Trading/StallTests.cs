@@ -33,6 +33,20 @@ public class StallTests
     });
 
     [Fact]
+    public void A_second_click_on_its_box_opens_a_stall() => AtAnas(async (visit, stall) =>
+    {
+        await stall.Click("st_x");
+        await visit.Game.Seconds(0.5);
+        for (var click = 0; click < 2; click++)
+        {
+            await visit.ClickAt(Visit.OnScreen(visit.AnasStall!));
+            await visit.Painted();
+        }
+        await visit.Opened<QelStallWindow>();
+        Assert.Equal(("ANA'S STALL", "FROM 90 VERIDA"), (stall.Text("st_title"), stall.Text("st_worth")));
+    });
+
+    [Fact]
     public void News_of_the_stall_is_no_purchase_until_the_ware_is_in_the_bags() => AtAnas(async (visit, stall) =>
     {
         await stall.Click(stall.Row("st_shelf", "Moth Dagger"));
