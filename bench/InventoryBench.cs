@@ -16,7 +16,7 @@ static class InventoryBench
     {
         EnterWithItems(Items);
         var snapshot = ItemBench.Snapshot(Items);
-        Inventory.Instance.HandleBagInventoryUpdate(snapshot);
+        Inventory.Instance!.HandleBagInventoryUpdate(snapshot);
         if (Inventory.Instance.CarriedItems.Any(item => ItemProjection.OwnIcon(item.Icon) is null))
             throw new InvalidOperationException("Icons are missing.");
         SceneObject.Build("Inventory", static owner => owner.Add<QelInventoryWindow>(window => window.theme = VelmoorUITheme.Load()));
