@@ -29,7 +29,7 @@ static class SettingsStations
         await visit.Set("cx_yes");
         await tour.Save("settings/reset");
         await visit.Set("act_signout", "cx_yes");
-        await tour.Until(() => QelLogout.SecondsLeft <= 7);
+        await tour.Until(() => QelLogout.SecondsLeft is not null);
         await tour.Seconds(0.3);
         await tour.Save("settings/signing-out");
     }
