@@ -7,6 +7,7 @@ namespace Tests.People;
 public class DialogueTests
 {
     const string Ford = "A Light for the Ford";
+    const int OilForTheWatch = 18001;
 
     static bool IsOpen => QelDialogueWindow.IsOpen;
     static bool IsShown => QelDialogueWindow.Instance!.IsShown;
@@ -68,6 +69,11 @@ public class DialogueTests
         await visit.ClickInDialogue("dlg_pick_1");
         await visit.Game.Press(Key.Escape);
         Assert.Equal((false, true), (QelTooltip.Visible, IsOpen));
+
+        // An item's card covers neither the other choice nor the button.
+        await visit.ClickInDialogue("dlg_pick_0");
+        await visit.ClickInDialogue("dlg_pick_1");
+        Assert.True(QelTooltip.Visible);
         await visit.ClickInDialogue("dlg_b1");
         Assert.Equal((1, 120, 0, 2), (Owned(visit, "Knotted Belt"), Owned(visit, "Verida"), Owned(visit, "Lampwort"), visit.Stat("level")));
         Assert.Contains($"Quest Complete: {Ford}  —  Rewards: 5x Small Amrita, 250 EXP", visit.ChatLines);
@@ -137,6 +143,59 @@ public class DialogueTests
             await visit.Game.Press(Key.Escape);
             await visit.DialogueAtRest();
         }
+    });
+
+    [Fact]
+    public void A_reply_that_cannot_be_paid_leaves_the_others_to_be_taken() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Address("Tollan");
+        await visit.Reply("Why does");
+        await visit.Reply("Light one");
+        Assert.True(IsOpen);
+        Assert.Null(visit.Dialogue.FindByClass("rep--sent"));
+    });
+
+    [Theory]
+    [InlineData("dlg_b1", 1)]
+    [InlineData("dlg_b2", 0)]
+    public void An_offer_asked_for_from_afar_closes_with_either_answer(string button, int logged) => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Game.Until(() => Src.WorldReady && Quests.Instance!.questdataloaded);
+        NetworkAPI.SendRequest("sv.QUEST_OFFER_REQUEST", new() { ["questID"] = OilForTheWatch });
+        await visit.Game.Until(() => IsOpen);
+        await visit.DialogueAtRest();
+        await visit.ClickInDialogue(button);
+        Assert.Equal((false, logged), (IsOpen, Quests.Instance!.questLogEntries.Count));
+    });
+
+    [Fact]
+    public void A_journey_takes_the_card_away_with_its_bust_and_the_card_of_its_reward() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Address("Maive");
+        await visit.Reply(Ford);
+        await visit.Game.Click(visit.Dialogue.FindByClass("rw")!);
+        await visit.Game.Until(() => QelTooltip.Visible);
+
+        await visit.GoTo("Qel_MainWorld");
+        Assert.Equal((false, false, false), (IsOpen, QelNpcLiveBust.Live, QelTooltip.Visible));
+    });
+
+    [Fact]
+    public void A_broken_list_leaves_the_card_as_it_was() => Visit.ToTheWorld(async visit =>
+    {
+        var maive = await visit.Address("Maive");
+        var before = visit.Replies;
+        Dictionary<string, EncodedValue> millions = new()
+        {
+            ["npcOid"] = new OID(maive.Oid + 1), ["numInteractions"] = 9_000_000, ["dialogue_text"] = "",
+            ["interactionType_0"] = "Quest", ["interactionTitle_0"] = "Half a list", ["interactionID_0"] = 1,
+        };
+        Assert.Throws<InvalidDataException>(() => NetworkAPI.ExtensionHandlers["npc_interactions"].Single()(millions));
+        await visit.DialogueAtRest();
+        Assert.Equal(before, visit.Replies);
+
+        await visit.Reply(Ford);
+        Assert.Equal(Ford, visit.DialogueText("dlg_q_name"));
     });
 
     [Fact]

@@ -51,7 +51,13 @@ public sealed class Dialogues : Feature
     {
         var speaker = Npcs.Near(player, target);
         if (!open.TryGetValue(player, out var last) || (last.Speaker, last.Page.Id, Talk) != (speaker, pageId, type)) return;
-        if (last.Page.Parts("replies").ElementAtOrDefault(row) is not { } reply || !Settle(player, reply)) return;
+        if (last.Page.Parts("replies").ElementAtOrDefault(row) is not { } reply) return;
+        if (!Settle(player, reply))
+        {
+            // The card keeps its replies dimmed until it is answered.
+            Show(player, speaker, last.Page);
+            return;
+        }
         open.Remove(player);
         if (reply.Has("leads to")) Show(player, speaker, World.Book.Find("dialogues", reply.Text("leads to"))!);
         else player.Tell("close_dialogue", reply.Has("voice") ? new() { ["audio"] = reply.Text("voice"), ["npc"] = new Oid(speaker.Id) } : []);

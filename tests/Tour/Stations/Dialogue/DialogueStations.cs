@@ -64,9 +64,8 @@ static class DialogueStations
         await tour.Save("dialogue/turn-in-unchosen");
         await visit.ClickInDialogue("dlg_pick_1");
         await tour.Save("dialogue/turn-in");
-        await tour.Point(InputKind.PointerMove, Input.Pointer - new Vector2(0, Screen.Height / 10f));
-        await tour.Seconds(0.5);
         await visit.ClickInDialogue("dlg_b1");
+        await tour.Until(() => !QelDialogueWindow.IsOpen);
         await tour.Save("dialogue/handed-in");
     }
 
@@ -120,6 +119,20 @@ static class DialogueStations
         await visit.Change(tollan, ("displayName", "Tollan, Eldest Keeper of the Three Hundred Lamps"));
         await visit.Reply("What the Stones");
         await SaveWithBust(tour, "dialogue/long-offer");
+    }
+
+    [Station(Touch = true)]
+    static async Task By_finger_in_the_village(Tour tour)
+    {
+        var visit = await tour.EnterWorld();
+        await visit.GoTo("Qel_MainWorld");
+        await visit.Address("Maive");
+        await visit.ClickInDialogue("dlg_body");
+        await SaveWithBust(tour, "dialogue/touch-options");
+
+        await visit.Reply("A Light");
+        await tour.Click(visit.Dialogue.FindByClass("rw")!);
+        await SaveWithBust(tour, "dialogue/touch-reward");
     }
 
     /// <summary>A bust is drawn only while somebody looks, and not in every frame.</summary>

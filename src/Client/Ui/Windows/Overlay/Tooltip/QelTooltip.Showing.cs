@@ -34,6 +34,12 @@ public sealed partial class QelTooltip
         Instance?.Show(new(item) { Worn = worn == item ? null : worn, Actions = actions ?? [] }, source, avoidElement);
     }
 
+    /// <summary>An item that is only spoken of, beside something that its card should not cover.</summary>
+    public static void ShowPreview(SelvaneInventoryItem? item, Element? source, Element avoidElement)
+    {
+        if (item is not null) Instance?.Show(new(item) { TemplateOnly = true }, source, avoidElement);
+    }
+
     /// <summary>A preview that begins with a section of the caller's own.</summary>
     public static void ShowItemWithRows(SelvaneInventoryItem? item, Element? source, string? title,
         IReadOnlyList<KeyValuePair<string, string?>>? rows)

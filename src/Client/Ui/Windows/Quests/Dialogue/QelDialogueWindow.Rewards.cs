@@ -17,10 +17,10 @@ public sealed partial class QelDialogueWindow
         Need("dlg_q_rewcap").Displayed = shown > 0;
     }
 
-    static Element RewardRow(QuestRewardEntry reward)
+    Element RewardRow(QuestRewardEntry reward)
     {
         var item = reward.item ?? Src.Item(reward.id);
-        var row = ItemHolder("rw", at => ShowItemCard(item, at));
+        var row = Tappable("rw", at => ShowItemCard(item, at));
         row.Hold(Pieces.Mark("rw__slot")).Add(IconOf(item, "rw__ico"));
 
         var name = item is { name.Length: > 0 } ? item.name : reward.name.Length > 0 ? reward.name : Invariant($"Item {reward.id}");
@@ -62,7 +62,7 @@ public sealed partial class QelDialogueWindow
     Element ChoiceCell(QuestLogEntry quest, QuestRewardEntry reward, int i)
     {
         var item = reward.item ?? Src.Item(reward.id);
-        var cell = face == Face.Conclude ? ItemHolder("pick", _ => Choose(quest, item, i)) : Pieces.Mark("pick pick--inert");
+        var cell = face == Face.Conclude ? Tappable("pick", _ => Choose(quest, item, i)) : Pieces.Mark("pick pick--inert");
         cell.Name = ChoiceName(i);
         cell.Classes.Set("pick--on", face == Face.Conclude && (i == chosen || item?.templateId == quest.itemChosen));
         cell.Add(IconOf(item, "pick__ico"));
@@ -84,18 +84,8 @@ public sealed partial class QelDialogueWindow
 
     static string ChoiceName(int i) => Invariant($"dlg_pick_{i}");
 
-    /// <summary>The card that its tap shows lies over the buttons, so it goes when the mouse sets out for them.</summary>
-    static Element ItemHolder(string classes, Action<Element> tap)
-    {
-        var holder = Tappable(classes, tap);
-        if (!Device.IsMobile) holder.On<PointerLeave>(_ => HideItemCard());
-        return holder;
-    }
-
-    static void ShowItemCard(SelvaneInventoryItem? item, Element at)
-    {
-        if (item is not null) QelTooltip.ShowItem(item, at, templateOnly: true);
-    }
+    /// <summary>Left of the rewards, where it covers neither the other choices nor the buttons.</summary>
+    void ShowItemCard(SelvaneInventoryItem? item, Element at) => QelTooltip.ShowPreview(item, at, Need("dlg_q_gifts"));
 
     static Element IconOf(SelvaneInventoryItem? item, string classes)
     {

@@ -71,7 +71,7 @@ public sealed partial class QelDialogueWindow() : GameWindow<QelDialogueWindow>(
         wiring.Click(Need("dlg_body"), FinishTyping);
         wiring.Click(Need("dlg_b1"), Primary);
         wiring.Click(Need("dlg_b2"), Secondary);
-        wiring.On<PointerDown>(Root, _ => HideItemCard(), Way.Down);
+        wiring.On<PointerDown>(Root, _ => QelTooltip.Hide(), Way.Down);
     }
 
     void Decorate()
@@ -111,12 +111,10 @@ public sealed partial class QelDialogueWindow() : GameWindow<QelDialogueWindow>(
 
     protected override void Closed()
     {
-        HideItemCard();
+        QelTooltip.HideForOtherStack();
         typer?.Pause();
         QelUIAudio.Tick();
     }
-
-    protected override bool CloseLayer() => HideItemCard();
 
     protected override void Paint()
     {
@@ -181,12 +179,5 @@ public sealed partial class QelDialogueWindow() : GameWindow<QelDialogueWindow>(
             tap(element);
         });
         return element;
-    }
-
-    static bool HideItemCard()
-    {
-        var wasUp = QelTooltip.Visible;
-        if (wasUp) QelTooltip.Hide();
-        return wasUp;
     }
 }
