@@ -20,6 +20,10 @@ static class DialogueBench
         SetupKeeper.Make([typeof(QelHudSystem).GetMethod("Furnish", BindingFlags.Static | BindingFlags.NonPublic)!], Scenes.Active);
         SceneObject.Build("People", static owner => owner.Add<NpcInteraction>());
         SceneObject.Build("Dialogue", static owner => owner.Add<QelDialogueWindow>());
+        // In play the pictures of places are painted during the login; with a stepped clock nobody does that.
+        var ground = new Element();
+        QelWindowGround.Paint(ground, "zurorud");
+        QelWindowGround.Release(ground);
         Rest(300);
         // Beside the world the card would be lost in the noise.
         (Camera.Main!.Mask, Camera.Main.Clear) = (0, CameraClear.Colour);

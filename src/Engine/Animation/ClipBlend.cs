@@ -29,6 +29,9 @@ public sealed class ClipBlend : MixState
 
     public IEnumerable<ClipState> Clips => children.Select(child => child.State);
 
+    /// <summary>The clip that shows most now.</summary>
+    public Clip? Leading => Heaviest?.State.Clip;
+
     /// <summary>One common step, for the mix of now.</summary>
     public override float Length
     {

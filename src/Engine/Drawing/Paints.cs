@@ -11,7 +11,11 @@ static class Paints
     /// <summary>Smooth at every size, down to thumbnails.</summary>
     public static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
-    static readonly SKSamplingOptions Plain = new(SKFilterMode.Nearest);
+    /// <summary>For live pictures. Their smaller copies would be made once, and show the first view for ever.</summary>
+    public static readonly SKSamplingOptions Direct = new(SKFilterMode.Linear);
+
+    /// <summary>For pixels that are the screen's own.</summary>
+    public static readonly SKSamplingOptions Exact = new(SKFilterMode.Nearest);
 
     static readonly SKRoundRect roundRect = new();
     static readonly Dictionary<uint, SKColorFilter> multiply = [];
@@ -47,13 +51,13 @@ static class Paints
         return blurs[distance] = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, SkiaConversions.BlurSigma(distance));
     }
 
-    /// <summary>Draws a part of an image over an area, its colours multiplied. <c>Exact</c> says that its pixels are the screen's own.</summary>
-    public static void Image(SKCanvas canvas, SKImage image, Rect part, Rect area, Colour tint, bool exact = false)
+    /// <summary>Draws a part of an image over an area, its colours multiplied.</summary>
+    public static void Image(SKCanvas canvas, SKImage image, Rect part, Rect area, Colour tint, SKSamplingOptions sampling)
     {
         if (part.IsEmpty || area.IsEmpty || tint.A <= 0) return;
         Fill.Color = SKColors.White.WithAlpha((byte)(Maths.Clamp01(tint.A) * 255));
         if (tint.R != 1 || tint.G != 1 || tint.B != 1) Fill.ColorFilter = Multiply(tint);
-        canvas.DrawImage(image, part.ToSkia(), area.ToSkia(), exact ? Plain : Smooth, Fill);
+        canvas.DrawImage(image, part.ToSkia(), area.ToSkia(), sampling, Fill);
         Fill.ColorFilter = null;
     }
 

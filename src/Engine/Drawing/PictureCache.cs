@@ -41,7 +41,8 @@ static class PictureCache
         }
         copy.LastUse = ++uses;
         var place = new Rect(area.X - copy.Margin.X, area.Y - copy.Margin.Y, copy.Image.Width / scale.X, copy.Image.Height / scale.Y);
-        Paints.Image(canvas, copy.Image, new(0, 0, copy.Image.Width, copy.Image.Height), place, tint, exact: matrix is { SkewX: 0, SkewY: 0 });
+        var sampling = matrix is { SkewX: 0, SkewY: 0 } ? Paints.Exact : Paints.Smooth;
+        Paints.Image(canvas, copy.Image, new(0, 0, copy.Image.Width, copy.Image.Height), place, tint, sampling);
         return true;
     }
 

@@ -18,7 +18,7 @@ public sealed class Sprite(Texture texture, Rect? area = null, Vector4 border = 
         var part = new Rect(Area.X, Texture.Height - Area.Bottom, Area.Width, Area.Height);
         if (Border == default)
         {
-            Paints.Image(canvas, Texture.Image, part, area, tint);
+            Paints.Image(canvas, Texture.Image, part, area, tint, Texture.Sampling);
             return;
         }
         // The edges shrink together where the area has no room for them.
@@ -33,7 +33,8 @@ public sealed class Sprite(Texture texture, Rect? area = null, Vector4 border = 
             for (var column = 0; column < 3; column++)
             {
                 var (left, right) = Inside(fromX, column);
-                Paints.Image(canvas, Texture.Image, Rect.FromEdges(left, top, right, bottom), Rect.FromEdges(toX[column], toY[row], toX[column + 1], toY[row + 1]), tint);
+                var place = Rect.FromEdges(toX[column], toY[row], toX[column + 1], toY[row + 1]);
+                Paints.Image(canvas, Texture.Image, Rect.FromEdges(left, top, right, bottom), place, tint, Texture.Sampling);
             }
         }
     }

@@ -140,9 +140,12 @@ public partial class Texture : Picture
     }
 
     /// <summary>Fills shapes with the texture, one pixel to a unit, the top row at 0.</summary>
-    internal SKShader Shader => shader ??= Gpu.Hold(Image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, Paints.Smooth));
+    internal SKShader Shader => shader ??= Gpu.Hold(Image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, Sampling));
 
-    internal override void Paint(SKCanvas canvas, Rect area, Colour tint) => Paints.Image(canvas, Image, new(0, 0, Width, Height), area, tint);
+    internal SKSamplingOptions Sampling => IsLive ? Paints.Direct : Paints.Smooth;
+
+    internal override void Paint(SKCanvas canvas, Rect area, Colour tint) =>
+        Paints.Image(canvas, Image, new(0, 0, Width, Height), area, tint, Sampling);
 
     private protected static byte[] Flip(ReadOnlySpan<byte> rows, int rowLength)
     {

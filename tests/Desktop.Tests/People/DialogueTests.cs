@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Qel;
 using Selvane;
 using static Qel.QelDialogueWindow;
@@ -103,8 +104,9 @@ public class DialogueTests
     {
         await visit.Address("Barro");
         SelvaneTarget.TargetByOID((await visit.Summon("Practice dummy", new(-1, 0, 1))).Oid);
-        List<string> asked = [];
-        visit.Guest.Asks += asked.Add;
+        // The realm's thread writes it.
+        ConcurrentQueue<string> asked = [];
+        visit.Guest.Asks += asked.Enqueue;
         await visit.Game.Press(Key.Alpha1);
         await visit.DialogueAtRest();
         Assert.False(IsOpen);
@@ -178,6 +180,15 @@ public class DialogueTests
 
         await visit.GoTo("Qel_MainWorld");
         Assert.Equal((false, false, false), (IsOpen, QelNpcLiveBust.Live, QelTooltip.Visible));
+    });
+
+    [Fact]
+    public void The_bust_of_somebody_who_stands_still_breathes() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Address("Maive");
+        var head = Scenes.Kept.Find("~QelNpcBust")!.GetInChildren<Skeleton>()![BodyBone.Head]!;
+        var before = head.Position;
+        await visit.Game.Until(() => Vector3.Distance(before, head.Position) > 0.002f);
     });
 
     [Fact]

@@ -8,10 +8,12 @@ public class LivePictureTests
 
     static Colour Seen(int x, int y) => Screen.Capture().Texel(x, 99 - y);
 
-    [Fact]
-    public void A_cameras_view_stands_inside_an_element_and_follows_the_camera() => Show(async (game, root) =>
+    [Theory]
+    [InlineData(50)]
+    [InlineData(200)]
+    public void A_cameras_view_stands_inside_an_element_and_follows_the_camera(int pixels) => Show(async (game, root) =>
     {
-        var view = new RenderTarget(50, 50);
+        var view = new RenderTarget(pixels, pixels);
         var camera = new SceneObject("Stage").Add<Camera>(camera => (camera.Target, camera.Clear, camera.Background) = (view, CameraClear.Colour, new(1, 0, 0)));
         var frame = root.Put("frame");
         frame.Style.BackgroundImage = view;

@@ -9,7 +9,7 @@ static class DialogueStations
     {
         var visit = await tour.EnterWorld();
         await visit.Address("Ysme");
-        await SaveWithBust(tour, "dialogue/options");
+        await tour.Save("dialogue/options");
 
         visit.Dialogue.Need<ScrollView>("dlg_rows").ScrollTo(visit.Dialogue.Need("dlg_rep_bye"));
         visit.InRealm(world => world.SetDown(visit.Guest, visit.Guest.Place + new Realm.Place(0, 0, -5.3f)));
@@ -26,7 +26,7 @@ static class DialogueStations
         await tour.Press(Key.Alpha1);
         await visit.DialogueAtRest();
         await tour.Seconds(1);
-        await SaveWithBust(tour, "dialogue/page");
+        await tour.Save("dialogue/page");
 
         await visit.ClickInDialogue("dlg_body");
         await visit.Try("drop");
@@ -41,7 +41,7 @@ static class DialogueStations
         var visit = await tour.EnterWorld();
         var maive = await visit.Address("Maive");
         await visit.Reply("Oil");
-        await SaveWithBust(tour, "dialogue/errand");
+        await tour.Save("dialogue/errand");
         await visit.ClickInDialogue("dlg_b2");
         await visit.Reply(Ford);
         await tour.Save("dialogue/offer");
@@ -52,7 +52,7 @@ static class DialogueStations
         await tour.Save("dialogue/progress-notice");
         await visit.TalkTo(maive);
         await visit.Reply(Ford);
-        await SaveWithBust(tour, "dialogue/in-progress");
+        await tour.Save("dialogue/in-progress");
 
         await visit.Try("quest done");
         await visit.ClickInDialogue("dlg_b2");
@@ -75,7 +75,7 @@ static class DialogueStations
         var visit = await tour.EnterWorld();
         var lion = await visit.Summon("Temple lion", new(2, 0, 4));
         await Speak(lion.Oid, "Rrrh.");
-        await SaveWithBust(tour, "dialogue/creature");
+        await tour.Save("dialogue/creature");
 
         QelNpcLiveBust.Enabled = false;
         var pilgrim = await visit.Summon("Pilgrim", new(-2, 0, 4));
@@ -118,7 +118,7 @@ static class DialogueStations
         var tollan = await visit.Address("Tollan");
         await visit.Change(tollan, ("displayName", "Tollan, Eldest Keeper of the Three Hundred Lamps"));
         await visit.Reply("What the Stones");
-        await SaveWithBust(tour, "dialogue/long-offer");
+        await tour.Save("dialogue/long-offer");
     }
 
     [Station(Touch = true)]
@@ -128,18 +128,10 @@ static class DialogueStations
         await visit.GoTo("Qel_MainWorld");
         await visit.Address("Maive");
         await visit.ClickInDialogue("dlg_body");
-        await SaveWithBust(tour, "dialogue/touch-options");
+        await tour.Save("dialogue/touch-options");
 
         await visit.Reply("A Light");
         await tour.Click(visit.Dialogue.FindByClass("rw")!);
-        await SaveWithBust(tour, "dialogue/touch-reward");
-    }
-
-    /// <summary>A bust is drawn only while somebody looks, and not in every frame.</summary>
-    static async Task SaveWithBust(Tour tour, string name)
-    {
-        Screen.IsWatched = true;
-        await tour.Seconds(0.2);
-        await tour.Save(name);
+        await tour.Save("dialogue/touch-reward");
     }
 }

@@ -105,7 +105,9 @@ public static partial class QelNpcLiveBust
                 twin.Overrides.CopyFrom(live.Overrides);
                 twin.Opacity = live.Opacity;
             }
-            if (liveClipMixer.Live()?.Current?.Clip is { } clip && clip != copyClip)
+            // Somebody who merely stands there plays the blend of standing and walking.
+            var playing = liveClipMixer.Live()?.Current;
+            if ((playing is ClipBlend blend ? blend.Leading : playing?.Clip) is { } clip && clip != copyClip)
             {
                 copyClipMixer?.Play(clip, copyClip is null ? 0 : Fade);
                 copyClip = clip;
