@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Qel;
 using Selvane;
 
@@ -72,8 +73,8 @@ public sealed class CombatReportTests
     [Fact]
     public void A_challenge_that_ends_takes_its_question_along_unanswered() => Visit.ToTheWorld(async visit =>
     {
-        var asked = new List<string>();
-        visit.Guest.Asks += asked.Add;
+        ConcurrentQueue<string> asked = [];
+        visit.Guest.Asks += asked.Enqueue;
         await visit.Hear("Duel_Challenge", new() { ["challenger"] = "Ana" });
         await visit.Game.Until(() => visit.Above("ov_cnf_yes").IsShown, seconds: 2);
         await visit.Hear("Duel_Challenge_End", []);

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Qel;
 using Selvane;
 
@@ -25,8 +26,8 @@ public sealed class DeathVeilTests
     [Fact]
     public void A_point_that_the_server_does_not_answer_becomes_the_save_point() => Visit.ToTheWorld(async visit =>
     {
-        var asked = new List<string>();
-        visit.Guest.Asks += asked.Add;
+        ConcurrentQueue<string> asked = [];
+        visit.Guest.Asks += asked.Enqueue;
         // Dead in the client's eyes alone, so that the realm does nothing about it.
         visit.Player.SetProperty("deadstate", true);
         await visit.Game.Seconds(3.5);

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Qel;
 using Selvane;
 
@@ -27,8 +28,8 @@ public class LootWindowTests
     public void A_drop_is_asked_for_once_and_Escape_closes_only_what_is_seen() => Visit.ToTheWorld(async visit =>
     {
         var window = await visit.SearchCorpse();
-        var asked = new List<string>();
-        visit.Guest.Asks += asked.Add;
+        ConcurrentQueue<string> asked = [];
+        visit.Guest.Asks += asked.Enqueue;
         var row = window.Root.FindByClass("lrow--coin")!;
         row.Send(UiEvent.Take<Click>());
         row.Send(UiEvent.Take<Click>());

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Qel;
 using Selvane;
 using static Qel.QelOverlay;
@@ -51,8 +52,8 @@ public class WildInputTests
         await Relist();
         AssertOnScreen(window.Need("lt_all"));
 
-        var asked = new List<string>();
-        visit.Guest.Asks += asked.Add;
+        ConcurrentQueue<string> asked = [];
+        visit.Guest.Asks += asked.Enqueue;
         var row = window.Need("lt_list").Children[1];
         await visit.Game.PointAt(row);
         await visit.Game.PointAt(row, InputKind.PointerDown);

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Qel;
 using Selvane;
 
@@ -5,10 +6,10 @@ namespace Tests.Talk;
 
 public class CommandTests
 {
-    static List<string> Asked(Visit visit)
+    static ConcurrentQueue<string> Asked(Visit visit)
     {
-        List<string> asked = [];
-        visit.Guest.Asks += asked.Add;
+        ConcurrentQueue<string> asked = [];
+        visit.Guest.Asks += asked.Enqueue;
         return asked;
     }
 

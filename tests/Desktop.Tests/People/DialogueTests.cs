@@ -186,7 +186,7 @@ public class DialogueTests
     public void The_bust_of_somebody_who_stands_still_breathes() => Visit.ToTheWorld(async visit =>
     {
         await visit.Address("Maive");
-        var head = Scenes.Kept.Find("~QelNpcBust")!.GetInChildren<Skeleton>()![BodyBone.Head]!;
+        var head = Scenes.Find("~QelNpcBust")!.GetInChildren<Skeleton>()![BodyBone.Head]!;
         var before = head.Position;
         await visit.Game.Until(() => Vector3.Distance(before, head.Position) > 0.002f);
     });
