@@ -30,6 +30,7 @@ public sealed class PracticeRealm : IDisposable
         Master = new(services);
         Resolve = new(services, () => WorldLogin.Port);
         Definitions = new(services, catalogue);
+        world.ReloadDefinitions = () => ReloadDefinitions();
         Content = new(services);
         Site = new(services);
     }

@@ -45,6 +45,9 @@ public sealed partial class World : IDisposable
     /// <summary>The definitions, as they were last read.</summary>
     public DefinitionBook Book { get; internal set; }
 
+    /// <summary>See <see cref="PracticeRealm.ReloadDefinitions"/>: the server of the definitions stands outside the world.</summary>
+    internal Action ReloadDefinitions { get; set; } = static () => { };
+
     internal Alarms Alarms { get; }
     internal Notices Notices { get; }
     internal Ways Ways { get; }

@@ -14,6 +14,8 @@ public sealed class InAndOut : Guard
     protected override async Task Check()
     {
         await Game.Until(() => Visit.Player.CreatedGo);
+        // Some windows open only for game masters.
+        await Visit.Try("admin 5");
         foreach (var window in Windows) await GoInAndOut(window);
         await CloseOneLayerAtATime();
         await TypeEveryHotkey();

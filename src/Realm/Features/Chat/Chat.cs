@@ -7,7 +7,7 @@ public sealed partial class Chat(World world) : Feature(world)
     public const int Say = 1;
     const int Whisper = 6, Around = 10, Global = -1, Announcement = -2;
     const string WorldChat = "sv.GLOBAL_CHAT", SitState = "sitState";
-    const int GameMaster = 3;
+    const int GameMaster = Admin.GameMaster;
     /// <summary>Twice what a client lets anybody type.</summary>
     const int LongestLine = 400;
     const long Untracked = -1;
@@ -19,6 +19,13 @@ public sealed partial class Chat(World world) : Feature(world)
     {
         if (MuteReminder(speaker) is { } reminder) throw new Refusal(reminder);
         return text.Trim() is { Length: > 0 and <= LongestLine } line ? line : throw new Refusal($"A line has 1 to {LongestLine} letters.");
+    }
+
+    /// <summary>A line for everybody, on the channel of the game masters.</summary>
+    public void Announce(Player speaker, string text)
+    {
+        var line = text.Length > LongestLine ? text[..LongestLine] : text;
+        foreach (var reader in World.Players) reader.Send(speaker.Line(Announcement, line));
     }
 
     /// <summary>Whatever channel the client names: else anybody could write system lines and announcements.</summary>

@@ -11,12 +11,28 @@ public sealed class Skills(World world) : Feature(world)
     {
         /// <summary>By skill: the ranks that points were spent on.</summary>
         public Dictionary<int, int> Bought { get; init; } = [];
+        /// <summary>By skill: the ranks that a game master took, which cost no points.</summary>
+        public Dictionary<int, int> Granted { get; init; } = [];
         /// <summary>Beside those that levels give.</summary>
         public int ExtraPoints { get; set; }
         public int PaidPoints { get; set; }
     }
 
-    public int RankOf(Player player, Definition skill) => FreeRanks(player, skill) + player.State<Training>().Bought.GetValueOrDefault(skill.Id);
+    public int RankOf(Player player, Definition skill)
+    {
+        var training = player.State<Training>();
+        return FreeRanks(player, skill) + training.Bought.GetValueOrDefault(skill.Id) + training.Granted.GetValueOrDefault(skill.Id);
+    }
+
+    /// <summary>Gives ranks whatever the skill asks for, as far as it has any left. The answer is the new rank.</summary>
+    public int Grant(Player player, Definition skill, int ranks)
+    {
+        var granted = player.State<Training>().Granted;
+        granted[skill.Id] = granted.GetValueOrDefault(skill.Id) + Math.Min(ranks, HighestRank - RankOf(player, skill));
+        Tell(player);
+        World.Get<Abilities>().Teach(player);
+        return RankOf(player, skill);
+    }
 
     /// <summary>In the order in which they are learnt.</summary>
     public IEnumerable<int> AbilitiesOf(Player player) =>

@@ -4,4 +4,5 @@ namespace Qel;
 public interface IAdminPanelDoor
 {
     void Show();
+    void Hide();
 }

@@ -56,6 +56,8 @@ public sealed class QelHudSystem : ListeningComponent
         else Log.Warning("[QEL HUD] ADMINPANEL not found under OfficialWindow.");
     }
 
+    public static void HideLegacyAdminPanel() => Door<IAdminPanelDoor>.Window?.Hide();
+
     [StandsIn(Setups.Game, Made.InEachScene)]
     static void Furnish(SceneObject owner)
     {
