@@ -78,7 +78,7 @@ public class PartyTests : RealmTest
     }
 
     [Theory]
-    [InlineData(Answers.Yes, 1, true, false), InlineData(Answers.No, 1, false, true), InlineData(Answers.Yes, 17, false, true)]
+    [InlineData(Answers.Yes, 1, true, false), InlineData(Answers.No, 1, false, true), InlineData(Answers.Yes, 5, false, true)]
     public void Dice_give_an_item_of_the_grade_to_who_rolls_or_else_to_the_ground(Answers ben, int grade, bool wins, bool falls)
     {
         Gather(Ann, Ben);

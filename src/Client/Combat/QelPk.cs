@@ -41,7 +41,7 @@ public static partial class QelPk
     public static void SetMode(bool on)
     {
         (pendingOn, pendingUntil) = (on, Clock.UnscaledTime + PendingSeconds);
-        NetworkAPI.SendRequest("sv.QEL_PK", new() { ["verb"] = "mode", ["data"] = on ? "on" : "off" });
+        Send("mode", on ? "on" : "off");
     }
 
     /// <summary>Whether a change of mode has been asked for and is neither granted, refused nor overdue.</summary>
@@ -54,7 +54,26 @@ public static partial class QelPk
 
     /// <summary>Nobody becomes a killer by the target key, unless they have asked for it; and never by auto-play.</summary>
     public static bool SkipAutoPick(SelvaneObjectNode node, bool autoPlay) =>
-        WorldOn && !InDuel && node.ObjectType == ObjectNodeType.User && node != QelSafeClient.Player && (autoPlay || !On);
+        WorldOn && IsOtherPlayer(node) && !InDuel && !InPvpArea(node) && !InPvpArea(QelSafeClient.Player) && (autoPlay || !On);
+
+    /// <summary>A pet can carry its owner's marks, and is none.</summary>
+    public static bool IsOtherPlayer(SelvaneObjectNode? node) =>
+        node is not null && node.Oid != QelSafeClient.PlayerOid && !node.CheckBooleanProperty("pet")
+        && (node.ObjectType == ObjectNodeType.User || BearsPlayerMark(node));
+
+    /// <summary>Only characters that somebody plays have any of these.</summary>
+    public static bool BearsPlayerMark(SelvaneObjectNode node) =>
+        node.CheckBooleanProperty("combat.userflag") || node.PropertyExists("pvpRankName") || node.PropertyExists("pvpMark");
+
+    public static bool InPvpArea(SelvaneObjectNode? node) => SelvaneMobName.IsInActivePvP(node);
+
+    /// <summary>No blow is sent from within a sanctuary, so the server cannot say why there is none.</summary>
+    public static bool RefusesInTown(SelvaneObjectNode? target)
+    {
+        var isRefused = On && IsOtherPlayer(target) && SelvaneRegionUtils.IsLocalPlayerInSanctuary();
+        if (isRefused) Say(Words("SAFE_ZONE"));
+        return isRefused;
+    }
 
     public static string Words(string reason) => RefusalWords.GetValueOrDefault(reason.Trim(), "You can't attack that player now");
 
@@ -72,6 +91,11 @@ public static partial class QelPk
         < 120 => $"1 H {minutes - 60} M",
         _ => $"{(minutes + 30L) / 60} H",
     };
+
+    static void Send(string verb, string data)
+    {
+        if (QelSafeClient.HasPlayer) NetworkAPI.SendRequest("sv.QEL_PK", new() { ["verb"] = verb, ["data"] = data });
+    }
 
     /// <summary>Servers send these as numbers of any width, as flags or as texts.</summary>
     static long Prop(string name, long fallback = 0)

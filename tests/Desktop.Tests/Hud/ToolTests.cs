@@ -34,7 +34,7 @@ public class ToolTests
         await visit.Try("karma 1800");
         visit.Listen(EVENTS.ERROR_MESSAGE);
         await visit.Game.Click(button);
-        await visit.Game.Until(() => visit.HudText("hud_karma_text") == "KARMA <color=#D4574B>1,800</color>  ·  LOCKED  ·  CLEARS IN 3 H");
+        await visit.Game.Until(() => visit.HudText("hud_karma_text") == "KARMA <color=#D4574B>1,800</color>  ·  LOCKED  ·  CLEARS IN 36 H");
         await visit.Answered();
         Assert.Equal([["Your Karma is too high to fight"]], visit.Told(EVENTS.ERROR_MESSAGE));
     });

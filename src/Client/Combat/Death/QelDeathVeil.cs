@@ -84,6 +84,10 @@ public sealed partial class QelDeathVeil : ListeningComponent
     protected override void Listen(Wiring wiring)
     {
         wiring.Reply(DeathInfoSub, OnDeathInfo);
+        wiring.Event(EVENTS.INVENTORY_UPDATE, () =>
+        {
+            if (up) RefreshTiers();
+        });
         wiring.AtEnd(() =>
         {
             if (up) SetUp(false);
@@ -115,7 +119,7 @@ public sealed partial class QelDeathVeil : ListeningComponent
     bool BeginRespawn()
     {
         if (!QelSafeClient.HasPlayer) return false;
-        NetworkAPI.SendRequest("faction.UPDATE_PVP_STATE", new() { ["pvpState"] = false });
+        PvPStateManager.LeavePvp();
         ArmNow();
         return true;
     }

@@ -33,6 +33,8 @@ public sealed partial class MapDescription
     public PvpGround[] Pvp = [];
     /// <summary>Where riders are set down.</summary>
     public Patch[] Footways = [];
+    /// <summary>Where players do not fight one another.</summary>
+    public Patch[] Truces = [];
     /// <summary>Journeys are planned cell by cell and over several frames, not on the walk mesh.</summary>
     public bool WalksOnGrid;
     public Playlists Music = new();
@@ -79,7 +81,7 @@ public sealed partial class MapDescription
     {
         Places = new(Places, StringComparer.OrdinalIgnoreCase);
         IEnumerable<Site> sites =
-            [.. People, .. Spawns, .. Landmarks, .. Portals, .. Tokens, .. Signs, .. Zones, .. Pvp, .. Footways, .. Land?.Sites ?? []];
+            [.. People, .. Spawns, .. Landmarks, .. Portals, .. Tokens, .. Signs, .. Zones, .. Pvp, .. Footways, .. Truces, .. Land?.Sites ?? []];
         foreach (var site in sites)
             site.Position = Places.TryGetValue(site.At, out var place) ? place + site.Offset : throw new InvalidDataException($"There is no place \"{site.At}\".");
     }

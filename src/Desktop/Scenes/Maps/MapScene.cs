@@ -27,6 +27,7 @@ static class MapScene
         Waysides.AddTo(scene, map);
         MapLights.AddTo(scene, map);
         Footways.AddTo(scene, map);
+        Truces.AddTo(scene, map);
         scene.Add("Chart", place => place.Add<MapChart>(chart => (chart.map, chart.land) = (map, land)));
         scene.Add("Pathing", pathing => pathing.Add<MapPathing>(ways => ways.map = map));
         // Whoever waits for a scene's content waits for this, also where there is none.

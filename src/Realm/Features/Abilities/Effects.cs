@@ -28,6 +28,9 @@ public sealed class Effects(World world) : Feature(world)
 
     public float SecondsLeft(Thing thing, string name) => Find(thing, name) is { } one ? (one.BeganAt + one.Length - Clock.Now) / 1000f : 0;
 
+    /// <summary>As clients read them, with the times that are left at this moment.</summary>
+    public object?[] EntriesOf(Thing thing) => [.. On(thing).Select(Entry)];
+
     /// <summary>What the effects on somebody add to stats, each as often as it is stacked.</summary>
     public IEnumerable<(string Name, int Number)> BonusesOf(Thing thing) =>
         from one in On(thing) from stat in one.Effect.Numbers("stats") select (stat.Name, stat.Number * one.Stack);
@@ -78,7 +81,7 @@ public sealed class Effects(World world) : Feature(world)
 
     void Tell(Thing by, Thing target, Definition effect, string change, bool quietly = false)
     {
-        target.Set("effects", On(target).Select(Entry).ToArray<object?>());
+        target.Set("effects", EntriesOf(target));
         if (!quietly && !effect.Flag("hidden"))
             Combat.Report($"Combat{(effect.Flag("good") ? "Buff" : "Debuff")}{change}", by, target, effect: effect.Id);
         if (effect.Flag("sleep")) Hold(target, On(target).Exists(static one => one.Effect.Flag("sleep")));

@@ -51,7 +51,8 @@ public sealed partial class Combat
         var isAllowed = target is not null && MayStrike(player, target);
         Strike(player, isAllowed ? target : null);
         // One who fell a moment ago is no mistake of the player's.
-        if (!isAllowed && target is not null && !IsDead(target) && !IsDead(player)) throw new Refusal($"You cannot attack {target.Name}.");
+        if (isAllowed || target is null || IsDead(target) || IsDead(player)) return;
+        if (!World.Get<Karma>().Explains(player, target)) throw new Refusal($"You cannot attack {target.Name}.");
     }
 
     /// <summary>Begins the blows, or ends them for nobody. The weapon keeps its rhythm, however often it is asked.</summary>

@@ -23,7 +23,16 @@ public sealed partial class Combat
     }
 
     /// <summary>Where the player lies, whole again.</summary>
-    public void Raise(Player player) => player.Set(new Properties(FullPools(player)) { ["deadstate"] = false });
+    public void Raise(Player player)
+    {
+        if (IsSpirit(player)) player.Set("state", "");
+        player.Set(new Properties(FullPools(player)) { ["deadstate"] = false });
+        World.Get<Karma>().Protect(player);
+    }
+
+    static bool IsSpirit(Player player) => player.Properties.Find<string>("state") == "spirit";
+
+    static bool AwaitsRising(Player player) => IsDead(player) || IsSpirit(player);
 
     [On]
     void Grow(Levelled deed)
@@ -63,14 +72,28 @@ public sealed partial class Combat
         EndDuel(player, $"{player.Name} has fallen, and the duel is over.");
         FighterOf(player).Attackers.Clear();
         foreach (var item in player.Belongings.In(Area.Worn)) World.Get<Items>().WearDown(player, item, Data.Int("wear of a death"));
+        TakeExperience(player);
         World.Raise(new Died(player, by.Name));
         if (player is Companion { Answers: not Answers.Never }) player.After(CompanionsLieFor, () => Raise(player));
     }
 
+    /// <summary>A share of what the level needs, but never a level. Beginners lose nothing, nor does anybody on PvP ground.</summary>
+    void TakeExperience(Player player)
+    {
+        var isSpared = player.Level < Data.Int("deaths cost from level") || World.Get<Karma>().IsOnPvpGround(player);
+        var share = (int)MathF.Round(ExperienceFor(player.Level) * Data.Float("experience of a death"));
+        var loss = FighterOf(player).Loss = isSpared ? 0 : Math.Min(share, Stat(player, "experience"));
+        if (loss > 0) player.Keep("experience", Stat(player, "experience") - loss);
+    }
+
+    /// <summary>Who falls within a town may choose among its places.</summary>
+    string[] PointsFor(Player player) =>
+        player.Instance.Map is var map && map.Sanctuaries.Hold(player.Place) ? Data.Part("places to rise at").Texts(map.Scene) : [];
+
     [Command("/release")]
     void Release(Player player)
     {
-        if (!IsDead(player)) return;
+        if (!AwaitsRising(player)) return;
         World.SetDown(player, player.Instance.Gate);
         Raise(player);
     }
@@ -78,24 +101,49 @@ public sealed partial class Combat
     [Use("Rising")]
     void RiseOnTheSpot(Player player, Item item)
     {
-        if (!IsDead(player)) throw new Refusal("It is for the fallen.");
-        if (Ledger.Deal().Take(player, Ledger.DefinitionOf(item).Name, 1).CloseOrTell(player)) Raise(player);
+        if (!AwaitsRising(player)) throw new Refusal("It is for the fallen.");
+        var feather = Ledger.DefinitionOf(item);
+        if (!Ledger.Deal().Take(player, feather.Name, 1).CloseOrTell(player)) return;
+        Raise(player);
+        GiveExperience(player, (int)(FighterOf(player).Loss * Data.Part("refunds").Float(feather.Name)));
     }
 
     [Request("sv.QEL_DEATH", "verb", "info")]
     void TellOfDeath(Player player)
     {
         var (killer, hit) = FighterOf(player).LastWound ?? (player, 0);
+        var loss = FighterOf(player).Loss;
         player.Tell("qelDeath.info", new()
         {
             ["ok"] = "1", ["killer"] = killer == player ? "" : killer.Name, ["mob"] = killer is Player ? "0" : "1",
-            ["hit"] = hit.ToString(CultureInfo.InvariantCulture), ["expLost"] = "0", ["expPct"] = "0",
+            ["hit"] = hit.ToString(CultureInfo.InvariantCulture), ["expLost"] = loss.ToString(CultureInfo.InvariantCulture),
+            ["expPct"] = (100f * loss / ExperienceFor(player.Level)).ToString("0.#", CultureInfo.InvariantCulture),
+            ["points"] = string.Join(';', PointsFor(player)),
         });
     }
 
-    /// <summary>No map lists other places to rise at than its gate.</summary>
     [Request("sv.QEL_DEATH", "verb", "respawn")]
-    void RiseAtAPoint(Player player) => Release(player);
+    void RiseAtAPoint(Player player, Properties request)
+    {
+        var isNumber = int.TryParse(request.Need<string>("data"), CultureInfo.InvariantCulture, out var index);
+        if (!AwaitsRising(player)) Deny("not dead");
+        else if (!isNumber || PointsFor(player).ElementAtOrDefault(index) is not { } point) Deny("no such point");
+        else
+        {
+            World.SetDown(player, player.Instance.Map.Places[point]);
+            Raise(player);
+        }
+
+        void Deny(string why) => player.Tell("qelDeath.info", new() { ["ok"] = "0", ["why"] = why });
+    }
+
+    /// <summary>Dies, and walks on.</summary>
+    [Practice("spirit")]
+    void BecomeASpirit(Player player)
+    {
+        Die(player);
+        player.Set(new() { ["deadstate"] = false, ["health"] = 1, ["state"] = "spirit" });
+    }
 
     [Practice("die")]
     void Die(Player player)

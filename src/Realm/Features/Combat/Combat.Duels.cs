@@ -19,6 +19,8 @@ public sealed partial class Combat
 
     readonly List<Duel> duels = [];
 
+    public bool AreRivals(Player one, Player other) => RivalOf(one) == other;
+
     Duel? DuelOf(Player player) => duels.Find(duel => duel.Challenger == player || duel.Challenged == player);
 
     Player? RivalOf(Player player) => DuelOf(player) is { HasBegun: true } duel ? duel.Other(player) : null;

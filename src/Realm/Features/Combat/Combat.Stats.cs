@@ -105,6 +105,7 @@ public sealed partial class Combat
             fighter.CalmAt = 0;
             player.Set("combatstate", false);
         }
+        if (Karma.IsRed(player)) return;
         var shares = Data.Part(isCalm ? "recovery at rest" : "recovery in a fight");
         foreach (var pool in pools)
         {

@@ -26,6 +26,8 @@ public sealed partial class Combat(World world) : Feature(world)
         /// <summary>The players who have hurt it, the first one first.</summary>
         public readonly List<Player> Attackers = [];
         public (Thing By, int Amount)? LastWound;
+        /// <summary>The experience that a player's last death has cost.</summary>
+        public int Loss;
     }
 
     readonly int dodge = world.Book.Sheet("settings").Link("dodge", "abilities");
@@ -45,11 +47,12 @@ public sealed partial class Combat(World world) : Feature(world)
             if (witness.IsPresent) witness.Tell("combat_event", report);
     }
 
-    /// <summary>Both have to live. Players strike one another only in a duel.</summary>
+    /// <summary>Both have to live. Players strike one another in a duel, and where the rules of karma allow it.</summary>
     public bool MayStrike(Thing by, Thing target) =>
         by != target && by.Instance is not null && by.Instance == target.Instance && !IsDead(by) && !IsDead(target) && (by, target) switch
         {
-            (Player one, Player other) => other.IsPresent && RivalOf(one) == other,
+            _ when Karma.IsLocked(by) => false,
+            (Player one, Player other) => other.IsPresent && (AreRivals(one, other) || World.Get<Karma>().Allows(one, other)),
             (_, Player player) => player.IsPresent,
             _ => target.Properties.Find<bool>("attackable"),
         };

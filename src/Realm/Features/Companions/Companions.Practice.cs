@@ -59,7 +59,7 @@ public sealed partial class Companions
     void Leave(Companion companion) => SendHome(companion);
 
     [Practice("as offline")]
-    void GoOffline(Companion companion)
+    public void GoOffline(Companion companion)
     {
         companion.Leave();
         World.After(Absence, () => Call(companion.Name));

@@ -2,47 +2,121 @@ namespace Realm;
 
 /// <summary>Who has chosen to fight other players, and what marks they carry for it.</summary>
 [Feature]
-public sealed class Karma(World world) : Feature(world)
+public sealed partial class Karma(World world) : Feature(world)
 {
     const int Innocent = 0, Purple = 1, Red = 2, Locked = 3;
-    const int LockedFrom = 1800, PointsClearedInAMinute = 10;
+    const int LockedFrom = 1800, PurpleSeconds = 180;
 
-    static int PointsOf(Player player) => player.Properties.Find<int>("karmaPoints");
+    [Saved("karma")]
+    sealed record Standing
+    {
+        public int Points { get; set; }
+        public bool InPkMode { get; set; }
+        public DateTime PurpleUntil { get; set; }
+        /// <summary>Towards the next points that time takes away.</summary>
+        public int MinutesInTheField { get; set; }
+        public int ShedByMonstersToday { get; set; }
+        public int HuntsThisWeek { get; set; }
+        /// <summary>The reds whose death has cleared karma today.</summary>
+        public HashSet<long> HuntedToday { get; init; } = [];
+    }
 
-    static int StateOf(int points) => points switch { >= LockedFrom => Locked, > 0 => Red, _ => Innocent };
+    // By the property, since it is asked at every blow.
+    public static bool IsLocked(Thing thing) => thing.Properties.Find<int>("qelPkState") == Locked;
+    public static bool IsRed(Thing thing) => thing.Properties.Find<int>("qelPkState") >= Red;
+
+    static bool IsMarked(Player player) => player.Properties.Find<int>("qelPkState") != Innocent;
+    static bool HasRules(Player player) => player.Properties.Find<bool>("qelPkWorld");
+    static bool InPkMode(Player player) => player.Properties.Find<bool>("qelPkOn");
 
     [On]
-    void Greet(Entered entered) =>
-        entered.Player.Set(new() { ["qelPkWorld"] = Data.Texts("scenes").Contains(entered.Player.Instance.Map.Scene), ["qelPkOn"] = false });
+    void Introduce(Arriving arriving)
+    {
+        arriving.Player.Properties["combat.userflag"] = true;
+        arriving.Player.Properties.AddRow("", MarksOf(arriving.Player));
+    }
+
+    [On]
+    void Greet(Entered entered)
+    {
+        var player = entered.Player;
+        var hasRules = Data.Texts("scenes").Contains(player.Instance.Map.Scene);
+        player.Set(new() { ["qelPkWorld"] = hasRules, ["qelPkOn"] = hasRules && player.State<Standing>().InPkMode });
+        shownAsFoes.RemoveWhere(pair => pair.Viewer == player || pair.Other == player);
+    }
+
+    [On]
+    void KeepTime(LoggedIn login)
+    {
+        login.Player.Every(60, () => PassAMinute(login.Player));
+        AwaitEndOfPurple(login.Player);
+        if (login.Player is not Companion) login.Player.Every(LooksEvery, () => ShowFoes(login.Player));
+    }
 
     [Request("sv.QEL_PK", "verb", "mode")]
     void SetMode(Player player, Properties request)
     {
         var on = request.Need<string>("data") == "on";
-        if (on && Objection(player) is { } reason) player.Tell("qelPk.refused", new() { ["reason"] = reason });
-        else player.Set("qelPkOn", on);
+        if (on && ObjectionToMode(player) is { } reason) Refuse(player, reason);
+        else player.Set("qelPkOn", player.State<Standing>().InPkMode = on);
     }
 
-    string? Objection(Player player) =>
-        !player.Properties.Find<bool>("qelPkWorld") ? "SAFE_ZONE"
-        : player.Level < Data.Int("least level") ? "LEVEL"
-        : PointsOf(player) >= LockedFrom ? "KARMA_LOCK"
-        : null;
+    string? ObjectionToMode(Player player) =>
+        !HasRules(player) ? "SAFE_ZONE" : IsTooYoung(player) ? "LEVEL" : IsLocked(player) ? "KARMA_LOCK" : null;
+
+    bool IsTooYoung(Player player) => player.Level < Data.Int("least level");
+
+    static void Refuse(Player player, string reason) => player.Tell("qelPk.refused", new() { ["reason"] = reason });
+
+    void AddPoints(Player player, int points)
+    {
+        var mine = player.State<Standing>();
+        mine.Points = Math.Max(0, mine.Points + points);
+        player.Set(MarksOf(player));
+    }
+
+    void MarkPurple(Player player, int seconds)
+    {
+        player.State<Standing>().PurpleUntil = Clock.Calendar.AddSeconds(seconds);
+        player.Set(MarksOf(player));
+        AwaitEndOfPurple(player);
+    }
+
+    void AwaitEndOfPurple(Player player)
+    {
+        var left = player.State<Standing>().PurpleUntil - Clock.Calendar;
+        if (left > TimeSpan.Zero) player.After(left.TotalSeconds + Tick.Seconds, () => player.Set(MarksOf(player)));
+    }
+
+    Properties MarksOf(Player player)
+    {
+        var mine = player.State<Standing>();
+        var isPurple = Clock.Calendar < mine.PurpleUntil;
+        return new()
+        {
+            ["qelPkState"] = mine.Points switch { >= LockedFrom => Locked, > 0 => Red, _ => isPurple ? Purple : Innocent },
+            ["qelPurpleEnd"] = isPurple ? (long)(mine.PurpleUntil - DateTime.UnixEpoch).TotalMilliseconds : 0L,
+            ["karmaPoints"] = mine.Points,
+            ["qelKarmaClear"] = MinutesToClear(mine),
+        };
+    }
 
     /// <summary>So much karma, and the rules that go with it wherever the player stands.</summary>
     [Practice("karma")]
-    static void SetKarma(Player player, int points = 0) => player.Set(new()
+    void SetKarma(Player player, int points = 0)
     {
-        ["qelPkWorld"] = true, ["karmaPoints"] = points, ["qelPkState"] = StateOf(points),
-        ["qelKarmaClear"] = points > 0 ? points / PointsClearedInAMinute : -1,
-    });
+        player.Set("qelPkWorld", true);
+        AddPoints(player, points - player.State<Standing>().Points);
+    }
+
+    [Practice("as karma")]
+    void SetKarmaAs(Companion companion, int points = 0) => SetKarma(companion, points);
 
     /// <summary>The mark of one who has struck an innocent.</summary>
     [Practice("purple")]
-    void MarkPurple(Player player, int seconds = 180)
+    void TryPurple(Player player, int seconds = PurpleSeconds)
     {
-        var end = new DateTimeOffset(Clock.Calendar.AddSeconds(seconds), TimeSpan.Zero).ToUnixTimeMilliseconds();
-        player.Set(new() { ["qelPkWorld"] = true, ["qelPkState"] = Purple, ["qelPurpleEnd"] = end });
-        player.After(seconds, () => player.Set("qelPkState", StateOf(PointsOf(player))));
+        SetKarma(player);
+        MarkPurple(player, seconds);
     }
 }

@@ -39,6 +39,8 @@ public sealed partial class Party
         if (BandOf(host) is not { } band) bands.Add(band = new(host));
         band.Members.Add(guest);
         invitations.Drop(guest);
+        if (guest is Companion mate && host is not Companion) Accompany(mate, host);
+        else if (host is Companion inviter && guest is not Companion) Accompany(inviter, guest);
         Show(band);
     }
 
@@ -59,17 +61,5 @@ public sealed partial class Party
     void Withdraw(TakesBack notice)
     {
         if (notice.Question == "party") invitations.Drop(notice.Player);
-    }
-
-    /// <summary>They join without being asked, and follow.</summary>
-    [Practice("party")]
-    void Gather(Player player, string companions = "Chiro Devi Eshan")
-    {
-        foreach (var name in companions.Split(' ', StringSplitOptions.RemoveEmptyEntries))
-        {
-            var mate = World.FindPlayer(name) as Companion ?? throw new Refusal($"No companion {name} is about.");
-            Admit(player, mate);
-            mate.Follows = player;
-        }
     }
 }

@@ -1,5 +1,8 @@
 namespace Realm;
 
+/// <summary>A party has another leader.</summary>
+public sealed record LeadPassed(Character From, Character To);
+
 /// <summary>Players who go together. A party outlasts the absence of a member, but not that of all, and is not saved.</summary>
 [Feature]
 public sealed partial class Party(World world) : Feature(world)
@@ -21,6 +24,14 @@ public sealed partial class Party(World world) : Feature(world)
     public IEnumerable<Player> With(Player player) => BandOf(player) is { } band ? Online(band) : [player];
 
     public bool Leads(Player player) => BandOf(player)?.Leader == player.Character;
+
+    /// <summary>Alone, or as the leader.</summary>
+    public bool MayInvite(Player player) => BandOf(player) is null || Leads(player);
+
+    public bool AreTogether(Player one, Player other) => BandOf(one)?.Members.Contains(other.Character) ?? false;
+
+    /// <summary>With those who are offline; 1 for a player alone.</summary>
+    public int SizeWith(Player player) => BandOf(player)?.Members.Count ?? 1;
 
     Band? BandOf(Character character) => bands.Find(band => band.Members.Contains(character));
 
@@ -50,7 +61,7 @@ public sealed partial class Party(World world) : Feature(world)
     {
         var band = LedBy(player);
         var heir = Named(band, request);
-        band.Leader = World.FindPlayer(heir.Id) ?? throw new Refusal($"{heir.Name} is not online.");
+        PassLead(band, World.FindPlayer(heir.Id) ?? throw new Refusal($"{heir.Name} is not online."));
         Show(band);
     }
 
@@ -86,8 +97,15 @@ public sealed partial class Party(World world) : Feature(world)
     void Remove(Band band, Character member)
     {
         band.Members.Remove(member);
-        World.FindPlayer(member.Id)?.Tell(Update, []);
+        if (World.FindPlayer(member.Id) is { } player) ShowAlone(player);
         Settle(band);
+        Disperse([member, .. band.Members]);
+    }
+
+    void PassLead(Band band, Character heir)
+    {
+        World.Raise(new LeadPassed(band.Leader, heir));
+        band.Leader = heir;
     }
 
     /// <summary>Ends a party that is none any more, and gives any other a leader who is there.</summary>
@@ -97,10 +115,10 @@ public sealed partial class Party(World world) : Feature(world)
         if (band.Members.Count < 2 || online.Length == 0)
         {
             bands.Remove(band);
-            foreach (var last in online) last.Tell(Update, []);
+            foreach (var last in online) ShowAlone(last);
             return;
         }
-        if (!Array.Exists(online, member => member.Character == band.Leader)) band.Leader = online[0];
+        if (!Array.Exists(online, member => member.Character == band.Leader)) PassLead(band, online[0]);
         Show(band);
     }
 }

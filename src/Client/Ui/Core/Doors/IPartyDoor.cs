@@ -3,6 +3,6 @@ namespace Qel;
 /// <summary>The window of the party.</summary>
 public interface IPartyDoor : IDoor
 {
-    /// <summary>Opens it on the players around, who could be invited.</summary>
+    /// <summary>Opens it on the board of rooms and of players who look for one.</summary>
     void OpenNearby();
 }

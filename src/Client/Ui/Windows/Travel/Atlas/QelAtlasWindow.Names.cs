@@ -17,6 +17,9 @@ public sealed partial class QelAtlasWindow
         ["Ruzize"] = "ruzize", ["Dragon Grave"] = "dragon-grave",
     };
 
+    /// <summary>The regions in which players can meet: that of the village, and the one that is announced.</summary>
+    public static string[] WorldRegions() => ["Zurorud", "Dragon Grave"];
+
     /// <summary>The key of a place's picture; null for a place that has none.</summary>
     public static string? ArtSlug(string? name) => artSlugs.GetValueOrDefault(name ?? "");
 

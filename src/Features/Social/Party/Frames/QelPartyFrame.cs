@@ -1,0 +1,96 @@
+using Selvane;
+
+namespace Qel;
+
+/// <summary>The other members of the party, under the player's own bars. Its head always shows: it is the way to the party's window.</summary>
+[StandsIn(Setups.Game, Made.InEachScene)]
+public sealed class QelPartyFrame : ListeningComponent
+{
+    const int SortingOrder = -10, FrameRows = QelPartyCore.PartyCap - 1;
+    const float PollSeconds = 0.25f;
+    /// <summary>So much of a notch the layout's own margins keep clear of.</summary>
+    const float AbsorbedAtSides = 150, AbsorbedAbove = 40;
+
+    readonly List<PartyRow> rows = [];
+    readonly List<PartyFx> fx = [];
+    Element screen = null!, frame = null!;
+    Label count = null!;
+    int shownCount = -1;
+    double pollAt;
+
+    public static QelPartyFrame? Instance { get => field.Live(); private set; }
+
+    public static Picture? PortraitFor(GroupMember member)
+    {
+        var name = member.properties.GetValueOrDefault("portrait").Boxed as string;
+        return (string.IsNullOrEmpty(name) ? null : PortraitManager.Instance?.LoadPortrait(name)) ?? PortraitForOid(member.oid.ToLong());
+    }
+
+    /// <summary>Null for somebody out of sight.</summary>
+    public static Picture? PortraitForOid(long oid) =>
+        QelSafeClient.HasPlayer ? PortraitManager.Instance?.LoadPortrait(ClientAPI.GetObjectNode(oid)?.SceneObject?.Get<SelvaneNode>()) : null;
+
+    /// <summary>Without a portrait the element shows what its sheet gives it.</summary>
+    public static void PaintPortrait(Element face, Picture? portrait)
+    {
+        face.Style.BackgroundImage = portrait;
+        face.Classes.Set("pf__av-img--real", portrait is not null);
+    }
+
+    protected override void OnCreated()
+    {
+        if (Instance is null)
+        {
+            Instance = this;
+            return;
+        }
+        Log.Warning("[Qel Party] duplicate party frame retired; the first frame remains authoritative.", this);
+        Enabled = false;
+    }
+
+    protected override void Listen(Wiring wiring)
+    {
+        var root = (Get<Document>() ?? WindowPanel.Show(Object, "party/frames", "Party", SortingOrder)).Root!;
+        root.IgnoresPointer = true;
+        (screen, frame, count) = (root.Need("Screen"), root.Need("party_frame"), root.Need<Label>("pf_count"));
+        screen.Displayed = false;
+        wiring.AtEnd(() => screen.Displayed = false);
+        wiring.Tap(root.Need("pf_arrow"), QelPartyWindow.ToggleParty);
+        wiring.On<GeometryChange>(root, _ => KeepToSafeArea(root));
+        // However many updates a frame brings, they are painted once, before it is drawn.
+        wiring.Event(EVENTS.GROUP_UPDATE, () => pollAt = 0);
+    }
+
+    protected override void OnLateFrame()
+    {
+        screen.Displayed = QelHudSystem.Instance is { IsDisplayed: true };
+        if (!screen.Displayed || Clock.UnscaledTime < pollAt) return;
+        pollAt = Clock.UnscaledTime + PollSeconds;
+        Refresh();
+    }
+
+    void Refresh()
+    {
+        var members = SelvaneGroup.Instance?.Members ?? [];
+        if (members.Count != shownCount)
+        {
+            shownCount = members.Count;
+            frame.Displayed = members.Count > 0;
+            count.Text = $"{(members.Count > 0 ? members.Count + 1 : 0)} / {QelPartyCore.PartyCap}";
+        }
+        while (rows.Count < Math.Min(members.Count, FrameRows)) rows.Add(new(frame, rows.Count, Target));
+        for (var i = 0; i < rows.Count; i++) rows[i].Show(i < members.Count ? members[i] : null, fx);
+    }
+
+    void Target(GroupMember member)
+    {
+        if (QelSafeClient.HasPlayer) ClientAPI.SetTarget(member.oid.ToLong());
+        pollAt = 0;
+    }
+
+    void KeepToSafeArea(Element root)
+    {
+        var (left, _, top, _) = QelHudFx.SafePad(root);
+        (screen.Style.Left, screen.Style.Top) = (MathF.Max(0, left - AbsorbedAtSides), MathF.Max(0, top - AbsorbedAbove));
+    }
+}

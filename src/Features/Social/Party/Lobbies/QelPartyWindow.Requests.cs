@@ -1,0 +1,43 @@
+namespace Qel;
+
+// Those who want a seat in the player's room.
+public sealed partial class QelPartyWindow
+{
+    KeyedList<long, Ask> requests = null!;
+
+    void WireRequests()
+    {
+        requests = new(Need("lb_reqs"), "party/request", static ask => ask.id, BindRequest) { SelectedClass = null };
+        requests.OnButton("later", ask => Answer(ask, yes: false));
+        requests.OnButton("accept", ask => Answer(ask, yes: true));
+    }
+
+    void Answer(Ask ask, bool yes)
+    {
+        QelUIAudio.Tick();
+        Lob.Answer(ask.id, yes);
+        PaintSoon();
+    }
+
+    void PaintRequests()
+    {
+        requests.Show(Lob.Asks);
+        Set("lb_req_note", requests.Items.Count switch
+        {
+            _ when !Lob.BoardKnown => "Requests arrive here once the lane is live.",
+            0 => "Nobody has asked for a slot yet.",
+            1 => "1 player is waiting.",
+            var count => $"{count} players are waiting.",
+        });
+    }
+
+    void BindRequest(Element row, Ask ask)
+    {
+        var portrait = QelPartyFrame.PortraitForOid(ask.id);
+        var place = ownPost is { place.Length: > 0 } room ? $"  ·  for {room.place} {Titled(room.tier)}".TrimEnd() : "";
+        row.Need("face").Style.BackgroundImage = portrait;
+        row.Need<Label>("initial").Plain = portrait is not null ? "" : ask.who.Length > 0 ? ask.who[..1].ToUpperInvariant() : "?";
+        row.Need<Label>("name").Plain = ask.who;
+        row.Need<Label>("meta").Plain = QelPartyCore.LevelText(ask.level) + place;
+    }
+}

@@ -1,0 +1,37 @@
+using Selvane;
+
+namespace Qel;
+
+/// <summary>What every piece of the party's UI asks. The group's list holds the other members only: a player alone has none, and leads nobody.</summary>
+public static class QelPartyCore
+{
+    public const int PartyCap = 8;
+
+    public static bool IsPlayer(SelvaneObjectNode? node) => node is not null && QelPk.BearsPlayerMark(node);
+
+    public static int ReadInt(SelvaneObjectNode? node, string property, int fallback) =>
+        node?.Properties.GetValueOrDefault(property).ToInt(fallback) ?? fallback;
+
+    /// <summary>0 for what is missing or no number.</summary>
+    public static int PropInt(GroupMember member, string key) =>
+        member.properties.GetValueOrDefault(key).Is(out float single) ? (int)MathF.Round(single) : W.I(member.properties, key);
+
+    public static int MemberCount(SelvaneGroup? group) => group?.Members.Count ?? 0;
+
+    public static bool IsLeader(SelvaneGroup? group) => group?.LeaderOid?.ToLong() == QelSafeClient.PlayerOid;
+
+    /// <summary>"-" when it is the player who leads, or nobody.</summary>
+    public static string LeaderName(SelvaneGroup? group) => group?.Members.FirstOrDefault(member => member.oid == group.LeaderOid)?.name ?? "-";
+
+    /// <summary>In metres from the player; -1 for somebody out of sight.</summary>
+    public static float Distance(long oid) => QelSafeClient.Player is { } player && ClientAPI.GetObjectNode(oid) is { } other
+        ? (other.Position - player.Position).Length
+        : -1;
+
+    public static string RidezLabel(int level) => QelLevel.IsRidez(level) ? $"A·{QelLevel.Ridez(level)}" : $"{level}";
+
+    /// <summary>Nothing for a level that is not known.</summary>
+    public static string LevelText(int level) => level >= 1 ? QelLevel.Text(level) : "";
+
+    public static void Toast(string text) => SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, text);
+}

@@ -1,0 +1,120 @@
+using Selvane;
+
+namespace Qel;
+
+/// <summary>Two views that are never open together: the party with its rules, and the board on which one finds a party.</summary>
+[StandsIn(Setups.Game)]
+public sealed partial class QelPartyWindow() : GameWindow<QelPartyWindow>("party/window", order: 33700, hold: "QEL.Party"), IPartyDoor
+{
+    const string LobbySuppressor = "Qel.PartyLobby";
+    const float nearbyRefreshMs = 800;
+    const float SideMargin = 40, TopMargin = 20, FootMargin = 26;
+
+    /// <summary>The board is the view that is open, or is about to be.</summary>
+    bool nearOpen;
+
+    static SelvaneGroup? Group => SelvaneGroup.Instance;
+    static int Others => QelPartyCore.MemberCount(Group);
+    static bool Leads => QelPartyCore.IsLeader(Group);
+
+    protected override string Title => "Party Window";
+    protected override string Tag => "[Qel Party]";
+    protected override string DuplicateWarning => $"{Tag} duplicate party window retired; the first window remains authoritative.";
+    protected override bool HasMockSource => LobbySource is not null;
+
+    public static void OpenWindow() => Instance?.Show(board: false);
+    public static void OpenNearbyWindow() => Instance?.Show(board: true);
+
+    public static void ToggleParty()
+    {
+        if (IsOpen && !Instance!.nearOpen) Close();
+        else OpenWindow();
+    }
+
+    void IPartyDoor.OpenNearby() => Show(board: true);
+
+    protected override void Listen(Wiring wiring)
+    {
+        wiring.Event(EVENTS.GROUP_UPDATE, PaintSoon);
+        lobbyLive.Listen(wiring, PaintSoon);
+    }
+
+    protected override void Build(Wiring wiring)
+    {
+        QuestionCard = new(wiring, Need("pw_confirm"));
+        wiring.Click(Need("pw_scrim"), Dismiss);
+        wiring.Tap(Need("pw_nearby"), OpenNearbyWindow);
+        WireRoster(wiring);
+        WireRules(wiring);
+        WireForm(wiring);
+        WireBoard(wiring);
+        WireRequests();
+    }
+
+    protected override void Opened(Wiring wiring)
+    {
+        if (nearOpen) EnterBoard();
+        wiring.AtEnd(LeaveBoard);
+        wiring.Every(Root, nearbyRefreshMs, () =>
+        {
+            if (nearOpen && LobbySource is null) lobbyLive.Pump();
+            PaintSoon();
+        });
+    }
+
+    protected override void Closed() => nearOpen = false;
+
+    protected override void Paint()
+    {
+        if (nearOpen)
+        {
+            PaintLobbies();
+            return;
+        }
+        PaintRoster();
+        PaintLoot();
+        PaintInvitationRules();
+    }
+
+    protected override void PlayEntrance()
+    {
+        (Need("party_win").Displayed, Need("lobby_win").Displayed) = (!nearOpen, nearOpen);
+        Card = Need(nearOpen ? "lbz_card" : "party_win");
+        base.PlayEntrance();
+    }
+
+    protected override void Dock()
+    {
+        base.Dock();
+        PadToSafeArea(Need("lobby_win"), SideMargin, TopMargin, FootMargin);
+    }
+
+    void Show(bool board)
+    {
+        if (IsOpen && nearOpen != board) Close();
+        nearOpen = board;
+        Open();
+        nearOpen &= IsOpen;
+    }
+
+    /// <summary>The party's view leaves the HUD, so that a whisper can open the chat beside it.</summary>
+    void EnterBoard()
+    {
+        QelHudSystem.Instance?.SetSuppressor(LobbySuppressor, true);
+        QelWindowGround.Paint(Need("lbz_ground"), "vuded-dungeon");
+    }
+
+    static void LeaveBoard() => QelHudSystem.Instance?.SetSuppressor(LobbySuppressor, false);
+
+    /// <summary>As plain text, since most of these lines quote a name or a note.</summary>
+    void Set(string label, string text) => Need<Label>(label).Plain = text;
+
+    void Mark(string option, bool on) => Need(option).Classes.Set("pw__opt--on", on);
+
+    /// <summary>A tap that changes the window's own state.</summary>
+    void Choose(Wiring wiring, string option, Action change) => wiring.Tap(Need(option), () =>
+    {
+        change();
+        PaintSoon();
+    });
+}

@@ -1,0 +1,71 @@
+namespace Realm;
+
+// What brings karma, and what takes it away again.
+public sealed partial class Karma
+{
+    const int ForAMurder = 100;
+    const int ShedInTheField = 25, MinutesToShed = 30;
+    const int ShedByAnEqual = 5, ShedByALesser = 1, LesserByLevels = 10, ShedByMonstersInADay = 65;
+    const int ShedByAHunt = 100, WorthAHunt = 500;
+    const int KarmaOrb = 508618, ShedByTheOrb = 6;
+
+    /// <summary>By time in the field alone; -1 without karma.</summary>
+    static int MinutesToClear(Standing standing) =>
+        standing.Points == 0 ? -1 : (int)Math.Ceiling((double)standing.Points / ShedInTheField) * MinutesToShed - standing.MinutesInTheField;
+
+    /// <summary>Duels and PvP grounds are there to be fought in, and leave no mark.</summary>
+    bool Counts(Player by, Player target) =>
+        by != target && !World.Get<Combat>().AreRivals(by, target) && SharedGround(by, target) is null && HasRules(by);
+
+    [On]
+    void MarkAttacker(Wounded wound)
+    {
+        if (wound is { By: Player by, Thing: Player target } && !IsMarked(target) && Counts(by, target)) MarkPurple(by, PurpleSeconds);
+    }
+
+    [On]
+    void Judge(Fell fell)
+    {
+        if (fell.By is not Player by) return;
+        if (fell.Thing is not Player slain) Atone(by, fell.Thing.Properties.Find<int>("level"));
+        else if (!Counts(by, slain)) return;
+        else if (IsRed(slain)) RewardHunt(by, slain);
+        else if (!IsMarked(slain)) AddPoints(by, ForAMurder * Math.Clamp(1 + (by.Level - slain.Level) / Data.Int("levels far below"), 1, 3));
+    }
+
+    void RewardHunt(Player hunter, Player red)
+    {
+        var mine = hunter.State<Standing>();
+        mine.HuntsThisWeek++;
+        if (mine.Points > 0 && red.State<Standing>().Points >= WorthAHunt && mine.HuntedToday.Add(red.Id)) AddPoints(hunter, -ShedByAHunt);
+    }
+
+    void Atone(Player player, int monstersLevel)
+    {
+        var mine = player.State<Standing>();
+        var worth = (player.Level - monstersLevel) switch { <= 0 => ShedByAnEqual, <= LesserByLevels => ShedByALesser, _ => 0 };
+        var shed = Math.Min(Math.Min(worth, mine.Points), ShedByMonstersInADay - mine.ShedByMonstersToday);
+        if (shed == 0) return;
+        mine.ShedByMonstersToday += shed;
+        AddPoints(player, -shed);
+    }
+
+    void PassAMinute(Player player)
+    {
+        var mine = player.State<Standing>();
+        if (mine.Points == 0 || IsOutlaw(player)) return;
+        var shed = Orbs.IsOn(player, KarmaOrb) ? ShedByTheOrb : 0;
+        if (!IsSheltered(player) && !IsOnPvpGround(player) && ++mine.MinutesInTheField == MinutesToShed)
+            (mine.MinutesInTheField, shed) = (0, shed + ShedInTheField);
+        AddPoints(player, -shed);
+    }
+
+    [On]
+    static void Renew(DayTurned day)
+    {
+        var mine = day.Player.State<Standing>();
+        mine.ShedByMonstersToday = 0;
+        mine.HuntedToday.Clear();
+        if (day.Week) mine.HuntsThisWeek = 0;
+    }
+}

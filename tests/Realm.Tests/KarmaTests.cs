@@ -1,0 +1,114 @@
+namespace Tests;
+
+public class KarmaTests : RealmTest
+{
+    static int Stat(Player player, string name) => player.Properties.Find<int>(name);
+
+    Map Village => World.Maps["Qel_MainWorld"];
+
+    void Meet(string place, int annsLevel = 30, int bensLevel = 30)
+    {
+        Ben.Answers = Answers.Never;
+        foreach (var (player, level) in new[] { (Ann, annsLevel), (Ben, bensLevel) })
+        {
+            World.Try(player, $"level {level}");
+            World.Do(world => world.TakeTo(player, world.PublicInstance(Village.Scene)!, Village.Places[place]));
+        }
+        Pass(1);
+    }
+
+    void TurnOn() => Ann.Ask("sv.QEL_PK", new() { ["verb"] = "mode", ["data"] = "on" });
+
+    void Hurt(Player by, Player target, int amount = 1_000_000) => World.Do(world => world.Get<Combat>().Hurt(by, target, amount));
+
+    string? RefusalOfABlow() => World.Do(world => world.Get<Karma>().Explains(Ann, Ben)) ? (string)Ann.Last("qelPk.refused")!["reason"]! : null;
+
+    [Theory]
+    [InlineData("Ring", true, 30, null), InlineData("Ring", false, 30, "NOT_PK"), InlineData("Ring", true, 19, "LEVEL")]
+    [InlineData("Market", true, 30, "SAFE_ZONE"), InlineData("Court", true, 30, "SAFE_ZONE"), InlineData("Red Earth", true, 30, "FRIEND")]
+    public void A_blow_at_a_player_needs_the_mode_the_level_and_the_place(string place, bool isOn, int bensLevel, string? reason)
+    {
+        Meet(place, bensLevel: bensLevel);
+        if (isOn) TurnOn();
+        Assert.Equal(reason, RefusalOfABlow());
+        Assert.Equal(reason is null, World.Do(world => world.Get<Combat>().MayStrike(Ann, Ben)));
+    }
+
+    [Theory]
+    [InlineData(30, 100), InlineData(60, 200), InlineData(125, 300)]
+    public void A_blow_turns_purple_and_a_murder_red(int level, int karma)
+    {
+        Meet("Ring", level);
+        TurnOn();
+        Hurt(Ann, Ben, 5);
+        Hurt(Ben, Ann, 5);
+        Assert.Equal((1, 0), (Stat(Ann, "qelPkState"), Stat(Ben, "qelPkState")));
+        Hurt(Ann, Ben);
+        Assert.Equal((2, karma), (Stat(Ann, "qelPkState"), Stat(Ann, "karmaPoints")));
+        Ben.Command("/release");
+        Ben.StepTo(Ann.Place);
+        Assert.Equal("PROTECTED", RefusalOfABlow());
+    }
+
+    [Fact]
+    public void Followers_of_two_gods_fight_on_PvP_ground_without_mark_or_loss()
+    {
+        Meet("Red Earth");
+        World.Try(Ben, "god Shiva");
+        World.Do(world => world.Get<Combat>().GiveExperience(Ben, 500));
+        Assert.Null(RefusalOfABlow());
+        Hurt(Ann, Ben);
+        Assert.Equal((0, 500), (Stat(Ann, "qelPkState"), Stat(Ben, "experience")));
+    }
+
+    [Theory]
+    [InlineData("Ring", 75), InlineData("Market", 100)]
+    public void Karma_clears_with_time_outside_the_town(string place, int left)
+    {
+        Meet(place);
+        World.Try(Ann, "karma 100");
+        Pass(30 * 60 + 1);
+        Assert.Equal(left, Stat(Ann, "karmaPoints"));
+    }
+
+    [Fact]
+    public void A_red_clears_a_hunters_karma_once_a_day_and_the_locked_strike_nobody()
+    {
+        Meet("Ring");
+        World.Try(Ann, "karma 300");
+        World.Try(Ben, "karma 1800");
+        Assert.False(World.Do(world => world.Get<Combat>().MayStrike(Ben, Ann)));
+        for (var hunt = 0; hunt < 2; hunt++)
+        {
+            Hurt(Ann, Ben);
+            World.Do(world => world.Get<Combat>().Raise(Ben));
+        }
+        Ann.Ask("sv.QEL_PK", new() { ["verb"] = "board", ["data"] = "JUSTICE" });
+        Assert.Equal((200, 2L), (Stat(Ann, "karmaPoints"), Ann.Last("qelPk.board")!.Need<long>("meValue")));
+    }
+
+    [Theory]
+    [InlineData("Silfrijan", 450), InlineData("H.Q. Silfrijan", 500)]
+    public void A_death_costs_experience_and_a_feather_gives_some_back(string feather, int after)
+    {
+        World.Try(Ann, "level 40");
+        World.Do(world => world.Get<Combat>().GiveExperience(Ann, 500));
+        Deal(deal => deal.Give(Ann, feather));
+        World.Try(Ann, "die");
+        Ann.Ask("sv.QEL_DEATH", new() { ["verb"] = "info" });
+        Assert.Equal(("100", "2.5"), (Ann.Last("qelDeath.info")!["expLost"], Ann.Last("qelDeath.info")!["expPct"]));
+        Ann.Use(Ann.Belongings.In(Area.Bags).Single(item => Ledger.DefinitionOf(item).Name == feather));
+        Assert.Equal(after, Stat(Ann, "experience"));
+    }
+
+    [Theory]
+    [InlineData(true, "1", true), InlineData(true, "3", false), InlineData(true, "-1", false), InlineData(false, "1", false)]
+    public void Only_the_fallen_rise_and_only_at_a_point_that_was_offered(bool isDead, string point, bool moves)
+    {
+        Meet("Market");
+        if (isDead) World.Try(Ann, "die");
+        Ann.Ask("sv.QEL_DEATH", new() { ["verb"] = "respawn", ["data"] = point });
+        Assert.Equal(Village.Places[moves ? "Smithy" : "Market"], Ann.Place);
+        Assert.Equal(moves ? null : "0", Ann.Last("qelDeath.info")?["ok"]);
+    }
+}
