@@ -67,14 +67,6 @@ public static partial class QelPk
 
     public static bool InPvpArea(SelvaneObjectNode? node) => SelvaneMobName.IsInActivePvP(node);
 
-    /// <summary>No blow is sent from within a sanctuary, so the server cannot say why there is none.</summary>
-    public static bool RefusesInTown(SelvaneObjectNode? target)
-    {
-        var isRefused = On && IsOtherPlayer(target) && SelvaneRegionUtils.IsLocalPlayerInSanctuary();
-        if (isRefused) Say(Words("SAFE_ZONE"));
-        return isRefused;
-    }
-
     public static string Words(string reason) => RefusalWords.GetValueOrDefault(reason.Trim(), "You can't attack that player now");
 
     public static void Say(string line)

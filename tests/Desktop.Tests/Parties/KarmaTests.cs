@@ -25,21 +25,24 @@ public class KarmaTests
     });
 
     [Fact]
-    public void PK_mode_is_refused_a_blow_in_town_and_marks_the_attacker_outside() => Visit.ToTheWorld(async visit =>
+    public void PK_mode_is_refused_in_town_marks_the_attacker_outside_and_ends_at_the_return() => Visit.ToTheWorld(async visit =>
     {
         await visit.Try("level 30");
         await visit.GoTo("Qel_MainWorld", "Market");
-        var ana = await visit.MeetCompanion("Ana");
         visit.Listen(EVENTS.ERROR_MESSAGE);
+        QelPk.SetMode(true);
+        await visit.Game.Until(() => visit.Told(EVENTS.ERROR_MESSAGE).Any(told => told[0] == "You can't fight in a town"));
+
+        await visit.GoTo("Qel_MainWorld", "Ring");
+        var ana = await visit.MeetCompanion("Ana");
         QelPk.SetMode(true);
         await visit.Game.Until(() => ana.CheckBooleanProperty("attackable"));
         Assert.Equal((false, true), (QelPk.SkipAutoPick(ana, autoPlay: false), QelPk.SkipAutoPick(ana, autoPlay: true)));
         await visit.Attack(ana);
-        await visit.Game.Until(() => visit.Told(EVENTS.ERROR_MESSAGE).Any(told => told[0] == "You can't fight in a town"));
-
-        await visit.GoTo("Qel_MainWorld", "Ring");
-        await visit.Attack(await visit.MeetCompanion("Ana"));
         await visit.Game.Until(() => QelPk.State == QelPk.Purple);
+
+        await visit.GoTo("Qel_MainWorld", "Market");
+        await visit.Game.Until(() => !QelPk.On && !ana.CheckBooleanProperty("attackable"));
     });
 
     [Fact]

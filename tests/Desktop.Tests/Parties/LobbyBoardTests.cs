@@ -44,14 +44,14 @@ public class LobbyBoardTests
         await visit.Game.Until(() => visit.PartyWindow.Need<Label>("lb_count").Text == "1 LOBBY");
         Assert.Equal(place, visit.Player.Position with { Y = 0 });
         await visit.ClickInParty("lb_act", visit.PartyRowOf("lb_rows", "Chiro"));
-        await visit.Game.Until(() => Visit.Above("ov_cnf_yes").IsShown);
+        await visit.Game.Until(() => visit.Above("ov_cnf_yes").IsShown);
         await visit.Agree();
         await visit.Game.Until(() => visit.PartyMates is ["Chiro"]);
 
         await visit.Game.Click(visit.PartyWindow.Need("lbz_search"));
         QelPartyWindow.Instance!.Enabled = false;
         Assert.True(QelHudSystem.Instance!.IsDisplayed);
-        Assert.False(QelSafeClient.UIHasFocus());
+        await visit.Game.Until(() => !QelSafeClient.UIHasFocus());
     }, withRooms);
 
     [Fact]

@@ -40,7 +40,7 @@ public sealed partial class AutoAttackController
     /// <summary>Walks into reach first, where that is needed.</summary>
     public void RequestAutoAttackWithChase(long targetOid, SceneObject? targetObject)
     {
-        if (targetObject.Live() is not { } target || QelPk.RefusesInTown(ClientAPI.GetObjectNode(targetOid))) return;
+        if (targetObject.Live() is not { } target) return;
         if (Chase is { } chase && !AutoChaseHandler.IsInReachOfBlows(target))
         {
             Disengage();

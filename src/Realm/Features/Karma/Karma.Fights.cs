@@ -63,7 +63,7 @@ public sealed partial class Karma
             [.. map.Sheet.Parts("truces").Select(entry => Zone.Of(map, entry))]);
     }
 
-    /// <summary>A client attacks only whom it is shown as a foe. In PK mode that is everybody, also in a town, where it is told why not.</summary>
+    /// <summary>A client attacks only whom it is shown as a foe. In PK mode that is everybody, also those in shelter: it is told why not.</summary>
     void ShowFoes(Player viewer)
     {
         if (!viewer.IsPresent) return;

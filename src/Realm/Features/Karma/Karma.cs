@@ -40,7 +40,7 @@ public sealed partial class Karma(World world) : Feature(world)
     void Greet(Entered entered)
     {
         var player = entered.Player;
-        var hasRules = Data.Texts("scenes").Contains(player.Instance.Map.Scene);
+        var hasRules = IsRuled(player.Instance.Map);
         player.Set(new() { ["qelPkWorld"] = hasRules, ["qelPkOn"] = hasRules && player.State<Standing>().InPkMode });
         shownAsFoes.RemoveWhere(pair => pair.Viewer == player || pair.Other == player);
     }
@@ -50,6 +50,7 @@ public sealed partial class Karma(World world) : Feature(world)
     {
         login.Player.Every(60, () => PassAMinute(login.Player));
         AwaitEndOfPurple(login.Player);
+        login.Player.Every(LooksEvery, () => EndModeInTown(login.Player));
         if (login.Player is not Companion) login.Player.Every(LooksEvery, () => ShowFoes(login.Player));
     }
 
@@ -62,7 +63,17 @@ public sealed partial class Karma(World world) : Feature(world)
     }
 
     string? ObjectionToMode(Player player) =>
-        !HasRules(player) ? "SAFE_ZONE" : IsTooYoung(player) ? "LEVEL" : IsLocked(player) ? "KARMA_LOCK" : null;
+        IsTooYoung(player) ? "LEVEL" : IsLocked(player) ? "KARMA_LOCK" : !HasRules(player) || IsInTown(player) ? "SAFE_ZONE" : null;
+
+    void EndModeInTown(Player player)
+    {
+        if (InPkMode(player) && IsInTown(player)) player.Set("qelPkOn", player.State<Standing>().InPkMode = false);
+    }
+
+    /// <summary>Where the rules hold only for practice, the shelter around the gate is no town.</summary>
+    bool IsInTown(Player player) => player.Instance.Map.Sanctuaries.Hold(player.Place) && IsRuled(player.Instance.Map);
+
+    bool IsRuled(Map map) => Data.Texts("scenes").Contains(map.Scene);
 
     bool IsTooYoung(Player player) => player.Level < Data.Int("least level");
 

@@ -30,6 +30,9 @@ static class PartyStations
         await visit.Answered();
         await tour.Frames(2);
         await tour.Save("frames");
+        await visit.Try("summon");
+        await tour.Seconds(1.5);
+        await tour.Save("frames-and-pet");
     }
 
     [Station]

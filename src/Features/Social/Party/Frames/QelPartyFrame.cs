@@ -10,10 +10,12 @@ public sealed class QelPartyFrame : ListeningComponent
     const float PollSeconds = 0.25f;
     /// <summary>So much of a notch the layout's own margins keep clear of.</summary>
     const float AbsorbedAtSides = 150, AbsorbedAbove = 40;
+    const float OneLineOfEffects = 120;
 
     readonly List<PartyRow> rows = [];
     readonly List<PartyFx> fx = [];
     Element screen = null!, frame = null!;
+    Element? ownEffects;
     Label count = null!;
     int shownCount = -1;
     double pollAt;
@@ -66,7 +68,16 @@ public sealed class QelPartyFrame : ListeningComponent
         screen.Displayed = QelHudSystem.Instance is { IsDisplayed: true };
         if (!screen.Displayed || Clock.UnscaledTime < pollAt) return;
         pollAt = Clock.UnscaledTime + PollSeconds;
+        MakeWay();
         Refresh();
+    }
+
+    /// <summary>For a second line of the player's own effects, and for the bar of a pet.</summary>
+    void MakeWay()
+    {
+        if (ownEffects?.Panel is null) ownEffects = QelHudSystem.Instance?.Root?.Find("hud_ply_fx");
+        screen.Classes.Set("pf--low", ownEffects?.Box.Height > OneLineOfEffects);
+        screen.Classes.Set("pf--pet", QelBeckon.ShowsPetBar);
     }
 
     void Refresh()

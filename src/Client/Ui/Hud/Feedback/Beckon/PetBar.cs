@@ -16,6 +16,8 @@ sealed class PetBar(Element screen)
     long controllablePetOid;
     (int Now, int Most)? shownHealth;
 
+    public bool IsShown => bar.Displayed;
+
     public void Wire(Wiring wiring)
     {
         wiring.Click(screen.Need("pb_attack"), () => Order("attack"));

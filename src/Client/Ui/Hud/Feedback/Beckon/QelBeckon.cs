@@ -15,6 +15,7 @@ public sealed class QelBeckon : HudPiece<QelBeckon>
     double pollAt;
 
     public static int ActiveEventCount => SelvaneGlobalEvents.Instance?.List.Count ?? 0;
+    public static bool ShowsPetBar => Instance?.pet is { IsShown: true };
 
     protected override string DuplicateWarning => "[Qel Beckon] duplicate host retired; the first document remains authoritative.";
 

@@ -1,0 +1,51 @@
+using System.Reflection;
+using Qel;
+using Selvane;
+
+namespace Bench;
+
+/// <summary>Seven frames with 16 effects each may cost 1.5 ms a frame, under 40 changes of health a second.</summary>
+static class PartyBench
+{
+    const int Members = 7, EffectsEach = 16, UpdatesInThreeFrames = 4;
+
+    public static void Run()
+    {
+        Log.Output = null;
+        Engine.Start(YardBench.options with { FirstScene = null, DataFolder = Directory.CreateTempSubdirectory("qel-bench-").FullName });
+        MobBench.EnterYard();
+        // Beside the world the frames would be lost in the noise.
+        (Camera.Main!.Mask, Camera.Main.Clear) = (0, CameraClear.Colour);
+        HudBench.ShowHud();
+        YardBench.Measure("the HUD alone");
+
+        var members = Gather();
+        SceneObject.Build("Party", static owner => owner.Add<QelPartyFrame>());
+        YardBench.Measure("with seven frames at rest");
+        var (frame, update) = (0, 0);
+        YardBench.Measure("under 40 updates a second", () =>
+        {
+            for (frame++; update < frame * UpdatesInThreeFrames / 3; update++) members[update % Members].properties["health"] = update % 100;
+            SelvaneEventSystem.DispatchEvent(EVENTS.GROUP_UPDATE, [null]);
+            SelvaneEventSystem.Update();
+        });
+        Engine.Stop();
+    }
+
+    static List<GroupMember> Gather()
+    {
+        var members = (List<GroupMember>)SelvaneGroup.Instance!.Members;
+        // There is no server here that could define them.
+        var known = typeof(Abilities).GetField("effects", BindingFlags.Instance | BindingFlags.NonPublic)!.GetValue(Abilities.Instance);
+        for (var id = 1; id <= EffectsEach; id++) ((Dictionary<int, SelvaneEffect>)known!)[id] = new() { id = id, show = true };
+        for (var i = 1; i <= Members; i++)
+        {
+            var member = new GroupMember { oid = OID.fromLong(9000 + i)!, name = $"Member {i}", status = 1 };
+            (member.properties["health"], member.properties["health-max"], member.properties["level"]) = (80, 100, 40 + i);
+            member.properties["effects"] = Enumerable.Range(1, EffectsEach).Select(id => (EncodedValue)$"{id},1,{id > 2},0,{id * 30_000},0,0").ToList();
+            member.properties["effects_t"] = (float)Clock.Time;
+            members.Add(member);
+        }
+        return members;
+    }
+}
