@@ -28,7 +28,7 @@ public sealed class DeathVeilTests
     {
         ConcurrentQueue<string> asked = [];
         visit.Guest.Asks += asked.Enqueue;
-        // Dead in the client's eyes alone, so that the realm does nothing about it.
+        // Dead in the client's eyes alone, so that the realm moves nobody; and its refusal is lost.
         visit.Player.SetProperty("deadstate", true);
         await visit.Game.Seconds(3.5);
         await visit.Hear("qelDeath.info", new() { ["ok"] = "1", ["expLost"] = "1200", ["expPct"] = "2.5", ["points"] = "Well; ;Tower" });
@@ -36,6 +36,7 @@ public sealed class DeathVeilTests
         await visit.Game.Frames(2);
         await visit.Game.Click(visit.Veil.Need("ov_bir_1"));
         Assert.Equal("RESPAWN AT TOWER", Text(visit, "ov_bir_go_t"));
+        await visit.Try("drop");
         await visit.Game.Click(visit.Veil.Need("ov_bir_go"));
         await visit.Game.Seconds(5.5);
         Assert.DoesNotContain("/release", asked);
