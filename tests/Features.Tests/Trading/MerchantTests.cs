@@ -166,6 +166,21 @@ public class MerchantTests
         Assert.False(shop["ct_pay"].Enabled);
     });
 
+    [Fact]
+    public void A_shelf_of_two_thousand_wares_can_still_be_searched() => AtBarros(async (visit, shop) =>
+    {
+        NpcInteraction.Instance!.MerchantItems.AddRange(
+            Enumerable.Range(1, 1977).Select(id => new MerchantItem { itemID = -id, count = -1, cost = id, purchaseCurrency = 1 }));
+        SelvaneEventSystem.DispatchEvent(EVENTS.MERCHANT_UPDATE, "");
+        await shop.Shows("ct_shelfn", "2000 wares");
+
+        await shop.Click("ct_search");
+        await visit.Game.Type(" AMRITA ");
+        await shop.Shows("ct_shelfn", "1 ware");
+        await Choose(shop, "Small Amrita");
+        Assert.Equal("Pay 15", shop.Text("ct_pay_t"));
+    });
+
     [Theory]
     [InlineData(0.25f, "a quarter")]
     [InlineData(0.5f, "half")]

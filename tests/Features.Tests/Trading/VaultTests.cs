@@ -142,6 +142,15 @@ public class VaultTests
     }, "patron 1");
 
     [Fact]
+    public void A_bank_without_bags_takes_nothing() => AtSisels(async (visit, vault) =>
+    {
+        await visit.Hear("BankInventoryUpdate", new() { ["numBags"] = 0, ["numItems"] = 0, ["open"] = true });
+        await vault.Says("vt_vaultn", "No vault on this client yet");
+        await visit.DoubleClick(InBag(visit, vault, "Moth Dagger"));
+        Assert.Equal(("This vault is full.", false), (vault.Text("vt_toast"), vault["vt_depall"].Enabled));
+    });
+
+    [Fact]
     public void Search_and_filter_narrow_both_grids() => AtSisels(async (visit, vault) =>
     {
         await vault.Click("vt_search");

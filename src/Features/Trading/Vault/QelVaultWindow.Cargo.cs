@@ -54,6 +54,7 @@ public sealed partial class QelVaultWindow
 
     void PaintCargo()
     {
+        if (!Src.BagItems.Concat(Src.Storage.Items).Any(item => item.Oid == selectedOid)) selectedOid = 0;
         PaintPages();
         PaintPurse("vt_purse_k0", "vt_purse_v0", VeridaId, "Verida");
         PaintPurse("vt_purse_k1", "vt_purse_v1", DovozId, "Dovoz");

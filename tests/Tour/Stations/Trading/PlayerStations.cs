@@ -54,7 +54,8 @@ static class PlayerStations
 
         var oid = visit.AnasStall!.Oid;
         await visit.Try("as Ana stall");
-        await visit.Painted();
+        await tour.Until(() => visit.World.GetObjectNode(oid) is null);
+        await tour.Seconds(1);
         await visit.Hear("PlyShopItems", new() { ["shop"] = oid, ["numItems"] = 0 });
         await tour.Seconds(0.8);
         await tour.Save("stall/sold-out");
