@@ -11,6 +11,7 @@ public class CatalogueTests
     static void InTheWorld(Func<Visit, Game, Task> body) => Visit.ToTheWorld(async visit =>
     {
         await visit.Game.Until(() => QelWindowSystem.IsDisplayed);
+        Visit.DoWithoutTheVault();
         await body(visit, visit.Game);
     });
 

@@ -6,6 +6,9 @@ namespace Tests;
 // The catalogued windows.
 public sealed partial class Visit
 {
+    /// <summary>The catalogue's vaults ask for the bank, and the answer would open the game's own vault over them.</summary>
+    public static void DoWithoutTheVault() => QelVaultWindow.Instance?.Enabled = false;
+
     /// <summary>Gives the player some levels, a purse and things to carry, and has each piece of gear put on.</summary>
     public async Task Outfit(params string[] gear)
     {

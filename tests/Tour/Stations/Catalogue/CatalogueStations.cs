@@ -125,6 +125,7 @@ static class CatalogueStations
         await tour.Until(() => QelWindowSystem.IsDisplayed);
         await tour.Press(Key.F9);
         await tour.Frames(2);
+        Tests.Visit.DoWithoutTheVault();
         return visit;
     }
 
