@@ -12,7 +12,7 @@ public static class Screen
     static FrameBuffer? picture;
     static SKSurface? surface;
     static int generation;
-    static bool changed, shown, hadCamera;
+    static bool changed, shown, hadCamera, isSkipped;
 
     /// <summary>In pixels.</summary>
     public static int Width { get; private set; }
@@ -47,8 +47,11 @@ public static class Screen
         }
     }
 
+    /// <summary>One frame in so many is drawn, to save power; the game itself runs in all of them.</summary>
+    public static int DrawInterval { get; set => field = Math.Max(1, value); } = 1;
+
     /// <summary>Whether this frame is drawn at all: there is a screen, and somebody can see it.</summary>
-    internal static bool IsVisible => Gpu.IsReady && IsWatched && !Window.IsMinimised;
+    internal static bool IsVisible => Gpu.IsReady && IsWatched && !isSkipped && !Window.IsMinimised;
 
     /// <summary>
     /// Set while a frame is drawn whose picture starts anew, because a camera drew or the size changed: all that is flat must be painted.
@@ -104,10 +107,13 @@ public static class Screen
 
     static void Begin()
     {
+        // What changed in a frame that was skipped is not remembered, so the next picture starts anew.
+        var followsSkipped = isSkipped;
+        isSkipped = shown && Clock.Frame % DrawInterval != 0;
         if (!IsVisible) return;
         Gpu.LetGo();
         // Also once after the last camera has gone, whose picture must not stay behind the UI.
-        StartsAnew = !shown || Camera.AnyOnScreen || hadCamera;
+        StartsAnew = !shown || followsSkipped || Camera.AnyOnScreen || hadCamera;
         hadCamera = Camera.AnyOnScreen;
         if (!StartsAnew) return;
         changed = shown = true;
@@ -149,7 +155,7 @@ public static class Screen
     static void Reset()
     {
         (Width, Height) = (Engine.Options.Width, Engine.Options.Height);
-        IsWatched = true;
+        (IsWatched, DrawInterval, isSkipped) = (true, 1, false);
         Gpu.Stop();
         if (Window.Open(Engine.Options)) Gpu.Start();
         Refit();

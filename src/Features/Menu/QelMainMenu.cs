@@ -5,13 +5,16 @@ namespace Qel;
 /// <summary>The menu over the whole screen: the doors to the other windows, and the ways out of the world.</summary>
 [StandsIn(Setups.Game)]
 public sealed partial class QelMainMenu()
-    : GameWindow<QelMainMenu>("menu/menu", order: 33900, suppressor: "menu", hold: "Qel.Menu"), IMainMenuDoor
+    : GameWindow<QelMainMenu>("menu/menu", Order, suppressor: "menu", hold: "Qel.Menu"), IMainMenuDoor
 {
+    internal const float Order = 33900;
+
     const float SideMargin = 40, TopMargin = 20, FootMargin = 26;
     const float RefreshMs = 250;
 
     protected override string Title => "Menu";
     protected override string DuplicateWarning => "[QEL Menu] duplicate host retired; the first menu remains authoritative.";
+    protected override bool MayOpen => base.MayOpen && !LockScreen.IsUp;
 
     /// <summary>A line in the chat, since a door has closed the menu before it has anything to say.</summary>
     public override void Say(string line) => SelvaneEventSystem.DispatchEvent(EVENTS.CHAT_MSG_SYSTEM, line);
@@ -24,15 +27,19 @@ public sealed partial class QelMainMenu()
 
     protected override void Build(Wiring wiring)
     {
+        Card = Need("mnu_root");
         wiring.Click(Need("mnu_mid"), Dismiss);
+        BuildPanels(wiring);
         WireDoors(wiring);
         WireFooter(wiring);
     }
 
     protected override void Opened(Wiring wiring)
     {
+        ScreenshotMode.Close();
         CloseCompanions();
         PaintGates();
+        OpenPanels(wiring);
         wiring.Every(Root, RefreshMs, PaintSoon);
     }
 
@@ -45,15 +52,25 @@ public sealed partial class QelMainMenu()
 
     protected override bool CloseLayer()
     {
-        if (asking == Asking.Nothing) return false;
-        AskConfirm(Asking.Nothing);
+        if (Array.Find(sheets, static sheet => sheet.IsShown) is { } sheet) sheet.Hide();
+        else if (more.IsOpen) more.IsOpen = false;
+        else if (asking != Asking.Nothing) AskConfirm(Asking.Nothing);
+        else return false;
         return true;
     }
 
     /// <summary>A logout that is under way goes on.</summary>
-    protected override void Closed() => asking = Asking.Nothing;
+    protected override void Closed()
+    {
+        (asking, more.IsOpen) = (Asking.Nothing, false);
+        foreach (var sheet in sheets) sheet.Hide();
+    }
 
-    protected override void Dock() => PadToSafeArea(Need("mnu_root"), SideMargin, TopMargin, FootMargin);
+    protected override void Dock()
+    {
+        Need("Screen").Style.Bottom = Screen.KeyboardArea.Height / Root.Panel!.PixelsPerUnit;
+        PadToSafeArea(Need("mnu_root"), SideMargin, TopMargin, FootMargin);
+    }
 
     protected override void PlayEntrance()
     {

@@ -12,6 +12,9 @@ public sealed record GameSite(string Address, string Token)
     /// <summary>The site's pages for people. Set once, from where the servers are.</summary>
     public static string Home { get; set => field = value.TrimEnd('/'); } = Placeholder;
 
+    /// <summary>What the game shows to its own site. Set with <see cref="Home"/>.</summary>
+    public static string HomeToken { get; set; } = "";
+
     /// <summary>The site that a checker names, or the game's own where it names none that can be used.</summary>
     public static GameSite Of(SelvaneVersionChecker? checker)
     {

@@ -5,4 +5,7 @@ public sealed class WebLinks
 {
     public string createURL_EN = "", forgotURL_EN = "", webURL_EN = "", shopURL_EN = "";
     public string createURL_PL = "", forgotURL_PL = "", webURL_PL = "", shopURL_PL = "";
+
+    /// <summary>The same for everybody: its page on a social network, its players' chat, and where help is given.</summary>
+    public string socialURL = "", chatURL = "", supportURL = "";
 }

@@ -10,7 +10,7 @@ static class LoginWindows
 
     public static void AddTo(Scene scene, GameServers servers)
     {
-        GameSite.Home = servers.Site;
+        (GameSite.Home, GameSite.HomeToken) = (servers.Site, servers.SiteToken);
         scene.Add("Web Site", site => AddWebServices(site, servers));
         scene.Add("Login", AddForm);
         scene.Add("Worlds", AddWorlds);

@@ -24,7 +24,10 @@ public static partial class Router
     /// <summary>
     /// Whether keys write text, so that no hotkey may have them. It holds to the end of the frame in which typing ended: the Return key that sends a line opens nothing.
     /// </summary>
-    public static bool IsTyping => typedIn == Clock.Frame || keyboard is { IsTyping: true };
+    public static bool IsTyping => KeysLocked || typedIn == Clock.Frame || keyboard is { IsTyping: true };
+
+    /// <summary>While set, no key reaches the UI, and the game leaves them alone as if the player were typing.</summary>
+    public static bool KeysLocked { get; set; }
 
     /// <summary>
     /// Claims a press of this frame as a hotkey. True for the first who asks, and for nobody while the player types or when the UI has made use of it.
@@ -52,7 +55,7 @@ public static partial class Router
 
     static void RouteKey(in InputEvent happened)
     {
-        if (UseKey(happened) && happened.Kind == InputKind.KeyDown) Input.Spend(happened.Key);
+        if ((KeysLocked || UseKey(happened)) && happened.Kind == InputKind.KeyDown) Input.Spend(happened.Key);
     }
 
     static bool UseKey(in InputEvent happened)

@@ -58,7 +58,7 @@ public static partial class Router
         pointers.Clear();
         escapes.Clear();
         Keyboard = null;
-        typedIn = -1;
+        (typedIn, KeysLocked) = (-1, false);
         Engine.Each(FrameMoment.UiEvents, Route);
     }
 

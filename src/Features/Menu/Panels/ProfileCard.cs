@@ -1,0 +1,70 @@
+using Selvane;
+
+namespace Qel;
+
+/// <summary>Who the player is, over a picture of where they are.</summary>
+sealed class ProfileCard(Element root)
+{
+    /// <summary>For a zone without a picture of its own.</summary>
+    public const string UsualGround = "zurorud";
+
+    static readonly string[] Tribes = ["asura", "deva", "gandharva", "garuda", "kimnara", "zivu", "rakshasa", "yaksa"];
+
+    public void Paint()
+    {
+        var (race, guild) = (PropText("raceName", "race").Trim(), PropText("guildName"));
+        root.Need<Label>("mnz_name").Plain = QelSafeClient.Player?.Name ?? "";
+        root.Need<Label>("mnz_line").Plain = Line(race);
+
+        var house = root.Need<Label>("mnz_house");
+        house.Plain = guild.Length > 0 ? guild.ToUpperInvariant() : Translations.Say("NO ASHRAM");
+        house.Classes.Set("mnz__house--none", guild.Length == 0);
+
+        var (face, own) = (root.Need("mnz_face"), TribeKey(race));
+        foreach (var tribe in Tribes) face.Classes.Set("mnz__facehead--" + tribe, tribe == own);
+        PaintExperience();
+    }
+
+    public void PaintGround()
+    {
+        var ground = root.Need("mnz_paint");
+        var zone = QelAtlasWindow.ArtSlug(QelAtlasWindow.PrettyScene(Scenes.Active.Name));
+        if (!QelWindowGround.Paint(ground, zone)) QelWindowGround.Paint(ground, UsualGround);
+    }
+
+    /// <summary>By its first letters, since servers spell the tribes in more than one way.</summary>
+    static string? TribeKey(string race) => race.Length < 3 ? null : race[..3].ToLowerInvariant() switch
+    {
+        "kin" => "kimnara",
+        "nag" => "zivu",
+        var start => Array.Find(Tribes, tribe => tribe.StartsWith(start, StringComparison.Ordinal)),
+    };
+
+    static string Line(string race)
+    {
+        var level = QelSafeClient.Stat(QelSafeClient.Player, "level");
+        var god = Prop("faction").ToLong() switch
+        {
+            9 => "Brahma",
+            10 => "Vishnu",
+            11 => "Shiva",
+            _ => PropText("factionName", "godName"),
+        };
+        var tribe = race.Length > 0 ? char.ToUpperInvariant(race[0]) + race[1..].ToLowerInvariant() : "";
+        string[] parts = [level > 0 ? QelLevel.Text(level) : "", tribe, god];
+        return string.Join("  ·  ", parts.Where(static part => part.Length > 0));
+    }
+
+    void PaintExperience()
+    {
+        var (earned, needed) = (Prop("experience").ToLong(), Prop("experience-max").ToLong());
+        var percent = needed < 1 ? 0 : Maths.Clamp01((float)earned / needed) * 100;
+        root.Need("mnz_expf").Style.Width = Length.Percent(percent);
+        root.Need<Label>("mnz_expv").Text = needed < 1 ? "" : $"{percent:0.0}%";
+    }
+
+    static EncodedValue Prop(string name) => QelSafeClient.Player?.Properties.GetValueOrDefault(name) ?? default;
+
+    static string PropText(params string[] names) =>
+        names.Select(static name => Prop(name).Boxed as string).FirstOrDefault(static text => text is [_, ..]) ?? "";
+}

@@ -1,0 +1,85 @@
+using System.Globalization;
+using Selvane;
+
+namespace Qel;
+
+/// <summary>The world alone, with a shutter and a way back.</summary>
+[StandsIn(Setups.Game)]
+public sealed class ScreenshotMode() : GameWindow<ScreenshotMode>("menu/screenshot", QelMainMenu.Order, suppressor: "shot", hold: "Qel.Shot")
+{
+    const string Album = "Vellumar";
+    const float HintMs = 2600, FlashMs = 60;
+
+    bool isBusy;
+
+    protected override string Title => "Screenshot";
+
+    protected override void Build(Wiring wiring)
+    {
+        WireSeal("shot_back", reach: 10, phase: 0.3f, Dismiss);
+        WireSeal("shot_go", reach: 12, phase: 0, Shoot);
+
+        void WireSeal(string name, float reach, float phase, Action press)
+        {
+            QelHudFx.AttachSealRing(Need(name), () => QelHudFx.EmberDrift(phase, 1), points: 2, reach, ticks: 0, rimNight: true);
+            wiring.Tap(Need<Button>(name), press);
+        }
+    }
+
+    protected override void Opened(Wiring wiring)
+    {
+        QelMainMenu.Close();
+        var hint = Need("shot_hint");
+        hint.Displayed = true;
+        hint.Classes.Remove("shot__hint--gone");
+        wiring.Once(hint, () => hint.Classes.Add("shot__hint--gone"), HintMs);
+    }
+
+    protected override void Paint() => Need("shot_back").Displayed = Need("shot_go").Displayed = !isBusy;
+
+    void Shoot()
+    {
+        if (!isBusy) StartRoutine(ShotCapture());
+    }
+
+    IEnumerable<Wait?> ShotCapture()
+    {
+        isBusy = true;
+        Need("shot_hint").Displayed = false;
+        Paint();
+        yield return Wait.NextFrame;
+        yield return Wait.EndOfFrame;
+
+        // Whoever has left meanwhile would get a picture of the HUD or of a loading screen.
+        var isSaved = IsOpen && SavePicture();
+        yield return Wait.NextFrame;
+        isBusy = false;
+        Paint();
+        if (isSaved) Flash();
+    }
+
+    static bool SavePicture()
+    {
+        var picture = Screen.Capture();
+        var path = Gallery.Save(Album, FreeName(), picture.ToPng(quickly: true));
+        picture.Destroy();
+        if (path is null) SelvaneEventSystem.DispatchEvent(EVENTS.CHAT_MSG_SYSTEM, "The picture could not be saved.");
+        return path is not null;
+    }
+
+    /// <summary>Further pictures of the same second are numbered.</summary>
+    static string FreeName()
+    {
+        var stem = "Qel_" + Clock.Now.ToString("yyyyMMdd_HHmmss", CultureInfo.InvariantCulture);
+        var name = $"{stem}.png";
+        for (var number = 2; File.Exists(Path.Combine(Gallery.Folder, Album, name)); number++) name = $"{stem}_{number}.png";
+        return name;
+    }
+
+    void Flash()
+    {
+        var flash = Need("shot_flash");
+        flash.Classes.Add("shot__flash--on");
+        flash.Schedule.Once(() => flash.Classes.Remove("shot__flash--on"), FlashMs);
+    }
+}
