@@ -2,7 +2,7 @@ namespace Realm;
 
 /// <summary>What goes on in the whole world, such as a festival.</summary>
 [Feature]
-public sealed class Events(World world) : Feature(world)
+public sealed partial class Events(World world) : Feature(world)
 {
     /// <summary>From among the "global-events".</summary>
     public IReadOnlyList<Definition> Running
