@@ -8,7 +8,7 @@ public sealed partial class Visit
     public Element Menu => QelMainMenu.Instance!.Root;
     public Element Lock => LockScreen.Instance!.Get<Document>()!.Root!;
 
-    public string MenuText(string name) => Menu.Need<TextElement>(name).Text;
+    public string MenuText(string name) => ((TextElement)Menu.Need(name)).Text;
 
     public async Task OpenMenu()
     {
