@@ -28,7 +28,7 @@ if (args is [Bench.LoginBench.Start, var playerData])
     ("definitions", Bench.DefinitionBench.Run), ("bodies", Bench.BodyBench.Run),
     ("realm", Bench.RealmBench.Run), ("kit", Bench.KitBench.Run),
     ("login", Bench.LoginBench.Run), ("hall", Bench.HallBench.Run),
-    ("light", Bench.LightBench.Run),
+    ("light", Bench.LightBench.Run), ("menu", Bench.MenuBench.Run),
     ("hud", Bench.HudBench.Run), ("overlay", Bench.OverlayBench.Run),
     ("closed", Bench.ClosedWindowBench.Run), ("catalogue", Bench.CatalogueBench.Run),
     ("mobs", Bench.MobBench.Run), ("plates", Bench.PlateBench.Run), ("effects", Bench.StagedEffectBench.Run), ("casting", Bench.CastingBench.Run),

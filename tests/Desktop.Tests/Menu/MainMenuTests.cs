@@ -8,13 +8,6 @@ public class MainMenuTests
     static QelMainMenu Menu => QelMainMenu.Instance!;
     static string Line => Menu.Need<Label>("mnu_confirm_t").Text;
 
-    static async Task Open(Visit visit)
-    {
-        await visit.Game.Until(() => GameWindow.IsWorldReady);
-        QelMainMenu.Open();
-        await visit.Game.Seconds(0.5);
-    }
-
     static async Task Press(Visit visit, params string[] buttons)
     {
         foreach (var button in buttons)
@@ -30,13 +23,13 @@ public class MainMenuTests
         var doors = EveryDoor.Install();
         doors.PassCard = ("lamps", new DateTime(2027, 3, 2, 20, 0, 0));
         await visit.SetOwn(("level", 39));
-        await Open(visit);
+        await visit.OpenMenu();
         Assert.False(Menu.Need("mnu_cargo").Displayed);
         Assert.Equal("OPENS 3 MAR", Menu.Need<Label>("mnu_pass_no").Text);
         await Press(visit, "mnu_mid");
 
         await visit.SetOwn(("level", 40));
-        await Open(visit);
+        await visit.OpenMenu();
         Assert.Equal("VVIP ONLY", Menu.Need<Label>("mnu_cargo_no").Text);
         await Press(visit, "mnu_arena");
         Assert.True(QelMainMenu.IsOpen);
@@ -44,7 +37,7 @@ public class MainMenuTests
         Assert.Equal((false, "Toggle"), (QelMainMenu.IsOpen, doors.Asked));
 
         await visit.Try("patron 2");
-        await Open(visit);
+        await visit.OpenMenu();
         Assert.False(Menu.Need("mnu_cargo").Classes.Has("mnu__cell--lock"));
     });
 
@@ -63,7 +56,7 @@ public class MainMenuTests
     [Fact]
     public void A_logout_goes_on_behind_the_closed_menu_and_leads_to_the_characters() => Visit.ToTheWorld(async visit =>
     {
-        await Open(visit);
+        await visit.OpenMenu();
         await Press(visit, "mnu_switch", "mnu_confirm_yes");
         await visit.Game.Until(() => Line.StartsWith("Logging out in"));
         await visit.Game.Press(Key.Escape);
@@ -80,7 +73,7 @@ public class MainMenuTests
     [Fact]
     public void A_logout_that_was_called_off_can_be_asked_for_again_and_cancelled() => Visit.ToTheWorld(async visit =>
     {
-        await Open(visit);
+        await visit.OpenMenu();
         await Press(visit, "mnu_switch", "mnu_confirm_yes");
         await visit.Game.Until(() => QelLogout.SecondsLeft > 0);
         await visit.SetOwn(("combatstate", true));

@@ -6,6 +6,8 @@ namespace Qel;
 public sealed class LockScreen : ListeningComponent
 {
     const string Suppressor = "afk";
+    /// <summary>Above the death veil and the notices, which wait behind it; only the loading screen is higher.</summary>
+    const float Order = 34900;
     const float FadeInMs = 16, AsleepAfterMs = 620, AwakeAfterMs = 70, GoneAfterMs = 640;
     const float ReadoutMs = 1000, BreatheMs = 4000, GlowMs = 100;
 
@@ -124,7 +126,7 @@ public sealed class LockScreen : ListeningComponent
 
     void Build()
     {
-        var page = WindowPanel.Show(Object, "menu/lock", "Lock", QelMainMenu.Order + 1).Root!;
+        var page = WindowPanel.Show(Object, "menu/lock", "Lock", Order).Root!;
         page.IgnoresPointer = true;
         (root, ground, stage, flash) = (page.Need("lock_root"), page.Need("lock_ground"), page.Need("lock_stage"), page.Need("lock_flash"));
         sword = new(root, built, Afk, Wake);

@@ -33,6 +33,8 @@ public sealed partial class QelAfkLock : ListeningComponent
     /// <summary>Seconds since the last input.</summary>
     public double IdleFor => Clock.UnscaledTime - lastInputAt;
 
+    static bool AnyInput => Input.Touches.Count > 0 || Input.AnyHeld || Input.AnyWasPressed || Input.PointerStep.Length > Tremble;
+
     public void SetAutoSleep(bool on)
     {
         Preferences.Set(PrefAuto, on ? 1 : 0);
@@ -76,7 +78,7 @@ public sealed partial class QelAfkLock : ListeningComponent
 
     protected override void OnFrame()
     {
-        if (Input.Touches.Count > 0 || Input.AnyHeld || Input.PointerStep.Length > Tremble) lastInputAt = Clock.UnscaledTime;
+        if (AnyInput) lastInputAt = Clock.UnscaledTime;
         if (!Asleep && AutoPlaying && IdleFor >= autoAfterMinutes * 60 && autoSleep && GameWindow.IsWorldReady) Sleep();
     }
 }

@@ -12,6 +12,7 @@ sealed class EventTicker
     readonly Element root, banner, picture;
     readonly Action<string> openAlmanac;
     readonly ScheduledJob fading;
+    ScheduledJob? turning;
     Ev[] cards = [];
     int at;
     float? dragFrom;
@@ -34,8 +35,8 @@ sealed class EventTicker
 
     public void Opened(Wiring wiring)
     {
+        turning = wiring.Every(banner, TurnMs, () => Step(1), TurnMs);
         FeedEvents();
-        wiring.Every(banner, TurnMs, () => Step(1), TurnMs);
         // Either may come only after the menu has opened.
         Changed += FeedEvents;
         QelServerClock.Changed += FeedEvents;
@@ -50,13 +51,18 @@ sealed class EventTicker
 
     void FeedEvents()
     {
-        var events = Current is { events: { } all } feed && ForMe(feed) ? all.OfType<Ev>() : [];
-        cards = [.. events.Where(IsNews).OrderBy(static one => StateOf(one) != State.Live).ThenBy(static one => one.startMs).Take(MostCards)];
-        at = 0;
+        var (shown, news) = (Shown, Current is { events: { } all } feed && ForMe(feed) ? all.OfType<Ev>().Where(IsNews) : []);
+        cards = [.. news.OrderBy(static one => StateOf(one) != State.Live).ThenBy(static one => one.startMs).Take(MostCards)];
+        at = Math.Max(0, Array.IndexOf(cards, shown));
         Paint();
-
-        static bool IsNews(Ev one) => StateOf(one) is var state and not State.Ended && (state != State.Upcoming || SecondsToStart(one) <= SoonSeconds);
     }
+
+    static bool IsNews(Ev one) => StateOf(one) switch
+    {
+        State.Ended => false,
+        State.Upcoming => SecondsToStart(one) <= SoonSeconds,
+        _ => true,
+    };
 
     void WireSwipe(Wiring wiring)
     {
@@ -88,6 +94,7 @@ sealed class EventTicker
     void TurnTo(int index)
     {
         at = index;
+        turning?.Restart();
         picture.Classes.Set("evt__img--out", !CalmMotion.IsOn);
         if (CalmMotion.IsOn) Paint();
         else fading.Restart();
@@ -95,6 +102,8 @@ sealed class EventTicker
 
     void Paint()
     {
+        // However a card has come, there is the same time to read it.
+        turning?.Restart();
         picture.Classes.Remove("evt__img--out");
         var (tag, title, subtitle) = Shown is { } card
             ? (StateOf(card) == State.Live ? "LIVE EVENT" : "COMING SOON", card.name.ToUpperInvariant(), Subtitle(card))

@@ -17,7 +17,7 @@ public sealed partial class UnstuckCast
     public string unstuckMixerGroup = "SFX";
 
     public string unstuckVfx = "Fx/HOLY_CST";
-    public Vector3 unstuckVfxOffset, unstuckVfxScale = Vector3.One;
+    public Vector3 unstuckVfxOffset, unstuckVfxScale = Vector3.One * 0.5f;
     public bool unstuckVfxParentToPlayer = true;
     public float unstuckVfxDelay, unstuckVfxDuration = 5;
 

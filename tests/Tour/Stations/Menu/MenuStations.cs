@@ -4,6 +4,8 @@ using Qel;
 /// <summary>The main menu, its tools, and the way out through it.</summary>
 static class MenuStations
 {
+    static readonly TimeSpan Slow = TimeSpan.FromSeconds(1.5);
+
     [Station]
     static async Task The_menu_and_a_logout(Tour tour)
     {
@@ -79,11 +81,12 @@ static class MenuStations
         await visit.ClickInMenu("util_notes");
         await Show(QelPatchNotes.State.Empty, "menu/notes-none");
 
-        troubles.FailsWith = null;
+        (troubles.FailsWith, troubles.Delay) = (null, Slow);
         await visit.ClickInMenu("notes_retry");
+        await tour.Save("menu/notes-fetching");
         await Show(QelPatchNotes.State.Live, "menu/notes");
 
-        troubles.FailsWith = HttpStatusCode.InternalServerError;
+        (troubles.FailsWith, troubles.Delay) = (HttpStatusCode.InternalServerError, default);
         await visit.ClickInMenu("notes_v_1", "notes_retry");
         visit.Menu.Need<ScrollView>("notes_page").Offset = new(0, 2000);
         await Show(QelPatchNotes.State.Stale, "menu/notes-stale");
@@ -104,7 +107,11 @@ static class MenuStations
         await tour.Save("menu/code");
         await visit.Redeem("welcome 1");
         await tour.Save("menu/code-refused");
-        await visit.Redeem("welcome-1");
+        GameServers.OwnRealm!.Site.Troubles.Delay = Slow;
+        visit.Menu.Need<TextField>("rdm_field").Value = "WELCOME-1";
+        await visit.ClickInMenu("rdm_go");
+        await tour.Save("menu/code-checking");
+        await tour.Until(() => visit.MenuText("rdm_go") == "REDEEM");
         await tour.Save("menu/code-accepted");
     }
 

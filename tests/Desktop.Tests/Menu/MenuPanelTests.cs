@@ -1,0 +1,110 @@
+using Qel;
+
+namespace Tests.Menu;
+
+public class MenuPanelTests
+{
+    [Fact]
+    public void The_board_shows_who_the_player_is_and_follows_the_purse() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.SetOwn(("level", 105), ("raceName", "KINNARA "), ("faction", 10), ("experience", 50), ("experience-max", 200));
+        await visit.OpenMenu();
+        Assert.Equal(("Ridez 6  ·  Kinnara  ·  Vishnu", "25.0%"), (visit.MenuText("mnz_line"), visit.MenuText("mnz_expv")));
+        Assert.True(visit.Menu.Need("mnz_face").Classes.Has("mnz__facehead--kimnara"));
+
+        await visit.Try("give Verida 1234567");
+        await visit.Game.Until(() => visit.MenuText("cur_v_verida") == "1,234,567");
+        Assert.Equal("FREEBIE COIN", visit.MenuText("cur_tip_n"));
+        await visit.ClickInMenu("cur_c_dovoz");
+        Assert.Equal("DOVOZ", visit.MenuText("cur_tip_n"));
+        await visit.ClickInMenu("cur_row_dovoz");
+        Assert.False(visit.Menu.Need("cur_tip").Displayed);
+    });
+
+    [Fact]
+    public void A_swipe_turns_the_events_and_only_a_tap_opens_one() => Visit.ToTheWorld(async visit =>
+    {
+        var doors = EveryDoor.Install();
+        await visit.Game.Until(() => QelEventFeed.ServerLists("Night of a Thousand Lamps"));
+        await visit.OpenMenu();
+        await visit.Game.Until(() => visit.MenuText("evt_s").StartsWith("ENDS IN"));
+        await visit.Pull(visit.Menu.Need("evt_banner"), right: 200, up: 0);
+        await visit.LetGo();
+        await visit.Game.Seconds(0.6);
+        Assert.Equal((true, "COMING SOON"), (QelMainMenu.IsOpen, visit.MenuText("mnz_evttag")));
+
+        await visit.ClickInMenu("evt_dot_1", "evt_banner");
+        Assert.Equal((false, "2"), (QelMainMenu.IsOpen, doors.Asked));
+    }, new() { Prepare = world => world.Inhabit<Realm.Events>() });
+
+    [Fact]
+    public void Each_Escape_takes_one_layer() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.OpenMenu();
+        await visit.ClickInMenu("mnu_tab_more", "more_contact");
+        Assert.EndsWith("/support", Browser.LastOpened);
+
+        await visit.ClickInMenu("mnu_tab_more", "more_redeem");
+        await Escape();
+        Assert.Equal((true, false), (QelMainMenu.IsOpen, visit.Menu.Need("rdm_scrim").Displayed));
+        await visit.ClickInMenu("mnu_tab_more");
+        await Escape();
+        Assert.Equal((true, false), (QelMainMenu.IsOpen, visit.Menu.Need("mnu_more").IsShown));
+        await visit.ClickInMenu("util_shot");
+        await Escape();
+        Assert.True(!GameWindow.AnyOpen && QelHudSystem.Instance!.IsDisplayed);
+
+        async Task Escape()
+        {
+            await visit.Game.Press(Key.Escape);
+            await visit.Game.Frames(3);
+        }
+    });
+
+    [Fact]
+    public void Unstuck_is_broken_off_by_a_step_and_else_leads_to_the_gate_once_a_minute() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.OpenMenu();
+        var (cast, gate) = (UnstuckCast.Instance!, visit.Player.Position);
+        await visit.ClickInMenu("util_unstuck");
+        await visit.Game.Hold(Key.S, 1.5);
+        Assert.Equal(Unstuck.Ready, cast.State);
+        Assert.Contains(visit.ChatLines, line => line.Contains("Movement detected!"));
+
+        await visit.OpenMenu();
+        await visit.ClickInMenu("util_unstuck");
+        Assert.NotNull(visit.Player.SceneObject!.GetInChildren<OndaraFxEffect>());
+        await visit.Game.Until(() => cast.State == Unstuck.Cooling);
+        await visit.Game.Until(() => Vector3.Distance(gate, visit.Player.Position) < 0.5f);
+        await visit.OpenMenu();
+        Assert.Null(visit.Player.SceneObject!.GetInChildren<OndaraFxEffect>());
+        Assert.False(visit.Menu.Need("util_unstuck").Enabled);
+        await visit.Game.Seconds(60);
+        Assert.True(visit.Menu.Need("util_unstuck").Enabled);
+    });
+
+    [Fact]
+    public void Two_pictures_of_one_second_are_both_kept_and_a_failure_is_told() => Play(async game =>
+    {
+        var visit = await Visit.Begin(game);
+        await visit.OpenMenu();
+        await visit.ClickInMenu("util_shot");
+        var (album, moment) = (Path.Combine(Gallery.Folder, "Vellumar"), new DateTime(2031, 5, 14, 12, 0, 0));
+        await Shoot();
+        await Shoot();
+        Assert.Equal(["00.png", "00_2.png"], Directory.GetFiles(album).Select(path => Path.GetFileName(path)[17..]).Order(StringComparer.Ordinal));
+
+        Directory.Delete(album, recursive: true);
+        File.WriteAllText(album, "in the way");
+        await Shoot();
+        Assert.Contains(visit.ChatLines, line => line.Contains("could not be saved"));
+        await visit.End();
+
+        async Task Shoot()
+        {
+            Clock.SetCalendar(moment);
+            await game.Click(ScreenshotMode.Instance!.Need("shot_go"));
+            await game.Frames(5);
+        }
+    }, Visit.AtTheLogin() with { Screen = ScreenKind.OffScreen, Width = 320, Height = 180 });
+}
