@@ -3,7 +3,7 @@ using Qel;
 
 namespace Bench;
 
-/// <summary>The menu is to be on screen within 100 ms of its key, and the client asleep may take a quarter of its waking processor time.</summary>
+/// <summary>The menu is to show within 100 ms of its key, and the client asleep may take a quarter of its waking processor time.</summary>
 static class MenuBench
 {
     const int Frames = 150;

@@ -92,7 +92,8 @@ public class MenuPanelTests
         var (album, moment) = (Path.Combine(Gallery.Folder, "Vellumar"), new DateTime(2031, 5, 14, 12, 0, 0));
         await Shoot();
         await Shoot();
-        Assert.Equal(["00.png", "00_2.png"], Directory.GetFiles(album).Select(path => Path.GetFileName(path)[17..]).Order(StringComparer.Ordinal));
+        var endings = Directory.GetFiles(album).Select(path => Path.GetFileName(path)[17..]);
+        Assert.Equal(["00.png", "00_2.png"], endings.Order(StringComparer.Ordinal));
 
         Directory.Delete(album, recursive: true);
         File.WriteAllText(album, "in the way");

@@ -7,7 +7,8 @@ public class SleepTests
 {
     static QelAfkLock Afk => QelAfkLock.Instance!;
 
-    static object Picture => (Camera.Main!.Mask, Camera.Main.Clear, Screen.DrawInterval, Quality.FrameCap, Quality.VerticalSync, Quality.ImagePasses);
+    static object Picture =>
+        (Camera.Main!.Mask, Camera.Main.Clear, Screen.DrawInterval, Quality.FrameCap, Quality.VerticalSync, Quality.ImagePasses);
 
     static async Task FallAsleep(Visit visit)
     {

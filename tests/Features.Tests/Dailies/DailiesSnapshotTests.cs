@@ -12,7 +12,8 @@ public class DailiesSnapshotTests
             ["utc"] = "1788134400000", ["nextResetEpoch"] = "soon", ["calDays"] = -4, ["numChests"] = -1,
             ["numMissions"] = 2, ["m0Target"] = 0, ["m0Claimed"] = 2, ["m1Slot"] = 10, ["m1Progress"] = 1,
         }));
-        Assert.Equal((1788134400000, 0, 1, -1, 0), (snapshot.utc, snapshot.nextResetEpoch, snapshot.calDays, snapshot.spinPaidItem, snapshot.rerollCurrency));
+        Assert.Equal((1788134400000, 0), (snapshot.utc, snapshot.nextResetEpoch));
+        Assert.Equal((1, -1, 0), (snapshot.calDays, snapshot.spinPaidItem, snapshot.rerollCurrency));
         Assert.Empty(snapshot.chests);
         Assert.Equal([(false, false), (true, true)], snapshot.daily.Select(mission => (mission.Claimable, mission.Weekly)));
         Assert.Equal(0, snapshot.SecondsToReset());

@@ -8,7 +8,8 @@ public static partial class QelEventFeed
     static readonly Dictionary<string, Task<Texture?>> banners = [];
 
     /// <summary>Only one that has already come.</summary>
-    public static Texture? BannerNow(string url) => banners.GetValueOrDefault(url) is { IsCompletedSuccessfully: true } come ? come.Result : null;
+    public static Texture? BannerNow(string url) =>
+        banners.GetValueOrDefault(url) is { IsCompletedSuccessfully: true } come ? come.Result : null;
 
     /// <summary>Null when there is none to be had.</summary>
     public static async Task<Texture?> Banner(string url)

@@ -130,7 +130,8 @@ public sealed class LockScreen : ListeningComponent
         page.IgnoresPointer = true;
         (root, ground, stage, flash) = (page.Need("lock_root"), page.Need("lock_ground"), page.Need("lock_stage"), page.Need("lock_flash"));
         sword = new(root, built, Afk, Wake);
-        QelHudFx.AttachLinearWash(root.Need("lock_wash"), static () => new(0.15f, 0.055f, 0.025f, 0.7f), static () => new(0.015f, 0.012f, 0.018f, 1));
+        QelHudFx.AttachLinearWash(root.Need("lock_wash"), static () => new(0.15f, 0.055f, 0.025f, 0.7f),
+            static () => new(0.015f, 0.012f, 0.018f, 1));
         QelHudFx.AttachSignalArcs(root.Need("lock_sig"), LockReadouts.LockBars, static () => new(0.96f, 0.91f, 0.82f, 0.72f));
         built.Tap(root.Need<Button>("lock_release"), Wake);
     }

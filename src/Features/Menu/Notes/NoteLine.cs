@@ -10,7 +10,8 @@ sealed record NoteLine(string Head = "", string Text = "", string Kind = "")
     /// <summary>Its changes under their headings. Where they are too many, the last row counts the rest.</summary>
     public static List<NoteLine> Of(QelPatchNotes.Release release)
     {
-        var byKind = release.entries.OfType<QelPatchNotes.Entry>().ToLookup(static entry => entry.kind is "added" or "fixed" ? entry.kind : "changed");
+        var byKind = release.entries.OfType<QelPatchNotes.Entry>()
+            .ToLookup(static entry => entry.kind is "added" or "fixed" ? entry.kind : "changed");
         var lines = new List<NoteLine>();
         foreach (var (kind, head) in Groups.Where(group => byKind.Contains(group.Kind)))
         {

@@ -8,6 +8,7 @@ sealed class EventTicker
     const int MostCards = 3;
     const double SoonSeconds = 14 * 24 * 3600;
     const float TurnMs = 5200, FadeMs = 420, SwipeDistance = 40;
+    const string NoEvent = "No event is running right now. The calendar keeps what is coming.";
 
     readonly Element root, banner, picture;
     readonly Action<string> openAlmanac;
@@ -107,7 +108,7 @@ sealed class EventTicker
         picture.Classes.Remove("evt__img--out");
         var (tag, title, subtitle) = Shown is { } card
             ? (StateOf(card) == State.Live ? "LIVE EVENT" : "COMING SOON", card.name.ToUpperInvariant(), Subtitle(card))
-            : ("ALMANAC", Translations.Say("THE ALMANAC"), Translations.Say("No event is running right now. The calendar keeps what is coming."));
+            : ("ALMANAC", Translations.Say("THE ALMANAC"), Translations.Say(NoEvent));
         root.Need<Label>("mnz_evttag").Text = tag;
         root.Need<Label>("evt_t").Plain = title;
         root.Need<Label>("evt_s").Plain = subtitle;

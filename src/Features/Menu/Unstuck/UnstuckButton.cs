@@ -11,7 +11,8 @@ sealed class UnstuckButton
     public UnstuckButton(Element root, Wiring wiring, UnstuckCast cast)
     {
         (this.cast, button) = (cast, root.Need<Button>("util_unstuck"));
-        sweep = QelHudFx.AttachCooldownSweep(root.Need("util_unstuck_cd"), () => cast.ShareLeft, accent: static () => QelHudFx.EmberDrift(0.5f, 1));
+        sweep = QelHudFx.AttachCooldownSweep(root.Need("util_unstuck_cd"), () => cast.ShareLeft,
+            accent: static () => QelHudFx.EmberDrift(0.5f, 1));
         wiring.Tap(button, () =>
         {
             if (!cast.CanBegin) return;
