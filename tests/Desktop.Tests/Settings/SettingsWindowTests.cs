@@ -134,7 +134,7 @@ public class SettingsWindowTests
     [Fact]
     public void Picking_a_delay_switches_the_battery_lock_on() => Visit.ToTheWorld(async visit =>
     {
-        var battery = QelAfkLock.Instance ?? new SceneObject("Battery").Add<QelAfkLock>();
+        var battery = QelAfkLock.Instance!;
         battery.autoAfterMinutes = 4;
         await visit.OpenSettings();
         Assert.Null(visit.LitChip("ch_batdelay"));

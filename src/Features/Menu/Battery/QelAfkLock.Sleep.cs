@@ -67,6 +67,6 @@ public sealed partial class QelAfkLock
         (Screen.DrawInterval, Quality.FrameCap, Quality.VerticalSync) = (renderInterval, Math.Min(PlayerFps(), sleepFps), false);
         sleeping.AtEnd(() => (Screen.DrawInterval, Quality.FrameCap, Quality.VerticalSync) = (interval, PlayerFps(), sync));
 
-        int PlayerFps() => cap;
+        int PlayerFps() => FrameRateManager.Instance?.TargetFrameRate ?? cap;
     }
 }

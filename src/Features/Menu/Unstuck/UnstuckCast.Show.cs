@@ -56,7 +56,8 @@ public sealed partial class UnstuckCast
         effect.LocalScale = unstuckVfxScale;
         if (effect.Get<OndaraFxEffect>() is { } staged)
         {
-            (staged.muteSound, staged.playerOwned) = (true, true);
+            // Its stages have a scale of their own.
+            (staged.muteSound, staged.playerOwned, staged.unitScale) = (true, true, staged.unitScale * unstuckVfxScale.X);
             staged.Play(effect);
         }
         yield return Wait.Seconds(Math.Max(Shortest, unstuckVfxDuration));
