@@ -134,6 +134,27 @@ public class MerchantTests
     });
 
     [Fact]
+    public void A_line_that_waits_for_its_turn_is_not_bought_at_a_new_price() => AtBarros(async (visit, shop) =>
+    {
+        var merchant = new DeafMerchant();
+        QelMerchantWindow.MockSource = merchant;
+        var (amrita, hide, iron) = (IdOf("Small Amrita"), IdOf("River Hide"), IdOf("Moon Iron"));
+        await List(visit, (amrita, -1, 15, 1), (hide, -1, 20, 1), (iron, -1, 30, 1));
+        await visit.Painted();
+        await Choose(shop, "Small Amrita", "River Hide", "Moon Iron");
+        await Pay(shop);
+
+        await List(visit, (amrita, -1, 15, 1), (hide, -1, 9000, 1), (iron, -1, 30, 1));
+        await Answer(visit, "success");
+        await Answer(visit, "success");
+        await visit.Painted();
+        Assert.Equal([(amrita, 1), (iron, 1)], merchant.Asked);
+        Assert.Equal("Pay 9,000", shop.Text("ct_pay_t"));
+
+        int IdOf(string name) => visit.Carried(name).templateId;
+    });
+
+    [Fact]
     public void A_new_list_during_a_press_costs_no_tap_and_a_long_press_only_reads() => AtBarros(async (visit, shop) =>
     {
         var tile = shop.Row("ct_shelf", "Small Amrita");

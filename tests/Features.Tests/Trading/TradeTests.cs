@@ -47,6 +47,19 @@ public class TradeTests
     });
 
     [Fact]
+    public void A_lock_that_crosses_a_change_on_its_way_seals_nothing() => WithAna(async (visit, trade) =>
+    {
+        await Armed(visit, trade);
+        // No frame runs between the two, so the client cannot have heard of the change.
+        visit.InRealm(world => world.Try(visit.Guest, "as Ana change"));
+        Service.AcceptTrade();
+        await trade.Says("vt_get_c", "1 ITEM");
+        await visit.Painted();
+        visit.InRealm(world => Assert.True(world.Get<Realm.Trade>().IsTrading(visit.Guest)));
+        Assert.Equal((false, 48_000), (Service.AcceptedByMe, visit.Purse()));
+    });
+
+    [Fact]
     public void A_plain_sword_in_place_of_an_enchanted_one_is_a_change() => WithAna(async (visit, trade) =>
     {
         await HearOffer(visit, level: 15, []);

@@ -56,15 +56,21 @@ public sealed partial class SelvaneTrade
 
     void Offer(int currency, int amount) => table.Value.myCurrencyOffers[currency.ToString(CultureInfo.InvariantCulture)] = amount;
 
-    static void Send(Table offer, bool cancelled) => NetworkAPI.SendRequest("sv.TRADE_OFFER_REQ", new()
+    static void Send(Table offer, bool cancelled)
     {
-        ["requesterOid"] = OID.fromLong(QelSafeClient.PlayerOid),
-        ["partnerOid"] = offer.tradePartnerOid,
-        ["offerItems"] = new LinkedList<EncodedValue>(offer.myOffers.Select(item => (EncodedValue)item?.itemId)),
-        ["offerCurrencies"] = offer.myCurrencyOffers.ToDictionary(money => money.Key, money => (EncodedValue)money.Value),
-        ["accepted"] = offer.acceptedByMe,
-        ["cancelled"] = cancelled,
-    });
+        var request = new Dictionary<string, EncodedValue>
+        {
+            ["requesterOid"] = OID.fromLong(QelSafeClient.PlayerOid),
+            ["partnerOid"] = offer.tradePartnerOid,
+            ["offerItems"] = new LinkedList<EncodedValue>(offer.myOffers.Select(item => (EncodedValue)item?.itemId)),
+            ["offerCurrencies"] = offer.myCurrencyOffers.ToDictionary(money => money.Key, money => (EncodedValue)money.Value),
+            ["accepted"] = offer.acceptedByMe,
+            ["cancelled"] = cancelled,
+        };
+        // Says which offer is accepted: the partner may change it while this is on its way.
+        if (offer.theirRevision is { } seen) request["partnerRevision"] = seen;
+        NetworkAPI.SendRequest("sv.TRADE_OFFER_REQ", request);
+    }
 
     void TakeOffers(ReplyReader reply)
     {
@@ -83,6 +89,7 @@ public sealed partial class SelvaneTrade
         }
         (now.theirOffers, now.theirCurrencyOffers) = (theirs.NewItems(), theirs.MoneyToShow());
         (now.theirTerms, now.acceptedByPartner) = (theirs.Terms, theirs.IsAccepted);
+        now.theirRevision = reply.Has("revision2") ? reply.Int("revision2") : null;
         SelvaneEventSystem.DispatchEvent(EVENTS.TRADE_OFFER_UPDATE, "");
     }
 }

@@ -20,6 +20,8 @@ public sealed partial class SelvaneTrade : SoleService<SelvaneTrade>
         public bool isRunning;
         /// <summary>The partner's offer as it was last told, to know a change by.</summary>
         public EncodedValue[] theirTerms = [];
+        /// <summary>Null with a server that does not number the partner's offers.</summary>
+        public int? theirRevision;
     }
 
     public int tradeSlotCount = 6;

@@ -105,6 +105,17 @@ public sealed partial class QelMerchantWindow
         return true;
     }
 
+    /// <summary>A new list may come between two purchases. What costs otherwise than was agreed stays in the basket.</summary>
+    void DropWhatWasRepriced()
+    {
+        while (buyQueue.TryPeek(out var next) && BasketLine(WareOf(Src.Wares, next.TemplateId), next.Count) != next)
+        {
+            buyQueue.Dequeue();
+            buyFailed = true;
+            QelUIAudio.Error();
+        }
+    }
+
     void GiveUp()
     {
         buyQueue.Clear();
@@ -128,6 +139,7 @@ public sealed partial class QelMerchantWindow
         else TakeRefusal(result);
 
         PaintSoon();
+        DropWhatWasRepriced();
         if (SendNextBuy()) return;
         if (!buyFailed) Celebrate(LineThanks, line);
         else if (boughtLines > 0) QelUIAudio.Coin();

@@ -22,11 +22,14 @@ public sealed partial class Trade
         var items = ItemsOf(side.Player, request.Need<List<object?>>("offerItems"));
         var money = MoneyOf(side.Player, request.Need<Properties>("offerCurrencies"));
         if (items is null || money is null) side.Player.Report("error_event", items is null ? "InvalidItem" : "InvalidTradeCurrency");
-        else if (!Lay(side, items, money)) side.HasAccepted = request.Need<bool>("accepted");
+        else if (!Lay(side, items, money)) side.HasAccepted = request.Need<bool>("accepted") && KnowsTheOffer(side.Other, request);
 
         Show(side);
         if (side.HasAccepted && side.Other.HasAccepted) Seal(side);
     }
+
+    /// <summary>An acceptance may cross a change on the way, and was then for other goods. Who names no revision is taken at their word.</summary>
+    static bool KnowsTheOffer(Side partner, Properties request) => (request.Find<int?>("partnerRevision") ?? partner.Revision) == partner.Revision;
 
     /// <summary>Whether that is another offer than before.</summary>
     static bool Lay(Side side, Item?[] items, (Definition, int)[] money)
@@ -37,6 +40,7 @@ public sealed partial class Trade
             return false;
         }
         (side.Items, side.Money, side.HasAccepted, side.Other.HasAccepted) = (items, money, false, false);
+        side.Revision++;
         return true;
     }
 
@@ -83,6 +87,7 @@ public sealed partial class Trade
             {
                 ["offer1"] = Entries(reader), ["currencyOffer1"] = Amounts(reader.Money), ["accepted1"] = reader.HasAccepted,
                 ["offer2"] = Entries(reader.Other), ["currencyOffer2"] = Amounts(reader.Other.Money), ["accepted2"] = reader.Other.HasAccepted,
+                ["revision2"] = reader.Other.Revision,
             });
         }
     }

@@ -17,6 +17,8 @@ public sealed partial class Trade(World world) : Feature(world)
         public Item?[] Items { get; set; } = [];
         public (Definition Currency, int Amount)[] Money { get; set; } = [];
         public bool HasAccepted { get; set; }
+        /// <summary>How often this side's offer has changed.</summary>
+        public int Revision { get; set; }
     }
 
     readonly Dictionary<Player, Side> sides = [];
