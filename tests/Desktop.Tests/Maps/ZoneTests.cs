@@ -35,6 +35,21 @@ public class ZoneTests
     });
 
     [Fact]
+    public void The_banner_gives_way_to_a_new_level_and_comes_back() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.GoTo("Qel_MainWorld");
+        await visit.Game.Seconds(1);
+        Director.PreviewBanner("The Shore");
+        var card = Scenes.FindComponent<QelZoneBanner>()!.Get<Document>()!.Root!.Need("zb_card");
+        await visit.Game.Seconds(1);
+        QelOverlay.LevelUp(2);
+        await visit.Game.Seconds(0.4);
+        Assert.Equal(0, card.Style.Opacity);
+        await visit.Game.Seconds(2.4);
+        Assert.Equal(1, card.Style.Opacity);
+    });
+
+    [Fact]
     public void A_quarter_is_named_once_and_the_pvp_ground_on_both_sides() => Play(async game =>
     {
         await Stand(game, causeway, 1);

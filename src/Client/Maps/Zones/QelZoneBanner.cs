@@ -5,7 +5,7 @@ public sealed class QelZoneBanner : Component
 {
     /// <summary>Below the HUD and every window.</summary>
     const float Order = 29000;
-    const float GlowSettlesIn = 0.9f;
+    const float GlowSettlesIn = 0.9f, GivesWayIn = 0.15f;
 
     public Layout? tree;
     public StyleSheet?[] sheets = [];
@@ -16,7 +16,9 @@ public sealed class QelZoneBanner : Component
     Element? card, rule, bed, glow;
     Label? eyebrow, title;
     float ruleWidth = 220;
-    double startedAt;
+    /// <summary>From 1 down to 0 while a celebration takes the card's place on the screen.</summary>
+    float presence;
+    float elapsed;
     bool shownPvp;
 
     public bool IsShowing { get; private set; }
@@ -26,13 +28,14 @@ public sealed class QelZoneBanner : Component
     {
         if (card is null) Bind();
         if (card is null || title is null) return;
-        (shownPvp, startedAt, IsShowing) = (pvp, Clock.UnscaledTime, true);
+        (shownPvp, elapsed, IsShowing) = (pvp, 0, true);
+        presence = QelOverlay.IsCelebrating ? 0 : 1;
         card.Classes.Set("zb-card--pvp", pvp);
         title.Text = place ?? "";
         eyebrow?.Text = kicker ?? "";
         document.Root?.Displayed = true;
         title.Schedule.AfterLayout(MeasureRule);
-        Paint(0);
+        Paint();
     }
 
     public void HideNow()
@@ -53,9 +56,11 @@ public sealed class QelZoneBanner : Component
     protected override void OnFrame()
     {
         if (!IsShowing) return;
-        var elapsed = (float)(Clock.UnscaledTime - startedAt);
+        var waits = QelOverlay.IsCelebrating;
+        presence = Maths.MoveTowards(presence, waits ? 0 : 1, Clock.UnscaledStep / GivesWayIn);
+        if (!waits) elapsed += Clock.UnscaledStep;
         if (elapsed >= fadeInSeconds + holdSeconds + fadeOutSeconds) HideNow();
-        else Paint(elapsed);
+        else Paint();
     }
 
     void Bind()
@@ -73,11 +78,11 @@ public sealed class QelZoneBanner : Component
         if (title!.Resolved.Width > 1) ruleWidth = Math.Clamp(0.55f * title.Resolved.Width, 120, 900);
     }
 
-    void Paint(float elapsed)
+    void Paint()
     {
         var entered = fadeInSeconds > 0 ? Maths.Clamp01(elapsed / fadeInSeconds) : 1;
         var left = fadeOutSeconds > 0 ? Maths.Clamp01((elapsed - fadeInSeconds - holdSeconds) / fadeOutSeconds) : 0;
-        float opacity = entered * (1 - left), eased = 1 - (1 - entered) * (1 - entered);
+        float opacity = presence * entered * (1 - left), eased = 1 - (1 - entered) * (1 - entered);
         var swell = entered < 1 ? MathF.Sin(entered * MathF.PI / 2) : 1 - 0.65f * Maths.Clamp01((elapsed - fadeInSeconds) / GlowSettlesIn);
         card!.Style.Opacity = opacity;
         card.Style.Translate = new(0, rise * (1 - eased));

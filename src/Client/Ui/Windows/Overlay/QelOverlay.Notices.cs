@@ -29,6 +29,9 @@ public sealed partial class QelOverlay
         if (!string.IsNullOrEmpty(name)) Instance?.card.Receive(name, amount, icon is null ? null : () => icon);
     }
 
+    /// <summary>A new level or a new name stands at the top of the screen.</summary>
+    public static bool IsCelebrating => Instance is { levelBurst.IsLive: true } or { nameCards.IsLive: true };
+
     public static void LevelUp(int level) => Instance?.levelBurst.Show(level);
 
     /// <summary>Celebrates a title that the player has been granted.</summary>

@@ -19,6 +19,8 @@ sealed class LevelBurst
         QelHudFx.AttachRadialGlow(fanfare.Burst, static () => QelHudFx.EmberDrift(0, 0.55f));
     }
 
+    public bool IsLive => fanfare.IsLive;
+
     public void Show(int level)
     {
         var isRidez = QelLevel.IsRidez(level);
