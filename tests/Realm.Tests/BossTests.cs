@@ -9,11 +9,11 @@ public class BossTests : RealmTest
         World.Do(world =>
         {
             var (combat, boss) = (world.Get<Combat>(), world.Spawn("Mire Mother", ann.Instance, ann.Place));
-            combat.Hurt(cy, boss, 6);
-            combat.Hurt(ann, boss, 594);
+            combat.Hurt(cy, boss, 5);
+            combat.Hurt(ann, boss, 495);
             combat.Hurt(boss, ann, 30);
             combat.Heal(ben, ann, 20);
-            combat.Hurt(ann, boss, 300);
+            combat.Hurt(ann, boss, 250);
         });
         Pass(2);
 

@@ -8,6 +8,7 @@ public sealed partial class Combat
     public const int LastLevel = 125;
     const int ExperienceOfALevel = 100, ExperienceOfAFoesLevel = 25;
     const double CompanionsLieFor = 10;
+    const string UntilAnotherComes = "seconds until another comes";
 
     static int ExperienceFor(int level) => ExperienceOfALevel * level;
 
@@ -62,8 +63,9 @@ public sealed partial class Combat
         }
         var instance = slain.Instance!;
         slain.After(Data.Float("seconds as a corpse"), () => instance.Remove(slain));
-        if (slain is Creature creature)
-            instance.After(Data.Float("seconds until another comes"), () => World.Get<Inhabitants>().Replace(creature, instance));
+        if (slain is not Creature creature) return;
+        var pause = creature.Definition.Float(UntilAnotherComes, Data.Float(UntilAnotherComes));
+        instance.After(pause, () => World.Get<Inhabitants>().Replace(creature, instance));
     }
 
     void Mourn(Player player, Thing by)
