@@ -119,6 +119,33 @@ public class VaultTests
     }, "vault");
 
     [Fact]
+    public void A_patronage_that_ends_turns_back_to_the_first_page() => AtSisels(async (visit, vault) =>
+    {
+        await vault.Click("vt_page1");
+        Assert.Empty(Stored(visit));
+
+        await visit.Arrange("patron 0");
+        SelvaneEventSystem.DispatchEvent(EVENTS.CURRENCY_UPDATE, "");
+        await vault.Says("vt_vaultn", "Cargo I · 12 / 60");
+        Assert.StartsWith("Cargo II locks when the patronage ends.", vault.Text("vt_toast"), StringComparison.Ordinal);
+    }, "vault", "patron 1");
+
+    [Fact]
+    public void The_menu_leads_a_high_patron_to_the_vault_and_to_the_smith() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Arrange("level 45", "patron 2", "vault");
+        await visit.OpenMenu();
+        await visit.ClickInMenu("mnu_cargo");
+        var vault = await visit.Opened<QelVaultWindow>();
+        await vault.Says("vt_vaultn", "Cargo I · 12 / 60");
+        await vault.Click("vt_cg_x");
+
+        await visit.OpenMenu();
+        await visit.ClickInMenu("mnu_tab_repair");
+        await visit.Opened<QelRepairWindow>();
+    });
+
+    [Fact]
     public void The_realm_shows_the_second_page_to_patrons_only() => AtSisels(async (visit, vault) =>
     {
         new QelVaultWindow.SelvaneSource().RequestPage(1);
