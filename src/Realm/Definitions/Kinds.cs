@@ -145,9 +145,11 @@ static class Kinds
         // Clients walk nearly six metres closer than the longest range. With a shorter one than this they would end inside their foe.
         const int ShortestLongestRange = 9;
         var (range, stages) = (ability.Int("range", 4), ability.Parts("stages"));
+        // Clients read the level that a rank asks for from the head of its text.
+        var levelMark = ability.Has("level") ? $"(Level {ability.Int("level")}) " : "";
         var row = new Properties
         {
-            ["name"] = ability.Name, ["tooltip"] = ability.Text("text"), ["cost"] = ability.Int("cost"), ["costP"] = 0, ["costProp"] = "mana",
+            ["name"] = ability.Name, ["tooltip"] = levelMark + ability.Text("text"), ["cost"] = ability.Int("cost"), ["costP"] = 0, ["costProp"] = "mana",
             ["pcost"] = 0, ["pcostP"] = 0, ["pcostProp"] = "mana",
             ["globancd"] = ability.Flag("shares cooldown", true), ["weaponcd"] = false,
             ["cooldT"] = ability.Text("cools with"), ["cooldL"] = ability.Thousandths("cooldown"),

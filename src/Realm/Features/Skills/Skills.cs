@@ -2,7 +2,7 @@ namespace Realm;
 
 /// <summary>Ranks in skills and talents, the points that buy them, and the abilities that they give.</summary>
 [Feature]
-public sealed class Skills(World world) : Feature(world)
+public sealed partial class Skills(World world) : Feature(world)
 {
     const int HighestRank = 10, TalentPointsOfALevel = 5;
 
@@ -16,10 +16,12 @@ public sealed class Skills(World world) : Feature(world)
         /// <summary>Beside those that levels give.</summary>
         public int ExtraPoints { get; set; }
         public int PaidPoints { get; set; }
+        public int GodPoints { get; set; }
     }
 
     public int RankOf(Player player, Definition skill)
     {
+        if (IsGift(skill)) return GivenRanks(player, skill);
         var training = player.State<Training>();
         return FreeRanks(player, skill) + training.Bought.GetValueOrDefault(skill.Id) + training.Granted.GetValueOrDefault(skill.Id);
     }
@@ -28,7 +30,7 @@ public sealed class Skills(World world) : Feature(world)
     public int Grant(Player player, Definition skill, int ranks)
     {
         var granted = player.State<Training>().Granted;
-        granted[skill.Id] = granted.GetValueOrDefault(skill.Id) + Math.Min(ranks, HighestRank - RankOf(player, skill));
+        granted[skill.Id] = granted.GetValueOrDefault(skill.Id) + Math.Min(ranks, RanksOf(skill) - RankOf(player, skill));
         Tell(player);
         World.Get<Abilities>().Teach(player);
         return RankOf(player, skill);
@@ -37,6 +39,7 @@ public sealed class Skills(World world) : Feature(world)
     /// <summary>In the order in which they are learnt.</summary>
     public IEnumerable<int> AbilitiesOf(Player player) =>
         from skill in World.Book["skills"]
+        where !IsGift(skill)
         from ability in skill.Amounts("abilities", "abilities")
         where ability.Count <= RankOf(player, skill)
         orderby ability.Count
@@ -59,7 +62,7 @@ public sealed class Skills(World world) : Feature(world)
     }
 
     int Unspent(Player player, bool forTalents) => Math.Max(0, Earned(player, forTalents) - World.Book["skills"]
-        .Where(skill => IsTalent(skill) == forTalents)
+        .Where(skill => IsTalent(skill) == forTalents && !IsGod(skill))
         .Sum(skill => PriceOf(skill) * player.State<Training>().Bought.GetValueOrDefault(skill.Id)));
 
     int PriceOfAPoint(Player player) => Data.Int("price of the first point") * (player.State<Training>().PaidPoints + 1);
@@ -74,11 +77,8 @@ public sealed class Skills(World world) : Feature(world)
     void Raise(Player player, int id)
     {
         var skill = SkillAt(id);
-        if (skill.Int("class", ClassOf(player)) != ClassOf(player)) throw new Refusal($"{skill.Name} is not your path.");
-        if (RankOf(player, skill) >= HighestRank) throw new Refusal($"You have mastered {skill.Name}.");
-        if (player.Level < skill.Int("level")) throw new Refusal($"{skill.Name} needs level {skill.Int("level")}.");
-        if (skill.Has("after") && RankOf(player, SkillAt(skill.Link("after", "skills"))) < skill.Int("after level", 1))
-            throw new Refusal($"You have to know more of {skill.Text("after")} first.");
+        if (IsGod(skill)) throw new Refusal($"{skill.Name} takes a God Skill Point.");
+        if (Objection(player, skill) is { } why) throw new Refusal(why);
         if (Unspent(player, IsTalent(skill)) < PriceOf(skill)) throw new Refusal("You do not have enough points.");
         Change(player, skill, +1);
     }
@@ -87,6 +87,7 @@ public sealed class Skills(World world) : Feature(world)
     void Lower(Player player, int id)
     {
         if (player.State<Training>().Bought.GetValueOrDefault(id) == 0) throw new Refusal("You have spent no points on that.");
+        if (IsChosen(SkillAt(id))) throw new Refusal("Points spent stay spent.");
         Change(player, SkillAt(id), -1);
     }
 
@@ -125,8 +126,9 @@ public sealed class Skills(World world) : Feature(world)
         foreach (var (n, skill) in known.Index())
         {
             var rank = RankOf(player, skill);
-            values.AddRow($"skill{n}", new() { ["ID"] = skill.Id, ["Current"] = rank, ["Level"] = rank, ["Max"] = HighestRank, ["Xp"] = 0, ["XpMax"] = 0 });
+            values.AddRow($"skill{n}", new() { ["ID"] = skill.Id, ["Current"] = rank, ["Level"] = rank, ["Max"] = RanksOf(skill), ["Xp"] = 0, ["XpMax"] = 0 });
         }
+        player.Set("godSkillPoints", player.State<Training>().GodPoints);
         player.Tell("skills", values);
     }
 }

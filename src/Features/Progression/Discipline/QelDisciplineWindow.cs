@@ -1,0 +1,102 @@
+using Selvane;
+
+namespace Qel;
+
+/// <summary>The skill tree: where the player learns skills, raises their ranks and lays them on the bar.</summary>
+[StandsIn(Setups.Game)]
+public sealed partial class QelDisciplineWindow() : GameWindow<QelDisciplineWindow>(
+    "discipline/Qel_Discipline", order: 33660, suppressor: "discipline", hold: "Qel.Discipline", binding: "skills"), IDisciplineDoor
+{
+    const string Painting = "mudha";
+    const float SideMargin = 48, TopMargin = 20, FootMargin = 24;
+
+    static readonly ISource src = new SelvaneSource();
+
+    readonly BarPlacement bar = new(src);
+    SkillTree tree = new();
+    /// <summary>The discipline that shows.</summary>
+    int disc;
+    SkillNode? sel;
+
+    protected override string Title => "Discipline";
+    protected override string Tag => "[QEL Skills]";
+    protected override string DuplicateWarning => $"{Tag} duplicate discipline screen retired; the first remains authoritative.";
+
+    Discipline? Disc => tree.Tabs.ElementAtOrDefault(disc);
+
+    protected override void Listen(Wiring wiring)
+    {
+        // Both also while it is closed: the answer to a request may come after the player has left.
+        wiring.Events([EVENTS.SKILL_UPDATE, EVENTS.SKILL_ICON_UPDATE, EVENTS.ABILITY_UPDATE], Refresh);
+        wiring.Event(EVENTS.ACTION_UPDATE, () =>
+        {
+            bar.Settle();
+            PaintSoon();
+        });
+        wiring.Reply(GodStatusSub, OnGodStatus);
+    }
+
+    protected override void Build(Wiring wiring)
+    {
+        tree = new();
+        WireTree(wiring);
+        WireCard(wiring);
+        WireSheet(wiring);
+        BuildBar(wiring);
+    }
+
+    protected override void Opened(Wiring wiring)
+    {
+        LetGo();
+        (asking, busy, note) = (false, false, null);
+        QelWindowGround.Paint(Need("dcz_paint"), Painting);
+        wiring.Every(Root, RingsEveryMs, PaintRings);
+        Refresh();
+    }
+
+    protected override void Closed()
+    {
+        QelTooltip.Hide();
+        QelDesktopMode.ClosePicker();
+        QelUIAudio.Tick();
+    }
+
+    protected override void Dock() => PadToSafeArea(Need("Screen"), SideMargin, TopMargin, FootMargin);
+
+    protected override bool CloseLayer()
+    {
+        if (asking) asking = false;
+        else if (armedAbility is not null || moving is not null) LetGo();
+        else return false;
+        PaintSoon();
+        return true;
+    }
+
+    protected override void Paint()
+    {
+        PaintHead();
+        PaintTabs();
+        PaintTree();
+        PaintCard();
+        PaintBar();
+        PaintAsk();
+    }
+
+    void Refresh()
+    {
+        if (IsOpen && tree.Aspect != src.Aspect) LoadTree();
+        bar.SwapStaleRanks(tree);
+        PaintSoon();
+    }
+
+    void LoadTree()
+    {
+        (tree, disc, sel) = (SkillTree.Load(src, ClassSkillTree.LoadAll()), 0, null);
+        BuildDiscs();
+        BuildTrees();
+    }
+
+    void Write(string label, string text) => Need<Label>(label).Plain = text;
+
+    static Element Piece(string layout) => Resources.Load<Layout>($"discipline/{layout}")!.CreateOne();
+}
