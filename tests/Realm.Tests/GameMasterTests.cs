@@ -71,7 +71,7 @@ public class GameMasterTests : RealmTest
         var points = Ann.Last("skills")!["skillPoints"];
         var skill = World.Book["skills"].First(skill => skill.Text("type") != "talent");
         Ann.Command($"/getSkillCurrent {skill.Id} {int.MaxValue}");
-        Assert.Equal(10, World.Get<Realm.Skills>().RankOf(Ann, skill));
+        Assert.Equal(skill.Numbers("abilities").Max(ability => ability.Number), World.Get<Realm.Skills>().RankOf(Ann, skill));
         Assert.Equal(points, Ann.Last("skills")!["skillPoints"]);
     }
 

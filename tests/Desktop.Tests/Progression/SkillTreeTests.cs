@@ -5,7 +5,7 @@ namespace Tests.Progression;
 
 public class SkillTreeTests
 {
-    const int OpenPalm = 29101, HeronsBeak = 29104, Unfold = 5500, SunVeil = 5501;
+    const int Slash = 29001, OpenPalm = 29101, Cinder = 29103, HeronsBeak = 29104, Unfold = 5500, SunVeil = 5501;
 
     static QelDisciplineWindow Window => QelDisciplineWindow.Instance!;
 
@@ -59,6 +59,48 @@ public class SkillTreeTests
         await visit.Game.Seconds(0.6);
         Assert.False(Window.Need($"dc_n_{HeronsBeak}").Classes.Has("dc-nd--locked"));
         Assert.Equal(("1", "Rank 3 requires character level 8."), (Text("dc_pts_v"), Text("dc_hint")));
+    });
+
+    [Fact]
+    public void The_next_rank_is_cast_from_the_slot_of_the_first_also_after_a_restart() => Visit.AcrossARestart(
+        async visit =>
+        {
+            await Open(visit);
+            await Click(visit, "dc_d_1", $"dc_n_{Cinder}");
+            await Learn(visit, Cinder);
+            await Click(visit, "dc_equip", "slot_3");
+            await Learn(visit, Cinder);
+            await visit.Game.Until(() => visit.ActionOf("Cinder II") == 3);
+        },
+        async visit =>
+        {
+            await visit.Settle();
+            var dummy = await visit.Summon("Practice dummy", new(0, 0, 6));
+            await visit.Game.Until(() => visit.Hud.IsShown && visit.ActionOf("Cinder II") == 3);
+            var health = QelSafeClient.Stat(dummy, "health");
+            ClientAPI.SetTarget(dummy.Oid);
+            await visit.Game.Click(visit.SlotOf("Cinder II"));
+            await visit.Game.Until(() => visit.Bar[3].actionObject!.GetLongestActiveCooldown() is { length: > 1 });
+            await visit.Game.Until(() => QelSafeClient.Stat(dummy, "health") < health);
+        });
+
+    [Fact]
+    public void A_drag_on_the_chosen_skill_leaves_it_on_the_bar_and_a_right_click_opens_the_picker() => Visit.ToTheWorld(async visit =>
+    {
+        await Open(visit);
+        await Click(visit, $"dc_n_{Slash}");
+        var node = Window.Need($"dc_n_{Slash}");
+        await visit.Touch(InputKind.PointerDown, Visit.On(node));
+        await visit.Touch(InputKind.PointerMove, Visit.On(node, right: 30));
+        await visit.Touch(InputKind.PointerUp, Visit.On(node, right: 30));
+        await visit.Answered();
+        Assert.Equal(1, visit.ActionOf("Slash"));
+        await Click(visit, node.Name);
+        await visit.Game.Until(() => visit.ActionOf("Slash") < 0);
+        await visit.Game.Click(Window.Need("slot_14"), button: 1);
+        await visit.Game.Seconds(0.3);
+        await Click(visit, "pick_8001");
+        await visit.Game.Until(() => visit.ActionOf("Slash") == 17);
     });
 
     [Fact]

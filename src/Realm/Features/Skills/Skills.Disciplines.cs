@@ -16,7 +16,8 @@ public sealed partial class Skills
     static bool IsGod(Definition skill) => skill.Text("type") == "god";
     static bool IsChosen(Definition skill) => skill.Text("type") is "art" or "god";
 
-    static int RanksOf(Definition skill) => skill.Int("ranks", HighestRank);
+    /// <summary>A skill ends with its last ability, so that no point buys nothing.</summary>
+    static int RanksOf(Definition skill) => skill.Numbers("abilities").Select(static ability => ability.Number).DefaultIfEmpty(HighestRank).Max();
 
     int GivenRanks(Player player, Definition gift) =>
         gift.Amounts("abilities", "abilities").Select(static ability => ability.Id).Intersect(AbilitiesOf(player)).Count();

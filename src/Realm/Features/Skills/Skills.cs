@@ -51,7 +51,8 @@ public sealed partial class Skills(World world) : Feature(world)
     static bool IsTalent(Definition skill) => skill.Text("type") == "talent";
 
     /// <summary>Everybody begins in the skill of their own path, and a veteran has mastered it.</summary>
-    static int FreeRanks(Player player, Definition skill) => skill.Int("class") != ClassOf(player) ? 0 : player.Character.IsVeteran ? HighestRank : 1;
+    static int FreeRanks(Player player, Definition skill) =>
+        skill.Int("class") != ClassOf(player) ? 0 : player.Character.IsVeteran ? RanksOf(skill) : 1;
 
     static int PriceOf(Definition skill) => skill.Int("points", 1);
 

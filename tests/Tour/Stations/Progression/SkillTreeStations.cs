@@ -4,7 +4,7 @@ using Selvane;
 /// <summary>The skill tree, in both forms of its bar.</summary>
 static class SkillTreeStations
 {
-    const int Ember = 29103, TeethOfTheEarth = 29108, Unfold = 5500, Prapad = 5116;
+    const int Cinder = 29103, TeethOfTheEarth = 29108, Unfold = 5500, Prapad = 5116;
 
     static QelDisciplineWindow Window => QelDisciplineWindow.Instance!;
 
@@ -17,7 +17,7 @@ static class SkillTreeStations
         await tour.Save("tree-path");
         await Click(tour, $"dc_n_{Prapad}");
         await tour.Save("tree-chain-card");
-        await Click(tour, "dc_d_1", $"dc_n_{Ember}", "dc_learn");
+        await Click(tour, "dc_d_1", $"dc_n_{Cinder}", "dc_learn");
         await tour.Save("tree-sheet");
         await Click(tour, "dc_ask_go");
         await visit.Answered();
@@ -25,7 +25,7 @@ static class SkillTreeStations
         await Click(tour, "dc_equip");
         await tour.Save("tree-armed");
         await Click(tour, "slot_12");
-        await tour.Until(() => visit.ActionOf("Ember") >= 0);
+        await tour.Until(() => visit.ActionOf("Cinder") >= 0);
         await tour.Save("tree-card");
         await Click(tour, $"dc_n_{TeethOfTheEarth}");
         await tour.Save("tree-locked");
