@@ -30,13 +30,8 @@ static class Playing
     /// <summary>Counts a request or command of the client from now on, whether or not the realm can do anything with it.</summary>
     public static ConcurrentQueue<string> Overhear(Visit visit, string what)
     {
-        ConcurrentQueue<string> heard = [];
         visit.Game.Expect($"sends {what}");
-        visit.Guest.Asks += asked =>
-        {
-            if (asked == what) heard.Enqueue(asked);
-        };
-        return heard;
+        return visit.Overhear(asked => asked == what);
     }
 
     public static T Install<T>(Action<T>? set = null) where T : SelvaneInputController, new()

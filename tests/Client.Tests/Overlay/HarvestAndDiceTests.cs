@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Qel;
 using Selvane;
 
@@ -6,15 +7,7 @@ namespace Tests.Overlay;
 public class HarvestAndDiceTests
 {
     /// <summary>The requests of one kind that the realm gets from now on.</summary>
-    static List<string> Overhear(Visit visit, string request)
-    {
-        var asked = new List<string>();
-        visit.Guest.Asks += name =>
-        {
-            if (name.Contains(request)) asked.Add(name);
-        };
-        return asked;
-    }
+    static ConcurrentQueue<string> Overhear(Visit visit, string request) => visit.Overhear(name => name.Contains(request));
 
     [Fact]
     public void A_harvest_takes_its_time_and_each_yield_is_asked_for_once() => Visit.ToTheWorld(async visit =>

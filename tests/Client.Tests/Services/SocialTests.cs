@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Qel;
 using Selvane;
 
@@ -11,15 +12,7 @@ public class SocialTests
     static SelvaneSocial Social => SelvaneSocial.Instance!;
 
     /// <summary>The answers to invitations that reach the realm from now on.</summary>
-    static List<string> Answers(Visit visit)
-    {
-        List<string> answers = [];
-        visit.Guest.Asks += request =>
-        {
-            if (request.EndsWith("_RESPONSE", StringComparison.Ordinal)) answers.Add(request);
-        };
-        return answers;
-    }
+    static ConcurrentQueue<string> Answers(Visit visit) => visit.Overhear(request => request.EndsWith("_RESPONSE", StringComparison.Ordinal));
 
     [Fact]
     public void A_party_is_joined_follows_its_members_and_does_not_outlast_the_character() => Visit.ToTheWorld(async visit =>

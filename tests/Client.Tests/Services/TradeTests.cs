@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Qel;
 using Selvane;
 
@@ -23,15 +24,7 @@ public class TradeTests
         await visit.Game.Until(() => Trade.TheirOffers[1] is not null);
     }
 
-    static List<string> Offers(Visit visit)
-    {
-        List<string> offers = [];
-        visit.Guest.Asks += request =>
-        {
-            if (request == "sv.TRADE_OFFER_REQ") offers.Add(request);
-        };
-        return offers;
-    }
+    static ConcurrentQueue<string> Offers(Visit visit) => visit.Overhear(request => request == "sv.TRADE_OFFER_REQ");
 
     [Theory]
     [InlineData(false), InlineData(true)]

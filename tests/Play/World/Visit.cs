@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Qel;
 using Selvane;
 
@@ -97,6 +98,17 @@ public sealed partial class Visit
     {
         InRealm(world => world.Try(Guest, line));
         return Answered();
+    }
+
+    /// <summary>The requests of a kind that reach the realm from now on. Its thread writes them while the test reads.</summary>
+    public ConcurrentQueue<string> Overhear(Func<string, bool> isOfKind)
+    {
+        ConcurrentQueue<string> heard = [];
+        Guest.Asks += request =>
+        {
+            if (isOfKind(request)) heard.Enqueue(request);
+        };
+        return heard;
     }
 
     public void Listen(params string[] names)
