@@ -81,9 +81,9 @@ public class CreationScreenTests
         await creation.Game.Click(creation.Find<Button>("cancelButton"));
         Assert.True(creation.Hall.Manager.IsCreating && creation.Shows("screen"));
 
-        await creation.Game.Until(() => creation.Hall.Stage.OccupiedCount == 1);
+        // The hall may see the new roster a frame before the screen has heard its answer.
+        await creation.Game.Until(() => creation.Hall.Stage.OccupiedCount == 1 && !creation.Shows("screen"));
         Assert.Equal("", creation.Hall.Manager.errorMessage);
-        Assert.False(creation.Shows("screen"));
     });
 
     [Fact]
