@@ -1,7 +1,7 @@
 namespace Diya.Art;
 
 /// <summary>Shows gear in finer triangles on a stage, with or without somebody who wears it, and in fewer on somebody at a distance.</summary>
-sealed class GearDetail : Component
+public sealed class GearDetail : Component
 {
     public string Gear = "";
 

@@ -75,6 +75,20 @@ public sealed partial class SceneObject
         component.Refresh();
     }
 
+    /// <summary>
+    /// Takes every other component out of this tree at once. One that is needed goes after those that need it, and stays while one of them does.
+    /// </summary>
+    public void KeepOnly(Func<Component, bool> kept)
+    {
+        var spare = GetAllInChildren<Component>(inactive: true).FindAll(component => !kept(component));
+        for (var before = int.MaxValue; spare.Count < before; spare.RemoveAll(component => component.Destroyed))
+        {
+            before = spare.Count;
+            foreach (var component in spare)
+                if (!component.Object.components.Exists(other => other != component && other.Needs(component))) component.DestroyNow();
+        }
+    }
+
     internal void Detach(Component component)
     {
         components.Remove(component);

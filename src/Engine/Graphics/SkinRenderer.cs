@@ -154,24 +154,13 @@ public sealed class SkinRenderer : Renderer
     public void Bake(Mesh into)
     {
         if (Shape is not { } source) return;
-        var pose = new Matrix[Math.Max(1, source.BindPoses.Length)];
-        pose[0] = Object.ToWorld;
-        Pose(pose);
-        var home = Object.ToWorld.Inverse;
-        for (var i = 0; i < pose.Length; i++) pose[i] = home * pose[i];
-        var (positions, lies) = (new Vector3[source.Positions.Length], Drapes);
+        var (pose, lies) = (OwnPose(source), Drapes);
+        var positions = new Vector3[source.Positions.Length];
         var normals = new Vector3[source.Normals.Length];
         for (var i = 0; i < positions.Length; i++)
         {
-            var weights = i < source.Weights.Length ? source.Weights[i] : new(0, 1);
-            Vector3 Blend(Func<Matrix, Vector3> by) => by(pose[weights.Bone0]) * weights.Weight0
-                + (weights.Weight1 > 0 ? by(pose[weights.Bone1]) * weights.Weight1 : default)
-                + (weights.Weight2 > 0 ? by(pose[weights.Bone2]) * weights.Weight2 : default)
-                + (weights.Weight3 > 0 ? by(pose[weights.Bone3]) * weights.Weight3 : default);
-            positions[i] = Blend(bone => bone.Point(source.Positions[i]));
-            // As the shader does it.
-            if (lies && positions[i].Y < 0.036f) positions[i].Y = 0.014f + 0.022f * MathF.Exp((positions[i].Y - 0.036f) * 45);
-            if (i < normals.Length) normals[i] = Blend(bone => bone.Direction(source.Normals[i])).Normalised;
+            positions[i] = Posed(source, i, pose, lies);
+            if (i < normals.Length) normals[i] = Follow(source, i, pose, source.Normals[i], static (bone, way) => bone.Direction(way)).Normalised;
         }
         into.Positions = positions;
         into.Normals = normals;
@@ -182,6 +171,48 @@ public sealed class SkinRenderer : Renderer
         into.Triangles = [.. source.Triangles];
         into.Parts = [.. source.Parts];
         into.Finishes = source.Finishes;
+    }
+
+    /// <summary>The exact box around the mesh as it stands now, in the object's own space; null without a mesh.</summary>
+    public Bounds? MeasurePose()
+    {
+        if (Shape is not { Positions.Length: > 0 } source) return null;
+        var (pose, lies) = (OwnPose(source), Drapes);
+        var min = Posed(source, 0, pose, lies);
+        var max = min;
+        for (var i = 1; i < source.Positions.Length; i++)
+        {
+            var place = Posed(source, i, pose, lies);
+            (min, max) = (Vector3.Min(min, place), Vector3.Max(max, place));
+        }
+        return Diya.Bounds.FromCorners(min, max);
+    }
+
+    Matrix[] OwnPose(Mesh source)
+    {
+        var pose = new Matrix[Math.Max(1, source.BindPoses.Length)];
+        pose[0] = Object.ToWorld;
+        Pose(pose);
+        var home = Object.ToWorld.Inverse;
+        for (var i = 0; i < pose.Length; i++) pose[i] = home * pose[i];
+        return pose;
+    }
+
+    static Vector3 Posed(Mesh source, int vertex, Matrix[] pose, bool lies)
+    {
+        var place = Follow(source, vertex, pose, source.Positions[vertex], static (bone, point) => bone.Point(point));
+        // As the shader does it.
+        if (lies && place.Y < 0.036f) place.Y = 0.014f + 0.022f * MathF.Exp((place.Y - 0.036f) * 45);
+        return place;
+    }
+
+    static Vector3 Follow(Mesh source, int vertex, Matrix[] pose, Vector3 rest, Func<Matrix, Vector3, Vector3> by)
+    {
+        var weights = vertex < source.Weights.Length ? source.Weights[vertex] : new(0, 1);
+        return by(pose[weights.Bone0], rest) * weights.Weight0
+            + (weights.Weight1 > 0 ? by(pose[weights.Bone1], rest) * weights.Weight1 : default)
+            + (weights.Weight2 > 0 ? by(pose[weights.Bone2], rest) * weights.Weight2 : default)
+            + (weights.Weight3 > 0 ? by(pose[weights.Bone3], rest) * weights.Weight3 : default);
     }
 
     internal override void Collect(DrawList list, in Viewpoint from)

@@ -126,7 +126,7 @@ public class ItemStageTests
         var body = new SceneObject("Body");
         body.Add<Bumper>();
         var cape = body.Child("Cape");
-        Assert.True(QelItemStage.RequiredByAnother(body.Get<BoxCollider>()!));
+        Assert.Contains(body.Components, other => other.Needs(body.Get<BoxCollider>()!));
         QelItemStage.StripWearer(body, null);
         Assert.Empty(body.Components);
 

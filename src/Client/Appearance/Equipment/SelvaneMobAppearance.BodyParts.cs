@@ -20,6 +20,15 @@ public sealed partial class SelvaneMobAppearance
         if (slot == body.feetSlot) yield return (body.ActiveFeet, body.ActiveLowerLegs);
     }
 
+    /// <summary>What is seen in a slot now: the armour or costume worn there, else the body's own clothes.</summary>
+    public IEnumerable<SceneObject> PiecesShownIn(string slot)
+    {
+        HashSet<SceneObject> pieces = [];
+        foreach (var shown in AllShown.Where(shown => shown.slot == slot)) CollectDisplayParts(shown, pieces, []);
+        if (Body is { } body) pieces.UnionWith(RegionsOf(slot, body).SelectMany(region => region.Parts ?? []));
+        return pieces.Where(piece => piece is { Destroyed: false, Active: true });
+    }
+
     static void HideBodyIn(string slot, ModularCustomizationManager body)
     {
         foreach (var (parts, _) in RegionsOf(slot, body)) Switch(parts, on: false);

@@ -7,9 +7,6 @@ namespace Qel;
 // A piece that is worn is shown on a body like the player's.
 public sealed partial class QelItemStage
 {
-    /// <summary>Chains of components that need one another are not longer than this.</summary>
-    const int MostSweeps = 4;
-
     /// <summary>The holder of the dressed body; null when there is no body to be had.</summary>
     SceneObject? Dress(EquipmentDisplay display)
     {
@@ -66,30 +63,12 @@ public sealed partial class QelItemStage
     public static SceneObject? Deep(SceneObject? root, string? name) => string.IsNullOrEmpty(name) ? null : root?.FindNearest(name);
 
     /// <summary>Leaves of a body what shows it and holds its pose, and the loaders of the part to <paramref name="keep"/>.</summary>
-    public static void StripWearer(SceneObject body, SceneObject? keep)
+    public static void StripWearer(SceneObject body, SceneObject? keep) => body.KeepOnly(component => component switch
     {
-        bool IsNeeded(Component component) => component switch
-        {
-            Skeleton or SkeletonPlayer or SkinRenderer or MeshRenderer or WornApparel or BodyDetail => true,
-            GetDownloadableModel => keep?.Holds(component.Object) is true,
-            _ => false,
-        };
-
-        // The game's own components go first, for it is they that need the engine's.
-        var spare = body.GetAllInChildren<Component>(inactive: true).Where(one => !IsNeeded(one))
-            .ToLookup(one => one.GetType().Assembly == typeof(Component).Assembly);
-        DestroyInOrder(spare[false]);
-        DestroyInOrder(spare[true]);
-    }
-
-    static void DestroyInOrder(IEnumerable<Component> components)
-    {
-        for (var sweep = 0; sweep < MostSweeps; sweep++)
-            foreach (var component in components.Where(one => !one.Destroyed && !RequiredByAnother(one))) component.DestroyNow();
-    }
-
-    public static bool RequiredByAnother(Component component) =>
-        component.Object.Components.Any(other => other != component && other.Needs(component));
+        Skeleton or SkeletonPlayer or SkinRenderer or MeshRenderer or WornApparel or BodyDetail => true,
+        GetDownloadableModel => keep?.Holds(component.Object) is true,
+        _ => false,
+    });
 
     /// <summary>Shows a piece on a body, and what the display shows and hides with it. Returns the parts that are worth looking at.</summary>
     public static List<SceneObject> Wear(SceneObject body, EquipmentDisplay display, int race, int aspect, int gender)
