@@ -105,7 +105,7 @@ public class GameMasterTests : RealmTest
         AddFile("features/late", "{ broken");
         Ann.Ask("server.Reload");
         Assert.Same(book, World.Book);
-        Assert.NotNull(Ann.Last("sv.reloaded"));
+        Assert.True(Ann.Last("sv.reloaded")!.Find<bool>("failed"));
         Assert.StartsWith("The definitions stay as they were", Assert.Single(Lines(Ann)));
     }
 }

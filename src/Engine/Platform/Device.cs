@@ -15,6 +15,7 @@ public static class Device
     const double ReachabilityAge = 2;
     static string? id;
     static Reachability? forced;
+    static float? forcedCharge;
     static Reachability measured;
     static double measuredAt;
     static int tidied;
@@ -45,15 +46,17 @@ public static class Device
 
     public static event Action? MemoryRanLow;
 
-    /// <summary>0 to 1; below 0 where there is no battery.</summary>
+    /// <summary>0 to 1; below 0 where there is no battery. Set it to see how the game shows one.</summary>
     public static unsafe float Battery
     {
         get
         {
+            if (forcedCharge is { } set) return set;
             int percent;
             SDL_GetPowerInfo(null, &percent);
             return percent < 0 ? -1 : percent / 100f;
         }
+        set => forcedCharge = value;
     }
 
     /// <summary>Whether there is a network to try. Set it to see how the game behaves without one.</summary>
@@ -93,7 +96,7 @@ public static class Device
     [OnLoad(LoadPhase.Reset, -980)]
     static void Reset()
     {
-        MemoryRanLow = null;
+        (MemoryRanLow, forcedCharge) = (null, null);
         (id, forced, measuredAt, IsMobile, IsMemoryLow) = (null, null, 0, OperatingSystem.IsAndroid() || OperatingSystem.IsIOS(), false);
         Engine.Each(FrameMoment.Input, WatchMemory);
     }

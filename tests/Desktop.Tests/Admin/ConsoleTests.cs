@@ -134,6 +134,23 @@ public class ConsoleTests
     });
 
     [Fact]
+    public void A_reload_that_failed_is_not_announced_as_done() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.OpenConsole();
+        await visit.InConsole("adm_nav_server");
+        visit.Listen(EVENTS.ANNOUNCEMENT);
+        await visit.Try("drop");
+        await visit.InConsole("adm_sv_reload");
+        visit.InRealm(_ => visit.Guest.Tell("sv.reloaded", new() { ["failed"] = true }));
+        await visit.Game.Until(() => visit.ConsoleText("adm_sv_reload_v").StartsWith("reload failed"));
+        await visit.Answered();
+        Assert.Empty(visit.Told(EVENTS.ANNOUNCEMENT));
+
+        await visit.InConsole("adm_sv_reload");
+        await visit.Game.Until(() => visit.ConsoleText("adm_sv_reload_v") == "definitions reloaded");
+    });
+
+    [Fact]
     public void A_shutdown_ends_the_stay_after_its_countdown() => Visit.ToTheWorld(async visit =>
     {
         await visit.OpenConsole();

@@ -85,4 +85,37 @@ public class MainMenuTests
         await visit.Game.Seconds(11);
         Assert.True(Stay.IsOn);
     });
+
+    [Theory]
+    [InlineData("soon", "Logging out. The server releases you in a few seconds.")]
+    [InlineData(-3, "Logging out. The server releases you in a few seconds.")]
+    [InlineData(2_000_000_000, "Logging out in ")]
+    public void A_logout_with_a_senseless_time_can_still_be_cancelled(object timer, string line) => Visit.ToTheWorld(async visit =>
+    {
+        await visit.OpenMenu();
+        await visit.Try("drop");
+        await Press(visit, "mnu_switch", "mnu_confirm_yes");
+        visit.InRealm(_ => visit.Guest.Tell("logout_timer", new() { ["timer"] = timer }));
+        await visit.Answered();
+        await visit.Game.Seconds(0.5);
+        Assert.StartsWith(line, Line);
+        await Press(visit, "mnu_confirm_no");
+        Assert.False(QelLogout.IsPending);
+    });
+
+    [Fact]
+    public void Only_a_yes_leaves_the_game() => Visit.ToTheWorld(async visit =>
+    {
+        var leavings = 0;
+        Engine.MayQuit += () =>
+        {
+            leavings++;
+            return false;
+        };
+        await visit.OpenMenu();
+        await Press(visit, "mnu_exit", "mnu_confirm_no", "mnu_exit");
+        Assert.Equal(0, leavings);
+        await Press(visit, "mnu_confirm_yes");
+        Assert.Equal(1, leavings);
+    });
 }

@@ -84,6 +84,19 @@ public class MenuPanelTests
     });
 
     [Fact]
+    public void The_unstuck_strip_stands_in_for_the_cast_rail_and_keeps_out_of_pictures() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.OpenMenu();
+        await visit.ClickInMenu("util_unstuck");
+        var strip = UnstuckCast.Instance!.Get<Document>()!.Root!.Need("unstuck_cast");
+        Assert.Equal((true, false), (QelCastRail.IsCasting, strip.IsShown));
+        await visit.OpenMenu();
+        Assert.True(strip.IsShown);
+        await visit.ClickInMenu("util_shot");
+        Assert.Equal((Unstuck.Casting, false), (UnstuckCast.Instance.State, strip.IsShown));
+    });
+
+    [Fact]
     public void Two_pictures_of_one_second_are_both_kept_and_a_failure_is_told() => Play(async game =>
     {
         var visit = await Visit.Begin(game);

@@ -24,7 +24,7 @@ public class MenuSiteTests
         await visit.Game.Until(() => Notes.Now == State.Stale);
         Assert.False(Notes.HasUnread);
         await visit.ClickInMenu("util_notes");
-        Assert.Equal("Version 10.13.0", visit.MenuText("notes_title"));
+        Assert.Equal("Version 1.0.0", visit.MenuText("notes_title"));
         Assert.EndsWith("Could not reach the server.", visit.MenuText("notes_state"));
     });
 
@@ -44,6 +44,25 @@ public class MenuSiteTests
         await visit.ClickInMenu("util_notes");
         await visit.Game.Until(() => Notes.LastError is not null);
         Assert.Equal((state, state == State.Empty), (Notes.Now, visit.Menu.Need("notes_empty").IsShown));
+    });
+
+    [Fact]
+    public void Endless_notes_fill_one_page_and_a_silent_site_does_not_take_them_away() => Visit.ToTheWorld(async visit =>
+    {
+        var endless = new string('w', 10_000);
+        var release = new Release { version = endless, date = endless, lede = endless };
+        release.entries.AddRange(Enumerable.Range(0, 10_000).Select(row => new Entry { text = row == 0 ? endless : "<b>row" }));
+        File.WriteAllText(CachePath, Json.Write(new Feed { releases = [release], fetchedAt = $"{Clock.Now:o}" }));
+        await visit.ChangeCharacter("Bela");
+        Assert.Equal(State.Live, Notes.Now);
+
+        (Site.Troubles.Delay, Notes.timeoutSeconds) = (TimeSpan.FromMinutes(1), 1);
+        await visit.OpenMenu();
+        await visit.ClickInMenu("util_notes");
+        await visit.Game.Until(() => Notes.Now == State.Stale);
+        Assert.Equal("and 9980 more in this release", visit.MenuText("notes_t_21"));
+        await visit.ClickInMenu("notes_x");
+        Assert.False(visit.Menu.Need("notes_scrim").Displayed);
     });
 
     [Fact]

@@ -47,8 +47,9 @@ public class SleepTests
     });
 
     [Fact]
-    public void Auto_play_falls_asleep_by_itself_and_fights_on_unseen() => Visit.ToTheWorld(async visit =>
+    public void Auto_play_falls_asleep_by_itself_and_kills_unseen() => Visit.ToTheWorld(async visit =>
     {
+        await visit.Try("level 20");
         await visit.Game.Until(() => GameWindow.IsWorldReady);
         var picture = Picture;
         Afk.SetAutoSleep(true);
@@ -58,8 +59,8 @@ public class SleepTests
 
         visit.Controller.Get<AutoPlayHandler>()!.StartAutoPlay();
         await visit.Game.Until(() => LockScreen.IsUp);
-        var dummy = await visit.Summon("Practice dummy", new(0, 0, 14));
-        await visit.Game.Until(() => visit.Struck == dummy.Oid);
+        var foe = await visit.Summon("Mire", new(0, 0, 14));
+        await visit.Game.Until(() => foe.CheckBooleanProperty("deadstate"), seconds: 60);
         Assert.StartsWith("Auto-play running", visit.Lock.Need<Label>("lock_afk").Text);
 
         await visit.Die();

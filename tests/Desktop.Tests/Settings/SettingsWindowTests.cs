@@ -105,7 +105,7 @@ public class SettingsWindowTests
     });
 
     [Fact]
-    public void A_sign_out_counts_down_and_is_cancelled_without_a_question() => Visit.ToTheWorld(async visit =>
+    public void A_sign_out_is_cancelled_without_a_question_and_else_leads_to_the_hall() => Visit.ToTheWorld(async visit =>
     {
         await visit.OpenSettings();
         await visit.Set("act_signout", "cx_yes");
@@ -113,6 +113,20 @@ public class SettingsWindowTests
         await visit.Set("act_signout");
         Assert.False(QelLogout.IsPending);
         Assert.Equal(("SIGN OUT", "Sign out cancelled"), (visit.SettingsText("act_signout_t"), visit.SettingsText("cx_toast_t")));
+
+        await visit.Set("act_signout", "cx_yes");
+        await visit.Game.Until(() => Scenes.Active.Name == "CharacterSelection");
+        Assert.False(QelSettingsWindow.IsOpen || SelvaneUiSystem.IsOverUiWindow());
+    });
+
+    [Fact]
+    public void A_slider_follows_the_pointer_past_its_end() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.OpenSettings();
+        await visit.Set("sl_music_m");
+        await visit.Pull(visit.Settings.Need("sl_music"), right: -900, up: 0);
+        await visit.LetGo();
+        Assert.Equal(("0%", Mixer.Silence), (visit.SettingsText("sl_music_v"), AudioChannel.Music.Level));
     });
 
     [Fact]

@@ -58,6 +58,7 @@ public sealed partial class SelvanePrefabManager
     void HandleReloaded(Dictionary<string, EncodedValue> properties)
     {
         SelvaneLogger.LogDebugMessage("HandleReloaded");
+        ReloadFailed = new ReplyReader(properties).Flag("failed");
         AskForPeopleAndItems();
         LoadItemAudioProfilesPrefabData();
         AskForDeedsAndWorks();

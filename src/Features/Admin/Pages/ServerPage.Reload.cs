@@ -15,7 +15,13 @@ sealed partial class ServerPage
     {
         var allowed = ServerAllowed && SelvanePrefabManager.Instance is { PrefabReloading: true };
         Allow(svReload, allowed);
-        if (reloadWatch is null) svReloadV.Text = allowed ? "" : "reload is offline until the server flags PrefabReloading";
+        if (reloadWatch is null) ShowReloadState(allowed ? "" : "reload is offline until the server flags PrefabReloading");
+    }
+
+    void ShowReloadState(string state, bool isBad = false)
+    {
+        svReloadV.Text = state;
+        svReloadV.Classes.Set("reload--failed", isBad);
     }
 
     void SendReload()
@@ -37,11 +43,16 @@ sealed partial class ServerPage
     {
         while (!definitions.Destroyed && definitions.reloaded < definitions.ToReload)
         {
-            svReloadV.Text = Invariant($"reloading  {definitions.reloaded} / {definitions.ToReload}");
+            ShowReloadState(Invariant($"reloading  {definitions.reloaded} / {definitions.ToReload}"));
             yield return Wait.Seconds(WatchSeconds);
         }
-        svReloadV.Text = "definitions reloaded";
         reloadWatch = null;
+        if (definitions.ReloadFailed)
+        {
+            ShowReloadState("reload failed: the old definitions stay, the chat says why", isBad: true);
+            yield break;
+        }
+        ShowReloadState("definitions reloaded");
         SelvaneEventSystem.DispatchEvent(EVENTS.ANNOUNCEMENT, "Definitions reloaded");
     }
 }

@@ -26,7 +26,7 @@ public sealed partial class Admin
         catch (Exception fault) when (fault is InvalidDataException or IOException)
         {
             // The client holds back bags and purse until it has been given definitions, so it gets the old ones.
-            administrator.Tell("sv.reloaded", []);
+            administrator.Tell("sv.reloaded", new() { ["failed"] = true });
             throw new Refusal($"The definitions stay as they were: {fault.Message}");
         }
     }

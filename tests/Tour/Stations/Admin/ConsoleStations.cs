@@ -80,6 +80,9 @@ static class ConsoleStations
         SelvanePrefabManager.Instance!.reloaded = 4;
         await tour.Until(() => visit.ConsoleText("adm_sv_reload_v") == "reloading  4 / 11");
         await tour.Save("admin/server-reloading");
+        visit.InRealm(_ => visit.Guest.Tell("sv.reloaded", new() { ["failed"] = true }));
+        await tour.Until(() => visit.ConsoleText("adm_sv_reload_v").StartsWith("reload failed"));
+        await tour.Save("admin/server-reload-failed");
 
         await visit.InConsole("adm_sv_reload");
         await tour.Until(() => visit.ConsoleText("adm_sv_reload_v") == "definitions reloaded" && QelAdminWindow.IsOpen);

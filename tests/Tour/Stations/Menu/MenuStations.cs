@@ -59,9 +59,12 @@ static class MenuStations
         var visit = await tour.EnterWorld();
         await visit.OpenMenu();
         await visit.ClickInMenu("util_unstuck");
-        await tour.Seconds(3.5);
+        await tour.Seconds(3.2);
         await tour.Save("menu/unstuck-cast");
-        await tour.Seconds(18.5);
+        await visit.OpenMenu();
+        await tour.Save("menu/unstuck-behind-the-menu");
+        QelMainMenu.Close();
+        await tour.Seconds(18);
         await visit.OpenMenu();
         await tour.Save("menu/unstuck-cooling");
         UnstuckCast.Instance!.unstuckDisabledScenes = [Scenes.Active.Name];
@@ -124,15 +127,18 @@ static class MenuStations
         QelAfkLock.Instance!.SetAutoPlaying(true);
         await visit.ClickInMenu("util_power", "bat_note_b");
         await tour.Save("menu/battery");
+        Device.Battery = 0.64f;
         await visit.ClickInMenu("bat_go");
         await tour.Seconds(1.5);
         await tour.Save("menu/asleep");
 
+        Device.Battery = 0.12f;
         await visit.SetOwn(("health", 9000));
         await visit.Pull(visit.Lock.Need("lock_grip"), right: 0, up: 170);
         await tour.Seconds(1.2);
         await tour.Save("menu/sword-half-drawn");
         await visit.LetGo();
+        Device.Battery = -1;
         await visit.Die();
         await tour.Seconds(1.5);
         await tour.Save("menu/defeated-asleep");

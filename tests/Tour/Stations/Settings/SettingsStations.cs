@@ -34,6 +34,15 @@ static class SettingsStations
         await tour.Save("settings/signing-out");
     }
 
+    [Station(Touch = true)]
+    static async Task The_settings_for_fingers(Tour tour)
+    {
+        var visit = await tour.EnterWorld();
+        await visit.OpenSettings();
+        await visit.Set("cx_sp_gameplay");
+        await tour.Save("settings/touch");
+    }
+
     [Station]
     static async Task The_settings_at_the_login(Tour tour)
     {
