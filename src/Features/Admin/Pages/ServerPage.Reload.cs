@@ -49,7 +49,7 @@ sealed partial class ServerPage
         reloadWatch = null;
         if (definitions.ReloadFailed)
         {
-            ShowReloadState("reload failed: the old definitions stay, the chat says why", isBad: true);
+            ShowReloadState("reload failed: the old definitions stay", isBad: true);
             yield break;
         }
         ShowReloadState("definitions reloaded");

@@ -129,7 +129,7 @@ static class MenuStations
         await tour.Save("menu/battery");
         Device.Battery = 0.64f;
         await visit.ClickInMenu("bat_go");
-        await tour.Seconds(1.5);
+        await tour.Seconds(182);
         await tour.Save("menu/asleep");
 
         Device.Battery = 0.12f;

@@ -35,9 +35,11 @@ static class SettingsStations
     }
 
     [Station(Touch = true)]
-    static async Task The_settings_for_fingers(Tour tour)
+    static async Task The_settings_for_fingers_and_without_a_compass(Tour tour)
     {
         var visit = await tour.EnterWorld();
+        await tour.Until(() => GameWindow.IsWorldReady);
+        QelMinimap.Instance!.Object.Destroy();
         await visit.OpenSettings();
         await visit.Set("cx_sp_gameplay");
         await tour.Save("settings/touch");
