@@ -11,6 +11,9 @@ public sealed partial class Deal
 
     Letter? overflow;
 
+    /// <summary>Whether something found no room and went by mail. It is known once the deal has closed.</summary>
+    public bool WasMailed { get; private set; }
+
     /// <summary>Whatever finds no room in anybody's bags or purse comes with a letter instead.</summary>
     public Deal OrByMail(Letter? letter = null)
     {
@@ -65,6 +68,7 @@ public sealed partial class Deal
     {
         var fitting = overflow is null ? amount : Math.Min(amount, Of(to).RoomFor(currency));
         Of(to).Credit(currency, fitting);
+        WasMailed |= fitting < amount;
         if (fitting < amount) Of(to).Deliver(overflow! with { Currency = currency.Id, Amount = amount - fitting, IsOnDelivery = false }, []);
     }
 
@@ -74,6 +78,7 @@ public sealed partial class Deal
         if (rest == 0) return;
         var stack = Ledger.StackOf(item);
         Require(overflow is not null && rest <= (long)MostStacksByMail * stack, Hindrance.NoRoom);
+        WasMailed = true;
         var stacks = new List<Item>();
         for (; rest > 0; rest -= stack) stacks.Add(item with { Id = 0, Count = (int)Math.Min(rest, stack) });
         foreach (var enclosed in stacks.Chunk(MostInALetter)) Of(to).Deliver(overflow! with { Amount = 0 }, enclosed);

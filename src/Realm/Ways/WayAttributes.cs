@@ -19,6 +19,9 @@ public sealed class RequestAttribute(string subtype, string? key = null, object?
     public string Subtype => subtype;
     public string? Key => key;
     public object? Value => value;
+
+    /// <summary>Clients send it by themselves, so "/try drop" passes it over.</summary>
+    public bool Routine { get; init; }
 }
 
 /// <summary>

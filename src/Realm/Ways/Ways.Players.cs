@@ -2,12 +2,16 @@ namespace Realm;
 
 sealed partial class Ways
 {
-    public void Request(Player player, string subtype, Properties values) => Serve(player, subtype, () =>
+    public void Request(Player player, string subtype, Properties values)
     {
-        var handler = Narrowest(subtype, values) ?? throw new ProtocolFault("no feature answers that.");
-        handler.CheckRight(player);
-        handler.Call(player, values);
-    });
+        var handler = Narrowest(subtype, values);
+        Serve(player, subtype, isRoutine: handler?.Way is RequestAttribute { Routine: true }, serve: () =>
+        {
+            if (handler is null) throw new ProtocolFault("no feature answers that.");
+            handler.CheckRight(player);
+            handler.Call(player, values);
+        });
+    }
 
     /// <summary>A message with a type of its own is a request like any other, whose answer "/try drop" can lose.</summary>
     public void Message(PlayerNotice message) => Serve(message.Player, message.GetType().Name, () => world.Raise(message));
@@ -65,9 +69,9 @@ sealed partial class Ways
     }
 
     /// <summary>Whatever goes wrong costs this one request, and the player reads a line about it.</summary>
-    void Serve(Player player, string what, Action serve)
+    void Serve(Player player, string what, Action serve, bool isRoutine = false)
     {
-        player.BeginRequest(what);
+        player.BeginRequest(what, isRoutine);
         try
         {
             serve();
@@ -75,6 +79,10 @@ sealed partial class Ways
         catch (Refusal refusal)
         {
             player.Inform(refusal.Message);
+        }
+        catch (CodedRefusal refusal)
+        {
+            refusal.TellTo(player);
         }
         catch (Exception exception)
         {

@@ -126,11 +126,11 @@ public abstract class Player : Thing
     /// <summary>Tells of each request and command by its name, before it is served.</summary>
     public event Action<string>? Asks;
 
-    internal void BeginRequest(string what)
+    internal void BeginRequest(string what, bool isRoutine = false)
     {
         Asks?.Invoke(what);
-        // The heartbeat comes by itself, and must not use up the answer that is to be lost.
-        isUnheard = LosesNextAnswer && what != Heartbeat.Subtype;
+        // What comes by itself must not use up the answer that is to be lost.
+        isUnheard = LosesNextAnswer && !isRoutine && what != Heartbeat.Subtype;
     }
 
     internal void EndRequest() => isUnheard = false;

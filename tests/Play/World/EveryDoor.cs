@@ -33,4 +33,5 @@ public sealed class EveryDoor : Component,
     public void OpenWanted() => Asked = nameof(OpenWanted);
     public void OpenEvents() => Asked = nameof(OpenEvents);
     public void OpenCard(string id) => Asked = id;
+    public void OpenOn(string page) => Asked = page;
 }

@@ -5,4 +5,7 @@ public interface IResourcesDoor : IDoor
 {
     /// <summary>How many rewards wait.</summary>
     int Claimable { get; }
+
+    /// <param name="page">"veins", "herbs", "missions", "refinery", "alchemy" or "picks".</param>
+    void OpenOn(string page);
 }

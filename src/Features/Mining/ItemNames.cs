@@ -1,0 +1,15 @@
+using Selvane;
+
+namespace Qel;
+
+/// <summary>What receipts and notices call an item.</summary>
+static class ItemNames
+{
+    /// <summary>Empty for an item that the client has no definition of.</summary>
+    public static string Of(int tid) => (tid > 0 ? SelvanePrefabManager.Instance?.LoadItem(tid)?.name : null) ?? "";
+
+    public static string OrNumber(int tid) => Of(tid) is { Length: > 0 } name ? name : $"item {tid}";
+
+    /// <summary>"+3 Rough Jade".</summary>
+    public static string Gained((int tid, int count) item) => $"+{item.count} {OrNumber(item.tid)}";
+}

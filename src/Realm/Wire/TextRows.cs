@@ -1,0 +1,28 @@
+using System.Globalization;
+
+namespace Realm;
+
+/// <summary>Lists that travel as text: rows between ';', fields between '|', and within a field entries between ','.</summary>
+public static class TextRows
+{
+    /// <summary>A flag is written as 1 or 0, a place as three fields.</summary>
+    public static string Row(params object[] fields) => string.Join('|', fields.Select(Field));
+
+    public static string Of<T>(IEnumerable<T> things, Func<T, string> row) => string.Join(';', things.Select(row));
+
+    /// <summary>"12:3,40:1".</summary>
+    public static string Counts(IEnumerable<(int Id, int Count)> items, char separator = ',') =>
+        string.Join(separator, items.Select(static item => $"{item.Id}:{item.Count}"));
+
+    public static long UnixMs(DateTime utc) => (utc - DateTime.UnixEpoch).Ticks / TimeSpan.TicksPerMillisecond;
+
+    static string Field(object value) => value switch
+    {
+        bool flag => flag ? "1" : "0",
+        Place place => Row(place.X, place.Y, place.Z),
+        float number => number.ToString("0.##", CultureInfo.InvariantCulture),
+        // A mark in somebody's wording would shift every field after it.
+        string text => text.Replace('|', '/').Replace(';', ',').Replace('\n', ' '),
+        _ => Convert.ToString(value, CultureInfo.InvariantCulture)!,
+    };
+}
