@@ -16,7 +16,7 @@ public sealed partial class Mining
 
     /// <summary>The maps where plants grow wild, each with its main plant first.</summary>
     public IEnumerable<(Map Map, ResourceFamily[] Plants)> Gardens => fields
-        .Select(static field => (field.Map, field.Nodes.Select(static node => node.Plant).OfType<ResourceFamily>().Distinct().ToArray()));
+        .Select(static wild => (wild.Map, wild.Nodes.Select(static node => node.Plant).OfType<ResourceFamily>().Distinct().ToArray()));
 
     protected override void Inhabit()
     {

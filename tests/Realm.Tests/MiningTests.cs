@@ -1,0 +1,135 @@
+namespace Tests;
+
+public class MiningTests : RealmTest
+{
+    static void Ask(Companion who, string verb, Properties? more = null) => who.Ask("sv.QEL_MINE", new(more ?? []) { ["verb"] = verb });
+    static void Start(Companion who, int node = 1) => Ask(who, "start", new() { ["node"] = node, ["auto"] = 0 });
+    static object? Said(Companion who, string reply, string key) => who.Last($"qelMine.{reply}")?[key];
+
+    void Try(params string[] lines)
+    {
+        foreach (var line in lines) World.Try(Ann, line);
+    }
+
+    long Roughs => World.Do(world => world.Get<Mining>().Crystals.Sum(crystal => Ledger.Count(Ann, $"Rough {crystal.Name}")));
+
+    [Fact]
+    public void A_vein_needs_a_pickaxe_nearness_and_nobody_else_at_it()
+    {
+        Try("mine grow vein");
+        Start(Ann);
+        Assert.Equal("pick", Said(Ann, "err", "code"));
+        Ask(Ann, "trial");
+        Start(Ann);
+        Start(Ben);
+        Assert.Equal("busy", Said(Ben, "err", "code"));
+
+        Ann.StepTo(new(0, 0, 20));
+        Pass(9);
+        Assert.Equal(("cancel", 0), (Said(Ann, "stop", "reason"), Roughs));
+        Start(Ann);
+        Assert.Equal("far", Said(Ann, "err", "code"));
+    }
+
+    [Fact]
+    public void Each_glint_can_be_struck_once_and_only_while_it_is_open()
+    {
+        Try("mine grow rich", "give Warden's Pickaxe");
+        Start(Ann);
+        Assert.Equal("2500,5500", Said(Ann, "begin", "glints"));
+        void Strike(int glint) => Ask(Ann, "strike", new() { ["node"] = 1, ["i"] = glint });
+        Pass(2.6);
+        foreach (var glint in (int[])[1, 7, -1, 0, 0]) Strike(glint);
+        Assert.Equal((1, 4400L, "-1,2900"), (Said(Ann, "begin", "strikes"), Said(Ann, "begin", "left"), Said(Ann, "begin", "glints")));
+
+        Pass(4.5);
+        Assert.Contains(Roughs, (long[])[2, 4, 6]);
+        Start(Ann);
+        Assert.Equal(("gone", ""), (Said(Ann, "err", "code"), Ann.Properties["qelMine"]));
+        Pass(40);
+        Assert.StartsWith("1|1|", (string)Said(Ann, "nodes", "st")!);
+    }
+
+    [Fact]
+    public void A_broken_pickaxe_mines_again_once_it_is_mended()
+    {
+        Try("mine grow vein", "give Swift Pickaxe", "mine next break", "fill", "give Verida 1999");
+        Start(Ann);
+        Pass(4.1);
+        Assert.Equal((1, 1), (Said(Ann, "result", "broke"), Said(Ann, "result", "mailed")));
+        Assert.Single(Ann.Belongings.Mail);
+
+        Ann.Use(Ann.Belongings.Items.First(static item => item.Template == 21001));
+        Ask(Ann, "repair");
+        Assert.Equal("money", Said(Ann, "err", "code"));
+        Try("give Verida 1");
+        Ask(Ann, "repair");
+        Assert.Equal(("21001|1|0|40", 0), (Said(Ann, "me", "own"), Ledger.Count(Ann, "Verida")));
+    }
+
+    [Fact]
+    public void Attuning_is_quicker_at_a_stone_and_every_cast_has_an_end()
+    {
+        Try("mine go");
+        Ask(Ann, "travel", new() { ["room"] = 1 });
+        Assert.Equal(3000, Said(Ann, "travel", "ms"));
+        Pass(3.1);
+        Assert.Equal(("done", 201.6f), (Said(Ann, "travel", "stage"), Ann.Place.X));
+        Ask(Ann, "travel", new() { ["room"] = 2 });
+        Assert.Equal("cooldown", Said(Ann, "err", "code"));
+
+        Pass(8);
+        Ann.StepTo(Ann.Place + new Place(12, 0, 0));
+        Ask(Ann, "travel", new() { ["room"] = 2 });
+        Assert.Equal(8000, Said(Ann, "travel", "ms"));
+        Try("go Yard");
+        Pass(9);
+        Assert.Equal(("cancel", World.Home), (Said(Ann, "travel", "stage"), Ann.Instance));
+    }
+
+    [Theory]
+    [InlineData("jade", 1, 2, 2)]
+    [InlineData("jade", 1, 3, 0)]
+    [InlineData("jade", 1, int.MaxValue, 0)]
+    [InlineData("jade", 1, -1, 0)]
+    [InlineData("jade", 4, 1, 0)]
+    [InlineData("tulsi", 1, 1, 0)]
+    public void Five_crystals_refine_into_one_and_nothing_else_does(string family, int tier, int times, int cut)
+    {
+        Try("give Rough Jade 12", "give Fresh Tulsi 5");
+        Ask(Ann, "refine", new() { ["fam"] = family, ["tier"] = tier, ["times"] = times });
+        Assert.Equal((cut, 12 - 5 * cut), (Ledger.Count(Ann, "Cut Jade"), Ledger.Count(Ann, "Rough Jade")));
+    }
+
+    [Fact]
+    public void A_mission_pays_once_and_a_daily_one_again_the_next_day()
+    {
+        void Claim() => Ask(Ann, "claim", new() { ["id"] = 201 });
+        Try("mine count mine 9");
+        Claim();
+        Assert.Equal(0, Ledger.Count(Ann, "Verida"));
+        Try("mine count mine");
+        Claim();
+        Claim();
+        Assert.Equal(3000, Ledger.Count(Ann, "Verida"));
+
+        Try("days 1", "mine count mine 10");
+        Claim();
+        Assert.Equal(6000, Ledger.Count(Ann, "Verida"));
+    }
+
+    [Fact]
+    public void A_brew_outlasts_a_restart_and_a_failed_one_gives_some_herbs_back()
+    {
+        void Alchemy(string verb, Properties values) => Ann.Ask("sv.QEL_ALCH", new(values) { ["verb"] = verb });
+        Try("kit alchemy", "luck lose");
+        Alchemy("brew", new() { ["recipe"] = "silfrijan", ["choice"] = 0 });
+        Alchemy("collect", new() { ["slot"] = 1 });
+        Assert.Equal("slot", Ann.Last("qelAlch.err")!["code"]);
+
+        Close();
+        Try("days 1");
+        Alchemy("collect", new() { ["slot"] = 1 });
+        Assert.Equal(("failed", 24), (Ann.Last("qelAlch.result")!["what"], Ledger.Count(Ann, "Fresh Tulsi")));
+    }
+}
