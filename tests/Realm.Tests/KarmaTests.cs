@@ -111,4 +111,30 @@ public class KarmaTests : RealmTest
         Assert.Equal(Village.Places[moves ? "Smithy" : "Market"], Ann.Place);
         Assert.Equal(moves ? null : "0", Ann.Last("qelDeath.info")?["ok"]);
     }
+
+    [Theory]
+    [InlineData(30, 1, 195), InlineData(20, 2, 198), InlineData(19, 2, 200), InlineData(40, 20, 135)]
+    public void Monsters_clear_karma_by_their_level_and_only_so_much_a_day(int level, int kills, int left)
+    {
+        Meet("Ring");
+        World.Try(Ann, "karma 200");
+        World.Do(world =>
+        {
+            var monster = world.Spawn("Practice dummy", Ann.Instance, Ann.Place);
+            monster.Set("level", level);
+            for (var kill = 0; kill < kills; kill++) world.Raise(new Fell(monster, Ann));
+        });
+        Assert.Equal(left, Stat(Ann, "karmaPoints"));
+    }
+
+    [Fact]
+    public void A_running_orb_clears_karma_in_town_too()
+    {
+        Meet("Market");
+        World.Try(Ann, "karma 100");
+        World.Try(Ann, "give Karma Orb 30");
+        Ann.Use(Ann.Belongings.In(Area.Bags).Single(item => Ledger.DefinitionOf(item).Name == "Karma Orb"));
+        Pass(5 * 60);
+        Assert.Equal(70, Stat(Ann, "karmaPoints"));
+    }
 }

@@ -111,4 +111,15 @@ public class PartyTests : RealmTest
         Ann.Ask("social.ADD_FRIEND", new() { ["friendName"] = "Ben" });
         Assert.Equal(["Ben does not want to be invited.", "You cannot be friends with Ben."], Lines(Ann));
     }
+
+    [Fact]
+    public void Followers_do_not_stand_in_one_another()
+    {
+        Companion[] followers = [.. ((string[])["Chiro", "Devi", "Eshan", "Fara"]).Select(name => World.Companion(name))];
+        World.Try(Ann, "party Chiro Devi Eshan Fara");
+        Ann.StepTo(Ann.Place + new Place(0, 0, 20));
+        Pass(10);
+        Assert.All(followers, one => Assert.True(one.IsNear(Ann, 5)));
+        Assert.All(followers.Skip(1), one => Assert.Single(followers.Skip(1), other => other.IsNear(one, 1)));
+    }
 }

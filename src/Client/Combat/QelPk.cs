@@ -33,7 +33,7 @@ public static partial class QelPk
     public static int ClearMinutes => (int)Prop("qelKarmaClear", -1);
     public static bool IsLocked => State == Locked || Karma >= KarmaLock;
 
-    static long NowMs => (long)(Clock.UtcNow - DateTime.UnixEpoch).TotalMilliseconds;
+    static long NowMs => QelServerClock.NowOrDeviceMs;
 
     /// <summary>In seconds.</summary>
     public static float PurpleLeft() => Prop("qelPurpleEnd") is > 0 and var end ? MathF.Max((end - NowMs) / 1000f, 0) : 0;

@@ -230,6 +230,7 @@ public class HudTests
         foreach (var value in new[] { "1234567", "12a3", " 000", "many" }) Tell("CombatDamage", value);
         Tell("CombatParried", "0");
         Tell("CombatHeal", "5");
+        Tell("CombatDebuffGained", "0");
         await visit.Game.Frames(2);
         Assert.Equal(["1,234,567", "123", "SUCCESS", "MISS"], visit.Floaties);
 

@@ -73,4 +73,19 @@ public class KarmaTests
         await visit.Try("give \"H.Q. Silfrijan\" 2");
         await visit.Game.Until(() => visit.Veil.Need("ov_tier_502611").FindByClass<Label>("tier__n")!.Text == "H.Q. SILFRIJAN  x2");
     });
+
+    [Fact]
+    public void The_purple_mark_and_the_arena_rule_go_by_the_servers_calendar() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Game.Until(() => QelServerClock.Known && GameWindow.IsWorldReady);
+        foreach (var (day, hasArenaRule) in new[] { (3, false), (5, true) })
+        {
+            QelServerClock.FeedForProbe(new(2026, 10, day), tzOffsetMin: 0, resetHour: 0);
+            visit.Player.SetProperty("qelPurpleEnd", QelServerClock.NowMs + 90_000);
+            Assert.Equal(90, QelPk.PurpleLeft(), tolerance: 1);
+            QelKarmaBoardWindow.Open(QelPk.Wanted);
+            await visit.Painted();
+            Assert.Equal(hasArenaRule, visit.KarmaBoard.Need("kb_arena_rule").Displayed);
+        }
+    });
 }

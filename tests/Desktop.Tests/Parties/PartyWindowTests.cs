@@ -110,4 +110,46 @@ public class PartyWindowTests
         await visit.Die();
         Assert.False(rules.TryAccept(OID.fromLong(ana.Oid)!, "Ana"));
     });
+
+    [Fact]
+    public void The_rules_are_there_after_a_restart() => Visit.AcrossARestart(async visit =>
+    {
+        await visit.OpenParty();
+        await visit.ClickInParty("pw_auto_accept");
+        await visit.ClickInParty("pw_band_2");
+    }, async visit =>
+    {
+        await visit.OpenParty();
+        Assert.All((string[])["pw_auto_accept", "pw_band_2"], name => Assert.True(visit.PartyWindow.Need(name).Classes.Has("pw__opt--on")));
+    });
+
+    [Fact]
+    public void A_member_who_is_removed_stands_alone_again() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.GatherParty("Ana", "Belan");
+        await visit.OpenParty();
+        await visit.ClickInParty("promote", visit.PartyRowOf("pw_roster", "Ana"));
+        await visit.ClickInParty("pw_confirm_ok");
+        await visit.Try("as Ana remove");
+        await visit.Game.Until(() => visit.PartyWindow.Need("pw_solo").IsShown && Text(visit.PartyFrames, "pf_count") == "0 / 8");
+    });
+
+    [Fact]
+    public void Recruiting_counts_those_nearby_who_would_be_welcome() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Try("level 35");
+        await visit.MeetCompanion("Ana");
+        await visit.MeetCompanion("Eshan");
+        var rules = QelPartyAutoAccept.Instance!;
+        (rules.enabledForMe, rules.autoRecruit) = (true, true);
+        await visit.Game.Seconds(3.1);
+        Assert.Equal((1, "OPEN + RECRUITING · 25–45"), (rules.NearbyInvitable, rules.StatusLine()));
+        await visit.GatherParty("Ana");
+        await visit.Game.Until(() => rules.NearbyInvitable == 0);
+    });
+
+    [Theory]
+    [InlineData(10, 7), InlineData(2, 2)]
+    public void A_walk_to_somebody_ends_short_of_them_at_their_height(float away, float endsAt) =>
+        Assert.Equal(new Vector3(endsAt, 2, 0), QelPartyNav.ShortOf(new(away, 2, 0), from: default, stopShort: 3));
 }

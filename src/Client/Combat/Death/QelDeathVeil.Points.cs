@@ -26,7 +26,7 @@ public sealed partial class QelDeathVeil
         foreach (var (i, point) in points.Index())
         {
             var words = new Element { Classes = { "brow__id" } };
-            words.Add(new Label { Plain = point.name, Classes = { "brow__n" } });
+            words.Add(new Label { Plain = point.name, Classes = { "brow__n", "t-ellipsis" } });
             if (point.tag.Length > 0) words.Add(new Label { Text = point.tag, Classes = { "brow__tag" } });
             var row = new Element { Name = $"ov_bir_{i}", Classes = { "brow" } };
             row.Add(new() { Classes = { "brow__i" } });

@@ -25,6 +25,9 @@ public static class QelServerClock
     /// <summary>In Unix milliseconds; 0 until it is known.</summary>
     public static long NowMs => Known ? utcAtReceipt + (long)((Diya.Clock.RealTime - receivedAt) * 1000) : 0;
 
+    /// <summary>For a countdown that must run before the first stamp too: until then it goes by the device.</summary>
+    public static long NowOrDeviceMs => Known ? NowMs : (long)(Diya.Clock.UtcNow - DateTime.UnixEpoch).TotalMilliseconds;
+
     /// <summary>What the server's wall clock reads; the earliest date until it is known, and for a stamp beyond all calendars.</summary>
     public static DateTime ServerNow => Known && WallClock(NowMs, TzOffsetMin) is { } now ? now : DateTime.MinValue;
 

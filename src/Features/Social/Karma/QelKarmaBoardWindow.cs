@@ -6,6 +6,8 @@ public sealed partial class QelKarmaBoardWindow()
     : GameWindow<QelKarmaBoardWindow>("karma/board", order: 33900, suppressor: "karmaboard", hold: "QEL.Karma"), IKarmaBoardDoor
 {
     const float RefreshSeconds = 60;
+    /// <summary>The rule of the arena holds from this instant of the server's calendar on.</summary>
+    const long ArenaRuleFromMs = 1_791_129_600_000;
     const float SideMargin = 40, TopMargin = 20, FootMargin = 26;
 
     KeyedList<int, Line> rows = null!;
@@ -39,8 +41,6 @@ public sealed partial class QelKarmaBoardWindow()
         wiring.Tap(Need("kb_tab_wanted"), () => Tab(QelPk.Wanted));
         wiring.Tap(Need("kb_tab_justice"), () => Tab(QelPk.Justice));
         wiring.Tap(Need("kb_back"), Dismiss);
-        // It holds from a day of the server's calendar on, of which the client knows nothing yet.
-        Need("kb_arena_rule").Displayed = false;
         QelRailFx.Attach(Need("kb_tabs"));
         QelDragScroll.Enable(Need<ScrollView>("kb_list"));
         QelDragScroll.Enable(Need<ScrollView>("kb_rules_scroll"));
@@ -67,6 +67,7 @@ public sealed partial class QelKarmaBoardWindow()
         Need("kb_tab_justice").Classes.Set("rw-ri--on", IsJustice);
         Need<Label>("kb_sub").Text = IsJustice ? "This week's red-hunters" : "The players with the most Karma right now";
         Need<Label>("kb_th_v").Text = IsJustice ? "REDS" : "KARMA";
+        Need("kb_arena_rule").Displayed = QelServerClock.NowMs >= ArenaRuleFromMs;
         rows.Show(kept?.rows.Select(static (row, index) => new Line(index + 1, row)) ?? []);
         PaintEmpty(kept);
         PaintMe(kept);

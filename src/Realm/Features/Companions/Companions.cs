@@ -7,6 +7,11 @@ public sealed partial class Companions : Feature
     /// <summary>In metres: it sets out beyond the first distance, stops at the second, and is simply there from beyond the third.</summary>
     const float SetsOutAt = 4.5f, StopsAt = 2.5f, LostAt = 45;
 
+    /// <summary>The first follower walks up to the leader. The others stand on a ring around, and set out and stop by their place on it.</summary>
+    const float RingRadius = 2.6f, SetsOutForTheRingAt = 2, StopsOnTheRingAt = 0.6f;
+    /// <summary>In degrees. However many follow, this step from one to the next spreads them evenly.</summary>
+    const float GoldenAngle = 137.5f;
+
     /// <summary>In metres a second, as a player runs.</summary>
     const float Speed = 6;
 
@@ -96,15 +101,29 @@ public sealed partial class Companions : Feature
         var leader = companion.Follows;
         if (leader is { HasLeft: true }) SendHome(companion);
         else if (leader is { IsPresent: true } && !leader.IsNear(companion, LostAt)) World.TakeTo(companion, leader.Instance, leader.Place);
-        else
-        {
-            var goal = companion.Approaches ?? (leader is { IsPresent: true } ? leader : null);
-            var way = goal is null || Combat.IsDead(companion) ? default : goal.Place - companion.Place;
-            var place = companion.Place + companion.Heading * Tick.Seconds;
-            var isWalking = companion.Heading != default;
-            if (way.Length > (isWalking ? StopsAt : SetsOutAt)) companion.Move(way * (Speed / way.Length), place, Turn.Towards(way));
-            else if (isWalking) companion.Move(default, place, companion.Turn);
-        }
+        else if (Combat.IsDead(companion)) Step(companion, companion.Place);
+        else if (companion.Approaches is { } foe) Step(companion, foe.Place);
+        else if (leader is not { IsPresent: true }) Step(companion, companion.Place);
+        else if (RankBehind(leader, companion) is > 0 and var rank)
+            Step(companion, leader.Place + Turn.Facing(rank * GoldenAngle).Forward * RingRadius, SetsOutForTheRingAt, StopsOnTheRingAt);
+        else Step(companion, leader.Place);
+    }
+
+    static void Step(Companion companion, Place goal, float setsOutAt = SetsOutAt, float stopsAt = StopsAt)
+    {
+        var way = goal - companion.Place;
+        var place = companion.Place + companion.Heading * Tick.Seconds;
+        var isWalking = companion.Heading != default;
+        if (way.Length > (isWalking ? stopsAt : setsOutAt)) companion.Move(way * (Speed / way.Length), place, Turn.Towards(way));
+        else if (isWalking) companion.Move(default, place, companion.Turn);
+    }
+
+    int RankBehind(Player leader, Companion follower)
+    {
+        var rank = 0;
+        for (var i = 0; World.Players[i] != follower; i++)
+            if (World.Players[i] is Companion other && other.Follows == leader) rank++;
+        return rank;
     }
 
     Definition DefinitionOf(string name) => World.Book.Find("companions", name) ?? Definition.Empty;

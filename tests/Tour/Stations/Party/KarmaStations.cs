@@ -63,6 +63,17 @@ static class KarmaStations
         await tour.Click(visit.Veil.Need("ov_bir_1"));
         await tour.Seconds(0.3);
         await tour.Save("fights/town");
+
+        var endless = string.Concat(Enumerable.Repeat("<b>Long", 70));
+        await visit.Hear("qelDeath.info", new()
+        {
+            ["ok"] = "1", ["killer"] = endless, ["hit"] = "1240", ["expLost"] = "1200", ["expPct"] = "2.5",
+            ["points"] = string.Join(';', Enumerable.Repeat(endless, 20)),
+        });
+        await tour.Frames(2);
+        await tour.Click(visit.Veil.Need("ov_bir_1"));
+        await tour.Seconds(0.3);
+        await tour.Save("fights/town-overfull");
         await tour.Click(visit.Veil.Need("ov_bir_go"));
         await tour.Until(() => !QelDeathVeil.IsUp);
 
@@ -72,5 +83,15 @@ static class KarmaStations
         await visit.Try("spirit");
         await tour.Seconds(3.5);
         await tour.Save("fights/spirit");
+        await tour.Click(visit.Veil.Need("ov_veil_go"));
+        await tour.Until(() => !QelDeathVeil.IsUp);
+
+        await visit.Try("give Silfrijan 3");
+        await visit.Answered();
+        GameServers.OwnRealm!.Switches.Silent = true;
+        visit.Player.SetProperty("deadstate", true);
+        await tour.Until(() => QelDeathVeil.IsUp);
+        await tour.Seconds(0.5);
+        await tour.Save("fights/no-word-yet");
     }
 }

@@ -11,6 +11,8 @@ static class PartyStations
     {
         var visit = await tour.EnterWorld();
         await visit.GatherParty(seven);
+        visit.InRealm(static world => world.Try(world.Companion("Belan"), "patron 2"));
+        SelvaneGroup.Instance!.PromoteToLeader(SelvaneGroup.Instance.Members[0].oid);
         await visit.Try("as Hira offline");
         await visit.Try("as Fara walk 72");
         foreach (var effect in (string[])["Blinded", "Turning Wheel", "Clear Water", "Mending Light"]) await visit.Try($"as Chiro effect {effect}");
@@ -22,6 +24,7 @@ static class PartyStations
         await tour.Click(visit.PartyFrames.Need("pf_row_2"));
         await tour.Press(Key.Return);
         await tour.Seconds(1);
+        await tour.Until(() => visit.PartyFrames.Need<Label>("pf_far_5").Text == "72m");
         visit.InRealm(world =>
         {
             foreach (var (name, share) in new[] { ("Ana", 0.8), ("Belan", 0.4), ("Eshan", 0.15) })
@@ -70,6 +73,14 @@ static class PartyStations
         await tour.Seconds(0.2);
         await tour.Save("board/rooms");
 
+        QelDungeonClient.PostBoard("MAP_ZURORUD", 0, "SEEK", on: true, seats: 0, note: "", band: 0);
+        await visit.ClickInParty("lbz_f_seek");
+        await tour.Until(() => visit.PartyRowOf("lb_rows", "Ann") is not null);
+        await tour.Seconds(0.2);
+        await tour.Save("board/seekers");
+        await visit.ClickInParty("lb_down");
+        await visit.ClickInParty("lb_f_all");
+
         await visit.ClickInParty("lb_kind_world");
         await visit.ClickInParty("lb_band_c");
         await tour.Click(visit.PartyWindow.Need("lb_note"));
@@ -82,11 +93,19 @@ static class PartyStations
         await tour.Until(() => visit.PartyMates.Length == 1);
         await visit.ClickInParty("lb_f_fit");
         await tour.Save("board/fitting");
-        await visit.ClickInParty("lbz_f_seek");
-        await tour.Save("board/seekers");
 
         QelPartyWindow.LobbySource = new QelPartyWindow.DarkLobbies();
         await tour.Seconds(1);
         await tour.Save("board/dark");
+        QelPartyWindow.LobbySource = null;
+
+        await visit.ClickInParty("lb_f_all");
+        await visit.ClickInParty("lb_down");
+        SelvaneGroup.Instance!.PromoteToLeader(SelvaneGroup.Instance.Members[0].oid);
+        visit.InRealm(static world =>
+            world.Companion("Eshan").Ask("sv.QEL_DUNGEON", new() { ["verb"] = "lfg", ["data"] = "vuded|0|LEAD|1|0|We are eight|0" }));
+        await tour.Until(() => visit.PartyWindow.Need("lb_rows").FindAll<Button>().Exists(static act => act.Text == "FULL"));
+        await tour.Seconds(2);
+        await tour.Save("board/as-member");
     }
 }

@@ -10,11 +10,11 @@ public sealed class QelPartyFrame : ListeningComponent
     const float PollSeconds = 0.25f;
     /// <summary>So much of a notch the layout's own margins keep clear of.</summary>
     const float AbsorbedAtSides = 150, AbsorbedAbove = 40;
-    const float OneLineOfEffects = 120;
+    const float OneLineOfEffects = 120, PetGap = 12, ChatHeight = 676;
 
     readonly List<PartyRow> rows = [];
     readonly List<PartyFx> fx = [];
-    Element screen = null!, frame = null!;
+    Element screen = null!, frame = null!, arrow = null!;
     Element? ownEffects;
     Label count = null!;
     int shownCount = -1;
@@ -54,10 +54,11 @@ public sealed class QelPartyFrame : ListeningComponent
     {
         var root = (Get<Document>() ?? WindowPanel.Show(Object, "party/frames", "Party", SortingOrder)).Root!;
         root.IgnoresPointer = true;
-        (screen, frame, count) = (root.Need("Screen"), root.Need("party_frame"), root.Need<Label>("pf_count"));
+        (screen, frame) = (root.Need("Screen"), root.Need("party_frame"));
+        (arrow, count) = (root.Need("pf_arrow"), root.Need<Label>("pf_count"));
         screen.Displayed = false;
         wiring.AtEnd(() => screen.Displayed = false);
-        wiring.Tap(root.Need("pf_arrow"), QelPartyWindow.ToggleParty);
+        wiring.Tap(arrow, QelPartyWindow.ToggleParty);
         wiring.On<GeometryChange>(root, _ => KeepToSafeArea(root));
         // However many updates a frame brings, they are painted once, before it is drawn.
         wiring.Event(EVENTS.GROUP_UPDATE, () => pollAt = 0);
@@ -66,18 +67,34 @@ public sealed class QelPartyFrame : ListeningComponent
     protected override void OnLateFrame()
     {
         screen.Displayed = QelHudSystem.Instance is { IsDisplayed: true };
-        if (!screen.Displayed || Clock.UnscaledTime < pollAt) return;
+        if (!screen.Displayed) return;
+        if (QelBeckon.ShownPetBar is { } petBar) Seat(petBar);
+        if (Clock.UnscaledTime < pollAt) return;
         pollAt = Clock.UnscaledTime + PollSeconds;
         MakeWay();
         Refresh();
     }
 
-    /// <summary>For a second line of the player's own effects, and for the bar of a pet.</summary>
+    /// <summary>For a second line of the player's own effects.</summary>
     void MakeWay()
     {
         if (ownEffects?.Panel is null) ownEffects = QelHudSystem.Instance?.Root?.Find("hud_ply_fx");
         screen.Classes.Set("pf--low", ownEffects?.Box.Height > OneLineOfEffects);
-        screen.Classes.Set("pf--pet", QelBeckon.ShowsPetBar);
+    }
+
+    /// <summary>
+    /// A healer knows the members by their places, so it is the pet's bar that yields: it stands below them, or beside them where it would
+    /// reach into the chat.
+    /// </summary>
+    void Seat(Element petBar)
+    {
+        var taken = arrow.PanelArea;
+        foreach (var cell in frame.Children)
+            if (cell.IsShown) taken = Rect.Union(taken, cell.PanelArea);
+        var fitsBelow = taken.Bottom + PetGap + petBar.Box.Height <= screen.Box.Height - ChatHeight;
+        var seat = fitsBelow ? new Vector2(taken.X + PetGap, taken.Bottom + PetGap) : new(taken.Right + PetGap, taken.Y);
+        var origin = petBar.Parent!.PanelArea;
+        (petBar.Style.Left, petBar.Style.Top) = (seat.X - origin.X, seat.Y - origin.Y);
     }
 
     void Refresh()

@@ -52,7 +52,7 @@ public static partial class QelDesktopMode
                 return;
             }
             (talkGoal, talkUntil) = (npc.Oid, Clock.UnscaledTime + ErrandSeconds);
-            WalkTo(npc.Position + (player.Position - npc.Position).Flat.Normalised * TalkStandoff, routed: true);
+            QelPartyNav.WalkTo(npc.Oid, TalkStandoff);
         }
 
         void TalkGoal()

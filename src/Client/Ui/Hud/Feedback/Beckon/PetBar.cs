@@ -16,7 +16,7 @@ sealed class PetBar(Element screen)
     long controllablePetOid;
     (int Now, int Most)? shownHealth;
 
-    public bool IsShown => bar.Displayed;
+    public Element Bar => bar;
 
     public void Wire(Wiring wiring)
     {

@@ -15,7 +15,8 @@ public sealed class QelBeckon : HudPiece<QelBeckon>
     double pollAt;
 
     public static int ActiveEventCount => SelvaneGlobalEvents.Instance?.List.Count ?? 0;
-    public static bool ShowsPetBar => Instance?.pet is { IsShown: true };
+    /// <summary>For the party's frames, which need its place; null while it does not show.</summary>
+    public static Element? ShownPetBar => Instance?.pet?.Bar is { Displayed: true } bar ? bar : null;
 
     protected override string DuplicateWarning => "[Qel Beckon] duplicate host retired; the first document remains authoritative.";
 

@@ -23,6 +23,7 @@ sealed class Floaty
 
     public bool Active { get; private set; }
     public long Oid { get; private set; }
+    public string Text { get; private set; } = "";
     public float Age => (float)(Clock.UnscaledTime - born);
 
     /// <summary>How far it is above the head by now, in layout units.</summary>
@@ -31,7 +32,7 @@ sealed class Floaty
     /// <param name="aside">Where it begins: to the right of the head, and above it.</param>
     public void Show(SelvaneObjectNode target, Figures figures, Vector2 aside, bool isCritical, float opacity)
     {
-        (Active, Oid, born) = (true, target.Oid, Clock.UnscaledTime);
+        (Active, Oid, Text, born) = (true, target.Oid, figures.Text, Clock.UnscaledTime);
         (anchor, head, start, alpha, crit) = (target.Position, HeadHeight(target), aside, opacity, isCritical);
         width = figures.LayInto(row, settings.digitSize);
         row.Displayed = true;

@@ -82,13 +82,17 @@ public sealed partial class QelCombatText : ListeningComponent
     {
         if (ClientAPI.GetObjectNode(blow.Target) is not { } target) return;
         var figures = blow.IsDamage && blow.Value.Trim().TrimStart('0').Length > 0 ? Digits(blow) : Word(blow);
-        if (figures.Text.Length == 0 || Acquire() is not { } floaty) return;
+        if (figures.Text.Length == 0 || blow.Kind == DebuffGained && HasJustSaid(blow.Target, figures.Text)) return;
+        if (Acquire() is not { } floaty) return;
 
         floaty.Show(target, figures, FindRoom(blow), blow.IsCritical, blow.IsMine ? 1 : othersOpacity);
         if (Camera.Main is { } camera) floaty.Place(camera);
         if (!_loggedFirst) Log.Info($"[Qel CombatText] first number: {blow.Kind} {blow.Value} on oid {blow.Target}");
         _loggedFirst = true;
     }
+
+    /// <summary>Several ills that land together are one success: a pile of the same word would only hide who bears them.</summary>
+    bool HasJustSaid(long oid, string word) => pool.Exists(other => other.Active && (other.Oid, other.Text) == (oid, word) && other.Age < StackWithin);
 
     static Figures Digits(Blow blow) => new(
         string.Concat(blow.Value.Where(char.IsAsciiDigit)),

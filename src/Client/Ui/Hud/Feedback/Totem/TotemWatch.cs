@@ -27,7 +27,7 @@ sealed class TotemWatch
 
     TotemTime? ScanGuda(string playerName)
     {
-        var now = new DateTimeOffset(Clock.UtcNow, TimeSpan.Zero).ToUnixTimeMilliseconds();
+        var now = QelServerClock.NowOrDeviceMs;
         var (latest, count) = (0L, 0);
         SelvaneClient.Instance?.WorldManager?.GetMobNodes(mobs);
         foreach (var mob in mobs)

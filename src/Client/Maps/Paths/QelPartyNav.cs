@@ -1,0 +1,25 @@
+using Selvane;
+
+namespace Qel;
+
+/// <summary>Walks the player up to somebody: to a member of the party, or to a person who is too far away to talk to.</summary>
+public static class QelPartyNav
+{
+    /// <summary>Does nothing for somebody out of sight.</summary>
+    /// <param name="stopShort">In metres along the ground.</param>
+    public static void WalkTo(long oid, float stopShort)
+    {
+        if (QelSafeClient.Player is not { } player || ClientAPI.GetObjectNode(oid) is not { } target) return;
+        var destination = ShortOf(target.Position, player.Position, stopShort);
+        if (Journeys.Follower is { } follower)
+        {
+            follower.Object.Active = true;
+            follower.TravelTo(destination);
+        }
+        else (ClientAPI.WorldManager.ActiveInputController as SelvaneUniversalInput)?.AutoPathMoveTo(destination);
+    }
+
+    /// <summary>At the target's height. Who is nearer than that already goes all the way.</summary>
+    public static Vector3 ShortOf(Vector3 target, Vector3 from, float stopShort) =>
+        (from - target).Flat is var back && back.Length > stopShort ? target + back.Normalised * stopShort : target;
+}
