@@ -35,7 +35,7 @@ static class Kinds
             ["binding"] = item.Text("binds") switch { "when worn" => 1, "when found" => 2, _ => 0 }, ["unique"] = item.Flag("unique"),
             ["dValue"] = item.Int("damage"), ["dMValue"] = item.Int("highest damage", item.Int("damage")), ["wSpeed"] = item.Thousandths("seconds a strike", 2),
             ["setId"] = item.Has("set") ? item.Link("set", "item-sets") : 0, ["enchId"] = item.Int("enchantment"), ["sockettype"] = item.Text("fits socket"),
-            ["sLimit"] = item.Int(item.Text("type") == "Bag" ? "slots" : "stack", 1), ["durability"] = item.Int("durability"), ["repairable"] = item.Has("durability"), ["weight"] = item.Int("weight"), ["deathLoss"] = 0,
+            ["sLimit"] = item.Int(item.Text("type") == "Bag" ? "slots" : "stack", 1), ["durability"] = item.Int("durability"), ["repairable"] = item.Flag("repairable", item.Has("durability")), ["weight"] = item.Int("weight"), ["deathLoss"] = 0,
             ["autoattack"] = item.Link("strikes with", "abilities"), ["ammotype"] = item.Int("ammunition", -1), ["parry"] = item.Flag("parries"),
             ["wp"] = item.Link("weapon profile", "weapon-profiles"), ["apid"] = item.Link("sounds", "item-sounds"), ["gp"] = Items.DropPath(item),
             ["reqType"] = "", ["reqNames"] = "", ["reqValues"] = "",

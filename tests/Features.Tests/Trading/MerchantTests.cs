@@ -114,6 +114,69 @@ public class MerchantTests
         Assert.Equal(["Rice Ball"], Lines(shop));
         Assert.Single(merchant.Asked);
         Assert.True(shop["ct_pay"].Enabled);
+        await shop.Shows("ct_say", "That one went through after all.");
+    });
+
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void Nothing_is_paid_again_until_the_line_has_moved(bool reopens) => AtBarros(async (visit, shop) =>
+    {
+        var merchant = new DeafMerchant();
+        QelMerchantWindow.MockSource = merchant;
+        await visit.Game.Until(() => NetworkAPI.MayBeUnderWay(Clock.Time), what: "a first heartbeat has come back");
+        await Choose(shop, "Dru");
+        await shop.Click("ct_pay");
+        await visit.Game.Seconds(0.6);
+        GameServers.OwnRealm!.Switches.Silent = true;
+        await visit.Game.Click(visit.Above("ov_cnf_yes"));
+        var sentAt = Clock.Time;
+        if (reopens)
+        {
+            QelMerchantWindow.Close();
+            QelMerchantWindow.Open();
+            await visit.Game.Seconds(0.8);
+            await visit.Game.Click(shop.Row("ct_shelf", "Dru"));
+        }
+        else await shop.Shows("ct_say", "No word back");
+        await visit.Game.Seconds(0.6);
+        await visit.Game.Click(shop["ct_pay"]);
+        await visit.Game.Frames(2);
+        Assert.False(QelOverlay.IsAsking);
+
+        GameServers.OwnRealm.Switches.Silent = false;
+        visit.World.SendHeartBeatMessage();
+        await visit.Answered();
+        Assert.False(NetworkAPI.MayBeUnderWay(sentAt));
+        await Pay(shop);
+        Assert.Equal(2, merchant.Asked.Count);
+    });
+
+    [Fact]
+    public void Goods_that_come_without_an_answer_leave_the_basket() => AtBarros(async (visit, shop) =>
+    {
+        QelMerchantWindow.MockSource = new DeafMerchant();
+        await Choose(shop, "Dru");
+        await Pay(shop);
+        await visit.Arrange("give Dru");
+        await shop.Shows("ct_say", "Pleasure doing business.");
+        await visit.Painted();
+        Assert.Empty(Lines(shop));
+    });
+
+    [Fact]
+    public void A_new_list_leaves_the_scroll_and_the_card_under_the_pointer_alone() => AtBarros(async (visit, shop) =>
+    {
+        var (scroll, tile) = ((ScrollView)shop["ct_scroll"], shop["ct_shelf"].Children[^1]);
+        scroll.ScrollTo(tile);
+        await visit.Game.Seconds(0.5);
+        await visit.Game.PointAt(tile);
+        await visit.Game.Until(() => QelTooltip.Visible);
+        var offset = scroll.Offset;
+        SelvaneEventSystem.DispatchEvent(EVENTS.MERCHANT_UPDATE, "");
+        await visit.Arrange("give Dru");
+        await visit.Painted();
+        Assert.True(offset.Y > 0);
+        Assert.Equal((offset, true), (scroll.Offset, QelTooltip.Visible));
     });
 
     [Fact]

@@ -186,4 +186,13 @@ public class VaultTests
         await vault.Click(vault["vt_filters"].Children[1]);
         Assert.Equal("0 match · 0 in the vault, 0 in your bag", vault.Text("vt_selhint"));
     }, "vault");
+
+    [Fact]
+    public void The_question_for_an_amount_goes_with_the_vault() => AtSisels(async (visit, vault) =>
+    {
+        await visit.Choose(InBag(visit, vault, "Cracked Shell"), "PUT SOME IN...");
+        Assert.True(QelOverlay.IsAsking);
+        SelvaneEventSystem.DispatchEvent(EVENTS.CLOSE_STORAGE_WINDOW, "");
+        await visit.Game.Until(() => !QelOverlay.IsAsking, seconds: 2);
+    });
 }

@@ -9,15 +9,24 @@ public sealed partial class NetworkAPI
     static readonly List<float> lagTimes = [];
     static double time;
     static bool checkHB;
+    /// <summary>When the last heartbeat that has come back was sent.</summary>
+    static float lastEchoed;
 
     /// <summary>Seconds that a message takes to the server; 0 as long as nobody knows.</summary>
     public static float GetLag() => lagTimes.Count == 0 ? 0 : lagTimes.Average() / 2;
+
+    /// <summary>
+    /// Whether a request of that game time may still be held up on the line. Messages keep their order, so it is not once a later heartbeat
+    /// has come back: an answer that is missing then will never come.
+    /// </summary>
+    public static bool MayBeUnderWay(double sentAt) => checkHB && lastEchoed <= (float)sentAt;
 
     static void NoteHeartbeat(ExtensionMessage message)
     {
         if (message.Properties.TryGetValue("time", out var sent))
         {
-            lagTimes.Add((float)Clock.Time - sent.ToFloat());
+            lastEchoed = sent.ToFloat();
+            lagTimes.Add((float)Clock.Time - lastEchoed);
             if (lagTimes.Count > (ClientAPI.Instance?.numberSamplesForCalculateLag ?? 3)) lagTimes.RemoveAt(0);
         }
         time = Clock.Time;

@@ -18,6 +18,7 @@ public sealed partial class QelMerchantWindow
     const string LineGone = "I have none of that left to sell you.";
     const string LineWait = "One moment while I count it out...";
     const string LineNoWord = "No word back from the counter yet. Try PAY again.";
+    const string LineLate = "That one went through after all. The rest is still in your basket.";
 
     static readonly string[] PickLines = ["A fine choice.", "That one's popular.", "You have an eye.", "Steady hands made that."];
 

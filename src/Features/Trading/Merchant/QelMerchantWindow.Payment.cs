@@ -6,10 +6,15 @@ namespace Qel;
 public sealed partial class QelMerchantWindow
 {
     const float PayWindow = 8;
+    const string Success = "success";
 
-    readonly InFlight<Line> buying = new(PayWindow);
+    sealed record Purchase(Line Line, long OwnedBefore);
+
+    readonly InFlight<Purchase> buying = new(PayWindow);
     readonly Queue<Line> buyQueue = [];
-    bool buyFailed;
+    /// <summary>When the last purchase went out, until it is answered. Closing the window does not call it back.</summary>
+    double? unansweredSince;
+    bool buyFailed, linesWereDropped;
     string buyReason = "";
     int boughtLines, lastAnswerFrame = -2;
 
@@ -22,13 +27,13 @@ public sealed partial class QelMerchantWindow
     {
         buying.Land();
         buyQueue.Clear();
-        (buyFailed, buyReason, boughtLines) = (false, "", 0);
+        (buyFailed, linesWereDropped, buyReason, boughtLines) = (false, false, "", 0);
     }
 
     void Pay()
     {
         if (IsPaying || Deal() is not [_, ..] deal) return;
-        if (!Affords(deal)) QelUIAudio.Error();
+        if (!Affords(deal) || !LineIsClear()) QelUIAudio.Error();
         else if (QelOverlay.Instance is null) PayConfirmed(deal);
         else Confirm(Describe(deal), () => PayConfirmed(deal));
     }
@@ -38,6 +43,14 @@ public sealed partial class QelMerchantWindow
         if (mode == Mode.Sell || Shortfall(deal) is null) return true;
         Say(LineShort);
         Flash("wallet--short");
+        return false;
+    }
+
+    /// <summary>A purchase that is only held up will still be made. Another sent behind it could buy the same twice, and take its answer.</summary>
+    bool LineIsClear()
+    {
+        if (mode == Mode.Sell || unansweredSince is not { } sentAt || !NetworkAPI.MayBeUnderWay(sentAt)) return true;
+        Say(LineNoWord);
         return false;
     }
 
@@ -100,7 +113,8 @@ public sealed partial class QelMerchantWindow
     bool SendNextBuy()
     {
         if (!buyQueue.TryDequeue(out var line)) return false;
-        buying.Begin(line, silent: GiveUp);
+        buying.Begin(new(line, Src.OwnedCount(line.TemplateId)), silent: GiveUp);
+        unansweredSince = Clock.Time;
         Src.Purchase(line.TemplateId, line.Count);
         return true;
     }
@@ -118,20 +132,32 @@ public sealed partial class QelMerchantWindow
 
     void GiveUp()
     {
+        (linesWereDropped, buyFailed) = (buyFailed || buyQueue.Count > 0, false);
         buyQueue.Clear();
-        buyFailed = false;
-        Say(LineNoWord);
-        QelUIAudio.Error();
         PaintSoon();
+        // Where only the answer was lost, the goods are in the bags.
+        if (buying.About is { } purchase && buying.LandIf(HasArrived)) Book(purchase.Line, Success);
+        else
+        {
+            Say(LineNoWord);
+            QelUIAudio.Error();
+        }
     }
+
+    static bool HasArrived(Purchase purchase) => Src.OwnedCount(purchase.Line.TemplateId) >= purchase.OwnedBefore + purchase.Line.Count;
 
     /// <summary>Also an answer that is overdue takes its line out of the basket, or paying again would buy it twice.</summary>
     void OnPurchaseResult(ReplyReader reply)
     {
-        if (!buying.Land(out var line)) return;
+        unansweredSince = null;
+        if (!buying.Land(out var purchase)) return;
         lastAnswerFrame = Clock.Frame;
-        var result = reply.Text("result");
-        if (result == "success")
+        Book(purchase.Line, reply.Text("result"));
+    }
+
+    void Book(Line line, string result)
+    {
+        if (result == Success)
         {
             boughtLines++;
             TakeFromBasket(line.TemplateId, line.Count);
@@ -141,7 +167,7 @@ public sealed partial class QelMerchantWindow
         PaintSoon();
         DropWhatWasRepriced();
         if (SendNextBuy()) return;
-        if (!buyFailed) Celebrate(LineThanks, line);
+        if (!buyFailed) Celebrate(linesWereDropped ? LineLate : LineThanks, line);
         else if (boughtLines > 0) QelUIAudio.Coin();
     }
 

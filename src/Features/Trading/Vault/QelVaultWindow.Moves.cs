@@ -10,6 +10,7 @@ public sealed partial class QelVaultWindow
     /// <summary>The item that was tapped last; 0 for none.</summary>
     long selectedOid;
     double lastTapAt;
+    Action<int>? askingAmount;
 
     /// <summary>The lowest; -1 when there is none, or no bag.</summary>
     static int FreeVaultSlot(Bag? bag) => bag is null ? -1 : Holdings.SlotsOf(0, bag).FirstOrDefault(place => place.Item is null)?.Slot ?? -1;
@@ -57,7 +58,7 @@ public sealed partial class QelVaultWindow
             max = all, value = all, whole = all,
             note = chosen => chosen < all ? $"Leaves {N(all - chosen)} in your bag." : "The whole stack goes in.",
         };
-        QelOverlay.AskAmount(question, count =>
+        QelOverlay.AskAmount(question, askingAmount = count =>
         {
             if (count > 0 && IsOpen) DepositItem(item, count);
         });

@@ -65,6 +65,7 @@ public sealed partial class QelVaultWindow()
     protected override void Closed()
     {
         base.Closed();
+        QelOverlay.CancelAmount(askingAmount);
         (sorting, depositing) = (null, null);
         Src.StorageClosed();
     }

@@ -24,9 +24,12 @@ public sealed partial class Items : Feature
     }
 
     /// <summary>One of the player's items that a window can show. For any other the player is shown what is really there.</summary>
-    Item Reach(Player player, long id) => player.Belongings.Find(id) is { Spot.Area: Area.Bags or Area.Bank or Area.Worn } item
-        ? item
-        : throw Refuse(player, "That is not there any more.");
+    Item Reach(Player player, long id) => player.Belongings.Find(id) switch
+    {
+        { Spot: { Area: Area.Bank, Container: var page } } when !MayUse(player, (int)page) => throw Refuse(player, "That page is a patron's."),
+        { Spot.Area: Area.Bags or Area.Bank or Area.Worn } item => item,
+        _ => throw Refuse(player, "That is not there any more."),
+    };
 
     Item Reach(Player player, Properties request) => Reach(player, request.Need<Oid>("itemOid").Value);
 

@@ -24,7 +24,7 @@ public sealed partial class Merchants
         var isAll = request.Need<bool>("repairAll");
         var damaged = player.Belongings.Items
             .Where(item => item.Spot.Area is Area.Worn or Area.Bags && (isAll || named.Contains(item.Id)))
-            .Where(item => item.Durability < WholeDurability(item)).ToArray();
+            .Where(item => item.Durability < WholeDurability(item) && Ledger.DefinitionOf(item).Flag("repairable", true)).ToArray();
         if (damaged.Length == 0)
         {
             player.Report("error_event", "NoItemDurability");

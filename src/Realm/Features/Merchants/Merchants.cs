@@ -78,9 +78,10 @@ public sealed partial class Merchants : Feature
     {
         if (!player.Instance.Things.OfType<Creature>().Any(person => person.Roles.Contains(Role) && person.IsNear(player, Npcs.Earshot)))
             throw new Refusal("There is no merchant here.");
-        var item = player.Belongings.Find(request.Need<Oid>("itemOid").Value) ?? throw new Refusal("That is not there any more.");
+        if (player.Belongings.Find(request.Need<Oid>("itemOid").Value) is not { Spot.Area: Area.Bags } item)
+            throw new Refusal("That is not there any more.");
         var (ware, count) = (Ledger.DefinitionOf(item), request.Need<int>("count"));
-        if (!ware.Flag("sellable", true) || ware.Long("price") < 1 || count < 1)
+        if (item.IsBound || !ware.Flag("sellable", true) || ware.Long("price") < 1 || count < 1)
         {
             player.Report("error_event", "CannotSellItem");
             return;

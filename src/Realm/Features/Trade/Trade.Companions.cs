@@ -21,9 +21,11 @@ public sealed partial class Trade
         SendOffer(companion, side, wares, [(currency, amount)]);
     }
 
+    /// <summary>To the very news of the partner's lock, so that it comes a companion's pause after it.</summary>
     [Manner(Updated)]
-    void FollowSuit(Companion companion)
+    void FollowSuit(Companion companion, Properties news)
     {
+        if (!news.Find<bool>("accepted2")) return;
         if (companion.Answers == Answers.Yes && sides.GetValueOrDefault(companion) is { HasAccepted: false, Other.HasAccepted: true } side)
             SendOffer(companion, side, side.Items, side.Money, accepts: true);
     }
@@ -31,9 +33,18 @@ public sealed partial class Trade
     [Practice("as change")]
     void TakeOneBack(Companion companion)
     {
-        var side = sides.GetValueOrDefault(companion) ?? throw new Refusal($"{companion.Name} is not trading.");
+        var side = TableOf(companion);
         SendOffer(companion, side, [.. side.Items.OfType<Item>().SkipLast(1)], side.Money);
     }
+
+    [Practice("as lock")]
+    void LockFirst(Companion companion)
+    {
+        var side = TableOf(companion);
+        SendOffer(companion, side, side.Items, side.Money, accepts: true);
+    }
+
+    Side TableOf(Companion companion) => sides.GetValueOrDefault(companion) ?? throw new Refusal($"{companion.Name} is not trading.");
 
     [On]
     void Withdraw(TakesBack notice)

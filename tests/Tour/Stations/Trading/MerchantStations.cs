@@ -42,20 +42,34 @@ static class MerchantStations
 
         foreach (var stack in (string[])["Moth Dagger", "River Hide", "Cracked Shell"]) await shop.Click(shop.Row("ct_shelf", stack));
         await Save(tour, shop, "merchant/tray");
+
+        await shop.Click("ct_pay");
+        await tour.Seconds(0.6);
+        await tour.Click(visit.Above("ov_cnf_yes"));
+        await tour.Seconds(0.15);
+        await tour.Save("merchant/lines-leaving");
+
+        QelMerchantWindow.RepairHandoff = QelRepairWindow.Open;
+        await shop.Click("ct_tab_buy");
+        await Save(tour, shop, "merchant/repair-tab");
+        await shop.Click("ct_tab_repair");
+        await visit.Opened<QelRepairWindow>();
     }
 
     [Station]
     static async Task Gear_is_mended_by_the_smith(Tour tour)
     {
         var visit = await tour.EnterWorld();
-        await visit.Arrange("level 45", "give Moth Dagger");
+        var smith = await visit.AtTheSmith();
+        await tour.Save("smith/nothing");
+
+        await visit.Arrange("level 45", "give Moth Dagger", "give Obsidian Knife");
         foreach (var (piece, wear) in new[] { ("Helm of the Lamplit Watch", 25), ("Nightwarden", 35), ("Boots of the Long Road", 41) })
         {
             await visit.Receive(piece);
             await visit.PutOn(piece);
             await visit.Arrange($"wear {wear}");
         }
-        var smith = await visit.AtTheSmith();
         await smith.Click("vt_repair_all");
         await tour.Seconds(0.6);
         await tour.Save("smith/too-dear");

@@ -24,6 +24,15 @@ static class PlayerStations
         await tour.Seconds(0.3);
         await tour.Save("trade/ready");
 
+        await visit.Try("as Ana lock");
+        await trade.Says("vt_seal_s", "ANA HAS LOCKED");
+        await tour.PointAt(trade["vt_band_cap"]);
+        await tour.Seconds(0.3);
+        await tour.Save("trade/partner-locked");
+
+        await visit.Try("as Ana change");
+        await trade.Says("vt_get_c", "1 ITEM");
+        await tour.Until(() => trade["vt_seal"].Enabled);
         await tour.Click(trade["vt_seal"]);
         await tour.Seconds(0.3);
         await tour.Save("trade/locked");
@@ -45,7 +54,12 @@ static class PlayerStations
         await stall.Click("st_buy");
         await tour.Seconds(0.6);
         await tour.Save("stall/confirm");
-        await stall.Agree();
+        GameServers.OwnRealm!.Switches.Delay = TimeSpan.FromMilliseconds(300);
+        await tour.Click(visit.Above("ov_cnf_yes"));
+        await tour.Seconds(0.25);
+        await tour.Save("stall/buying");
+        await visit.Painted();
+        GameServers.OwnRealm.Switches.Delay = TimeSpan.Zero;
 
         await stall.Click(stall.Row("st_shelf", "Ember Garnet"));
         await stall.Click("st_qup");

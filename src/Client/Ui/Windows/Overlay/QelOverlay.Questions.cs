@@ -42,6 +42,12 @@ public sealed partial class QelOverlay : IQuestionBox
         if (answer is not null) Instance?.dialog.Withdraw(ask => ask.Answer == answer);
     }
 
+    /// <summary>Withdraws the question for an amount that has this callback, which hears 0.</summary>
+    public static void CancelAmount(Action<int>? answer)
+    {
+        if (answer is not null) Instance?.dialog.Withdraw(ask => ask.AmountAnswer == answer);
+    }
+
     void IQuestionBox.Show(Question question)
     {
         var spec = new ConfirmSpec
