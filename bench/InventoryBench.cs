@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Reflection;
 using System.Runtime;
 using Qel;
 using Selvane;
@@ -60,6 +61,7 @@ static class InventoryBench
             services.Add<SelvaneSettings>();
         });
         HudBench.ShowHud();
+        ForgetRequestsForDefinitions();
         YardBench.Measure("the player alone");
         ClientAPI.GetPlayerObject()!.SceneObject!.Get<SelvaneNode>()!.AddLocalProperty("model", Looks.ExampleCharacter);
         SelvanePrefabManager.Instance!.useOldStoreIconsInDefinitions = true;
@@ -73,13 +75,20 @@ static class InventoryBench
         Inventory.Instance!.itemdataloaded = true;
     }
 
+    /// <summary>No server will answer them, and while any waits the frames keep to the pace of the wall clock.</summary>
+    static void ForgetRequestsForDefinitions()
+    {
+        var requests = typeof(SelvaneNetworkHelper).GetField("prefabRequests", BindingFlags.Instance | BindingFlags.NonPublic)!;
+        ((Queue<SelvaneOutgoingMessage>)requests.GetValue(SelvaneClient.Instance!.NetworkHelper)!).Clear();
+    }
+
     internal static void Rest()
     {
         for (var i = 0; i < 60; i++) Engine.Frame();
     }
 
     /// <summary>Of a change together with the frame that shows it, in milliseconds.</summary>
-    static double Time(Action change)
+    internal static double Time(Action change)
     {
         var started = Stopwatch.GetTimestamp();
         change();

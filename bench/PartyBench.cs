@@ -14,9 +14,10 @@ static class PartyBench
         Log.Output = null;
         Engine.Start(YardBench.options with { FirstScene = null, DataFolder = Directory.CreateTempSubdirectory("qel-bench-").FullName });
         MobBench.EnterYard();
+        HudBench.ShowHud();
+        InventoryBench.Rest();
         // Beside the world the frames would be lost in the noise.
         (Camera.Main!.Mask, Camera.Main.Clear) = (0, CameraClear.Colour);
-        HudBench.ShowHud();
         YardBench.Measure("the HUD alone");
 
         var members = Gather();
@@ -29,14 +30,25 @@ static class PartyBench
             SelvaneEventSystem.DispatchEvent(EVENTS.GROUP_UPDATE, [null]);
             SelvaneEventSystem.Update();
         });
+        TimeTheFirstFall();
         Engine.Stop();
+    }
+
+    /// <summary>The veil is built at the first death. That comes on top of its poll, which may wait 200 of the 250 ms allowed.</summary>
+    static void TimeTheFirstFall()
+    {
+        new SceneObject("Definitions").Add<SelvanePrefabManager>();
+        var veil = SceneObject.Build("Veil", static owner => owner.Add<QelDeathVeil>()).Get<QelDeathVeil>()!;
+        InventoryBench.Rest();
+        Console.WriteLine($"the frame in which the veil first rises: {InventoryBench.Time(() => veil.SetUp(true)):0.0} ms");
     }
 
     static List<GroupMember> Gather()
     {
-        var members = (List<GroupMember>)SelvaneGroup.Instance!.Members;
+        var members = (List<GroupMember>)new SceneObject("Group").Add<SelvaneGroup>().Members;
         // There is no server here that could define them.
-        var known = typeof(Abilities).GetField("effects", BindingFlags.Instance | BindingFlags.NonPublic)!.GetValue(Abilities.Instance);
+        var abilities = Abilities.Instance ?? new SceneObject("Abilities").Add<Abilities>();
+        var known = typeof(Abilities).GetField("effects", BindingFlags.Instance | BindingFlags.NonPublic)!.GetValue(abilities);
         for (var id = 1; id <= EffectsEach; id++) ((Dictionary<int, SelvaneEffect>)known!)[id] = new() { id = id, show = true };
         for (var i = 1; i <= Members; i++)
         {

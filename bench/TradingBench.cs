@@ -11,6 +11,9 @@ static class TradingBench
     public static void Run()
     {
         InventoryBench.EnterWithItems(VaultCells);
+        // Beside the world the windows would be lost in the noise.
+        (Camera.Main!.Mask, Camera.Main.Clear) = (0, CameraClear.Colour);
+        YardBench.Measure("no world and no window");
         var inventory = Inventory.Instance!;
         inventory.HandleBagInventoryUpdate(ItemBench.Snapshot(BagCells));
         var purse = inventory.currencies[1] = new() { id = 1, name = "Verida", current = 50_000 };

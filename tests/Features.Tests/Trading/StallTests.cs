@@ -59,6 +59,19 @@ public class StallTests
     });
 
     [Fact]
+    public void Another_buyers_update_is_not_taken_for_the_players_purchase() => AtAnas(async (visit, stall) =>
+    {
+        await stall.Click(stall.Row("st_shelf", "Moth Dagger"));
+        await stall.Click("st_buy");
+        await visit.Game.Seconds(0.6);
+        GameServers.OwnRealm!.Switches.Silent = true;
+        await visit.Game.Click(visit.Above("ov_cnf_yes"));
+        SelvaneEventSystem.DispatchEvent(EVENTS.SHOP_UPDATE, "");
+        await visit.Game.Seconds(1);
+        Assert.Equal("Paying the seller…", stall.Text("st_say"));
+    });
+
+    [Fact]
     public void A_yes_pays_no_other_price_than_it_was_asked_for() => AtAnas(async (visit, stall) =>
     {
         await stall.Click(stall.Row("st_shelf", "Moth Dagger"));
