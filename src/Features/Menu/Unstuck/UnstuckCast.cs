@@ -32,9 +32,6 @@ public sealed partial class UnstuckCast : Component
 
     public bool CanBegin => State == Unstuck.Ready && !IsBlocked && QelSafeClient.HasPlayer;
 
-    /// <summary>A window has taken the HUD away, and the cast rail with it. A picture is to hold the world alone.</summary>
-    static bool IsRailCovered => QelHudSystem.Instance is { WorldReady: true, visible: true, IsDisplayed: false } && !ScreenshotMode.IsOpen;
-
     static SceneObject? PlayerObject => QelSafeClient.Player?.SceneObject.Live();
 
     public void Begin()
@@ -96,7 +93,7 @@ public sealed partial class UnstuckCast : Component
     {
         if ((Get<Document>() ?? WindowPanel.Show(Object, "menu/unstuck", "Unstuck", QelMainMenu.Order)).Root is not { } root) return;
         root.IgnoresPointer = true;
-        root.Displayed = State == Unstuck.Casting && IsRailCovered;
+        root.Displayed = State == Unstuck.Casting && GameWindow.IsWorldReady && !ScreenshotMode.IsOpen;
         root.Need("unstuck_cast_fill").Style.Width = Length.Percent((1 - ShareLeft) * 100);
         root.Need<Label>("unstuck_cast_n").Text = $"{SecondsLeft:0.0}s";
     }
