@@ -137,4 +137,13 @@ public class KarmaTests : RealmTest
         Pass(5 * 60);
         Assert.Equal(70, Stat(Ann, "karmaPoints"));
     }
+
+    [Theory]
+    [InlineData(1799, true), InlineData(1800, false)]
+    public void The_locked_use_no_skill_at_all(int karma, bool casts)
+    {
+        World.Try(Ann, $"karma {karma}");
+        World.Try(Ann, "cast Mind Ward");
+        Assert.Equal(casts, Ann.Last("ability_error") is null);
+    }
 }

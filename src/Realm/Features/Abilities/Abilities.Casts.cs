@@ -75,7 +75,7 @@ public sealed partial class Abilities
         var needsFoe = IsHostile(ability) && !ability.Has("area");
         if (Combat.IsDead(player)) return Obstacle.Dead;
         if (CasterOf(player).Attempt is not null || !IsReady(player, ability) || Effects.IsHeld(player)) return Obstacle.NotYet;
-        if (Karma.IsLocked(player) && IsHostile(ability)) return Obstacle.NotYet;
+        if (Karma.IsLocked(player)) return Obstacle.NotYet;
         if (needsFoe && target == player) return Obstacle.NoTarget;
         if (needsFoe ? !World.Get<Combat>().MayStrike(player, target!) : target is not null && target.Instance != player.Instance)
             return Obstacle.WrongTarget;
