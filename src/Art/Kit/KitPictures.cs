@@ -35,6 +35,8 @@ static class KitPictures
         ["jaali"] = () => Make(560, 560, (sketch, area) => Ornaments.DrawJaali(sketch, area, Gold.WithAlpha(0.05f))),
         ["divider"] = () => Make(460, 20, Ornaments.DrawDivider),
         ["mandala"] = () => Make(600, 600, (sketch, area) => Ornaments.DrawMandala(sketch, area.MidX, area.MidY, MathF.Min(area.Width, area.Height) / 2 - 1, Colour.White.WithAlpha(0.2f))),
+        ["floor-mandala"] = () => Make(560, 148, Sanctum.DrawFloor),
+        ["aura"] = () => Make(512, 512, Sanctum.DrawAura),
 
         ["seal"] = () => Make(214, 214, (sketch, area) => Seals.DrawSeal(sketch, area, Brass), overhang: 24),
         ["seal-gold"] = () => Make(214, 214, (sketch, area) => Seals.DrawSeal(sketch, area, Gold), overhang: 24),

@@ -47,6 +47,11 @@ static class InterfaceSounds
             for (var i = 0; i < 7; i++) tape.Add(Struck(1500 + i * 437 % 1900, 0.4f, (1, 1, 0.05f), (2.8f, 0.5f, 0.03f)), 0.05 + i * i * 0.018, 0.28f, i % 3 - 1);
             tape.Echo(0.4f, 1.1f);
         }),
+        ["awaken"] = new(2.6f, 0.6f, tape =>
+        {
+            tape.Add(Drum(58, 1), 0, 0.8f).Add(Noise(1.3f, share => 500 + 2200 * share, Swell(0.15f), 0.3f, 17), 0, 0.2f);
+            tape.Add(Pad(Morning(0), 2.4f, 0.15f), 0, 0.45f).Add(Pad(Morning(3), 2.4f, 0.3f), 0, 0.35f).Echo(0.5f, 1.3f);
+        }),
         ["urnDonate"] = new(1.2f, 0.5f, tape => tape.Add(Bell(2093, 0.4f), 0, 0.6f).Add(Bell(1568, 0.5f), 0.09, 0.5f).Add(Struck(340, 0.9f, (1, 1, 0.2f), (2.6f, 0.4f, 0.1f)), 0.2, 0.6f).Echo(0.5f, 1)),
         ["letter"] = new(1, 0.45f, tape => tape.Add(Cloth(0.3f, 2600, 16), 0, 0.4f).Add(Bell(Morning(9), 0.8f), 0.14, 0.5f).Echo(0.3f, 0.8f)),
     };

@@ -73,6 +73,10 @@ public sealed class Definition
     public (string Name, int Number)[] Numbers(string key) => Get(key, [], static value =>
         value.EnumerateObject().Select(entry => (entry.Name, entry.Value.GetInt32())).ToArray());
 
+    /// <summary>What so many levels give, of numbers that are written for one level and may be fractions. Only whole ones count.</summary>
+    public (string Name, int Number)[] NumbersTimes(string key, int levels) => Get(key, [], value =>
+        value.EnumerateObject().Select(entry => (entry.Name, (int)(entry.Value.GetDecimal() * levels))).ToArray());
+
     /// <summary>The id of another thing that is named here; -1 when none is.</summary>
     public int Link(string key, string file) => Has(key) ? Find(file, Text(key)) : -1;
 

@@ -18,6 +18,15 @@ public sealed record Left(Player Player) : PlayerNotice(Player);
 /// <summary>Some of the player's properties have been set.</summary>
 public sealed record Changed(Player Player, Properties Values) : PlayerNotice(Player);
 
+/// <summary>
+/// A player's stats are being worked out: whoever gives something for good adds it here, and calls <see cref="Combat.Restate(Player)"/>
+/// when that has changed.
+/// </summary>
+public sealed record Weighing(Player Player) : PlayerNotice(Player)
+{
+    public List<(string Name, int Number)> Bonuses { get; } = [];
+}
+
 /// <summary>At 00:00 UTC, and on the return of somebody who was away then. Weeks turn on Monday.</summary>
 public sealed record DayTurned(Player Player, bool Week, bool Month) : PlayerNotice(Player);
 

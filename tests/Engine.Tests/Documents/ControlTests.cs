@@ -26,6 +26,30 @@ public class ControlTests
     });
 
     [Fact]
+    public void A_repeat_button_acts_on_the_press_and_while_held_but_not_when_released_or_hidden() => PlayWith(async (hand, game) =>
+    {
+        var button = hand.Place(new RepeatButton(), 100, 100, 96, 96);
+        var acts = 0;
+        button.Clicked += () => acts++;
+        await game.Frames(2);
+        await hand.Down(Hand.On(button));
+        await game.Seconds(0.3);
+        Assert.Equal(1, acts);
+        await game.Seconds(0.6);
+        await hand.Up(Hand.On(button));
+        Assert.InRange(acts, 8, 12);
+
+        acts = 0;
+        await game.Seconds(0.5);
+        await hand.Click(button);
+        button.Send(UiEvent.Take<Submit>());
+        await hand.Down(Hand.On(button));
+        button.Displayed = false;
+        await game.Seconds(1);
+        Assert.Equal(3, acts);
+    });
+
+    [Fact]
     public void A_click_listener_sees_the_toggle_flipped_already() => PlayWith(async (hand, game) =>
     {
         var toggle = hand.Place(new Toggle(), 100, 100, 500, 96);

@@ -87,7 +87,8 @@ public sealed partial class Abilities
     static bool IsHostile(Definition ability) => ability.Has("hurts") || ability.Text("against") == "Enemy";
 
     /// <summary>A stance is left for nothing.</summary>
-    int CostOf(Attempt attempt) => IsOn(attempt.Player, attempt.Ability) ? 0 : attempt.Ability.Int("cost");
+    int CostOf(Attempt attempt) =>
+        IsOn(attempt.Player, attempt.Ability) ? 0 : Combat.AtRate(attempt.Player, "cost", attempt.Ability.Int("cost"));
 
     void Refuse(Player player, Obstacle obstacle)
     {

@@ -19,7 +19,9 @@ public sealed partial class Combat
     public void Hurt(Thing by, Thing target, int amount, int ability = -1, bool isCritical = false)
     {
         if (IsDead(target)) return;
-        var wound = (int)Math.Max(1, (long)amount * HalvingDefence / (HalvingDefence + Stat(target, "defense")));
+        var defence = Stat(target, "defense") + Stat(target, "physical_defense");
+        var unabsorbed = (long)AtRate(by, "damage_dealt", amount) * (100 - Stat(target, "absorb_damage")) / 100;
+        var wound = (int)Math.Max(1, unabsorbed * HalvingDefence / (HalvingDefence + defence));
         var isDuel = (by, target) is (Player one, Player other) && RivalOf(one) == other;
         var least = isDuel || TemperOf(target) == Temper.Still ? 1 : 0;
         var health = Math.Max(least, Stat(target, "health") - wound);

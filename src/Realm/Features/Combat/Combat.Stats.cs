@@ -1,6 +1,6 @@
 namespace Realm;
 
-// What level, gear and effects make of a player, and how wounds close between fights.
+// What level, gear, training and effects make of a player, and how wounds close between fights.
 public sealed partial class Combat
 {
     const double RecoversEvery = 2;
@@ -8,7 +8,20 @@ public sealed partial class Combat
     /// <summary>In hundredths of a metre a second.</summary>
     const int UsualSpeed = 500, LeastSpeed = 100;
     static readonly string[] pools = ["health", "mana"];
-    static readonly string[] wornStats = ["muscle", "nerve", "heart", "mental", "attack_rate", "dodge_rate", "defense", "crit_strike_chance"];
+    /// <summary>These begin at 0.</summary>
+    static readonly string[] plainStats =
+    [
+        "muscle", "nerve", "heart", "mental", "attack_rate", "dodge_rate", "crit_strike_chance", "qel_critical_bonus",
+        "defense", "physical_defense", "absorb_damage", "absorb_elemental", "reflect_damage", "reflect_damage_pct",
+        "fire_resistance", "lightning_resistance", "ice_resistance", "poison_resistance",
+        "stun_resistance", "sleep_resistance", "chaya_resistance", "blind_resistance",
+    ];
+    /// <summary>These are percentages of the usual, and begin at 100.</summary>
+    static readonly string[] rates = ["hp_recovery_rate", "tp_recovery_rate", "damage_dealt", "cost", "cooldown", "range"];
+
+    /// <summary>An amount at one of a thing's rates. Creatures have none, and keep to the usual.</summary>
+    public static int AtRate(Thing thing, string rate, int amount) =>
+        thing.Properties.ContainsKey(rate) ? (int)Math.Ceiling(amount * (long)Stat(thing, rate) / 100.0) : amount;
 
     /// <summary>What a player adds to every blow and spell.</summary>
     public static int Power(Player player) => Power(player.Level, Stat(player, "muscle"), Stat(player, "mental"));
@@ -46,16 +59,16 @@ public sealed partial class Combat
         foreach (var stat in stats) creature.Set(stat, stat == Speed ? SpeedWith(bonuses) : own.Find<int>(stat) + bonuses[stat].Sum());
     }
 
-    ILookup<string, int> Bonuses(Thing thing, IEnumerable<Definition> gear) =>
-        gear.SelectMany(piece => piece.Numbers("stats")).Concat(World.Get<Effects>().BonusesOf(thing))
-            .ToLookup(bonus => bonus.Name, bonus => bonus.Number);
+    ILookup<string, int> Bonuses(Thing thing, IEnumerable<(string Name, int Number)> lasting) =>
+        lasting.Concat(World.Get<Effects>().BonusesOf(thing)).ToLookup(bonus => bonus.Name, bonus => bonus.Number);
 
     static int SpeedWith(ILookup<string, int> bonuses) => Math.Max(LeastSpeed, UsualSpeed + bonuses[Speed].Sum());
 
     /// <summary>The share of its own speed at which a creature walks.</summary>
     static float PaceOf(Creature creature) => creature.Properties.ContainsKey(Speed) ? (float)Stat(creature, Speed) / UsualSpeed : 1;
 
-    void Restate(Player player)
+    /// <summary>Works a player's stats out anew, and tells those that have changed.</summary>
+    public void Restate(Player player)
     {
         var stats = StatsOf(player);
         foreach (var pool in pools) stats[pool] = Math.Min(Stat(player, pool), stats.Find<int>($"{pool}-max"));
@@ -65,7 +78,9 @@ public sealed partial class Combat
 
     Properties StatsOf(Player player)
     {
-        var bonuses = Bonuses(player, Gear(player));
+        var weighing = new Weighing(player);
+        World.Raise(weighing);
+        var bonuses = Bonuses(player, Gear(player).SelectMany(piece => piece.Numbers("stats")).Concat(weighing.Bonuses));
         var weapon = WeaponOf(player);
         var stats = new Properties
         {
@@ -76,10 +91,10 @@ public sealed partial class Combat
             ["combat.autoability"] = StrikeOf(weapon).Id,
             ["experience"] = Math.Min(Stat(player, "experience"), ExperienceFor(player.Level) - 1),
             ["experience-max"] = ExperienceFor(player.Level),
+            [Speed] = SpeedWith(bonuses),
         };
-        foreach (var stat in wornStats) stats[stat] = bonuses[stat].Sum();
-        // Until it is told one, a client runs at the usual speed.
-        if (bonuses.Contains(Speed) || player.Properties.ContainsKey(Speed)) stats[Speed] = SpeedWith(bonuses);
+        foreach (var stat in plainStats) stats[stat] = bonuses[stat].Sum();
+        foreach (var rate in rates) stats[rate] = Math.Max(0, 100 + bonuses[rate].Sum());
         return stats;
     }
 
@@ -110,7 +125,8 @@ public sealed partial class Combat
         foreach (var pool in pools)
         {
             var (now, most) = (Stat(player, pool), Stat(player, $"{pool}-max"));
-            var gain = Math.Min(most - now, (int)Math.Ceiling(most * shares.Float(pool)));
+            var usual = (int)Math.Ceiling(most * shares.Float(pool));
+            var gain = Math.Min(most - now, AtRate(player, pool == "health" ? "hp_recovery_rate" : "tp_recovery_rate", usual));
             if (gain > 0) player.Set(pool, now + gain);
         }
     }

@@ -17,7 +17,8 @@ public sealed partial class Skills
     static bool IsChosen(Definition skill) => skill.Text("type") is "art" or "god";
 
     /// <summary>A skill ends with its last ability, so that no point buys nothing.</summary>
-    static int RanksOf(Definition skill) => skill.Numbers("abilities").Select(static ability => ability.Number).DefaultIfEmpty(HighestRank).Max();
+    static int RanksOf(Definition skill) =>
+        skill.Numbers("abilities").Select(static ability => ability.Number).DefaultIfEmpty(skill.Int("ranks", HighestRank)).Max();
 
     int GivenRanks(Player player, Definition gift) =>
         gift.Amounts("abilities", "abilities").Select(static ability => ability.Id).Intersect(AbilitiesOf(player)).Count();

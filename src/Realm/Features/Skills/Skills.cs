@@ -31,8 +31,7 @@ public sealed partial class Skills(World world) : Feature(world)
     {
         var granted = player.State<Training>().Granted;
         granted[skill.Id] = granted.GetValueOrDefault(skill.Id) + Math.Min(ranks, RanksOf(skill) - RankOf(player, skill));
-        Tell(player);
-        World.Get<Abilities>().Teach(player);
+        Apply(player, skill);
         return RankOf(player, skill);
     }
 
@@ -47,8 +46,6 @@ public sealed partial class Skills(World world) : Feature(world)
 
     /// <summary>Whoever has chosen no path walks the first.</summary>
     static int ClassOf(Player player) => Math.Max(1, player.Character.Properties.Find<int>("aspectId"));
-
-    static bool IsTalent(Definition skill) => skill.Text("type") == "talent";
 
     /// <summary>Everybody begins in the skill of their own path, and a veteran has mastered it.</summary>
     static int FreeRanks(Player player, Definition skill) =>
@@ -79,6 +76,7 @@ public sealed partial class Skills(World world) : Feature(world)
     {
         var skill = SkillAt(id);
         if (IsGod(skill)) throw new Refusal($"{skill.Name} takes a God Skill Point.");
+        if (IsTalent(skill) && withShutChakras.Contains(player.Id)) throw new Refusal("Your chakras are shut.");
         if (Objection(player, skill) is { } why) throw new Refusal(why);
         if (Unspent(player, IsTalent(skill)) < PriceOf(skill)) throw new Refusal("You do not have enough points.");
         Change(player, skill, +1);
@@ -111,13 +109,19 @@ public sealed partial class Skills(World world) : Feature(world)
     {
         var bought = player.State<Training>().Bought;
         bought[skill.Id] = bought.GetValueOrDefault(skill.Id) + by;
+        Apply(player, skill);
+    }
+
+    void Apply(Player player, Definition changed)
+    {
         Tell(player);
-        World.Get<Abilities>().Teach(player);
+        if (IsTalent(changed)) World.Get<Combat>().Restate(player);
+        else World.Get<Abilities>().Teach(player);
     }
 
     void Tell(Player player)
     {
-        var known = World.Book["skills"].Where(skill => RankOf(player, skill) > 0).ToArray();
+        var known = World.Book["skills"].Where(skill => IsTalent(skill) || RankOf(player, skill) > 0).ToArray();
         var values = new Properties
         {
             ["skillPoints"] = Unspent(player, forTalents: false), ["totalSkillPoints"] = Earned(player, forTalents: false),

@@ -64,6 +64,18 @@ public static class FxMesh
     public static void Ring(this BrushMesh mesh, Vector2 centre, int steps, params ReadOnlySpan<(float Radius, Colour Colour)> bands) =>
         mesh.Sector(centre, 0, MathF.Tau, steps, bands);
 
+    /// <summary>A <see cref="Ring"/> that may be flattened; its bands lie at shares of the two radii.</summary>
+    public static void Oval(this BrushMesh mesh, Vector2 centre, Vector2 radii, int steps, params ReadOnlySpan<(float Share, Colour Colour)> bands)
+    {
+        var last = 0;
+        for (var step = 0; step <= steps; step++)
+        {
+            var rim = Vector2.Scale(Around(Vector2.Zero, 1, MathF.Tau * step / steps), radii);
+            foreach (var (share, colour) in bands) last = mesh.Add(centre + rim * share, colour);
+        }
+        mesh.Grid(last + 1 - (steps + 1) * bands.Length, steps + 1, bands.Length);
+    }
+
     /// <summary>The part of a <see cref="Ring"/> between two angles.</summary>
     public static void Sector(this BrushMesh mesh, Vector2 centre, float from, float to, int steps,
         params ReadOnlySpan<(float Radius, Colour Colour)> bands)

@@ -5,8 +5,8 @@ namespace Qel;
 // How the player opens and leaves a window.
 public abstract partial class GameWindow
 {
-    /// <summary>A fixed key that toggles it.</summary>
-    public Key Hotkey { get; }
+    /// <summary>A key of its own that toggles it.</summary>
+    public virtual Key Hotkey { get; }
 
     /// <summary>The action of <see cref="SelvaneKeySettings"/> whose keys toggle it, such as "mail".</summary>
     public string? Binding { get; }

@@ -10,6 +10,8 @@ public sealed partial class QelOverlay
         /// <summary>The thing that is asked about: its picture, its name and a second line.</summary>
         public Picture? icon;
         public string? subject, meta;
+        /// <summary>The subject has colours of its own; what others have written in it goes through <see cref="RichText.Escape"/>.</summary>
+        public bool subjectIsMarkup;
         public Colour subjectColour = new(0.98f, 0.96f, 0.92f, 1);
     }
 

@@ -102,7 +102,8 @@ sealed class QuestionFace
         icon.Parent?.Displayed = spec.icon is not null;
         icon.Style.BackgroundImage = spec.icon;
         rim.Style.BorderColour = spec.subjectColour.WithAlpha(0.85f);
-        name.Plain = spec.subject ?? "";
+        if (spec.subjectIsMarkup) name.Text = spec.subject ?? "";
+        else name.Plain = spec.subject ?? "";
         name.Style.Colour = spec.subjectColour;
         meta.Text = RichText.Escape(spec.meta ?? "");
         meta.Displayed = meta.Text.Length > 0;

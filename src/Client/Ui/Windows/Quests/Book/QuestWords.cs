@@ -22,9 +22,6 @@ static class QuestWords
             foreach (var ending in endings) element.Classes.Set(prefix + ending, ending == chosen);
         }
 
-        /// <summary>For the fill of a bar.</summary>
-        public void FillTo(float have, float whole) => element.Style.Width = Length.Percent(whole > 0 ? Maths.Clamp01(have / whole) * 100 : 0);
-
         /// <summary>Writes into the label of a class, which takes no room while it has nothing to say.</summary>
         public void Write(string labelClass, string text)
         {

@@ -1,0 +1,114 @@
+using Selvane;
+using static Qel.QelNum;
+
+namespace Qel;
+
+// The question, and the sending of what it named. The server knows only single increases and answers none of them,
+// so the one sign of success is that the level moves.
+public sealed partial class QelChakraWindow
+{
+    const float SendEvery = 0.1f;
+    /// <summary>Seconds without an arrival after which a chakra is given up; sooner for one that never moved.</summary>
+    const double Stall = 2, StallAtTheStart = 1.5;
+    const int SendsBeforeAStall = 3;
+
+    /// <summary>The levels that were confirmed for one chakra.</summary>
+    sealed class Increase(ChakraCard card, int levels)
+    {
+        readonly int start = card.Level;
+
+        public ChakraCard Card => card;
+        public int Levels => levels;
+        public int Arrived => SkillFor(card.SkillId) is { } skill ? field = Math.Clamp(skill.currentLevel - start, 0, levels) : field;
+        public bool IsGivenUp { get; set; }
+        public int Awaited => IsGivenUp ? 0 : levels - Arrived;
+    }
+
+    Action<bool>? awaitingAnswer;
+    Increase[] sending = [];
+
+    bool busy => sending.Length > 0;
+    bool MayAwaken => PendingCost() > 0 && !busy && surgeCo is null;
+
+    void OnAwaken()
+    {
+        if (!MayAwaken || awaitingAnswer is not null) return;
+        var staged = Array.ConvertAll(cards, static card => card.Cached is null ? 0 : card.Pending);
+        var (cost, tint) = (PendingCost(), DominantPendingChakra()!.Tint);
+        var question = new QelOverlay.ConfirmSpec
+        {
+            title = $"AWAKEN {N(cost)} {(cost == 1 ? "POINT" : "POINTS")}?",
+            subject = string.Join("    ", cards.Where((_, index) => staged[index] > 0).Select(Subject)),
+            subjectIsMarkup = true,
+            subjectColour = tint,
+            meta = $"{N(AvailablePoints())} CHAKRA POINTS REMAIN",
+            message = "Awakening is permanent. What is given cannot be taken back.",
+            yes = "AWAKEN",
+            no = "STAY",
+        };
+        QelOverlay.Confirm(question, awaitingAnswer = yes =>
+        {
+            awaitingAnswer = null;
+            if (yes) ConfirmAwaken(staged, tint);
+        });
+
+        static string Subject(ChakraCard card) =>
+            $"<color=#{card.Tint.ToHex()}>{(card.Name == "" ? "CHAKRA" : RichText.Escape(card.Name))} +{N(card.Pending)}</color>";
+    }
+
+    /// <param name="staged">By card, as the question named it.</param>
+    void ConfirmAwaken(int[] staged, Colour tint)
+    {
+        if (busy || !IsOpen) return;
+        sending = [.. cards.Zip(staged, static (card, levels) => new Increase(card, levels)).Where(static one => one.Levels > 0)];
+        PlayAwakenMoment(staged);
+        surgeCo = StartRoutine(PlayCeremony(tint));
+        StartRoutine(SendIncreases());
+        RefreshChakra();
+    }
+
+    IEnumerable<Wait?> SendIncreases()
+    {
+        foreach (var increase in sending) yield return StartRoutine(Send(increase));
+
+        var (awaited, lastMove) = (Awaited(), Clock.UnscaledTime);
+        while (awaited > 0 && Clock.UnscaledTime - lastMove <= Stall)
+        {
+            yield return Wait.NextFrame;
+            if (Awaited() != awaited) (awaited, lastMove) = (Awaited(), Clock.UnscaledTime);
+        }
+        EndSending();
+
+        int Awaited() => sending.Sum(static increase => increase.Awaited);
+    }
+
+    IEnumerable<Wait?> Send(Increase increase)
+    {
+        var (lastSeen, lastMove) = (0, Clock.UnscaledTime);
+        for (var sent = 1; sent <= increase.Levels && !increase.IsGivenUp; sent++)
+        {
+            Skills.Instance?.IncreaseSkill(increase.Card.SkillId);
+            yield return Wait.Seconds(SendEvery);
+            if (increase.Arrived != lastSeen) (lastSeen, lastMove) = (increase.Arrived, Clock.UnscaledTime);
+            var patience = lastSeen == 0 && sent >= SendsBeforeAStall ? StallAtTheStart : Stall;
+            increase.IsGivenUp = Clock.UnscaledTime - lastMove > patience;
+        }
+    }
+
+    /// <summary>A level that has arrived is paid for, and no longer staged.</summary>
+    void CountArrivals()
+    {
+        foreach (var increase in sending) increase.Card.Pending = increase.Awaited;
+    }
+
+    void EndSending()
+    {
+        var missing = sending.Sum(static increase => increase.Levels - increase.Arrived);
+        sending = [];
+        Array.Clear(awakenTarget);
+        ClearPending();
+        if (missing == 0) return;
+        QelUIAudio.Error();
+        Say(missing == 1 ? "1 level was not awakened." : $"{N(missing)} levels were not awakened.");
+    }
+}
