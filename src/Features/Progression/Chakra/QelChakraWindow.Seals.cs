@@ -6,8 +6,8 @@ public sealed partial class QelChakraWindow
     const float TickEveryMs = 33;
 
     static readonly BodyBone[] SealBones = [BodyBone.Spine, BodyBone.Neck, BodyBone.Chest, BodyBone.Head];
-    /// <summary>How far a seal lies beyond its bone, in lengths of the bone before.</summary>
-    static readonly float[] SealAlong = [0, 0, 0.25f, 1.1f];
+    /// <summary>How far a seal lies beyond its bone, in lengths of the bone before. Necks are short, so the brow is two away.</summary>
+    static readonly float[] SealAlong = [0, 0, 0.25f, 2.1f];
     /// <summary>For a figure without bones: above the floor, as a share of its height.</summary>
     static readonly float[] SealFallback = [0.56f, 0.8f, 0.7f, 0.97f];
     static readonly string[] SealGlyph = ["M", "N", "H", "Ml"];

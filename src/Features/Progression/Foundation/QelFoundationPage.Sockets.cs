@@ -6,6 +6,8 @@ namespace Qel;
 public sealed partial class QelFoundationPage
 {
     const float SocketMin = 118, SocketMax = 164, ColumnMargin = 16;
+    /// <summary>From the figure's middle to the tiles, in its heights: beyond the hands on its knees, where three leads end.</summary>
+    const float SeatedReach = 0.46f;
 
     /// <summary>Slot indexes from the top: weapon, gloves, pants, greaves; and helmet, chest, belt, shield.</summary>
     static readonly int[] LeftColumn = [0, 5, 4, 6], RightColumn = [2, 3, 7, 1];
@@ -24,7 +26,7 @@ public sealed partial class QelFoundationPage
     public void LayoutSockets(Rect figure, Rect column)
     {
         if (!built || figure.Height < 20 || column.Width < 40) return;
-        var reach = MathF.Max(0.26f * figure.Height, 150);
+        var reach = MathF.Max(SeatedReach * figure.Height, 150);
         var size = Math.Clamp(0.2f * figure.Height, SocketMin, SocketMax);
         var left = MathF.Max(column.X + ColumnMargin, figure.Centre.X - reach - size);
         var right = MathF.Min(column.Right - ColumnMargin - size, figure.Centre.X + reach);
