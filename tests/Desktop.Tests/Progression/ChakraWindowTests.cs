@@ -77,6 +77,7 @@ public class ChakraWindowTests
         await visit.ClickInSanctum("Btn_Clear");
         await visit.Answered();
         Assert.Equal("AWAKEN", visit.SanctumText("ck_awaken_t"));
+        Assert.False(QelSafeClient.UIHasFocus());
         Assert.Empty(asked);
     });
 

@@ -18,6 +18,7 @@ public sealed partial class QelChakraWindow
             wiring.Click(card.Plus, () => Step(card, +1));
             wiring.Click(card.Root.Need("max"), () => StepMax(card));
             wiring.On<ValueChange<string>>(card.StepField, _ => CommitTyped(card, card.StepField.Value));
+            wiring.Return(card.StepField, card.StepField.Input.Blur);
             // What is typed takes the place of the count, and is not written into it.
             wiring.On<FocusIn>(card.StepField, _ => card.StepField.Schedule.Once(card.StepField.SelectAll));
         }

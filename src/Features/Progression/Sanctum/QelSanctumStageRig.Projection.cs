@@ -24,7 +24,7 @@ public sealed partial class QelSanctumStageRig
             "belt" => (BodyBone.Hips, 0),
             "pants" => (BodyBone.LeftUpperLeg, 0),
             "greaves" => (BodyBone.RightLowerLeg, 0),
-            "helmet" => (BodyBone.Head, 0.6f),
+            "helmet" => (BodyBone.Head, 2.4f),
             "gloves" => (BodyBone.LeftLowerArm, 0),
             "shield" => (BodyBone.LeftHand, 0),
             "weapon" => (BodyBone.RightHand, 0),
