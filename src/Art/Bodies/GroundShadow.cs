@@ -34,7 +34,8 @@ public sealed class GroundShadow : Component
     {
         if (shadow.Live()?.Get<MeshRenderer>() is not { } renderer) return;
         // Switched off as a whole: whoever measures a body must not count its shadow.
-        renderer.Enabled = Camera.Main is { } camera && (Stage.IsOn(Object, camera) ? LieOnStage(renderer) : LieOnGround(renderer, camera));
+        renderer.Enabled = Get<Renderer>() is not { CastsShadow: false } && Camera.Main is { } camera
+            && (Stage.IsOn(Object, camera) ? LieOnStage(renderer) : LieOnGround(renderer, camera));
     }
 
     /// <summary>A stage has a floor that nobody can feel.</summary>

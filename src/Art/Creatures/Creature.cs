@@ -43,8 +43,15 @@ public static class Creatures
             .Kin("NightCub", 0.4f, ("_Color_Primary", "#4B4F8C"), ("_Color_Secondary", "#D9D2EA"), ("_Color_Eyes", "#F6D060")))
         .Append(Mire.Make().Kin("MireMother", 2.8f, ("_Color_Primary", "#4A3A78")))
             .Append(Stonewarden.Make().Kin("DrownedKing", 2.2f, ("_Color_Primary", "#34545C"), ("_Color_Secondary", "#7FA08C")))
-            .Append(Lion.Make(saddled: false).Kin("Wolf", 0.6f, ("_Color_Primary", "#79808C"), ("_Color_Secondary", "#3C414D")))
+            .Concat([Wolf.Make(), Totem.Make()])
+        .Append(Lion.Make(saddled: false).Kin("Kudu", 0.85f, ("_Color_Primary", "#A9C4DE"), ("_Color_Secondary", "#35558C")))
+        .Append(Mire.Make().Kin("Kalia", 1.2f, ("_Color_Primary", "#B0482C")))
+        .Concat([Pale(Stonewarden.Make(), "Wraith", 0.62f), Pale(Stonewarden.Make(), "WraithLord", 1.05f), Pale(Wolf.Make(), "Shade", 1.3f)])
             .ToDictionary(creature => creature.Name, StringComparer.OrdinalIgnoreCase);
+
+    /// <summary>Nearly white, so that the game can give a ghost any colour.</summary>
+    static Creature Pale(Creature body, string name, float times) =>
+        body.Kin(name, times, ("_Color_Primary", "#E4E4E4"), ("_Color_Secondary", "#B4B4B4"));
 
     [OnLoad(LoadPhase.Reset, -500)]
     static void Reset()

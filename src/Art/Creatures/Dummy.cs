@@ -7,13 +7,13 @@ static class Dummy
 {
     enum Part { Stand, Post, Sack, Head }
 
-    static readonly BonePlan plan = new(
+    public static readonly BonePlan Plan = new(
         [.. Enum.GetNames<Part>()], [-1, 0, 1, 2], [Vector3.Zero, new(0, 0.14f, 0), new(0, 0.85f, 0), new(0, 1.48f, 0)]);
 
     static readonly Colour wood = Colour.Parse("#5B3B26"), sacking = Colour.Parse("#B79A68"), straw = Colour.Parse("#E0B95C");
     static readonly Colour cord = Colour.Parse("#6E4B2A"), red = Colour.Parse("#9E2B2B"), chalk = Colour.Parse("#EFE3C8");
 
-    public static Creature Make() => new("Dummy", plan, 1, new(0.62f, 0.62f), Build, Clips, []);
+    public static Creature Make() => new("Dummy", Plan, 1, new(0.62f, 0.62f), Build, static () => Clips("Dummy"), []);
 
     static void Build(Shape shape)
     {
@@ -62,19 +62,19 @@ static class Dummy
     static void Tie(Shape shape, float height, float radius) =>
         shape.Paint(cord).Lathe(Vector3.Zero, 10, (height - 0.025f, radius - 0.02f), (height, radius), (height + 0.025f, radius - 0.02f));
 
-    static Clip[] Clips() =>
+    public static Clip[] Clips(string name) =>
     [
-        Rock("_STD", 3, loops: true, at => 0.5f * Sin(at * Tau)),
-        Rock("_HIT", 0.9f, loops: false, at => -13 * Sin(at * Tau * 2.5f) * Pow(1 - at, 2)),
+        Rock(name + "_STD", 3, loops: true, at => 0.5f * Sin(at * Tau)),
+        Rock(name + "_HIT", 0.9f, loops: false, at => -13 * Sin(at * Tau * 2.5f) * Pow(1 - at, 2)),
     ];
 
     /// <summary>The post leans by so many degrees at each share of the clip; sack and head swing after it.</summary>
-    static Clip Rock(string ending, float length, bool loops, Func<float, float> lean)
+    static Clip Rock(string name, float length, bool loops, Func<float, float> lean)
     {
         const float Rate = 30;
         var frames = (int)Round(length * Rate) + (loops ? 0 : 1);
         BoneTrack Track(Part part, float share, int framesLate) => new(part.ToString(), [.. Enumerable.Range(-framesLate, frames)
             .Select(frame => Quaternion.FromAngles(share * lean((loops ? frame : Math.Max(0, frame)) / (length * Rate)), 0, 0))]);
-        return new("Dummy" + ending, Rate, frames, loops, Track(Part.Post, 1, 0), Track(Part.Sack, 0.5f, 1), Track(Part.Head, 1.2f, 3));
+        return new(name, Rate, frames, loops, Track(Part.Post, 1, 0), Track(Part.Sack, 0.5f, 1), Track(Part.Head, 1.2f, 3));
     }
 }

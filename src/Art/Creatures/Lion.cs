@@ -5,7 +5,7 @@ namespace Diya.Art;
 /// <summary>A temple lion. Saddled, in cloth and gold, it carries a rider.</summary>
 static class Lion
 {
-    static readonly BonePlan plan = new(
+    public static readonly BonePlan Plan = new(
         [.. Enum.GetNames<BeastBone>()],
         [-1, 0, 1, 2, 3, 0, 5, 6, 2, 2, 8, 9, 10, 11, 0, 0, 14, 15, 16, 17],
         [
@@ -17,7 +17,7 @@ static class Lion
 
     static Vector3[] Both(float x, float y, float z) => [new(x, y, z), new(-x, y, z)];
 
-    public static Creature Make(bool saddled) => new(saddled ? "SaddledLion" : "Lion", plan, saddled ? 1.25f : 1.1f, new(0.60f, 1.10f), shape => Build(shape, saddled), () => Clips(saddled ? "SaddledLion" : "Lion"), new()
+    public static Creature Make(bool saddled) => new(saddled ? "SaddledLion" : "Lion", Plan, saddled ? 1.25f : 1.1f, new(0.60f, 1.10f), shape => Build(shape, saddled), () => Clips(saddled ? "SaddledLion" : "Lion"), new()
     {
         ["_Color_Primary"] = "#B5824C", ["_Color_Secondary"] = "#5E3420", ["_Color_Tertiary"] = "#8E2430", ["_Color_Eyes"] = "#C98A2C",
     })
@@ -148,9 +148,9 @@ static class Lion
         });
     }
 
-    static Clip[] Clips(string name)
+    public static Clip[] Clips(string name)
     {
-        var puppet = new BeastPuppet(plan);
+        var puppet = new BeastPuppet(Plan);
         static float Wave(float at, float late = 0, int times = 1) => Sin((at - late) * Tau * times);
         var still = new BeastStance { Y = -0.02f, TailSide = 4 };
 

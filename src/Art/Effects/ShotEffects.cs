@@ -30,6 +30,18 @@ static class ShotEffects
         Tail(root.Child("Tip"), Gold, width: 0.12f, seconds: 0.2f);
     }
 
+    /// <summary>At the tail of a mount.</summary>
+    [Template("Effects/TailLight")]
+    static void TailLight(SceneObject root)
+    {
+        Tail(root.Child("Band"), Gold, width: 0.1f, seconds: 0.3f);
+        Stream(root.Child("Sparks"), 5, Gold, radius: 0.12f, size: new(0.06f, 0.14f), life: new(0.4f, 0.8f));
+    }
+
+    [Template("Effects/DustTrack")]
+    static void DustTrack(SceneObject root) =>
+        Stream(root, 60, Dust.WithAlpha(0.35f), radius: 0.25f, size: new(0.4f, 0.8f), life: new(0.3f, 0.6f));
+
     static void Orb(SceneObject root, Colour colour)
     {
         Halo(root.Child("Heart"), White, radius: 0.28f, intensity: 1.6f);

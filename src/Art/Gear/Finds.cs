@@ -13,6 +13,7 @@ static class Finds
         ["Pouch"] = Pouch, ["Potion"] = Potion, ["Ore"] = Ore, ["Ingot"] = Ingots, ["Herb"] = Herb, ["Gem"] = Gem, ["Jewel"] = Ring,
         ["Armor"] = static shape => Roll(shape, garnet, gold, 0.11f), ["Hide"] = static shape => Roll(shape, leather, paper, 0.09f),
         ["Plans"] = static shape => Roll(shape, paper, garnet, 0.05f),
+        ["FewCoins"] = static shape => Coins(shape, 2), ["Coins"] = static shape => Coins(shape, 4), ["Hoard"] = static shape => Coins(shape, 7),
     };
 
     [OnLoad(LoadPhase.Reset, -500)]
@@ -25,6 +26,22 @@ static class Finds
         make(shape);
         var (mesh, matters) = (shape.ToMesh(name), shape.Matters);
         return new(name, root => root.Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Materials) = (mesh, Surfaces.For(matters))));
+    }
+
+    /// <summary>So many stacks, the highest in the middle.</summary>
+    static void Coins(Shape shape, int stacks)
+    {
+        const float Radius = 0.07f, Thick = 0.028f;
+        for (var stack = 0; stack < stacks; stack++)
+        {
+            var foot = stack == 0 ? Vector3.Zero : Quaternion.About(Vector3.Up, stack * 137) * Vector3.Forward * (2 * Radius);
+            var coins = stack == 0 ? stacks + 1 : 1 + stack % 3;
+            for (var coin = 0; coin < coins; coin++)
+            {
+                var at = foot + new Vector3(coin % 2 * 0.012f, coin * Thick, 0);
+                shape.Paint(coin % 2 == 0 ? gold : Colour.Lerp(gold, leather, 0.35f), Matter.Metal).Lathe(at, 8, (0, Radius), (Thick, Radius), (Thick, 0));
+            }
+        }
     }
 
     static void Pouch(Shape shape)

@@ -45,7 +45,9 @@ public static class Looks
         Life.Give(body, isPlayer);
         if (body.Get<Fade>() is not null) return;
         // Quickly in, so that nobody fights a ghost; out just before the body is removed.
-        body.Add<SelvaneMobStealth>(fade => (fade.spawnTime, fade.despawnTime) = (0.6f, 1.8f));
+        var fade = body.Add<SelvaneMobStealth>(made => (made.spawnTime, made.despawnTime) = (0.6f, 1.8f));
+        // These are seen to go in a way of their own.
+        if (Qel.QelSummonFarewell.IsSummon(body) || body.Get<Qel.QelGudaTotemFx>() is not null) fade.despawnAlpha = 1;
     }
 
     /// <summary>Lets a body that only stands there answer when it is picked, unless its template brings a voice.</summary>

@@ -43,6 +43,6 @@ public static class ContentReaders
         Add<Picture>(pictures, (_, file) => Texture.Decode(file));
         Add(pictures, (_, file) => Texture.Decode(file) is { } texture ? new Sprite(texture) : null);
         Add([".template"], (name, file) => new Template(Path.GetFileNameWithoutExtension(name), Json.Read<PlacedThing>(Encoding.UTF8.GetString(file)).BuildAsRoot));
-        Add([".wav"], (name, file) => SoundClip.Decode(name, file));
+        Add([".wav", NamedSound.Ending], (name, file) => NamedSound.IsOne(name) ? NamedSound.Read(file) : SoundClip.Decode(name, file));
     }
 }

@@ -15,6 +15,7 @@ public sealed class Scene(string name)
     internal readonly List<SceneObject> Roots = [];
 
     public string Name { get; } = name;
+    /// <summary>From when all of it stands until its objects begin to go.</summary>
     public bool IsLoaded { get; internal set; }
     /// <summary>While a scene is built its objects sleep, so that no callback runs before the last of them stands.</summary>
     internal bool IsBuilding;
@@ -217,6 +218,7 @@ public static class Scenes
 
     static void Clear(Scene scene)
     {
+        scene.IsLoaded = false;
         foreach (var root in scene.Roots.ToArray()) root.DestroyNow();
     }
 

@@ -26,7 +26,7 @@ sealed class DrawList
         public int Layer, FirstInstance, Instances;
     }
 
-    static readonly ShaderProperty sourceBlend = "_SrcBlend", targetBlend = "_DstBlend", writesDepth = "_ZWrite", cull = "_Cull";
+    static readonly ShaderProperty sourceBlend = "_SrcBlend", targetBlend = "_DstBlend", writesDepth = "_ZWrite", depthTest = "_ZTest", cull = "_Cull";
 
     readonly DrawState state = new();
     SkyPainter? skyPainter;
@@ -149,6 +149,7 @@ sealed class DrawList
             Draw(ref item);
         }
         state.Fade(1);
+        state.IgnoreDepth(false);
         if (sky is not null) PaintSky(sky);
         // Nothing may be kept alive by the last picture.
         Array.Clear(items, 0, count);
@@ -182,6 +183,7 @@ sealed class DrawList
         state.Fade(item.Pass == Pass.FadedDepth ? 0 : item.Renderer?.Opacity ?? 1);
         state.Blend(source, target);
         state.Depth(material.Int(writesDepth) != 0);
+        state.IgnoreDepth(material.Int(depthTest) == Material.AlwaysDrawn);
         state.Cull(material.Int(cull));
         if (program.Blending >= 0) state.Set(program.Blending, new(source == SourceAlpha ? 1 : 0, target == 1 ? 1 : 0, 0, 0));
         program.Apply(part, own, material.Properties, shader.Defaults);

@@ -16,6 +16,7 @@ sealed class DrawState
     (int, int) blend;
     int depth, cull;
     float opacity;
+    bool ignoresDepth;
 
     /// <summary>Forgets everything: somebody else was at it.</summary>
     public void Begin()
@@ -24,6 +25,7 @@ sealed class DrawState
         blend = (-1, -1);
         depth = cull = -1;
         opacity = 1;
+        ignoresDepth = false;
         Gl.Enable(EnableCap.DepthTest);
         Gl.DepthFunc(DepthFunction.Lequal);
         // What a vertex has where its mesh says nothing.
@@ -86,6 +88,14 @@ sealed class DrawState
         if (depth == (writes ? 1 : 0)) return;
         depth = writes ? 1 : 0;
         Gl.DepthMask(writes);
+    }
+
+    /// <summary>What is drawn next shows also where something nearer stands before it.</summary>
+    public void IgnoreDepth(bool ignores)
+    {
+        if (ignoresDepth == ignores) return;
+        ignoresDepth = ignores;
+        Gl.DepthFunc(ignores ? DepthFunction.Always : DepthFunction.Lequal);
     }
 
     /// <summary>0 draws both sides, 1 the back, 2 the front.</summary>

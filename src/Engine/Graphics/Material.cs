@@ -3,6 +3,9 @@ namespace Diya;
 /// <summary>How something is drawn: a shader and values for it. Many renderers may share one.</summary>
 public sealed class Material : EngineObject
 {
+    /// <summary>As its "_ZTest", this lets a material show through whatever is nearer.</summary>
+    public const int AlwaysDrawn = 8;
+
     static readonly ShaderProperty colour = "_Color", mainTexture = "_MainTex";
 
     readonly HashSet<string> keywords = [], passesOff = [];

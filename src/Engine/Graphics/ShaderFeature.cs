@@ -23,6 +23,8 @@ enum ShaderFeature
     Metal = 1024,
     /// <summary>Light goes in and comes out again redder.</summary>
     Flesh = 2048,
+    /// <summary>It has a number by which a map can let it glow.</summary>
+    Lantern = 4096,
 }
 
 static class ShaderFeatures
@@ -31,6 +33,7 @@ static class ShaderFeatures
         [
             ("_Shine", ShaderFeature.Shine), ("_EmissionColor", ShaderFeature.Emission), ("_DissolveAmount", ShaderFeature.Dissolve), ("_Distort", ShaderFeature.Distort),
             ("_Mirror", ShaderFeature.Mirror), ("_Metal", ShaderFeature.Metal), ("_Flesh", ShaderFeature.Flesh),
+        ("_OndaraSlice", ShaderFeature.Lantern),
         ];
 
     static readonly int highest = byValue.Max(entry => entry.Property.Id);

@@ -6,6 +6,7 @@ static class ShaderList
     const int GlowShells = 5;
     const int Solid = 2000, SeeThrough = 3000;
     const int One = 1, SourceAlpha = 5, OneMinusSourceAlpha = 10;
+    const int NearerOrEqual = 4;
 
     static Vector4 Number(float value) => new(value, 0, 0, 0);
     static readonly Vector4 white = Vector4.One, black = new(0, 0, 0, 1), wholeTexture = new(1, 1, 0, 0);
@@ -20,13 +21,15 @@ static class ShaderList
 
     static readonly (string, Vector4)[] wind = [("_WindSpeed", Number(1.4f)), ("_WindStrength", Number(0.02f)), ("_WindMaxSway", Number(0.12f))];
 
-    static readonly (string, Vector4)[] map = [("_OndaraDayNight", Number(0.62f)), ("_OndaraDirLight", Number(0.55f)), ("_Lamplight", default)];
+    static readonly (string, Vector4)[] map =
+        [("_OndaraDayNight", Number(0.62f)), ("_OndaraDirLight", Number(0.55f)), ("_Lamplight", default), ("_OndaraSlice", default)];
 
     static readonly (string, Vector4)[] effect =
     [
         ("_MainTex", default), ("_MainTex_ST", wholeTexture), ("_Color", white), ("_Intensity", Number(1)), ("_Premul", default),
         ("_UvScroll", default), ("_UvTile", white), ("_Fresnel", default), ("_FresnelPower", Number(2)), ("_Distort", default), ("_DistortSpeed", Number(1)),
         ("_FogOn", default), ("_NearFade", default), ("_Soften", default), ("_SoftDistance", Number(0.35f)), ("_ZWrite", default), ("_Cull", default),
+        ("_ZTest", Number(NearerOrEqual)),
     ];
 
     // Only the far sides are drawn: the weapon hides them where it is, so the light stands around it.

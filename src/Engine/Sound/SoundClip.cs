@@ -39,6 +39,9 @@ public sealed class SoundClip : EngineObject
     /// <summary>Null until the sound is loaded.</summary>
     internal short[]? Samples => samples;
 
+    /// <summary>The same sound, which can be renamed and destroyed by itself.</summary>
+    public SoundClip Copy() => samples is { } made ? new(Name, made, Channels, Rate) : new(Name, Length, Channels, Rate, make!);
+
     protected override void OnRelease() => samples = [];
 
     /// <summary>Reads a WAV file of 16-bit samples or floats; null when it is none.</summary>

@@ -91,6 +91,7 @@ public class EffectTests
             await visit.Game.Frames(2);
         }
 
+        SelvaneSettings.Instance!.levelUpPrefab = Resources.Load<Template>("Effects/LevelUp");
         Assert.Empty(On("LevelUp(Clone)"));
         // It was announced with its loot, long before it had a body.
         Assert.Single(On("Loot(Clone)"));

@@ -27,7 +27,7 @@ static class Life
         if (isPlayer) SelvaneWorldManager.MarkAsPlayer(body);
         else body.Tag = InteractWithObject.Tag;
         body.Add<SelvaneLevelUp>();
-        body.Add<SelvaneSpawn>(spawn => spawn.prefab = Resources.Load<Template>("Effects/Arrival"));
+        body.Add<SelvaneSpawn>();
         var creature = body.GetInChildren<VATPlayer>();
         var (radius, height) = creature is null ? (PersonRadius, PersonHeight) : SizeOf(creature);
         if (body.Get<Mover>() is null) body.Add<Mover>(mover => (mover.Radius, mover.Height, mover.Centre) = (radius, height, new(0, height / 2, 0)));

@@ -31,6 +31,7 @@ public sealed partial class Abilities
         if (Definitions.FindAbilityPrefab(id) is not { } ability || QelSafeClient.Player is not { } player) return;
         aoeObject = LoadModel(ability.aoePrefab, ability.aoePrefab, AoeAbilityObject.Usual)?.Make(player.Position, Quaternion.Identity);
         if (aoeObject is null) Log.Error("Prefab for Aoe Localization Ability is not assign");
+        QelAoECircle.PrepareIndicator(aoeObject);
         aoeObject?.LocalScale = Vector3.One * QelAoEPlace.MarkerScale(aoeRadius);
         abilityAoeId = id;
         var bands = character.Value.Range;

@@ -35,8 +35,11 @@ static class AbilityCommand
         NetworkAPI.SendTargetedCommand(whom, point is { } aimed ? $"{command} {Words(aimed)}" : command);
     }
 
-    public static void SendToGround(int id, Vector3 point) =>
+    public static void SendToGround(int id, Vector3 point)
+    {
+        QelAoECircle.AimedAt(id, point);
         NetworkAPI.SendTargetedCommand(ClientAPI.GetPlayerOid(), Invariant($"/abilityloc {id} {Words(point)}"));
+    }
 
     /// <summary>What lies under the pointer on these layers.</summary>
     public static Hit? Pointed(int layers) =>

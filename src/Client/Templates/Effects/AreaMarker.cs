@@ -1,23 +1,62 @@
 using Selvane;
+using static Qel.ProceduralMeshGenerator;
 
 namespace Qel;
 
-/// <summary>The ring that shows where an ability will fall: warm in range, red out of it.</summary>
+/// <summary>What shows an area on the ground: a rim with fangs that point inwards, and a wave that runs out to it.</summary>
 static class AreaMarker
 {
+    const float WaveSeconds = 1.1f;
+
+    /// <summary>Around a whole circle.</summary>
+    const int Fangs = 24;
+
+    /// <summary>While it is placed: warm in range, red out of it.</summary>
     [Template(AoeAbilityObject.Usual)]
-    static void Build(SceneObject root)
+    static void Marker(SceneObject root)
     {
-        var (inRange, outOfRange) = (Ring(root, "In range", "#FFD27A", spin: 20), Ring(root, "Out of range", "#FF3B30", spin: 0));
+        var (inRange, outOfRange) = (root.Child("In range"), root.Child("Out of range"));
+        Rim(inRange, QelAoEPlace.MarkerBaseRadius, Fangs, Colour.Parse("#FFD27A"), spin: 10);
+        Rim(outOfRange, QelAoEPlace.MarkerBaseRadius, Fangs, Colour.Parse("#FF3B30"), spin: 0);
         outOfRange.Active = false;
         root.Add<AoeAbilityObject>(marker => (marker.posivive, marker.nagative) = (inRange, outOfRange));
     }
 
-    static SceneObject Ring(SceneObject root, string name, string colour, float spin)
+    [Template("Indicators/Circle")]
+    static void Circle(SceneObject root) => Indicator(root, QelAoECircle.CircleBaseRadius, Fangs, spin: 10);
+
+    [Template("Indicators/Cone")]
+    static void Cone(SceneObject root)
     {
-        var look = root.Child(name);
-        look.Add<GroundMark>(ring =>
-            (ring.Radius, ring.Scales, ring.Colour, ring.Spin) = (QelAoEPlace.MarkerBaseRadius, true, Colour.Parse(colour), spin));
-        return look;
+        // The mesh opens from X on, and a cone is to open from its front.
+        var turned = root.Child("Turned");
+        turned.LocalAngles = new(0, -90, 0);
+        Indicator(turned, QelAoECircle.ConeBaseRadius, Fangs / 2, spin: 0);
+    }
+
+    static void Indicator(SceneObject root, float radius, int fangs, float spin)
+    {
+        var ember = Colour.Parse("#FF9A4A");
+        Rim(root.Child("Rim"), radius, fangs, ember, spin);
+        var wave = Disc(root.Child("Wave"), radius, 1, ember, "Wave");
+        (wave.Duration, wave.Lifetime) = (WaveSeconds, WaveSeconds);
+        wave.SizeOverLife = Curve.Linear((0, 0.1f), (0.5f, 0.7f), (1, 1));
+        wave.ColourOverLife = new([(0, Colour.Black), (0.5f, Colour.White), (1, Colour.Black)]);
+    }
+
+    static void Rim(SceneObject at, float radius, int fangs, Colour colour, float spin)
+    {
+        var rim = Disc(at, radius, fangs, colour, "Fangs");
+        (rim.Loops, rim.Lifetime, rim.Spin) = (false, float.MaxValue, spin);
+    }
+
+    static ParticleEmitter Disc(SceneObject at, float radius, int repeats, Colour colour, string picture)
+    {
+        var emitter = at.Add<ParticleEmitter>();
+        (emitter.Shape, emitter.Rate, emitter.Bursts) = (EmitterShape.Point, 0, [new(0, 1)]);
+        (emitter.StartColour, emitter.Material) = (colour, Resources.Load<Material>("Indicators/" + picture));
+        at.Add<ProceduralMeshGenerator>(disc =>
+            (disc.shape, disc.outerRadius, disc.segments, disc.tiling) = (ShapeType.Radial, radius, 2 * Fangs, new(repeats, 1)));
+        return emitter;
     }
 }

@@ -9,6 +9,9 @@ static class Mounts
     /// <summary>A rider's place is at the feet of one who stands, so far below the saddle; in metres.</summary>
     const float BelowSaddle = 0.88f;
 
+    /// <summary>Where the tuft is while it runs, on a body of size 1.</summary>
+    static readonly Vector3 TailEnd = new(0, 0.75f, -1.25f);
+
     [Template("Mounts/Lion")]
     static void Lion(SceneObject root) => Build(root, Creatures.All["SaddledLion"]);
 
@@ -21,6 +24,10 @@ static class Mounts
         var model = Resources.Load<Template>("Creatures/" + creature.Name)!.Make(root);
         SeatClipTrack[] tracks = [.. Creatures.SaddleWays(creature).Select(way => new SeatClipTrack(
             way.Clip, [.. way.Places.Select(at => at.Place + at.Turn * Vector3.Down * BelowSaddle)], [.. way.Places.Select(at => at.Turn)]))];
+        var tail = model.Child("Tail");
+        Resources.Load<Template>("Effects/TailLight")!.Fill(tail);
+        tail.LocalPosition = TailEnd * creature.Size;
+        tail.Add<Qel.QelTailFX>();
         var seat = root.Child("Seat");
         seat.LocalPosition = tracks[0].pos[0];
         root.Add<Mover>(mover => (mover.Radius, mover.Height, mover.Centre) = (0.45f, 2.2f, new(0, 1.1f, 0)));

@@ -28,7 +28,9 @@ static class SkillBook
     }
 
     static IEnumerable<string> UniversalNames =>
-        OndaraSkillCaster.AffectionFx.Values.Distinct().Concat(["PFX_MSP", "PFX_MSP3", "PFX_MSP4", "PFX_MSP5", "PFX_MSP6"]);
+        OndaraSkillCaster.AffectionFx.Values
+            .Union(["PFX_MSP", "PFX_MSP3", "PFX_MSP4", "PFX_MSP5", "PFX_MSP6"])
+            .Union([QelLevelUpFx.Fx, QelGudaTotemFx.AppearFx, QelGudaTotemFx.CallFx, QelGudaTotemFx.DespawnFx]);
 
     static SkillSheet[] Blows() =>
     [
@@ -50,6 +52,7 @@ static class SkillBook
         Spell(3111, "Frost Lance", SkillTypes.Piercing, "COLD", Hurl, 1.2f).Shows(Follow, "FLW").Leaves(11),
         Spell(3112, "Thunder Word", SkillTypes.Spell, "LT", Throw, 1.5f).Shows(Activate, "RAIN", SkillFx.OnTarget).Leaves(12),
         Spell(3110, "Rain of Sparks", SkillTypes.Spell, "FIRE", Invoke, 1.5f).Shows(Activate, "ATV").Leaves(10),
+        Spell(3115, "Prabeja", SkillTypes.Spell, "WIND", Throw, 1.2f).Shows(Activate, "ATK"),
         Spell(3113, "Lullaby", SkillTypes.Spell, "SPIRIT", Throw, 1).Leaves(2020),
         Spell(3114, "Binding Reeds", SkillTypes.Spell, "EARTH", Throw, 1).Leaves(2000),
     ];
@@ -60,6 +63,7 @@ static class SkillBook
         Casting(3120, "Mending Breath", SkillTypes.Spell, "HEAL", Invoke, 1.2f).For(Friend).Shows(Activate, "ATV").Leaves(3080),
         Casting(3130, "Call the Wolf", SkillTypes.Spell, "WIND", Invoke, 2).For(Self).Shows(Activate, "ATV"),
         Casting(3131, "Guda", SkillTypes.Spell, "EARTH", Invoke, 2).For(Self).Shows(Activate, "ATV"),
+        Casting(3132, "Call Kudu", SkillTypes.Spell, "COLD", Invoke, 2).For(Self).Shows(Activate, "ATV"),
         Blessing(3121, "Still Water", SkillTypes.Spell, "COLD"),
         Blessing(3122, "Iron Skin", SkillTypes.Spell, "STEEL").Leaves(2560),
         Blessing(3123, "Wind at Heel", SkillTypes.Spell, "WIND").Leaves(QelWingSelect.MoveSpeedPlus),

@@ -3,7 +3,7 @@ namespace Selvane;
 // What windows and signs ask besides the designers' plain values.
 public sealed partial class SelvaneSettings
 {
-    /// <summary>Shown around a character that has reached a level, for so many seconds.</summary>
+    /// <summary>Shown around a character that has reached a level, for so many seconds. Empty, since <see cref="Qel.QelLevelUpFx"/> does that.</summary>
     public Template? levelUpPrefab;
     public float levelUpPrefabDuration = 2;
 
@@ -41,8 +41,4 @@ public sealed partial class SelvaneSettings
         static byte Part(float share) => (byte)(Maths.Clamp01(share) * 255);
         return $"#{Part(colour.R):X2}{Part(colour.G):X2}{Part(colour.B):X2}";
     }
-
-    [Service(30)]
-    static void AddTo(SceneObject services) =>
-        services.Add<SelvaneSettings>(settings => settings.levelUpPrefab = Resources.Load<Template>("Effects/LevelUp"));
 }

@@ -4,6 +4,7 @@ namespace Selvane;
 /// The player's settings and what designers have set for the whole game, in one place for every window. The first instance serves the whole run.
 /// The records that it hands out are the live ones: change them in place; they are written when the game is paused and when it ends.
 /// </summary>
+[Service(30)]
 public sealed partial class SelvaneSettings : GeneralSettings
 {
     public static SelvaneSettings? Instance { get; private set; }

@@ -15,6 +15,7 @@ static class Waysides
             Put(scene, site.Name, "Places/Portal", site, PortalSensor, sensor => sensor.Add<QelPortal>(portal =>
             {
                 (portal.areaId, portal.portalName) = (site.Id, site.Name);
+                portal.Object.Add<QelMapFx>(light => light.fx = QelGodWar.IsBattlefield(map.Scene) ? QelMapFx.BattlePortal : QelMapFx.Portal);
                 portal.routes = [.. site.Routes.Select(route => RouteOf(route, map))];
             }));
         foreach (var site in map.Tokens)

@@ -19,6 +19,18 @@ public sealed class Curve(params CurveKey[] keys)
         return new([.. sorted.Select((point, i) => new CurveKey(point.Time, point.Value, Slope(i - 1), Slope(i)))]);
     }
 
+    /// <summary>Through the points without a kink: at each it runs as steeply as the line between its neighbours.</summary>
+    public static Curve Smooth(params (float Time, float Value)[] points)
+    {
+        var sorted = points.OrderBy(point => point.Time).ToArray();
+        return new([.. sorted.Select((point, i) =>
+        {
+            var (before, after) = (sorted[Math.Max(i - 1, 0)], sorted[Math.Min(i + 1, sorted.Length - 1)]);
+            var slope = (after.Value - before.Value) / MathF.Max(1e-6f, after.Time - before.Time);
+            return new CurveKey(point.Time, point.Value, slope, slope);
+        })]);
+    }
+
     /// <summary>Starts and ends level.</summary>
     public static Curve EaseInOut(float startTime, float startValue, float endTime, float endValue) =>
         new(new(startTime, startValue), new(endTime, endValue));

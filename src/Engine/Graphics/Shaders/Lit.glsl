@@ -1,5 +1,5 @@
 // Nearly everything solid: ground, houses, props, bodies, minerals.
-// Features are switched when the program is made: SKIN, FRAMES, LAMPS, SPOTS, CUTOUT, EMISSION, SHINE, METAL, FLESH, WIND, DISSOLVE, MAP, GROUND, ROOTED, MINERAL, CRYSTAL.
+// Features are switched when the program is made: SKIN, FRAMES, LAMPS, SPOTS, CUTOUT, EMISSION, SHINE, METAL, FLESH, WIND, DISSOLVE, MAP, GROUND, ROOTED, MINERAL, CRYSTAL, LANTERN.
 
 uniform vec4 SunWay;       // towards the sun or moon
 uniform vec4 SunColour;
@@ -15,6 +15,10 @@ vec3 Lamplight(float painted) { return _Lamplight.rgb * (1.9 - 1.9 * painted); }
 #endif
 #if defined(SHINE) || defined(CRYSTAL)
 #define PIXELS_NEED_PLACE
+#endif
+
+#ifdef LANTERN
+uniform vec4 _OndaraGlowParams;   // strength, its share by day, flicker, and how bright a picture must be to glow
 #endif
 
 #ifdef VERTEX
@@ -63,6 +67,22 @@ out vec3 grain;
 #endif
 #ifdef GROUND
 out vec2 underfoot;
+#endif
+
+#ifdef LANTERN
+uniform float _OndaraSlice;       // this material's number
+uniform vec4 _OndaraGlowSlices;   // the numbers of those that glow
+uniform float _OndaraGlowArrayW;  // 0 where none does
+uniform vec4 _OndaraGlowTint;
+out vec3 lantern;
+
+vec3 LanternAt(vec3 world)
+{
+    if (_OndaraGlowArrayW <= 0.0 || !any(equal(_OndaraGlowSlices, vec4(_OndaraSlice)))) return vec3(0.0);
+    float day = smoothstep(0.25, 0.5, AmbientSky.g);
+    float flicker = 1.0 + _OndaraGlowParams.z * sin(Eye.w * 7.0 + world.x * 0.6 + world.z * 0.9);
+    return _OndaraGlowTint.rgb * _OndaraGlowParams.x * mix(1.0, _OndaraGlowParams.y, day) * flicker;
+}
 #endif
 
 #ifdef FRAMES
@@ -136,6 +156,9 @@ void main()
 #ifdef GROUND
     underfoot = world.xz / 4.5;
 #endif
+#ifdef LANTERN
+    lantern = LanternAt(world);
+#endif
 }
 #endif
 
@@ -194,6 +217,9 @@ in vec3 grain;
 #ifdef GROUND
 uniform sampler2D _Grain;  // around a middle grey: red for grass, green for bare ground
 in vec2 underfoot;
+#endif
+#ifdef LANTERN
+in vec3 lantern;
 #endif
 
 #ifdef SHINE
@@ -286,6 +312,10 @@ void main()
     float rim = 1.0 - max(0.0, dot(n, view));
     c.rgb *= mix(_Deep.rgb, _Mid.rgb, clamp(rim * 2.0, 0.0, 1.0));
     c.rgb += _Edge.rgb * pow(rim, 3.0) * 0.6;
+#endif
+#ifdef LANTERN
+    // The paper glows, not the dark frame around it.
+    lit += lantern * smoothstep(_OndaraGlowParams.w, _OndaraGlowParams.w + 0.2, max(c.r, max(c.g, c.b)));
 #endif
     c.rgb *= lit;
 #ifdef METAL

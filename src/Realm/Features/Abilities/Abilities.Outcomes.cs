@@ -57,10 +57,20 @@ public sealed partial class Abilities
     {
         var (player, ability, target, ground) = attempt;
         var around = player.Instance.Things.Concat(player.Instance.Players).Distinct();
-        var reached = ability.Has("area") ? around.Where(thing => (thing.Place - ground).Length <= ability.Int("radius"))
+        var reached = ability.Has("cone") ? around.Where(thing => IsInCone(attempt, thing.Place))
+            : ability.Has("area") ? around.Where(thing => (thing.Place - ground).Length <= ability.Int("radius"))
             : ability.Flag("pierces") ? around.Where(thing => thing == target || IsInLine(attempt, thing.Place))
             : [target!];
         return reached.Where(thing => World.Get<Combat>().MayStrike(player, thing));
+    }
+
+    /// <summary>A "cone" of so many degrees opens from the caster towards the target, or straight ahead.</summary>
+    static bool IsInCone(Attempt attempt, Place place)
+    {
+        var (player, ability, _, ground) = attempt;
+        var (way, off) = (ground == player.Place ? player.Turn.Forward : ground - player.Place, place - player.Place);
+        var degrees = float.RadiansToDegrees(MathF.Atan2(way.X * off.Z - way.Z * off.X, way.X * off.X + way.Z * off.Z));
+        return off.Length <= ability.Int("radius") && MathF.Abs(degrees) <= ability.Float("cone") / 2;
     }
 
     /// <summary>Whether a place is on the way of what flies through the target and beyond it.</summary>

@@ -53,6 +53,7 @@ public sealed partial class Combat
         fighter.Post ??= creature.Place;
         // So that the first blow is seen to be an answer.
         fighter.NextBlowAt = Math.Max(fighter.NextBlowAt, In(2 * Windup));
+        fighter.NextSpellAt = In(FirstSpellAfter);
         creature.LeaveRound();
         creature.Set(new() { ["facing"] = new Oid(foe.Id), ["combatstate"] = true });
         if (TemperOf(creature) != Temper.Loyal) return;
@@ -86,6 +87,7 @@ public sealed partial class Combat
     {
         var distance = Apart(creature.Place, foe.Place);
         if (IsWalledOff(foe, creature)) MakeFor(creature, foe.Place);
+        else if (CastsAt(creature, fighter, foe)) return;
         else if (distance <= CreatureReach)
         {
             if (Clock.Now >= fighter.NextBlowAt && !IsSheltered(foe, creature)) Swing(creature, foe, creature.Definition, ability: -1);

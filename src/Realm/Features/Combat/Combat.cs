@@ -20,7 +20,7 @@ public sealed partial class Combat(World world) : Feature(world)
     {
         /// <summary>Whom its blows are for.</summary>
         public Thing? Foe;
-        public long NextBlowAt, CalmAt;
+        public long NextBlowAt, NextSpellAt, CalmAt;
         /// <summary>Where a creature stood when its fight began, until it is back there.</summary>
         public Place? Post;
         /// <summary>The players who have hurt it, the first one first.</summary>

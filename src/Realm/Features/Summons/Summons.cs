@@ -7,7 +7,7 @@ public sealed class Summons(World world) : Feature(world)
     /// <summary>By this a client knows a pet that takes orders.</summary>
     const int Controllable = 2;
     /// <summary>In metres.</summary>
-    const float Heel = 2, Bite = 2.9f, Leash = 40;
+    const float Heel = 2, Bite = 2.9f, Leash = 40, CallDistance = 3.5f;
     /// <summary>Under this number clients keep no track of an effect.</summary>
     const long Untracked = -1;
 
@@ -19,8 +19,10 @@ public sealed class Summons(World world) : Feature(world)
         public long NextBiteAt;
     }
 
+    sealed record Totem(Creature Body, List<Creature> Called);
+
     readonly Dictionary<Player, Pet> pets = [];
-    readonly Dictionary<Player, Creature> totems = [];
+    readonly Dictionary<Player, Totem> totems = [];
 
     [On]
     void Answer(Cast cast)
@@ -38,6 +40,7 @@ public sealed class Summons(World world) : Feature(world)
         body.Set(new() { ["attackable"] = false, ["petProfile"] = Controllable });
         pets[player] = new(body);
         player.Set(new() { ["hasPet"] = true, ["aP"] = new Oid(body.Id) });
+        if (body.Definition.Has("stays for")) body.After(body.Definition.Float("stays for"), () => Dismiss(player));
     }
 
     [Practice("totem")]
@@ -49,8 +52,19 @@ public sealed class Summons(World world) : Feature(world)
         TakeTotem(player);
         var end = Clock.ForClient(Clock.Calendar.AddSeconds(seconds));
         totem.Set(new() { ["qelTotemOwner"] = player.Name, ["qelTotemEnd"] = end.ToUnixTimeMilliseconds() });
-        totems[player] = totem;
+        var standing = totems[player] = new(totem, []);
         totem.After(seconds, () => TakeTotem(player));
+        if (totem.Definition.Has("calls")) totem.Every(totem.Definition.Float("seconds a call"), () => CallTo(standing));
+    }
+
+    /// <summary>Another creature to fight, unless enough are about.</summary>
+    void CallTo(Totem totem)
+    {
+        var (body, called) = totem;
+        called.RemoveAll(static creature => creature.Instance is null);
+        if (called.Count(static creature => !Combat.IsDead(creature)) >= body.Definition.Int("most called")) return;
+        var place = body.Place + Turn.Facing(World.Dice.Between(0, 359)).Forward * CallDistance;
+        called.Add(World.Get<Inhabitants>().Spawn(body.Definition.Text("calls"), body.Instance!, place));
     }
 
     [Command("/petCommand")]
@@ -132,6 +146,7 @@ public sealed class Summons(World world) : Feature(world)
 
     void TakeTotem(Player player)
     {
-        if (totems.Remove(player, out var totem)) totem.Instance?.Remove(totem);
+        if (!totems.Remove(player, out var totem)) return;
+        foreach (var creature in totem.Called.Append(totem.Body)) creature.Instance?.Remove(creature);
     }
 }

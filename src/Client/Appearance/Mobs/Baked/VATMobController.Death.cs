@@ -1,3 +1,5 @@
+using Qel;
+
 namespace Selvane;
 
 // Dying: a corpse sinks into the ground once there is nothing to take from it, a broken door vanishes.
@@ -25,6 +27,7 @@ public sealed partial class VATMobController
         {
             hasCried = true;
             PlayPooled(deathSound, 1, soundAudibleDistance);
+            QelMobOndaraFx.OnMobDied(Object);
         }
         if (State != St.Dead) Enter(St.Dead, dieClip);
         // Only a model below the creature's own object can go without taking the creature's place along.
@@ -38,7 +41,9 @@ public sealed partial class VATMobController
     {
         (hasCried, deadFor) = (false, 0);
         RestoreCorpse();
-        if (State == St.Dead) EnterStd();
+        if (State != St.Dead) return;
+        EnterStd();
+        QelMobOndaraFx.OnMobRevived(Object);
     }
 
     static bool IsDoorName(string name) => DoorNames.Any(part => name.Contains(part, StringComparison.OrdinalIgnoreCase));

@@ -16,11 +16,11 @@ public sealed partial class VATMobController
     /// <summary>For so many seconds after a strike such news is taken to be of that one.</summary>
     public static float SwingDedup { get; set; } = 0.9f;
 
-    /// <summary>For totems, which nothing harms but which should be seen to be struck.</summary>
-    public bool flinchesOnImmunity;
-
     int nextAttack;
     double lastAttackStart = -99, lastActionEnd = -1;
+
+    /// <summary>Nothing harms a totem, but it should be seen to be struck.</summary>
+    bool FlinchesOnImmunity => Get<Qel.QelGudaTotemFx>() is not null;
 
     void FollowActions()
     {
@@ -50,7 +50,7 @@ public sealed partial class VATMobController
     {
         if (data.eventArgs is not [{ } type, var caster, var target, _, ..]) return;
         var maySwing = SwingOnOwnAttack && Clock.Time - lastAttackStart > SwingDedup && swingResults.Contains(type);
-        var hurts = type is "CombatDamage" or "CombatDamageCritical" || type == "CombatImmune" && flinchesOnImmunity;
+        var hurts = type is "CombatDamage" or "CombatDamageCritical" || type == "CombatImmune" && FlinchesOnImmunity;
         if (maySwing && IsOwnId(caster)) OnAttack("attack_normal");
         else if (hurts && IsOwnId(target)) OnHit();
     }

@@ -1,3 +1,5 @@
+using Qel;
+
 namespace Selvane;
 
 /// <summary>
@@ -25,7 +27,7 @@ public sealed partial class VATMobController : MobSoundSet
     public float idleBreakDelay = 3;
 
     SelvaneStateMachineMobController3D? mob;
-    bool isBound;
+    bool isBound, isAnnounced;
     int? searchedTree;
     Vector3? lastPosition;
     float speed, standing;
@@ -34,9 +36,10 @@ public sealed partial class VATMobController : MobSoundSet
 
     protected override void OnEnabled()
     {
-        (mob, lastPosition, speed) = (null, null, 0);
+        (mob, lastPosition, speed, isAnnounced) = (null, null, 0, false);
         SelvaneEventSystem.RegisterEvent(EVENTS.COMBAT_EVENT, OnCombatEvent);
         TryBindVat();
+        QelMobIntroFx.Prewarm();
     }
 
     protected override void OnDisabled()
@@ -44,6 +47,7 @@ public sealed partial class VATMobController : MobSoundSet
         RestoreCorpse();
         isDoor = null;
         SelvaneEventSystem.UnregisterEvent(EVENTS.COMBAT_EVENT, OnCombatEvent);
+        QelMobOndaraFx.OnMobHidden(Object, corpse: State == St.Dead || QelSummonFarewell.Play(this, vat, dieClip));
         vat?.OnClipComplete -= OnClip;
         isBound = false;
     }
@@ -64,6 +68,7 @@ public sealed partial class VATMobController : MobSoundSet
     protected override void OnFrame()
     {
         if (!TryBindVat()) return;
+        if (!isAnnounced) Announce();
         mob ??= GetInParents<SelvaneStateMachineMobController3D>();
         MeasureSpeed(Clock.Step);
         if (mob is { IsDeadState: true })
@@ -76,6 +81,13 @@ public sealed partial class VATMobController : MobSoundSet
         if (State == St.Attack) return;
         FollowSpeed();
         if (State == St.Std) Stand(Clock.Step);
+    }
+
+    void Announce()
+    {
+        isAnnounced = true;
+        QelMobIntroFx.OnMobSpawned(Object, sfxGroup);
+        QelMobOndaraFx.OnMobShown(Object);
     }
 
     void MeasureSpeed(float seconds)

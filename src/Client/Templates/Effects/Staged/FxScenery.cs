@@ -6,6 +6,7 @@ namespace Qel;
 public static class FxScenery
 {
     public const string Lamp = "MAP_LAMP", Fireflies = "MAP_FIREFLIES", Waygate = "MAP_WAYGATE", ClickPoint = "UFX_PNT";
+    public const string Wisp = "MAP_WISP", Mist = "MAP_MIST";
 
     public static readonly Dictionary<string, Action<FxSheet>> All = new(StringComparer.OrdinalIgnoreCase)
     {
@@ -22,6 +23,15 @@ public static class FxScenery
         },
         [Waygate] = sheet =>
             sheet.Motes("Alare3").Raised(0.3f).PerSecond(7, 3).Rising(1.3f, 1).Turning(25).Sized(0.2f, 0.1f).Tinted(Wind.Passing),
+        [QelMapFx.Portal] = sheet => Portal(sheet, Cold),
+        [QelMapFx.BattlePortal] = sheet => Portal(sheet, Blood),
+        [Wisp] = sheet =>
+        {
+            sheet.Glow("Light").Raised(1.4f).Sized(1.3f, 1.7f, 1.3f).Tinted(Spirit.Deep.WithAlpha(0.5f));
+            sheet.Motes("FireBlue").Raised(1.3f).PerSecond(10, 0.8f).Rising(0.05f, 0.5f).Sized(0.3f, 0.38f, 0.1f).Tinted(Spirit.Passing);
+        },
+        [Mist] = sheet => sheet.Motes("CloudStars").Raised(0.5f).PerSecond(1.5f, 4).Spreading(1.2f, 0.2f).Sized(1.6f, 2.6f)
+            .Tinted(Wind.Deep.WithAlpha(0), Wind.Deep.WithAlpha(0.3f), Wind.Deep.WithAlpha(0)),
         [ClickPoint] = sheet =>
         {
             var azure = Colour.Parse("#A8DCFF");
@@ -30,4 +40,12 @@ public static class FxScenery
             sheet.Motes("Point").AtFeet().PerSecond(14, 0.9f).Rising(0.3f, 0.9f).Sized(0.16f, 0.06f).Tinted(azure, azure.WithAlpha(0));
         },
     };
+
+    /// <summary>A seal turns on its floor. The model is faint, since a map lets those of its portals glow several times as much.</summary>
+    static void Portal(FxSheet sheet, FxElement of)
+    {
+        sheet.Mark("ZurorudE").Sized(5.2f).Tinted(of.Main.WithAlpha(0.4f), of.Main.WithAlpha(0.6f), of.Main.WithAlpha(0.4f)).Turning(10);
+        sheet.Model(FxModels.Column(0.12f, 1.02f, 3, repeats: 6), "Waterfall2").Sized(5).Tinted(of.Deep.WithAlpha(0.16f));
+        sheet.Motes("tLine").Raised(0.3f).PerSecond(10, 1.4f).Rising(1.2f, 1.9f).Sized(0.14f).Stretched(5).Tinted(of.Passing);
+    }
 }

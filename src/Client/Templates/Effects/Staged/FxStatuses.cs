@@ -153,8 +153,8 @@ public static class FxStatuses
 
     static void Beam(FxSheet sheet, FxElement of)
     {
-        sheet.Mark("ZurorudE").Sized(2.4f).Tinted(of.Main.WithAlpha(0.6f)).Turning(40);
-        sheet.Model(FxModels.Column(3, 0.8f, Cycle / 2), "Waterfall2").Sized(1.4f).Tinted(of.Main.WithAlpha(0.45f));
+        sheet.Mark("ZurorudE").Sized(2.4f).Tinted(of.Main.WithAlpha(0.6f)).Turning(40).Fading(0.15f, 1.4f);
+        sheet.Model(FxModels.Column(3, 0.8f, Cycle / 2), "Waterfall2").Sized(1.4f).Tinted(of.Main.WithAlpha(0.45f)).Fading(0.15f, 1.6f);
         sheet.Motes("tLine").AtFeet().PerSecond(16, 1).Rising(0.55f, 3.2f).Sized(0.16f).Stretched(4).Tinted(of.Passing);
     }
 

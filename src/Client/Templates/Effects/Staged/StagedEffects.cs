@@ -1,8 +1,8 @@
 namespace Qel;
 
 /// <summary>
-/// Makes the template "Fx/NAME" for any name. Statuses and scenery are known by theirs. For every other name the ending picks a recipe,
-/// and a word in it the element: "Fx/FIRE_FLW" is a bolt of fire.
+/// Makes the template "Fx/NAME" for any name. Statuses, scenery and signs are known by theirs. For every other name the ending picks
+/// a recipe, and a word in it the element: "Fx/FIRE_FLW" is a bolt of fire.
 /// </summary>
 public static class StagedEffects
 {
@@ -32,13 +32,14 @@ public static class StagedEffects
     static FxSheet Write(string name)
     {
         var sheet = new FxSheet(name) { Seconds = FxStatuses.Cycle };
-        if ((FxStatuses.All.GetValueOrDefault(name) ?? FxScenery.All.GetValueOrDefault(name)) is { } own)
+        if ((FxStatuses.All.GetValueOrDefault(name) ?? FxScenery.All.GetValueOrDefault(name) ?? FxSigns.All.GetValueOrDefault(name)) is { } own)
         {
             own(sheet);
             return sheet;
         }
         var ending = name[(name.LastIndexOf('_') + 1)..];
-        var recipe = Array.Find(Recipes, recipe => ending.StartsWith(recipe.Ending, StringComparison.OrdinalIgnoreCase));
+        var recipe = Recipes.Concat(FxCreatures.Recipes)
+            .FirstOrDefault(recipe => ending.StartsWith(recipe.Ending, StringComparison.OrdinalIgnoreCase));
         (recipe.Write ?? FxRecipes.Burst)(sheet, FxElement.Named(name));
         return sheet;
     }

@@ -8,7 +8,7 @@ namespace Qel;
 /// </summary>
 public static class QelSafeClient
 {
-    static SelvaneWorldManager? World => SelvaneClient.Instance.Live()?.WorldManager;
+    public static SelvaneWorldManager? World => SelvaneClient.Instance.Live()?.WorldManager;
 
     public static SelvanePlayer? Player => World?.Player;
     public static bool HasPlayer => Player is not null;

@@ -62,6 +62,7 @@ public sealed class OndaraEffectRoot : Component
     public void SetLoop(bool value)
     {
         (isLoopSet, loop) = (true, value);
+        foreach (var part in Object.GetAllInChildren<OndaraEffectAnimator>(inactive: true)) part.loop = value;
         foreach (var emitter in Object.GetAllInChildren<ParticleEmitter>(inactive: true)) emitter.Loops = value;
         foreach (var slot in sounds)
         {

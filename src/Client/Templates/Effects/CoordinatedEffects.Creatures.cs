@@ -1,0 +1,22 @@
+using Selvane;
+
+namespace Qel;
+
+// What creatures do beyond their plain blows.
+static partial class CoordinatedEffects
+{
+    [Template(Folder + "Ondara/MobSkill")]
+    static void MobSkill(SceneObject root)
+    {
+        root.Add<QelMobSkillFxCoord>();
+        root.Add<CoordAnimation>(attack => (attack.animationName, attack.animationLength) = ("attack_special", 1));
+    }
+
+    /// <summary>For what flies low: the dust that it raises from the ground below.</summary>
+    [Template("Effects/Wake")]
+    static void Wake(SceneObject root)
+    {
+        Art("DustTrack")!.Fill(root);
+        root.Add<GroundFollowingVFX>();
+    }
+}

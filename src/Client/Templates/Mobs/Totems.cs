@@ -1,0 +1,12 @@
+namespace Qel;
+
+/// <summary>What a player sets down to call creatures.</summary>
+static class Totems
+{
+    [Template("Totems/Guda")]
+    static void Guda(SceneObject root)
+    {
+        Resources.Load<Template>("Creatures/Totem")!.Fill(root);
+        root.Add<QelGudaTotemFx>();
+    }
+}

@@ -1,0 +1,53 @@
+namespace Realm;
+
+// A creature that "casts" an ability does so now and then in a fight, in place of a blow.
+public sealed partial class Combat
+{
+    const string SpellEffect = "Ondara/MobSkill";
+
+    /// <summary>Seconds of a fight before the first spell, so that no walker by is struck from afar.</summary>
+    const double FirstSpellAfter = 4;
+
+    /// <summary>False when none is due, or the foe is out of its reach.</summary>
+    bool CastsAt(Creature creature, Fighter fighter, Thing foe)
+    {
+        if (SpellOf(creature) is not { } spell || Clock.Now < Math.Max(fighter.NextSpellAt, fighter.NextBlowAt)) return false;
+        if (Apart(creature.Place, foe.Place) > spell.Float("range") || IsSheltered(foe, creature) || Effects.IsHeld(creature)) return false;
+        CastSpell(creature, foe, spell);
+        return true;
+    }
+
+    Definition? SpellOf(Creature creature) =>
+        creature.Definition.Has("casts") ? World.Book.Find("abilities", creature.Definition.Link("casts", "abilities")) : null;
+
+    void CastSpell(Creature creature, Thing foe, Definition spell)
+    {
+        var (fighter, length) = (FighterOf(creature), spell.Float("cast"));
+        fighter.NextSpellAt = In(spell.Float("cooldown"));
+        fighter.NextBlowAt = In(length + Windup);
+        StayAlert(creature);
+        creature.Show(SpellEffect, World.NextId(), new() { ["targetOID"] = new Oid(foe.Id), ["abilityID"] = spell.Id, ["length"] = length });
+        creature.After(length, () =>
+        {
+            if (MayStrike(creature, foe)) Hurt(creature, foe, creature.Definition.Int("highest damage", 1), spell.Id);
+        });
+    }
+
+    /// <summary>The nearest creature that can casts at the player.</summary>
+    [Practice("spell")]
+    void DrawASpell(Player player)
+    {
+        var casters = player.Instance.Things.OfType<Creature>().Where(creature => !IsDead(creature) && SpellOf(creature) is not null);
+        var caster = casters.MinBy(creature => Apart(creature.Place, player.Place)) ?? throw new Refusal("No creature here casts.");
+        CastSpell(caster, player, SpellOf(caster)!);
+    }
+
+    /// <summary>A critical hit with a skill, on the nearest foe.</summary>
+    [Practice("crit")]
+    void HitCritically(Player player)
+    {
+        var foes = player.Instance.Things.Where(thing => MayStrike(player, thing));
+        var foe = foes.MinBy(thing => Apart(thing.Place, player.Place)) ?? throw new Refusal("There is no foe here.");
+        Hurt(player, foe, 2 * Math.Max(1, Power(player)), World.Book.Find("abilities", "Slash")!.Id, isCritical: true);
+    }
+}
