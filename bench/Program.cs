@@ -33,6 +33,7 @@ if (args is [Bench.LoginBench.Start, var playerData])
     ("closed", Bench.ClosedWindowBench.Run), ("catalogue", Bench.CatalogueBench.Run),
     ("mobs", Bench.MobBench.Run), ("plates", Bench.PlateBench.Run), ("effects", Bench.StagedEffectBench.Run), ("casting", Bench.CastingBench.Run),
     ("items", Bench.ItemBench.Run), ("satchel", Bench.SatchelBench.Run), ("services", Bench.ServiceBench.Run),
+    ("signs", Bench.WorldEffectBench.Run),
     ("console", Bench.ConsoleBench.Run),
     ("chat", Bench.ChatBench.Run), ("dialogue", Bench.DialogueBench.Run), ("inventory", Bench.InventoryBench.Run),
     ("quests", Bench.QuestBench.Run), ("party", Bench.PartyBench.Run), ("trading", Bench.TradingBench.Run),

@@ -49,9 +49,9 @@ public static class Creatures
         .Concat([Pale(Stonewarden.Make(), "Wraith", 0.62f), Pale(Stonewarden.Make(), "WraithLord", 1.05f), Pale(Wolf.Make(), "Shade", 1.3f)])
             .ToDictionary(creature => creature.Name, StringComparer.OrdinalIgnoreCase);
 
-    /// <summary>Nearly white, so that the game can give a ghost any colour.</summary>
+    /// <summary>Grey, so that the game can give a ghost any colour.</summary>
     static Creature Pale(Creature body, string name, float times) =>
-        body.Kin(name, times, ("_Color_Primary", "#E4E4E4"), ("_Color_Secondary", "#B4B4B4"));
+        body.Kin(name, times, ("_Color_Primary", "#8E8E8E"), ("_Color_Secondary", "#6A6A6A"));
 
     [OnLoad(LoadPhase.Reset, -500)]
     static void Reset()

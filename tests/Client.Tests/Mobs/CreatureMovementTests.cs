@@ -144,6 +144,7 @@ public class CreatureMovementTests
         WithMire(async (visit, mire) =>
         {
             List<GroundMark> Rings() => mire.SceneObject!.GetAllInChildren<GroundMark>();
+            Qel.QelOndaraSelector.Enabled = false;
             ClientAPI.SetTarget(mire.Oid);
             await visit.Change(mire, (property, value));
             await visit.Game.Frames();

@@ -36,6 +36,25 @@ public class CameraTests
         Assert.Equal(new Vector4(0, 0, 1, 1), Screen.Capture().Texel(28, 36));
     }, offScreen);
 
+    [Fact]
+    public void A_material_can_show_through_what_is_nearer() => Play(async game =>
+    {
+        new SceneObject("Eye") { Position = new(0, 0, -5) }.Add<Camera>(camera => (camera.IsOrthographic, camera.OrthographicSize) = (true, 1));
+        var mark = new Material("OFX/FX") { Tint = new(0, 1, 0) };
+        new SceneObject("Slope").Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Material) = (Triangle(), new("Lit") { Tint = Colour.Black }));
+        new SceneObject("Mark") { Position = Vector3.Forward }.Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Material) = (Triangle(), mark));
+        async Task<float> Green()
+        {
+            await game.Frames(2);
+            await game.Until(() => Screen.IsComplete);
+            return Screen.Capture().Texel(36, 36).Y;
+        }
+
+        Assert.Equal(0, await Green());
+        mark.Set("_ZTest", Material.AlwaysDrawn);
+        Assert.Equal(1, await Green());
+    }, offScreen);
+
     [Theory]
     [InlineData(false, 0, 0, 1, 1)]
     [InlineData(true, 0, 0, 1, 1)]

@@ -1,6 +1,8 @@
 using Qel;
 using Selvane;
 
+namespace Tests;
+
 // What the services of the world show.
 public sealed partial class Visit
 {

@@ -6,7 +6,7 @@ static class FlyingLoot
     const string Folder = "Loot/";
 
     /// <summary>In metres: it hangs above the corpse and the grass, and is larger than life, since it is seen for a second only.</summary>
-    const float Lift = 0.55f, Size = 0.5f, SizeOfGear = 0.9f;
+    const float Lift = 0.55f, Size = 0.55f, SizeOfGear = 1.1f;
 
     [OnLoad(LoadPhase.Reset, -500)]
     static void Register() => Resources.AddMaker<Template>(Folder, static path => new("Loot", root => Build(root, path[Folder.Length..])));
@@ -17,11 +17,11 @@ static class FlyingLoot
         var gear = Resources.Load<Template>($"Gear/{shape}");
         (gear ?? Resources.Load<Template>($"Finds/{shape}") ?? Resources.Load<Template>("Finds/Pouch"))!.Fill(model);
         var box = model.Get<MeshRenderer>()!.Mesh!.Bounds;
-        var scale = gear is null ? MathF.Min(Size / box.Size.Y, 1.6f) : SizeOfGear / box.Size.Y;
+        var scale = gear is null ? MathF.Min(Size / box.Size.Y, 2) : SizeOfGear / box.Size.Y;
         var turn = gear is null ? Quaternion.FromAngles(15, 0, 0) : Quaternion.FromAngles(0, 0, -35);
         model.LocalScale = Vector3.One * scale;
         model.SetLocalPlace(Vector3.Up * Lift - turn * box.Centre * scale, turn);
         light.LocalPosition = Vector3.Up * Lift;
-        light.Add<Glow>(static glow => (glow.Colour, glow.Radius, glow.Intensity, glow.Flicker) = (QelLootFx.TrailColor, 0.6f, 0.55f, 0));
+        light.Add<Glow>(static glow => (glow.Colour, glow.Radius, glow.Intensity, glow.Flicker) = (QelLootFx.TrailColor, 0.7f, 0.35f, 0));
     }
 }

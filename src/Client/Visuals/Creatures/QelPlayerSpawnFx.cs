@@ -55,7 +55,8 @@ public static class QelPlayerSpawnFx
     {
         foreach (var other in others.Look())
         {
-            if (other.SceneObject is not { } body) continue;
+            // Until its turn has come, an empty object stands in for a body, and would take the effect along.
+            if (other is not { CreatedGo: true, SceneObject: { } body }) continue;
             var isDead = IsDead(other);
             var wasAlive = others.Note(other, isDead) is false;
             if (isDead || wasAlive || other.Properties.GetValueOrDefault("adminLevel").ToInt() >= GmLevel) continue;

@@ -6,17 +6,26 @@ static class SignStations
 {
     const int WayOfTheReed = 3, WayOfTheStorm = 6;
 
+    public static readonly (int Hour, string Light)[] Hours = [(12, "day"), (23, "night")];
+
     /// <summary>Plays something twice; its pictures get the time of day behind their names.</summary>
     public static async Task ByDayAndNight(Tour tour, Func<Visit, Func<string, Task>, Task> play)
     {
         var visit = await BlowStations.Enter(tour);
         visit.Controller.CameraYaw = 0;
-        foreach (var (hour, light) in ((int, string)[])[(12, "day"), (23, "night")])
+        foreach (var (hour, light) in Hours)
         {
-            await visit.Try($"hour {hour}");
-            await tour.Seconds(2);
+            await SetHour(visit, hour);
             await play(visit, name => BlowStations.Still(tour, $"{name}-{light}"));
         }
+    }
+
+    /// <summary>At once: by itself the sky takes seconds to get there.</summary>
+    public static async Task SetHour(Visit visit, int hour)
+    {
+        await visit.Try($"hour {hour}");
+        Scenes.FindComponent<OndaraDayNightCycle>()!.timeOfDay = hour;
+        await visit.Game.Seconds(0.5);
     }
 
     public static async Task AtTwoMoments(Tour tour, Func<string, Task> save, string name, double first, double second)
@@ -31,7 +40,7 @@ static class SignStations
     static Task Targets_bear_three_marks(Tour tour) => ByDayAndNight(tour, async (visit, save) =>
     {
         var townsman = await visit.Summon("Tollan", new(-2.5f, 0, 3));
-        var (small, tall) = (await visit.Summon("Mire", new(1.8f, 0, 2.5f)), await visit.Summon("Stonewarden", new(3, 0, 7)));
+        var (small, tall) = (await visit.Summon("Mire", new(2.4f, 0, 1)), await visit.Summon("Stonewarden", new(1.6f, 0, 6.5f)));
         await tour.Seconds(1.5);
         foreach (var (target, name) in ((SelvaneObjectNode, string)[])[(townsman, "townsman"), (tall, "tall-foe"), (small, "small-foe")])
         {
@@ -91,20 +100,22 @@ static class SignStations
     });
 
     [Station]
-    static async Task An_area_is_whole_on_a_slope_and_has_a_ring_to_stand_in(Tour tour)
+    static async Task An_area_is_whole_on_stairs_and_has_a_ring_to_stand_in(Tour tour)
     {
-        var visit = await tour.EnterWorld();
-        await visit.Try("level 20");
-        await visit.Try("hour 12");
-        await visit.GoTo("Qel_Vedid", "Altar");
-        await visit.Settle();
+        const int RainOfSparks = 220562;
+        var visit = await BlowStations.Enter(tour);
+        var foot = visit.Player.Position;
+        while (Physics.Ray(foot + new Vector3(0, 5, 1.5f), Vector3.Down, out var ground) && ground.Point.Y < foot.Y + 0.3f) foot.Z += 0.5f;
+        visit.InRealm(world => world.SetDown(visit.Guest, new(foot.X, foot.Y, foot.Z)));
+        visit.Controller.CameraYaw = 25;
+        await SetHour(visit, 12);
         await tour.Seconds(2);
         foreach (var usesIndicators in (bool[])[true, false])
         {
             QelAoECircle.UseIndicators = usesIndicators;
-            QelAoECircle.Preview(Abilities.Instance!.GetDefinition(220562)!.id);
+            QelAoECircle.Preview(RainOfSparks);
             await tour.Seconds(0.6);
-            await BlowStations.Still(tour, usesIndicators ? "area-on-a-slope" : "area-as-a-ring");
+            await BlowStations.Still(tour, usesIndicators ? "area-on-stairs" : "area-as-a-ring");
         }
     }
 
@@ -123,7 +134,7 @@ static class SignStations
 
         await visit.Scatter(new(-3, 0, 4), ("Small Amrita", 1), ("Moon Iron Ore", 2), ("Reedcutter", 1));
         await visit.Try("effect Auto Loot Detector");
-        await visit.Sees("trail");
+        await tour.Until(() => visit.Drops.Length == 3);
         await tour.Until(() => visit.Drops.Length == 0);
         await tour.Seconds(0.25);
         await save("drops-fly");
