@@ -144,7 +144,7 @@ public class CreatureMovementTests
         WithMire(async (visit, mire) =>
         {
             List<GroundMark> Rings() => mire.SceneObject!.GetAllInChildren<GroundMark>();
-            Qel.QelOndaraSelector.Enabled = false;
+            (Qel.QelOndaraSelector.Enabled, MobController3D.DrawTargetDecal) = (false, true);
             ClientAPI.SetTarget(mire.Oid);
             await visit.Change(mire, (property, value));
             await visit.Game.Frames();

@@ -22,7 +22,6 @@ static class PlaceEffectStations
             foreach (var (hour, light) in SignStations.Hours)
             {
                 await SignStations.SetHour(visit, hour);
-                await tour.Seconds(1);
                 await tour.Save($"{name}-{light}");
             }
         }

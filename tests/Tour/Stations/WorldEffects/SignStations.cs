@@ -20,12 +20,12 @@ static class SignStations
         }
     }
 
-    /// <summary>At once: by itself the sky takes seconds to get there.</summary>
+    /// <summary>The sky takes seconds to get there.</summary>
     public static async Task SetHour(Visit visit, int hour)
     {
         await visit.Try($"hour {hour}");
-        Scenes.FindComponent<OndaraDayNightCycle>()!.timeOfDay = hour;
-        await visit.Game.Seconds(0.5);
+        Scenes.FindComponent<OndaraDayNightCycle>()?.timeOfDay = hour;
+        await visit.Game.Seconds(4);
     }
 
     public static async Task AtTwoMoments(Tour tour, Func<string, Task> save, string name, double first, double second)
