@@ -51,7 +51,7 @@ public static class Creatures
 
     /// <summary>Grey, so that the game can give a ghost any colour.</summary>
     static Creature Pale(Creature body, string name, float times) =>
-        body.Kin(name, times, ("_Color_Primary", "#8E8E8E"), ("_Color_Secondary", "#6A6A6A"));
+        body.Kin(name, times, ("_Color_Primary", "#626262"), ("_Color_Secondary", "#4A4A4A"));
 
     [OnLoad(LoadPhase.Reset, -500)]
     static void Reset()

@@ -65,9 +65,10 @@ static class Wolf
 
     static void Tail(Shape shape)
     {
-        shape.Follow = static point => new((int)(point.Z > -0.78f ? BeastBone.Tail : point.Z > -0.98f ? BeastBone.TailMiddle : BeastBone.TailEnd), 1);
-        shape.Paint("_Color_Primary", 0.75f)
-            .Tube(7, 1, (new(0, 0.95f, -0.6f), 0.04f), (new(0, 0.88f, -0.76f), 0.065f), (new(0, 0.75f, -0.92f), 0.088f), (new(0, 0.62f, -1.04f), 0.075f));
+        shape.Follow = static point =>
+            new((int)(point.Z > -0.78f ? BeastBone.Tail : point.Z > -0.98f ? BeastBone.TailMiddle : BeastBone.TailEnd), 1);
+        shape.Paint("_Color_Primary", 0.75f).Tube(7, 1,
+            (new(0, 0.95f, -0.6f), 0.04f), (new(0, 0.88f, -0.76f), 0.065f), (new(0, 0.75f, -0.92f), 0.088f), (new(0, 0.62f, -1.04f), 0.075f));
         shape.Paint("_Color_Secondary").Tube(7, 1, (new(0, 0.62f, -1.04f), 0.075f), (new(0, 0.52f, -1.12f), 0.045f), (new(0, 0.43f, -1.18f), 0));
     }
 }

@@ -121,7 +121,7 @@ public class CastingTests
     [InlineData(CastPhases.Apply, true)]
     public void Nothing_is_left_when_target_or_caster_goes(string phase, bool casterGoes) => Visit.ToTheWorld(async visit =>
     {
-        var (mage, foe) = (await visit.Bring("Eshan", new(1, 0, 2)), await visit.Summon("Mire", new(0, 0, 12)));
+        var (mage, foe) = (await visit.Bring("Eshan", new(1, 0, 2)), await visit.Summon("Temple lion", new(0, 0, 12)));
         Visit.Order("Cast", 1, mage, foe, ability: 14002, length: 1);
         await visit.Reaches(mage, phase);
         (casterGoes ? mage : foe).SceneObject!.Destroy();

@@ -87,7 +87,7 @@ public sealed partial class Combat
     {
         var distance = Apart(creature.Place, foe.Place);
         if (IsWalledOff(foe, creature)) MakeFor(creature, foe.Place);
-        else if (CastsAt(creature, fighter, foe)) return;
+        else if (DueSpell(creature, fighter, foe) is { } spell) CastSpell(creature, foe, spell);
         else if (distance <= CreatureReach)
         {
             if (Clock.Now >= fighter.NextBlowAt && !IsSheltered(foe, creature)) Swing(creature, foe, creature.Definition, ability: -1);

@@ -8,13 +8,12 @@ public sealed partial class Combat
     /// <summary>Seconds of a fight before the first spell, so that no walker by is struck from afar.</summary>
     const double FirstSpellAfter = 4;
 
-    /// <summary>False when none is due, or the foe is out of its reach.</summary>
-    bool CastsAt(Creature creature, Fighter fighter, Thing foe)
+    /// <summary>Null also while the foe is out of its reach.</summary>
+    Definition? DueSpell(Creature creature, Fighter fighter, Thing foe)
     {
-        if (SpellOf(creature) is not { } spell || Clock.Now < Math.Max(fighter.NextSpellAt, fighter.NextBlowAt)) return false;
-        if (Apart(creature.Place, foe.Place) > spell.Float("range") || IsSheltered(foe, creature) || Effects.IsHeld(creature)) return false;
-        CastSpell(creature, foe, spell);
-        return true;
+        if (SpellOf(creature) is not { } spell || Clock.Now < Math.Max(fighter.NextSpellAt, fighter.NextBlowAt)) return null;
+        var isInReach = Apart(creature.Place, foe.Place) <= spell.Float("range") && !IsSheltered(foe, creature);
+        return isInReach && !Effects.IsHeld(creature) ? spell : null;
     }
 
     Definition? SpellOf(Creature creature) =>
