@@ -2,7 +2,7 @@ namespace Tests;
 
 public sealed class AbilityTests : RealmTest
 {
-    const int Slash = 8001, Backhand = 8002, Whirl = 8003, Gate = 101;
+    const int Slash = 8001, Backhand = 8002, Whirl = 8003, WhirlSkill = 29002;
 
     static int Stat(Thing thing, string name) => thing.Properties.Find<int>(name);
 
@@ -82,16 +82,14 @@ public sealed class AbilityTests : RealmTest
     }
 
     [Fact]
-    public void A_rank_takes_a_point_and_lays_its_ability_on_the_bar_until_it_is_given_back()
+    public void A_rank_takes_a_point_and_leaves_the_bar_to_the_player()
     {
-        Ann.Command($"/skillIncrease {Gate}");
-        Assert.Equal("", Slot(3));
+        Ann.Command($"/skillIncrease {WhirlSkill}");
+        Assert.DoesNotContain(Whirl, World.Get<Realm.Abilities>().KnownTo(Ann));
         World.Try(Ann, "points 1");
-        Ann.Command($"/skillIncrease {Gate}");
-        Assert.Equal(($"a{Whirl}", 0), (Slot(3), Ann.Last("skills")!.Need<int>("skillPoints")));
-        Ann.Command($"/skillDecrease {Gate}");
-        Ann.Command($"/skillDecrease {Gate}");
-        Assert.Equal(("", 1), (Slot(3), Ann.Last("skills")!.Need<int>("skillPoints")));
+        Ann.Command($"/skillIncrease {WhirlSkill}");
+        Assert.Contains(Whirl, World.Get<Realm.Abilities>().KnownTo(Ann));
+        Assert.Equal(("", 0), (Slot(3), Ann.Last("skills")!.Need<int>("skillPoints")));
     }
 
     [Theory]

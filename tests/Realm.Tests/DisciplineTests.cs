@@ -2,7 +2,7 @@ namespace Tests;
 
 public sealed class DisciplineTests : RealmTest
 {
-    const int Whirl = 29002, OpenPalm = 29101, HeronsBeak = 29104, Unfold = 5500, Gate = 101;
+    const int Slash = 29001, FireBolt = 29015, OpenPalm = 29101, HeronsBeak = 29104, ThickHide = 29111, Unfold = 5500;
 
     int RankOf(int skill) => World.Get<Skills>().RankOf(Ann, World.Book.Find("skills", skill)!);
 
@@ -10,9 +10,10 @@ public sealed class DisciplineTests : RealmTest
     [InlineData(2, OpenPalm, 1)]
     [InlineData(3, OpenPalm, 2)]
     [InlineData(50, OpenPalm, 3)]
+    [InlineData(50, Slash, 5)]
     [InlineData(50, HeronsBeak, 0)]
     [InlineData(50, Unfold, 0)]
-    [InlineData(50, Whirl, 0)]
+    [InlineData(50, FireBolt, 0)]
     public void Points_buy_no_more_than_the_tree_allows_and_stay_spent(int level, int skill, int reached)
     {
         World.Try(Ann, $"level {level}");
@@ -23,10 +24,27 @@ public sealed class DisciplineTests : RealmTest
     }
 
     [Fact]
-    public void A_gift_comes_with_the_rank_of_its_path()
+    public void Each_passive_rank_adds_to_the_stats()
     {
-        World.Try(Ann, "points 1");
-        Ann.Command($"/skillIncrease {Gate}");
-        Assert.Equal(1, RankOf(Whirl));
+        World.Try(Ann, "level 3");
+        for (var i = 0; i < 2; i++) Ann.Command($"/skillIncrease {ThickHide}");
+        Assert.Equal(20, Ann.Properties.Find<int>("defense"));
+    }
+
+    [Fact]
+    public void A_veteran_has_paid_for_her_skills_and_knows_what_leads_to_them()
+    {
+        var skills = World.Get<Skills>();
+        Ann.Character.IsVeteran = true;
+        foreach (var path in World.Book["classes"])
+        {
+            Ann.Character.Properties["aspectId"] = path.Id;
+            World.Try(Ann, "level 120");
+            World.Try(Ann, "points 0");
+            var known = World.Book["skills"].Where(skill => RankOf(skill.Id) > 0).ToArray();
+            Assert.All(known.SelectMany(skill => skills.NeedsOf(path.Id, skill)!), need => Assert.True(RankOf(need.Id) >= need.Rank));
+            var told = Ann.Last("skills")!;
+            Assert.Equal((120 - known.Length, 120), (told.Need<int>("skillPoints"), told.Need<int>("totalSkillPoints")));
+        }
     }
 }

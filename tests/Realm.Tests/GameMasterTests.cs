@@ -69,7 +69,7 @@ public class GameMasterTests : RealmTest
     {
         World.Try(Master(), "level 10");
         var points = Ann.Last("skills")!["skillPoints"];
-        var skill = World.Book["skills"].First(skill => skill.Text("type") != "talent");
+        var skill = World.Book["skills"].First(skill => skill.Name == "Whirl");
         Ann.Command($"/getSkillCurrent {skill.Id} {int.MaxValue}");
         Assert.Equal(skill.Numbers("abilities").Max(ability => ability.Number), World.Get<Realm.Skills>().RankOf(Ann, skill));
         Assert.Equal(points, Ann.Last("skills")!["skillPoints"]);

@@ -54,6 +54,7 @@ public sealed class DefinitionBook
     Shelf Collect(string kind)
     {
         Definition[] all = [.. Common(kind), .. features.Values.SelectMany(feature => feature.Parts(kind))];
+        all = [.. all.Select(definition => Completed(definition, all))];
         var shelf = new Shelf(all, [], new(StringComparer.OrdinalIgnoreCase));
         foreach (var definition in all)
         {
@@ -66,6 +67,11 @@ public sealed class DefinitionBook
         }
         return shelf;
     }
+
+    /// <summary>One that is "like" another takes from it whatever it does not say itself.</summary>
+    static Definition Completed(Definition definition, Definition[] kin) => !definition.Has("like") ? definition : definition.Over(
+        Array.Find(kin, other => other.Name == definition.Text("like") && !other.Has("like"))
+        ?? throw definition.Fault($"is like \"{definition.Text("like")}\", which is not there or is like another itself"));
 
     IEnumerable<Definition> Common(string kind)
     {

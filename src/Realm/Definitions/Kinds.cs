@@ -130,12 +130,11 @@ static class Kinds
 
     static Properties Skill(Definition skill)
     {
-        // Clients take a skill's abilities for ranks of one thing and offer only the highest, so those of a path are not named.
-        var abilities = skill.Flag("path") ? [] : skill.Amounts("abilities", "abilities");
+        var abilities = skill.Amounts("abilities", "abilities");
         return new()
         {
-            ["name"] = skill.Name, ["mAsp"] = skill.Int("class", -1), ["opose"] = -1, ["mAspO"] = skill.Has("class"), ["type"] = skill.Text("type") == "craft" ? 0 : 1, ["talent"] = skill.Text("type") == "talent",
-            ["pskill"] = skill.Link("after", "skills"), ["pskilllevreq"] = skill.Int("after level", -1), ["plylevreq"] = skill.Int("level", 1), ["pcost"] = skill.Int("points"),
+            ["name"] = skill.Name, ["mAsp"] = -1, ["opose"] = -1, ["mAspO"] = false, ["type"] = skill.Text("type") == "craft" ? 0 : 1, ["talent"] = skill.Text("type") == "talent",
+            ["pskill"] = -1, ["pskilllevreq"] = -1, ["plylevreq"] = skill.Int("level", 1), ["pcost"] = skill.Int("points"),
             ["abilites"] = Ids(abilities.Select(static ability => ability.Id)), ["abilitesLev"] = Ids(abilities.Select(static ability => ability.Count)),
         };
     }
@@ -152,7 +151,8 @@ static class Kinds
             ["name"] = ability.Name, ["tooltip"] = levelMark + ability.Text("text"), ["cost"] = ability.Int("cost"), ["costP"] = 0, ["costProp"] = "mana",
             ["pcost"] = 0, ["pcostP"] = 0, ["pcostProp"] = "mana",
             ["globancd"] = ability.Flag("shares cooldown", true), ["weaponcd"] = false,
-            ["cooldT"] = ability.Text("cools with"), ["cooldL"] = ability.Thousandths("cooldown"),
+            ["cooldT"] = ability.Has("like") ? Abilities.CooldownOf(ability) : ability.Text("cools with"),
+            ["cooldL"] = ability.Thousandths("cooldown"),
             ["reqWeap"] = ability.Text("weapon"), ["reqReag"] = ability.Link("uses up", "items"),
             ["dist"] = range, ["minRange"] = 0, ["maxRange"] = Math.Max(range, ShortestLongestRange),
             ["castInRun"] = ability.Flag("while running"), ["castTime"] = ability.Thousandths("cast"), ["speed"] = ability.Thousandths("speed"),

@@ -79,9 +79,9 @@ public class AbilityTests
     {
         var skills = Skills.Instance!;
         await visit.Try("points 3");
-        skills.IncreaseSkill(101);
-        await visit.Game.Until(() => visit.NamesOnTheBar.Contains("Whirl"));
-        Assert.Equal((2, 2, 3), (skills.GetPlayerSkillLevel("Way of the Gate"), skills.CurrentSkillPoints, skills.TotalSkillPoints));
+        skills.IncreaseSkill(29002);
+        await visit.Game.Until(() => Abilities.Instance!.PlayerAbilities.Exists(ability => ability.name == "Whirl"));
+        Assert.Equal((1, 2, 4), (skills.GetPlayerSkillLevel("Whirl"), skills.CurrentSkillPoints, skills.TotalSkillPoints));
         (await visit.Receive("Lamp Orb")).Activate();
         await visit.Game.Until(() => Abilities.Instance!.PlayerEffects is [{ name: "Lamp Orb" }]);
     });

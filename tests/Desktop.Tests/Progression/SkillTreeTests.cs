@@ -5,133 +5,203 @@ namespace Tests.Progression;
 
 public class SkillTreeTests
 {
-    const int Slash = 29001, OpenPalm = 29101, Cinder = 29103, HeronsBeak = 29104, Unfold = 5500, SunVeil = 5501;
-
-    static QelDisciplineWindow Window => QelDisciplineWindow.Instance!;
-
-    static string Text(string label) => Window.Need<Label>(label).Text;
-
-    static async Task Click(Visit visit, params string[] names)
-    {
-        foreach (var name in names)
-        {
-            await visit.Game.Until(() => Window.Need(name).Enabled, what: $"{name} can be pressed");
-            await visit.Game.Click(Window.Need(name));
-            await visit.Game.Seconds(0.2);
-        }
-    }
-
-    static async Task Open(Visit visit)
-    {
-        await visit.Settle();
-        await visit.Try("level 4");
-        await visit.Game.Until(() => visit.Hud.IsShown && Skills.Instance!.CurrentSkillPoints == 3);
-        await visit.Game.Press(Key.K);
-        await visit.Game.Seconds(0.6);
-    }
-
-    static async Task Learn(Visit visit, int skill)
-    {
-        var rank = Skills.Instance!.GetPlayerSkillLevel(skill);
-        await Click(visit, "dc_learn", "dc_ask_go");
-        await visit.Game.Until(() => Skills.Instance.GetPlayerSkillLevel(skill) > rank);
-        await visit.Answered();
-    }
+    const int Slash = 29001, OpenPalm = 29101, SunVeil = 5501;
 
     [Fact]
     public void A_skill_is_learned_placed_and_replaced_by_its_next_rank_behind_the_closed_window() => Visit.ToTheWorld(async visit =>
     {
-        await Open(visit);
-        await Click(visit, "dc_d_1", $"dc_n_{OpenPalm}");
-        await Learn(visit, OpenPalm);
+        await visit.OpenSkillTree(level: 4);
+        await visit.LearnSkill("Open Palm");
         Assert.Equal(-1, visit.ActionOf("Open Palm"));
-        await Click(visit, "dc_equip", "slot_6");
+        await visit.ClickInTree("dc_equip", "slot_6");
         await visit.Game.Until(() => visit.ActionOf("Open Palm") == 9);
-        await Click(visit, "slot_6", "slot_0");
+        await visit.ClickInTree("slot_6", "slot_0");
         await visit.Game.Until(() => (visit.ActionOf("Open Palm"), visit.ActionOf("Strike")) == (0, 9));
-        Assert.True(Window.Need($"dc_n_{HeronsBeak}").Classes.Has("dc-nd--locked"));
+        Assert.True(visit.NodeOf("Heron's Beak").Classes.Has("dc-nd--locked"));
 
         await visit.Lay("Open Palm", 20);
-        await Click(visit, "dc_x");
+        await visit.ClickInTree("dc_x");
         Skills.Instance!.IncreaseSkill(OpenPalm);
         await visit.Game.Until(() => (visit.ActionOf("Open Palm II"), visit.ActionOf("Open Palm")) == (20, -1));
         await visit.Game.Press(Key.K);
         await visit.Game.Seconds(0.6);
-        Assert.False(Window.Need($"dc_n_{HeronsBeak}").Classes.Has("dc-nd--locked"));
-        Assert.Equal(("1", "Rank 3 requires character level 8."), (Text("dc_pts_v"), Text("dc_hint")));
+        Assert.False(visit.NodeOf("Heron's Beak").Classes.Has("dc-nd--locked"));
+        Assert.Equal(("1", "3 / 4 SPENT"), (visit.TreeText("dc_pts_v"), visit.TreeText("dc_spent")));
+        Assert.Equal("Rank 3 requires character level 8.", visit.TreeText("dc_hint"));
     });
 
+    [Theory]
+    [InlineData(1, "Banar", "Slash", "Gatebreaker")]
+    [InlineData(3, "Vuded", "Long Draw", "Viper's Kiss")]
+    [InlineData(7, "Abikara", "Fire Bolt", "Cinder")]
+    [InlineData(8, "Samabat", "Fire Bolt", "Seeking Wisp")]
+    public void Each_class_casts_the_next_rank_from_the_slot_of_the_first(int classId, string aspect, string first, string learned)
+    {
+        Visit.ToTheWorld(async visit =>
+        {
+            await visit.OpenSkillTree(level: 5);
+            Assert.Equal(($"{aspect.ToUpperInvariant()}  ·  LV 5", 1), (visit.TreeText("dc_hero_c"), visit.ActionOf(first)));
+            await visit.LearnSkill(learned);
+            await visit.ClickInTree("dc_equip", "slot_3");
+            await visit.LearnSkill(learned);
+            await visit.ClickInTree("dc_x");
+            await CastAtADummy(visit, $"{learned} II", slot: 3);
+        }, new() { Wishes = { ["aspect"] = aspect, ["aspectId"] = classId } });
+    }
+
+    static async Task CastAtADummy(Visit visit, string ability, int slot)
+    {
+        var dummy = await visit.Summon("Practice dummy", new(0, 0, 3));
+        await visit.Game.Until(() => visit.Hud.IsShown && visit.ActionOf(ability) == slot);
+        var health = QelSafeClient.Stat(dummy, "health");
+        ClientAPI.SetTarget(dummy.Oid);
+        await visit.Game.Click(visit.SlotOf(ability));
+        await visit.Game.Until(() => visit.Bar[slot].actionObject!.GetLongestActiveCooldown() is { length: > 1 });
+        await visit.Game.Until(() => QelSafeClient.Stat(dummy, "health") < health);
+    }
+
     [Fact]
-    public void The_next_rank_is_cast_from_the_slot_of_the_first_also_after_a_restart() => Visit.AcrossARestart(
+    public void Ranks_points_and_bar_are_still_there_after_a_restart() => Visit.AcrossARestart(
         async visit =>
         {
-            await Open(visit);
-            await Click(visit, "dc_d_1", $"dc_n_{Cinder}");
-            await Learn(visit, Cinder);
-            await Click(visit, "dc_equip", "slot_3");
-            await Learn(visit, Cinder);
-            await visit.Game.Until(() => visit.ActionOf("Cinder II") == 3);
+            await visit.OpenSkillTree(level: 4);
+            await visit.Try("godpoints 2");
+            await visit.LearnSkill("Unfold");
+            await visit.LearnSkill("Slash");
+            await visit.Game.Until(() => visit.ActionOf("Slash II") == 1);
         },
         async visit =>
         {
             await visit.Settle();
-            var dummy = await visit.Summon("Practice dummy", new(0, 0, 6));
-            await visit.Game.Until(() => visit.Hud.IsShown && visit.ActionOf("Cinder II") == 3);
-            var health = QelSafeClient.Stat(dummy, "health");
-            ClientAPI.SetTarget(dummy.Oid);
-            await visit.Game.Click(visit.SlotOf("Cinder II"));
-            await visit.Game.Until(() => visit.Bar[3].actionObject!.GetLongestActiveCooldown() is { length: > 1 });
-            await visit.Game.Until(() => QelSafeClient.Stat(dummy, "health") < health);
+            await CastAtADummy(visit, "Slash II", slot: 1);
+            await visit.OpenSkillTree(level: 4);
+            await visit.ChooseSkill("Unfold");
+            Assert.Equal(("1", "Maxed"), (visit.TreeText("dc_pts_v"), visit.TreeText("dc_c_state")));
         });
+
+    [Fact]
+    public void The_second_set_of_the_row_is_filled_swapped_and_cleared() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.OpenSkillTree(level: 2);
+        await visit.LearnSkill("Whirl");
+        await visit.Flick(visit.SkillTree.Need("slot_3"));
+        await visit.Game.Seconds(0.6);
+        await visit.ClickInTree("dc_equip", "slot_2");
+        await visit.Game.Until(() => visit.ActionOf("Whirl") == 6);
+        await visit.ClickInTree("slot_2");
+        await visit.Flick(visit.SkillTree.Need("slot_3"));
+        await visit.Game.Seconds(0.6);
+        await visit.ClickInTree("slot_1");
+        await visit.Game.Until(() => (visit.ActionOf("Whirl"), visit.ActionOf("Slash")) == (1, 6));
+        await visit.ClickInTree("slot_1", "slot_1");
+        await visit.Game.Until(() => visit.ActionOf("Whirl") < 0);
+    }, new() { Touch = true });
 
     [Fact]
     public void A_drag_on_the_chosen_skill_leaves_it_on_the_bar_and_a_right_click_opens_the_picker() => Visit.ToTheWorld(async visit =>
     {
-        await Open(visit);
-        await Click(visit, $"dc_n_{Slash}");
-        var node = Window.Need($"dc_n_{Slash}");
+        await visit.OpenSkillTree(level: 1);
+        await visit.ChooseSkill("Slash");
+        var node = visit.NodeOf("Slash");
         await visit.Touch(InputKind.PointerDown, Visit.On(node));
         await visit.Touch(InputKind.PointerMove, Visit.On(node, right: 30));
         await visit.Touch(InputKind.PointerUp, Visit.On(node, right: 30));
         await visit.Answered();
         Assert.Equal(1, visit.ActionOf("Slash"));
-        await Click(visit, node.Name);
+        await visit.ClickInTree(node.Name);
         await visit.Game.Until(() => visit.ActionOf("Slash") < 0);
-        await visit.Game.Click(Window.Need("slot_14"), button: 1);
+        await visit.Game.Click(visit.SkillTree.Need("slot_14"), button: 1);
         await visit.Game.Seconds(0.3);
-        await Click(visit, "pick_8001");
+        await visit.ClickInTree("pick_8001");
         await visit.Game.Until(() => visit.ActionOf("Slash") == 17);
     });
 
     [Fact]
     public void Escape_undoes_one_thing_at_a_time() => Visit.ToTheWorld(async visit =>
     {
-        await Open(visit);
-        await Click(visit, "dc_d_1", $"dc_n_{OpenPalm}");
-        await Learn(visit, OpenPalm);
-        await Click(visit, "dc_equip", "dc_learn");
-        (bool Asks, string Equip, bool IsOpen)[] steps = [(false, "CANCEL", true), (false, "EQUIP", true), (false, "EQUIP", false)];
-        foreach (var step in steps)
-        {
-            await visit.Game.Press(Key.Escape);
-            await visit.Game.Seconds(0.3);
-            Assert.Equal(step, (Window.Need("dc_ask").Classes.Has("rpc--on"), Text("dc_equip_t"), QelDisciplineWindow.IsOpen));
-        }
+        await visit.OpenSkillTree(level: 4);
+        await visit.LearnSkill("Open Palm");
+        await visit.ClickInTree("dc_equip", "dc_learn");
+        QelOverlay.Confirm(new QelOverlay.ConfirmSpec { message = "Really?" }, _ => { });
+        await visit.Game.Until(() => QelOverlay.EatsEscape);
+        Assert.Equal((true, "CANCEL", true), await Escape());
+        Assert.Equal((false, "CANCEL", true), await Escape());
+        Assert.Equal((false, "EQUIP", true), await Escape());
+        Assert.Equal((false, "EQUIP", false), await Escape());
         Assert.False(QelMainMenu.IsOpen);
         await visit.Game.Until(() => visit.Hud.IsShown);
+
+        async Task<(bool Asks, string Equip, bool IsOpen)> Escape()
+        {
+            await visit.Game.Press(Key.Escape);
+            await visit.Game.Seconds(0.4);
+            return (visit.SkillTree.Need("dc_ask").Classes.Has("rpc--on"), visit.TreeText("dc_equip_t"), QelDisciplineWindow.IsOpen);
+        }
+    });
+
+    [Fact]
+    public void The_card_of_a_long_press_stays_until_the_next_press_or_escape() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.OpenSkillTree(level: 1);
+        await visit.Tap(visit.NodeOf("Whirl"), seconds: 0.7);
+        await visit.Game.Seconds(0.5);
+        Assert.Equal((true, false), (QelTooltip.Visible, visit.NodeOf("Whirl").Classes.Has("dc-nd--on")));
+        await visit.Game.Press(Key.Escape);
+        Assert.Equal((false, true), (QelTooltip.Visible, QelDisciplineWindow.IsOpen));
+        await visit.Tap(visit.NodeOf("Whirl"), seconds: 0.7);
+        await visit.ClickInTree("dc_d_1");
+        Assert.False(QelTooltip.Visible);
     });
 
     [Fact]
     public void A_god_skill_takes_a_god_point_and_a_refusal_is_shown() => Visit.ToTheWorld(async visit =>
     {
-        await Open(visit);
+        await visit.OpenSkillTree(level: 4);
         await visit.Try("godpoints 2");
-        await Click(visit, "dc_d_2", $"dc_n_{Unfold}");
-        await Learn(visit, Unfold);
-        await visit.Game.Until(() => Text("dc_pts_v") == "1");
+        await visit.LearnSkill("Unfold");
+        await visit.Game.Until(() => visit.TreeText("dc_pts_v") == "1");
         Assert.Equal(3, Skills.Instance!.CurrentSkillPoints);
         NetworkAPI.SendRequest(QelDisciplineWindow.GodExt, new() { ["verb"] = "learn", ["data"] = $"{SunVeil}" });
-        await visit.Game.Until(() => Text("dc_hint") == "Sun Veil needs level 10.");
+        await visit.Game.Until(() => visit.TreeText("dc_hint") == "Sun Veil needs level 10.");
+    });
+
+    [Fact]
+    public void A_broken_tree_is_shown_as_far_as_it_goes() => Visit.ToTheWorld(async visit =>
+    {
+        const int Whirl = 29002, Unknown = 77777;
+        await visit.Game.Until(() => Skills.Instance is { skilldataloaded: true });
+        var whirl = Skills.Instance!.GetSkillByID(Whirl)!;
+        (whirl.skillname, whirl.abilityLevelReqs) = (new string('W', 200), [1]);
+        SkillTreeNodeData Node(int skill, int x, params int[] needs) => new() { skillId = skill, position = new(x, 0), prereqSkillIds = [.. needs] };
+        List<SkillTreeNodeData> nodes =
+            [Node(Slash, 0), Node(Slash, 150, Slash), Node(Unknown, 0), Node(Whirl, 300, OpenPalm, Unknown), Node(OpenPalm, 450, Whirl)];
+        visit.SkillTree.trees = [new() { classId = 1, tabs = [new() { nodes = nodes }] }];
+        await visit.OpenSkillTree(level: 9);
+        Assert.Equal(4, visit.SkillTree.Root.FindAll<Button>("dc-nd").Count());
+
+        await visit.ChooseSkill(whirl.skillname);
+        Assert.Equal("Learn the required skills first.", visit.TreeText("dc_hint"));
+        Assert.Contains(visit.SkillTree.Root.FindAll<Label>("dc__req-t"), row => row.Text == "Skill 77777  ·  Level 1");
+        await visit.Hear("qelGod.status", []);
+        await visit.Hear("actions", new()
+        {
+            ["currentBar"] = 0, ["numBars"] = 1, ["barActionCount0"] = 3, ["bar0action0"] = "", ["bar0action1"] = "a8001", ["bar0action2"] = "",
+        });
+        await visit.ClickInTree("slot_12", "slot_1");
+        Assert.Equal("Learned  ·  On your bar", visit.TreeText("dc_c_state"));
+    });
+
+    [Fact]
+    public void A_double_click_on_the_question_buys_one_rank() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.OpenSkillTree(level: 20);
+        await visit.ChooseSkill("Whirl");
+        await visit.ClickInTree("dc_learn");
+        var place = Visit.On(visit.SkillTree.Need("dc_ask_go"));
+        foreach (var what in new[] { InputKind.PointerDown, InputKind.PointerUp, InputKind.PointerDown, InputKind.PointerUp })
+            await visit.Game.Point(what, new(place.X, place.Y));
+        await visit.Answered();
+        Assert.Equal(1, Skills.Instance!.GetPlayerSkillLevel("Whirl"));
     });
 
     [Fact]
@@ -140,16 +210,12 @@ public class SkillTreeTests
         var trees = ClassSkillTree.LoadAll();
         visit.InRealm(world =>
         {
-            var paths = world.Book["skills"].Where(skill => skill.Flag("path")).ToDictionary(path => path.Int("class"));
-            Assert.Equal(paths.Keys.Order(), trees.Select(tree => tree.classId));
+            Assert.Equal(world.Book["classes"].Select(path => (path.Id, path.Name)).Order(), trees.Select(tree => (tree.classId, tree.className)));
             foreach (var tree in trees)
-                foreach (var node in tree.tabs.SelectMany(tab => tab.nodes))
+                foreach (var skill in world.Book["skills"])
                 {
-                    var (skill, path) = (world.Book.Find("skills", node.skillId)!, paths[tree.classId]);
-                    var needs = skill.Text("type") == "gift"
-                        ? [(path.Id, path.Numbers("abilities").Single(ability => ability.Name == skill.Name).Number)]
-                        : skill.Amounts("needs", "skills");
-                    Assert.Equal(needs, node.prereqSkillIds.Zip(node.prereqLevels));
+                    var node = tree.tabs.SelectMany(tab => tab.nodes).SingleOrDefault(node => node.skillId == skill.Id);
+                    Assert.Equal(world.Get<Realm.Skills>().NeedsOf(tree.classId, skill), node?.prereqSkillIds.Zip(node.prereqLevels).ToArray());
                 }
         });
         return Task.CompletedTask;

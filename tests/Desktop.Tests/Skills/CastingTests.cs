@@ -14,7 +14,10 @@ public class CastingTests
         {
             var database = OndaraSkillDatabase.Load()!;
             foreach (var ability in world.Book["abilities"])
-                Assert.Equal(ability.Flag("staged") ? ability.Name : null, database.Get(OndaraKitMap.Instance.PcSkillFor(ability.Id))?.name);
+            {
+                var shown = database.Get(OndaraKitMap.Instance.PcSkillFor(ability.Id));
+                Assert.Equal(ability.Flag("staged") ? ability.Text("like", ability.Name) : null, shown?.name);
+            }
         });
         return Task.CompletedTask;
     });

@@ -12,6 +12,9 @@ public sealed partial class QelDisciplineWindow() : GameWindow<QelDisciplineWind
 
     static readonly ISource src = new SelvaneSource();
 
+    /// <summary>One for each class; those of the settings unless others are given before the first opening.</summary>
+    public ClassSkillTree[]? trees;
+
     readonly BarPlacement bar = new(src);
     SkillTree tree = new();
     /// <summary>The discipline that shows.</summary>
@@ -91,7 +94,7 @@ public sealed partial class QelDisciplineWindow() : GameWindow<QelDisciplineWind
 
     void LoadTree()
     {
-        (tree, disc, sel) = (SkillTree.Load(src, ClassSkillTree.LoadAll()), 0, null);
+        (tree, disc, sel) = (SkillTree.Load(src, trees ??= ClassSkillTree.LoadAll()), 0, null);
         BuildDiscs();
         BuildTrees();
     }

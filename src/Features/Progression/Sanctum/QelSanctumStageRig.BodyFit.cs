@@ -21,12 +21,13 @@ public sealed partial class QelSanctumStageRig
 
     /// <summary>Whether the bones are tried before the pixels.</summary>
     public bool boneFit = true;
-    public float bodyHeadroom = 118;
+    /// <summary>The rows above the head, which have to hold the plume of a turban.</summary>
+    public float bodyHeadroom = 212;
 
     /// <summary>The top of the head, in lengths of the neck above the head's bone. Our people's necks are 8 cm long, their heads 22.</summary>
     public float crownFactor = 3;
-    /// <summary>How far the soles lie below the lowest bone, as a share of the figure's height.</summary>
-    public float soleDrop = 0.022f;
+    /// <summary>How far the soles lie below the lowest bone, as a share of the figure's height. Hems spread out lower still.</summary>
+    public float soleDrop = 0.05f;
 
     float lastFitK = 1;
 

@@ -43,6 +43,8 @@ public sealed partial class QelSanctumStageRig
         fitRT ??= new(Math.Max(picture.Width / Smaller, Smallest), Math.Max(picture.Height / Smaller, Smallest), "QelStageFit");
         try
         {
+            // Nothing is drawn while nobody looks, and a fit must not read the same old picture again.
+            if (!Screen.IsWatched) stageCam.Live()?.DrawNow();
             fitRT.Fill(picture);
             var fitTex = fitRT.Read();
             var silhouette = Silhouette.Of(fitTex.Bytes, fitTex.Width, fitTex.Height);

@@ -27,7 +27,7 @@ public sealed partial class Abilities
             bars.Laid.Remove(forgotten);
             foreach (var (slot, _) in bars.Slots.Where(slot => slot.Value == $"a{forgotten}").ToArray()) bars.Slots.Remove(slot);
         }
-        foreach (var ability in known.Except(World.Get<Skills>().ChosenAbilities).Where(bars.Laid.Add))
+        foreach (var ability in known.Except(World.Get<Skills>().ChosenAbilities(player)).Where(bars.Laid.Add))
         {
             var free = fillingOrder.FirstOrDefault(slot => !bars.Slots.ContainsKey(slot), -1);
             if (free >= 0) bars.Slots[free] = $"a{ability}";

@@ -21,7 +21,7 @@ public sealed partial class Abilities
         else if (IsHostile(ability)) Attack(attempt);
         else if (IsStaged(ability)) player.After(ShowBlow(attempt), () => Help(attempt));
         else Help(attempt);
-        World.Raise(new Cast(player, ability.Name));
+        World.Raise(new Cast(player, FirstRankOf(ability)));
     }
 
     void Attack(Attempt attempt)
@@ -86,7 +86,7 @@ public sealed partial class Abilities
     bool Chains(Player player, Definition ability, Thing foe)
     {
         var before = CasterOf(player).LastHit;
-        CasterOf(player).LastHit = (ability.Name, foe, Clock.Now);
+        CasterOf(player).LastHit = (FirstRankOf(ability), foe, Clock.Now);
         return before is var (opener, struck, at) && opener == ability.Text("chains after") && struck == foe
             && Clock.Now - at <= Data.Thousandths("seconds for a chain");
     }
@@ -143,21 +143,21 @@ public sealed partial class Abilities
         Withdraw(player);
         var followUp = Named(ability.Text("followed by"));
         const string Window = "seconds for a follow-up";
-        CasterOf(player).Offer = (followUp, player.After(Data.Float(Window), () => Withdraw(player)));
-        TellOffer(player, followUp, Data.Thousandths(Window));
+        CasterOf(player).Offer = (ability, followUp, player.After(Data.Float(Window), () => Withdraw(player)));
+        TellOffer(player, ability, followUp, Data.Thousandths(Window));
     }
 
     void Withdraw(Player player)
     {
-        if (CasterOf(player).Offer is not var (followUp, end)) return;
+        if (CasterOf(player).Offer is not var (opener, followUp, end)) return;
         CasterOf(player).Offer = null;
         end.Cancel();
-        TellOffer(player, followUp, 0);
+        TellOffer(player, opener, followUp, 0);
     }
 
-    void TellOffer(Player player, Definition followUp, int milliseconds) => player.Tell("comboAction", new()
+    static void TellOffer(Player player, Definition opener, Definition followUp, int milliseconds) => player.Tell("comboAction", new()
     {
-        ["cId"] = followUp.Id, ["aId"] = World.Book["abilities"].First(ability => ability.Text("followed by") == followUp.Name).Id,
+        ["cId"] = followUp.Id, ["aId"] = opener.Id,
         ["time"] = milliseconds, ["r"] = milliseconds == 0, ["scu"] = true, ["rs"] = true,
     });
 }

@@ -14,7 +14,7 @@ public sealed partial class Abilities : Feature
         public readonly Dictionary<string, (long Length, long EndsAt)> Cooldowns = [];
         /// <summary>The cast or the charge that is under way.</summary>
         public Attempt? Attempt;
-        public (Definition FollowUp, Alarm End)? Offer;
+        public (Definition Opener, Definition FollowUp, Alarm End)? Offer;
         public (string Ability, Thing Foe, long At)? LastHit;
     }
 
@@ -33,7 +33,7 @@ public sealed partial class Abilities : Feature
     public IEnumerable<int> KnownTo(Player player) =>
         World.Get<Skills>().AbilitiesOf(player).Append(dodge.Id).Prepend(Data.Link("plain blow", "abilities")).Distinct();
 
-    /// <summary>Tells the player what is known now. What is new goes onto the first bar.</summary>
+    /// <summary>Tells the player what is known now. What came without being chosen goes onto the first bar.</summary>
     public void Teach(Player player)
     {
         int[] known = [.. KnownTo(player)];
@@ -45,7 +45,12 @@ public sealed partial class Abilities : Feature
 
     Definition Named(string name) => World.Book.Find("abilities", name) ?? throw new Refusal($"There is no ability called {name}.");
 
-    static string CooldownOf(Definition ability) => ability.Text("cools with", $"{ability.Id}");
+    /// <summary>What an ability is called whatever its rank.</summary>
+    static string FirstRankOf(Definition ability) => ability.Text("like", ability.Name);
+
+    /// <summary>All ranks of an ability cool together.</summary>
+    internal static string CooldownOf(Definition ability) =>
+        ability.Text("cools with", $"{(ability.Has("like") ? ability.Link("like", "abilities") : ability.Id)}");
 
     [On]
     void Remind(Entered entered)

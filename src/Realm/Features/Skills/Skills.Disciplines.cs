@@ -2,17 +2,27 @@ using System.Globalization;
 
 namespace Realm;
 
-// The rules of the skill tree: what leads to a skill, what a path gives for nothing, and the skills of the gods.
+// The rules of the skill tree: which skills lie on the path of a class and what leads to them, and the skills of the gods.
 public sealed partial class Skills
 {
-    /// <summary>Players lay these on their bars themselves, and their clients put each new rank in the place of the last.</summary>
-    public IEnumerable<int> ChosenAbilities =>
+    Definition Disciplines => World.Book.OfFeature("disciplines");
+
+    /// <summary>Those that the realm keeps off the bar. Players lay what they have bought there themselves.</summary>
+    public IEnumerable<int> ChosenAbilities(Player player) =>
         from skill in World.Book["skills"]
-        where IsChosen(skill)
         from ability in skill.Amounts("abilities", "abilities")
+        where ability.Count > FirstRanks(player, skill) || World.Book.Find("abilities", ability.Id)!.Flag("passive")
         select ability.Id;
 
-    static bool IsGift(Definition skill) => skill.Text("type") == "gift";
+    /// <summary>The skills and their ranks that lead to a skill; null when it does not lie on the path of that class.</summary>
+    public (int Id, int Rank)[]? NeedsOf(int classId, Definition skill) =>
+        Array.Find([PathOf(classId).Part("skills"), Disciplines.Part("on every path")], skills => skills.Has(skill.Name))
+            ?.Amounts(skill.Name, "skills");
+
+    [On]
+    void WeighPassives(Weighing weighing) =>
+        weighing.Bonuses.AddRange(AbilitiesOf(weighing.Player).SelectMany(id => World.Book.Find("abilities", id)!.Numbers("stats")));
+
     static bool IsGod(Definition skill) => skill.Text("type") == "god";
     static bool IsChosen(Definition skill) => skill.Text("type") is "art" or "god";
 
@@ -20,23 +30,31 @@ public sealed partial class Skills
     static int RanksOf(Definition skill) =>
         skill.Numbers("abilities").Select(static ability => ability.Number).DefaultIfEmpty(skill.Int("ranks", HighestRank)).Max();
 
-    int GivenRanks(Player player, Definition gift) =>
-        gift.Amounts("abilities", "abilities").Select(static ability => ability.Id).Intersect(AbilitiesOf(player)).Count();
+    /// <summary>Whoever has chosen no path walks the first.</summary>
+    static int ClassOf(Player player) => Math.Max(1, player.Character.Properties.Find<int>("aspectId"));
+
+    Definition PathOf(int classId) => Array.Find(Disciplines.Parts("paths"), path => path.Int("class") == classId) ?? Definition.Empty;
+
+    /// <summary>The skills whose first rank the character began with.</summary>
+    IEnumerable<Definition> FirstSkills(Player player)
+    {
+        var path = PathOf(ClassOf(player));
+        int[] ids = player.Character.IsVeteran ? path.Links("veteran", "skills") : [path.Link("born with", "skills")];
+        return ids.Select(id => World.Book.Find("skills", id)).OfType<Definition>();
+    }
+
+    int FirstRanks(Player player, Definition skill) => IsChosen(skill) && FirstSkills(player).Contains(skill) ? 1 : 0;
 
     /// <summary>What speaks against the next rank, apart from its price.</summary>
     string? Objection(Player player, Definition skill)
     {
         var next = RankOf(player, skill) + 1;
-        if (skill.Int("class", ClassOf(player)) != ClassOf(player)) return $"{skill.Name} is not your path.";
+        if ((IsChosen(skill) ? NeedsOf(ClassOf(player), skill) : []) is not { } needs) return $"{skill.Name} does not lie on your path.";
         if (next > RanksOf(skill)) return $"You have mastered {skill.Name}.";
-        if (IsGift(skill)) return $"{skill.Name} comes with the ranks of a path.";
         if (LevelFor(skill, next) is var level && player.Level < level) return $"{skill.Name} needs level {level}.";
-        var lacking = NeedsOf(skill).Where(need => RankOf(player, SkillAt(need.Id)) < need.Rank).Select(need => SkillAt(need.Id).Name);
+        var lacking = needs.Where(need => RankOf(player, SkillAt(need.Id)) < need.Rank).Select(need => SkillAt(need.Id).Name);
         return lacking.FirstOrDefault() is { } name ? $"You have to know more of {name} first." : null;
     }
-
-    static (int Id, int Rank)[] NeedsOf(Definition skill) =>
-        skill.Has("after") ? [(skill.Link("after", "skills"), skill.Int("after level", 1))] : skill.Amounts("needs", "skills");
 
     int LevelFor(Definition skill, int rank) => skill.Amounts("abilities", "abilities")
         .Where(ability => ability.Count == rank)

@@ -21,9 +21,8 @@ public sealed partial class Skills(World world) : Feature(world)
 
     public int RankOf(Player player, Definition skill)
     {
-        if (IsGift(skill)) return GivenRanks(player, skill);
         var training = player.State<Training>();
-        return FreeRanks(player, skill) + training.Bought.GetValueOrDefault(skill.Id) + training.Granted.GetValueOrDefault(skill.Id);
+        return FirstRanks(player, skill) + training.Bought.GetValueOrDefault(skill.Id) + training.Granted.GetValueOrDefault(skill.Id);
     }
 
     /// <summary>Gives ranks whatever the skill asks for, as far as it has any left. The answer is the new rank.</summary>
@@ -35,33 +34,27 @@ public sealed partial class Skills(World world) : Feature(world)
         return RankOf(player, skill);
     }
 
-    /// <summary>In the order in which they are learnt.</summary>
+    /// <summary>Of every rank that is reached. Those that the character began with come first.</summary>
     public IEnumerable<int> AbilitiesOf(Player player) =>
-        from skill in World.Book["skills"]
-        where !IsGift(skill)
+        from skill in FirstSkills(player).Union(World.Book["skills"])
+        let rank = RankOf(player, skill)
+        where rank > 0
         from ability in skill.Amounts("abilities", "abilities")
-        where ability.Count <= RankOf(player, skill)
-        orderby ability.Count
+        where ability.Count <= rank
         select ability.Id;
-
-    /// <summary>Whoever has chosen no path walks the first.</summary>
-    static int ClassOf(Player player) => Math.Max(1, player.Character.Properties.Find<int>("aspectId"));
-
-    /// <summary>Everybody begins in the skill of their own path, and a veteran has mastered it.</summary>
-    static int FreeRanks(Player player, Definition skill) =>
-        skill.Int("class") != ClassOf(player) ? 0 : player.Character.IsVeteran ? RanksOf(skill) : 1;
 
     static int PriceOf(Definition skill) => skill.Int("points", 1);
 
+    /// <summary>The point of the first level has bought the skill that the character was born with.</summary>
     static int Earned(Player player, bool forTalents)
     {
         var training = player.State<Training>();
-        return training.ExtraPoints + (forTalents ? (player.Level - 1) * TalentPointsOfALevel : player.Level - 1 + training.PaidPoints);
+        return training.ExtraPoints + (forTalents ? (player.Level - 1) * TalentPointsOfALevel : player.Level + training.PaidPoints);
     }
 
     int Unspent(Player player, bool forTalents) => Math.Max(0, Earned(player, forTalents) - World.Book["skills"]
         .Where(skill => IsTalent(skill) == forTalents && !IsGod(skill))
-        .Sum(skill => PriceOf(skill) * player.State<Training>().Bought.GetValueOrDefault(skill.Id)));
+        .Sum(skill => PriceOf(skill) * (FirstRanks(player, skill) + player.State<Training>().Bought.GetValueOrDefault(skill.Id))));
 
     int PriceOfAPoint(Player player) => Data.Int("price of the first point") * (player.State<Training>().PaidPoints + 1);
 
@@ -115,8 +108,8 @@ public sealed partial class Skills(World world) : Feature(world)
     void Apply(Player player, Definition changed)
     {
         Tell(player);
-        if (IsTalent(changed)) World.Get<Combat>().Restate(player);
-        else World.Get<Abilities>().Teach(player);
+        World.Get<Combat>().Restate(player);
+        if (!IsTalent(changed)) World.Get<Abilities>().Teach(player);
     }
 
     void Tell(Player player)
