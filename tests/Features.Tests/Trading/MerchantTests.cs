@@ -253,8 +253,9 @@ public class MerchantTests
     [Fact]
     public void A_shelf_of_two_thousand_wares_can_still_be_searched() => AtBarros(async (visit, shop) =>
     {
-        NpcInteraction.Instance!.MerchantItems.AddRange(
-            Enumerable.Range(1, 1977).Select(id => new MerchantItem { itemID = -id, count = -1, cost = id, purchaseCurrency = 1 }));
+        var wares = NpcInteraction.Instance!.MerchantItems;
+        wares.AddRange(
+            Enumerable.Range(1, 2000 - wares.Count).Select(id => new MerchantItem { itemID = -id, count = -1, cost = id, purchaseCurrency = 1 }));
         SelvaneEventSystem.DispatchEvent(EVENTS.MERCHANT_UPDATE, "");
         await shop.Shows("ct_shelfn", "2000 wares");
 
