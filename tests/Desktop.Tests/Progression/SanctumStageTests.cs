@@ -8,7 +8,8 @@ public class SanctumStageTests
 {
     static QelSanctumStageRig NewRig() => new SceneObject("Sanctum").Add<QelSanctumStageRig>(rig => rig.figureScaleMultiplier = 1);
 
-    static SceneObject CloneOf(QelSanctumStageRig rig) => rig.Object.Children.Single(child => child is { Name: "QelSanctumStageClone", Active: true });
+    static SceneObject CloneOf(QelSanctumStageRig rig) =>
+        rig.Object.Children.Single(child => child is { Name: "QelSanctumStageClone", Active: true });
 
     static Clip ClipNamed(string name) => Resources.Load<Clip>("Clips/" + name)!;
 
@@ -128,7 +129,8 @@ public class SanctumStageTests
     public void A_highlight_that_is_cut_short_gives_its_colours_back() => WithAProbe(async (game, rig, _) =>
     {
         rig.Open();
-        string[] Lit() => [.. CloneOf(rig).GetAllInChildren<Renderer>().Where(piece => piece.Overrides.Has("_BaseColor")).Select(piece => piece.Name)];
+        string[] Lit() =>
+            [.. CloneOf(rig).GetAllInChildren<Renderer>().Where(piece => piece.Overrides.Has("_BaseColor")).Select(piece => piece.Name)];
         Assert.True(rig.HighlightSlot("Chest"));
         await game.Seconds(0.5);
         Assert.Contains("Torso_Guard", Lit());

@@ -31,8 +31,9 @@ public sealed partial class QelSanctumStageRig
         return true;
     }
 
-    SceneObject? SocketOf(string slot) =>
-        (cloneSockets.GetValueOrDefault(slot) ?? cloneSockets.FirstOrDefault(kept => kept.Key.Contains(slot) || slot.Contains(kept.Key)).Value).Live();
+    /// <summary>The socket of that name, else the first whose name holds it or is held by it.</summary>
+    SceneObject? SocketOf(string slot) => (cloneSockets.GetValueOrDefault(slot)
+        ?? cloneSockets.FirstOrDefault(kept => kept.Key.Contains(slot) || slot.Contains(kept.Key)).Value).Live();
 
     IEnumerable<Wait?> HighlightPulse(List<Renderer> renderers)
     {
