@@ -23,6 +23,7 @@ if (args is [Bench.LoginBench.Start, var playerData])
 (string Name, Action Run)[] all =
 [
     ("documents", Bench.DocumentBench.Run), ("yard", Bench.YardBench.Run), ("land", Bench.LandBench.Run),
+    ("dungeon", Bench.DungeonBench.Run),
     ("journey", Bench.JourneyBench.Run), ("windows", Bench.WindowBench.Run),
     ("world", Bench.WorldBench.Run), ("protocol", Bench.ProtocolBench.Run), ("datagrams", Bench.DatagramBench.Run),
     ("definitions", Bench.DefinitionBench.Run), ("bodies", Bench.BodyBench.Run),

@@ -47,6 +47,11 @@ public static class Creatures
         .Append(Lion.Make(saddled: false).Kin("Kudu", 0.85f, ("_Color_Primary", "#A9C4DE"), ("_Color_Secondary", "#35558C")))
         .Append(Mire.Make().Kin("Kalia", 1.2f, ("_Color_Primary", "#B0482C")))
         .Concat([Pale(Stonewarden.Make(), "Wraith", 0.62f), Pale(Stonewarden.Make(), "WraithLord", 1.05f), Pale(Wolf.Make(), "Shade", 1.3f)])
+            .Append(Mire.Make()
+                .Kin("EmberMire", 1.1f, ("_Color_Primary", "#9A3A1E"), ("_Color_Secondary", "#3A2A2A"), ("_Color_Tertiary", "#FFB040")))
+            .Append(Lion.Make(saddled: false)
+                .Kin("AshLion", 1, ("_Color_Primary", "#77706E"), ("_Color_Secondary", "#8E3418"), ("_Color_Eyes", "#FFB040")))
+            .Append(Stonewarden.Make().Kin("Colossus", 1.9f, ("_Color_Primary", "#57505E"), ("_Color_Secondary", "#D8A850")))
             .ToDictionary(creature => creature.Name, StringComparer.OrdinalIgnoreCase);
 
     /// <summary>Grey, so that the game can give a ghost any colour.</summary>

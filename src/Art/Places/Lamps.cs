@@ -69,7 +69,7 @@ public static class Lamps
         if (all.Length > 1) lamp.Add<FormByDistance>(detail => detail.Forms = all);
     }
 
-    static void Fire(SceneObject fire, Vector3 at, float height, float light)
+    internal static void Fire(SceneObject fire, Vector3 at, float height, float light)
     {
         fire.Add<Flame>(flame => flame.Height = height);
         Shine(fire, at, height * 4.8f, light);

@@ -33,7 +33,8 @@ public sealed partial class SceneObject
         return found;
     }
 
-    internal void Collect<T>(List<T> found, bool inactive) where T : class
+    /// <summary>Adds to a list that the caller keeps, where nothing may be allocated.</summary>
+    public void Collect<T>(List<T> found, bool inactive) where T : class
     {
         if (!inactive && !ActiveInTree) return;
         foreach (var component in components)

@@ -13,6 +13,9 @@ public sealed class Instance
     public bool IsPrivate { get; }
     public bool HasEnded { get; private set; }
 
+    /// <summary>Keeps a private copy also while it is empty, for those who may come back.</summary>
+    public bool IsKept { get; set; }
+
     /// <summary>Also those whose client is still loading the scene.</summary>
     public IReadOnlyList<Player> Players => players;
 

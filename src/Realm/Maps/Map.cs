@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Realm;
 
 /// <summary>A scene as its file in <c>content/maps</c> describes it.</summary>
@@ -14,7 +16,8 @@ public sealed class Map
         (Scene, Sheet) = (scene, sheet);
         var places = sheet.Part("places");
         foreach (var name in places.Keys) Places[name] = places.Place(name);
-        Walls = new(sheet.Part("land"));
+        var ramparts = sheet.Part("land").Parts("walls").Select(static wall => wall.Points("through"));
+        Walls = new([.. ramparts, .. sheet.Parts("halls").SelectMany(Partition)]);
         Sanctuaries = new(this);
     }
 
@@ -38,6 +41,16 @@ public sealed class Map
     public Place PlaceOf(Definition entry) => Places.TryGetValue(entry.Text("at", Gate), out var place)
         ? place + entry.Place("offset")
         : throw entry.Fault($"is at \"{entry.Text("at")}\", which is no place of {Scene}");
+
+    /// <summary>The wall on both sides of the arch that leads north out of a hall. No straight way between two creatures meets another.</summary>
+    Vector2[][] Partition(Definition hall)
+    {
+        const float HalfArch = 3.4f, HalfThick = 1;
+        if (!hall.Flag("opensNorth")) return [];
+        var size = hall.Point("size");
+        var arch = PlaceOf(hall).OnGround + new Vector2(0, size.Y / 2 + HalfThick);
+        return [.. ((float[])[-1, 1]).Select(side => (Vector2[])[arch + new Vector2(side * HalfArch, 0), arch + new Vector2(side * size.X, 0)])];
+    }
 
     internal static IEnumerable<Map> ReadAll(string folder, DefinitionBook book)
     {

@@ -13,9 +13,8 @@ public sealed class Walls
     readonly (Vector2 From, Vector2 To)[] stretches;
     readonly Vector2[] corners;
 
-    internal Walls(Definition land)
+    internal Walls(Vector2[][] courses)
     {
-        Vector2[][] courses = [.. land.Parts("walls").Select(static wall => wall.Points("through"))];
         stretches = [.. courses.SelectMany(static course => course.Zip(course.Skip(1), Outline)).SelectMany(static lines => lines)];
         corners = [.. from course in courses from point in course from diagonal in diagonals select point + diagonal * Berth];
     }

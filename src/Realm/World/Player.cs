@@ -43,6 +43,7 @@ public abstract class Player : Thing
     public int AdminLevel => Math.Min(Character.AdminLevel, Account.AdminLevel);
 
     internal bool HasEntered { get; set; }
+    internal long SetDownAt { get; set; }
     internal bool? NextRollWins { get; set; }
 
     /// <summary>The next request is carried out, and the player hears nothing of it.</summary>

@@ -35,8 +35,10 @@ public sealed partial class World
     public void SetDown(Player player, Place place)
     {
         player.PutAt(place);
-        player.Send(player.Movement(Clock.Now, corrects: true));
-        if (player.IsPresent) player.Instance.TellAll(player.Movement(Clock.Now), except: player);
+        // Clients ignore a move that is no later than the last.
+        var moment = player.SetDownAt = Math.Max(Clock.Now, player.SetDownAt + 1);
+        player.Send(player.Movement(moment, corrects: true));
+        if (player.IsPresent) player.Instance.TellAll(player.Movement(moment), except: player);
     }
 
     /// <summary>Takes a player into an instance, to its gate unless a place is named. When the client has loaded it, all is shown anew.</summary>
@@ -76,9 +78,9 @@ public sealed partial class World
         Home = PublicInstance(Options.Scene) ?? throw new InvalidDataException($"maps: there is no public map {Options.Scene} to start in.");
     }
 
-    void EndIfEmpty(Instance instance)
+    internal void EndIfEmpty(Instance instance)
     {
-        if (!instance.IsPrivate || instance.Players.Count > 0 || !instances.Remove(instance)) return;
+        if (!instance.IsPrivate || instance.IsKept || instance.Players.Count > 0 || !instances.Remove(instance)) return;
         instance.End();
         Raise(new InstanceEnded(instance));
     }

@@ -19,6 +19,8 @@ public class LandTests
     [Theory]
     [InlineData("Qel_MainWorld")]
     [InlineData("Qel_Sarvatoda")]
+    [InlineData("Qel_ZivuDungeon")]
+    [InlineData("Qel_Forge")]
     public void Every_place_and_inhabitant_is_on_the_ground(string scene) => Play(scene, () =>
     {
         var map = MapDescription.Of(scene)!;

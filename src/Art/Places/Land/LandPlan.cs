@@ -72,5 +72,15 @@ public sealed class LandPlan
     {
         public string Template = "";
         public float Scale = 1;
+
+        internal void PutUp(SceneObject among, Vector3 footing)
+        {
+            var template = Resources.Load<Template>(Template) ?? throw new InvalidDataException($"There is no \"{Template}\".");
+            TempleTown.Put(among, template.Name, footing, Facing, place =>
+            {
+                place.LocalScale = Vector3.One * Scale;
+                template.Fill(place);
+            });
+        }
     }
 }

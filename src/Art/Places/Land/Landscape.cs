@@ -54,13 +54,8 @@ public sealed class Landscape : Component
             TempleTown.Put(buildings, "Lamp", terrain.Footing(lamp), 0, static place => Lamps.Standing(place));
         foreach (var building in plan.Buildings)
         {
-            var template = Resources.Load<Template>(building.Template) ?? throw new InvalidDataException($"There is no \"{building.Template}\".");
             var footing = terrain.Footing(new(building.Position.X, building.Position.Z));
-            TempleTown.Put(buildings, template.Name, footing.Y < Terrain.WaterLevel ? building.Position : footing, building.Facing, place =>
-            {
-                place.LocalScale = Vector3.One * building.Scale;
-                template.Fill(place);
-            });
+            building.PutUp(buildings, footing.Y < Terrain.WaterLevel ? building.Position : footing);
         }
     }
 }

@@ -39,9 +39,17 @@ public sealed partial class MapDescription
     public bool WalksOnGrid;
     public Playlists Music = new();
 
-    /// <summary>Null for a scene that is put together by hand.</summary>
+    /// <summary>Null for one below the ground, and for a scene that is put together by hand.</summary>
     public LandPlan? Land;
     public LandPalette Palette = new();
+    /// <summary>What a map below the ground has in place of land.</summary>
+    public HallPlan[] Halls = [];
+    public HallLook Look = new();
+    /// <summary>What tells it from the other maps of its layout: more buildings, and plants in place of the land's own.</summary>
+    public LandPlan.Building[] Dressing = [];
+    public LandPlan.Growth[]? Growths;
+    /// <summary>Its scene is fetched, as "Scenes/" and its name in one of the downloads.</summary>
+    public bool IsDownloaded;
 
     /// <summary>The names of all scenes that have a file.</summary>
     public static IEnumerable<string> SceneNames => Resources.FilesBelow(Folder).Select(static path => path[(Folder.Length + 1)..]);
@@ -80,8 +88,12 @@ public sealed partial class MapDescription
     void Locate()
     {
         Places = new(Places, StringComparer.OrdinalIgnoreCase);
+        if (Land is not null) (Land.Buildings, Land.Growths) = ([.. Land.Buildings, .. Dressing], Growths ?? Land.Growths);
         IEnumerable<Site> sites =
-            [.. People, .. Spawns, .. Landmarks, .. Portals, .. Tokens, .. Signs, .. Zones, .. Pvp, .. Footways, .. Truces, .. Land?.Sites ?? []];
+        [
+            .. People, .. Spawns, .. Landmarks, .. Portals, .. Tokens, .. Signs, .. Zones, .. Pvp, .. Footways, .. Truces,
+            .. Halls, .. Dressing, .. Land?.Sites ?? [],
+        ];
         foreach (var site in sites)
             site.Position = Places.TryGetValue(site.At, out var place) ? place + site.Offset : throw new InvalidDataException($"There is no place \"{site.At}\".");
     }

@@ -9,9 +9,7 @@ static class YardScene
     static void Build(Scene scene)
     {
         scene.Add("Town", town => Resources.Load<Template>("Places/TempleTown")!.Make(town));
-        // Whoever waits for a scene's content waits for this, also where there is none.
-        scene.Add("Content", static content => content.Add<DownloadablesManager>());
-        scene.Add("Arrival", static arrival => arrival.Add<SelvaneSceneLoadedEventSender>());
+        Arrivals.AddTo(scene);
         scene.Add("Temple floor", KeepRidersOff);
         PlayersView.AddTo(scene, new(0, 0, -6));
     }

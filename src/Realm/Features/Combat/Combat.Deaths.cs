@@ -31,6 +31,15 @@ public sealed partial class Combat
         World.Get<Karma>().Protect(player);
     }
 
+    /// <summary>It falls as if by itself: nobody gets loot or experience.</summary>
+    public void StrikeDown(Creature creature)
+    {
+        if (IsDead(creature)) return;
+        FighterOf(creature).Attackers.Clear();
+        creature.Set("health", 0);
+        Fall(creature, creature);
+    }
+
     static bool IsSpirit(Player player) => player.Properties.Find<string>("state") == "spirit";
 
     static bool AwaitsRising(Player player) => IsDead(player) || IsSpirit(player);

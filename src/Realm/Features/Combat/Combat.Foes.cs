@@ -3,6 +3,9 @@ namespace Realm;
 // How creatures and companions take part in a fight.
 public sealed partial class Combat
 {
+    /// <summary>The property that says what a creature adds to each of its blows.</summary>
+    public const string Might = "might";
+
     enum Temper
     {
         /// <summary>Fights whoever has struck it.</summary>
@@ -90,7 +93,8 @@ public sealed partial class Combat
         else if (DueSpell(creature, fighter, foe) is { } spell) CastSpell(creature, foe, spell);
         else if (distance <= CreatureReach)
         {
-            if (Clock.Now >= fighter.NextBlowAt && !IsSheltered(foe, creature)) Swing(creature, foe, creature.Definition, ability: -1);
+            if (Clock.Now >= fighter.NextBlowAt && !IsSheltered(foe, creature))
+                Swing(creature, foe, creature.Definition, ability: -1, Stat(creature, Might));
         }
         else if (!creature.IsUnderWay || Apart(foe.Place, creature.Goal) > CreatureReach)
             MakeFor(creature, foe.Place + (creature.Place - foe.Place) * (CreatureStandoff / distance));

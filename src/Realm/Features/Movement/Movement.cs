@@ -40,6 +40,10 @@ public sealed class Movement(World world) : Feature(world)
         else TallyOf(player).Landings++;
     }
 
+    /// <summary>Clients tell when they wait for their ground. Nobody falls here by the realm's doing, so there is nothing to hold.</summary>
+    [Request("sv.CLIENT_TERRAIN_LOADING", Routine = true), Request("sv.CLIENT_TERRAIN_READY", Routine = true)]
+    static void Overhear() { }
+
     [Request("sv.DISMOUNT")]
     void Dismount(Player player)
     {

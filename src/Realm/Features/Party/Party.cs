@@ -23,6 +23,9 @@ public sealed partial class Party(World world) : Feature(world)
     /// <summary>Those of somebody's party who are online, with that player; alone, only that player.</summary>
     public IEnumerable<Player> With(Player player) => BandOf(player) is { } band ? Online(band) : [player];
 
+    /// <summary>Also those who are offline.</summary>
+    public IReadOnlyList<Character> MembersWith(Player player) => BandOf(player)?.Members ?? [player.Character];
+
     public bool Leads(Player player) => BandOf(player)?.Leader == player.Character;
 
     /// <summary>Alone, or as the leader.</summary>

@@ -58,9 +58,9 @@ static class LandStations
     }
 
     /// <summary>Puts the stroller somewhere, with the camera behind him as a player has it.</summary>
-    static async Task Look(Tour tour, string picture, float x, float z, float heading)
+    internal static async Task Look(Tour tour, string picture, float x, float z, float heading)
     {
-        var feet = new Vector3(x, Scenes.FindComponent<Landscape>()!.Terrain.HeightAt(x, z) + 0.04f, z);
+        var feet = new Vector3(x, (Scenes.FindComponent<Landscape>()?.Terrain.HeightAt(x, z) ?? 0) + 0.04f, z);
         var (player, turn) = (Scenes.Find("Player")!, Quaternion.About(Vector3.Up, heading));
         foreach (var steering in player.GetAll<Component>()) steering.Enabled = false;
         player.SetPlace(feet, turn);

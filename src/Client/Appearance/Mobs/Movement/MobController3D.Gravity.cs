@@ -49,7 +49,8 @@ public abstract partial class MobController3D
     /// <summary>Answers whether the body stands.</summary>
     bool ApplyGravity()
     {
-        if (IsFallGuardOn() || isOverNothing)
+        // One who is held in the air gathers no speed.
+        if (IsFallGuardOn() || isOverNothing || controller is { Enabled: false })
         {
             Hover();
             return false;

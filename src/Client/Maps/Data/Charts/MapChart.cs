@@ -38,9 +38,14 @@ public sealed class MapChart : Component
     /// <summary>Not sooner, since the buildings have to stand.</summary>
     protected override void OnStarted()
     {
-        if (map is null || land?.Paint is null) return;
-        Coords.mapImage = painted[map.Scene] = painted.GetValueOrDefault(map.Scene).Live() ?? MapPicture.Of(land);
+        if (map is not null && (painted.GetValueOrDefault(map.Scene).Live() ?? Paint(map)) is { } picture)
+            Coords.mapImage = painted[map.Scene] = picture;
     }
+
+    Texture? Paint(MapDescription map) =>
+        land?.Paint is not null ? MapPicture.Of(land)
+        : map.Halls.Length > 0 && Engine.Options.Screen != ScreenKind.None ? HallPicture.Of(map.Halls, map.Origin, map.Side)
+        : null;
 
     static IEnumerable<OndaraDirectory.Entry> Entries(MapDescription.Inhabitant[] inhabitants, OndaraFindKind kind) =>
         inhabitants.GroupBy(static one => one.Name).Select(kin => new OndaraDirectory.Entry

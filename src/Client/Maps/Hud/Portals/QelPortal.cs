@@ -50,7 +50,7 @@ public sealed class QelPortal : Component
     {
         if (!QelSafeClient.HasPlayer) return;
         GateAttempt.Note(needs: null);
-        if (route.dungeonPortalId > 0) Door<IDungeonPortals>.Window?.UsePortal(route.dungeonPortalId, route.dungeonRouteIdx);
+        if (route.dungeonPortalId > 0) QelDungeonClient.UsePortal(route.dungeonPortalId, route.dungeonRouteIdx);
         else NetworkAPI.SendRequest("sv.INTERACT_WITH_OBJECT", new() { ["profileID"] = route.objectId, ["state"] = "active" });
     }
 

@@ -14,11 +14,13 @@ sealed class Fanfare
     double startedAt;
 
     /// <param name="kind">What the names of its elements and classes are made of: "lvl" for "ov_lvl_box" and "lvl__box--in".</param>
-    public Fanfare(Element screen, string kind, float staySeconds)
+    public Fanfare(Element screen, string kind, float staySeconds) : this(kind, staySeconds,
+        screen.Need($"ov_{kind}"), screen.Need($"ov_{kind}_box"), screen.Need($"ov_{kind}_burst"), screen.Need($"ov_{kind}_rule")) { }
+
+    /// <summary>For elements that are not in the overlay's layout, and borrow its classes.</summary>
+    public Fanfare(string kind, float staySeconds, Element whole, Element box, Element burst, Element rule)
     {
-        (this.kind, this.staySeconds) = (kind, staySeconds);
-        (whole, rule) = (screen.Need($"ov_{kind}"), screen.Need($"ov_{kind}_rule"));
-        (Box, Burst) = (screen.Need($"ov_{kind}_box"), screen.Need($"ov_{kind}_burst"));
+        (this.kind, this.staySeconds, this.whole, Box, Burst, this.rule) = (kind, staySeconds, whole, box, burst, rule);
         whole.Displayed = false;
     }
 

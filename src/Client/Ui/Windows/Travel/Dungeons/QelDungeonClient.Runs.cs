@@ -22,6 +22,8 @@ public static partial class QelDungeonClient
         public bool Running => state == "RUNNING";
         public bool Over => state is "CLEARED" or "TIMEOUT" or "ABANDONED";
         public float SecondsLeftNow => Running ? LeftOf(secondsLeft, receivedAt) : 0;
+        /// <summary>The player has a seat in it, and is elsewhere.</summary>
+        public bool IsPlayerAway => seats.Exists(static seat => seat.oid == QelSafeClient.PlayerOid && !seat.here);
 
         internal static Run Read(DungeonFields reply) => new()
         {

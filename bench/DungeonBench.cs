@@ -1,0 +1,25 @@
+using System.Diagnostics;
+
+namespace Bench;
+
+/// <summary>The halls of a dungeon from where they show most, under the same limits as the land.</summary>
+static class DungeonBench
+{
+    static readonly (string Name, float X, float Z)[] views = [("the gate, through two halls", 0, -4), ("the last hall", 96, 30)];
+
+    public static void Run()
+    {
+        Log.Output = null;
+        Engine.Start(YardBench.options with { FirstScene = null, DataFolder = Directory.CreateTempSubdirectory("qel-bench-").FullName });
+        var watch = Stopwatch.StartNew();
+        Scenes.LoadNow("Qel_VudedDungeon");
+        Console.WriteLine($"the halls are built in {watch.ElapsedMilliseconds} ms");
+        Scenes.Find("Player")!.Active = false;
+        foreach (var (name, x, z) in views)
+        {
+            Camera.Main!.Object.SetPlace(new(x, 2.8f, z), Quaternion.FromAngles(10, 0, 0));
+            YardBench.Measure(name);
+        }
+        Engine.Stop();
+    }
+}

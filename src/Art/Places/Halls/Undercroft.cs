@@ -1,0 +1,171 @@
+using static Diya.Art.HallPlan;
+
+namespace Diya.Art;
+
+/// <summary>Builds one hall, bay by bay, so that each piece gets the light of its own braziers.</summary>
+public sealed class Undercroft
+{
+    /// <summary>In metres.</summary>
+    const float HalfPier = 0.8f, HalfDoor = 3.4f, HalfChannel = 1.1f, SeenWithin = 75;
+
+    readonly SceneObject root;
+    readonly HallPlan hall;
+    readonly HallLook look;
+    readonly float halfWidth, halfLength, halfNave;
+
+    Undercroft(SceneObject root, HallPlan hall, HallLook look)
+    {
+        (this.root, this.hall, this.look) = (root, hall, look);
+        (halfWidth, halfLength, halfNave) = (hall.Size.X / 2, hall.Size.Y / 2, hall.Size.X / 2 - Aisle);
+    }
+
+    /// <summary>Builds them below an object that stands unturned at the world's origin.</summary>
+    public static void Raise(SceneObject place, IEnumerable<HallPlan> halls, HallLook look, IEnumerable<LandPlan.Building> dressing)
+    {
+        foreach (var hall in halls) new Undercroft(new(hall.At, place) { LocalPosition = hall.Position }, hall, look).Build();
+        foreach (var piece in dressing) piece.PutUp(place, piece.Position);
+        place.Child("Air").Add<HallAir>(air => air.Look = look);
+    }
+
+    void Build()
+    {
+        Vector3 corner = new(halfWidth + HalfWall, 0, halfLength + HalfWall);
+        root.Solid(-corner + Vector3.Down, corner);
+        root.Solid(-corner + Vector3.Up * hall.Height, corner + Vector3.Up * (hall.Height + 1));
+        for (var z = Bay / 2 - halfLength; z < halfLength; z += Bay)
+        {
+            // One side's bay, turned about, is the other's.
+            foreach (var turn in (float[])[0, 180])
+                TempleTown.Put(root, $"Bay {z} {turn}", new(0, 0, z), turn, BuildBay);
+            if (z + Bay < halfLength) AddBraziers(z + Bay / 2);
+        }
+        TempleTown.Put(root, "North", new(0, 0, halfLength), 0, end => BuildEnd(end, hall.OpensNorth));
+        TempleTown.Put(root, "South", new(0, 0, -halfLength), 180, end => BuildEnd(end, hall.OpensSouth));
+        Piece(root.Child("Inlay"), works => Inlay(works, MathF.Min(halfNave - 2.5f, 8)));
+        HallLights.Shaft(root.Child("Shaft"), hall.Height, look.Shaft);
+    }
+
+    /// <summary>Beyond the haze it is not drawn.</summary>
+    void Piece(SceneObject place, Action<Works> build) => Works.Raise(place, look.Stone, (SeenWithin, build), (0, static _ => { }));
+
+    /// <summary>From the middle of the nave to the wall at +X.</summary>
+    void BuildBay(SceneObject bay)
+    {
+        const float Half = Bay / 2;
+        var top = hall.Height;
+        bay.Solid(new(halfWidth, 0, -Half), new(halfWidth + HalfWall, top, Half));
+        foreach (var z in (float[])[-Half, Half - HalfPier]) bay.Solid(new(halfNave - 0.6f, 0, z), new(halfNave + 0.6f, top, z + HalfPier));
+        Piece(bay.Child("Stone"), works =>
+        {
+            works.Floor.Paint(look.Floor).Face(new(0, 0, -Half), new(0, 0, Half), new(halfWidth, 0, Half), new(halfWidth, 0, -Half), Vector3.Up);
+            // Turned so, what is built along X and looks to -Z stands along the hall and looks into it.
+            works.Turned(90, () =>
+            {
+                Arcade(works);
+                SideWall(works);
+            });
+            Roof(works);
+        });
+        HallLights.Stream(bay.Child("Stream"), new(halfWidth - 0.9f - 2 * HalfChannel, -Half, 2 * HalfChannel, Bay), look.Stream);
+    }
+
+    void Arcade(Works works)
+    {
+        const float Half = Bay / 2, Spring = 4.2f, Deep = 0.6f, Proud = 0.18f;
+        var (front, back) = (halfNave - Deep - Proud, halfNave + Deep + Proud);
+        var arch = new CuspedArch(Half - HalfPier, Spring, Half, hall.Height, Deep);
+        arch.Build(works.Walls, halfNave);
+        arch.Line(works.Gilt, halfNave, 0.12f);
+        foreach (var side in (float[])[-1, 1])
+        {
+            var (near, far) = (side * (Half - HalfPier - Proud), side * Half);
+            foreach (var (low, high) in new[] { (0, 1.2f), (Spring - 0.6f, Spring) })
+                works.Carved.Block(new(MathF.Min(near, far), low, front), new(MathF.Max(near, far), high, back), bottom: low > 0);
+        }
+        works.Carved.Block(new(-Half, hall.Height - 1.8f, front), new(Half, hall.Height - 0.6f, halfNave), top: false, bottom: true);
+    }
+
+    void SideWall(Works works)
+    {
+        const float Half = Bay / 2;
+        var (wall, top) = (halfWidth, hall.Height);
+        works.Walls.Face(new(-Half, 0, wall), new(-Half, top, wall), new(Half, top, wall), new(Half, 0, wall), Vector3.Back);
+        works.Carved.Block(new(-Half, 0, wall - 0.7f), new(Half, 1.2f, wall));
+        works.Carved.Block(new(-Half, 4.8f, wall - 0.3f), new(Half, 6, wall), bottom: true);
+        works.Niche(new(0, 1.7f, wall - 0.02f), 0.6f, 2.3f);
+        foreach (var x in (float[])[-2.4f, -1.5f, 1.5f, 2.4f]) works.Niche(new(x, 1.7f, wall - 0.02f), 0.18f, 0.6f);
+        // The channel's bed and its kerb.
+        var (far, near) = (wall - 0.7f, wall - 0.9f - 2 * HalfChannel);
+        works.Plain.Paint(look.Stream * 0.16f);
+        works.Plain.Face(new(-Half, 0.02f, near), new(-Half, 0.02f, far), new(Half, 0.02f, far), new(Half, 0.02f, near), Vector3.Up);
+        works.Walls.Block(new(-Half, 0, near - 0.25f), new(Half, 0.14f, near));
+    }
+
+    void Roof(Works works)
+    {
+        const float Half = Bay / 2;
+        var top = hall.Height;
+        works.Walls.Paint(look.Stone * 0.45f);
+        works.Walls.Face(new(0, top, -Half), new(0, top, Half), new(halfWidth, top, Half), new(halfWidth, top, -Half), Vector3.Down);
+        works.Walls.Paint(look.Stone * 0.7f);
+        foreach (var z in (float[])[-Half, Half - 0.5f])
+            works.Walls.Block(new(0, top - 0.9f, z), new(halfWidth, top, z + 0.5f), top: false, bottom: true);
+    }
+
+    /// <summary>The wall that begins at this object and looks to -Z, with its arch open or blind.</summary>
+    void BuildEnd(SceneObject end, bool isOpen)
+    {
+        var top = hall.Height;
+        var arch = new CuspedArch(HalfDoor, Spring: 4, halfNave, top, HalfWall / 2);
+        var gap = isOpen ? HalfDoor : 0;
+        end.Solid(new(-halfWidth, 0, 0), new(-gap, top, HalfWall));
+        end.Solid(new(gap, 0, 0), new(halfWidth, top, HalfWall));
+        end.Solid(new(-HalfDoor, 7, 0), new(HalfDoor, top, HalfWall));
+        Piece(end.Child("Stone"), works =>
+        {
+            arch.Build(works.Walls, HalfWall / 2);
+            arch.Line(works.Gilt, HalfWall / 2, 0.3f);
+            works.Floor.Paint(look.Floor).Face(new(-gap, 0, 0), new(-gap, 0, HalfWall), new(gap, 0, HalfWall), new(gap, 0, 0), Vector3.Up);
+            foreach (var side in (float[])[-1, 1]) Flank(works, side);
+            if (!isOpen) WallOfLamps(works);
+        });
+        var lamp = new SceneObject("Light", end) { LocalPosition = new(0, 4, -3.5f) };
+        lamp.Add<Light>(light => (light.Colour, light.Intensity, light.Range) = (look.Fire, 1.1f, 13));
+    }
+
+    void Flank(Works works, float side)
+    {
+        var (door, nave, wall) = (side * (HalfDoor + 0.5f), side * halfNave, side * halfWidth);
+        works.Walls.Face(new(nave, 0, 0), new(nave, hall.Height, 0), new(wall, hall.Height, 0), new(wall, 0, 0), Vector3.Back);
+        works.Carved.Block(new(MathF.Min(door, wall), 0, -0.25f), new(MathF.Max(door, wall), 1.2f, 0));
+        foreach (var y in (float[])[2, 4.4f]) works.Niche(new((door + nave) / 2, y, -0.02f), 0.4f, 1.5f);
+    }
+
+    /// <summary>Fills a blind arch: rows of small flames, fewer in each that lies higher.</summary>
+    void WallOfLamps(Works works)
+    {
+        const float Back = 0.8f, Half = HalfDoor + 1;
+        works.Carved.Paint(look.Stone * 0.6f);
+        works.Carved.Face(new(-Half, 0, Back), new(-Half, hall.Height, Back), new(Half, hall.Height, Back), new(Half, 0, Back), Vector3.Back);
+        works.Floor.Face(new(-Half, 0, 0), new(-Half, 0, Back), new(Half, 0, Back), new(Half, 0, 0), Vector3.Up);
+        for (var row = 0; row < 6; row++)
+            for (var x = (row - 5) / 2f; x <= (5 - row) / 2f; x++) works.Niche(new(x * 1.05f, 1.3f + 1.1f * row, Back - 0.02f), 0.2f, 0.65f);
+    }
+
+    /// <summary>A gilt lotus in two rings, where the light falls.</summary>
+    static void Inlay(Works works, float radius)
+    {
+        const int Petals = 16;
+        const float Above = 0.015f;
+        foreach (var ring in (float[])[radius, radius * 0.42f]) works.Gilt.FlatRing(ring, ring - 0.12f, Above);
+        works.AllRound(Petals, () => works.Gilt.Face(
+            new(0, Above, radius * 0.48f), new(-radius * 0.045f, Above, radius * 0.62f), new(0, Above, radius * 0.92f),
+            new(radius * 0.045f, Above, radius * 0.62f), Vector3.Up));
+    }
+
+    void AddBraziers(float z)
+    {
+        foreach (var side in (float[])[-1, 1])
+            TempleTown.Put(root, $"Brazier {z} {side}", new(side * (halfNave - 1.7f), 0, z), 0, brazier => HallLights.Brazier(brazier, look));
+    }
+}

@@ -1,0 +1,74 @@
+namespace Qel;
+
+/// <summary>The plate of a run on the HUD, with the two chips beside it.</summary>
+sealed class RunPlate
+{
+    /// <summary>In seconds.</summary>
+    const float Heartbeat = 0.5f;
+
+    static readonly string[] objectiveTones = ["dim", "good", "late"], clockTones = ["warn", "late"], fillTones = ["boss", "done", "late"];
+
+    readonly Element plate, chips, art, seal, stat, fill;
+    readonly Label title, obj, meta, count, countCap, clock, clockCap;
+    readonly Button back, gm;
+    string? artKey;
+    double beatAt;
+    bool beat;
+
+    public RunPlate(Element host, Action back, Action slay)
+    {
+        host.Add(plate = Resources.Load<Layout>("travel/run-plate")!.CreateOne());
+        host.Add(chips = Resources.Load<Layout>("travel/run-chips")!.CreateOne());
+        (art, seal, stat, fill) = (plate.Need("dgr_art"), plate.Need("dgr_seal"), plate.Need("dgr_stat"), plate.Need("dgr_fill"));
+        (title, obj, meta) = (plate.Need<Label>("dgr_title"), plate.Need<Label>("dgr_obj"), plate.Need<Label>("dgr_meta"));
+        (count, countCap) = (plate.Need<Label>("dgr_count"), plate.Need<Label>("dgr_count_cap"));
+        (clock, clockCap) = (plate.Need<Label>("dgr_clock"), plate.Need<Label>("dgr_clock_cap"));
+        (this.back, gm) = (chips.Need<Button>("dgr_back"), chips.Need<Button>("dgr_gm"));
+        this.back.Clicked += back;
+        gm.Clicked += slay;
+    }
+
+    public Element? Host => plate.Parent;
+
+    /// <param name="view">Null hides it.</param>
+    public void Show(RunView? view)
+    {
+        plate.Displayed = view is not null;
+        chips.Displayed = view is { OffersReturn: true } or { OffersSlay: true };
+        PaintArt(view is null ? "" : view.Art ?? artKey);
+        if (view is null) return;
+        plate.Classes.Set("dgr--tab", view.IsHour);
+        plate.Classes.Set("dgr--slim", !view.IsHour);
+        seal.Classes.Set("dgr__seal--hour", view.IsHour);
+        (title.Text, obj.Text, meta.Text) = (RichText.Escape(view.Title), RichText.Escape(view.Objective.Text), view.Meta);
+        (count.Text, countCap.Text, clock.Text, clockCap.Text) = (view.Count.Text, view.Count.Word, view.Time.Text, view.Time.Word);
+        countCap.Displayed = view.Count.Word.Length > 0;
+        stat.Classes.Set("dgr__stat--off", view.Count.Text.Length == 0);
+        fill.Style.Width = Length.Percent(Math.Clamp(view.Fill.Percent, 0, 100));
+        obj.WearOneOf("dgr__obj--", objectiveTones, view.Objective.Tone);
+        clock.WearOneOf("dgr__clock--", clockTones, view.Time.Tone);
+        fill.WearOneOf("dgr__fill--", fillTones, view.Fill.Tone);
+        (back.Displayed, gm.Displayed) = (view.OffersReturn, view.OffersSlay);
+        Beat(view.Beats);
+    }
+
+    public void Remove()
+    {
+        PaintArt("");
+        plate.Parent?.Remove(plate);
+        chips.Parent?.Remove(chips);
+    }
+
+    void Beat(bool isLate)
+    {
+        if (isLate && Clock.UnscaledTime >= beatAt) (beat, beatAt) = (!beat, Clock.UnscaledTime + Heartbeat);
+        clock.Classes.Set("dgr__clock--beat", isLate && beat);
+    }
+
+    void PaintArt(string? key)
+    {
+        if (key == artKey) return;
+        QelWindowGround.Release(art);
+        QelWindowGround.Paint(art, artKey = key);
+    }
+}

@@ -1,0 +1,48 @@
+namespace Realm;
+
+// What holds the halls: the forces first, and when the last has fallen the boss.
+public sealed partial class Dungeons
+{
+    /// <summary>Creatures are described as they are at level 1. Every so many levels add that much health, and that much damage, again.</summary>
+    const float LevelsToDoubleHealth = 6, LevelsToDoubleDamage = 5;
+
+    Creature Muster(Run run, string kind, Place post)
+    {
+        var (creature, tier) = (World.Get<Inhabitants>().Spawn(kind, run.Copy, post), run.Tier);
+        float Times(float levels, int percentMore) => (1 + (tier.LeastLevel - 1) / levels) * (1 + percentMore / 100f);
+        var health = (int)(creature.Definition.Int("health") * Times(LevelsToDoubleHealth, tier.Health));
+        var power = (int)(creature.Definition.Int("damage") * (Times(LevelsToDoubleDamage, tier.Damage) - 1));
+        creature.Set(new() { ["level"] = tier.LeastLevel, ["health"] = health, ["health-max"] = health, [Combat.Might] = power });
+        return creature;
+    }
+
+    [On]
+    void Count(Fell fall)
+    {
+        if (fall.Thing is not Creature slain || runs.Find(run => run.Copy == slain.Instance && !run.IsOver) is not { } run) return;
+        if (slain == run.Boss) run.Copy.After(SecondsOfTriumph, () => Triumph(run));
+        else if (!run.Forces.Remove(slain)) return;
+        else if (run.Forces.Count == 0) run.Boss = Muster(run, run.Hall.Boss, run.Hall.Lair);
+        Show(run);
+    }
+
+    void Triumph(Run run)
+    {
+        if (!run.IsOver) End(run, Run.Stage.Cleared, Data.Int("seconds after a clear"));
+    }
+
+    /// <summary>Nobody is struck behind the card of a defeat.</summary>
+    static void Disband(Run run)
+    {
+        foreach (var creature in run.Forces.Append(run.Boss).OfType<Creature>()) run.Copy.Remove(creature);
+    }
+
+    /// <summary>The forces, or the boss once it has risen.</summary>
+    [Request(Ext, "verb", "slay")]
+    void Slay(Player player) => InRun(player, "slay", run =>
+    {
+        if (!IsGameMaster(player)) Answer(player, "slay", "Denied");
+        else
+            foreach (var creature in run.Boss is { } boss ? [boss] : run.Forces.ToArray()) World.Get<Combat>().StrikeDown(creature);
+    });
+}
