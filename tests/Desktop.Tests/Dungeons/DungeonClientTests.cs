@@ -14,6 +14,7 @@ public class DungeonClientTests
     [Fact]
     public void An_offer_is_read_whatever_its_kinds_and_no_further_than_its_keys() => Visit.ToTheWorld(async visit =>
     {
+        await visit.OfferIsKnown();
         await visit.Hear("qelDungeon.snapshot", new()
         {
             ["enabled"] = "True", ["ruzizeEnabled"] = "yes", ["n"] = int.MaxValue, ["d0_key"] = "ashram", ["d0_mode"] = "GUILD",
@@ -30,6 +31,7 @@ public class DungeonClientTests
     [Fact]
     public void A_boss_rises_and_falls_only_within_one_run_and_runs_go_with_the_character() => Visit.ToTheWorld(async visit =>
     {
+        await visit.OfferIsKnown();
         List<string> news = [];
         BossRises += () => news.Add("rises");
         BossSlain += () => news.Add("slain");
@@ -58,7 +60,7 @@ public class DungeonClientTests
     [Fact]
     public void An_entry_is_asked_for_once_and_given_up_after_ten_silent_seconds() => Visit.ToTheWorld(async visit =>
     {
-        await visit.Game.Until(() => Known);
+        await visit.OfferIsKnown();
         var sent = visit.Overhear(subtype => subtype.StartsWith(Ext, StringComparison.Ordinal));
         visit.InRealm(world => world.Try(visit.Guest, "drop"));
         Enter("vuded", 2);
@@ -79,7 +81,7 @@ public class DungeonClientTests
     [Fact]
     public void What_a_tier_pays_is_asked_for_until_it_is_known_and_anew_for_another_character() => Visit.ToTheWorld(async visit =>
     {
-        await visit.Game.Until(() => Known);
+        await visit.OfferIsKnown();
         var sent = visit.Overhear(subtype => subtype.StartsWith(Ext, StringComparison.Ordinal));
         RequestRewards("vuded", 1);
         RequestRewards("vuded", 1);
@@ -116,7 +118,7 @@ public class DungeonClientTests
     [Fact]
     public void The_realm_has_every_dungeon_and_reward_that_the_catalogue_promises() => Visit.ToTheWorld(async visit =>
     {
-        await visit.Game.Until(() => Known);
+        await visit.OfferIsKnown();
         foreach (var dungeon in QelDungeonCatalog.All.Where(dungeon => !dungeon.placeholder))
         {
             Assert.Equal(dungeon.tiers.Select(tier => tier.word), DefOf(dungeon.id)!.tiers.Select(tier => tier.name));

@@ -57,6 +57,7 @@ public class RunTests
     [Fact]
     public void A_defeat_is_shown_once_with_names_as_they_are_and_does_not_outlive_the_character() => Visit.ToTheWorld(async visit =>
     {
+        await visit.OfferIsKnown();
         await TimeOut(1);
         Assert.True(visit.EndCard!.Need<Label>("dge_party").IsPlain);
         await visit.Game.Seconds(8.1);

@@ -9,6 +9,9 @@ public sealed partial class Visit
 
     public string OnRunPlate(string label) => RunPlate is { Displayed: true } plate ? plate.Need<Label>($"dgr_{label}").Text : "";
 
+    /// <summary>The client asks for it at its arrival, and the answer would replace what a test makes up before then.</summary>
+    public Task OfferIsKnown() => Game.Until(() => QelDungeonClient.Known);
+
     /// <summary>Enters as the atlas does, and waits until the run is under way.</summary>
     public Task Descend(string key = "vuded", int tier = 0)
     {

@@ -77,6 +77,7 @@ static class RunStations
     static async Task The_rarer_faces_of_a_run(Tour tour)
     {
         var visit = await tour.EnterWorld();
+        await visit.OfferIsKnown();
         await visit.Try("run hour 3000");
         await tour.Seconds(0.6);
         await tour.Save("run-hour");
