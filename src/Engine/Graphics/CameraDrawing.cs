@@ -41,6 +41,18 @@ public sealed partial class Camera
         }
     }
 
+    /// <summary>
+    /// It draws nothing while one window hides the whole screen. Not the rule, since behind a loading veil the world has to be drawn
+    /// to get ready.
+    /// </summary>
+    public bool RestsWhenHidden { get; set; }
+
+    /// <summary>In pixels: so much of its edge does not count as hiding anything.</summary>
+    const float EdgeOfAWindow = 3;
+
+    bool IsResting => RestsWhenHidden && Target is null
+        && Screen.Hidden.Exists(static area => area.Grown(EdgeOfAWindow).Holds(new(0, 0, Screen.Width, Screen.Height)));
+
     /// <summary>Draws at once, also while disabled.</summary>
     public void DrawNow()
     {
@@ -58,7 +70,7 @@ public sealed partial class Camera
 
     void DrawWhereItShows()
     {
-        if (!IsReady) return;
+        if (!IsReady || IsResting) return;
         if (Target is { } target)
         {
             if ((HasImagePass ? target.Buffer : target.Canvas) is not { } canvas) return;

@@ -111,6 +111,17 @@ public class ChakraWindowTests
     });
 
     [Fact]
+    public void A_slow_line_loses_no_level() => AtLevel(3, async visit =>
+    {
+        await visit.TypeLevels(Muscle, "3");
+        await visit.TypeLevels(Heart, "3");
+        GameServers.OwnRealm!.Switches.Delay = TimeSpan.FromMilliseconds(300);
+        await visit.Awaken();
+        await visit.AwakeningIsOver();
+        await visit.Game.Until(() => visit.SanctumText("IdPath") == "PATH OF THE MUSCLE  ·  6 AWAKENED");
+    });
+
+    [Fact]
     public void Levels_that_arrive_late_are_waited_for() => AtLevel(2, async visit =>
     {
         await visit.TypeLevels(Heart, "2");

@@ -34,4 +34,21 @@ public class WorldCoverTests
         await game.Frames();
         Assert.Equal(new Vector4(1, 0, 0, 1), Screen.Capture().Texel(200, 150));
     }, ".window { position: absolute; left: 100px; top: 50px; width: 200px; height: 200px; border-radius: 8px; background-color: #0000FF; " + look + " }", options);
+
+    [Fact]
+    public void A_camera_that_may_rest_does_so_only_while_the_whole_screen_is_hidden() => Stage.Show(async (game, root) =>
+    {
+        var draws = 0;
+        var eye = new SceneObject("Eye").Add<Camera>(eye => eye.RestsWhenHidden = true);
+        Camera.AboutToDraw += _ => draws++;
+        var page = root.Put("page");
+        await game.Frames(3);
+        draws = 0;
+        await game.Frames(3);
+        Assert.Equal(0, draws);
+
+        page.Style.Right = 200;
+        await game.Frames(3);
+        Assert.Equal(3, draws);
+    }, ".page { position: absolute; inset: 0; background-color: #0000FF; }", options);
 }

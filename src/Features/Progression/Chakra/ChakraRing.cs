@@ -9,6 +9,7 @@ public sealed class ChakraRing : Element
     /// <summary>The share of an arc that it grows in a tick; about 0.9 a second.</summary>
     const float EasedInATick = 0.0297f;
     const float Faintest = 0.001f;
+    const int StepsOfAnArc = 32;
 
     /// <summary>Clockwise from the right: muscle at the bottom left, nerve above it, heart at the bottom right, mental above it.</summary>
     static readonly float[] RingStart = [90, 180, 0, 270];
@@ -49,19 +50,22 @@ public sealed class ChakraRing : Element
     {
         var area = ContentArea;
         if (area.Width < 8) return;
+        // As a mesh: the figure before it moves in every frame, and a software renderer is slow to stroke such long curves.
+        var mesh = brush.Mesh();
+        var inner = FxMesh.Radius(area) - 1.5f * RingStroke;
         foreach (var (arc, tint) in Tints.Index())
         {
-            Stroke(RingStart[arc], 0, 1, tint.WithAlpha(0.16f));
-            Stroke(RingStart[arc], shown[arc], ghost[arc], tint.WithAlpha(0.42f));
-            Stroke(RingStart[arc], 0, shown[arc], tint.WithAlpha(0.95f));
+            Stroke(RingStart[arc] + Gap, 0, 1, tint.WithAlpha(0.16f));
+            Stroke(RingStart[arc] + Gap, shown[arc], ghost[arc], tint.WithAlpha(0.42f));
+            Stroke(RingStart[arc] + Gap, 0, shown[arc], tint.WithAlpha(0.95f));
         }
 
         void Stroke(float start, float from, float to, Colour colour)
         {
             if (to - from <= Faintest) return;
-            brush.BeginPath();
-            brush.Arc(area.Centre, MathF.Min(area.Width, area.Height) / 2 - RingStroke, start + Gap + Span * from, start + Gap + Span * to);
-            brush.Stroke(RingStroke, colour);
+            var (clear, soft) = (colour.WithAlpha(0), brush.Pixel / 2);
+            mesh.Sector(area.Centre, (start + Span * from) * Maths.Radians, (start + Span * to) * Maths.Radians, StepsOfAnArc,
+                (inner - soft, clear), (inner + soft, colour), (inner + RingStroke - soft, colour), (inner + RingStroke + soft, clear));
         }
     }
 }

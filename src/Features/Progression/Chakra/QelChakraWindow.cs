@@ -72,8 +72,17 @@ public sealed partial class QelChakraWindow() : GameWindow<QelChakraWindow>("cha
         wiring.AtEnd(static () => QelWayfinderWindow.SuspendForModal(ModalOwner, false));
         wiring.Every(Root, RefreshEveryMs, PaintSoon, RefreshEveryMs);
         wiring.Every(Root, BreathMs, BreatheAwakenGlow, BreathMs);
+        RestTheWorld(wiring);
         OpenStage(wiring);
         ShowPage(foundation: false);
+    }
+
+    /// <summary>The stage needs the time that the hidden world would take.</summary>
+    static void RestTheWorld(Wiring wiring)
+    {
+        if (Camera.Main is not { } camera) return;
+        camera.RestsWhenHidden = true;
+        wiring.AtEnd(() => camera.RestsWhenHidden = false);
     }
 
     protected override void Closed()
