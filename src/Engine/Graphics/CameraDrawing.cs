@@ -50,7 +50,7 @@ public sealed partial class Camera
     /// <summary>In pixels: so much of its edge does not count as hiding anything.</summary>
     const float EdgeOfAWindow = 3;
 
-    bool IsResting => RestsWhenHidden && Target is null
+    bool IsResting => RestsWhenHidden
         && Screen.Hidden.Exists(static area => area.Grown(EdgeOfAWindow).Holds(new(0, 0, Screen.Width, Screen.Height)));
 
     /// <summary>Draws at once, also while disabled.</summary>
@@ -70,7 +70,7 @@ public sealed partial class Camera
 
     void DrawWhereItShows()
     {
-        if (!IsReady || IsResting) return;
+        if (!IsReady) return;
         if (Target is { } target)
         {
             if ((HasImagePass ? target.Buffer : target.Canvas) is not { } canvas) return;
@@ -281,8 +281,8 @@ public sealed partial class Camera
 
     void DrawFrame()
     {
-        if (Target is null) Draw(frame!);
-        else DrawWhereItShows();
+        if (Target is not null) DrawWhereItShows();
+        else if (!IsResting) Draw(frame!);
     }
 
     static FrameBuffer Scene(FrameBuffer picture)

@@ -39,7 +39,7 @@ public class WorldCoverTests
     public void A_camera_that_may_rest_does_so_only_while_the_whole_screen_is_hidden() => Stage.Show(async (game, root) =>
     {
         var draws = 0;
-        var eye = new SceneObject("Eye").Add<Camera>(eye => eye.RestsWhenHidden = true);
+        new SceneObject("Eye").Add<Camera>(eye => eye.RestsWhenHidden = true);
         Camera.AboutToDraw += _ => draws++;
         var page = root.Put("page");
         await game.Frames(3);
