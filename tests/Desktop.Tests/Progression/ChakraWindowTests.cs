@@ -27,7 +27,8 @@ public class ChakraWindowTests
         var heartBefore = int.Parse(visit.Attribute("heart"));
         for (var press = 0; press < 3; press++) await visit.ClickInSanctum("plus", visit.ChakraCard(Muscle));
         await visit.TypeLevels(Heart, "5");
-        Assert.Equal(["− 8", "AWAKEN  8", "8 POINTS STAGED"], ((string[])["PointsPending", "ck_awaken_t", "ck_stagedline"]).Select(visit.SanctumText));
+        Assert.Equal(["− 8", "AWAKEN  8", "8 POINTS STAGED"],
+            ((string[])["PointsPending", "ck_awaken_t", "ck_stagedline"]).Select(visit.SanctumText));
 
         await visit.ClickInSanctum("Btn_Awaken");
         Assert.Contains(QelOverlay.Instance!.Root.FindAll<Label>(), label => label.ShownText == "MUSCLE +3    HEART +5");
@@ -214,9 +215,11 @@ public class ChakraWindowTests
         (properties["casteName"], properties["guildName"]) = ("Vaisya level 3", "<b>Ferry");
         await visit.Game.Seconds(0.6);
 
-        Assert.Equal(["12", "-15%", "+25%", "0%", "-"], ((string[])["attack_speed", "cooldown", "hp_recovery_rate", "cost", "muscle"]).Select(visit.Attribute));
+        Assert.Equal(["12", "-15%", "+25%", "0%", "-"],
+            ((string[])["attack_speed", "cooldown", "hp_recovery_rate", "cost", "muscle"]).Select(visit.Attribute));
         string[] labels = ["RankWord", "RankNum", "KvGod", "KvCaste", "KvCasteLv", "KvKarma", "KvAshram"];
-        Assert.Equal(["RIDEZ", "21", "VISHNU", "VAISYA", "LEVEL 3", "+1,500", "<b>Ferry"], labels.Select(name => visit.Sanctum.Need<Label>(name).ShownText));
+        Assert.Equal(["RIDEZ", "21", "VISHNU", "VAISYA", "LEVEL 3", "+1,500", "<b>Ferry"],
+            labels.Select(name => visit.Sanctum.Need<Label>(name).ShownText));
     });
 
     [Fact]

@@ -5,7 +5,8 @@ namespace Tests.Progression;
 public class FoundationPageTests
 {
     static string[] Gifts(Visit visit) =>
-        [.. visit.Sanctum.Need<ScrollView>("fd_gives").Children.Select(static row => $"{row.Need<Label>("name").Text} {row.Need<Label>("value").Text}")];
+        [.. visit.Sanctum.Need<ScrollView>("fd_gives").Children
+            .Select(static row => $"{row.Need<Label>("name").Text} {row.Need<Label>("value").Text}")];
 
     static void WithMaterials(Func<Visit, Task> body) => Visit.ToTheWorld(async visit =>
     {

@@ -9,7 +9,10 @@ public sealed partial class QelChakraWindow
 
     static readonly (string Head, AttrRow[] Rows)[] attrSections =
     [
-        ("VITALS", [new("HP", "health-max"), new("TP", "mana-max"), Rate("HP RECOVERY", "hp_recovery_rate"), Rate("TP RECOVERY", "tp_recovery_rate")]),
+        ("VITALS",
+        [
+            new("HP", "health-max"), new("TP", "mana-max"), Rate("HP RECOVERY", "hp_recovery_rate"), Rate("TP RECOVERY", "tp_recovery_rate"),
+        ]),
         ("CHAKRA", [new("MUSCLE", "muscle"), new("NERVE", "nerve"), new("HEART", "heart"), new("MENTAL", "mental")]),
         ("DAMAGE",
         [

@@ -91,7 +91,8 @@ public sealed partial class QelChakraWindow
         Need("ExpFill").FillTo(gained, needed);
     }
 
-    void RefreshPurse() => Write("ck_purse", (ProbePurse >= 0 ? ProbePurse : QelFoundationPage.Purse) is >= 0 and var amount ? N(amount) : Unknown);
+    void RefreshPurse() =>
+        Write("ck_purse", (ProbePurse >= 0 ? ProbePurse : QelFoundationPage.Purse) is >= 0 and var amount ? N(amount) : Unknown);
 
     void RefreshPath() => Write("IdPath", foundationTab ? FoundationsRaised() : ChakraPath());
 

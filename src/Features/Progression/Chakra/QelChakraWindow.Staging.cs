@@ -15,7 +15,8 @@ public sealed partial class QelChakraWindow
     static readonly int[] SkillRail = [23, 22, 20, 21];
     static readonly int[] StepChoices = [1, 10, 100];
 
-    static readonly Colour[] chakraTints = [new(0.84f, 0.60f, 0.31f), new(0.42f, 0.62f, 0.83f), new(0.83f, 0.44f, 0.42f), new(0.65f, 0.51f, 0.85f)];
+    static readonly Colour[] chakraTints =
+        [new(0.84f, 0.60f, 0.31f), new(0.42f, 0.62f, 0.83f), new(0.83f, 0.44f, 0.42f), new(0.65f, 0.51f, 0.85f)];
     static readonly Colour unawakenedTint = new(0.651f, 0.553f, 0.369f);
 
     static int StepSize = 1;

@@ -12,6 +12,7 @@ public sealed partial class QelFoundationPage
     sealed record Holding(SelvaneInventoryItem Item, int Count)
     {
         public int Template => Item.templateId;
+        public MaterialDef? Material => MaterialRegistry.GetValueOrDefault(Template);
     }
 
     Holding[] satchelItems = [];
@@ -58,8 +59,8 @@ public sealed partial class QelFoundationPage
 
     /// <summary>What the server has not registered comes last.</summary>
     static IEnumerable<Holding> ByFamilyThenTier(IEnumerable<Holding> holdings) => holdings
-        .OrderBy(static one => MaterialRegistry.GetValueOrDefault(one.Template)?.family is { Length: > 0 } family ? family : "z", StringComparer.Ordinal)
-        .ThenBy(static one => MaterialRegistry.GetValueOrDefault(one.Template)?.tier ?? 99);
+        .OrderBy(static one => one.Material?.family is { Length: > 0 } family ? family : "z", StringComparer.Ordinal)
+        .ThenBy(static one => one.Material?.tier ?? 99);
 
     void RefreshSatchel()
     {

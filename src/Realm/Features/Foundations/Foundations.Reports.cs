@@ -28,7 +28,8 @@ public sealed partial class Foundations
     [Request("foundation.INFO_REQUEST")]
     void Report(Player player)
     {
-        var materials = families.SelectMany(static family => family.Value.Select((item, tier) => (Family: family.Key, Tier: tier + 1, Item: item)))
+        var materials = families
+            .SelectMany(static family => family.Value.Select((item, tier) => (Family: family.Key, Tier: tier + 1, Item: item)))
             .Append((Family: "Stone", Tier: 1, Item: fossil)).ToArray();
         var report = new Properties
         {
@@ -39,7 +40,8 @@ public sealed partial class Foundations
             report.AddRow($"reg{n}_", new() { ["template"] = item.Id, ["family"] = family, ["tier"] = tier, ["name"] = item.Name });
 
         var verdicts = told[player.Id] = VerdictsFor(player);
-        foreach (var (index, verdict) in verdicts.Index()) report.AddRow($"s{index + 1}_", Describe(index + 1, LevelOf(player, index + 1), verdict));
+        foreach (var (index, verdict) in verdicts.Index())
+            report.AddRow($"s{index + 1}_", Describe(index + 1, LevelOf(player, index + 1), verdict));
         player.Tell("foundation.INFO", report);
     }
 

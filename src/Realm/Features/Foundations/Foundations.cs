@@ -1,6 +1,6 @@
 namespace Realm;
 
-/// <summary>Eight tracks of a character, one for each slot of equipment. A level costs money and crystals, never fails, and raises stats.</summary>
+/// <summary>Eight tracks, one for each slot of equipment. A level costs money and crystals, never fails, and raises stats.</summary>
 [Feature]
 public sealed partial class Foundations : Feature
 {
