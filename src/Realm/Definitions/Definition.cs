@@ -49,6 +49,7 @@ public sealed class Definition
     public string[] Texts(string key) => Get(key, [], static value => value.EnumerateArray().Select(element => element.GetString()!).ToArray());
 
     /// <summary>[x, y, z].</summary>
+    public int[] Ints(string key) => Get(key, [], static value => value.EnumerateArray().Select(element => element.GetInt32()).ToArray());
     public Place Place(string key) => Get(key, default, ReadPlace);
 
     public Place[] Places(string key) => Get(key, [], static value => value.EnumerateArray().Select(ReadPlace).ToArray());

@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Diya.Art.Kit;
 
 /// <summary>What stands in the middle of a vista.</summary>
-enum Landmark { Temples, Domes, Gate, Bones }
+enum Landmark { Temples, Domes, Gate, Bones, Fortress, Village, Arena }
 
 /// <summary>What frames it.</summary>
 enum Setting { Lake, Peaks, Forest, Cavern }
@@ -26,12 +26,20 @@ sealed record Vista(Landmark Landmark, Setting Setting, string High, string Low,
         ["exile/0"] = new(Landmark.Bones, Setting.Peaks, "#221420", "#B07A4E", "#FFC060"),
         ["rozoz/0"] = new(Landmark.Temples, Setting.Lake, "#0D2036", "#C88A80", "#FFD58A"),
         ["pamir/0"] = new(Landmark.Gate, Setting.Peaks, "#16204A", "#C8A062", "#FFD89A"),
-        ["high-vedid/0"] = new(Landmark.Gate, Setting.Peaks, "#121C3E", "#7C9CC4", "#FFD89A"),
+        ["anaka-vedid/0"] = new(Landmark.Fortress, Setting.Forest, "#12242C", "#8EA06A", "#FFD070"),
+        ["vedi-vedid/0"] = new(Landmark.Fortress, Setting.Lake, "#2A1222", "#C0583E", "#FFB45E"),
+        ["high-vedid/0"] = new(Landmark.Fortress, Setting.Peaks, "#121C3E", "#7C9CC4", "#FFD89A"),
+        ["world-battle/0"] = new(Landmark.Arena, Setting.Peaks, "#20102E", "#A8466A", "#FF9A5A"),
+        ["arena-durga/0"] = new(Landmark.Arena, Setting.Lake, "#1E1630", "#C0804E", "#FFC060"),
+        ["reed-village/0"] = new(Landmark.Village, Setting.Forest, "#141E2A", "#A89A62", "#FFC878"),
+        ["zivu-village/0"] = new(Landmark.Village, Setting.Lake, "#081C2A", "#3E9490", "#FFE0A0"),
         ["emperors-tomb/0"] = new(Landmark.Domes, Setting.Peaks, "#14101E", "#6A5248", "#F6D060"),
         ["dragon-grave/0"] = new(Landmark.Bones, Setting.Peaks, "#1A0E18", "#8E3A34", "#FF8A4A"),
         ["forge/0"] = new(Landmark.Gate, Setting.Cavern, "#140908", "#8A3416", "#FF963B"),
         ["vuded-dungeon/0"] = new(Landmark.Bones, Setting.Cavern, "#0E0A1A", "#4C3480", "#C8A0FF"),
         ["zivu-dungeon/0"] = new(Landmark.Domes, Setting.Cavern, "#061214", "#1E6460", "#7EF0D0"),
+        ["zurorud-dungeon/0"] = new(Landmark.Fortress, Setting.Cavern, "#100C14", "#5E4458", "#FFB45E"),
+        ["ashram/0"] = new(Landmark.Temples, Setting.Cavern, "#140C08", "#7A5424", "#FFD070"),
         ["shambala-dungeon/0"] = new(Landmark.Temples, Setting.Cavern, "#0A0E1E", "#34508A", "#F6D060"),
     };
 

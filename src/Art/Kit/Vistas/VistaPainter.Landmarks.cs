@@ -34,6 +34,15 @@ sealed partial class VistaPainter
             case Landmark.Gate:
                 Gatehouse();
                 break;
+            case Landmark.Fortress:
+                Fortress();
+                break;
+            case Landmark.Arena:
+                Arena();
+                break;
+            case Landmark.Village:
+                Village();
+                return;
             case Landmark.Bones:
                 Ribs();
                 return;

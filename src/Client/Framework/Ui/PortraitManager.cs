@@ -22,6 +22,10 @@ public sealed partial class PortraitManager : Component
             : node.Get<SelvaneMobAppearance>()?.portraitIcon;
     }
 
+    /// <summary>Null for somebody out of sight.</summary>
+    public static Picture? ForOid(long oid) =>
+        Qel.QelSafeClient.HasPlayer ? Instance?.LoadPortrait(ClientAPI.GetObjectNode(oid)?.SceneObject?.Get<SelvaneNode>()) : null;
+
     /// <summary>The picture of a race or a class, for the screens before the world. It is the same for every gender.</summary>
     public static Picture? GetCharacterSelectionPortrait(int genderId, int raceId, int classId, PortraitType portraitType) => portraitType switch
     {

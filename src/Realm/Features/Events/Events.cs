@@ -16,6 +16,24 @@ public sealed partial class Events(World world) : Feature(world)
         }
     } = [];
 
+    public bool IsRunning(int id) => Running.Any(running => running.Id == id);
+
+    public void SetRunning(int id, bool on)
+    {
+        if (on == IsRunning(id)) return;
+        Running = on ? [.. Running, World.Book.Find("global-events", id)!] : [.. Running.Where(running => running.Id != id)];
+    }
+
+    /// <summary>Begins a global event, or ends it if it runs. Some of its name will do.</summary>
+    [Practice("event")]
+    void Switch(Player player, string name)
+    {
+        var found = World.Book["global-events"].FirstOrDefault(known => known.Name.Contains(name, StringComparison.OrdinalIgnoreCase))
+            ?? throw new Refusal($"There is no event {name}.");
+        SetRunning(found.Id, !IsRunning(found.Id));
+        player.Inform($"{found.Name} has {(IsRunning(found.Id) ? "begun" : "ended")}.");
+    }
+
     protected override void Inhabit() => Running = [.. Data.Links("running", "global-events").Select(id => World.Book.Find("global-events", id)!)];
 
     [On]

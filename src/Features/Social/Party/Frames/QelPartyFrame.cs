@@ -29,8 +29,7 @@ public sealed class QelPartyFrame : ListeningComponent
     }
 
     /// <summary>Null for somebody out of sight.</summary>
-    public static Picture? PortraitForOid(long oid) =>
-        QelSafeClient.HasPlayer ? PortraitManager.Instance?.LoadPortrait(ClientAPI.GetObjectNode(oid)?.SceneObject?.Get<SelvaneNode>()) : null;
+    public static Picture? PortraitForOid(long oid) => PortraitManager.ForOid(oid);
 
     /// <summary>Without a portrait the element shows what its sheet gives it.</summary>
     public static void PaintPortrait(Element face, Picture? portrait)

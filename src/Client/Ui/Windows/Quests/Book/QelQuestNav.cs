@@ -24,7 +24,7 @@ public static class QelQuestNav
         if (!o.HasWhere) return o.IsCrafted ? $"{target} IS CRAFTED  ·  NO MONSTER DROPS IT" : $"WHERE {target} IS FOUND IS NOT CHARTED YET";
         if (SameMap(o.where.scene, Scenes.Active.Name)) return Walk(o.where.Position, target, Vector3.Distance(here, o.where.Position));
 
-        Door<IAtlasDoor>.Window?.Open();
+        QelAtlasWindow.OpenTab(QelAtlasWindow.TabMaps);
         return End(Result.OtherMap, $"{target} IS HUNTED IN {RegionName(o.where.scene)}  ·  TRAVEL THERE FIRST");
     }
 

@@ -1,0 +1,118 @@
+using Def = Qel.QelDungeonClient.Def;
+using Dungeon = Qel.QelDungeonCatalog.Dungeon;
+
+namespace Qel;
+
+// The way into a hall: its gates, what still stands in the way, and the button.
+public sealed partial class QelAtlasWindow
+{
+    /// <summary>A lane whose band reaches this level has no upper end.</summary>
+    const int OpenEnded = 999;
+    const string NotOpenYet = "NOT OPEN YET", HallsTesting = "The Game Masters are testing these halls. They open soon.";
+    const string FirstClearPays = "Your first clear today opens a chest.";
+
+    Button dgGo = null!;
+
+    static bool IsOutOfBand(Def lane) => PlayerLevel() is >= 1 and var level && (level < lane.minLevel || level > lane.maxLevel);
+
+    static string BandOf(Def lane, string without = "+", string until = " – ") =>
+        QelLevel.Text(lane.minLevel, upper: true) + (lane.maxLevel >= OpenEnded ? without : until + QelLevel.Text(lane.maxLevel, upper: true));
+
+    string WithTier(string words, Dungeon d) => SelectedTier(d) is { } tier ? $"{words}   ·   {tier.word}" : words;
+
+    void PaintDungeonEntry(Dungeon d)
+    {
+        var (gates, lane) = (Need("at_dg_gates"), d.placeholder ? null : LaneDef(d));
+        gates.Clear();
+        Need("at_dg_lock").Displayed = lane is { locked: true, bypass: false };
+        if (lane is not null) AddLaneGates(gates, lane);
+        else if (!d.placeholder) AddPortalGates(gates, d);
+        var (note, caption, canGo) = d.placeholder ? ("", NotOpenYet, false) : lane is null ? PortalVerdict(d) : LaneVerdict(d, lane);
+        SetPlain(Root, "at_dg_note", note);
+        SetGo(dgGo, caption, canGo);
+        SyncGlows();
+    }
+
+    void AddPortalGates(Element gates, Dungeon d)
+    {
+        if (CurrentDungeonPlace() is { } place)
+        {
+            AddEntryGates(gates, place.entry);
+            return;
+        }
+        AddGate(gates, "LEVEL", FloorText(d.minLevel), YouAre, !IsBelow(d.minLevel));
+        AddGate(gates, "GATE", "Not built on this server", "coming", ok: false);
+    }
+
+    (string Note, string Caption, bool CanGo) PortalVerdict(Dungeon d) =>
+        CurrentDungeonPlace() is not { } place ? ($"The {d.name}'s gates are not on this server yet. Its halls are ready for them.", NotOpenYet, false)
+        : EntryOpen(place.entry, out var why) ? ("", WithTier("ENTER", d), true)
+        : (why, LockWord(place.entry), false);
+
+    static void AddLaneGates(Element gates, Def lane)
+    {
+        AddGate(gates, "LEVEL", BandOf(lane), YouAre, !IsOutOfBand(lane));
+        if (!lane.RewardedToday) AddGate(gates, "TODAY", "chest open", "first clear pays", ok: true);
+        else AddGate(gates, "TODAY", "chest claimed", lane.PassesLeft ? "a pass buys another" : "help only", lane.PassesLeft);
+        AddGate(gates, "PARTY", $"up to {lane.rosterMax}", "the leader enters for all", ok: true);
+    }
+
+    (string Note, string Caption, bool CanGo) LaneVerdict(Dungeon d, Def lane)
+    {
+        // One seat alone is no party.
+        var lobby = QelDungeonClient.CurrentLobby is { seats.Count: > 1 } party ? party : null;
+        var leads = lobby is null || lobby.leader == QelSafeClient.PlayerOid;
+        string[] waiting = lane.bypass ? [] : [.. from seat in lobby?.seats ?? [] where !seat.leader && !seat.ready select seat.name];
+        var hindrance = Hindrance(lane, leads, waiting);
+        var canGo = hindrance is null && !QelDungeonClient.EnterPending && lane.tiers.Count > 0;
+        var caption = QelDungeonClient.EnterPending ? "OPENING…"
+            : canGo ? WithTier("ENTER", d)
+            : leads ? waiting.Length > 0 ? $"WAITING FOR {waiting.Length}" : "NOT NOW"
+            : QelDungeonClient.MyReady ? "READY   ·   WAITING FOR THE LEADER"
+            : "PRESS READY ON YOUR SEAT";
+        return (hindrance ?? LastWordOfTheHalls(), caption, canGo);
+    }
+
+    static string? Hindrance(Def lane, bool leads, string[] waiting) =>
+        !QelDungeonClient.Enabled ? "The dungeon gates are closed on this server for now."
+        : lane is { locked: true, bypass: false } ? HallsTesting
+        : QelDungeonClient.CurrentRun is not null ? "You are already inside a run."
+        : IsOutOfBand(lane) ? $"This hall is for {BandOf(lane, without: " and above", until: " to ")}."
+        : !leads ? "The leader opens the halls. Press READY on your seat."
+        : waiting.Length > 0 ? $"Waiting for {string.Join(", ", waiting)} to press READY."
+        : null;
+
+    static string LastWordOfTheHalls() =>
+        QelDungeonClient.EnterPending ? "Opening the halls…"
+        : QelDungeonClient.LastVerb == "enter" && !QelDungeonClient.LastOk
+            ? QelDungeonClient.ReasonText(QelDungeonClient.LastReason, QelDungeonClient.LastNames)
+        : "";
+
+    void OnDungeonGo()
+    {
+        var d = CurrentDungeon;
+        if (LiveLane(d) is not { } lane)
+        {
+            OpenConfirm();
+            return;
+        }
+        var tier = TierOf(d);
+        Ask(DescentQuestion(d, lane), yes: () => QelDungeonClient.Enter(lane.key, tier));
+    }
+
+    QelOverlay.ConfirmSpec DescentQuestion(Dungeon d, Def lane)
+    {
+        var chest = !lane.RewardedToday ? FirstClearPays
+            : lane.PassesLeft ? "Your free chest is claimed today; a Dungeon Pass will be used for another."
+            : "Your chest is claimed today. You enter to help; no chest.";
+        return new()
+        {
+            title = "LEAD THE DESCENT", yes = "ENTER", no = "CANCEL",
+            subject = WithTier(d.name, d), subjectColour = subjectColour,
+            meta = $"{BandOf(lane)}   ·   {MinutesOf(lane, lane.TierOf(TierOf(d)))} MIN   ·   UP TO {lane.rosterMax}",
+            message = "Your whole party is carried into a private copy of the halls. Clear every one of its forces before the clock runs out. "
+                + chest + (IsOutOfBand(lane) ? " You are outside the level band." : ""),
+            danger = IsOutOfBand(lane),
+        };
+    }
+}

@@ -1,0 +1,91 @@
+using Dungeon = Qel.QelDungeonCatalog.Dungeon;
+using RewardPool = Qel.QelDungeonClient.RewardPool;
+using RewardTable = Qel.QelDungeonClient.RewardTable;
+
+namespace Qel;
+
+// What a clear of the selected tier pays: the server's loot tables, or the catalogue's samples for a dungeon that it does not offer.
+public sealed partial class QelAtlasWindow
+{
+    const float RewardRetrySeconds = 1.5f;
+    const int RewardRetries = 12;
+    /// <summary>In percent: a table that is this likely is shown as a good one.</summary>
+    const int HighOdds = 80;
+
+    ScrollView dgRw = null!;
+    RewardPool? paintedPool;
+    QelDungeonCatalog.Tier? paintedTier;
+    ScheduledJob? rwWait;
+
+    void BuildRewards() => QelDragScroll.Enable(dgRw = Need<ScrollView>("at_dg_rw"));
+
+    void PaintRewards(Dungeon d)
+    {
+        var (tier, lane) = (SelectedTier(d), LaneDef(d));
+        var pool = lane is null ? null : QelDungeonClient.PoolOf(lane.key, TierOf(d));
+        // The hall is painted at every word from the server; a card under the pointer shall stay.
+        if (pool is not null && ReferenceEquals(pool, paintedPool) && ReferenceEquals(tier, paintedTier)) return;
+        (paintedPool, paintedTier) = (pool, tier);
+        rwWait?.Pause();
+        dgRw.Clear();
+        dgRw.Classes.Set("dg__rw--tables", pool is not null);
+        Set(Root, "atz_dg_rwcap", tier is { word.Length: > 0 } ? $"WHAT IT PAYS  ·  {tier.word.ToUpperInvariant()}" : "WHAT IT PAYS");
+        var showsSamples = lane is null && QelDungeonClient.Known;
+        Need("at_dg_rwtemp").Displayed = showsSamples;
+        Set(Root, "at_dg_rwnote", "");
+        if (tier is null) return;
+        if (pool is not null) PaintLaneRewards(pool);
+        else if (showsSamples) PaintSamples(d, tier);
+        else WaitForPool(d);
+    }
+
+    void WaitForPool(Dungeon d)
+    {
+        const float Gap = RewardRetrySeconds * 1000;
+        var (tier, tries) = (TierOf(d), 0);
+        dgRw.Add(Lb("Reading the chest list…", "rwt__empty"));
+        if (LaneDef(d) is { } asked) QelDungeonClient.RequestRewards(asked.key, tier);
+        // The answer paints the hall, and that ends the wait.
+        rwWait = dgRw.Schedule.Every(Gap, () =>
+        {
+            if (tab != TabDungeons || CurrentDungeon != d || ++tries > RewardRetries) rwWait!.Pause();
+            else if (LaneDef(d) is { } lane) QelDungeonClient.RequestRewards(lane.key, tier);
+            else if (tries % 3 == 1) QelDungeonClient.RequestStatus();
+        }, Gap);
+    }
+
+    void PaintSamples(Dungeon d, QelDungeonCatalog.Tier tier)
+    {
+        var samples = new Element { Classes = { "rwt__row" } };
+        foreach (var reward in tier.rewards) samples.Add(SampleCard(reward));
+        dgRw.Add(samples);
+        var beta = d.id == "vuded" ? "Beta: rewards are temporary while players test. Real loot comes later. " : "";
+        Set(Root, "at_dg_rwnote",
+            $"{beta}What a {tier.word.ToLowerInvariant()} clear can bring. Tap one to read it. Temporary until the loot tables are set.");
+    }
+
+    void PaintLaneRewards(RewardPool pool)
+    {
+        var filled = pool.tables.FindAll(static table => table.rows.Count > 0);
+        foreach (var table in filled.Count > 0 ? filled : pool.tables) dgRw.Add(TableOf(table));
+        List<string> money = [];
+        if (pool.verida >= 1) money.Add($"{QelNum.N(pool.verida)} Verida");
+        if (pool.exp >= 1) money.Add($"{QelNum.N(pool.exp)} EXP");
+        Set(Root, "at_dg_rwnote", "Every table rolls on its own for each player with a chest: its chance, then one item by the share under it."
+            + (money.Count > 0 ? $" A clear also pays {string.Join(" and ", money)}." : "")
+            + " Armour and weapons can drop for any tribe, so trade what you can't wear.");
+    }
+
+    static Element TableOf(RewardTable table)
+    {
+        var (made, isSet) = (Make("atlas/loot-table"), table.rows.Count > 0);
+        SetPlain(made, "name", (ShortPool(table.name, "").Length > 0 ? table.name : table.key).ToUpperInvariant());
+        Set(made, "odds", !isSet ? "NOT SET" : $"{table.chance}% CHANCE" + (table.rolls >= 2 ? $"  ×{table.rolls}" : ""));
+        SetVariant(made.Need("odds"), "rwt__odds--", !isSet ? "none" : table.chance >= HighOdds ? "hi" : null);
+        Set(made, "size", isSet ? $"one of {table.rows.Count}" : "the keeper's list");
+        var strip = made.Need("strip");
+        foreach (var row in table.rows) strip.Add(LootCard(table, row));
+        if (!isSet) strip.Add(Lb("Nothing listed yet.", "rwt__empty"));
+        return made;
+    }
+}

@@ -1,0 +1,102 @@
+using Def = Qel.QelDungeonClient.Def;
+using Dungeon = Qel.QelDungeonCatalog.Dungeon;
+
+namespace Qel;
+
+// How hard it shall be: the rising terraces of a lane, or a card for each portal.
+public sealed partial class QelAtlasWindow
+{
+    /// <summary>The tier at an index of the selected dungeon.</summary>
+    sealed record TierSlot(Dungeon Dungeon, int Index);
+
+    KeyedList<int, TierSlot> tierCards = null!, terraces = null!;
+    Element dgTiers = null!;
+
+    void BuildTiers()
+    {
+        dgTiers = Need("at_dg_tiers");
+        tierCards = List("at_dg_paths", "atlas/tier", BindTierCard);
+        terraces = List("at_dg_terraces", "atlas/terrace", BindTerrace);
+
+        KeyedList<int, TierSlot> List(string host, string layout, Action<Element, TierSlot> bind) =>
+            new(Need(host), layout, static slot => slot.Index, bind) { SelectedClass = null, Clicked = (slot, _) => PressTier(slot) };
+    }
+
+    void PaintTiers(Dungeon d)
+    {
+        var terraceCount = LiveLane(d)?.tiers.Count ?? 0;
+        dgTiers.Classes.Set("dg__tiers--terr", terraceCount > 0);
+        terraces.Show(Slots(terraceCount));
+        tierCards.Show(Slots(terraceCount > 0 ? 0 : d.tiers.Length));
+        Set(Root, "at_dg_tiernote", terraceCount > 0 ? $"{terraceCount} TERRACES" : $"{d.tiers.Length} PATHS");
+
+        IEnumerable<TierSlot> Slots(int count) => Enumerable.Range(0, count).Select(index => new TierSlot(d, index));
+    }
+
+    void PressTier(TierSlot slot)
+    {
+        if (slot.Index == TierOf(slot.Dungeon)) return;
+        QelUIAudio.Tick();
+        tierSel[slot.Dungeon.id] = slot.Index;
+        RefreshTab();
+        dgRw.PlayIn("k-pane-in", 12, 360);
+    }
+
+    void BindTierCard(Element card, TierSlot slot)
+    {
+        var (d, index) = slot;
+        var tier = d.tiers[index];
+        var entry = TierPlace(d, tier)?.entry;
+        card.Name = $"at_tr_{index}";
+        card.Classes.Set("tr--on", index == TierOf(d));
+        card.Classes.Set("k-card--on", index == TierOf(d));
+        card.Classes.Set("tr--locked", !EntryOpen(entry, out _));
+        SetVariant(card.Need("bar"), "tr--", tier.word.ToLowerInvariant());
+        Set(card, "word", tier.word);
+        foreach (var (mark, pip) in card.Need("marks").Children.Index()) pip.Classes.Set("tr__mark--on", mark <= index);
+        Set(card, "blurb", tier.blurb);
+        Set(card, "level", entry is null ? FloorText(d.minLevel) : LevelBand(entry));
+        card.Need("level").Classes.Set("ak__no", IsBelow(entry?.minLevel ?? d.minLevel));
+        card.Need("coin").Displayed = FeeFor(entry) > 0;
+        Set(card, "cost", entry is null ? "NO GATE YET" : FeeFor(entry) is > 0 and var fee ? QelNum.N(fee) : "FREE");
+        card.Need("cost").Classes.Set("tr__c--none", entry is null);
+    }
+
+    void BindTerrace(Element terrace, TierSlot slot)
+    {
+        var (d, index) = slot;
+        var lane = LaneDef(d)!;
+        var tier = lane.tiers[index];
+        var name = tier.name.Length > 0 ? tier.name : d.tiers.ElementAtOrDefault(index)?.word ?? $"PATH {index + 1}";
+        var floor = FloorOf(lane, tier);
+        terrace.Name = $"at_tr_{index}";
+        terrace.Classes.Add($"terr--{index}");
+        terrace.Classes.Set("terr--on", index == TierOf(d));
+        terrace.Classes.Set("terr--under", IsBelow(floor));
+        SetPlain(terrace, "word", name.ToUpperInvariant());
+        Set(terrace, "clock", $"{MinutesOf(lane, tier)} MIN");
+        SetPlain(terrace, "risk", RiskText(lane, tier));
+        terrace.Need("risk").Classes.Set("terr__hot--calm", tier is { hpPct: < 1, dmgPct: < 1 });
+        Set(terrace, "level", FloorText(floor));
+        terrace.Need("level").Classes.Set("ak__no", IsBelow(floor));
+
+        var pool = QelDungeonClient.PoolOf(lane.key, tier.tier);
+        if (pool is null or { tables: [] }) QelDungeonClient.RequestRewards(lane.key, tier.tier);
+        var (verida, exp) = (pool?.verida ?? tier.verida, pool?.exp ?? tier.exp);
+        terrace.Need("coin").Displayed = verida > 0;
+        Set(terrace, "verida", verida > 0 ? Short(verida) : "");
+        Set(terrace, "exp", exp > 0 ? $"{Short(exp)} EXP" : "");
+    }
+
+    /// <summary>What the monsters of a tier have more of; where that is nothing, who they are.</summary>
+    public static string RiskText(Def lane, QelDungeonClient.Tier tier)
+    {
+        var (health, damage, mobs) = ($"+{tier.hpPct}% HP", $"+{tier.dmgPct}% DMG", tier.Mobs);
+        if (tier.hpPct >= 1) return tier.dmgPct >= 1 ? $"{health}   {damage}" : health;
+        if (tier.dmgPct >= 1) return damage;
+        if (mobs.Length == 0) return "THE HALL AS IT STANDS";
+        var family = FirstWord(lane.name);
+        var named = string.Join("  ·  ", mobs.Take(2).Select(mob => (family.Length == 0 ? mob : mob.Replace(family + " ", "")).Trim()));
+        return (mobs.Length > 2 ? $"{named}  +{mobs.Length - 2}" : named).ToUpperInvariant();
+    }
+}

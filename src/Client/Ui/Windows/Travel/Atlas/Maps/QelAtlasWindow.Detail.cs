@@ -1,0 +1,150 @@
+namespace Qel;
+
+// The right pane: the selected place, what the journey costs or why it is barred, and the button that begins it.
+public sealed partial class QelAtlasWindow
+{
+    Element detail = null!;
+    Button akGo = null!;
+
+    void BuildDetail(Wiring wiring)
+    {
+        detail = Need("ak_detail");
+        akGo = WrapGlow(wiring, "ak_go", OpenConfirm);
+        wiring.Click(Need("ak_fav"), ToggleFavourite);
+    }
+
+    void PaintMapsSelection()
+    {
+        var place = CurrentPlace();
+        var pending = place is null ? PendingRegionPicked() : null;
+        var pictured = place?.category ?? ListedRegion;
+        ApplyLargeArt(detail.Need("ak_preview"), pictured);
+        PaintBackdrop(pictured);
+        detail.Need("ak_subject").Displayed = place is not null || pending is not null;
+        detail.Need("ak_empty").Displayed = place is null && pending is null;
+        detail.Need("ak_journey").Displayed = detail.Need("ak_fav").Displayed = place is not null;
+        if (place is not null) PaintPlace(place);
+        else if (pending is not null) PaintPendingRegion(pending);
+        else PaintNoSelection();
+    }
+
+    void PaintNoSelection()
+    {
+        Set(detail, "ak_empty", tab == TabFavs
+            ? "Pick a place from your list to see its gates and travel there."
+            : "Pick a destination to see its requirements and route.");
+        SetGo(akGo, "SELECT A DESTINATION", enabled: false);
+    }
+
+    void PaintPendingRegion(PendingRegion region)
+    {
+        PaintSubject(region.Name, "region", region.Name, blurb: null);
+        PaintVerdict("NO ROAD YET", isAvailable: false, region.Note);
+        PaintLevel(FloorText(region.Floor), isMet: !IsBelow(region.Floor));
+        var hasRooms = DungeonIndexOf(region.Name) >= 0;
+        SetGo(akGo, hasRooms ? $"SEE THE {region.Name.ToUpperInvariant()} ROOMS" : "NO ROAD YET", hasRooms);
+    }
+
+    void PaintPlace(Place place)
+    {
+        var entry = place.entry;
+        var kind = IsRoom(entry) ? "temporary room" : IsChamber(entry) ? "boss chamber" : place.world ? "destination" : "gate";
+        PaintSubject(HomeOf(place), kind, entry.displayName, entry.tooltip);
+        detail.Need("ak_fav").Classes.Set("ak__fav--on", favs.Contains(place.key));
+        PaintLevel(LevelBand(entry), LevelOk(entry, PlayerLevel()));
+        Set(detail, "ak_from", CurrentMapName());
+        Set(detail, "ak_to", entry.displayName);
+        PaintFare(entry);
+        if (IsRecall(entry))
+        {
+            PaintVerdict("AVAILABLE", isAvailable: true, $"A {QelGodWar.RecallSeconds}-second recall. Stand still: a step or a hit cancels it.");
+            SetGo(akGo, $"RETURN TO ZURORUD · {QelGodWar.RecallSeconds}S", enabled: true);
+            return;
+        }
+        var (isOpen, isAvailable) = (EntryOpen(entry, out _), DestAvailable(entry, out var why));
+        PaintVerdict(isAvailable ? "AVAILABLE" : "UNAVAILABLE", isAvailable, why);
+        SetGo(akGo, isOpen ? $"TRAVEL TO {entry.displayName.ToUpperInvariant()}" : LockWord(entry), isOpen);
+    }
+
+    void PaintSubject(string region, string kind, string name, string? blurb)
+    {
+        Set(detail, "ak_region", region);
+        Set(detail, "ak_kind", kind);
+        Set(detail, "ak_name", name);
+        Set(detail, "ak_blurb", blurb ?? "");
+    }
+
+    void PaintVerdict(string word, bool isAvailable, string reason)
+    {
+        var pip = detail.Need<Label>("ak_pip");
+        pip.Text = word;
+        SetVariant(pip, "k-pip--", isAvailable ? "on" : "warn");
+        detail.Need("ak_lock").Displayed = reason.Length > 0;
+        detail.Need("ak_lock").Classes.Set("ak__lockline--note", isAvailable);
+        Set(detail, "ak_lock_t", reason);
+    }
+
+    void PaintLevel(string band, bool isMet) =>
+        PaintValue("ak_level", YouAre.Length > 0 ? $"{band}   ·   {YouAre}" : band, isMet ? null : false);
+
+    /// <param name="isGood">Null for what is neither.</param>
+    void PaintValue(string label, string text, bool? isGood)
+    {
+        var value = detail.Need<Label>(label);
+        value.Text = text;
+        value.Classes.Set("ak__free", isGood is true);
+        value.Classes.Set("ak__no", isGood is false);
+    }
+
+    void PaintFare(PortalEntry entry)
+    {
+        var option = IsRecall(entry) ? null : ChooseOption(entry);
+        var icon = detail.Need("ak_cost_ic");
+        icon.Classes.Add("ak__rowic--coins");
+        LateIcon.Clear(icon);
+        Set(detail, "ak_cost_k", option is null ? "Travel cost" : "Travels on");
+        Set(detail, "ak_also", "");
+        Set(detail, "ak_use", "");
+        if (option is null)
+        {
+            var cost = IsRecall(entry) ? "Free from the battlefield" : FeeFor(entry) is > 0 and var fee ? VeridaText(fee) : CostText(entry);
+            PaintValue("ak_cost", cost, IsRecall(entry) || IsFree(entry) ? true : null);
+            return;
+        }
+        LateIcon.ShowWhenThere(icon, () => OptionSprite(option), () => icon.Classes.Remove("ak__rowic--coins"));
+        if (entry.allRequired) PaintSetFare(entry);
+        else PaintItemFare(entry, option);
+    }
+
+    void PaintSetFare(PortalEntry entry)
+    {
+        string[] pieces = [.. entry.Fares.Select(BaseLabel)];
+        var held = PiecesHeld(entry);
+        var carried = held is null ? "" : $"  ·  you have {held} of {pieces.Length}";
+        PaintValue("ak_cost", JoinShared(pieces) + carried + Surcharge(entry), held is null ? null : held == pieces.Length);
+    }
+
+    void PaintItemFare(PortalEntry entry, PortalTravelOption option)
+    {
+        var held = HeldOfBase(entry, option);
+        var remarks = (held is null ? "" : $"  ·  you have {held}") + (IsPicked(entry, option) ? "  ·  your pick" : "");
+        PaintValue("ak_cost", BaseLabel(option) + remarks + Surcharge(entry), held is null ? null : held >= option.Needed);
+        var others = string.Join("  ·  ",
+            from other in DisplayOptions(entry)
+            where BaseNameOf(other.Option) != BaseNameOf(option)
+            select BaseLabel(other.Option) + (other.Held is null ? "" : $" ({other.Held})"));
+        if (others.Length > 0) Set(detail, "ak_also", $"Also accepted: {others}");
+        PaintValue("ak_use", option.consumed ? "Used up on the journey" : "Kept after the journey", !option.consumed);
+    }
+
+    static string Surcharge(PortalEntry entry) => FeeFor(entry) is > 0 and var fee ? $" + {VeridaText(fee)}" : "";
+
+    static int DungeonIndexOf(string name) => Array.FindIndex(QelDungeonCatalog.All, dungeon => Same(dungeon.name, name));
+
+    void OpenRooms(string region)
+    {
+        if (DungeonIndexOf(region) is not (>= 0 and var index)) return;
+        dgSel = index;
+        PressTab(TabDungeons);
+    }
+}

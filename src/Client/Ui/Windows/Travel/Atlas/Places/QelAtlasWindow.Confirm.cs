@@ -1,0 +1,99 @@
+using ConfirmSpec = Qel.QelOverlay.ConfirmSpec;
+
+namespace Qel;
+
+// The question before a journey, which says what it will cost.
+public sealed partial class QelAtlasWindow
+{
+    static readonly Colour subjectColour = new(0.93f, 0.81f, 0.47f, 1);
+
+    /// <summary>Hears the answer to the question that is on the overlay.</summary>
+    Action<bool>? asking;
+
+    Place? CurrentPlace() => tab switch
+    {
+        TabDungeons => CurrentDungeonPlace(),
+        TabPvp => pvpPicks.ElementAtOrDefault(pvpSel),
+        _ => listDests.ElementAtOrDefault(destSel),
+    };
+
+    void OpenConfirm()
+    {
+        if (CurrentPlace() is not { } place)
+        {
+            if (PendingRegionPicked() is { } region) OpenRooms(region.Name);
+            return;
+        }
+        Ask(IsRecall(place.entry) ? RecallQuestion(place.entry) : TravelQuestion(place), yes: () =>
+        {
+            if (!Travel(place.entry)) return;
+            RememberJourney(place.key);
+            SetOpen(false);
+        });
+    }
+
+    void Ask(ConfirmSpec question, Action yes)
+    {
+        QelUIAudio.Tick();
+        WithdrawQuestion();
+        QelOverlay.Confirm(question, asking = agreed =>
+        {
+            asking = null;
+            if (agreed) yes();
+        });
+    }
+
+    void WithdrawQuestion() => QelOverlay.Cancel(asking);
+
+    static ConfirmSpec RecallQuestion(PortalEntry home) => new()
+    {
+        title = "RETURN TO ZURORUD", yes = "BEGIN RECALL", no = "STAY",
+        subject = home.displayName, subjectColour = subjectColour,
+        meta = $"FROM THE BATTLEFIELD   ·   {QelGodWar.RecallSeconds} SECONDS",
+        message = $"No item needed. Stand still for {QelGodWar.RecallSeconds} seconds: taking a step or a hit cancels the recall.",
+    };
+
+    public static ConfirmSpec TravelQuestion(Place place)
+    {
+        var entry = place.entry;
+        var (option, fee, purse, barred) = (ChooseOption(entry), FeeFor(entry), Purse(), WhyBarred(place));
+        var question = new ConfirmSpec
+        {
+            title = "CONFIRM TRAVEL", yes = "TRAVEL", no = "CANCEL",
+            subject = entry.displayName, subjectColour = subjectColour,
+            meta = $"{HomeOf(place).ToUpperInvariant()}   ·   {LevelBand(entry)}",
+            icon = option is null ? null : OptionSprite(option),
+            message = barred ?? (option is null ? FeeSentence(fee, purse) : entry.allRequired ? SetSentence(entry) : ItemSentence(entry, option)),
+            danger = barred is not null,
+        };
+        if (fee == 0) return question;
+        question.Money("FEE", VeridaCurrencyId, fee, "VERIDA", strong: true);
+        return purse - fee is { } left ? question.Money("LEFT AFTER", VeridaCurrencyId, left, "VERIDA", warn: left < 0) : question;
+    }
+
+    static string? WhyBarred(Place place) =>
+        !EntryOpen(place.entry, out var why) ? why
+        : Shown(place) ? null
+        : RuzizeBlocks(place.category) ? RuzizeTesting
+        : "This road is not open to you.";
+
+    static string FeeSentence(int fee, long? purse) =>
+        fee == 0 ? "No fee for this passage." : purse < fee ? "Your purse is short of the fee." : "The fee is paid at the gate.";
+
+    static string SetSentence(PortalEntry entry)
+    {
+        var (pieces, sentence) = (entry.Fares.Count(), $"Travels on all {SetName(entry)}.");
+        if (PiecesHeld(entry) is not { } held) return sentence;
+        sentence += $" You carry {held} of {pieces}.";
+        return held < pieces ? $"{sentence} You need all {CountWord(pieces)} to make this journey." : sentence;
+    }
+
+    static string ItemSentence(PortalEntry entry, PortalTravelOption option)
+    {
+        var noun = BaseLabel(option);
+        var sentence = $"Travels on {Article(noun)} {noun}" + (option.consumed ? ", used up on the way." : ", which you keep.");
+        if (HeldOfBase(entry, option) is not { } held) return sentence;
+        sentence += $" You carry {held}.";
+        return held < option.Needed ? $"{sentence} You need more to make this journey." : sentence;
+    }
+}

@@ -1,0 +1,52 @@
+using Selvane;
+
+namespace Qel;
+
+// Setting out. The client only asks: the server takes the price and moves the player, or says why not.
+public sealed partial class QelAtlasWindow
+{
+    /// <summary>What the last request offered as payment; null when that was no item.</summary>
+    public static string? LastRequirement { get; private set; }
+
+    /// <summary>The server's object that performs a journey; 0 when there is none.</summary>
+    public static int PickObjectId(PortalEntry entry, PortalTravelOption? option)
+    {
+        var isThere = SameInstance(entry);
+        if (isThere && option is { sameId: > 0 }) return option.sameId;
+        if (option is { crossId: > 0 }) return option.crossId;
+        if (option is { sameId: > 0 }) return option.sameId;
+        var staysWithin = isThere && entry.profileId >= 1;
+        return !staysWithin && entry.interactiveObjectID > 0 ? entry.interactiveObjectID : entry.profileId;
+    }
+
+    /// <summary>True when the request went out.</summary>
+    public static bool Travel(PortalEntry? entry)
+    {
+        if (entry is null || QelSafeClient.Player is not { } player) return false;
+        if (player.CheckBooleanProperty("casting")) return Refuse("You cannot perform that action while casting.");
+        var option = ChooseOption(entry);
+        var id = PickObjectId(entry, option);
+        if (id < 1) return Refuse("This gate is not built on this server yet.");
+        if (QelDungeonClient.CurrentRun is { Running: true })
+        {
+            QelUIAudio.Error();
+            return Refuse("The halls hold you until they are cleared or sealed.");
+        }
+        var state = string.IsNullOrEmpty(entry.state) ? "active" : entry.state;
+        NetworkAPI.SendRequest("sv.INTERACT_WITH_OBJECT", new() { ["profileID"] = id, ["state"] = state });
+        LastRequirement = option is null ? null
+            : entry.allRequired ? $"set of all {SetName(entry)}"
+            : string.IsNullOrEmpty(option.itemName) ? $"item #{option.itemId}" : option.itemName;
+        GateAttempt.Note(LastRequirement);
+        return true;
+    }
+
+    /// <summary>"three Forge Seals".</summary>
+    static string SetName(PortalEntry entry) => $"{CountWord(entry.Fares.Count())} {PiecesNoun(entry)}";
+
+    static bool Refuse(string why)
+    {
+        SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, why);
+        return false;
+    }
+}

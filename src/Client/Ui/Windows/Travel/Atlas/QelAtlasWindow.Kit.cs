@@ -1,0 +1,140 @@
+using System.Text.RegularExpressions;
+using Selvane;
+
+namespace Qel;
+
+// What all pages are made of: pictures of places and items, pips, the glow behind a page's gold button, and short forms of names and numbers.
+public sealed partial class QelAtlasWindow
+{
+    const float PulseMs = 1000, GlowLow = 0.22f, GlowHigh = 0.62f;
+
+    readonly List<(Button Button, Element Glow)> glows = [];
+    bool pulseHi;
+
+    /// <summary>Gives an item's picture where nothing else has one.</summary>
+    public static Func<int, Picture?>? ProbeItemIcon { get; set; }
+
+    static Element Make(string layout) => Resources.Load<Layout>(layout)!.CreateOne();
+
+    /// <summary>For the game's own words.</summary>
+    static void Set(Element within, string label, string text) => within.Need<Label>(label).Text = text;
+
+    /// <summary>For whatever holds a name or a note that another player or the server wrote.</summary>
+    static void SetPlain(Element within, string label, string text) => within.Need<Label>(label).Plain = text;
+
+    static Label Lb(string text, string cls)
+    {
+        var label = new Label(text) { IgnoresPointer = true };
+        label.Classes.AddAll(cls);
+        return label;
+    }
+
+    /// <summary>Gives an element one class of a family, such as "terr--hard" of "terr--", in place of the one that it had.</summary>
+    static void SetVariant(Element element, string family, string? variant)
+    {
+        var wanted = variant is null ? null : family + variant;
+        if (element.Classes.FirstOrDefault(name => name.StartsWith(family, StringComparison.Ordinal)) is var old && old == wanted) return;
+        if (old is not null) element.Classes.Remove(old);
+        if (wanted is not null) element.Classes.Add(wanted);
+    }
+
+    /// <summary>The sheet gives a place's small picture to its class.</summary>
+    static void ApplyArt(Element art, string? name)
+    {
+        var slug = ArtSlug(name);
+        art.Classes.Set("art", slug is not null);
+        SetVariant(art, "art--", slug ?? "none");
+    }
+
+    /// <summary>The large picture, which is given back when the window closes.</summary>
+    static void ApplyLargeArt(Element art, string? name)
+    {
+        if (!QelWindowGround.Paint(art, ArtSlug(name))) QelWindowGround.Release(art);
+        ApplyArt(art, name);
+    }
+
+    void PaintBackdrop(string? place) => ApplyLargeArt(Need("at_bg"), place);
+
+    static Picture? ItemSprite(int itemId, Picture? fallback = null) =>
+        LateIcon.Usable(SelvanePrefabManager.Instance?.GetItemIconByID(itemId)) ?? fallback ?? ProbeItemIcon?.Invoke(itemId);
+
+    static Picture? OptionSprite(PortalTravelOption option) => ItemSprite(option.itemId, option.icon);
+
+    /// <summary>Fills "icon" of a cell, whose "initials" stand in until the picture has come.</summary>
+    static void ShowItem(Element cell, string name, Func<Picture?> picture)
+    {
+        var initials = cell.Need<Label>("initials");
+        (initials.Plain, initials.Displayed) = (Initials(name), true);
+        LateIcon.ShowWhenThere(cell.Need("icon"), picture, () => initials.Displayed = false);
+    }
+
+    static void HideTooltips()
+    {
+        QelTooltip.HideForOtherStack();
+        QelTooltip.HideMini();
+    }
+
+    /// <summary>Wires a button of the layout "atlas/go".</summary>
+    Button WrapGlow(Wiring wiring, string name, Action press)
+    {
+        var button = Need<Button>(name);
+        glows.Add((button, button.Parent!.Need("glow")));
+        wiring.Click(button, press);
+        return button;
+    }
+
+    static void SetGo(Button go, string caption, bool enabled)
+    {
+        go.Find<Label>()!.Text = caption;
+        go.Enabled = enabled;
+    }
+
+    void PulseTick()
+    {
+        pulseHi = !pulseHi && !CalmMotion.IsOn;
+        SyncGlows();
+    }
+
+    void SyncGlows()
+    {
+        foreach (var (button, glow) in glows)
+        {
+            // Without the class it has no transition, and so goes dark at once.
+            glow.Classes.Set("go-glow--lit", button.EnabledInTree);
+            glow.Style.Opacity = !button.EnabledInTree ? 0 : pulseHi ? GlowHigh : GlowLow;
+        }
+    }
+
+    public static string Initials(string? name)
+    {
+        var letters = from word in (name ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries)
+                      where char.IsLetterOrDigit(word[0])
+                      select char.ToUpperInvariant(word[0]);
+        return string.Concat(letters.Take(2).DefaultIfEmpty('?'));
+    }
+
+    /// <summary>"999", "1.5K", "2M".</summary>
+    public static string Short(long v) => v switch
+    {
+        > 999_999 => FormattableString.Invariant($"{v / 1_000_000.0:0.#}M"),
+        >= 1000 => FormattableString.Invariant($"{v / 1000.0:0.#}K"),
+        _ => $"{v}",
+    };
+
+    /// <summary>"BOSS CHEST" for the loot table "Vuded_Boss_Chest" of the Vuded Dungeon.</summary>
+    public static string ShortPool(string? name, string? dungeonName)
+    {
+        const int Longest = 12;
+        var text = (name ?? "").Trim();
+        if (FirstWord(dungeonName) is { Length: > 0 } first) text = Regex.Replace(text, $@"^{Regex.Escape(first)}[a-z]*\s*", "", RegexOptions.IgnoreCase);
+        text = text.Replace('_', ' ').Trim();
+        if (text.Length == 0) text = name ?? "";
+        if (text.Length > Longest && text.LastIndexOf(' ') is > 0 and var blank) text = text[(blank + 1)..];
+        return text.ToUpperInvariant();
+    }
+
+    static string FirstWord(string? name) => (name ?? "").Split(' ')[0];
+
+    /// <summary>"1 slot", "3 slots".</summary>
+    static string Counted(int count, string noun) => count == 1 ? $"1 {noun}" : $"{count} {noun}s";
+}

@@ -1,0 +1,136 @@
+namespace Qel;
+
+// The tab PVP: a card for each battleground, and beside them the gate of the selected one.
+public sealed partial class QelAtlasWindow
+{
+    /// <summary>In the order of their cards.</summary>
+    static readonly string[] PvpCategories = ["Anaka Vedid", "Vedi Vedid", "High Vedid", "World Battle", "Sarvatoda", RuzizeRegion];
+
+    /// <summary>A battleground may have a gate for each faction: this is the player's, by the index of its card.</summary>
+    Place?[] pvpPicks = [];
+    KeyedList<int, CastleCard> castleCards = null!;
+    Button pvdGo = null!;
+    int pvpSel = -1;
+
+    sealed record CastleCard(int Index, Place Pick);
+
+    static bool IsPvpCat(string name) => PvpCategories.Contains(name);
+    static bool IsVedid(string name) => name.EndsWith("Vedid", StringComparison.OrdinalIgnoreCase);
+
+    static string PvpKind(string name) => name switch
+    {
+        _ when IsVedid(name) => "CASTLE SIEGE",
+        "World Battle" => "FACTION WAR",
+        "Sarvatoda" => "FOUR-GATE BATTLE",
+        RuzizeRegion => "OPEN DUNGEON",
+        _ => "BATTLEGROUND",
+    };
+
+    static bool PvpOpen(Place place, out string why)
+    {
+        if (EntryOpen(place.entry, out why) && RuzizeBlocks(place.category)) why = RuzizeTesting;
+        return why.Length == 0;
+    }
+
+    static string Cap(string text) => text is [var first, .. var rest] ? char.ToUpperInvariant(first) + rest : text;
+
+    void BuildPvp(Wiring wiring)
+    {
+        castleCards = new(Need("at_pvp"), "atlas/castle", static card => card.Index, BindCastle)
+        {
+            SelectedClass = null, Clicked = (card, _) => PressCastle(card.Index),
+        };
+        pvdGo = WrapGlow(wiring, "at_pvd_go", OpenConfirm);
+        wiring.Click(Need("at_pvd_fav"), ToggleFavourite);
+    }
+
+    void PressCastle(int index)
+    {
+        if (index != pvpSel) QelUIAudio.Tick();
+        pvpSel = index;
+        RefreshTab();
+    }
+
+    void RefreshPvp()
+    {
+        pvpPicks = [.. PvpCategories.Select(name => allPlaces.Where(place => Same(place.category, name)).MaxBy(Fit))];
+        if (CurrentPlace() is null) pvpSel = FirstPvpPick();
+        castleCards.Show(from card in pvpPicks.Index() where card.Item is not null select new CastleCard(card.Index, card.Item!));
+        PaintBackdrop(PvpCategories.ElementAtOrDefault(pvpSel) ?? "High Vedid");
+        PaintPvpDetail();
+
+        static int Fit(Place place) => (place.world ? 2 : 0) + (PlayerFaction() >= 1 && PlayerFaction() == place.entry.requiredFactionId ? 1 : 0);
+    }
+
+    int FirstPvpPick() => Array.FindIndex(pvpPicks, static pick => pick is not null && PvpOpen(pick, out _)) is >= 0 and var open
+        ? open
+        : Array.FindIndex(pvpPicks, static pick => pick is not null);
+
+    void BindCastle(Element card, CastleCard castle)
+    {
+        var (name, entry) = (PvpCategories[castle.Index], castle.Pick.entry);
+        var isOpen = PvpOpen(castle.Pick, out var why);
+        card.Name = $"at_pvc_{castle.Index}";
+        card.Classes.Set("pvc--on", castle.Index == pvpSel);
+        card.Classes.Set("pvc--locked", !isOpen);
+        ApplyLargeArt(card.Need("art"), name);
+        Set(card, "name", name);
+        Set(card, "kind", PvpKind(name));
+        PaintClockPip(card.Need<Label>("clock"), entry);
+        Set(card, "level", LevelBand(entry));
+
+        var onlyWaits = !entry.IsOpenNow() && LevelOk(entry, PlayerLevel()) && FactionOk(entry, PlayerFaction());
+        var welcome = entry.requiredFactionId > 0 ? "Your faction's gate" : "Open to every faction";
+        Set(card, "why", isOpen ? welcome : onlyWaits ? Cap(OpensText(entry)) : why);
+        card.Need("why").Classes.Set("pvc__why--no", !isOpen);
+        PaintCastleFare(card, entry);
+
+        card.Need("lock").Displayed = RuzizeLocked(name);
+        Set(card, "lock_word", IsGameMaster ? "UNDER GM TESTING" : "LOCKED");
+        Set(card, "lock_line", IsGameMaster ? "Open for your test." : "The Game Masters are testing here.");
+    }
+
+    static void PaintCastleFare(Element card, PortalEntry entry)
+    {
+        var option = ChooseOption(entry);
+        card.Need("item").Displayed = option is not null;
+        card.Need("coin").Displayed = option is null && !IsFree(entry);
+        if (option is not null) LateIcon.Show(card.Need("item"), () => OptionSprite(option), Picture.None);
+        Set(card, "cost", (option is not null ? BaseLabel(option) : IsFree(entry) ? "FREE ENTRY" : CostText(entry)).ToUpperInvariant());
+    }
+
+    void PaintPvpDetail()
+    {
+        var (pane, pick) = (Need("at_pvd"), CurrentPlace());
+        pane.Need("at_pvd_empty").Displayed = pick is null;
+        pane.Need("at_pvd_live").Displayed = pvdGo.Enabled = pick is not null;
+        if (pick is null) return;
+
+        var (name, entry) = (PvpCategories[pvpSel], pick.entry);
+        var isOpen = PvpOpen(pick, out var why);
+        ApplyLargeArt(pane.Need("at_pvd_art"), name);
+        Set(pane, "at_pvd_k", PvpKind(name));
+        Set(pane, "at_pvd_n", name);
+        PaintClockPip(pane.Need<Label>("at_pvd_clock"), entry);
+        Set(pane, "at_pvd_gate", entry.displayName.ToUpperInvariant());
+        var gates = pane.Need("at_pvd_gates");
+        gates.Clear();
+        AddEntryGates(gates, entry);
+        AddPaysGate(gates, name);
+        Set(pane, "at_pvd_note", !isOpen ? why
+            : RuzizeLocked(name) ? "Under GM testing. You are a Game Master: Ruzize opens for your test."
+            : IsVedid(name) ? "The castle gates stand open day and night."
+            : "");
+        pane.Need("at_pvd_note").Classes.Set("ak__no", !isOpen);
+        pane.Need("at_pvd_fav").Classes.Set("pvd__fav--on", favs.Contains(pick.key));
+        Set(pane, "at_pvd_fav_t", favs.Contains(pick.key) ? "SAVED" : "FAVOURITE");
+        SetGo(pvdGo, isOpen ? $"ENTER {name.ToUpperInvariant()}" : RuzizeBlocks(name) ? "LOCKED" : LockWord(entry), isOpen);
+    }
+
+    static void AddPaysGate(Element host, string battleground)
+    {
+        if (QelPvpZones.Named(battleground) is not { pays: var currency }) return;
+        if (currency == 0) AddGate(host, "PAYS", "No rewards", "fight for the fight", ok: true);
+        else AddGate(host, "PAYS", CurrencyName(currency) ?? $"Currency #{currency}", "per kill", ok: true);
+    }
+}
