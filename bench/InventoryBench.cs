@@ -22,19 +22,7 @@ static class InventoryBench
             throw new InvalidOperationException("Icons are missing.");
         SceneObject.Build("Inventory", static owner => owner.Add<QelInventoryWindow>(window => window.theme = VelmoorUITheme.Load()));
 
-        foreach (var opening in (string[])["first", "second"])
-        {
-            QelInventoryWindow.Close();
-            Rest();
-            var compiled = JitInfo.GetCompilationTime(currentThread: true);
-            var time = Time(QelInventoryWindow.Open);
-            compiled = JitInfo.GetCompilationTime(currentThread: true) - compiled;
-            // What players are given is translated beforehand.
-            Console.WriteLine($"the frame of the {opening} opening: {time:0.0} ms, of which {compiled.TotalMilliseconds:0.0} translate code");
-            var next = Enumerable.Range(0, 8).Select(static _ => $"{Time(static () => { }):0}");
-            Console.WriteLine($"the frames after it: {string.Join(", ", next)} ms");
-            Rest();
-        }
+        MeasureOpenings(QelInventoryWindow.Open, QelInventoryWindow.Close);
         YardBench.Measure("with the window at rest");
 
         var search = QelInventoryWindow.Instance!.Need<TextField>("iv_search");
@@ -80,6 +68,23 @@ static class InventoryBench
     {
         var requests = typeof(SelvaneNetworkHelper).GetField("prefabRequests", BindingFlags.Instance | BindingFlags.NonPublic)!;
         ((Queue<SelvaneOutgoingMessage>)requests.GetValue(SelvaneClient.Instance!.NetworkHelper)!).Clear();
+    }
+
+    internal static void MeasureOpenings(Action open, Action close)
+    {
+        foreach (var opening in (string[])["first", "second"])
+        {
+            close();
+            Rest();
+            var compiled = JitInfo.GetCompilationTime(currentThread: true);
+            var time = Time(open);
+            compiled = JitInfo.GetCompilationTime(currentThread: true) - compiled;
+            // What players are given is translated beforehand.
+            Console.WriteLine($"the frame of the {opening} opening: {time:0.0} ms, of which {compiled.TotalMilliseconds:0.0} translate code");
+            var next = Enumerable.Range(0, 8).Select(static _ => $"{Time(static () => { }):0}");
+            Console.WriteLine($"the frames after it: {string.Join(", ", next)} ms");
+            Rest();
+        }
     }
 
     internal static void Rest()

@@ -36,7 +36,7 @@ if (args is [Bench.LoginBench.Start, var playerData])
     ("skill tree", Bench.SkillTreeBench.Run),
     ("items", Bench.ItemBench.Run), ("satchel", Bench.SatchelBench.Run), ("services", Bench.ServiceBench.Run),
     ("signs", Bench.WorldEffectBench.Run),
-    ("console", Bench.ConsoleBench.Run),
+    ("atlas", Bench.AtlasBench.Run), ("console", Bench.ConsoleBench.Run),
     ("chat", Bench.ChatBench.Run), ("dialogue", Bench.DialogueBench.Run), ("inventory", Bench.InventoryBench.Run),
     ("quests", Bench.QuestBench.Run), ("party", Bench.PartyBench.Run), ("trading", Bench.TradingBench.Run),
     ("chakra", Bench.ChakraBench.Run),

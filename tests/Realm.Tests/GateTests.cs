@@ -24,7 +24,7 @@ public class GateTests : RealmTest
     [InlineData("The Red Earth", null, "give Verida 200; level 19", "level 20")]
     [InlineData("Cairn of Vishnu", null, "give Verida 300", "god Vishnu")]
     [InlineData("Hermit's Ledge", null, "", "event Lamps")]
-    [InlineData("The High Altar", Book, $"give {Ticket}", $"give {Book}")]
+    [InlineData("The White Stupa", Book, $"give {Ticket}", $"give {Book}")]
     [InlineData("The Drowned Island", Ticket, $"level 50; give {Ticket}", "give Verida 200")]
     [InlineData("The Keeper's Door", null, "give Forge Seal Ember; give Forge Seal Iron", "give Forge Seal Ash")]
     public void A_gate_takes_nothing_and_moves_nobody_until_all_that_it_asks_is_there(string gate, string? item, string almost, string rest)

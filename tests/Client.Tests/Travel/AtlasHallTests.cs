@@ -1,4 +1,5 @@
 using Qel;
+using Selvane;
 
 namespace Tests;
 
@@ -33,8 +34,8 @@ public class AtlasHallTests
     public void The_leader_waits_for_the_party_and_then_takes_it_to_the_chosen_terrace() => Visit.ToTheWorld(async visit =>
     {
         await visit.Try("level 10");
-        await visit.GatherParty("Ana");
         visit.InRealm(world => world.Companion("Ana").Answers = Realm.Answers.Never);
+        await visit.GatherParty("Ana");
         await visit.OpenHalls();
         await visit.ClickInAtlas("at_tr_1");
         Assert.Equal(("WAITING FOR 1", "Waiting for Ana to press READY."), EntryOf(visit));
@@ -59,8 +60,8 @@ public class AtlasHallTests
         await visit.Agree();
         await visit.Game.Seconds(0.5);
         await visit.ClickInAtlas("inv_x");
-        Assert.Equal("PRESS READY ON YOUR SEAT", EntryOf(visit).Caption);
-        await visit.ClickInAtlas("at_seat_0");
+        await visit.Game.Until(() => EntryOf(visit).Caption == "PRESS READY ON YOUR SEAT");
+        await visit.Game.Click(visit.Atlas.Need("at_seat_0"));
         Assert.Equal("READY   ·   WAITING FOR THE LEADER", EntryOf(visit).Caption);
         await visit.Game.Until(() => Scenes.Active.Name == "Qel_VudedDungeon");
     });
@@ -69,13 +70,13 @@ public class AtlasHallTests
     public void An_entry_that_gets_no_answer_frees_the_button_again() => Visit.ToTheWorld(async visit =>
     {
         await visit.OpenHalls();
-        await visit.ClickInAtlas("at_dg_go");
+        await visit.ClickInAtlas("at_tr_2", "at_dg_go");
         await visit.Game.Seconds(0.5);
         visit.InRealm(world => world.Try(visit.Guest, "drop"));
         await visit.Game.Click(visit.Above("ov_cnf_yes"));
         await visit.Game.Until(() => EntryOf(visit) == ("OPENING…", "Opening the halls…"));
-        await visit.Game.Seconds(11.5);
-        Assert.Equal(("ENTER   ·   EASY", "The halls did not answer. Nothing was spent; try again."), EntryOf(visit));
+        await visit.Game.Until(() => visit.Atlas.Need("at_dg_go").Enabled);
+        Assert.Equal(("ENTER   ·   HARD", "The halls did not answer. Nothing was spent; try again."), EntryOf(visit));
     });
 
     [Fact]
@@ -83,25 +84,30 @@ public class AtlasHallTests
     {
         await visit.OpenHalls();
         await visit.ClickInAtlas("at_dg_lobopen", "atz_dg_find");
-        await List("MAP_ZURORUD", 0);
-        await List("vuded", 1);
-        await List("vuded", 0, expected: Marked);
-        await visit.Hear("qelDungeon.lobby", new()
-        {
-            ["leader"] = QelSafeClient.PlayerOid, ["n"] = 2, ["p0_leader"] = true, ["p1_name"] = Marked,
-        });
+        Assert.Empty(RoomsAfterListing("MAP_ZURORUD", 0));
+        Assert.Empty(RoomsAfterListing("vuded", 1));
+        Assert.Equal([Marked], RoomsAfterListing("vuded", 0));
+        Feed("qelDungeon.lobby", new() { ["leader"] = QelSafeClient.PlayerOid, ["n"] = 2, ["p0_leader"] = true, ["p1_name"] = Marked });
         var naming = visit.Atlas.FindAll<Label>().FindAll(label => label.Text.Contains(Marked));
         Assert.Equal(["at_dg_note", "line", "name"], naming.Select(label => label.Name).Order());
         Assert.All(naming, label => Assert.True(label.IsPlain));
 
-        async Task List(string key, int tier, string? expected = null)
+        IEnumerable<string> RoomsAfterListing(string key, int tier)
         {
-            await visit.Hear("qelDungeon.lfg", new()
+            Feed("qelDungeon.lfg", new()
             {
                 ["key"] = key, ["tier"] = tier, ["n"] = 2, ["e0_oid"] = 7, ["e0_name"] = Marked, ["e0_note"] = Marked, ["e0_role"] = "LEAD",
                 ["e1_oid"] = QelSafeClient.PlayerOid, ["e1_role"] = "LEAD",
             });
-            Assert.Equal(expected, visit.Atlas.Need("inv_rooms").Children.SingleOrDefault()?.Need<Label>("name").Text);
+            return visit.Atlas.Need("inv_rooms").Children.Select(row => row.Need<Label>("name").Text);
+        }
+
+        // Within the frame, so that the board's own poll cannot come between.
+        static void Feed(string subtype, Dictionary<string, EncodedValue> values)
+        {
+            var message = new ExtensionMessage(0, false) { Properties = { ["ext_msg_subtype"] = subtype } };
+            foreach (var (key, value) in values) message.Properties[key] = value;
+            NetworkAPI.HandleExtensionMessage(message);
         }
     });
 

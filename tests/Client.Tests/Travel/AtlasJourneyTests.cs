@@ -47,7 +47,7 @@ public class AtlasJourneyTests
         Assert.Equal(50, visit.Purse());
 
         await visit.OpenAtlas();
-        await visit.PickDestination("The High Altar");
+        await visit.PickDestination("The White Stupa");
         await visit.JourneyTo("Qel_Shambala");
         Assert.False(QelAtlasWindow.IsOpen);
         Assert.Equal(0, visit.CountOf(Pass));
@@ -60,12 +60,12 @@ public class AtlasJourneyTests
         await visit.JourneyTo("Qel_MainWorld");
         await visit.OpenAtlas();
         await visit.ClickInAtlas("at_tab_3", "ak_recent");
-        Assert.Equal(["Zurorud Village", "The High Altar", "Shambala"], visit.Destinations);
+        Assert.Equal(["Zurorud Village", "The White Stupa", "Shambala"], visit.Destinations);
     });
 
     [Theory]
     [InlineData("Shambala", "Shambala", "Not enough Verida for this portal.")]
-    [InlineData("Shambala", "The High Altar", $"You need a {Pass} for this journey.")]
+    [InlineData("Shambala", "The White Stupa", $"You need a {Pass} for this journey.")]
     [InlineData("Forge", "The Keeper's Door", "You need a set of all three Forge Seals for this journey.")]
     public void Whoever_cannot_pay_is_told_what_was_lacking(string region, string place, string words) => Visit.ToTheWorld(async visit =>
     {

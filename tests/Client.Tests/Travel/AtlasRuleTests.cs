@@ -104,7 +104,10 @@ public class AtlasRuleTests
         PortalCategory Of(string name, params PortalEntry?[] entries) => new() { categoryName = name, entries = [.. entries] };
         Resources.Add(PortalAssetPath, new PortalConfig
         {
-            categories = [Of("Hills", world, null, named), Of("Mixed", world, room), null, Of("Empty"), Of("Sarvatoda", world), Of("Hills", world)],
+            categories =
+            [
+                Of("Hills", world, null, named), Of("Mixed", world, room), null, Of("Empty"), Of("Sarvatoda", world), Of("Hills", world),
+            ],
         });
         Assert.Equal(["Hills", "Dragon Grave"], WorldRegions());
     });

@@ -121,7 +121,7 @@ public class ServerEventTests
         visit.Listen(EVENTS.GLOABL_EVENTS_ICON);
         var complete = cache.reloaded;
         SelvaneGlobalEvents.Instance!.HandleGlobalEventsData(new() { ["num"] = 0, ["all"] = false, ["toRemove"] = "3;;7" });
-        Assert.Equal([5], cache.GetGlobalEventPrefabData().Select(known => known.id).Where(id => id > 1));
+        Assert.Equal([5], cache.GetGlobalEventPrefabData().Select(known => known.id).Where(id => id is 3 or 5 or 7));
         await visit.Game.Until(() => visit.Told(EVENTS.GLOABL_EVENTS_ICON).Length > 0);
         await visit.Game.Until(() => cache.reloaded > complete);
     });

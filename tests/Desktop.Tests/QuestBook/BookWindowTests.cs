@@ -68,6 +68,7 @@ public class BookWindowTests
             await visit.ClickInBook("qs_go");
             Assert.Equal((result, !mayWalk), (QelQuestNav.Last, QelChronicleWindow.IsOpen));
             Assert.StartsWith(said, visit.BookText("qs_toast_t"));
+            Assert.Equal(result == QelQuestNav.Result.OtherMap, QelAtlasWindow.IsOpen);
         });
 
     [Fact]

@@ -72,13 +72,14 @@ public sealed partial class Visit
         };
         for (var tier = 0; tier < 9; tier++) offer[$"d0_t{tier}_tier"] = tier;
         foreach (var (key, value) in changes) offer[key] = value;
-        // The first may make the atlas ask for the realm's own offer, which it then does not do again for some seconds.
-        for (var time = 0; time < 2; time++)
+        // Hearing it may make the atlas ask for the realm's own, longer offer, which it then does not do again for some seconds.
+        do
         {
             await Hear("qelDungeon.snapshot", offer);
             await Game.Frames(2);
             await Answered();
         }
+        while (QelDungeonClient.Defs.Count > 1);
     }
 
     /// <summary>A paint may ask the realm, and its answer paints again.</summary>

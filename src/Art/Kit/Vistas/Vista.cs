@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Diya.Art.Kit;
 
 /// <summary>What stands in the middle of a vista.</summary>
-enum Landmark { Temples, Domes, Gate, Bones, Fortress, Village, Arena }
+enum Landmark { Temples, Domes, Gate, Bones, Fortress, Village, Arena, Terraces, Crystals }
 
 /// <summary>What frames it.</summary>
 enum Setting { Lake, Peaks, Forest, Cavern }
@@ -19,7 +19,7 @@ sealed record Vista(Landmark Landmark, Setting Setting, string High, string Low,
         ["mudha/0"] = new(Landmark.Domes, Setting.Lake, "#221838", "#B8605A", "#FFC878"),
         ["sarvatoda/0"] = new(Landmark.Temples, Setting.Peaks, "#2A2C52", "#D89460", "#FFD58A"),
         ["sarvatoda/1"] = new(Landmark.Gate, Setting.Lake, "#101A34", "#48688E", "#FFB45E"),
-        ["ruzize/0"] = new(Landmark.Temples, Setting.Forest, "#0E2026", "#4E8472", "#FFD070"),
+        ["ruzize/0"] = new(Landmark.Crystals, Setting.Cavern, "#08161C", "#2E6E66", "#9CF4C8"),
         ["ravodeze/0"] = new(Landmark.Gate, Setting.Forest, "#2A1626", "#A8643E", "#FFC060"),
         ["shambala/0"] = new(Landmark.Domes, Setting.Peaks, "#0E1E40", "#8CB4D4", "#FFD070"),
         ["ruins/0"] = new(Landmark.Gate, Setting.Forest, "#10222E", "#8E8A5A", "#FFD89A"),
@@ -36,7 +36,7 @@ sealed record Vista(Landmark Landmark, Setting Setting, string High, string Low,
         ["emperors-tomb/0"] = new(Landmark.Domes, Setting.Peaks, "#14101E", "#6A5248", "#F6D060"),
         ["dragon-grave/0"] = new(Landmark.Bones, Setting.Peaks, "#1A0E18", "#8E3A34", "#FF8A4A"),
         ["forge/0"] = new(Landmark.Gate, Setting.Cavern, "#140908", "#8A3416", "#FF963B"),
-        ["vuded-dungeon/0"] = new(Landmark.Bones, Setting.Cavern, "#0E0A1A", "#4C3480", "#C8A0FF"),
+        ["vuded-dungeon/0"] = new(Landmark.Terraces, Setting.Cavern, "#120C22", "#64449E", "#C8A0FF"),
         ["zivu-dungeon/0"] = new(Landmark.Domes, Setting.Cavern, "#061214", "#1E6460", "#7EF0D0"),
         ["zurorud-dungeon/0"] = new(Landmark.Fortress, Setting.Cavern, "#100C14", "#5E4458", "#FFB45E"),
         ["ashram/0"] = new(Landmark.Temples, Setting.Cavern, "#140C08", "#7A5424", "#FFD070"),

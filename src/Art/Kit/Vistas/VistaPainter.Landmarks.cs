@@ -40,6 +40,12 @@ sealed partial class VistaPainter
             case Landmark.Arena:
                 Arena();
                 break;
+            case Landmark.Terraces:
+                Terraces();
+                break;
+            case Landmark.Crystals:
+                Crystals();
+                return;
             case Landmark.Village:
                 Village();
                 return;
@@ -121,6 +127,28 @@ sealed partial class VistaPainter
         }
         sketch.Pool(Middle, Ground - 14, 110, 70, lamp.WithAlpha(0.8f));
         Spark(Middle, Ground - 18, 7);
+    }
+
+    /// <summary>Clusters that fan out from their feet; one face of each shard has the light.</summary>
+    void Crystals()
+    {
+        sketch.Pool(Middle, Ground - 130, 280, 260, lamp.WithAlpha(0.35f));
+        foreach (var (away, size) in (ReadOnlySpan<(float, float)>)[(-350, 110), (330, 135), (-205, 165), (190, 120), (0, 320)])
+            foreach (var lean in (float[])[-44, 40, -22, 19, 0])
+                sketch.Turned(Middle + away + lean * size / 260, Ground + 6, lean + Between(-4, 4), () => Shard(size * (1 - MathF.Abs(lean) / 90)));
+        sketch.Pool(Middle, Ground + 6, 520, 30, Land(0.9f));
+
+        void Shard(float length)
+        {
+            foreach (var (side, light) in (ReadOnlySpan<(float, float)>)[(-1, 0.8f), (1, 0.38f)])
+                Shape(Tone.Along(new(0, -length), new(0, 0), Colour.Lerp(Land(0.7f), lamp, light), Land(0.75f)), path =>
+                {
+                    path.MoveTo(0, 0);
+                    path.LineTo(side * length * 0.08f, 0);
+                    path.LineTo(side * length * 0.12f, -length * 0.8f);
+                    path.LineTo(0, -length);
+                });
+        }
     }
 
     void Finial(float x, float foot, float height, float nearness) => Shape(Stone(nearness), path =>

@@ -3,7 +3,7 @@ using static Diya.Art.Kit.Palette;
 
 namespace Diya.Art.Kit;
 
-// Where people fight, and where they live on the water.
+// Where people fight, above the ground and below it, and where they live on the water.
 sealed partial class VistaPainter
 {
     /// <summary>Of the three gods.</summary>
@@ -87,12 +87,37 @@ sealed partial class VistaPainter
         for (var pole = -1; pole <= 1; pole++) Banner(Middle + pole * 110, Floor - 3 * Storey, 84 - Math.Abs(pole) * 18, 0.76f);
     }
 
+    /// <summary>Galleries that step down from both sides, each with a pavilion at its end, to a shrine at the bottom.</summary>
+    void Terraces()
+    {
+        const float Storey = 54;
+        sketch.Pool(Middle, Floor - 190, 230, 260, lamp.WithAlpha(0.42f));
+        Spire(Middle, 50, 215, 0.8f);
+        foreach (var side in (float[])[-1, 1])
+        {
+            for (var storey = 3; storey >= 0; storey--)
+            {
+                var (edge, top, nearness) = (Middle + side * (86 + storey * 84), Floor - (storey + 1) * Storey, 0.86f - storey * 0.07f);
+                var left = side < 0 ? 0 : edge;
+                sketch.Shifted(0, top - Floor, () => Dome(edge + side * 34, 22, nearness));
+                sketch.Bar(left, top, Middle - MathF.Abs(edge - Middle), Storey + (storey == 0 ? Ground - Floor : 0), Stone(nearness));
+                sketch.Bar(left, top, Middle - MathF.Abs(edge - Middle), 2, lamp.WithAlpha(0.3f));
+                for (var along = 26f; along < 420; along += 38)
+                {
+                    var light = lamp.WithAlpha(Between(0.3f, 0.8f) * (1 - along / 430));
+                    sketch.Fill(SKRect.Create(edge + side * along - 8, top + 15, 16, 30), light, 8);
+                }
+            }
+        }
+    }
+
     /// <summary>Huts on stilts along a footbridge, the headman's in the middle.</summary>
     void Village()
     {
         sketch.Bar(Middle - 420, Floor - 4, 840, 4, Stone(0.8f));
         foreach (var (away, half, nearness) in (ReadOnlySpan<(float, float, float)>)[(370, 30, 0.62f), (270, 42, 0.7f), (150, 52, 0.78f)])
-            foreach (var side in (float[])[-1, 1]) Hut(Middle + side * (away + Between(-12, 12)), half * Between(0.85f, 1.1f), roofs: 1, nearness);
+            foreach (var side in (float[])[-1, 1])
+                Hut(Middle + side * (away + Between(-12, 12)), half * Between(0.85f, 1.1f), roofs: 1, nearness);
         Hut(Middle, 78, roofs: 3, 0.88f);
         Door();
     }

@@ -51,7 +51,7 @@ public sealed partial class Travel
     }
 
     string? ObjectionTo(Player player, Gate gate) =>
-        player.Instance.Map.Sheet.Flag("private") ? "The halls hold you until they are cleared or sealed."
+        World.Get<Dungeons>().IsInRun(player) ? "The halls hold you until they are cleared or sealed."
         : player.Level > gate.MostLevel ? $"You have outgrown {gate.Name}."
         : gate.God >= 0 && player.Character.God != gate.God ? $"{gate.Name} is for the followers of another god."
         : gate.During >= 0 && !World.Get<Events>().IsRunning(gate.During) ? $"{gate.Name} is closed now."

@@ -1,4 +1,5 @@
 using Qel;
+using Selvane;
 using Tests;
 
 /// <summary>The atlas's dungeons, their lobby and its board.</summary>
@@ -12,7 +13,7 @@ static class AtlasHallStations
         await visit.OpenHalls();
         await tour.Save("halls/easy");
         await visit.ClickInAtlas("at_tr_1");
-        await tour.Hover(visit.Atlas.Need("at_dg_rw").FindByClass("rwc")!);
+        await tour.PointAt(visit.Atlas.Need("at_dg_rw").FindByClass("rwc")!);
         await tour.Seconds(0.5);
         await tour.Save("halls/loot");
         await visit.ClickInAtlas("at_dg_go");
@@ -45,13 +46,14 @@ static class AtlasHallStations
         {
             categoryName = "Zivu Dungeon", entries = [Portal("LOW", 109, fee: 5000), Portal("MED", 115, fee: 0)],
         });
-        await visit.OpenAtlas();
-        // Before the first paint, for no answer is ever asked for twice.
+        await visit.OpenHalls();
+        // Without terraces the hall asks for one list only, and that answer is lost.
+        await visit.BeOffered(("d0_key", "zivu"), ("d0_tiers", 0));
         visit.InRealm(world => world.Try(visit.Guest, "drop"));
-        await tour.Click(visit.Atlas.Need("at_tab_1"));
+        await tour.Click(visit.Atlas.Need("at_dgc_1"));
         await tour.Seconds(0.7);
         await tour.Save("halls/reading");
-        await visit.ClickInAtlas("at_dgc_1");
+        await tour.Until(() => visit.Atlas.Need("at_dg_rw").FindByClass("rwt") is not null);
         await visit.BeOffered();
         await tour.Save("halls/portals");
 
@@ -84,12 +86,12 @@ static class AtlasHallStations
         await tour.Until(() => visit.PartyMates.Contains("Ana"));
         await visit.ClickInAtlas("inv_x");
         await visit.GatherParty("Ana", "Chiro");
-        await tour.Until(() => visit.AtlasText("at_dg_go_t") == "WAITING FOR 1");
+        await tour.Until(() => visit.AtlasText("at_dg_note") == "Waiting for Chiro to press READY.");
         await tour.Save("halls/lobby");
         await tour.Press(Key.Escape);
         await tour.Save("halls/waiting");
 
-        visit.InRealm(world => visit.Guest.Ask("sv.GROUP_PROMOTE_LEADER", new() { ["target"] = new Realm.Oid(world.Companion("Ana").Id) }));
+        SelvaneGroup.Instance!.PromoteToLeader(SelvaneGroup.Instance.Members.First(member => member.name == "Ana").oid);
         await visit.ClickInAtlas("at_dg_lobopen", "at_seat_0");
         await tour.Save("halls/ready");
 

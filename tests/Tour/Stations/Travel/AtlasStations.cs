@@ -28,8 +28,8 @@ static class AtlasStations
         await tour.Save("atlas/no-road-yet");
 
         await visit.Try("give Q. Ziva Pustika (Soulbound)");
-        await Show("Shambala", "The High Altar", "on-the-book");
-        await visit.ClickInAtlas(visit.AtlasRow("ak_dests", "The High Altar").FindByClass("dr__chip")!);
+        await Show("Shambala", "The White Stupa", "on-the-book");
+        await visit.ClickInAtlas(visit.AtlasRow("ak_dests", "The White Stupa").FindByClass("dr__chip")!);
         await tour.Seconds(0.5);
         await tour.Save("atlas/own-pick");
 
@@ -89,6 +89,9 @@ static class AtlasStations
         await visit.OpenAtlas();
         await visit.ClickInAtlas("at_tab_2");
         await tour.Save("atlas/pvp");
+        await visit.BeOffered();
+        await visit.ClickInAtlas("at_pvc_5");
+        await tour.Save("atlas/pvp-ruzize-locked");
         await visit.ClickInAtlas("at_pvc_3");
         await tour.Save("atlas/pvp-closed");
         await visit.Try("event World Battle");

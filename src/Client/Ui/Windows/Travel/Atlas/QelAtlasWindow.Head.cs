@@ -18,7 +18,7 @@ public sealed partial class QelAtlasWindow
         void PaintWallet(Element cell, int item)
         {
             cell.Displayed = !showsPurse;
-            LateIcon.Show(cell.Need("item"), () => ItemSprite(item, WayfarerIcon(item)), Picture.None);
+            LateIcon.Show(cell.Need("item"), () => ItemSprite(item), WayfarerIcon(item) ?? Picture.None);
             Set(cell, "count", ItemCount(item) is { } count ? $"×{QelNum.N(count)}" : "-");
         }
     }

@@ -126,7 +126,8 @@ public sealed partial class QelAtlasWindow
     {
         const int Longest = 12;
         var text = (name ?? "").Trim();
-        if (FirstWord(dungeonName) is { Length: > 0 } first) text = Regex.Replace(text, $@"^{Regex.Escape(first)}[a-z]*\s*", "", RegexOptions.IgnoreCase);
+        if (FirstWord(dungeonName) is { Length: > 0 } first)
+            text = Regex.Replace(text, $@"^{Regex.Escape(first)}[a-z]*\s*", "", RegexOptions.IgnoreCase);
         text = text.Replace('_', ' ').Trim();
         if (text.Length == 0) text = name ?? "";
         if (text.Length > Longest && text.LastIndexOf(' ') is > 0 and var blank) text = text[(blank + 1)..];

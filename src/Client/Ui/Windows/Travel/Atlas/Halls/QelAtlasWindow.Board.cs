@@ -33,9 +33,15 @@ public sealed partial class QelAtlasWindow
         askRows = new(Need("inv_asks"), "atlas/post", static ask => ask.oid, BindAsk) { SelectedClass = null };
         askRows.OnButton("go", ask => AnswerAsk(ask, invites: true));
         askRows.OnButton("later", ask => AnswerAsk(ask, invites: false));
-        seekerRows = new(Need("inv_seekers"), "atlas/post", static post => post.oid, BindSeeker) { SelectedClass = null, Empty = Need("inv_nobody") };
+        seekerRows = new(Need("inv_seekers"), "atlas/post", static post => post.oid, BindSeeker)
+        {
+            SelectedClass = null, Empty = Need("inv_nobody"),
+        };
         seekerRows.OnButton("go", post => SendOnce(post.oid, () => Invite(post.oid)));
-        roomRows = new(Need("inv_rooms"), "atlas/post", static post => post.oid, BindRoom) { SelectedClass = null, Empty = Need("inv_noroom") };
+        roomRows = new(Need("inv_rooms"), "atlas/post", static post => post.oid, BindRoom)
+        {
+            SelectedClass = null, Empty = Need("inv_noroom"),
+        };
         roomRows.OnButton("go", post => SendOnce(-post.oid, () => QelDungeonClient.AskSeat(post.oid)));
         wiring.Click(Need("inv_veil"), CloseInvite);
         wiring.Tap(Need("inv_x"), CloseInvite);
@@ -77,7 +83,8 @@ public sealed partial class QelAtlasWindow
         {
             Lead => ($"Your room is open. {Counted(OpenSeats, "slot")} left — anyone who wants in shows up here.", "CLOSE MY ROOM"),
             Seek => ("Others can see you and invite you. You can also join any open room below.", "STOP WAITING"),
-            _ when IAmLeader => ("Open a room and others can join you — you do not need a party first. Or invite anyone waiting below.", "OPEN A ROOM"),
+            _ when IAmLeader =>
+                ("Open a room and others can join you — you do not need a party first. Or invite anyone waiting below.", "OPEN A ROOM"),
             _ => ("Your party leader opens the room. You can still see who is waiting.", "ONLY THE LEADER CAN OPEN ONE"),
         };
         Set(invRoot, "inv_note", note);

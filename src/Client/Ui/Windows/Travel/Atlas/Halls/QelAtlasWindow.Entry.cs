@@ -44,10 +44,12 @@ public sealed partial class QelAtlasWindow
         AddGate(gates, "GATE", "Not built on this server", "coming", ok: false);
     }
 
-    (string Note, string Caption, bool CanGo) PortalVerdict(Dungeon d) =>
-        CurrentDungeonPlace() is not { } place ? ($"The {d.name}'s gates are not on this server yet. Its halls are ready for them.", NotOpenYet, false)
-        : EntryOpen(place.entry, out var why) ? ("", WithTier("ENTER", d), true)
-        : (why, LockWord(place.entry), false);
+    (string Note, string Caption, bool CanGo) PortalVerdict(Dungeon d)
+    {
+        if (CurrentDungeonPlace() is not { } place)
+            return ($"The {d.name}'s gates are not on this server yet. Its halls are ready for them.", NotOpenYet, false);
+        return EntryOpen(place.entry, out var why) ? ("", WithTier("ENTER", d), true) : (why, LockWord(place.entry), false);
+    }
 
     static void AddLaneGates(Element gates, Def lane)
     {

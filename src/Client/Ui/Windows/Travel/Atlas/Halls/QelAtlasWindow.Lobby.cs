@@ -70,7 +70,8 @@ public sealed partial class QelAtlasWindow
         var name = QelSafeClient.Player?.Name is { Length: > 0 } own ? own : ProbeName ?? "You";
         var mine = new Seat(name, PlayerLevel(), me: true, IAmLeader || LeaderOid is null, me);
         if (Members.Count == 0 && ProbeParty is { } probes)
-            return probes.Select(static probe => new Seat(probe.name, probe.level, me: false, probe.leader, 0)).Prepend(mine with { leader = false, oid = 0 });
+            return probes.Select(static probe => new Seat(probe.name, probe.level, me: false, probe.leader, 0))
+                .Prepend(mine with { leader = false, oid = 0 });
         var others = from member in Members
                      let oid = member.oid.ToLong()
                      where oid != me

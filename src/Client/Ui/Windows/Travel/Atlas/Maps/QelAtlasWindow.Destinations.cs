@@ -53,8 +53,9 @@ public sealed partial class QelAtlasWindow
             : sought.Length > 0 ? allPlaces.Where(static place => place.world && !IsPvpCat(place.category))
             : PlacesOf(SelectedRegion);
         listDests.Clear();
-        listDests.AddRange(places.Where(place => Matches(place, sought) && Shown(place) && (!akAvailableOnly || DestAvailable(place.entry, out _))));
+        listDests.AddRange(places.Where(place => Matches(place, sought) && Shown(place) && PassesFilter(place)));
 
+        bool PassesFilter(Place place) => !akAvailableOnly || DestAvailable(place.entry, out _);
         bool HoldsTheWayHome(string region) => PlacesOf(region).Any(static place => IsRecallEntry(place.entry));
     }
 

@@ -8,9 +8,11 @@ public sealed partial class QelAtlasWindow
     const string SoulboundSuffix = " (Soulbound)", Free = "Free";
 
     public static string OptionLabel(PortalTravelOption option) =>
-        (string.IsNullOrEmpty(option.itemName) ? $"Item #{option.itemId}" : option.itemName) + (option.itemCount >= 2 ? $" ×{option.itemCount}" : "");
+        (string.IsNullOrEmpty(option.itemName) ? $"Item #{option.itemId}" : option.itemName)
+        + (option.itemCount >= 2 ? $" ×{option.itemCount}" : "");
 
-    public static string BaseItemName(string name) => name.EndsWith(SoulboundSuffix, StringComparison.Ordinal) ? name[..^SoulboundSuffix.Length] : name;
+    public static string BaseItemName(string name) =>
+        name.EndsWith(SoulboundSuffix, StringComparison.Ordinal) ? name[..^SoulboundSuffix.Length] : name;
 
     static string BaseNameOf(PortalTravelOption option) => BaseItemName(option.itemName ?? "");
     static string BaseLabel(PortalTravelOption option) => BaseItemName(OptionLabel(option));

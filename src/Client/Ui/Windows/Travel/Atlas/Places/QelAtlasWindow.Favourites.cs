@@ -14,7 +14,8 @@ public sealed partial class QelAtlasWindow
         (favPrefsKey, recentPrefsKey) = ($"qel.atlas.fav.{QelSafeClient.PlayerOid}", $"qel.atlas.recent.{QelSafeClient.PlayerOid}");
         (favs, recent) = (Read(favPrefsKey), Read(recentPrefsKey));
 
-        static List<string> Read(string key) => [.. Preferences.GetText(key).Split(KeySeparator, StringSplitOptions.RemoveEmptyEntries).Distinct()];
+        static List<string> Read(string key) =>
+            [.. Preferences.GetText(key).Split(KeySeparator, StringSplitOptions.RemoveEmptyEntries).Distinct()];
     }
 
     void SaveFavourites() => Preferences.Set(favPrefsKey, string.Join(KeySeparator, favs));

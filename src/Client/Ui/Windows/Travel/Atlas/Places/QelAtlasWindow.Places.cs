@@ -45,7 +45,9 @@ public sealed partial class QelAtlasWindow
 
     static bool IsRoom(PortalEntry entry) => Same(entry.kind, "room");
     static bool IsChamber(PortalEntry entry) => Same(entry.kind, "chamber");
-    static bool IsRecallEntry(PortalEntry entry) => entry.instanceId == QelGodWar.RecallInstance && Same(entry.displayName, QelGodWar.RecallDestination);
+
+    static bool IsRecallEntry(PortalEntry entry) =>
+        entry.instanceId == QelGodWar.RecallInstance && Same(entry.displayName, QelGodWar.RecallDestination);
 
     /// <summary>From a battlefield the way home is a recall, whatever the gate asks elsewhere.</summary>
     static bool IsRecall(PortalEntry entry) => Battlefield && IsRecallEntry(entry);

@@ -11,7 +11,7 @@ public sealed partial class QelAtlasWindow
 
     public static string ScheduleText(PortalEntry e)
     {
-        var names = string.Join(" / ", e.Gates.Select(static gate => gate.eventName).Where(static name => !string.IsNullOrEmpty(name)).Distinct());
+        var names = string.Join(" / ", (from gate in e.Gates where !string.IsNullOrEmpty(gate.eventName) select gate.eventName).Distinct());
         return names.Length > 0 ? names : string.IsNullOrEmpty(e.globalEventName) ? "day and night" : e.globalEventName;
     }
 
@@ -27,7 +27,8 @@ public sealed partial class QelAtlasWindow
     {
         var when = ShortSchedule(e);
         if (DaysOf(e).Length > 0) return $"opens {when}";
-        var namesItself = when.EndsWith("Festival", StringComparison.OrdinalIgnoreCase) || when.EndsWith("Event", StringComparison.OrdinalIgnoreCase);
+        var namesItself = when.EndsWith("Festival", StringComparison.OrdinalIgnoreCase)
+            || when.EndsWith("Event", StringComparison.OrdinalIgnoreCase);
         return namesItself ? $"opens at the {when}" : $"opens at the {when} event";
     }
 
