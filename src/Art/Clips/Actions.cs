@@ -176,8 +176,8 @@ static partial class Actions
     /// <summary>Legs crossed, back straight, hands on the knees.</summary>
     static readonly Stance seat = new()
     {
-        Y = -0.845f, Z = -0.12f, HipsLean = -6, Lean = 8, Nod = 3, Right = new(30, 22, 2, 42, -70, 0, 12), Left = new(30, 22, 2, 42, -70, 0, 12),
-        RightFoot = new(-0.20f, 0.055f, 0.16f, 30, 62, 74), LeftFoot = new(0.20f, 0.035f, 0.24f, 30, 62, 74), Cape = 3, Train = 76, Hem = 1, Settle = 0.10f,
+        Y = -0.845f, Z = -0.12f, HipsLean = -6, Lean = 8, Nod = 3, Right = new(27, 13, 2, 36, -70, 0, 12), Left = new(27, 13, 2, 36, -70, 0, 12),
+        RightFoot = new(-0.20f, 0.055f, 0.16f, 0, -66, 112), LeftFoot = new(0.20f, 0.035f, 0.24f, 0, -66, 112), Cape = 3, Train = 76, Hem = 1, Settle = 0.10f,
     };
 
     public static Clip Sit(string name) => ClipMaker.Make(name, 5, true, time => seat with
@@ -189,7 +189,7 @@ static partial class Actions
     [
         (0, still),
         (0.35f, still with { Y = -0.26f, Z = -0.03f, HipsLean = 16, Lean = 22, Nod = 18, Right = new(34, 16, 10, 30), Left = new(34, 16, 10, 30), RightFoot = new(-0.05f, 0, 0.10f, 10, 24, 30), LeftFoot = new(0.04f, 0, -0.04f, 14, 20, 30), Hem = 0.6f }),
-        (0.72f, still with { Y = -0.66f, Z = -0.12f, HipsLean = 10, Lean = 20, Nod = 14, Right = new(26, 26, 10, 20), Left = new(26, 26, 10, 20), RightFoot = new(-0.14f, 0.03f, 0.16f, 24, 48, 58), LeftFoot = new(0.14f, 0.02f, 0.20f, 26, 46, 58), Hem = 0.9f }),
+        (0.72f, still with { Y = -0.66f, Z = -0.12f, HipsLean = 10, Lean = 20, Nod = 14, Right = new(26, 26, 10, 20), Left = new(26, 26, 10, 20), RightFoot = new(-0.14f, 0.03f, 0.16f, 12, -16, 76), LeftFoot = new(0.14f, 0.02f, 0.20f, 14, -16, 76), Hem = 0.9f }),
         (0.94f, seat with { Y = -0.855f, Lean = 14, Nod = 10 }),
         (1.20f, seat),
     ];
