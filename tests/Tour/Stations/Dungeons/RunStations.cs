@@ -73,6 +73,16 @@ static class RunStations
         await tour.Save("run-defeat-by-time");
     }
 
+    [Station(Touch = true)]
+    static async Task A_run_under_the_fingers(Tour tour)
+    {
+        var visit = await tour.EnterWorld(new() { Touch = true });
+        await visit.Descend();
+        await visit.Try("admin 3");
+        await tour.Seconds(1.5);
+        await tour.Save("run-touch");
+    }
+
     [Station]
     static async Task The_rarer_faces_of_a_run(Tour tour)
     {

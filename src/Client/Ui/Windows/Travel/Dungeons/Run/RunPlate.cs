@@ -37,6 +37,8 @@ sealed class RunPlate
         chips.Displayed = view is { OffersReturn: true } or { OffersSlay: true };
         PaintArt(view is null ? "" : view.Art ?? artKey);
         if (view is null) return;
+        plate.Classes.Set("dgr--touch", !QelDesktopMode.On);
+        chips.Classes.Set("dgr-chips--touch", !QelDesktopMode.On);
         plate.Classes.Set("dgr--tab", view.IsHour);
         plate.Classes.Set("dgr--slim", !view.IsHour);
         seal.Classes.Set("dgr__seal--hour", view.IsHour);
