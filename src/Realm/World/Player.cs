@@ -6,6 +6,7 @@ public abstract class Player : Thing
     const int SystemChannel = 2;
 
     bool isUnheard;
+    long movedAt;
 
     private protected Player(World world, Account account, Character character)
         : base(character.Id, character.Name, ThingKind.Player, character.Properties.Find<string>("model") ?? "")
@@ -43,7 +44,6 @@ public abstract class Player : Thing
     public int AdminLevel => Math.Min(Character.AdminLevel, Account.AdminLevel);
 
     internal bool HasEntered { get; set; }
-    internal long SetDownAt { get; set; }
     internal bool? NextRollWins { get; set; }
 
     /// <summary>The next request is carried out, and the player hears nothing of it.</summary>
@@ -105,6 +105,9 @@ public abstract class Player : Thing
 
     internal void SendScene() => Send(Say(MessageType.Scene).Text(Instance.Map.Scene).Flag(false));
 
+    /// <summary>The time of a move. Clients ignore one that is no later than the last.</summary>
+    internal long StampMove() => movedAt = Math.Max(World.Clock.Now, movedAt + 1);
+
     internal virtual void PutAt(Place place) => (Place, Heading) = (place, default);
 
     internal virtual void Move(Place heading, Place place, Turn turn)
@@ -113,7 +116,7 @@ public abstract class Player : Thing
         if (!IsPresent) return;
         var from = Place;
         (Heading, Place, Turn) = (heading, place, turn);
-        Instance.TellAll(Movement(World.Clock.Now), except: this);
+        Instance.TellAll(Movement(StampMove()), except: this);
         if (place != from) World.Raise(new Moved(this, from));
     }
 

@@ -35,8 +35,7 @@ public sealed partial class World
     public void SetDown(Player player, Place place)
     {
         player.PutAt(place);
-        // Clients ignore a move that is no later than the last.
-        var moment = player.SetDownAt = Math.Max(Clock.Now, player.SetDownAt + 1);
+        var moment = player.StampMove();
         player.Send(player.Movement(moment, corrects: true));
         if (player.IsPresent) player.Instance.TellAll(player.Movement(moment), except: player);
     }
