@@ -31,6 +31,17 @@ static class AuraEffects
         Stream(root.Child("Motes"), 16, Gold, radius: 0.8f, size: new(0.05f, 0.11f), life: new(0.8f, 1.5f)).Weight = 0.04f;
     }
 
+    /// <summary>The same wings in gold, for the highest patrons.</summary>
+    [Template("Effects/WingSkin")]
+    static void WingSkin(SceneObject root)
+    {
+        var (mesh, matters) = Gear.Cut("Wings", Detail.Near);
+        var gilded = Surfaces.Of("Gilded", new Dictionary<string, string> { ["_Color_Metal_Secondary"] = "#F6C65A" });
+        var pair = root.Child("Pair");
+        pair.Add<MeshRenderer>(wings => (wings.Mesh, wings.Materials) = (mesh, [.. matters.Select(matter => gilded[(int)matter])]));
+        Playing.Add(pair, 0.4f, share => pair.LocalScale = Vector3.One * Maths.SmoothStep(0.2f, 1.15f, share));
+    }
+
     [Template("Effects/Shield")]
     static void Shield(SceneObject root) => Bubble(root, Lake, radius: 1.1f);
 

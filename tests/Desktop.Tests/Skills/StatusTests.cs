@@ -36,7 +36,7 @@ public class StatusTests
         await Shows(visit, me, Wings);
 
         await visit.SetOwn(("level", 119));
-        QelWingSelect.RaiseChangedFor(me.Oid);
+        QelWingSelect.ChangedFor(me.Oid);
         await Shows(visit, me, Wings + "5");
         await Shows(visit, me, Poison);
     });

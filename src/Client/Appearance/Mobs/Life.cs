@@ -46,6 +46,7 @@ static class Life
 
     static void AnimatePerson(SceneObject body, bool isPlayer)
     {
+        Capes.LetSwing(body);
         body.Add<MobSoundSet>(voice => (voice.jumpSound, voice.deathSound, voice.maxDistance) = (Sounds("jump"), Sounds("fall"), 30));
         // Steps come from no place, so those of others would be heard across the whole town.
         if (isPlayer) body.Add<FootstepController>(feet => (feet.footstepSounds, feet.volume) = (Steps, 0.45f));

@@ -32,7 +32,11 @@ public sealed partial class OndaraSkillCaster
     {
         if (database is null || !AffectionFx.TryGetValue(effectId, out var name)) return null;
         seconds = MathF.Max(ShortestStatus, seconds);
-        if (onSelf && effectId == QelWingSelect.MoveSpeedPlus) name = QelWingSelect.AffectionFxFor(Object, name);
+        if (onSelf && effectId == QelWingSelect.MoveSpeedPlus)
+        {
+            if (QelWingSelect.TrySpawnSkin(Object, seconds) is { } skin) return skin;
+            name = QelWingSelect.AffectionFxFor(Object, name);
+        }
         if (database.Universal(name) is not { } template) return null;
         _target = Target ?? externalTarget;
         var feet = CurrentTargetRoot?.Position ?? OpponentPoint(null);

@@ -9,6 +9,10 @@ static partial class CoordinatedEffects
     [Template(Folder + "Wings")]
     static void Wings(SceneObject root) => Aura(root, "Wings", LAYER_WINGS).slot = "Wings";
 
+    /// <summary>Under this name they give way to a patron's wing skin.</summary>
+    [Template(Folder + "PermaWings")]
+    static void PermaWings(SceneObject root) => Wings(root);
+
     [Template(Folder + "Shield")]
     static void Shield(SceneObject root) => Aura(root, "Shield", LAYER_SHIELD, shieldName: "ward");
 

@@ -29,7 +29,7 @@ static class SkillBook
 
     static IEnumerable<string> UniversalNames =>
         OndaraSkillCaster.AffectionFx.Values
-            .Union(["PFX_MSP", "PFX_MSP3", "PFX_MSP4", "PFX_MSP5", "PFX_MSP6"])
+            .Union(["PFX_MSP", QelWingSelect.SkinAuraFx, "PFX_MSP3", "PFX_MSP4", "PFX_MSP5", "PFX_MSP6"])
             .Union([QelLevelUpFx.Fx, QelGudaTotemFx.AppearFx, QelGudaTotemFx.CallFx, QelGudaTotemFx.DespawnFx]);
 
     static SkillSheet[] Blows() =>

@@ -9,6 +9,7 @@ public static partial class QelWingSelect
     public const int MoveSpeedPlus = 4440;
     public const int RidezFrom = 100, CrownFrom = 119;
     public const string FxBelowRidez = "PFX_MSP", FxRidez = "PFX_MSP2", FxCrown = "PFX_MSP5";
+    internal const string Tag = "[QEL-WINGS]";
 
     /// <summary>Anybody's wings may be others now.</summary>
     public static event Action? OnChanged;
@@ -17,9 +18,9 @@ public static partial class QelWingSelect
 
     public static bool LevelRule { get; set; } = true;
 
-    public static void RaiseChanged() => Guarded.Raise(OnChanged);
+    public static void Changed() => Guarded.Raise(OnChanged);
 
-    public static void RaiseChangedFor(long oid) => Guarded.Raise(OnChangedFor, oid);
+    public static void ChangedFor(long oid) => Guarded.Raise(OnChangedFor, oid);
 
     public static string FxForLevel(int level) => level >= CrownFrom ? FxCrown : level >= RidezFrom ? FxRidez : FxBelowRidez;
 
@@ -33,7 +34,8 @@ public static partial class QelWingSelect
     public static bool NeedsRepick(SceneObject? character, SceneObject? current)
     {
         if (character is null) return false;
-        if (current is null) return true;
+        if (current is null || IsSkinInstance(current) != ShowsSkin(character)) return true;
+        if (IsSkinInstance(current)) return false;
         return current.Get<OndaraFxEffect>()?.definition is { } shown && AffectionFxFor(character, null) is { } wanted
             && !wanted.Equals(shown.name, StringComparison.OrdinalIgnoreCase);
     }

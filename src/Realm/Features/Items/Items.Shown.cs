@@ -41,9 +41,23 @@ public sealed partial class Items
         return changes;
     }
 
-    /// <summary>Clients let an enchanted piece glow; a plain one needs no value.</summary>
-    static string DisplayValue(string slot, Belongings belongings) =>
-        belongings.At(Spot.Worn(slot)) is { Level: > 0 } item ? $"{item.Template};E{item.Level}" : "";
+    /// <summary>Clients let an enchanted piece glow. Of plain ones they need to know weapons and their skins, for the trail of a swing.</summary>
+    string DisplayValue(string slot, Belongings belongings) => belongings.At(Spot.Worn(slot)) switch
+    {
+        { Level: > 0 } item => $"{item.Template};E{item.Level}",
+        { } item when hands.Contains(slot) || slot.StartsWith("Weapon Skin", StringComparison.Ordinal) => $"{item.Template}",
+        _ => "",
+    };
+
+    [Practice("enchant")]
+    void EnchantWhatIsHeld(Player player, int level)
+    {
+        var held = hands.Select(hand => player.Belongings.At(Spot.Worn(hand))).OfType<Item>().ToArray();
+        if (held is []) throw new Refusal("You hold no weapon.");
+        var deal = Ledger.Deal();
+        foreach (var weapon in held) deal.Change(player, weapon.Id, item => item with { Level = Math.Max(0, level) });
+        deal.CloseOrTell(player);
+    }
 
     List<object?> WeaponTypes(Belongings belongings) =>
         [.. hands.Select(hand => WornIn(hand, belongings)?.Text("kind")).Where(kind => kind is not null)];

@@ -2,11 +2,11 @@ using System.Globalization;
 
 namespace Realm;
 
-/// <summary>What players choose to show of themselves: the skins of their weapons, and their pet or their artifact.</summary>
+/// <summary>What players choose to show of themselves: the skins of weapons and wings, their glow, and their pet or their artifact.</summary>
 [Feature]
 public sealed class Looks(World world) : Feature(world)
 {
-    const string SkinsProperty = "qelSkinWear", ChannelProperty = "petArtifactChannel";
+    const string SkinsProperty = "qelSkinWear", ChannelProperty = "petArtifactChannel", WingsProperty = "qelWingSkin", GlowProperty = "qelGlowHide";
 
     /// <summary>Only a skin that lies in the player's gallery is shown.</summary>
     [Request("sv.QEL_PATRON", "verb", "skinwear")]
@@ -20,6 +20,22 @@ public sealed class Looks(World world) : Feature(world)
         var worn = $"{Owned(0)},{Owned(1)}";
         if (worn != (player.Properties.Find<string>(SkinsProperty) ?? "0,0")) player.Set(SkinsProperty, worn);
     }
+
+    [Request("sv.QEL_PATRON", "verb", "wingskin")]
+    void WearWings(Player player, Properties request)
+    {
+        var worn = IsOn(request) && World.Get<Patronage>().TierOf(player) == Patronage.HighestTier ? "1" : "0";
+        if (worn != (player.Properties.Find<string>(WingsProperty) ?? "0")) player.Keep(WingsProperty, worn);
+    }
+
+    [Request("sv.QEL_PATRON", "verb", "glowhide")]
+    static void HideGlow(Player player, Properties request)
+    {
+        var hides = IsOn(request) ? 1 : 0;
+        if (hides != player.Properties.Find<int>(GlowProperty)) player.Keep(GlowProperty, hides);
+    }
+
+    static bool IsOn(Properties request) => request.Need<string>("data") == "1";
 
     [Request("sv.SET_AVATAR_STATE", "prop", ChannelProperty)]
     static void ChooseChannel(Player player, Properties request) => player.Keep(ChannelProperty, request.Need<int>("value") == 1 ? 1 : 0);

@@ -6,7 +6,7 @@ namespace Realm;
 [Feature]
 public sealed class Patronage : Feature
 {
-    const int HighestTier = 2;
+    public const int HighestTier = 2;
 
     [Saved("patronage")]
     sealed record Standing

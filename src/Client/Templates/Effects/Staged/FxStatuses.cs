@@ -38,6 +38,7 @@ public static class FxStatuses
         ["PFX_Recall"] = sheet => Beam(sheet, Cold),
         ["PFX_MSP"] = sheet => Winged(sheet, Wind, rank: 0),
         ["PFX_MSP2"] = sheet => Winged(sheet, Holy, rank: 1),
+        ["PFX_MSP2B"] = Gilded,
         ["PFX_MSP3"] = sheet => Winged(sheet, Cold, rank: 2),
         ["PFX_MSP4"] = sheet => Winged(sheet, Spirit, rank: 3),
         ["PFX_MSP5"] = sheet => Winged(sheet, Blood, rank: 4),
@@ -166,6 +167,14 @@ public static class FxStatuses
             .Tinted(Colour.Lerp(of.Main, of.Deep, 0.35f).WithAlpha(0.6f));
         sheet.Motes("Alare3").At("WeaponSpine").Raised(0.2f).PerSecond(8 + 3 * rank, 1.3f).Rising(0.6f, -0.5f).StayingBehind()
             .Sized(0.18f, 0.06f).Tinted(of.Passing);
+    }
+
+    /// <summary>The light around the wing skin, which brings its own feathers.</summary>
+    static void Gilded(FxSheet sheet)
+    {
+        sheet.Glow("Light").At("WeaponSpine").Raised(0.15f).Sized(2.2f).Tinted(Holy.Deep.WithAlpha(0.22f));
+        sheet.Motes("Alare3").At("WeaponSpine").Raised(0.2f).PerSecond(20, 1.4f).Rising(0.75f, -0.5f).StayingBehind()
+            .Sized(0.2f, 0.06f).Tinted(Holy.Passing);
     }
 
     /// <summary>Comes, stays a while and goes, in one colour.</summary>

@@ -27,9 +27,6 @@ public sealed class SelvaneItemVFX : Component, IItemEffects
     string val = "";
     Routine? display;
 
-    /// <summary>A model has been given its effects, and may be given its glow: the model, its slot, its wearer and the display value.</summary>
-    public static event Action<SceneObject, string, SelvaneNode?, string?>? Displayed;
-
     public void DisplayVFX(string slot, SelvaneNode? node, string? displayValue)
     {
         val = displayValue ?? "";
@@ -38,7 +35,7 @@ public sealed class SelvaneItemVFX : Component, IItemEffects
         else Display(slot, node);
     }
 
-    public void ApplyGlow(string slot, string slotData, SelvaneNode? node) => Displayed?.Invoke(Object, slot, node, slotData);
+    public void ApplyGlow(string slot, string slotData, SelvaneNode? node) => Qel.QelWeaponGlow.Attach(Object, slot, slotData, node);
 
     void Display(string slot, SelvaneNode? node)
     {

@@ -32,12 +32,21 @@ public sealed class CoordParticleEffect : SocketEffect
             Log.Warning("Missing SelvaneMobAppearance Component ");
             return;
         }
+        if (subject is not null && Qel.QelWingSelect.IsWingCoord(Name) && ShowWingSkin(subject)) return;
         var piece = target == CoordinatedEffectTarget.Target ? ClaimPiece.NamedIn(Order) : null;
         if ((piece ?? subject?.Socket(slot)) is not { } socket) return;
 
         if (Downloads) AfterDelay(downloadableParticleDelay, () => SpawnDownloadableParticle(socket));
         else PlaceTemplates(socket);
         Copies.Sound("Sound", DrawSoundFor(subject), Recipe, EffectPlace.At(socket, attached: true), duration);
+    }
+
+    /// <summary>False when the character has the usual wings.</summary>
+    bool ShowWingSkin(Performer wearer)
+    {
+        if (Qel.QelWingSelect.TrySpawnSkin(wearer.Body, duration) is not { } skin) return false;
+        Copies.Tie(skin);
+        return true;
     }
 
     void PlaceTemplates(SceneObject socket)
