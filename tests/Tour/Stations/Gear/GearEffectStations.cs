@@ -2,7 +2,7 @@ using Qel;
 using Selvane;
 
 /// <summary>What tells whose weapon is rare and who is a patron, by day and by night.</summary>
-static class GearStations
+static class GearEffectStations
 {
     static async Task ByDayAndNight(Visit visit, Tour tour, string name)
     {
@@ -103,6 +103,7 @@ static class GearStations
         await BlowStations.Still(tour, "standing");
 
         var reins = await visit.TakeReins();
+        Camera.Main!.Object.SetPlace(visit.Player.Position + new Vector3(-5, 1.5f, 2.8f), Quaternion.FromAngles(6, 90, 0));
         reins.Way = Vector3.Forward;
         await tour.Seconds(0.7);
         await BlowStations.Still(tour, "running");
