@@ -20,7 +20,7 @@ public class ClothTests
     static float Bend(SceneObject tip) => Vector3.Angle(Vector3.Down, tip.Position - tip.Parent!.Position);
 
     [Fact]
-    public void A_chain_ends_at_a_fork_and_follows_nothing_that_draws() => Game.Play(_ =>
+    public void A_chain_ends_at_a_fork_and_follows_nothing_that_draws() => Workbench.Play(_ =>
     {
         var (cloth, tip) = Hang();
         tip.Child("Tassel").Add<MeshRenderer>();
@@ -35,7 +35,7 @@ public class ClothTests
 
     [Theory]
     [InlineData(2, true), InlineData(3, false)]
-    public void Cloth_stays_behind_and_swings_back_unless_its_wearer_was_set_down_elsewhere(float step, bool swings) => Game.Play(async game =>
+    public void Cloth_stays_behind_and_swings_back_unless_its_wearer_was_set_down_elsewhere(float step, bool swings) => Workbench.Play(async game =>
     {
         var (cloth, tip) = Hang(set: cloth => cloth.maxAngle = 40);
         await game.Frames(3);
@@ -47,7 +47,7 @@ public class ClothTests
     });
 
     [Fact]
-    public void Wind_bends_cloth_as_far_as_its_stiffness_lets_it_near_by_and_at_half_rate() => Game.Play(async game =>
+    public void Wind_bends_cloth_as_far_as_its_stiffness_lets_it_near_by_and_at_half_rate() => Workbench.Play(async game =>
     {
         QelClothManager.Wind = new(60, 0, 0);
         var (near, middling, far, unseen) = (Hang(), Hang(away: 20), Hang(away: 36), Hang(set: cloth => cloth.cullWhenInvisible = true));
@@ -64,7 +64,7 @@ public class ClothTests
     });
 
     [Fact]
-    public void Cloth_keeps_out_of_colliders_and_only_so_many_swing() => Game.Play(async game =>
+    public void Cloth_keeps_out_of_colliders_and_only_so_many_swing() => Workbench.Play(async game =>
     {
         var knee = new SceneObject("Knee") { Position = new(0.05f, -1, 0) }.Add<QelClothCollider>(ball => ball.shape = QelClothCollider.Shape.Sphere);
         QelClothManager.MaxSimulated = 1;

@@ -14,7 +14,7 @@ public class GlowLookTests
     [InlineData(-4, false, 0), InlineData(2, false, 0), InlineData(3, false, 29001), InlineData(10, false, 29003), InlineData(11, false, 29051)]
     [InlineData(13, false, 29055), InlineData(14, false, 29056), InlineData(2_000_000_000, false, 29057)]
     [InlineData(2, true, 0), InlineData(3, true, 29014), InlineData(12, true, 29017), InlineData(15, true, 29066)]
-    public void A_level_has_its_look_on_either_ladder(int level, bool premium, int row) => Game.Play(_ =>
+    public void A_level_has_its_look_on_either_ladder(int level, bool premium, int row) => Workbench.Play(_ =>
     {
         Assert.Equal(row, QelWeaponGlowTable.IdFor(level, premium));
         Assert.Equal(row == 0 ? -1 : QelWeaponGlowTable.Band(level), QelWeaponGlowTable.BandOfId(row));
@@ -23,7 +23,7 @@ public class GlowLookTests
 
     [Theory]
     [InlineData(-0.1f, 0.9f), InlineData(0.1f, -0.9f)]
-    public void A_shell_covers_its_weapon_and_runs_from_grip_to_tip(float grip, float tip) => Game.Play(_ =>
+    public void A_shell_covers_its_weapon_and_runs_from_grip_to_tip(float grip, float tip) => Workbench.Play(_ =>
     {
         var source = Stick(grip, tip);
         var shell = QelWeaponGlow.ShellFor(source)!;
@@ -36,7 +36,7 @@ public class GlowLookTests
     });
 
     [Fact]
-    public void Meshes_that_cannot_be_laid_out_anew_get_copies_and_materials_are_shared() => Game.Play(_ =>
+    public void Meshes_that_cannot_be_laid_out_anew_get_copies_and_materials_are_shared() => Workbench.Play(_ =>
     {
         var (weapon, locked) = (new SceneObject("Weapon"), Stick(0.1f, -0.9f));
         locked.IsReadable = false;
@@ -56,7 +56,7 @@ public class GlowLookTests
     });
 
     [Fact]
-    public void Only_the_nearest_glows_of_others_show() => Game.Play(async game =>
+    public void Only_the_nearest_glows_of_others_show() => Workbench.Play(async game =>
     {
         new SceneObject("Eye") { Tag = "MainCamera" }.Add<Camera>();
         SceneObject Glowing(float away, bool mine)

@@ -13,7 +13,7 @@ public class SlashTrailTests
         Assert.Equal(rows, string.Join(' ', QelSlashTrail.LoadTable(text).Select(row => row.Key + row.Value.Length)));
 
     [Fact]
-    public void A_blade_is_found_in_the_table_or_by_its_shape() => Game.Play(_ =>
+    public void A_blade_is_found_in_the_table_or_by_its_shape() => Workbench.Play(_ =>
     {
         var (points, source) = QelSlashTrail.PointsFor(GlowLookTests.Stick(-0.1f, 0.9f));
         Assert.Equal(("shape", 0.15, 0.9), (source, Math.Round(points[0].Y, 4), Math.Round(points[1].Y, 4)));
@@ -23,7 +23,7 @@ public class SlashTrailTests
     });
 
     [Fact]
-    public void Samples_make_a_ribbon_that_fades_with_age_and_slowness() => Game.Play(async game =>
+    public void Samples_make_a_ribbon_that_fades_with_age_and_slowness() => Workbench.Play(async game =>
     {
         var weapon = new SceneObject("Weapon");
         weapon.Add<MeshRenderer>(blade => blade.Mesh = GlowLookTests.Stick(0, 1));

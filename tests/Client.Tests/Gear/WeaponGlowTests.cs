@@ -104,7 +104,8 @@ public class WeaponGlowTests
         item.Activate();
         await visit.Answered();
         QelSkinWear.Wear(item.templateId, QelSkinWear.Hand.Main);
-        await visit.Game.Until(() => ShellsOn(visit.Player) is [var shell] && shell.Object.Parent!.Name == skin.Replace(" ", ""));
+        var model = Resources.Load<Template>("Gear/" + skin.Replace(" ", ""));
+        await visit.Game.Until(() => ShellsOn(visit.Player) is [var shell] && shell.Object.Parent!.MadeFrom == model);
         await visit.Glows(visit.Player, Blue);
         await visit.Try("enchant 13");
         await visit.Glows(visit.Player, Red);

@@ -6,18 +6,11 @@ static class GearEffectStations
 {
     static async Task ByDayAndNight(Visit visit, Tour tour, string name)
     {
-        foreach (var (hour, light) in ((int, string)[])[(23, "night"), (12, "day")])
+        foreach (var (hour, light) in SignStations.Hours)
         {
-            await SetHour(visit, hour);
+            await SignStations.SetHour(visit, hour);
             await BlowStations.Still(tour, $"{name}-{light}");
         }
-    }
-
-    static async Task SetHour(Visit visit, int hour)
-    {
-        await visit.Try($"hour {hour}");
-        Scenes.FindComponent<OndaraDayNightCycle>()!.timeOfDay = hour;
-        await visit.Game.Seconds(0.5);
     }
 
     [Station]
@@ -53,12 +46,12 @@ static class GearEffectStations
     static async Task Swings_leave_ribbons(Tour tour)
     {
         var visit = await BlowStations.Enter(tour);
-        await visit.Try("god");
+        await visit.Try("level 60");
         await visit.Attack(await visit.Summon("Stonewarden", new(0, 0, 2.2f)));
         foreach (var (weapon, level, hour, name) in ((string, int, int, string)[])
             [("Reedcutter", 0, 12, "plain"), ("Reedcutter", 13, 12, "red"), ("Ford Spear", 14, 23, "spear-by-night")])
         {
-            await SetHour(visit, hour);
+            await SignStations.SetHour(visit, hour);
             await visit.Wield(weapon, level);
             await tour.Seconds(0.5);
             var trail = visit.Player.SceneObject!.GetInChildren<QelSlashTrail>()!;
@@ -110,7 +103,7 @@ static class GearEffectStations
         reins.Way = Vector3.Zero;
         await tour.Seconds(0.25);
         await BlowStations.Still(tour, "stopping");
-        await SetHour(visit, 23);
+        await SignStations.SetHour(visit, 23);
         await tour.Seconds(1);
         await BlowStations.Still(tour, "at-rest-by-night");
     }
