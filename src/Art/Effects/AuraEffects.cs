@@ -37,9 +37,11 @@ static class AuraEffects
     {
         var (mesh, matters) = Gear.Cut("Wings", Detail.Near);
         var gilded = Surfaces.Of("Gilded", new Dictionary<string, string> { ["_Color_Metal_Secondary"] = "#F6C65A" });
+        // Or they would be brown at night.
+        foreach (var material in gilded) material.Set("_EmissionColor", new Colour(0.30f, 0.21f, 0.06f));
         var pair = root.Child("Pair");
         pair.Add<MeshRenderer>(wings => (wings.Mesh, wings.Materials) = (mesh, [.. matters.Select(matter => gilded[(int)matter])]));
-        Playing.Add(pair, 0.4f, share => pair.LocalScale = Vector3.One * Maths.SmoothStep(0.2f, 1.15f, share));
+        Playing.Add(pair, 0.4f, share => pair.LocalScale = Vector3.One * Maths.SmoothStep(0.2f, 0.95f, share));
     }
 
     [Template("Effects/Shield")]
@@ -54,15 +56,15 @@ static class AuraEffects
         Stream(root.Child("Motes"), 24, Gold, radius: 1.1f, size: new(0.06f, 0.14f), life: new(0.8f, 1.4f)).Weight = -0.05f;
     }
 
-    // Along a sword's blade, which stands on +Y.
+    // At a sword's guard. The blade is left to the weapon's glow, whose colour tells the level.
     [Template("Effects/Enchant1")]
-    static void FirstEnchant(SceneObject root) => Sheen(root, Lake, strength: 0.5f, motes: 0);
+    static void FirstEnchant(SceneObject root) => Glint(root, strength: 0.4f, motes: 0);
 
     [Template("Effects/Enchant2")]
-    static void SecondEnchant(SceneObject root) => Sheen(root, Spirit, strength: 0.7f, motes: 5);
+    static void SecondEnchant(SceneObject root) => Glint(root, strength: 0.6f, motes: 2);
 
     [Template("Effects/Enchant3")]
-    static void ThirdEnchant(SceneObject root) => Sheen(root, Ember, strength: 0.9f, motes: 12);
+    static void ThirdEnchant(SceneObject root) => Glint(root, strength: 0.8f, motes: 4);
 
     [Template("Effects/Gem")]
     static void Gem(SceneObject root)
@@ -84,15 +86,11 @@ static class AuraEffects
         Playing.Add(bubble, 0.25f, share => bubble.LocalScale = Vector3.One * (radius * Maths.SmoothStep(0.4f, 1, share)));
     }
 
-    static void Sheen(SceneObject root, Colour colour, float strength, float motes)
+    static void Glint(SceneObject root, float strength, float motes)
     {
-        for (var part = 0; part < 5; part++)
-        {
-            var stretch = root.Child($"Stretch {part}");
-            stretch.LocalPosition = Vector3.Up * (0.2f + 0.14f * part);
-            Halo(stretch, colour, radius: 0.2f, strength);
-            if (motes > 0 && part % 2 == 0)
-                Stream(stretch, motes, colour, radius: 0.07f, size: new(0.03f, 0.08f), life: new(0.4f, 0.8f)).Weight = -0.05f;
-        }
+        var guard = root.Child("Guard");
+        guard.LocalPosition = Vector3.Up * 0.05f;
+        Halo(guard, Gold, radius: 0.07f, strength);
+        if (motes > 0) Stream(guard, motes, Gold, radius: 0.04f, size: new(0.02f, 0.04f), life: new(0.4f, 0.8f)).Weight = -0.05f;
     }
 }

@@ -97,6 +97,6 @@ void main()
     float wave = clamp(1.0 - abs(fract(time * 0.5) * 1.6 - 0.3 - along) * 5.0, 0.0, 1.0);
     float spark = _Sparkle * step(0.985, fract(sin(floor(along * 60.0) * 12.9898 + floor(Eye.w * 9.0) * 78.233) * 43758.5453));
     c += (wave * wave * min(_Sweep, 2.0) * 0.5 + spark) * heart * near * (c + 0.3);
-    result = vec4(c * _Intensity * strength * 0.36, 0.0);
+    result = vec4(c * _Intensity * strength * 0.5, 0.0);
 }
 #endif

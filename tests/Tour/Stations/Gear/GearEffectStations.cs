@@ -21,11 +21,11 @@ static class GearEffectStations
         await visit.Wield("Reedcutter", enchanted: 13);
         (string Name, float X, string Weapon, int Level, int Patron)[] bearers =
         [
-            ("Ana", -3.2f, "Ford Spear", 3, 0), ("Bhima", -1.6f, "Nightwarden", 9, 1),
-            ("Chandra", 1.6f, "Ferryman's Staff", 14, 2), ("Devi", 3.2f, "Heron's Bow", 15, 0),
+            ("Arun", -2.6f, "Ford Spear", 3, 0), ("Bhima", -1.3f, "Nightwarden", 9, 1),
+            ("Chandra", 1.3f, "Ferryman's Staff", 14, 2), ("Daksha", 2.6f, "Heron's Bow", 15, 0),
         ];
-        foreach (var (name, x, weapon, level, patron) in bearers) await visit.BringArmed(name, new(x, 0, 0.3f), weapon, level, patron);
-        await visit.TurnWheel(3);
+        foreach (var (name, x, weapon, level, patron) in bearers) await visit.BringArmed(name, new(x, 0, 1), weapon, level, patron);
+        await visit.TurnWheel(2);
         await tour.Seconds(4);
         await ByDayAndNight(visit, tour, "glows");
 
@@ -46,14 +46,16 @@ static class GearEffectStations
     static async Task Swings_leave_ribbons(Tour tour)
     {
         var visit = await BlowStations.Enter(tour);
-        await visit.Try("level 60");
-        await visit.Attack(await visit.Summon("Stonewarden", new(0, 0, 2.2f)));
+        var foe = await visit.Summon("Stonewarden", new(0, 0, 2.2f));
+        await visit.Attack(foe);
         foreach (var (weapon, level, hour, name) in ((string, int, int, string)[])
             [("Reedcutter", 0, 12, "plain"), ("Reedcutter", 13, 12, "red"), ("Ford Spear", 14, 23, "spear-by-night")])
         {
             await SignStations.SetHour(visit, hour);
             await visit.Wield(weapon, level);
             await tour.Seconds(0.5);
+            foreach (var fighter in (SelvaneObjectNode[])[visit.Player, foe])
+                await visit.Change(fighter, ("health", QelSafeClient.Stat(fighter, "health-max")));
             var trail = visit.Player.SceneObject!.GetInChildren<QelSlashTrail>()!;
             await tour.Until(() => trail.Ribbon is null);
             await tour.Until(() => trail.Ribbon is not null);
@@ -69,9 +71,9 @@ static class GearEffectStations
     {
         var visit = await BlowStations.Enter(tour);
         visit.Controller.CameraYaw = 0;
-        foreach (var (name, x, level) in ((string, float, int)[])[("Ana", -4.4f, 99), ("Bhima", -2.2f, 100), ("Chandra", 2.2f, 119), ("Devi", 4.4f, 60)])
+        foreach (var (name, x, level) in ((string, float, int)[])[("Ana", -3.6f, 99), ("Bhima", -1.8f, 100), ("Chandra", 1.8f, 119), ("Devi", 3.6f, 60)])
         {
-            var swift = await visit.Bring(name, new(x, 0, 2), (world, companion) => world.Try(companion, $"level {level}"));
+            var swift = await visit.Bring(name, new(x, 0, 7 - 1.8f * MathF.Abs(x)), (world, companion) => world.Try(companion, $"level {level}"));
             Visit.Order("Status/PFX_MSP2", level, swift, swift, length: 600);
         }
         visit.InRealm(world => world.Try(world.Companion("Devi"), "patron 2"));
@@ -91,7 +93,6 @@ static class GearEffectStations
         var visit = await BlowStations.Enter(tour);
         visit.Controller.CameraYaw = 90;
         await visit.Change(visit.Player, Visit.Wearing("Belt", "WatchCloak"));
-        await visit.TurnWheel(3);
         await tour.Seconds(1);
         await BlowStations.Still(tour, "standing");
 
