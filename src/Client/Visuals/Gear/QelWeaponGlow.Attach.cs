@@ -90,8 +90,9 @@ public sealed partial class QelWeaponGlow
     }
 
     [OnLoad(LoadPhase.BeforeFirstScene)]
-    static void HearOfWeapons()
+    static void Boot()
     {
+        Budgeter.Ensure();
         SelvaneMobAppearance.BareWeaponAttached -= AttachBare;
         SelvaneMobAppearance.BareWeaponAttached += AttachBare;
     }

@@ -46,7 +46,7 @@ static class GearEffectStations
     static async Task Swings_leave_ribbons(Tour tour)
     {
         var visit = await BlowStations.Enter(tour);
-        var foe = await visit.Summon("Stonewarden", new(0, 0, 2.2f));
+        var foe = await visit.Summon("Practice dummy", new(0, 0, 2.2f));
         await visit.Attack(foe);
         foreach (var (weapon, level, hour, name) in ((string, int, int, string)[])
             [("Reedcutter", 0, 12, "plain"), ("Reedcutter", 13, 12, "red"), ("Ford Spear", 14, 23, "spear-by-night")])
@@ -57,9 +57,8 @@ static class GearEffectStations
             foreach (var fighter in (SelvaneObjectNode[])[visit.Player, foe])
                 await visit.Change(fighter, ("health", QelSafeClient.Stat(fighter, "health-max")));
             var trail = visit.Player.SceneObject!.GetInChildren<QelSlashTrail>()!;
-            await tour.Until(() => trail.Ribbon is null);
-            await tour.Until(() => trail.Ribbon is not null);
-            await tour.Seconds(0.15);
+            var blows = SelvaneClipMixerDriver.LocalPlayer!.ImpactSerial;
+            await tour.Until(() => SelvaneClipMixerDriver.LocalPlayer.ImpactSerial != blows && trail.Ribbon is not null);
             await BlowStations.Still(tour, name + "-early");
             await tour.Seconds(0.1);
             await BlowStations.Still(tour, name + "-late");
