@@ -86,4 +86,21 @@ static class CreatureEffectStations
         await tour.Seconds(3);
         await save("ghosts");
     });
+
+    [Station]
+    static async Task Ghosts_haunt_the_walled_court(Tour tour)
+    {
+        var visit = await tour.EnterWorld();
+        await visit.GoTo("Qel_MainWorld", "Court");
+        visit.InRealm(world =>
+        {
+            foreach (var name in (string[])["Restless Preta", "Mourning Shade"]) world.Spawn(name, visit.Guest.Instance);
+            world.SetDown(visit.Guest, visit.Guest.Place + new Realm.Place(11, 0, -3));
+        });
+        await visit.Sees("Mourning Shade");
+        await visit.Settle();
+        visit.Controller.CameraYaw = 175;
+        await SetHour(visit, 23);
+        await tour.Save("ghosts-in-the-court");
+    }
 }
