@@ -14,8 +14,8 @@ public class AreaTests
     {
         await visit.Try("level 20");
         await visit.TakeUp(path);
-        await visit.Game.Until(() => Bundles.MissingNow(QelAoECircle.Folder + QelAoECircle.ConeIndicator) == 0);
-        await visit.Sees("FX_mob_" + QelPlayerSpawnFx.AppearFx);
+        foreach (var name in (string[])[QelAoECircle.CircleIndicator, QelAoECircle.ConeIndicator])
+            await Bundles.Load<Template>(QelAoECircle.Folder + name).Task;
         await visit.Settle();
     }
 

@@ -52,8 +52,13 @@ public class CreatureEffectTests
         {
             for (var i = 0; i < 10; i++) world.Spawn("Mire", place: visit.Guest.Place + new Realm.Place(0, 0, 2 + i));
         });
-        await visit.Game.Until(() => QelSpawnFxRenderer.ActiveCount > 0);
-        Assert.Equal(QelMobOndaraFx.MaxBorn, Shown("FX_mob_MOB_POISON_BORN").Length);
+        HashSet<SceneObject> births = [];
+        await visit.Game.Until(() =>
+        {
+            births.UnionWith(Shown("FX_mob_MOB_POISON_BORN"));
+            return QelSpawnFxRenderer.ActiveCount > 0;
+        });
+        Assert.Equal(QelMobOndaraFx.MaxBorn, births.Count);
 
         OndaraFxEffect[] Auras() => [.. Shown("FX_mob_MOB_POISON_ALW").Select(aura => aura.Get<OndaraFxEffect>()!).Where(aura => aura.IsPlaying)];
         bool HasAura() => Auras().Any(aura => aura.Owner == farthest.SceneObject);
@@ -66,8 +71,7 @@ public class CreatureEffectTests
     [Fact]
     public void Only_so_many_effects_start_in_a_frame_and_play_at_once() => ToTheWorld(async visit =>
     {
-        await visit.Sees("FX_mob_" + QelPlayerSpawnFx.AppearFx);
-        await visit.SeesNoMore("FX_mob_");
+        await visit.HasArrived();
         List<int> started = [];
         for (var frame = 0; frame < 7; frame++)
         {

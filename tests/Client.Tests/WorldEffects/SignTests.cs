@@ -10,12 +10,6 @@ public class SignTests
     const string Mark = "FX_selector_", Arrival = "FX_mob_" + QelPlayerSpawnFx.AppearFx, LevelUp = "FX_levelup_";
     const string Critical = "FX_mob_" + QelCritFx.Fx;
 
-    static async Task AfterTheArrival(Visit visit)
-    {
-        await visit.Sees(Arrival);
-        await visit.SeesNoMore(Arrival);
-    }
-
     /// <summary>Whether an effect starts at the services' next look; it is over when this is.</summary>
     static async Task<bool> Brings(Visit visit, Task change, string effect)
     {
@@ -66,7 +60,10 @@ public class SignTests
     [Fact]
     public void The_own_character_appears_at_its_arrival_after_a_long_jump_and_when_it_rises() => ToTheWorld(async visit =>
     {
-        await AfterTheArrival(visit);
+        await visit.HasArrived();
+        await visit.ChangeCharacter("Bea");
+        await visit.Sees(Arrival);
+        await visit.SeesNoMore(Arrival);
         Task Jump(float metres)
         {
             visit.InRealm(world => world.SetDown(visit.Guest, visit.Guest.Place + new Realm.Place(0, 0, metres)));
@@ -87,7 +84,7 @@ public class SignTests
     public void Others_appear_unless_they_are_game_masters_or_far(string name, int adminLevel, float away, bool appears) =>
         ToTheWorld(async visit =>
         {
-            await AfterTheArrival(visit);
+            await visit.HasArrived();
             var coming = visit.Bring(name, new(0, 0, away), (_, companion) => companion.Set("adminLevel", adminLevel));
             Assert.Equal(appears, await Brings(visit, coming, Arrival));
         });
@@ -100,8 +97,8 @@ public class SignTests
         Assert.True(await Brings(visit, visit.Change(await coming, ("level", 99)), LevelUp));
         Assert.False(await Brings(visit, visit.Change(await coming, ("level", 98)), LevelUp));
 
-        var chakra = Skills.Instance!.PlayerSkills[QelLevelUpFx.ChakraSkills[0]] = new() { currentLevel = 1 };
         await visit.Change(visit.Player, ("level", 2));
+        var chakra = Skills.Instance!.PlayerSkills[QelLevelUpFx.ChakraSkills[0]];
         Assert.Same(visit.Player.SceneObject, (await visit.Sees(LevelUp)).Parent);
         chakra.currentLevel++;
         await visit.Game.Seconds(0.4);
@@ -149,6 +146,8 @@ public class SignTests
     [Fact]
     public void A_totem_counts_down_in_its_owners_name_whatever_that_holds() => ToTheWorld(async visit =>
     {
+        // From here on only the test sets that clock.
+        await visit.Game.Until(() => QelServerClock.Known);
         var totem = await visit.Summon("Guda", new(0, 0, 4));
         async Task<(string Text, Colour Ink)?> Shows(object end, string owner = "")
         {

@@ -31,7 +31,8 @@ public class WayfinderTests
         await visit.SetOut("Wood");
         await visit.OpenWayfinder();
         await visit.LookUp("Creatures", "");
-        Assert.Equal(["Practice dummy", "Mire", "Temple lion", "Stonewarden", "Mire Mother", "The Drowned King"], visit.Listed);
+        string[] ghosts = ["Possessed Mlecchas", "Restless Preta", "Mourning Shade"];
+        Assert.Equal(["Practice dummy", "Mire", "Temple lion", "Stonewarden", .. ghosts, "Mire Mother", "The Drowned King"], visit.Listed);
         await visit.LookUp("Creatures", "moth  MIRE");
         Assert.Equal(["Mire Mother"], visit.Listed);
         Assert.Equal("1 OF 6", visit.Wayfinder.Need<Label>("ResultCount").Text);

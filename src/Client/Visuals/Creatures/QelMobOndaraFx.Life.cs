@@ -26,7 +26,7 @@ public static partial class QelMobOndaraFx
     {
         if (!Enabled || mob.Live() is not { } body || !QelSafeClient.HasPlayer) return;
         SfxGroup ??= body.Get<VATMobController>()?.sfxGroup;
-        if (table.Ready()) Dress(body);
+        if (Ready()) Dress(body);
         else if (!table.HasFailed) deferred.Add(body);
     });
 
@@ -34,7 +34,7 @@ public static partial class QelMobOndaraFx
     {
         if (!Enabled || mob.Live() is not { } body) return;
         MarkDead(body, true);
-        if (DeathFx && table.Ready() && Sight.IsNear(body.Position, SkillRange)) OneShot(MobFor(body)?.die, body, "", UsualLife);
+        if (DeathFx && Ready() && Sight.IsNear(body.Position, SkillRange)) OneShot(MobFor(body)?.die, body, "", UsualLife);
     });
 
     public static void OnMobRevived(SceneObject? mob) => Warnings.Guard("revived", () => MarkDead(mob, false));
@@ -51,7 +51,7 @@ public static partial class QelMobOndaraFx
     /// <summary>Whether the creature's birth is shown.</summary>
     public static bool TryPlayBorn(SceneObject? mob, MixerGroup? group) => Warnings.Guard("born", () =>
     {
-        if (!Enabled || !SpawnFx || mob.Live() is not { } body || !table.Ready()) return false;
+        if (!Enabled || !SpawnFx || mob.Live() is not { } body || !Ready()) return false;
         while (bornAt.TryPeek(out var at) && Clock.UnscaledTime - at > BornWindow) bornAt.Dequeue();
         if (bornAt.Count >= MaxBorn) return false;
         SfxGroup ??= group;

@@ -24,7 +24,7 @@ public static partial class QelMobOndaraFx
     /// <param name="length">Seconds of the cast; 0 for those of the table.</param>
     public static void OnAbility(int abilityId, SceneObject? caster, SceneObject? target, float length) => Warnings.Guard("ability", () =>
     {
-        if (!Enabled || !SkillFx || caster.Live() is not { } by || !table.Ready() || !Sight.IsNear(by.Position, SkillRange)) return;
+        if (!Enabled || !SkillFx || caster.Live() is not { } by || !Ready() || !Sight.IsNear(by.Position, SkillRange)) return;
         var (lanes, usualLength) = LanesFor(abilityId, by);
         var seconds = length > ShortestCast ? length : usualLength > ShortestCast ? usualLength : UsualCast;
         foreach (var lane in lanes.Where(static lane => lane.fx.Length > 0))

@@ -59,6 +59,9 @@ public static partial class QelMobOndaraFx
     static readonly Dictionary<int, Ability> abilities = new(256);
     static readonly Dictionary<string, Mob> mobs = new(600);
 
+    /// <summary>Whether the table has come. It is asked for once there is a player.</summary>
+    public static bool Ready() => table.Ready();
+
     public static string Key(string? name) => CreatureNames.Key(name);
 
     static Mob? MobFor(SceneObject mob) => CreatureNames.RowFor(mob, mobs);

@@ -57,7 +57,7 @@ public static partial class QelMobOndaraFx
     static void WarmUp()
     {
         isWarm = true;
-        table.Ready();
+        Ready();
         prefabs.Warm(QelOndaraSelector.MonsterFx, QelOndaraSelector.AttackFx, QelOndaraSelector.NpcFx);
         prefabs.Warm(QelPlayerSpawnFx.AppearFx, QelCritFx.Fx, QelAoECircle.CircleFx);
     }

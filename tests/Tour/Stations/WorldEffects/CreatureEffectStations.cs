@@ -8,7 +8,7 @@ static class CreatureEffectStations
     [Station]
     static Task A_creature_is_born_casts_dies_and_goes(Tour tour) => ByDayAndNight(tour, async (visit, save) =>
     {
-        await visit.Download("MOB_EARTH_BORN");
+        await visit.Download("MOB_EARTH_BORN", "MOB_EARTH_SPELL", "MOB_EARTH_FLW", "MOB_EARTH_IPT", "MOB_EARTH_DIE");
         var warden = await visit.Summon("Stonewarden", new(3, 0, 8));
         await AtTwoMoments(tour, save, "birth", 0.3, 0.7);
         await tour.Seconds(2);
@@ -100,7 +100,7 @@ static class CreatureEffectStations
         await visit.Sees("Mourning Shade");
         await visit.Settle();
         visit.Controller.CameraYaw = 175;
-        await SetHour(visit, 23);
+        await tour.Seconds(2);
         await tour.Save("ghosts-in-the-court");
     }
 }

@@ -28,6 +28,17 @@ static class PlaceEffectStations
     }
 
     [Station]
+    static async Task Wisps_and_mist_fill_the_halls_of_Zivu(Tour tour)
+    {
+        var visit = await tour.EnterWorld();
+        await visit.Try("level 120");
+        await visit.Descend("zivu");
+        await visit.Sees("fieldfx_" + FxScenery.Wisp);
+        await tour.Seconds(4);
+        await tour.Save("zivu-wisps");
+    }
+
+    [Station]
     static Task A_mount_draws_a_tail_of_light(Tour tour) => SignStations.ByDayAndNight(tour, async (visit, save) =>
     {
         await visit.Change(visit.Player, ("mount", Visit.Lion));
