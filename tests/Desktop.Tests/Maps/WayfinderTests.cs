@@ -31,7 +31,7 @@ public class WayfinderTests
         await visit.SetOut("Wood");
         await visit.OpenWayfinder();
         await visit.LookUp("Creatures", "");
-        string[] ghosts = ["Possessed Mlecchas", "Restless Preta", "Mourning Shade"];
+        string[] ghosts = ["Possessed Mlecchas", "Mourning Shade", "Restless Preta"];
         Assert.Equal(["Practice dummy", "Mire", "Temple lion", "Stonewarden", .. ghosts, "Mire Mother", "The Drowned King"], visit.Listed);
         await visit.LookUp("Creatures", "moth  MIRE");
         Assert.Equal(["Mire Mother"], visit.Listed);

@@ -21,7 +21,8 @@ static class PlaceEffectStations
             await tour.Until(() => portal.IsShown);
             foreach (var (hour, light) in SignStations.Hours)
             {
-                await SignStations.SetHour(visit, hour);
+                LandStations.SetSky(hour);
+                await tour.Seconds(1);
                 await tour.Save($"{name}-{light}");
             }
         }

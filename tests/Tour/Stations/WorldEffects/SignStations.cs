@@ -21,11 +21,10 @@ static class SignStations
     }
 
     /// <summary>The sky takes seconds to get there.</summary>
-    public static async Task SetHour(Visit visit, int hour)
+    static async Task SetHour(Visit visit, int hour)
     {
         await visit.Try($"hour {hour}");
         await visit.Game.Seconds(4);
-        if (Scenes.FindComponent<OndaraDayNightCycle>() is { } sky) await visit.Game.Until(() => MathF.Abs(sky.timeOfDay - hour) < 2);
     }
 
     public static async Task AtTwoMoments(Tour tour, Func<string, Task> save, string name, double first, double second)
