@@ -35,7 +35,7 @@ public class WayfinderTests
         Assert.Equal(["Practice dummy", "Mire", "Temple lion", "Stonewarden", .. ghosts, "Mire Mother", "The Drowned King"], visit.Listed);
         await visit.LookUp("Creatures", "moth  MIRE");
         Assert.Equal(["Mire Mother"], visit.Listed);
-        Assert.Equal("1 OF 6", visit.Wayfinder.Need<Label>("ResultCount").Text);
+        Assert.Equal("1 OF 9", visit.Wayfinder.Need<Label>("ResultCount").Text);
 
         await visit.LookUp("People", "<b>x ");
         Assert.Empty(visit.Listed);
