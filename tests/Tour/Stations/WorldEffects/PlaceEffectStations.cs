@@ -19,6 +19,7 @@ static class PlaceEffectStations
             await visit.Settle();
             visit.Controller.CameraYaw = Quaternion.Look((portal.Object.Position - before).Flat).Angles.Y + 12;
             await tour.Until(() => portal.IsShown);
+            Scenes.FindComponent<OndaraServerTimeBridge>()!.Enabled = false;
             foreach (var (hour, light) in SignStations.Hours)
             {
                 LandStations.SetSky(hour);

@@ -21,7 +21,7 @@ static class SignStations
     }
 
     /// <summary>The sky takes seconds to get there.</summary>
-    static async Task SetHour(Visit visit, int hour)
+    public static async Task SetHour(Visit visit, int hour)
     {
         await visit.Try($"hour {hour}");
         await visit.Game.Seconds(4);
