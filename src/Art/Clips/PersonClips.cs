@@ -100,6 +100,9 @@ public static class PersonClips
         "Pushups" => Actions.Pushups(name),
         "Rest" => Actions.Rest(name),
         "Mine" => Actions.Mine(name),
+        "Quarry" => Actions.Quarry(name),
+        "Gather" => Actions.Gather(name),
+        "Shake" => Actions.Shake(name),
         _ => null,
     };
 }

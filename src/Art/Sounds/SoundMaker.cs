@@ -25,7 +25,8 @@ static class SoundMaker
 
     static Recipe? Find(string name) =>
         InterfaceSounds.All.GetValueOrDefault(name) ?? WorldSounds.All.GetValueOrDefault(name)
-        ?? HandlingSounds.All.GetValueOrDefault(name) ?? FightSounds.All.GetValueOrDefault(name) ?? SpellSounds.All.GetValueOrDefault(name);
+        ?? HandlingSounds.All.GetValueOrDefault(name) ?? FightSounds.All.GetValueOrDefault(name) ?? SpellSounds.All.GetValueOrDefault(name)
+        ?? MiningSounds.All.GetValueOrDefault(name);
 
     static SoundClip? StandIn(string path)
     {

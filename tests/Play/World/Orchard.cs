@@ -18,6 +18,7 @@ public sealed class Orchard : Component, IMiningGround
 
     public static Orchard Plant(params Vein[] veins)
     {
+        (Door<IMiningGround>.Window as Component)?.DestroyNow();
         var orchard = new SceneObject("Orchard").Add<Orchard>(fresh => fresh.Veins.AddRange(veins));
         Doors.Add(orchard);
         return orchard;

@@ -15,6 +15,14 @@ public sealed class OndaraFxDefinition
     /// <summary>A stage's place in this list also picks its assets.</summary>
     public List<OndaraFxStage> stages = [];
 
+    /// <summary>A copy in another colour; this one, which many may share, stays as it is.</summary>
+    public OndaraFxDefinition Tinted(Colour tint)
+    {
+        var copy = (OndaraFxDefinition)MemberwiseClone();
+        copy.stages = stages.ConvertAll(stage => stage.Tinted(tint));
+        return copy;
+    }
+
     bool isChecked;
 
     /// <summary>Cuts away what could not be played, once, with one line in the log. Definitions can be downloaded.</summary>

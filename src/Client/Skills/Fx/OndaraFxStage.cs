@@ -61,6 +61,14 @@ public sealed class OndaraFxStage
     public float Duration => MathF.Max(0, lifeEnd - lifeStart);
     public float Period => cycles < 2 ? Duration : Duration / cycles;
 
+    /// <summary>A copy whose colours are multiplied by the tint's red, green and blue.</summary>
+    internal OndaraFxStage Tinted(Colour tint)
+    {
+        var copy = (OndaraFxStage)MemberwiseClone();
+        copy.kf2Colors = Array.ConvertAll(kf2Colors, colour => colour * tint.WithAlpha(1));
+        return copy;
+    }
+
     /// <summary>Makes the record safe to play, and tells what was wrong with it.</summary>
     internal string? Mend()
     {

@@ -240,9 +240,10 @@ void main()
     c.rgb *= 2.0 * mix(fine.r, fine.g, clamp((c.r - c.g) * 12.0, 0.0, 1.0));
 #endif
 #ifdef MINERAL
-    // Veins run through the stone where its picture is bright.
-    float vein = dot(c.rgb, vec3(0.299, 0.587, 0.114));
-    c.rgb = c.rgb * _MineralTintNoise.rgb + _Lift;
+    // Streaks run through the stone where its picture is clear. They shine in a tint of their own; the rest does as far as it is coloured.
+    float streak = 1.0 - c.a;
+    c = vec4(mix(c.rgb, _MineralTintNoise.rgb, streak) * _Lift, 1.0);
+    vec3 inner = mix(c.rgb * (max(c.r, max(c.g, c.b)) - min(c.r, min(c.g, c.b))), _GlowTint.rgb, streak);
 #endif
 #ifdef FLESH
     vec3 lit = light * 1.3;   // thin skin over red blood is never as dark as cloth
@@ -327,7 +328,7 @@ void main()
     c.rgb += _EmissionColor.rgb * texture(_EmissionMap, texturePlace).rgb;
 #endif
 #ifdef MINERAL
-    c.rgb += _GlowTint.rgb * _GlowStrength * vein * vein;
+    c.rgb += inner * _GlowStrength;
 #endif
 #ifdef CRYSTAL
     c.rgb += _Glow.rgb * _GlowStrength * (0.15 + 0.85 * rim * rim);

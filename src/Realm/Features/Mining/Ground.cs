@@ -45,8 +45,10 @@ public sealed partial class Mining
         public ResourceFamily? SecondFamily { get; set; }
 
         /// <summary>Turn, size and shape follow from the id, so that no two neighbours look alike and nobody has to write them down.</summary>
-        public string AsRow =>
-            TextRows.Row(id, chamber.Id, place, id * 137 % 360, IsVein ? 1 + id * 7 % 5 * 0.08f : 1f, id % 6 + 1, kind, IsVein ? "" : Family?.Key ?? "");
+        public string AsRow => TextRows.Row(id, chamber.Id, place, id * 137 % 360, Scale, id % 6 + 1, kind, IsVein ? "" : Family?.Key ?? "");
+
+        /// <summary>Herbs have to stand out of the grass.</summary>
+        float Scale => kind switch { "vein" => 1 + id * 7 % 5 * 0.08f, "herb" => 1.4f, _ => 1 };
 
         public string StateRow => TextRows.Row(id, (int)Status, Family?.Key ?? "", (int)Variety, SecondFamily?.Key ?? "");
     }

@@ -32,6 +32,13 @@ public static class FxScenery
         },
         [Mist] = sheet => sheet.Motes("CloudStars").Raised(0.5f).PerSecond(1.5f, 4).Spreading(1.2f, 0.2f).Sized(1.6f, 2.6f)
             .Tinted(Wind.Deep.WithAlpha(0), Wind.Deep.WithAlpha(0.3f), Wind.Deep.WithAlpha(0)),
+        // White, for each vein stone gives it its own colour.
+        ["MINE_RUNE"] = sheet =>
+        {
+            sheet.Glow("Light").Sized(6, 6.6f, 6).Tinted(Colour.White.WithAlpha(0.3f));
+            sheet.Glow("ZurorudE").Sized(3.6f).Tinted(Colour.White.WithAlpha(0.5f)).Turning(10);
+            sheet.Glow("MagicWord6").Sized(1.1f).Tinted(Colour.White).Turning(-24);
+        },
         [ClickPoint] = sheet =>
         {
             var azure = Colour.Parse("#A8DCFF");

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Qel;
 
 /// <summary>Reads the texts that the events of fights and casts carry.</summary>
-static class CombatArgs
+public static class CombatArgs
 {
     public const string Damage = "CombatDamage", Critical = "CombatDamageCritical";
 

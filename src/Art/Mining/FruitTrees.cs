@@ -1,0 +1,77 @@
+namespace Diya.Art;
+
+/// <summary>The four fruit trees, 4 high, with a child "Fruit" that bears and a child "Leaf" that does not; and their fruit.</summary>
+static class FruitTrees
+{
+    /// <summary>They are modelled at the size they have in the world, which is twice their template's.</summary>
+    const float Height = 8, Shrunk = 0.5f;
+    const int Fruits = 30;
+
+    sealed record Kind(int Seed, float Spread, string Shade, string Leaves, string Skin, Action<Shape, Vector3, float> Fruit);
+
+    static readonly Dictionary<string, Kind> kinds = new()
+    {
+        ["apple"] = new(11, Spread: 3.3f, "#24481F", "#6CA83E", "#F03A2A", Apple),
+        ["pear"] = new(12, Spread: 2.6f, "#23443A", "#5C9C78", "#F4E868", Pear),
+        ["cherry"] = new(13, Spread: 3.5f, "#6A4460", "#F8D4DC", "#E01838", Cherries),
+        ["plum"] = new(14, Spread: 3f, "#3C3020", "#A8A04C", "#9048F0", Plum),
+    };
+
+    public static Template? Tree(string key)
+    {
+        if (!kinds.TryGetValue(key, out var kind)) return null;
+        var tree = Trees.Broad(key, kind.Seed, Height, kind.Spread, Colour.Parse(kind.Shade), Colour.Parse(kind.Leaves)).MakeMeshes()[0];
+        var (crop, foliage) = (MiningArt.Model("Crop", shape => Bear(shape, kind)), Foliage());
+        return new(key, root =>
+        {
+            foreach (var name in (string[])["Fruit", "Leaf"])
+                new SceneObject(name, root) { LocalScale = Vector3.One * Shrunk }.Show(tree, foliage);
+            root.Child("Fruit").Child("Crop").Show(crop, Resources.Load<Material>("Mining/Living"));
+            root.Child("Leaf").Active = false;
+        });
+    }
+
+    public static Template? Picked(string key)
+    {
+        if (!kinds.TryGetValue(key, out var kind)) return null;
+        var mesh = MiningArt.Model(key, shape =>
+        {
+            kind.Fruit(shape.Paint(Colour.Parse(kind.Skin)), Vector3.Zero, 0.07f);
+            Herbs.Leaf(shape, Vector3.Up * 0.07f, new(0.08f, 0.04f, 0), 0.025f, Colour.Parse(kind.Shade), Colour.Parse("#6CA83E"));
+        });
+        return new(key, root => root.Show(mesh, Resources.Load<Material>("Mining/Living")));
+    }
+
+    /// <summary>On the outside of the crown and mostly on its lower half, where somebody on the ground sees them.</summary>
+    static void Bear(Shape shape, Kind kind)
+    {
+        const float GoldenTurn = 0.381966f;
+        var (middle, reach) = (Vector3.Up * (Height * 0.68f), new Vector3(kind.Spread * 0.92f, Height * 0.27f, kind.Spread * 0.92f));
+        shape.Paint(Colour.Parse(kind.Skin));
+        for (var i = 0; i < Fruits; i++)
+        {
+            var up = 0.5f - 1.35f * (i + 0.5f) / Fruits;
+            kind.Fruit(shape, middle + Vector3.Scale(Greenery.Heading(i * GoldenTurn) * MathF.Sqrt(1 - up * up) + Vector3.Up * up, reach), 0.2f);
+        }
+    }
+
+    static Material Foliage()
+    {
+        var material = new Material("Lit") { Name = "Orchard leaves", MainTexture = Resources.Load<Texture>("Plants/Spray") };
+        material.SetKeyword("_ALPHATEST_ON", true);
+        material.Set("_Cutoff", 0.45f);
+        material.Set("_Cull", 0);
+        return material;
+    }
+
+    static void Apple(Shape shape, Vector3 at, float size) => shape.Ball(at, new(size, size * 0.92f, size), 6, 3);
+    static void Plum(Shape shape, Vector3 at, float size) => shape.Ball(at, new(size * 0.85f, size * 1.1f, size * 0.85f), 6, 3);
+
+    static void Pear(Shape shape, Vector3 at, float size) =>
+        shape.Lathe(at, 5, (-size, 0), (-0.5f * size, 0.95f * size), (0.5f * size, 0.5f * size), (1.3f * size, 0));
+
+    static void Cherries(Shape shape, Vector3 at, float size)
+    {
+        foreach (var hand in (float[])[-1, 1]) shape.Ball(at + new Vector3(hand, 0.3f * hand, 0) * (0.62f * size), Vector3.One * (0.66f * size), 4, 3);
+    }
+}

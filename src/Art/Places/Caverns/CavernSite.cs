@@ -1,0 +1,8 @@
+namespace Diya.Art;
+
+/// <summary>Where a map has a cavern: the middle of its floor.</summary>
+public sealed class CavernSite : Site
+{
+    /// <summary>With tents, lamps and the warden's dais.</summary>
+    public bool IsCamp;
+}

@@ -1,0 +1,45 @@
+using static Qel.QelMineNet;
+
+namespace Qel;
+
+/// <summary>The strike button and the attunement's bar, for when the cast rail does not show them.</summary>
+sealed class MineBars
+{
+    readonly Element strike, travelBar, travelFill;
+    readonly Label travelText;
+    int strikeIndex = -1;
+    int? writtenRoom;
+
+    public MineBars(Element layer)
+    {
+        (strike, travelBar, travelFill) = (layer.Need("qel_mine_strike"), layer.Need("qel_mine_travel"), layer.Need("qel_mine_travel_fill"));
+        travelText = layer.Need<Label>("qel_mine_travel_text");
+        // On the way down: a glint is short.
+        strike.On<PointerDown>(_ =>
+        {
+            Strike(strikeIndex);
+            strike.Displayed = false;
+        });
+        travelBar.On<Click>(_ => TravelCancel());
+    }
+
+    public void Paint(bool railOwns)
+    {
+        var isNeeded = InMiningMap && !railOwns;
+        strikeIndex = isNeeded ? QelMineHud.LiveGlint() : -1;
+        strike.Displayed = strikeIndex >= 0;
+        if (strike.Displayed) strike.Style.Scale = Vector2.One * (QelMotion.Reduced ? 1 : 0.9f + 0.1f * (float)Math.Sin(Clock.UnscaledTime * 18));
+        travelBar.Displayed = isNeeded && Travelling;
+        if (travelBar.Displayed) PaintTravel();
+        else writtenRoom = null;
+    }
+
+    void PaintTravel()
+    {
+        travelFill.Style.Width = Length.Percent(Maths.Clamp01(1 - (float)(TravelEndAt - Clock.UnscaledTime) / TravelDur) * 100);
+        if (writtenRoom == TravelRoom) return;
+        writtenRoom = TravelRoom;
+        var goal = Chambers.GetValueOrDefault(TravelRoom)?.name.ToUpperInvariant() ?? "THE VEINS";
+        travelText.Text = $"ATTUNING TO {RichText.Escape(goal)}…   TAP TO STOP";
+    }
+}

@@ -1,0 +1,51 @@
+using static Qel.QelMineNet;
+
+namespace Qel;
+
+/// <summary>The mining map as the minimap sees it.</summary>
+[StandsIn(Setups.Game)]
+sealed class MiningGround : Selvane.ListeningComponent, IMiningGround
+{
+    /// <summary>Null when the nodes have changed since it was asked for.</summary>
+    Vein[]? live;
+
+    bool IMiningGround.InMiningMap => InMiningMap;
+    bool IMiningGround.InRuzize => InRuzize;
+    float IMiningGround.Reach => Reach + Slack;
+    public bool IsBusy => Current is not null || PendingStartNode != 0 || Travelling || QelMineWorld.AutoOn;
+    public bool HasPickaxe => ActivePick() is not null;
+    public float AutoFloorGap => QelMineWorld.AutoFloorGap;
+
+    public IReadOnlyList<Vein> LiveVeins => live ??= [.. Nodes.Values.Where(static node => !node.IsShard && IsLive(node.id)).Select(VeinOf)];
+
+    public bool InArea(Vein vein, Vector3 player) => QelMineNet.InArea(Nodes.GetValueOrDefault(vein.Id), ChamberAt(player));
+    public bool IsCamp(Vector3 place) => Chambers.GetValueOrDefault(ChamberAt(place)) is { IsCamp: true };
+    public void OpenResources(string page) => Door<IResourcesDoor>.Window?.OpenOn(page);
+
+    protected override void Listen(Wiring wiring)
+    {
+        WorldChanged += Forget;
+        NodesChanged += Forget;
+        wiring.AtEnd(() =>
+        {
+            WorldChanged -= Forget;
+            NodesChanged -= Forget;
+        });
+    }
+
+    void Forget() => live = null;
+    void Forget(IReadOnlyList<int> changed) => Forget();
+
+    static Vein VeinOf(NodeDef node)
+    {
+        var state = States[node.id];
+        var kind = node.IsHerb ? VeinKind.Herb : node.IsTree ? VeinKind.Tree : VeinKind.Ore;
+        return new(node.id, node.pos, kind, Enum.IsDefined((VeinVariant)state.var) ? (VeinVariant)state.var : VeinVariant.Normal)
+        {
+            Family = Named(state.fam), SecondFamily = Named(state.fam2), PlantName = NodeName(node, state),
+            IconItem = NodeIcon(node, state), StandOff = QelMineWorld.StandOffOf(node),
+        };
+    }
+
+    static VeinFamily? Named(string key) => FamilyOf(key) is { } family ? new(family.name, family.tint) : null;
+}

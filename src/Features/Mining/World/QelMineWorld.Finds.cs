@@ -1,0 +1,63 @@
+using static Qel.QelMineNet;
+
+namespace Qel;
+
+// The yield flies from the node to the player, one piece after the other.
+public sealed partial class QelMineWorld
+{
+    const int MostGems = 6, MostHarvest = 5;
+    const float BetweenFinds = 0.12f;
+
+    /// <summary>One piece in the air.</summary>
+    sealed record Find(Template Model, Vector3 From, float Scale, float Pop, SoundClip? Sound, Template? Sparkle, float SparkleScale);
+
+    static Family? FamilyOfTid(int tid) => tid < 1 ? null : Families.Values.FirstOrDefault(family => family.tids.Contains(tid));
+
+    void FlyGems(Result result, NodeDef? node)
+    {
+        if (QelMineLibrary.Loaded is not { } library || QelSafeClient.Player is not { } player) return;
+        var start = node?.pos + Vector3.Up * 0.8f ?? player.Position;
+        Fly(result.items.SelectMany(Gems));
+
+        IEnumerable<Find> Gems((int tid, int count) item)
+        {
+            if (library.Gem(FamilyOfTid(item.tid)?.palette ?? 0) is not { } gem) yield break;
+            var isRare = item.tid == result.rare;
+            for (var i = 0; i < Math.Min(item.count, MostGems); i++)
+                yield return new(gem, start, isRare ? 2.2f : 1.6f, GemPop, QelMineLibrary.Any(library.pickups), isRare ? library.fxSparkle : null, 1);
+        }
+    }
+
+    void FlyHarvest(Result result, NodeDef? node, bool isTree)
+    {
+        if (QelGatherLibrary.Loaded is not { } library || QelSafeClient.Player is not { } player) return;
+        var start = node is null ? player.Position
+            : node.pos + Vector3.Up * (isTree ? TreeScaleMul * FruitDropHeight * MathF.Max(node.scale, 0.6f) : 0.35f);
+        Fly(result.items.SelectMany(Harvest));
+
+        IEnumerable<Find> Harvest((int tid, int count) item)
+        {
+            var family = FamilyOfTid(item.tid);
+            var (key, isFruit) = family is null ? (node?.fam ?? "", isTree) : (family.key, family.kind == "fruit");
+            if ((isFruit ? library.FruitPickup(key) : library.Bunch(key)) is not { } model) yield break;
+            var (isRare, isSacred) = (item.tid == result.rare, family?.kind == "herb" && Array.IndexOf(family.tids, item.tid) == 1);
+            var scale = (isFruit ? FruitPickupScale : BunchPickupScale) * (isRare ? 1.3f : 1);
+            for (var i = 0; i < Math.Min(item.count, MostHarvest); i++)
+                yield return new(model, start + Scattered(isTree ? 1 : 0.2f), scale, isTree ? 0.4f : GemPop,
+                    QelGatherLibrary.Any(library.pickupSounds), isRare || isSacred ? library.sacredFx : null, 0.5f);
+        }
+    }
+
+    void Fly(IEnumerable<Find> finds)
+    {
+        if (Root is null || QelSafeClient.Player?.SceneObject is not { } body) return;
+        foreach (var (turn, find) in finds.Index())
+        {
+            var piece = find.Model.Make(find.From, Quaternion.About(Vector3.Up, Chance.Range(0f, 360f)), Root);
+            piece.LocalScale = Vector3.One * find.Scale;
+            piece.AddFx(find.Sparkle, find.SparkleScale);
+            piece.Add<QelMineGemFly>(flight =>
+                (flight.target, flight.delay, flight.pop, flight.seconds, flight.clip) = (body, turn * BetweenFinds, find.Pop, GemFlySeconds, find.Sound));
+        }
+    }
+}
