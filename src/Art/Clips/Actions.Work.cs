@@ -1,22 +1,22 @@
 namespace Diya.Art;
 
 // Work on veins and plants. The game sounds each at a fixed share of its clip, so that is where the blow or the touch has to fall.
-public static partial class Actions
+static partial class Actions
 {
     /// <summary>Played at 0.55 of its speed: a slow lift, a quick fall that lands at 0.48, and the recoil.</summary>
     public static Clip Quarry(string name)
     {
         const float Length = 0.8f, Lands = 0.48f * Length;
-        var ready = guard with { HipsTwist = 6, Twist = 2, Lean = 12, Nod = 12, Right = new(52, 4, 20, 48, 10), Left = new(56, 4, 28, 58, 10) };
-        var struck = ready with { Y = -0.15f, Z = 0.04f, Lean = 34, Nod = 24, Right = new(46, 2, 20, 8, 10, 30), Left = new(48, 2, 28, 18, 10), Cape = 14 };
+        var ready = guard with { HipsTwist = 6, Twist = 2, Lean = 12, Nod = 12, Right = new(44, 4, 20, 44, 10, -24), Left = new(46, 4, 28, 54, 10, -20) };
+        var struck = ready with { Y = -0.15f, Z = 0.04f, Lean = 34, Nod = 24, Right = new(58, 2, 20, 8, 10, -34), Left = new(56, 2, 28, 18, 10, 30), Cape = 14 };
         return ClipMaker.Keys(name,
         [
             (0, ready),
             (0.22f, ready with { Y = -0.03f, Lean = -10, Nod = 2, Right = new(150, 10, 10, 80), Left = new(146, 10, 16, 86), Cape = 6 }),
             (0.30f, ready with { Y = -0.02f, Lean = -13, Nod = 4, Right = new(158, 10, 10, 92), Left = new(154, 10, 16, 96), Cape = 6 }),
             (Lands, struck),
-            (Lands + 0.05f, struck with { Y = -0.13f, Lean = 30, Right = new(54, 2, 20, 20, 10, 20), Left = new(56, 2, 28, 30, 10) }),
-            (0.56f, struck with { Y = -0.12f, Lean = 27, Right = new(50, 2, 20, 24, 10, 14), Left = new(52, 2, 28, 34, 10), Cape = 5 }),
+            (Lands + 0.05f, struck with { Y = -0.13f, Lean = 30, Right = new(62, 2, 20, 14, 10, -28), Left = new(60, 2, 28, 24, 10, -24) }),
+            (0.56f, struck with { Y = -0.12f, Lean = 27, Right = new(54, 2, 20, 16, 10, 30), Left = new(52, 2, 28, 26, 10, -26), Cape = 5 }),
             (Length, ready),
         ], loops: true, rate: 62.5f);
     }
@@ -44,9 +44,9 @@ public static partial class Actions
     /// <summary>Both hands on the trunk: a heave at a quarter, smaller ones after it, and a look up at what may fall.</summary>
     public static Clip Shake(string name)
     {
-        var holding = guard with { HipsTwist = 4, Twist = 0, Z = 0.06f, Lean = 12, Nod = -4, Right = new(78, 12, 20, 44, 0, -40), Left = new(78, 12, 20, 44, 0, -40) };
-        var back = holding with { Z = -0.06f, Y = -0.1f, Lean = -4, Nod = -10, Right = new(78, 10, 20, 14, 0, -30), Left = new(78, 10, 20, 14, 0, -30) };
-        var heave = holding with { Z = 0.17f, Y = -0.13f, Lean = 26, Nod = 8, Right = new(96, 14, 20, 26, 0, -50), Left = new(96, 14, 20, 26, 0, -50), Cape = 14 };
+        var holding = guard with { HipsTwist = 4, Twist = 0, Z = 0.06f, Lean = 12, Nod = -4, Right = new(78, 12, 20, 44, 0, 40), Left = new(78, 12, 20, 44, 0, 40) };
+        var back = holding with { Z = -0.06f, Y = -0.1f, Lean = -4, Nod = -10, Right = new(78, 10, 20, 14, 0, 30), Left = new(78, 10, 20, 14, 0, 30) };
+        var heave = holding with { Z = 0.17f, Y = -0.13f, Lean = 26, Nod = 8, Right = new(96, 14, 20, 26, 0, 50), Left = new(96, 14, 20, 26, 0, 50), Cape = 14 };
         return ClipMaker.Keys(name,
         [
             (0, holding), (0.5f, holding with { Nod = -30 }), (1.05f, back), (1.25f, heave), (1.55f, back), (1.8f, heave), (2.1f, back), (2.35f, heave),

@@ -51,7 +51,7 @@ static class FruitTrees
         for (var i = 0; i < Fruits; i++)
         {
             var up = 0.5f - 1.35f * (i + 0.5f) / Fruits;
-            kind.Fruit(shape, middle + Vector3.Scale(Greenery.Heading(i * GoldenTurn) * MathF.Sqrt(1 - up * up) + Vector3.Up * up, reach), 0.2f);
+            kind.Fruit(shape, middle + Vector3.Scale(Greenery.Heading(i * GoldenTurn) * MathF.Sqrt(1 - up * up) + Vector3.Up * up, reach), 0.17f);
         }
     }
 
@@ -64,14 +64,14 @@ static class FruitTrees
         return material;
     }
 
-    static void Apple(Shape shape, Vector3 at, float size) => shape.Ball(at, new(size, size * 0.92f, size), 6, 3);
-    static void Plum(Shape shape, Vector3 at, float size) => shape.Ball(at, new(size * 0.85f, size * 1.1f, size * 0.85f), 6, 3);
+    static void Apple(Shape shape, Vector3 at, float size) => shape.Ball(at, new(size, size * 0.92f, size), 8, 4);
+    static void Plum(Shape shape, Vector3 at, float size) => shape.Ball(at, new(size * 0.85f, size * 1.1f, size * 0.85f), 7, 4);
 
     static void Pear(Shape shape, Vector3 at, float size) =>
-        shape.Lathe(at, 5, (-size, 0), (-0.5f * size, 0.95f * size), (0.5f * size, 0.5f * size), (1.3f * size, 0));
+        shape.Lathe(at, 7, (-size, 0), (-0.5f * size, 0.95f * size), (0.5f * size, 0.5f * size), (1.3f * size, 0));
 
     static void Cherries(Shape shape, Vector3 at, float size)
     {
-        foreach (var hand in (float[])[-1, 1]) shape.Ball(at + new Vector3(hand, 0.3f * hand, 0) * (0.62f * size), Vector3.One * (0.66f * size), 4, 3);
+        foreach (var hand in (float[])[-1, 1]) shape.Ball(at + new Vector3(hand, 0.3f * hand, 0) * (0.62f * size), Vector3.One * (0.66f * size), 6, 3);
     }
 }

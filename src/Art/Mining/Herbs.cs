@@ -43,7 +43,7 @@ static class Herbs
 
     /// <summary>Three shoots with a tie around them.</summary>
     public static Template? Picked(string key) => !kinds.TryGetValue(key, out var kind) ? null : Made(key, shape =>
-        shape.Within(Matrix.Place(Vector3.Down * 0.12f, Quaternion.Identity, Vector3.One * 0.55f), () =>
+        shape.Within(Matrix.From(Vector3.Down * 0.12f, Quaternion.Identity, Vector3.One * 0.55f), () =>
         {
             for (var i = 0; i < 3; i++) kind.Shoot(shape, Vector3.Zero, Greenery.Heading(i / 3f) * 0.12f + Vector3.Up * 0.5f);
             shape.Paint(Colour.Parse("#D8B070")).Lathe(Vector3.Zero, 5, (0.06f, 0.04f), (0.12f, 0.05f));

@@ -26,7 +26,7 @@ static class MiningEffects
     static void GlowDust(SceneObject root)
     {
         root.Child("Halo").LocalPosition = Vector3.Up * 0.3f;
-        Halo(root.Child("Halo"), Gold, radius: 3.4f, intensity: 0.6f);
+        Halo(root.Child("Halo"), Gold, radius: 3.4f, intensity: 0.4f);
         Rising(root.Child("Motes"), "Point", rate: 16, radius: 0.65f, size: new(0.06f, 0.15f), speed: new(0.5f, 1.2f), life: new(1.8f, 3), Gold);
     }
 

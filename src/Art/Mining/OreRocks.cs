@@ -20,7 +20,7 @@ static class OreRocks
         new(-0.422f, 0.387f, Stone: 0.05f, Radius: 0.66f, Crystals: 12, Thickness: 0.085f, Fan: 74),
     ];
 
-    static readonly Colour stone = new(0.50f, 0.47f, 0.52f);
+    static readonly Colour stone = new(0.42f, 0.41f, 0.45f);
 
     public static Template Whole(int number)
     {

@@ -14,8 +14,8 @@ static class Ores
     {
         var material = new Material("Qel/Mineral") { Name = "Ore", MainTexture = Resources.Load<Texture>("Mining/Streaks") };
         foreach (var property in (string[])[CrystalSlot, "_MineralTintNoise", "_GlowTint"]) material.Set(property, palettes[palette]);
-        material.Set("_GlowStrength", 0.42f);
-        material.Set("_Shine", 0.25f);
+        material.Set("_GlowStrength", 0.34f);
+        material.Set("_Brightness", 0.85f);
         // Each shape has the streaks at a width of its own.
         material.SetTiling(Vector2.One * (0.85f + 0.08f * shape), Vector2.Zero);
         return material;
@@ -42,8 +42,8 @@ static class Ores
         material.Set("_Mid", colour);
         material.Set("_Edge", Colour.Lerp(colour, Colour.White, 0.65f));
         material.Set("_Glow", colour);
-        material.Set("_GlowStrength", 1.1f);
-        material.Set("_Brightness", 1.6f);
+        material.Set("_GlowStrength", 0.7f);
+        material.Set("_Brightness", 1.15f);
         return material;
     }
 
@@ -69,7 +69,7 @@ static class Ores
             for (var side = 0; side < sides; side++)
             {
                 var light = side % 2 == 0 ? 1 : 0.72f;
-                Face(light * 1.25f, At(side, girdle), At(side + 1, girdle), Vector3.Up * (GemHeight / 2));
+                Face(light * 0.9f, At(side, girdle), At(side + 1, girdle), Vector3.Up * (GemHeight / 2));
                 Face(light, At(side, girdle), At(side + 1, girdle), At(side, -girdle));
                 Face(light * 0.85f, At(side + 1, girdle), At(side + 1, -girdle), At(side, -girdle));
                 Face(light * 0.7f, At(side, -girdle), At(side + 1, -girdle), Vector3.Down * (GemHeight / 2));

@@ -42,7 +42,7 @@ static class CavernForm
     /// <summary>Warm around the vein stone, cold towards the walls, and coloured near their crystals.</summary>
     public static Colour LightAt(Vector3 place)
     {
-        var light = new Colour(0.40f, 0.41f, 0.54f) * (1 - 0.45f * Maths.Clamp01(place.Length / 40)) + new Colour(0.62f, 0.46f, 0.24f) * Near(default, 30);
+        var light = new Colour(0.33f, 0.36f, 0.44f) * (1 + 0.03f * place.Y) + new Colour(0.30f, 0.23f, 0.08f) * Near(default, 26);
         foreach (var (glimmer, colour) in Glimmers) light += colour * (0.85f * Near(glimmer, 15));
         return light.WithAlpha(1);
 

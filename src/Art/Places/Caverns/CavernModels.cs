@@ -34,7 +34,7 @@ static class CavernModels
     /// <summary>The slabs under the vein stone.</summary>
     public static void Paving(Shape shape)
     {
-        shape.Paint(new Colour(1.15f, 1.02f, 0.9f));
+        shape.Paint(new Colour(0.72f, 0.69f, 0.62f));
         Disc(shape, around: 32, rings: 1, static _ => PavedRadius, height: 0.02f, metresOfPicture: 5);
     }
 

@@ -122,7 +122,7 @@ public static class Caverns
         foreach (var (width, height) in ((float, float)[])[(3.8f, DaisHeight / 2), (2.6f, DaisHeight)])
         {
             var step = new SceneObject("Dais", camp) { LocalPosition = warden };
-            step.Show(MiningArt.Model("Dais", shape => Block(shape, width, height)), Stone.Floor);
+            step.Show(MiningArt.Model("Dais", shape => Block(shape.Paint(new Colour(0.6f, 0.58f, 0.6f)), width, height)), Stone.Floor);
             step.Add<BoxCollider>(block => (block.Size, block.Centre) = (new(width, height, width), Vector3.Up * (height / 2)));
         }
     }

@@ -29,6 +29,7 @@ public sealed partial class MapDescription
     public Portal[] Portals = [];
     public Token[] Tokens = [];
     public Sign[] Signs = [];
+    public CavernSite[] Caverns = [];
     public Zone[] Zones = [];
     public PvpGround[] Pvp = [];
     /// <summary>Where riders are set down.</summary>
@@ -91,7 +92,7 @@ public sealed partial class MapDescription
         if (Land is not null) (Land.Buildings, Land.Growths) = ([.. Land.Buildings, .. Dressing], Growths ?? Land.Growths);
         IEnumerable<Site> sites =
         [
-            .. People, .. Spawns, .. Landmarks, .. Portals, .. Tokens, .. Signs, .. Zones, .. Pvp, .. Footways, .. Truces,
+            .. People, .. Spawns, .. Landmarks, .. Portals, .. Tokens, .. Signs, .. Caverns, .. Zones, .. Pvp, .. Footways, .. Truces,
             .. Halls, .. Dressing, .. Land?.Sites ?? [],
         ];
         foreach (var site in sites)

@@ -70,7 +70,7 @@ public partial class SelvaneObjectNode
         turn = true;
     }
 
-    internal void StopTurning() => turn = false;
+    public void StopTurning() => turn = false;
 
     /// <summary>Goes on with a turn. Called once a frame.</summary>
     public virtual void Tick(float seconds)

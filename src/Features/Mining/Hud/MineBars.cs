@@ -28,7 +28,7 @@ sealed class MineBars
         var isNeeded = InMiningMap && !railOwns;
         strikeIndex = isNeeded ? QelMineHud.LiveGlint() : -1;
         strike.Displayed = strikeIndex >= 0;
-        if (strike.Displayed) strike.Style.Scale = Vector2.One * (QelMotion.Reduced ? 1 : 0.9f + 0.1f * (float)Math.Sin(Clock.UnscaledTime * 18));
+        if (strike.Displayed) strike.Style.Scale = Vector2.One * (CalmMotion.IsOn ? 1 : 0.9f + 0.1f * (float)Math.Sin(Clock.UnscaledTime * 18));
         travelBar.Displayed = isNeeded && Travelling;
         if (travelBar.Displayed) PaintTravel();
         else writtenRoom = null;

@@ -48,8 +48,12 @@ public sealed partial class QelMineWorld
 
     void BeginLocal(SelvanePlayer player, int node, bool auto)
     {
-        if (Nodes.TryGetValue(node, out var known) && player.SceneObject is { } body)
-            if ((known.pos - body.Position).Flat is { SquaredLength: > 0.01f } way) body.Rotation = Quaternion.Look(way.Normalised, Vector3.Up);
+        if (Nodes.TryGetValue(node, out var known) && (known.pos - player.Position).Flat is { SquaredLength: > 0.01f } way)
+        {
+            // Who was set down by the server a moment ago is still being turned its way.
+            player.StopTurning();
+            player.Orientation = Quaternion.Look(way.Normalised, Vector3.Up);
+        }
         mineStartPos = player.Position;
         Start(node, auto);
     }

@@ -36,8 +36,11 @@ public sealed partial class QelMineWorld
 
     void RetryMinersWhenDue()
     {
-        if (pendingMiners.Count == 0 || Now < nextPending) return;
+        if (marked.Count == 0 || Now < nextPending) return;
         nextPending = Now + RetryEvery;
+        // A character's first body gives way to its own model, and takes the view with it.
+        foreach (var (oid, view) in miners)
+            if (view.Destroyed) pendingMiners.Add(oid);
         RetryMiners();
     }
 
