@@ -30,8 +30,7 @@ public class MiningPlayTests
         {
             await visit.Game.Until(() => visit.Rail.FindByClass("cast__strike--on") is not null);
             await visit.Game.Frames();
-            await visit.Game.Click(visit.Rail.FindByClass("cast__strike")!);
-            await visit.Game.Until(() => Current!.strikes == strikes);
+            await visit.StrikeGlint(visit.Rail.FindByClass("cast__strike")!);
             await visit.Game.Frames(2);
         }
         Assert.True(HoldsAPickaxe(visit.Player));
@@ -148,6 +147,7 @@ public class MiningPlayTests
         await visit.ChangeCharacter("Ben");
         await visit.Game.Until(() => InMiningMap && IsLive(1));
         Assert.Equal((false, null, null), (QelMineWorld.AutoOn, Current, ActivePick()));
+        await visit.StandAt(new(0, 0, 14));
         await visit.Grow("tulsi");
         await visit.StartWork();
     });
@@ -158,6 +158,7 @@ public class MiningPlayTests
         await visit.GoToRuzize();
         var hollow = Chambers[Lode == 1 ? 2 : 1];
         Travel(hollow.id);
+        await visit.Answered();
         await visit.Game.Until(() => ChamberAt(visit.Player.Position) == hollow.id && !Travelling);
         await visit.Settle();
 

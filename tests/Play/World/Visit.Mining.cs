@@ -27,20 +27,32 @@ public sealed partial class Visit
     public async Task StartWork()
     {
         await Game.Click(MinePrompt);
+        await Answered();
         await Game.Until(() => QelMineNet.Current is not null && Player.SceneObject!.Get<MinerView>() is not null);
         await Answered();
     }
 
-    /// <summary>Waits for the result. Unless it is to be watched, the realm's time is hurried there.</summary>
-    public async Task FinishWork(bool hurry = true)
+    /// <summary>Presses a strike button. Frames must not fly meanwhile, or the glint would be over when the realm hears of it.</summary>
+    public async Task StrikeGlint(Element button)
     {
-        if (hurry) InRealm(world => world.Pass(TimeSpan.FromSeconds(QelMineNet.Current!.Left)));
+        var before = QelMineNet.Current!.strikes;
+        await Clock.KeepPaceWith(Game.Click(button));
+        await Answered();
+        await Game.Until(() => QelMineNet.Current!.strikes == before + 1, seconds: 1);
+    }
+
+    /// <summary>Hurries the realm's time to the result.</summary>
+    public async Task FinishWork()
+    {
+        InRealm(world => world.Pass(TimeSpan.FromSeconds(QelMineNet.Current!.Left)));
         await Game.Until(() => QelMineNet.Current is null);
     }
 
-    public async Task GoToRuzize(string place = "Gate")
+    public async Task GoToRuzize()
     {
-        await GoTo("Qel_Ruzize", place);
+        // Auto-mining gives a start up after three seconds, which stepped frames fly through.
+        Clock.KeepPaceWhile(static () => QelMineNet.PendingStartNode != 0);
+        await GoTo("Qel_Ruzize");
         await Game.Until(() => QelMineNet.InRuzize && QelMineLibrary.Loaded is not null && Qel.Journeys.Follower is not null);
         await Settle();
     }

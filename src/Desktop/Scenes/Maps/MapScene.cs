@@ -2,7 +2,7 @@ using Diya.Art;
 
 namespace Qel;
 
-/// <summary>The scene of every map whose file describes its land or its halls.</summary>
+/// <summary>The scene of every map whose file describes its land, its halls or its caverns.</summary>
 static class MapScene
 {
     [OnLoad(LoadPhase.BeforeFirstScene)]
@@ -21,6 +21,7 @@ static class MapScene
         if (MapDescription.Of(scene.Name) is not { } map) return;
         var land = map.Land is { } plan ? AddLand(scene, map, plan) : null;
         if (map.Halls.Length > 0) scene.Add("Halls", halls => Undercroft.Raise(halls, map.Halls, map.Look, map.Dressing));
+        if (map.Caverns.Length > 0) scene.Add("Caverns", caverns => Caverns.Raise(caverns, map.Caverns));
         scene.Add("Zones", zones =>
         {
             zones.LocalPosition = map.Origin;

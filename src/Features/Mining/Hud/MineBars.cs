@@ -36,6 +36,7 @@ sealed class MineBars
 
     void PaintTravel()
     {
+        travelBar.Classes.Set("mine__travel--lifted", QelCastRail.HourTabUp);
         travelFill.Style.Width = Length.Percent(Maths.Clamp01(1 - (float)(TravelEndAt - Clock.UnscaledTime) / TravelDur) * 100);
         if (writtenRoom == TravelRoom) return;
         writtenRoom = TravelRoom;

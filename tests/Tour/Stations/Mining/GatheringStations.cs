@@ -56,6 +56,19 @@ static class GatheringStations
         await tour.Seconds(0.3);
         await tour.Save($"{form}-gathered");
 
+        // Only the fruit of somebody else's tree falls: one's own flies to the player.
+        var cherry = QelMineNet.Nodes.Values.First(static node => node.fam == "cherry");
+        visit.InRealm(world =>
+        {
+            var gardener = world.Companion("Devi");
+            world.TakeTo(gardener, visit.Guest.Instance, new(cherry.pos.X, cherry.pos.Y, cherry.pos.Z - 1.7f));
+            gardener.Ask(QelMineNet.Subtype, new() { ["verb"] = "start", ["node"] = cherry.id });
+            world.Pass(TimeSpan.FromSeconds(3));
+        });
+        await tour.Until(() => Scenes.FindComponent<QelGatherFall>() is not null);
+        await tour.Seconds(0.6);
+        await tour.Save($"{form}-fruit-falling");
+
         await visit.StandAt(here + new Vector3(-9, 0, -6));
         await visit.Grow("apple");
         await visit.TurnWheel(-6);

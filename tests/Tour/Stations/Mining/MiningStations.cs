@@ -42,9 +42,10 @@ static class MiningStations
         var visit = await InAHollow(tour);
         QelCastRail.Instance!.Object.Destroy();
         await visit.Try("mine attune 2");
-        await tour.Seconds(1.5);
+        await tour.Seconds(1);
         await tour.Save("own-bars-attuning");
         await tour.Click(visit.Hud.Need("qel_mine_travel"));
+        await visit.Answered();
         await tour.Until(() => !QelMineNet.Travelling);
 
         await visit.Grow("confluence");
@@ -52,8 +53,7 @@ static class MiningStations
         await tour.Until(() => visit.Hud.Need("qel_mine_strike").IsShown);
         await tour.Seconds(0.2);
         await tour.Save("own-bars-strike");
-        await tour.Click(visit.Hud.Need("qel_mine_strike"));
-        await tour.Until(() => QelMineNet.Current is { strikes: 1 });
+        await visit.StrikeGlint(visit.Hud.Need("qel_mine_strike"));
     }
 
     [Station]
@@ -117,8 +117,7 @@ static class MiningStations
         await tour.Until(() => visit.Rail.FindByClass("cast__strike--on") is not null);
         await tour.Seconds(0.3);
         await tour.Save($"{form}-glint");
-        await tour.Click(visit.Rail.FindByClass("cast__strike")!);
-        await tour.Until(() => QelMineNet.Current is { strikes: 1 });
+        await visit.StrikeGlint(visit.Rail.FindByClass("cast__strike")!);
 
         await visit.FinishWork();
         await tour.Seconds(0.3);

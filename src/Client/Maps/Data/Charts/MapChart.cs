@@ -44,7 +44,9 @@ public sealed class MapChart : Component
 
     Texture? Paint(MapDescription map) =>
         land?.Paint is not null ? MapPicture.Of(land)
-        : map.Halls.Length > 0 && Engine.Options.Screen != ScreenKind.None ? HallPicture.Of(map.Halls, map.Origin, map.Side)
+        : Engine.Options.Screen == ScreenKind.None ? null
+        : map.Halls.Length > 0 ? HallPicture.Of(map.Halls, map.Origin, map.Side)
+        : map.Caverns.Length > 0 ? Caverns.Picture(map.Caverns, map.Origin, map.Side)
         : null;
 
     static IEnumerable<OndaraDirectory.Entry> Entries(MapDescription.Inhabitant[] inhabitants, OndaraFindKind kind) =>
