@@ -19,7 +19,8 @@ static class MiningBench
         var folder = Directory.CreateTempSubdirectory("qel-bench-").FullName;
         Engine.Start(YardBench.options with { FirstScene = null, DataFolder = folder });
         BundleMaker.Make(Path.Combine(Engine.Options.ContentFolder, "downloads"), Path.Combine(folder, "downloads"));
-        using var realm = new PracticeRealm(new() { DataFolder = Path.Combine(folder, "realm"), ContentFolder = Path.Combine(folder, "downloads") });
+        using var realm =
+            new PracticeRealm(new() { DataFolder = Path.Combine(folder, "realm"), ContentFolder = Path.Combine(folder, "downloads") });
         Bundles.Address = realm.Content.Address;
         var world = WorldOfRuzize(realm.World);
 
@@ -42,10 +43,12 @@ static class MiningBench
         foreach (var (number, vein) in QelMineNet.Nodes.Values.Where(static node => node.chamber == 1).Take(4).Index())
         {
             WorldBench.Announce(FirstMiner + number, vein.pos + Vector3.Back * 1.7f, "Characters/Deva/Man/Traveller");
-            MessageDispatcher.Instance.QueueMessage(new ObjectPropertyMessage { Oid = FirstMiner + number, Properties = { ["qelMine"] = $"{vein.id}|21001" } });
+            var mark = new ObjectPropertyMessage { Oid = FirstMiner + number, Properties = { ["qelMine"] = $"{vein.id}|21001" } };
+            MessageDispatcher.Instance.QueueMessage(mark);
         }
         Longest(100);
-        if (Scenes.FindComponents<MinerView>().Count(static miner => miner.ShownPick > 0) != 4) throw new InvalidOperationException("Not all four mine.");
+        if (Scenes.FindComponents<MinerView>().Count(static miner => miner.ShownPick > 0) != 4)
+            throw new InvalidOperationException("Not all four mine.");
         YardBench.Measure($"four miners among {QelMineNet.States.Keys.Count(QelMineNet.IsLive)} veins");
         Engine.Stop();
     }

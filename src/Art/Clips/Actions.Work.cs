@@ -7,7 +7,10 @@ static partial class Actions
     public static Clip Quarry(string name)
     {
         const float Length = 0.8f, Lands = 0.48f * Length;
-        var ready = guard with { HipsTwist = 6, Twist = 2, Lean = 12, Nod = 12, Right = new(44, 4, 20, 44, 10, -24), Left = new(46, 4, 28, 54, 10, -20) };
+        var ready = guard with
+        {
+            HipsTwist = 6, Twist = 2, Lean = 12, Nod = 12, Right = new(44, 4, 20, 44, 10, -24), Left = new(46, 4, 28, 54, 10, -20),
+        };
         var struck = ready with
         {
             Y = -0.15f, Z = 0.04f, Lean = 34, Nod = 24, Right = new(60, 2, 12, 4, 0, -55), Left = new(58, 2, 28, 14, 10, -40), Cape = 14,
@@ -30,7 +33,8 @@ static partial class Actions
         var crouch = guard with
         {
             Y = -0.42f, Z = -0.08f, HipsTwist = 0, HipsLean = 26, Twist = 0, Lean = 22, Nod = 30, Hem = 0.6f,
-            Right = new(48, 10, 16, 60), Left = new(44, 8, 34, 84, 40), RightFoot = new(0.06f, 0, -0.2f, 30, 14, 16), LeftFoot = new(-0.05f, 0, 0.2f, 0, 10, 16),
+            Right = new(48, 10, 16, 60), Left = new(44, 8, 34, 84, 40),
+            RightFoot = new(0.06f, 0, -0.2f, 30, 14, 16), LeftFoot = new(-0.05f, 0, 0.2f, 0, 10, 16),
         };
         var reach = crouch with { Y = -0.46f, Lean = 34, Twist = -12, Nod = 38, Right = new(78, 6, 10, 10, 0, 20) };
         return ClipMaker.Keys(name,
@@ -47,13 +51,24 @@ static partial class Actions
     /// <summary>Both hands on the trunk: a heave at a quarter, smaller ones after it, and a look up at what may fall.</summary>
     public static Clip Shake(string name)
     {
-        var holding = guard with { HipsTwist = 4, Twist = 0, Z = 0.06f, Lean = 12, Nod = -4, Right = new(78, 12, 20, 44, 0, 40), Left = new(78, 12, 20, 44, 0, 40) };
-        var back = holding with { Z = -0.06f, Y = -0.1f, Lean = -4, Nod = -10, Right = new(78, 10, 20, 14, 0, 30), Left = new(78, 10, 20, 14, 0, 30) };
-        var heave = holding with { Z = 0.17f, Y = -0.13f, Lean = 26, Nod = 8, Right = new(96, 14, 20, 26, 0, 50), Left = new(96, 14, 20, 26, 0, 50), Cape = 14 };
+        var holding = guard with
+        {
+            HipsTwist = 4, Twist = 0, Z = 0.06f, Lean = 12, Nod = -4, Right = new(78, 12, 20, 44, 0, 40), Left = new(78, 12, 20, 44, 0, 40),
+        };
+        var back = holding with
+        {
+            Z = -0.06f, Y = -0.1f, Lean = -4, Nod = -10, Right = new(78, 10, 20, 14, 0, 30), Left = new(78, 10, 20, 14, 0, 30),
+        };
+        var heave = holding with
+        {
+            Z = 0.17f, Y = -0.13f, Lean = 26, Nod = 8, Right = new(96, 14, 20, 26, 0, 50), Left = new(96, 14, 20, 26, 0, 50), Cape = 14,
+        };
         return ClipMaker.Keys(name,
         [
-            (0, holding), (0.5f, holding with { Nod = -30 }), (1.05f, back), (1.25f, heave), (1.55f, back), (1.8f, heave), (2.1f, back), (2.35f, heave),
-            (2.7f, back), (3f, heave), (3.4f, holding), (3.9f, back with { Nod = -38 }), (4.5f, holding with { Nod = -34, Look = 14 }), (5, holding),
+            (0, holding), (0.5f, holding with { Nod = -30 }), (1.05f, back), (1.25f, heave),
+            (1.55f, back), (1.8f, heave), (2.1f, back), (2.35f, heave),
+            (2.7f, back), (3f, heave), (3.4f, holding), (3.9f, back with { Nod = -38 }),
+            (4.5f, holding with { Nod = -34, Look = 14 }), (5, holding),
         ], loops: true, rate: 20);
     }
 }

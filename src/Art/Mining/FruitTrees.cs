@@ -72,6 +72,7 @@ static class FruitTrees
 
     static void Cherries(Shape shape, Vector3 at, float size)
     {
-        foreach (var hand in (float[])[-1, 1]) shape.Ball(at + new Vector3(hand, 0.3f * hand, 0) * (0.62f * size), Vector3.One * (0.66f * size), 6, 3);
+        foreach (var hand in (float[])[-1, 1])
+            shape.Ball(at + new Vector3(hand, 0.3f * hand, 0) * (0.62f * size), Vector3.One * (0.66f * size), 6, 3);
     }
 }

@@ -64,7 +64,8 @@ static class Herbs
             var way = Greenery.Heading(leaf / 2f + leaf / 2 * 0.25f + tip.X) * (0.2f - 0.015f * leaf) + Vector3.Up * 0.03f;
             Leaf(shape, Vector3.Lerp(foot, tip, 0.3f + leaf / 2 * 0.18f), way, 0.06f, dark, fresh);
         }
-        shape.Paint(Colour.Parse("#A050C8")).Tube(4, 1, (Vector3.Lerp(foot, tip, 0.72f), 0.012f), (Vector3.Lerp(foot, tip, 0.8f), 0.032f), (tip, 0));
+        shape.Paint(Colour.Parse("#A050C8"))
+            .Tube(4, 1, (Vector3.Lerp(foot, tip, 0.72f), 0.012f), (Vector3.Lerp(foot, tip, 0.8f), 0.032f), (tip, 0));
     }
 
     /// <summary>A white daisy.</summary>

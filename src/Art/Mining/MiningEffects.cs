@@ -14,7 +14,8 @@ static class MiningEffects
         Burst(root.Child("Sparks"), 30, Gold, size: new(0.12f, 0.3f), speed: new(5, 11), life: new(0.25f, 0.55f)).Weight = 1.2f;
         var dust = Burst(root.Child("Dust"), 7, Dust.WithAlpha(0.22f), size: new(1, 1.8f), speed: new(1, 2.4f), life: new(0.5f, 1));
         dust.Radius = 0.7f;
-        var chip = Modelled("Stone chip", static shape => OreRocks.Lump(shape, new(3), default, new(0.5f, 0.35f, 0.4f), 4, 2, new Colour(0.5f, 0.47f, 0.52f)));
+        var chip = Modelled("Stone chip", static shape =>
+            OreRocks.Lump(shape, new(3), default, new(0.5f, 0.35f, 0.4f), 4, 2, new Colour(0.5f, 0.47f, 0.52f)));
         Tumbling(root.Child("Chips"), chip, Stone.Plain, 12, size: new(0.12f, 0.3f), speed: new(4, 7.5f), weight: 1.6f, life: new(0.6f, 1));
     }
 
@@ -33,7 +34,8 @@ static class MiningEffects
     [Template("Mining/Fx/GlowLines")]
     static void GlowLines(SceneObject root)
     {
-        var lines = Rising(root.Child("Lines"), "tLine", rate: 6, radius: 0.7f, size: new(0.5f, 0.9f), speed: new(0.4f, 0.8f), life: new(1, 1.6f), White);
+        var lines = Rising(root.Child("Lines"), "tLine", rate: 6, radius: 0.7f, size: new(0.5f, 0.9f),
+            speed: new(0.4f, 0.8f), life: new(1, 1.6f), White);
         lines.RotationZ = 90;
     }
 
@@ -45,7 +47,8 @@ static class MiningEffects
     }
 
     [Template("Mining/Fx/Shake")]
-    static void Shake(SceneObject root) => Leaves(root, 46, size: new(0.22f, 0.36f), speed: new(0.2f, 0.7f), weight: 0.17f, life: new(2, 2.7f)).Radius = 2.8f;
+    static void Shake(SceneObject root) =>
+        Leaves(root, 46, size: new(0.22f, 0.36f), speed: new(0.2f, 0.7f), weight: 0.17f, life: new(2, 2.7f)).Radius = 2.8f;
 
     [Template("Mining/Fx/Sacred")]
     static void Sacred(SceneObject root)
@@ -61,7 +64,8 @@ static class MiningEffects
         (stars.StartColour, stars.SizeOverLife) = (White, Curve.Linear((0, 0), (0.35f, 1), (1, 0)));
     });
 
-    static ParticleEmitter Rising(SceneObject at, string picture, float rate, float radius, NumberRange size, NumberRange speed, NumberRange life, Colour colour)
+    static ParticleEmitter Rising(SceneObject at, string picture, float rate, float radius,
+        NumberRange size, NumberRange speed, NumberRange life, Colour colour)
     {
         at.LocalRotation = Quaternion.FromAngles(-90, 0, 0);
         return at.Add<ParticleEmitter>(motes =>
@@ -82,7 +86,8 @@ static class MiningEffects
         SceneObject at, Mesh mesh, Material? material, int count, NumberRange size, NumberRange speed, float weight, NumberRange life) =>
         at.Add<ParticleEmitter>(bits =>
         {
-            (bits.Shape, bits.Radius, bits.Loops, bits.Rate, bits.Bursts, bits.Duration) = (EmitterShape.Sphere, 0.4f, false, 0, [new(0, count)], 0.1f);
+            (bits.Shape, bits.Radius, bits.Loops, bits.Rate, bits.Bursts, bits.Duration) =
+                (EmitterShape.Sphere, 0.4f, false, 0, [new(0, count)], 0.1f);
             (bits.Mesh, bits.Material, bits.StartSize, bits.Speed, bits.Weight, bits.Lifetime) = (mesh, material, size, speed, weight, life);
             (bits.RotationX, bits.RotationY, bits.Spin) = (new(0, 360), new(0, 360), new(-300, 300));
             bits.SizeOverLife = Curve.Linear((0, 1), (0.8f, 1), (1, 0));

@@ -8,7 +8,8 @@ static class OreRocks
     /// <param name="Lowest">With <paramref name="Highest"/>, what the game sinks it by: they have to be met exactly.</param>
     /// <param name="Stone">The top of the lump.</param>
     /// <param name="Fan">How far the outer crystals lean from the upright, in degrees.</param>
-    readonly record struct Build(float Lowest, float Highest, float Stone, float Radius, int Crystals, float Thickness, float Fan, float Lean = 0);
+    readonly record struct Build(float Lowest, float Highest, float Stone, float Radius,
+        int Crystals, float Thickness, float Fan, float Lean = 0);
 
     static readonly Build[] builds =
     [
@@ -102,7 +103,8 @@ static class OreRocks
             var way = Quaternion.About(Vector3.Forward, build.Lean) * (heading * aside + Vector3.Up * up);
             var foot = middle + Vector3.Scale(heading * (0.72f * outward) + Vector3.Up * (0.75f - 0.45f * outward), size);
             var toTheTop = (build.Highest - foot.Y) / way.Y;
-            var length = i == 0 ? toTheTop : MathF.Min(toTheTop, (build.Highest - build.Stone + 0.22f) * dice.Between(0.85f, 1) * (1 - 0.4f * outward));
+            var grown = (build.Highest - build.Stone + 0.22f) * dice.Between(0.85f, 1) * (1 - 0.4f * outward);
+            var length = i == 0 ? toTheTop : MathF.Min(toTheTop, grown);
             yield return (foot, foot + way * length, build.Thickness * (1.25f - 0.55f * outward));
         }
     }

@@ -65,7 +65,8 @@ static class Ores
         var (sides, girdle) = (palette % 2 == 0 ? 6 : 8, 0.05f + 0.025f * (palette % 3));
         var mesh = MiningArt.Model("Gem", shape =>
         {
-            Vector3 At(int side, float height) => Greenery.Heading((float)side / sides) * (GemWidth / 2 * (height > 0 ? 1 : 0.8f)) + Vector3.Up * height;
+            Vector3 At(int side, float height) =>
+                Greenery.Heading((float)side / sides) * (GemWidth / 2 * (height > 0 ? 1 : 0.8f)) + Vector3.Up * height;
             for (var side = 0; side < sides; side++)
             {
                 var light = side % 2 == 0 ? 1 : 0.72f;

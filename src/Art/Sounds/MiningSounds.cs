@@ -34,9 +34,11 @@ static class MiningSounds
         tape.Echo(0.3f, 1);
     }, Stereo: false);
 
-    static Recipe Chime(int step) => new(0.8f, 0.35f, tape => tape.Add(Bell(Morning(step), 0.7f)).Add(Bell(Morning(step + 5), 0.4f), 0.045, 0.35f), Stereo: false);
+    static Recipe Chime(int step) =>
+        new(0.8f, 0.35f, tape => tape.Add(Bell(Morning(step), 0.7f)).Add(Bell(Morning(step + 5), 0.4f), 0.045, 0.35f), Stereo: false);
 
-    static Recipe Harvest(int step) => new(0.5f, 0.35f, tape => tape.Add(Tongue(Morning(step), 0.45f)).Add(Drum(150, 0.08f), 0, 0.4f), Stereo: false);
+    static Recipe Harvest(int step) =>
+        new(0.5f, 0.35f, tape => tape.Add(Tongue(Morning(step), 0.45f)).Add(Drum(150, 0.08f), 0, 0.4f), Stereo: false);
 
     static Recipe Pluck(float rustle, int seed) => new(0.45f, 0.4f, tape => tape
         .Add(Noise(0.3f, _ => rustle, Swell(0.25f), 1.3f, 150 + seed), 0, 0.5f)
@@ -44,6 +46,7 @@ static class MiningSounds
 
     static Recipe Shake(float rustle, int seed) => new(1.4f, 0.45f, tape => tape
         .Add(Drum(78, 0.25f), 0, 0.7f)
-        .Add(Noise(1.3f, _ => rustle, static share => Burst(0.08f, 3)(share) * (0.65f + 0.35f * MathF.Sin(share * 5 * MathF.Tau)), 1.5f, 160 + seed)),
+        .Add(Noise(1.3f, _ => rustle, static share =>
+            Burst(0.08f, 3)(share) * (0.65f + 0.35f * MathF.Sin(share * 5 * MathF.Tau)), 1.5f, 160 + seed)),
         Stereo: false);
 }

@@ -22,7 +22,8 @@ public class AlchemyTests
             "R:brew:elixir|f|Elixir|Does|12|0|-3|120|-2|-10|3|day|12:Elixir: Red,0:Bad,:x,7:|ess:tulsi:0:0,sacred:tulsi:5"));
         Feed("qelMine.world", ("bloom", 7));
         var recipe = Assert.Single(Source.Recipes);
-        Assert.Equal((1, 1, 100, 0, -10, "3 a day", 3), (recipe.qty, recipe.rank, recipe.successPct, recipe.brewMin, recipe.fee, recipe.cap, recipe.capLeft));
+        Assert.Equal((1, 1, 100, 0, -10, "3 a day", 3),
+            (recipe.qty, recipe.rank, recipe.successPct, recipe.brewMin, recipe.fee, recipe.cap, recipe.capLeft));
         Assert.Equal([(12, "Elixir: Red"), (7, "")], recipe.choices.Select(static choice => (choice.tid, choice.name)));
         Assert.Equal(("ess", 1), recipe.ings.Select(static ing => (ing.kind, ing.n)).Single());
         Assert.Equal(["Fields", "Grove"], Source.Plants.Single().maps);

@@ -55,6 +55,7 @@ public class DirectCraftTests
         Assert.Single(asked);
         Assert.Equal((false, 200, 4), (Source.Busy, Source.Verida, Source.Have(1402)));
         Assert.Equal(Source.Last!.made, Source.Have(21001));
-        Assert.Contains(Source.Last.text, (string[])["You made 1 Swift Pickaxe. 1 of 2 crafts failed.", "All 2 crafts failed. The materials were used."]);
+        Assert.Contains(Source.Last.text,
+            (string[])["You made 1 Swift Pickaxe. 1 of 2 crafts failed.", "All 2 crafts failed. The materials were used."]);
     });
 }

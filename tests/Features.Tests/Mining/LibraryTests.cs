@@ -10,7 +10,8 @@ public class LibraryTests
         List<string> warnings = [];
         void Note(LogLine line)
         {
-            if (line.ToString().Contains("[Test] library")) warnings.Add(line.ToString()[line.ToString().IndexOf("retry", StringComparison.Ordinal)..]);
+            if (line.ToString().Contains("[Test] library"))
+                warnings.Add(line.ToString()[line.ToString().IndexOf("retry", StringComparison.Ordinal)..]);
         }
         Log.Written += Note;
         var loader = new LibraryLoader<QelMineLibrary>("Nowhere/Library", "[Test]");

@@ -91,7 +91,8 @@ public class MineServiceTests
     [Fact]
     public void Missions_are_sorted_and_pay_only_what_makes_sense() => Play(() =>
     {
-        Feed("qelMine.missions", ("rows", "9|2|mine|1|1|0|daily|0|101:2+0:5+102:-1+103:1|A|a;8|2|mine|1|1|1|once|0||B|b;10|1|mine|2|1|0|once|0||C|c"));
+        Feed("qelMine.missions",
+            ("rows", "9|2|mine|1|1|0|daily|0|101:2+0:5+102:-1+103:1|A|a;8|2|mine|1|1|1|once|0||B|b;10|1|mine|2|1|0|once|0||C|c"));
         Assert.Equal([10, 8, 9], Missions.Select(static mission => mission.id));
         Assert.Equal([(101, 2), (103, 1)], Missions[2].Items());
         Assert.Equal(1, ClaimableMissions);

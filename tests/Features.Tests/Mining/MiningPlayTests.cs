@@ -14,7 +14,8 @@ public class MiningPlayTests
     });
 
     static SceneObject[] InHand(SelvaneObjectNode who) =>
-        [.. who.SceneObject!.GetInChildren<SelvaneMobAppearance>()!.GetSocketTransformOrNull("Main Hand")!.Children.Where(static held => held.Active)];
+        [.. who.SceneObject!.GetInChildren<SelvaneMobAppearance>()!.GetSocketTransformOrNull("Main Hand")!
+            .Children.Where(static held => held.Active)];
 
     static bool HoldsAPickaxe(SelvaneObjectNode who) => InHand(who) is [{ Name: "QEL pickaxe anchor", Children: [_] }];
 
@@ -85,7 +86,8 @@ public class MiningPlayTests
     {
         await visit.Settle();
         var herb = await visit.Grow("tulsi sacred");
-        Assert.Equal(("GATHER", "Sacred Tulsi", "3s"), (visit.HudText("qel_mine_verb"), visit.HudText("qel_mine_name"), visit.HudText("qel_mine_time")));
+        Assert.Equal(("GATHER", "Sacred Tulsi", "3s"),
+            (visit.HudText("qel_mine_verb"), visit.HudText("qel_mine_name"), visit.HudText("qel_mine_time")));
         QelMineWorld.ToggleAuto();
         await visit.StartWork();
         await visit.FinishWork();

@@ -12,7 +12,8 @@ public sealed partial class Visit
 
     /// <summary>What stands for a node in the scene; null while it is dark.</summary>
     public static SceneObject? NodeObject(int node) =>
-        Scenes.Find("QEL Veins")?.Children.FirstOrDefault(child => child.Name.Split(' ') is ["Vein" or "Herb" or "Tree" or "Shard", var id, ..] && id == $"{node}");
+        Scenes.Find("QEL Veins")?.Children.FirstOrDefault(child =>
+            child.Name.Split(' ') is ["Vein" or "Herb" or "Tree" or "Shard", var id, ..] && id == $"{node}");
 
     /// <summary>Lets something grow before the player, as "/try mine grow" names it, and waits until it is offered.</summary>
     public async Task<int> Grow(string what)

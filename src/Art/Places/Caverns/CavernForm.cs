@@ -11,9 +11,9 @@ static class CavernForm
     /// <summary>Columns that reach the roof, clear of the ring in which veins wake.</summary>
     public static readonly (Vector3 Place, float Radius)[] Columns =
     [
-        .. from column in ((float Turn, float Away, float Radius)[])
-               [(0.03f, 31, 2.4f), (0.15f, 30, 1.7f), (0.29f, 31.5f, 2.8f), (0.42f, 30, 1.9f), (0.57f, 31, 2.5f), (0.69f, 30, 1.6f), (0.79f, 32, 2.2f)]
-           select (Greenery.Heading(column.Turn) * column.Away, column.Radius),
+        (Greenery.Heading(0.03f) * 31, 2.4f), (Greenery.Heading(0.15f) * 30, 1.7f), (Greenery.Heading(0.29f) * 31.5f, 2.8f),
+        (Greenery.Heading(0.42f) * 30, 1.9f), (Greenery.Heading(0.57f) * 31, 2.5f), (Greenery.Heading(0.69f) * 30, 1.6f),
+        (Greenery.Heading(0.79f) * 32, 2.2f),
     ];
 
     /// <summary>Crystals in the wall, whose light is painted on all around them.</summary>

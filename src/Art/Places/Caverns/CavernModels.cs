@@ -28,7 +28,8 @@ static class CavernModels
     {
         shape.Paint(Colour.White);
         Disc(shape, around: 48, rings: 16, static turn => Radius(turn) + 1.5f, height: 0, MetresOfRock);
-        shape.Tint(0, static place => (LightAt(place) * (0.7f + 0.6f * Noise.At(place.X / 110 + 0.5f, place.Z / 110 + 0.5f, 12, 2, 8))).WithAlpha(1));
+        shape.Tint(0, static place =>
+            (LightAt(place) * (0.7f + 0.6f * Noise.At(place.X / 110 + 0.5f, place.Z / 110 + 0.5f, 12, 2, 8))).WithAlpha(1));
     }
 
     /// <summary>The slabs under the vein stone.</summary>
@@ -43,7 +44,8 @@ static class CavernModels
     {
         var dice = new Random(4);
         foreach (var (place, radius) in Columns)
-            Dripstone(shape, dice, place, (-0.2f, radius * 1.5f), (1.6f, radius), (5, radius * 0.66f), (9, radius * 0.55f), (13, radius * 0.9f), (21, radius * 2.4f));
+            Dripstone(shape, dice, place, (-0.2f, radius * 1.5f), (1.6f, radius), (5, radius * 0.66f),
+                (9, radius * 0.55f), (13, radius * 0.9f), (21, radius * 2.4f));
         for (var i = 0; i < 46; i++)
         {
             var (hanging, length) = (OnWall(dice.NextSingle(), dice.Between(0.3f, 0.8f)), dice.Between(3, 7.5f));
@@ -94,7 +96,8 @@ static class CavernModels
     {
         var around = profile.Length > 3 ? 8 : 5;
         var rings = Array.ConvertAll(profile, ring => Enumerable.Range(0, around)
-            .Select(corner => foot + Vector3.Up * ring.Height + Greenery.Heading((float)corner / around) * (ring.Radius * dice.Between(0.8f, 1.15f)))
+            .Select(corner =>
+                foot + Vector3.Up * ring.Height + Greenery.Heading((float)corner / around) * (ring.Radius * dice.Between(0.8f, 1.15f)))
             .ToArray());
         foreach (var (below, above) in rings.Zip(rings.Skip(1)))
             for (var corner = 0; corner < around; corner++)

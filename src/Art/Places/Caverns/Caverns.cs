@@ -12,7 +12,8 @@ public static class Caverns
     {
         root.Child("Air").Add<CavernAir>();
         root.Child("Light from above").LocalAngles = new(58, 35, 0);
-        root.Child("Light from above").Add<Light>(static light => (light.Shape, light.Colour, light.Intensity) = (LightShape.Sun, new(1, 0.88f, 0.72f), 0.62f));
+        root.Child("Light from above")
+            .Add<Light>(static light => (light.Shape, light.Colour, light.Intensity) = (LightShape.Sun, new(1, 0.88f, 0.72f), 0.62f));
         var vault = MiningArt.Model("Cavern", CavernModels.Vault);
         var parts = Engine.Options.Screen == ScreenKind.None ? [] : Parts(vault);
         foreach (var site in sites)
@@ -31,7 +32,8 @@ public static class Caverns
     {
         const int Pixels = 2048, Corners = 72;
         using var outline = new SKPathBuilder();
-        outline.AddPoly([.. Enumerable.Range(0, Corners).Select(static i => CavernForm.OnWall((float)i / Corners, 0)).Select(static at => new SKPoint(at.X, at.Z))]);
+        outline.AddPoly([.. Enumerable.Range(0, Corners).Select(static i => CavernForm.OnWall((float)i / Corners, 0))
+            .Select(static at => new SKPoint(at.X, at.Z))]);
         using var floor = outline.Detach();
         using var fill = new SKPaint { IsAntialias = true };
         using var line = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = 1.2f, Color = SKColor.Parse("#9A8E9E") };
@@ -146,7 +148,8 @@ public static class Caverns
         protected override void OnEnabled()
         {
             Sky.Material = null;
-            (Ambient.Sky, Ambient.Equator, Ambient.Ground, Ambient.Intensity) = (new(0.46f, 0.48f, 0.62f), new(0.44f, 0.42f, 0.52f), new(0.40f, 0.35f, 0.40f), 1);
+            (Ambient.Sky, Ambient.Equator, Ambient.Ground, Ambient.Intensity) =
+                (new(0.46f, 0.48f, 0.62f), new(0.44f, 0.42f, 0.52f), new(0.40f, 0.35f, 0.40f), 1);
             (Fog.On, Fog.Colour, Fog.Start, Fog.End, Fog.Mist) = (true, new(0.06f, 0.07f, 0.15f), 16, 105, 0);
         }
     }

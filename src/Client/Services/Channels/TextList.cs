@@ -3,7 +3,9 @@ using Selvane;
 
 namespace Qel;
 
-/// <summary>Lists that travel as text. What is empty or too short is left out, and no list is longer than <see cref="ReplyReader.MostRows"/>.</summary>
+/// <summary>
+/// Lists that travel as text. What is empty or too short is left out, and no list is longer than <see cref="ReplyReader.MostRows"/>.
+/// </summary>
 public static class TextList
 {
     public static int Int(string text) => int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : 0;

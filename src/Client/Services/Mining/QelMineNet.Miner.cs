@@ -63,7 +63,8 @@ public static partial class QelMineNet
     static void OnMe(ChannelReply reply)
     {
         Owned.Clear();
-        foreach (var row in reply.Rows("own", fields: 4)) Owned[row.Int(0)] = new() { count = row.Int(1), wear = row.Int(2), wearMax = row.Int(3) };
+        foreach (var row in reply.Rows("own", fields: 4))
+            Owned[row.Int(0)] = new() { count = row.Int(1), wear = row.Int(2), wearMax = row.Int(3) };
         (PrefPick, ServerAuto) = (reply.I("pref"), reply.Flag("auto"));
         (Trial, Mined, Shards, MeKnown) = (reply.I("trial"), reply.L("mined"), reply.I("shards"), true);
         channel.Raise(MeChanged);

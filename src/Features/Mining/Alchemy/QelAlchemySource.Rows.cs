@@ -10,7 +10,8 @@ public sealed partial class QelAlchemySource
         Plants.Clear();
         Plants.AddRange(QelAlchNet.Plants.Select(RowOf));
         Families.Clear();
-        Families.AddRange(QelAlchNet.Families.Select(static family => new AlchemyFamily { key = family.key, name = family.name, blurb = family.blurb }));
+        Families.AddRange(QelAlchNet.Families.Select(static family =>
+            new AlchemyFamily { key = family.key, name = family.name, blurb = family.blurb }));
         Recipes.Clear();
         Recipes.AddRange(QelAlchNet.Recipes.Select(RowOf));
         recipeById.Clear();

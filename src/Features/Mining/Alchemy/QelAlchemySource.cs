@@ -3,7 +3,9 @@ using static Qel.QelResourcesWindow;
 
 namespace Qel;
 
-/// <summary>Alchemy for the resources window: the service's state as rows to show, kept fresh after journeys and when a brew's time is up.</summary>
+/// <summary>
+/// Alchemy for the resources window: the service's state as rows to show, kept fresh after journeys and when a brew's time is up.
+/// </summary>
 public sealed partial class QelAlchemySource : ListeningComponent, IAlchemySource
 {
     const int BrewRows = 3;
@@ -32,7 +34,8 @@ public sealed partial class QelAlchemySource : ListeningComponent, IAlchemySourc
 
     public float RankProgress =>
         Rank >= RankMax ? 1
-        : (double)QelAlchNet.XpHi - QelAlchNet.XpLo is >= 1 and var band ? (float)Math.Clamp(((double)QelAlchNet.Xp - QelAlchNet.XpLo) / band, 0, 1)
+        : (double)QelAlchNet.XpHi - QelAlchNet.XpLo is >= 1 and var band
+            ? (float)Math.Clamp(((double)QelAlchNet.Xp - QelAlchNet.XpLo) / band, 0, 1)
         : 0;
 
     public event Action? Changed;

@@ -50,9 +50,11 @@ public static class QelCraftNet
     {
         var rows = reply.S("rows");
         Families.Clear();
-        Families.AddRange(TextList.Rows(rows, 'F', fields: 3).Select(static row => new CraftFamily { key = row[0], name = row[1], blurb = row[2] }));
+        Families.AddRange(TextList.Rows(rows, 'F', fields: 3)
+            .Select(static row => new CraftFamily { key = row[0], name = row[1], blurb = row[2] }));
         Recipes.Clear();
-        Recipes.AddRange(TextList.Rows(rows, 'R', fields: 10).Select(ReadRecipe).Where(static recipe => recipe is { outTid: > 0, ings.Length: > 0 }));
+        Recipes.AddRange(TextList.Rows(rows, 'R', fields: 10).Select(ReadRecipe)
+            .Where(static recipe => recipe is { outTid: > 0, ings.Length: > 0 }));
         if (reply.I("maxTimes") is > 0 and var most) MaxTimes = most;
         (On, Ready) = (reply.Flag("on"), true);
         channel.Raise(CatalogChanged);

@@ -99,7 +99,10 @@ public sealed class QelCraftSource : ICraftSource
 
     string ReceiptText(CraftReceipt receipt)
     {
-        if (receipt.made < 1) return (receipt.times < 2 ? "The craft failed." : $"All {receipt.times} crafts failed.") + " The materials were used.";
+        if (receipt.made < 1)
+            return receipt.times < 2
+                ? "The craft failed. The materials were used."
+                : $"All {receipt.times} crafts failed. The materials were used.";
         var name = ItemName(receipt.tid) is { Length: > 0 } known ? known : receipt.qty == 1 ? "item" : "items";
         return $"You made {receipt.qty} {name}." + (receipt.failed > 0 ? $" {receipt.failed} of {receipt.times} crafts failed." : "");
     }

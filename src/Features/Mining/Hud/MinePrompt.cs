@@ -41,7 +41,8 @@ sealed class MinePrompt
     static Shown Wanted()
     {
         if (!InMiningMap || Travelling) return default;
-        if (Current is { } work) return About(Mode.Mining, work.node) with { IsAuto = QelMineHud.Auto(work), Seconds = (int)MathF.Ceiling(work.Left) };
+        if (Current is { } work)
+            return About(Mode.Mining, work.node) with { IsAuto = QelMineHud.Auto(work), Seconds = (int)MathF.Ceiling(work.Left) };
         if (PendingStartNode != 0) return About(Mode.Mining, PendingStartNode);
         if (QelMineWorld.NearestNode is not 0 and var near)
         {
@@ -72,7 +73,8 @@ sealed class MinePrompt
             Mode.Mine => Verb(node),
             _ => $"{(shown.IsAuto ? "AUTO-" : "")}{Acting(node)}…",
         };
-        name.Text = RichText.Escape(shown.Mode == Mode.Stone ? $"Vein Stone - {Chambers[shown.Subject].name}" : NodeName(node, StateOf(shown.Subject)));
+        var called = shown.Mode == Mode.Stone ? $"Vein Stone - {Chambers[shown.Subject].name}" : NodeName(node, StateOf(shown.Subject));
+        name.Text = RichText.Escape(called);
         time.Text = shown.Seconds < 0 ? "" : $"{shown.Seconds}s";
         prompt.Classes.Set("mine__prompt--working", shown.Mode == Mode.Mining);
     }

@@ -75,7 +75,8 @@ public sealed partial class QelMineHud
         var (node, state, isAuto) = (Nodes.GetValueOrDefault(session.node), StateOf(session.node), Auto(session));
         var rarity = state?.var switch { VarRich => "RICH", VarSacred when node is { IsHerb: true } => "SACRED", _ => null };
         // The rail counts only the glints that are still to come.
-        List<int> glints = isAuto || session.durS <= 0 ? [] : [.. Enumerable.Range(0, session.glintAt.Length).Where(i => session.glintAt[i] >= 0)];
+        List<int> glints =
+            isAuto || session.durS <= 0 ? [] : [.. Enumerable.Range(0, session.glintAt.Length).Where(i => session.glintAt[i] >= 0)];
         return new()
         {
             verb = (isAuto ? "AUTO-" : "") + Acting(node), target = NodeName(node, state).Replace(" - ", " · "),

@@ -26,7 +26,9 @@ public sealed partial class MinerView
 
     /// <summary>−1 for one that the character does not have.</summary>
     int Property(string name) =>
-        (GetInChildren<SelvaneNode>() ?? GetInParents<SelvaneNode>()) is { } owner && owner.PropertyExists(name) ? owner.GetProperty(name).ToInt(-1) : -1;
+        (GetInChildren<SelvaneNode>() ?? GetInParents<SelvaneNode>()) is { } owner && owner.PropertyExists(name)
+            ? owner.GetProperty(name).ToInt(-1)
+            : -1;
 
     void ShowPick(int tid)
     {
@@ -47,7 +49,8 @@ public sealed partial class MinerView
         if (placedLog.Add((race, ShownPick, hand.Name)))
         {
             var how = library.fitRaces?.Contains(race) == true ? "fitted" : "NOT FITTED - first tribe's placement";
-            Log.Info($"[QEL Mine] pickaxe {ShownPick} on {Object.Name}: race {race} ({how}), socket '{hand.Name}' under '{hand.Parent?.Name ?? "-"}'");
+            Log.Info($"[QEL Mine] pickaxe {ShownPick} on {Object.Name}: race {race} ({how}), "
+                + $"socket '{hand.Name}' under '{hand.Parent?.Name ?? "-"}'");
         }
         if (library.PickFit(ShownPick, race, out var place, out var turn, out var scale))
         {

@@ -22,9 +22,9 @@ public sealed partial class QelMineWorld
         IEnumerable<Find> Gems((int tid, int count) item)
         {
             if (library.Gem(FamilyOfTid(item.tid)?.palette ?? 0) is not { } gem) yield break;
-            var isRare = item.tid == result.rare;
+            var (scale, sparkle) = item.tid == result.rare ? (2.2f, library.fxSparkle) : (1.6f, null);
             for (var i = 0; i < Math.Min(item.count, MostGems); i++)
-                yield return new(gem, start, isRare ? 2.2f : 1.6f, GemPop, QelMineLibrary.Any(library.pickups), isRare ? library.fxSparkle : null, 1);
+                yield return new(gem, start, scale, GemPop, QelMineLibrary.Any(library.pickups), sparkle, 1);
         }
     }
 
@@ -57,7 +57,8 @@ public sealed partial class QelMineWorld
             piece.LocalScale = Vector3.One * find.Scale;
             piece.AddFx(find.Sparkle, find.SparkleScale);
             piece.Add<QelMineGemFly>(flight =>
-                (flight.target, flight.delay, flight.pop, flight.seconds, flight.clip) = (body, turn * BetweenFinds, find.Pop, GemFlySeconds, find.Sound));
+                (flight.target, flight.delay, flight.pop, flight.seconds, flight.clip) =
+                    (body, turn * BetweenFinds, find.Pop, GemFlySeconds, find.Sound));
         }
     }
 }

@@ -71,7 +71,8 @@ public sealed partial class Alchemy : Feature
     void Pay(Player player, Deal deal, long fee)
     {
         if (!deal.Take(player, "Verida", fee).Close())
-            throw deal.Hindrance == Hindrance.TooLittleMoney ? No("money", "Not enough Verida for the fee.") : No("short", "You are missing ingredients.");
+            throw deal.Hindrance == Hindrance.TooLittleMoney ? No("money", "Not enough Verida for the fee.")
+                : No("short", "You are missing ingredients.");
         World.Raise(new Spent(player, "Verida", fee));
     }
 

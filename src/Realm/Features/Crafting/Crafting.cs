@@ -33,7 +33,8 @@ public sealed class Crafting : Feature
     public Crafting(World world) : base(world)
     {
         crafts = [.. World.Book["crafts"].Select(entry => new Craft(entry, World.Book.Find("items", entry.Link("makes", "items"))!))];
-        var families = TextRows.Of(World.Book["craft families"], static family => TextRows.Row(family.Text("key"), family.Name, family.Text("blurb")));
+        var families =
+            TextRows.Of(World.Book["craft families"], static family => TextRows.Row(family.Text("key"), family.Name, family.Text("blurb")));
         book = $"F:{families}\nR:{TextRows.Of(crafts, craft => craft.Row(Array.FindIndex(crafts, first => first.Group == craft.Group)))}";
     }
 
@@ -41,7 +42,8 @@ public sealed class Crafting : Feature
     bool IsOn => !World.State<Switches>().IsOff;
 
     [Request(Subtype, "verb", "hello")]
-    void ShowBook(Player player) => player.Tell("qelCraft.catalog", new() { ["rows"] = book, ["on"] = IsOn ? 1 : 0, ["maxTimes"] = LargestBatch });
+    void ShowBook(Player player) =>
+        player.Tell("qelCraft.catalog", new() { ["rows"] = book, ["on"] = IsOn ? 1 : 0, ["maxTimes"] = LargestBatch });
 
     [Request(Subtype, "verb", "craft")]
     void Make(Player player, Properties request)
@@ -53,7 +55,8 @@ public sealed class Crafting : Feature
         if (times < 1 || times > most) throw No("times", $"That is crafted up to {most} at a time.");
         var fee = craft.Fee * times;
         // Before the roll, so that a refused batch uses up no luck.
-        if (Array.Exists(craft.From, need => Ledger.Count(player, need.Name) < need.Count * times)) throw No("short", "You are missing ingredients.");
+        if (Array.Exists(craft.From, need => Ledger.Count(player, need.Name) < need.Count * times))
+            throw No("short", "You are missing ingredients.");
         if (Ledger.Count(player, "Verida") < fee) throw No("money", "Not enough Verida for the fee.");
         var made = Enumerable.Range(0, times).Count(_ => craft.Chance >= 100 || World.Dice.Wins(player, craft.Chance / 100.0));
         var deal = Ledger.Deal().Take(player, "Verida", fee).Give(player, craft.Item.Name, made * craft.Count).OrByMail();

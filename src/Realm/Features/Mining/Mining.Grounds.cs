@@ -76,7 +76,8 @@ public sealed partial class Mining
             ground = grounds[instance] = new(instance, [new(1, "field", instance.Map.Sheet.Name)]);
         var chamber = ground.Chambers.MinBy(chamber => Combat.Apart(chamber.Stone, place))!;
         var kind = plant?.Kind switch { "herb" => "herb", "fruit" => "tree", _ => "vein" };
-        var node = new Node(ground, chamber, ground.Nodes.Select(static node => node.Id).DefaultIfEmpty().Max() + 1, kind, place) { Family = plant };
+        var node =
+            new Node(ground, chamber, ground.Nodes.Select(static node => node.Id).DefaultIfEmpty().Max() + 1, kind, place) { Family = plant };
         ground.Nodes.Add(node);
         return node;
     }

@@ -34,7 +34,8 @@ public sealed partial class Mining
 
         public string Row => TextRows.Row(Item, Tier, Milliseconds, weights[0], weights[1], weights[2], Luck, MostWear, Name);
 
-        public int RollCount(Dice dice) => dice.Between(1, weights.Sum()) is var roll && roll <= weights[0] ? 1 : roll <= weights[0] + weights[1] ? 2 : 3;
+        public int RollCount(Dice dice) =>
+            dice.Between(1, weights.Sum()) is var roll && roll <= weights[0] ? 1 : roll <= weights[0] + weights[1] ? 2 : 3;
     }
 
     readonly Pickaxe[] pickaxes;
@@ -71,7 +72,8 @@ public sealed partial class Mining
         var (mine, owned) = (player.State<Miner>(), pickaxes.Where(pickaxe => CountOf(player, pickaxe) > 0));
         player.Tell("qelMine.me", new()
         {
-            ["own"] = TextRows.Of(owned, pickaxe => TextRows.Row(pickaxe.Item, CountOf(player, pickaxe), WearOf(player, pickaxe), pickaxe.MostWear)),
+            ["own"] =
+                TextRows.Of(owned, pickaxe => TextRows.Row(pickaxe.Item, CountOf(player, pickaxe), WearOf(player, pickaxe), pickaxe.MostWear)),
             ["pref"] = mine.Chosen, ["auto"] = 1, ["trial"] = mine.Trial, ["mined"] = mine.Mined, ["shards"] = mine.Shards,
         });
     }
@@ -90,7 +92,8 @@ public sealed partial class Mining
     void Choose(Player player, Properties request)
     {
         var item = request.Need<int>("tid");
-        if (!Array.Exists(pickaxes, pickaxe => pickaxe.Item == item && CountOf(player, pickaxe) > 0)) throw No("pick", "You do not own that pickaxe.");
+        if (!Array.Exists(pickaxes, pickaxe => pickaxe.Item == item && CountOf(player, pickaxe) > 0))
+            throw No("pick", "You do not own that pickaxe.");
         player.State<Miner>().Chosen = item;
         ShowMe(player);
     }

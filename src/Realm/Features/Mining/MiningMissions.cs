@@ -37,7 +37,8 @@ public sealed class MiningMissions : Feature
             foreach (var mission in missions.Where(mission => mission.Kind == deed.Kind))
             {
                 var progress = book[mission.Id] = ProgressOf(player, mission);
-                if (deed.Which is null || progress.Counted.Add(deed.Which)) progress.Count = (int)Math.Min((long)progress.Count + deed.Count, mission.Target);
+                if (deed.Which is null || progress.Counted.Add(deed.Which))
+                    progress.Count = (int)Math.Min((long)progress.Count + deed.Count, mission.Target);
             }
         Show(player);
     }
