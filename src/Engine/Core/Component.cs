@@ -146,7 +146,11 @@ public abstract class Component : EngineObject
     {
         Object = to;
         Kind = ComponentKind.Of(GetType());
+        Attached();
     }
+
+    /// <summary>For those of the engine that must know their object even while it sleeps.</summary>
+    private protected virtual void Attached() { }
 
     /// <summary>Runs the callbacks that follow from whether the component is active now.</summary>
     internal void Refresh()

@@ -20,7 +20,11 @@ public sealed partial class SceneObject
     void CountChange()
     {
         for (var at = this; at is not null; at = at.parent) at.TreeVersion++;
+        ChildrenChanged();
     }
+
+    partial void ChildrenChanged();
+    partial void Rehung(bool keptWorldPlace);
 
     /// <summary>Whether the other object is this one or lies below it.</summary>
     public bool Holds(SceneObject? other)
@@ -41,6 +45,7 @@ public sealed partial class SceneObject
             var siblings = Siblings;
             siblings.Remove(this);
             siblings.Insert(Math.Clamp(value, 0, siblings.Count), this);
+            parent?.ChildrenChanged();
         }
     }
 
@@ -64,6 +69,7 @@ public sealed partial class SceneObject
             Rotation = rotation;
             Scale = scale;
         }
+        Rehung(keepWorldPlace);
         Refresh();
     }
 

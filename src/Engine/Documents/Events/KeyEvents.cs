@@ -7,7 +7,9 @@ public abstract class KeyEvent : UiEvent
     internal override bool NeedsEnabled => true;
 
     /// <summary>Control, or Command where the system uses that for shortcuts.</summary>
-    public bool IsShortcut => (Modifiers & (Modifiers.Control | Modifiers.Command)) != 0 && (Modifiers & Modifiers.Alt) == 0;
+    public bool IsShortcut => MakeShortcut(Modifiers);
+
+    internal static bool MakeShortcut(Modifiers held) => (held & (Modifiers.Control | Modifiers.Command)) != 0 && (held & Modifiers.Alt) == 0;
 }
 
 public sealed class KeyDown : KeyEvent

@@ -50,6 +50,7 @@ public static class KeyboardFocus
         Element? to = pressed;
         for (; to is not null && !(to.Focusable && to.EnabledInTree); to = to.Parent)
             if (to.KeepsFocus) return;
+        CanvasFocus.Lose();
         Move(to);
         CameByPress = true;
     }

@@ -26,7 +26,7 @@ static class DocumentFiles
         foreach (var declaration in read.SelectMany(sheet => sheet.Rules).SelectMany(rule => rule.Declarations).Distinct())
             declaration.Read(new(variables, null), faults.Add);
         foreach (var (name, file) in layouts) ReadLayout(name, file, faults.Add);
-        return faults;
+        return [.. faults, .. CanvasLayouts.Check()];
     }
 
     static IEnumerable<string> FilesOfSheet(string name) => sheets.ContainsKey(name)

@@ -40,7 +40,7 @@ sealed class ElementType
         return (MethodInvoker.Create(properties[property].SetMethod!), Read(Nullable.GetUnderlyingType(type) ?? type, text));
     }
 
-    static object Read(Type type, string text)
+    public static object Read(Type type, string text)
     {
         if (type == typeof(string)) return text;
         if (type == typeof(bool)) return bool.TryParse(text, out var on) ? on : throw StyleText.Not(text, "true or false");

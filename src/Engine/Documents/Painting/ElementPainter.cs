@@ -18,8 +18,8 @@ sealed class ElementPainter(SKCanvas canvas)
     // Inside a group that is painted for one part alone, the canvas is clipped to it already.
     bool clipped;
 
-    /// <summary>The panels come from the farthest to the nearest, and the parts do not overlap.</summary>
-    public void Paint(List<Panel> panels, List<Rect> onto)
+    /// <summary>Panels and canvases come from the farthest to the nearest, and the parts do not overlap.</summary>
+    public void Paint(List<Panel> panels, List<Canvas> canvases, List<Rect> onto)
     {
         parts = onto;
         covers.Clear();
@@ -31,7 +31,26 @@ sealed class ElementPainter(SKCanvas canvas)
             for (var panel = panels.Count - 1; panel >= 0 && covers[i] is null; panel--) covers[i] = FindCover(panels[panel].Root, panels[panel].ToPixels, parts[i]);
             if (covers[i] is null) Clear(parts[i]);
         }
-        foreach (var panel in panels) Paint(panel.Root, panel.ToPixels, 1, 0);
+
+        var next = 0;
+        foreach (var panel in panels)
+        {
+            while (next < canvases.Count && canvases[next].Input.Order < panel.Order) Paint(canvases[next++]);
+            Paint(panel.Root, panel.ToPixels, 1, 0);
+        }
+        while (next < canvases.Count) Paint(canvases[next++]);
+    }
+
+    void Paint(Canvas tree)
+    {
+        for (var i = 0; i < parts.Count; i++)
+        {
+            if (covers[i] is not null) continue;
+            canvas.Save();
+            Clip(parts[i]);
+            tree.Drawing.Paint(canvas, parts[i]);
+            canvas.Restore();
+        }
     }
 
     /// <summary>Paints one element and all in it, as if it were neither moved nor scaled, turned or faded.</summary>

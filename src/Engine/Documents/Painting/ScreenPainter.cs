@@ -2,11 +2,12 @@ using SkiaSharp;
 
 namespace Diya;
 
-/// <summary>Brings the panels onto the screen, above what the cameras drew, and into the pictures that some of them are for.</summary>
+/// <summary>Brings panels and canvases onto the screen, above what the cameras drew, and into the pictures that some of them are for.</summary>
 static class ScreenPainter
 {
     static readonly List<Panel> shown = [];
     static readonly List<Panel> one = [];
+    static readonly List<Canvas> noCanvases = [];
     static RenderTarget? layer;
 
     /// <summary>The picture of all panels that are shown on the screen itself; null when nothing is drawn at all.</summary>
@@ -28,7 +29,7 @@ static class ScreenPainter
             layer = new(Screen.Width, Screen.Height, "Documents");
         }
         picture.PaintInto(layer);
-        var changed = picture.Update(shown);
+        var changed = picture.Update(shown, Canvas.Overlays);
         var canvas = Screen.Surface!.Canvas;
         if (Screen.StartsAnew) picture.Show(canvas);
         else if (changed) picture.ShowPainted(canvas);
@@ -41,7 +42,7 @@ static class ScreenPainter
         one.Clear();
         one.Add(panel);
         panel.Picture!.PaintInto(target);
-        panel.Picture.Update(one);
+        panel.Picture.Update(one, noCanvases);
         panel.Picture.Rest();
     }
 

@@ -34,8 +34,11 @@ sealed class UiPicture
         if (region.IsEmpty) return;
         var scale = panel.PixelsPerUnit;
         var pixels = new Rect(region.X * scale, region.Y * scale, region.Width * scale, region.Height * scale);
-        damage.Add(Rect.Intersect(pixels.Grown(1), new(0, 0, width, height)));
+        Spoil(pixels.Grown(1));
     }
+
+    /// <summary>Marks a region in pixels.</summary>
+    public void Spoil(Rect pixels) => damage.Add(Rect.Intersect(pixels, new(0, 0, width, height)));
 
     public void SpoilAll() => damage.Add(new(0, 0, width, height));
 
@@ -71,8 +74,8 @@ sealed class UiPicture
         }
     }
 
-    /// <summary>Paints what changed since the last time; the panels come from the farthest to the nearest. False when that is nothing.</summary>
-    public bool Update(List<Panel> panels)
+    /// <summary>Paints what changed since the last time; panels and canvases come from the farthest to the nearest. False when that is nothing.</summary>
+    public bool Update(List<Panel> panels, List<Canvas> canvases)
     {
         FollowLivePictures();
         for (var i = Swinging.Count - 1; i >= 0; i--)
@@ -80,7 +83,7 @@ sealed class UiPicture
         for (var i = 0; i < Restless.Count; i++) Restless[i].ComeToRest();
         Restless.Clear();
         if (damage.IsEmpty) return false;
-        painter!.Paint(panels, damage.Parts);
+        painter!.Paint(panels, canvases, damage.Parts);
         foreach (var part in damage.Parts) PaintedPixels += (long)(part.Width * part.Height);
         // Whoever shows the picture next must find it finished.
         surface!.Flush();
@@ -88,6 +91,7 @@ sealed class UiPicture
         covered.Clear();
         backdrops.Clear();
         foreach (var panel in panels) Cover(panel.Root, panel.ToPixels, new(0, 0, width, height));
+        foreach (var canvas in canvases) canvas.Drawing.Cover(covered);
         return true;
     }
 

@@ -16,6 +16,7 @@ static class WorldCover
         var panels = Panel.TopDown;
         for (var i = 0; i < panels.Count; i++)
             if (panels[i].Target is null) Find(panels[i].Root, panels[i].ToPixels);
+        foreach (var canvas in Canvas.Overlays) canvas.Drawing.Hide(Screen.Hidden, FewestPixels, Gpu.IsSoftware ? 0 : BlurMargin);
     }
 
     static void Find(Element element, in Affine parent)

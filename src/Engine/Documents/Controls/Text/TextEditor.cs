@@ -5,7 +5,7 @@ namespace Diya;
 /// <summary>
 /// A text while it is written: caret, selection, undo. Positions count 16-bit units and never fall within a character.
 /// </summary>
-sealed class TextEditor
+sealed partial class TextEditor
 {
     readonly record struct Snapshot(string Text, int Caret, int Anchor);
     enum Deed { None, Type, Erase, Other }

@@ -43,7 +43,7 @@ public sealed partial class TextInput
         Repaint();
     }
 
-    static float Follow(float scrolled, float start, float end, float whole, float room)
+    internal static float Follow(float scrolled, float start, float end, float whole, float room)
     {
         if (whole <= room) return 0;
         return Math.Clamp(start < scrolled ? start : end > scrolled + room ? end - room : scrolled, 0, whole - room);

@@ -105,54 +105,29 @@ public sealed partial class TextInput : Element
         bool select = (key.Modifiers & Modifiers.Shift) != 0, word = (key.Modifiers & (Modifiers.Control | Modifiers.Alt)) != 0;
         switch (key.Key)
         {
-            case Key.LeftArrow or Key.RightArrow:
-                column = null;
-                editor.Move(key.Key == Key.LeftArrow, word, select);
-                ShowCaret();
-                return true;
             case Key.UpArrow or Key.DownArrow when owner.MultiLine:
                 MoveLine(key.Key == Key.UpArrow ? -1 : 1, select);
                 return true;
             case Key.Home: MoveCaret(word || !owner.MultiLine ? 0 : LineEdge(0), select); return true;
             case Key.End: MoveCaret(word || !owner.MultiLine ? Text.Length : LineEdge(float.MaxValue), select); return true;
-            case Key.Backspace: Edit(() => editor.Erase(true, word)); return true;
-            case Key.Delete: Edit(() => editor.Erase(false, word)); return true;
             case Key.Return or Key.KeypadEnter when owner.MultiLine && !key.IsShortcut: Edit(() => editor.Write("\n")); return true;
             case Key.Return or Key.KeypadEnter: owner.Commit(); return true;
             case Key.Escape:
                 owner.Blur();
                 return true;
         }
-        return key.IsShortcut && TakeShortcut(key.Key, select);
-    }
-
-    bool TakeShortcut(Key key, bool shift)
-    {
-        switch (key)
-        {
-            case Key.A: editor.SelectAll(); ShowCaret(); return true;
-            case Key.C: Copy(); return true;
-            case Key.X:
-                if (Copy()) Edit(() => editor.Erase(false));
-                return true;
-            case Key.V: Edit(() => editor.Write(Clipboard.Text)); return true;
-            case Key.Z when !shift: Edit(editor.Undo); return true;
-            case Key.Y or Key.Z: Edit(editor.Redo); return true;
-            default: return false;
-        }
-    }
-
-    /// <summary>A password is never given to the clipboard.</summary>
-    bool Copy()
-    {
-        if (owner.Password || !editor.HasSelection) return false;
-        Clipboard.Text = editor.Selected;
+        if (editor.DeedOf(key.Key, key.Modifiers, owner.Password, WritesText) is not { } deed) return false;
+        Apply(deed);
         return true;
     }
 
     void Edit(Action change)
     {
-        if (!WritesText) return;
+        if (WritesText) Apply(change);
+    }
+
+    void Apply(Action change)
+    {
         column = null;
         var before = editor.Text;
         change();

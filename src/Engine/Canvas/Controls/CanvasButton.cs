@@ -1,0 +1,19 @@
+namespace Diya;
+
+public sealed class CanvasButton : CanvasControl, IClickable
+{
+    public event Action? Clicked, RightClicked;
+
+    /// <summary>Who listens to the click, for those who look for one by its target and its method.</summary>
+    public IEnumerable<Action> Listeners => Clicked?.GetInvocationList().Cast<Action>() ?? [];
+
+    /// <summary>Does what a click does, whether the button can be seen and used or not.</summary>
+    public void Invoke() => Guarded.Raise(Clicked);
+
+    public void RemoveListeners() => Clicked = null;
+
+    public void OnPointerClick(CanvasPointer pointer)
+    {
+        if (IsUsable && pointer.Button <= 1) Guarded.Raise(pointer.Button == 0 ? Clicked : RightClicked);
+    }
+}

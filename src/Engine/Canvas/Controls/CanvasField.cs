@@ -1,0 +1,97 @@
+namespace Diya;
+
+/// <summary>A text that the player writes.</summary>
+public sealed partial class CanvasField : CanvasControl, IDraggable
+{
+    readonly TextEditor editor = new();
+
+    /// <summary>After every change, by the player or through <see cref="Text"/>.</summary>
+    public event Action<string>? Changed;
+
+    /// <summary>Return was pressed.</summary>
+    public event Action<string>? Submitted;
+
+    /// <summary>The keyboard has left the field, by whatever road.</summary>
+    public event Action<string>? EditingEnded;
+
+    public CanvasFieldText? Label { get; set; }
+
+    /// <summary>Shown while the field is empty.</summary>
+    public CanvasLabel? Placeholder { get; set; }
+
+    /// <summary>The longest text that can be typed; 0 for any.</summary>
+    public int Limit { get; set; }
+
+    /// <summary>Takes digits only, and a minus before them.</summary>
+    public bool IsWholeNumber { get; set; }
+
+    public bool IsMultiLine { get; set; }
+
+    public string Text
+    {
+        get => editor.Text;
+        set
+        {
+            var before = Text;
+            SetSilently(value);
+            if (Text != before) Guarded.Raise(Changed, Text);
+        }
+    }
+
+    public int CaretPosition
+    {
+        get => editor.Caret;
+        set
+        {
+            editor.MoveTo(value);
+            Show();
+        }
+    }
+
+    public bool IsFocused => CanvasFocus.Field == this;
+
+    internal override bool DragsAtOnce => true;
+    private protected override ControlStates OwnStates => IsFocused ? ControlStates.Focused : default;
+
+    public void SetSilently(string? text)
+    {
+        editor.SetText(text ?? "");
+        Show();
+    }
+
+    public void OnDrag(CanvasPointer pointer)
+    {
+        if (!IsFocused || Label is null) return;
+        editor.MoveTo(Label.IndexAt(pointer.Position), select: true);
+        Show();
+    }
+
+    internal override void Press(CanvasPointer pointer)
+    {
+        KeepComposed();
+        var index = Label?.IndexAt(pointer.Position) ?? Text.Length;
+        if (pointer.Clicks == 2) editor.SelectWord(index);
+        else if (pointer.Clicks > 2) editor.SelectAll();
+        else editor.MoveTo(index, (pointer.Modifiers & Modifiers.Shift) != 0);
+        Show();
+    }
+
+    protected internal override void OnEnabled() => Show();
+    protected internal override void OnCopied(Component original) => editor.SetText(((CanvasField)original).Text);
+
+    protected internal override void OnDisabled()
+    {
+        if (IsFocused) CanvasFocus.Lose();
+    }
+
+    void Show()
+    {
+        Placeholder.Live()?.Enabled = Text.Length + composed.Length == 0;
+        if (Label.Live() is not { } label) return;
+        label.Wrap = IsMultiLine;
+        label.Plain = Text.Insert(editor.Caret, composed);
+        // What is being composed shows as selected.
+        label.Mark(IsFocused ? (editor.Anchor, editor.Caret + composed.Length) : null);
+        if (IsFocused) TextEntry.Move(label.Box.OnScreen);
+    }
+}
