@@ -22,6 +22,7 @@ if (args is [Bench.LoginBench.Start, var playerData])
 }
 (string Name, Action Run)[] all =
 [
+    ("canvas", Bench.CanvasBench.Run),
     ("documents", Bench.DocumentBench.Run), ("yard", Bench.YardBench.Run), ("land", Bench.LandBench.Run),
     ("dungeon", Bench.DungeonBench.Run),
     ("journey", Bench.JourneyBench.Run), ("windows", Bench.WindowBench.Run),

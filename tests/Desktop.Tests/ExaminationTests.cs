@@ -43,7 +43,28 @@ public class ExaminationTests
         var layout = Layout.Parse($"""<Layout sheets="examined">{elements}</Layout>""", "examined");
         new SceneObject("Window").Add<Document>(window => (window.Layout, window.Panel) = (layout, new("Examined")));
         await game.Frames(3);
-        var found = Examiner.Examine().Where(finding => finding.Element.Panel!.Name == "Examined");
+        var found = Examiner.Examine().Where(finding => finding.IsWithin("Examined"));
+        Assert.Equal(flaw is { } expected ? [(expected, "it")] : [], found.Select(finding => (finding.Flaw, finding.Element.Name)));
+    }, Visit.AtTheLogin() with { Screen = ScreenKind.None });
+
+    [Theory]
+    [InlineData($"""<Label name="it" width="200" ellipsis="false" text="{Long}"/>""", Flaw.CutText)]
+    [InlineData($"""<Text name="it" size="200 28" text="{Long}"/>""", Flaw.CutText)]
+    [InlineData($"""<Box size="200 40"><CanvasMask/><Label name="it" text="{Long}"/></Box>""", Flaw.CutText)]
+    [InlineData($"""<Label width="200" text="{Long}"/>""", null)]
+    [InlineData($"""<ScrollView size="200 40"><Text text="{Long}"/><Button text="Far"/></ScrollView>""", null)]
+    [InlineData("""<Frame shown="false"><Label text="BAG_IS_FULL"/></Frame>""", null)]
+    [InlineData("""<Button name="it" anchor="right" at="20 0"/>""", Flaw.OffScreen)]
+    [InlineData("""<Box><CanvasGroup/><Button/><Toggle name="it" at="30 0"/></Box>""", Flaw.Overlap)]
+    [InlineData("""<Box><CanvasGroup/><Button/><Frame><Button/></Frame></Box>""", null)]
+    [InlineData("""<Frame><Button/></Frame><Frame><Button/></Frame>""", null)]
+    [InlineData("""<Picture name="it" picture="relief/wood/Sack"/>""", Flaw.StandIn)]
+    [InlineData("""<Label name="it" text="cooldownNoEnd"/>""", Flaw.RawKey)]
+    public void A_flaw_on_a_canvas_is_found_as_well(string elements, Flaw? flaw) => Play(async game =>
+    {
+        CanvasLayouts.Parse($"""<CanvasLayout><Box name="Examined"><Canvas/>{elements}</Box></CanvasLayout>""").Make();
+        await game.Frames(3);
+        var found = Examiner.Examine().Where(finding => finding.IsWithin("Examined"));
         Assert.Equal(flaw is { } expected ? [(expected, "it")] : [], found.Select(finding => (finding.Flaw, finding.Element.Name)));
     }, Visit.AtTheLogin() with { Screen = ScreenKind.None });
 }

@@ -51,9 +51,21 @@ public abstract class Visitor
     }
 
     /// <summary>Pulls one element onto another.</summary>
-    public async Task Drag(Element element, Element onto)
+    public Task Drag(Element element, Element onto) => Drag(PlaceOf(element), PlaceOf(onto));
+
+    public Task PointAt(Component element, InputKind what = InputKind.PointerMove) => Point(what, PlaceOf(element));
+
+    /// <summary>Clicks the middle of a canvas element, whatever lies above it there.</summary>
+    public async Task Click(Component element, int button = 0)
     {
-        var (from, to) = (PlaceOf(element), PlaceOf(onto));
+        foreach (var what in new[] { InputKind.PointerMove, InputKind.PointerDown, InputKind.PointerUp }) await Point(what, PlaceOf(element), button);
+    }
+
+    public Task Drag(Component element, Component onto) => Drag(PlaceOf(element), PlaceOf(onto));
+
+    /// <summary>Between two points in pixels from the bottom left.</summary>
+    public async Task Drag(Vector2 from, Vector2 to)
+    {
         await Point(InputKind.PointerMove, from);
         await Point(InputKind.PointerDown, from);
         await Point(InputKind.PointerMove, (from + to) / 2);
@@ -67,6 +79,8 @@ public abstract class Visitor
         Input.Feed(new(what) { Position = at, Button = what == InputKind.PointerMove ? -1 : button, Clicks = 1 });
         return Frames();
     }
+
+    public static Vector2 PlaceOf(Component element) => element.Object.Box!.OnScreen.Centre;
 
     static Vector2 PlaceOf(Element element) => (element.Panel ?? throw new InvalidOperationException($"{element} is on no panel.")).ToScreen(element.PanelArea.Centre);
 

@@ -78,6 +78,7 @@ static class KitPictures
         {
             var rarity = i;
             makers["plate-" + rarity] = () => Make(168, 168, (sketch, area) => Items.DrawPlate(sketch, area, rarity), overhang: rarity >= 6 ? 28 : rarity >= 4 ? 6 : 0);
+            makers["edge-" + rarity] = () => Make(400, 4, (sketch, area) => sketch.Bar(0, 0, area.Width, area.Height, Rarity[rarity]));
             makers["rim-" + rarity] = () => Make(168, 168, (sketch, area) => Items.DrawRim(sketch, area, rarity));
         }
     }
@@ -97,13 +98,22 @@ static class KitPictures
 
     const string AmongLetters = "Sprite Assets/";
 
-    /// <summary>For texts: <c>&lt;sprite=0&gt;</c> points right, <c>&lt;sprite=1&gt;</c> down; <c>&lt;sprite="icon" name="Cog"&gt;</c> is any icon, and so for the kit.</summary>
+    /// <summary>For texts: <c>&lt;sprite=0&gt;</c> points right, <c>&lt;sprite=1&gt;</c> down; 2 to 5 are higher, lower, equal and new;
+    /// <c>&lt;sprite="icon" name="Cog"&gt;</c> is any icon, and so for the kit.</summary>
     static Picture? MakeAmongLetters(string name) => name switch
     {
         "0" => Resources.Load<Picture>("icon/ChevronRight"),
         "1" => Resources.Load<Picture>("icon/ChevronDown"),
+        "2" => Mark("Triangle", "#96D678"),
+        "3" => Mark("TriangleDown", "#F0806F"),
+        "4" => Mark("Equal", "#A3987F"),
+        "5" => Mark("StarFourPoints", "#EECE78"),
         _ => name.Split('/')[0] is "icon" or "kit" or "relief" ? Resources.Load<Picture>(name) : null,
     };
+
+    /// <summary>Of a compared value. It is smaller than the letters beside it.</summary>
+    static ComposedPicture Mark(string icon, string colour) => new(new(24, 24), brush =>
+        brush.Draw(Resources.Load<Picture>("icon/" + icon)!, brush.Area.Grown(-brush.Area.Width / 6), Hex(colour)));
 
     [OnLoad(LoadPhase.Reset, -500)]
     static void Register()

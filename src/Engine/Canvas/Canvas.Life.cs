@@ -27,8 +27,11 @@ public sealed partial class Canvas
         all.Remove(this);
         Overlays.Remove(this);
         Router.Remove(Input);
-        Drawing.Clear(Space == CanvasSpace.Overlay ? ScreenPainter.Picture : null);
+        TakeOffTheScreen();
     }
+
+    /// <summary>What is still there in the next frame is painted anew.</summary>
+    void TakeOffTheScreen() => Drawing.Clear(Space == CanvasSpace.Overlay ? ScreenPainter.Picture : null);
 
     static void Update()
     {
@@ -42,7 +45,7 @@ public sealed partial class Canvas
         if (!Screen.IsVisible || ScreenPainter.Picture is not { } picture) return;
         foreach (var canvas in all)
         {
-            if (!canvas.IsLayer) canvas.Drawing.Clear(picture);
+            if (!canvas.IsLayer) canvas.TakeOffTheScreen();
             else if (canvas.Root.Space == CanvasSpace.World) canvas.Get<CanvasInWorld>()?.Paint(canvas);
             else canvas.SurveyOverlay(picture);
         }

@@ -21,7 +21,15 @@ public sealed partial class Canvas : CanvasPart
     /// Its height among canvases and panels; of equal ones the panel lies on top. Within another canvas, one without an order
     /// is drawn in its place in the tree.
     /// </summary>
-    public float? Order { get; set; }
+    public float? Order
+    {
+        get;
+        set
+        {
+            if (field != value) TakeOffTheScreen();
+            field = value;
+        }
+    }
 
     /// <summary>The size in units that an overlay always has room for; without one a unit is a pixel.</summary>
     public Vector2 DesignSize

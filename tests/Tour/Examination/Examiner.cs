@@ -1,6 +1,6 @@
 using Selvane;
 
-/// <summary>Looks at the documents on the screen for what a player would frown at.</summary>
+/// <summary>Looks at the documents and canvases on the screen for what a player would frown at.</summary>
 static class Examiner
 {
     static readonly string[] standInWords = ["default", "placeholder", "missing"];
@@ -8,7 +8,7 @@ static class Examiner
     public static List<Finding> Examine()
     {
         var shown = Shown.OnTheScreen().ToArray();
-        return [.. TextFlaws.In(shown), .. ControlFlaws.In(shown), .. StandIns(shown)];
+        return [.. TextFlaws.In(shown), .. ControlFlaws.In(shown), .. StandIns(shown), .. CanvasFlaws.OnTheScreen()];
     }
 
     static IEnumerable<Finding> StandIns(Shown[] all) =>
@@ -16,6 +16,6 @@ static class Examiner
         where shown.Area.Overlaps(shown.ScreenArea) && shown.Element.Resolved.BackgroundImage is { } picture && IsStandIn(picture)
         select new Finding(Flaw.StandIn, shown.Element, "shows a stand-in for its picture");
 
-    static bool IsStandIn(Picture picture) => picture == SelvaneSettings.Instance?.defaultItemIcon
+    public static bool IsStandIn(Picture picture) => picture == SelvaneSettings.Instance?.defaultItemIcon
         || standInWords.Any(word => picture.Name.Contains(word, StringComparison.OrdinalIgnoreCase));
 }

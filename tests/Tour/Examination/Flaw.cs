@@ -13,18 +13,21 @@ public enum Flaw
     RawKey,
 }
 
-sealed record Finding(Flaw Flaw, Element Element, string What, Element? Other = null)
+sealed record Finding(Flaw Flaw, Suspect Element, string What, Suspect? Other = null)
 {
     /// <summary>Whether one of its elements, or one around them, has this name or class.</summary>
-    public bool IsWithin(string name) => Around(Element).Concat(Around(Other)).Any(at => at.Name == name || at.Classes.Has(name));
+    public bool IsWithin(string name) => Element.Names.Contains(name) || Other?.Names.Contains(name) == true;
 
-    public override string ToString() => $"{Flaw}: {Describe(Element)} {What}{(Other is null ? "" : " " + Describe(Other))}";
+    public override string ToString() => $"{Flaw}: {Element.Description} {What}{(Other is null ? "" : " " + Other.Description)}";
+}
 
-    static string Describe(Element element) =>
-        Around(element.Parent).FirstOrDefault(at => at.Name.Length > 0) is { } named ? $"{element} in \"{named.Name}\"" : $"{element}";
+/// <summary>An element of a document or of a canvas, with the names and classes at and around it.</summary>
+sealed record Suspect(string Name, string Description, string[] Names)
+{
+    public static implicit operator Suspect(Element element) => new(
+        element.Name,
+        element.SelfAndAncestors.Skip(1).FirstOrDefault(at => at.Name.Length > 0) is { } named ? $"{element} in \"{named.Name}\"" : $"{element}",
+        [.. element.SelfAndAncestors.SelectMany(at => at.Classes.Append(at.Name))]);
 
-    static IEnumerable<Element> Around(Element? element)
-    {
-        for (; element is not null; element = element.Parent) yield return element;
-    }
+    public static implicit operator Suspect(SceneObject element) => new(element.Name, $"\"{element.Path}\"", element.Path.Split('/'));
 }

@@ -6,7 +6,7 @@ static partial class TextFlaws
     /// <summary>In font sizes: a line is higher than its letters, and they keep a little away from its ends.</summary>
     const float BlankAbove = 0.3f, BlankBeside = 0.1f;
     /// <summary>In font sizes: how far a text may stand out of its element before it runs into its neighbours.</summary>
-    const float Overhang = 0.5f;
+    public const float Overhang = 0.5f;
 
     public static IEnumerable<Finding> In(Shown[] all)
     {
@@ -16,12 +16,12 @@ static partial class TextFlaws
             var letters = LettersOf(label);
             var area = label.ToPanelArea(letters);
             if (!Rect.Intersect(area, shown.View).Overlaps(shown.ScreenArea)) continue;
-            var quote = $"\"{(label.ShownText.Length > 60 ? label.ShownText[..60] + "…" : label.ShownText)}\"";
+            var quote = Quote(label.ShownText);
             var leavesScreen = !shown.ScreenArea.Holds(Rect.Intersect(area, shown.View));
             var isCut = (leavesScreen || !shown.Reach.Holds(area)) && !FollowsTheWorld(label);
             if (isCut) yield return new(Flaw.CutText, label, $"has its text cut off: {quote}");
             else if (RunsOut(label, letters)) yield return new(Flaw.CutText, label, $"is too narrow for its text: {quote}");
-            if (IsKey(label)) yield return new(Flaw.RawKey, label, $"shows a key: {quote}");
+            if (IsKey(label.Text, label.ShownText)) yield return new(Flaw.RawKey, label, $"shows a key: {quote}");
         }
     }
 
@@ -36,20 +36,23 @@ static partial class TextFlaws
         var (room, font, anchor) = (label.ContentArea, label.Resolved.FontSize, (int)label.Resolved.TextAnchor);
         var size = label.MeasureText(room.Width);
         var (left, top) = (room.X + (room.Width - size.X) * (anchor % 3) / 2, room.Y + (room.Height - size.Y) * (anchor / 3) / 2);
-        var (beside, above) = (BlankBeside * font, BlankAbove * font);
-        return new(left + beside, top + above, size.X - 2 * beside, size.Y - 2 * above);
+        return WithoutBlanks(new(left, top, size.X, size.Y), font);
     }
+
+    public static Rect WithoutBlanks(Rect lines, float font)
+    {
+        var (beside, above) = (BlankBeside * font, BlankAbove * font);
+        return new(lines.X + beside, lines.Y + above, lines.Width - 2 * beside, lines.Height - 2 * above);
+    }
+
+    public static string Quote(string text) => $"\"{(text.Length > 60 ? text[..60] + "…" : text)}\"";
 
     // An element without any width is only the point that its text hangs on.
     static bool RunsOut(TextElement label, Rect letters) =>
         label.Box.Width > 0 && MathF.Max(-letters.X, letters.Right - label.Box.Width) > Overhang * label.Resolved.FontSize;
 
-    static bool IsKey(TextElement label)
-    {
-        if (Unfilled().IsMatch(label.ShownText)) return true;
-        var isAsWritten = label.ShownText.Equals(label.Text, StringComparison.OrdinalIgnoreCase);
-        return isAsWritten && (LooksLikeCode().IsMatch(label.Text) || IsTerm(label.Text));
-    }
+    public static bool IsKey(string written, string shown) => Unfilled().IsMatch(shown)
+        || shown.Equals(written, StringComparison.OrdinalIgnoreCase) && (LooksLikeCode().IsMatch(written) || IsTerm(written));
 
     // In other languages every English text is a term.
     static bool IsTerm(string text) =>

@@ -73,5 +73,6 @@ public sealed partial class GroundItemDisplay
         finalObject?.Active = isShown;
         marker?.Active = isShown;
         dropEffectObject?.Active = isShown;
+        uiElement.Live()?.Object.Active = isShown;
     }
 }

@@ -17,6 +17,7 @@ public sealed partial class GroundItemDisplay : Component, IPointerTarget
     public int templateId = -1, stack = -1;
     public int gridLocX, gridLocY, gridLocZ;
     public UISelvaneGroundItemDisplay? uiElementItem;
+    public GroundItemDisplayCanvas? uiElement;
 
     string? action;
 
@@ -69,7 +70,9 @@ public sealed partial class GroundItemDisplay : Component, IPointerTarget
     internal void ShowName()
     {
         var name = SelvaneInventoryItem.Translate(Definition?.name ?? "Item");
-        uiElementItem?.Write(stack > 1 ? $"{stack} {name}" : name, QualityColour);
+        var caption = stack > 1 ? $"{stack} {name}" : name;
+        uiElementItem?.Write(caption, QualityColour);
+        if (uiElement.Live()?.text is { } label) (label.Plain, label.Colour) = (caption, QualityColour);
         if (Definition is null || Get<ContextInfo>() is not { } prompt) return;
         action ??= prompt.actionName;
         prompt.actionName = $"{action} {name}";
@@ -77,7 +80,11 @@ public sealed partial class GroundItemDisplay : Component, IPointerTarget
 
     protected override void OnStarted() => Object.GetOrAdd<SelvaneNode>().AddLocalProperty("lootable", true);
 
-    protected override void OnDestroyed() => uiElementItem?.Delete();
+    protected override void OnDestroyed()
+    {
+        uiElementItem?.Delete();
+        uiElement.Live()?.Object.Destroy();
+    }
 }
 
 /// <summary>For a child of a drop that has a collider of its own.</summary>

@@ -20,7 +20,9 @@ public sealed partial class GroundLootManager
     {
         (wishes, lastWishes) = (lastWishes, wishes);
         wishes.Clear();
-        if (itemsSpawned.Count == 0 || uiItemCanvas is null || Camera.Main is not { } camera) return;
+        if (itemsSpawned.Count == 0 || Camera.Main is not { } camera) return;
+        PlaceCanvasLabels(camera);
+        if (uiItemCanvas is null) return;
         var screen = new Rect(0, 0, uiItemCanvas.Place.Width, uiItemCanvas.Place.Height);
         foreach (var display in itemsSpawned.Values)
         {
@@ -35,6 +37,7 @@ public sealed partial class GroundLootManager
 
     void AddLabel(GroundItemDisplay display)
     {
+        AddCanvasLabel(display);
         if (uiItemCanvas is null || settings.uiElementItemPrefab is not { } layout) return;
         display.uiElementItem = new(layout.Create(), display);
         uiItemCanvas.Add(display.uiElementItem.m_Root);

@@ -8,6 +8,18 @@ public sealed partial class ItemText
 {
     const int MinutesAnHour = 60, MinutesADay = 24 * MinutesAnHour;
 
+    void Extras()
+    {
+        if (IsBeside)
+        {
+            text.Separator();
+            return;
+        }
+        Points();
+        Bonuses();
+        Vip();
+    }
+
     void Points()
     {
         Amounts("TalentPoints", "Talent Points");

@@ -5,10 +5,13 @@ namespace Selvane;
 // The numbers that are compared with what is worn.
 public sealed partial class ItemText
 {
+    bool MarksStats => IsGear && (!IsBeside || rivals.Worn[0].itemType == item.itemType);
+
     void GearScore()
     {
         var enchanted = item.enchantStats.GetValueOrDefault(WornRivals.GearScoreKey, item.gear_score);
-        text.Full(Say("Gear Score"), item.gear_score + Gain((long)enchanted - item.gear_score), against: rivals.GearScore());
+        var isMarked = !IsBeside || item.enchantStats.ContainsKey(WornRivals.GearScoreKey);
+        text.Full(Say("Gear Score"), item.gear_score + Gain((long)enchanted - item.gear_score), against: isMarked ? rivals.GearScore() : null);
     }
 
     void Stats()
@@ -23,7 +26,7 @@ public sealed partial class ItemText
         stats.ForEach(Stat);
         foreach (var (name, amount) in item.enchantStats)
         {
-            if (IsOnlyEnchanted(name)) text.Half(Capital(name), $"({amount})", against: rivals.Stat(name, own: 0));
+            if (IsOnlyEnchanted(name)) text.Half(Capital(name), $"({amount})", against: IsBeside ? [Comparison.New] : rivals.Stat(name, own: 0));
         }
     }
 
@@ -40,7 +43,7 @@ public sealed partial class ItemText
         if (stat.Value == "") return;
         var value = stat.Number == 0 ? "" : stat.Value + " ";
         if (item.enchantStats.TryGetValue(stat.Name, out var enchanted) && enchanted != stat.Number) value += $"({enchanted})";
-        if (value != "") text.Half(Capital(stat.Name), value, against: IsGear ? rivals.Stat(stat.Name, stat.Number) : null);
+        if (value != "") text.Half(Capital(stat.Name), value, against: MarksStats ? rivals.Stat(stat.Name, stat.Number) : null);
     }
 
     bool IsOnlyEnchanted(string stat) =>

@@ -49,6 +49,7 @@ public sealed partial class ItemText
             Property("Durability", $"{item.durability}/{item.maxDurability}");
             Either(item.repairable, "Repairable", "Not Repairable");
         }
+        if (IsBeside) return;
         if (item.autoattack > 0 && Abilities.Instance?.GetAbility(item.autoattack) is { } attack) Property("Auto Attack", attack.name);
         if (item.parry) Property("Parry effect", "");
         if (IsChosen(item.sockettype)) Property("Socketing type", item.sockettype);

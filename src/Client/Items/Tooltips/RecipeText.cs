@@ -17,6 +17,7 @@ public static class RecipeText
     {
         if (recipe.createsItems is [var first, ..] && Inventory.Instance?.GetItemByTemplateID(first) is { } result)
             text.Full(Say("Crafts"), result.name);
+        text.Crafts = recipe.createsItems is [var made, ..] ? made : null;
         AddResources(text, recipe.itemsReq, recipe.itemsReqCounts, OfItem);
         text.Full(Required(Say("Station")), recipe.stationReq);
         AddSkill(text, recipe.skillID, recipe.skillLevelReq, "Craft Skill");

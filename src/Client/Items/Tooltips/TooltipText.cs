@@ -19,6 +19,15 @@ public sealed class TooltipText
     /// <summary>The ability that an item teaches, which is shown beside it.</summary>
     public SelvaneAbility? Teaches { get; set; }
 
+    /// <summary>The template of what an item's recipe makes, which a canvas shows beside it.</summary>
+    public int? Crafts { get; set; }
+
+    /// <summary>The worn gear that an item would replace, which a canvas shows beside it.</summary>
+    public IReadOnlyList<SelvaneInventoryItem> Replaces { get; set; } = [];
+
+    /// <summary>The server's number for an item's quality; null for what has none.</summary>
+    public int? Quality { get; set; }
+
     public void Separator() => Rows.Add(new(RowKind.Separator));
     public void Heading(string text, Tone tone = Tone.Section) => Rows.Add(new(RowKind.Title, text) { Tone = tone });
 

@@ -1,11 +1,14 @@
 namespace Selvane;
 
 /// <summary>What the player wears where an item would go, and how the item's values stand against each of them.</summary>
-sealed class WornRivals(SelvaneInventoryItem item, string? slot)
+sealed class WornRivals(SelvaneInventoryItem item, List<SelvaneInventoryItem> worn)
 {
     public const string GearScoreKey = "gearScore", LeastDamageKey = "dmg-base", MostDamageKey = "dmg-max";
 
-    readonly List<SelvaneInventoryItem> worn = slot is null || Inventory.Instance is not { } inventory ? [] : Find(inventory, item, slot);
+    public WornRivals(SelvaneInventoryItem item, string? slot)
+        : this(item, slot is null || Inventory.Instance is not { } inventory ? [] : Find(inventory, item, slot)) { }
+
+    public IReadOnlyList<SelvaneInventoryItem> Worn => worn;
 
     public IEnumerable<Comparison> GearScore()
     {

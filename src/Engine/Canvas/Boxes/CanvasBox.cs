@@ -103,7 +103,7 @@ public sealed partial class CanvasBox : Component
     private protected override void Attached()
     {
         Object.Box = this;
-        Rehang(keptWorldPlace: true);
+        Rehang(keptWorldPlace: false);
     }
 
     protected internal override void OnCopied(Component original)
@@ -117,8 +117,7 @@ public sealed partial class CanvasBox : Component
     /// <summary>It has another parent. Either its object's place holds, or its anchored position.</summary>
     internal void Rehang(bool keptWorldPlace)
     {
-        if (keptWorldPlace) anchorPoint = AnchorPoint();
-        if (keptWorldPlace) anchored = (Vector2)Object.LocalPosition - anchorPoint;
+        if (keptWorldPlace) anchored = (Vector2)Object.LocalPosition - AnchorPoint();
         else TakeUpMove();
         Place();
     }

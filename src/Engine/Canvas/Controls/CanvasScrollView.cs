@@ -1,7 +1,7 @@
 namespace Diya;
 
 /// <summary>Moves a box that hangs from the top of a smaller one up and down, by the wheel, by dragging and by a bar.</summary>
-public sealed class CanvasScrollView : CanvasPart, IScrollable, IDraggable
+public sealed class CanvasScrollView : CanvasPart, IScrollable, IDraggable, IBoxContent
 {
     const int LinesPerNotch = 3;
 
@@ -45,6 +45,8 @@ public sealed class CanvasScrollView : CanvasPart, IScrollable, IDraggable
         if (Box.TryLocalPoint(pointer.Position, out var to) && Box.TryLocalPoint(pointer.Position - pointer.Step, out var from))
             Offset += to.Y - from.Y;
     }
+
+    float IBoxContent.Wanted(BoxFit side) => Content?.Wanted(side) ?? 0;
 
     protected internal override void OnCreated()
     {

@@ -13,12 +13,20 @@ sealed class BoxShorthands(CanvasBox box)
     public bool Active { set => box.Object.Active = value; }
     public Vector2 At { set => box.AnchoredPosition = value; }
 
-    // The offsets, since the parent may not have its size yet.
-    public Vector2 Size { set => box.SizeOffset = value; }
-    public float Width { set => box.SizeOffset = box.SizeOffset with { X = value }; }
-    public float Height { set => box.SizeOffset = box.SizeOffset with { Y = value }; }
+    // Offsets, since the parent may not have its size yet. A side that is given no longer fits its content.
+    public Vector2 Size { set => (Width, Height) = (value.X, value.Y); }
+    public float Width { set => (box.Fit, box.SizeOffset) = (box.Fit & ~BoxFit.Width, box.SizeOffset with { X = value }); }
+    public float Height { set => (box.Fit, box.SizeOffset) = (box.Fit & ~BoxFit.Height, box.SizeOffset with { Y = value }); }
 
-    public Sides<float> Inset { set => box.Stretch(value); }
+    public Sides<float> Inset
+    {
+        set
+        {
+            box.Fit = BoxFit.None;
+            box.Stretch(value);
+        }
+    }
+
     public float Turn { set => box.Object.LocalAngles = new(0, 0, value); }
 
     /// <summary>A point of the parent, or one of its edges to stretch along.</summary>
@@ -36,6 +44,7 @@ sealed class BoxShorthands(CanvasBox box)
     void Along(Vector2 edge, Vector2 start)
     {
         (box.LowerAnchor, box.UpperAnchor, box.Pivot) = (start, start + edge, start + edge / 2);
-        box.SizeOffset = Vector2.Scale(box.SizeOffset, Vector2.One - edge);
+        if (edge.X > 0) Width = 0;
+        else Height = 0;
     }
 }

@@ -5,8 +5,8 @@ sealed partial class CanvasBuilder
 {
     const string AllChildren = "/*";
 
-    object Resolve(SceneObject from, LayoutMember member, string text) => member.ItemType is not { } itemType
-        ? PartOf(Named(from, text), member.Type)
+    object? Resolve(SceneObject from, LayoutMember member, string text) => member.ItemType is not { } itemType
+        ? text == "" ? null : PartOf(Named(from, text), member.Type)
         : LayoutValues.ListOf(member.Type, LayoutValues.Items(text).SelectMany(name => AllNamed(from, name)).Select(one => PartOf(one, itemType)));
 
     IEnumerable<SceneObject> AllNamed(SceneObject from, string name) =>

@@ -128,6 +128,7 @@ sealed partial class CanvasLayoutReader(Action<Fault> report)
         for (var at = owner ?? BoxPlan.Setting.Shorthand; at <= (owner ?? plan.Components.Count - 1); at++)
         {
             if (LayoutMember.Find(types[at - BoxPlan.Setting.Shorthand], name) is not { } member) continue;
+            if (at == BoxPlan.Setting.Box && member.Name == nameof(Component.Enabled)) continue;
             try
             {
                 plan.Settings.Add(new(at, member, text, member.IsLate ? null : LayoutValues.Read(member.Type, text), PlaceOf(tag)));

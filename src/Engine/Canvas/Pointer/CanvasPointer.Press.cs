@@ -28,7 +28,10 @@ public sealed partial class CanvasPointer
 
     void Press(CanvasInput layer)
     {
+        // The last press never came up: its canvas went, or the window lost the mouse.
+        var hit = Hit;
         if (holder is not null) Release(isMeant: false);
+        Hit = hit;
         (Button, Clicks, PressPosition, toldAt) = (last.Button, Math.Max(1, last.Clicks), Position, Position);
         (pressed, clickable) = (Nearest<IPressable>(Hit), Nearest<IClickable>(Hit));
         Router.Hold(Id, holder = layer);

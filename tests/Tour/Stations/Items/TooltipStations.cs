@@ -39,7 +39,7 @@ static class TooltipStations
             scroll.AddItemEffect("UseAbility", $"{RainOfSparks}", "0");
         }));
 
-        Inventory.Instance!.GetCraftingRecipe(2)!.ShowTooltip(null);
+        Inventory.Instance!.GetCraftingRecipe(2)!.ShowTooltip((Element?)null);
         await Save("recipe");
 
         await tour.Click(0.95f, 0.1f);

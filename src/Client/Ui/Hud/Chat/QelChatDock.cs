@@ -42,7 +42,7 @@ public sealed partial class QelChatDock : ListeningComponent, IChatDoor
     public static void CloseDock() => Instance?.SetOpen(false);
     public static void Toggle() => Instance?.SetOpen(!IsOpen);
 
-    [StandsIn(Setups.Game)]
+    [StandsIn(Setups.Game | Setups.Canvas)]
     static void Furnish(SceneObject owner)
     {
         WindowPanel.Show(owner, "chat/dock", "Chat", RestingOrder);
@@ -72,7 +72,7 @@ public sealed partial class QelChatDock : ListeningComponent, IChatDoor
 
     protected override void OnFrame()
     {
-        screen.Displayed = overVeil || QelHudSystem.Instance is { IsDisplayed: true };
+        screen.Displayed = overVeil || HasPlaceOnScreen;
         preview.Tick(mayShow: tabs.PreviewOn && !PreviewSuppressed && !overVeil && !open);
         if (!screen.Displayed) return;
         composer.Tick();
@@ -97,6 +97,9 @@ public sealed partial class QelChatDock : ListeningComponent, IChatDoor
             preview.PaintPreview();
         }
     }
+
+    /// <summary>The older interface has no chat of its own, and no HUD that would make way for a window.</summary>
+    static bool HasPlaceOnScreen => Setup.Current == Setups.Game ? QelHudSystem.Instance is { IsDisplayed: true } : QelSafeClient.HasPlayer;
 
     void PaintSoon() => isStale = true;
 

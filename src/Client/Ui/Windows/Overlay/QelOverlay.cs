@@ -5,7 +5,7 @@ namespace Qel;
 /// <summary>
 /// The one surface for notices and questions, above every window. Without an overlay a notice is dropped and a question is answered no.
 /// </summary>
-[StandsIn(Setups.Game)]
+[StandsIn(Setups.Game | Setups.Canvas)]
 public sealed partial class QelOverlay : ListeningComponent
 {
     public const float SortingOrder = 34300;

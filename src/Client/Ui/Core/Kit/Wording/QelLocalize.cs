@@ -56,6 +56,7 @@ public static class QelLocalize
     static void Boot()
     {
         TextElement.Translate = static (label, text) => table is null || IsExempt(label) ? text : T(text);
+        CanvasLabel.Translate = T;
         TextElement.WordingClasses.UnionWith(SkipClasses);
         Translations.Changed += Refresh;
         Refresh();
@@ -67,6 +68,7 @@ public static class QelLocalize
         var never = Languages.SelectMany(language => new[] { language.Display, language.Name });
         table = CurrentLanguage == Translations.English ? null : new(Translations.Terms, never);
         TextElement.RefreshAll();
+        CanvasLabel.RefreshAll();
         LanguageChanged?.Invoke(CurrentLanguage);
     }
 

@@ -3,7 +3,7 @@ using Selvane;
 namespace Qel;
 
 /// <summary>The one surface for cards, above every window and question. Without a host nothing is shown.</summary>
-[StandsIn(Setups.Game)]
+[StandsIn(Setups.Game | Setups.Canvas)]
 public sealed partial class QelTooltip : ListeningComponent
 {
     public const float SortingOrder = 34500;

@@ -1,0 +1,64 @@
+using Qel;
+
+namespace Selvane;
+
+/// <summary>
+/// What the canvas windows have in common. One starts hidden and is hidden by its group alone, so it goes on listening and counting;
+/// the cross of its title bar hides it, and its key toggles it unless the player types.
+/// </summary>
+[Needs(typeof(CanvasGroup))]
+public abstract class CanvasWindowBase : ListeningComponent, IDoor
+{
+    /// <summary>The first one within the window when not set.</summary>
+    public CanvasPanelTitleBar? titleBar;
+
+    public bool IsOpen { get; private set; }
+
+    /// <summary>Whether the window's own key went down in this frame.</summary>
+    protected virtual bool KeyWasPressed => false;
+
+    public void Show()
+    {
+        SelvaneSettings.Instance?.OpenWindow(this);
+        Get<CanvasGroup>()!.Shown = IsOpen = true;
+        SelvaneUIUtility.BringToFront(Object);
+        Shown();
+    }
+
+    public void Hide()
+    {
+        var wasOpen = IsOpen;
+        SelvaneSettings.Instance?.CloseWindow(this);
+        Get<CanvasGroup>()!.Shown = IsOpen = false;
+        if (wasOpen) Hidden();
+    }
+
+    public void Toggle()
+    {
+        if (IsOpen) Hide();
+        else Show();
+    }
+
+    void IDoor.Open() => Show();
+    void IDoor.Close() => Hide();
+
+    /// <summary>At each <see cref="Show"/>, also of a window that is open already: for requests, and for filling it.</summary>
+    protected virtual void Shown() { }
+
+    /// <summary>When an open window has closed: for its pop-ups, and for what it has borrowed.</summary>
+    protected virtual void Hidden() { }
+
+    protected override void OnCreated()
+    {
+        titleBar ??= GetInChildren<CanvasPanelTitleBar>(inactive: true);
+        titleBar?.SetOnPanelClose(Hide);
+        Get<CanvasGroup>()!.Shown = false;
+    }
+
+    protected override void OnFrame()
+    {
+        if (KeyWasPressed && !ClientAPI.UIHasFocus()) Toggle();
+    }
+
+    protected override void OnDestroyed() => SelvaneSettings.Instance?.CloseWindow(this);
+}

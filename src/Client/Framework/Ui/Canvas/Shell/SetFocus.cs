@@ -1,0 +1,8 @@
+namespace Selvane;
+
+/// <summary>Selects its object whenever that comes up, so that typing goes to its field at once.</summary>
+public sealed class SetFocus : CanvasPart
+{
+    protected override void OnEnabled() => CanvasFocus.Selected = Object;
+    protected override void OnStarted() => CanvasFocus.Selected = Object;
+}
