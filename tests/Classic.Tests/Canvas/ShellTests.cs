@@ -69,12 +69,14 @@ public class ShellTests
     });
 
     [Fact]
-    public void A_window_starts_off_the_middle_and_a_reset_puts_it_off_the_other_way() => OnABareCanvas(async game =>
+    public void A_window_starts_off_the_middle_and_a_reset_puts_it_off_the_other_way() => OnTheCanvas(async visit =>
     {
+        var game = visit.Game;
         var window = Put("""<Window size="400 200" resetPositionOnStartup="true"/>""");
         await game.Frames(2);
         Assert.Equal(new Vector3(1060, 590), window.LocalPosition);
         SelvaneEventSystem.DispatchEvent(EVENTS.WINDOWS_RESET);
+        await game.Frames(2);
         Assert.Equal(new Vector3(860, 490), window.LocalPosition);
     });
 

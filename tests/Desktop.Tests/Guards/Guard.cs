@@ -43,6 +43,9 @@ public abstract class Guard
     /// <summary>Every text of every document, shown or not.</summary>
     protected static IEnumerable<TextElement> Texts => Panel.TopDown.SelectMany(panel => panel.Root.FindAll<TextElement>());
 
+    /// <summary>The same of every canvas.</summary>
+    protected static IEnumerable<CanvasLabel> CanvasTexts => Scenes.FindComponents<CanvasLabel>(inactive: true);
+
     /// <summary>False for a window that needs more than a living world, such as a partner to trade with.</summary>
     protected async Task<bool> Open(IDoor window, Action? atOnce = null)
     {

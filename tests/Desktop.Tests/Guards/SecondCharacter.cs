@@ -22,6 +22,8 @@ public sealed class SecondCharacter : Guard
         {
             foreach (var text in Texts.Where(text => marks.Any(mark => text.Text.Contains(mark, StringComparison.OrdinalIgnoreCase))))
                 Fault(text.Panel!.Name, $"shows \"{text.Text}\" of the last character in {text}");
+            foreach (var label in CanvasTexts.Where(label => marks.Any(mark => label.Text.Contains(mark, StringComparison.OrdinalIgnoreCase))))
+                Fault(label.Object.Path, $"shows \"{label.Text}\" of the last character");
         });
     }
 }

@@ -14,6 +14,10 @@ static class ItemLines
         public IEnumerable<ItemLine> Effects => Join(item.itemEffectTypes, item.itemEffectNames, item.itemEffectValues);
         public IEnumerable<ItemLine> Requirements => Join(item.itemReqTypes, item.itemReqNames, item.itemReqValues);
 
+        /// <summary>Definitions say it among their requirements.</summary>
+        public int RequiredLevel => item.Requirements.Where(need => need.Kind == "Level" && int.TryParse(need.Value, out _))
+            .Select(need => need.Number).FirstOrDefault(item.reqLevel);
+
         public List<ItemLine> EffectsOf(string kind) => [.. item.Effects.Where(effect => effect.Kind == kind)];
     }
 

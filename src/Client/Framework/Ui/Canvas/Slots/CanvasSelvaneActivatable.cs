@@ -121,7 +121,7 @@ public sealed partial class CanvasSelvaneActivatable : CanvasPart
 
     void ShowLevelGate()
     {
-        if (activatableObject is SelvaneInventoryItem bound) overlay?.Enabled = Reader.Number("level") < bound.reqLevel;
+        if (activatableObject is SelvaneInventoryItem bound) overlay?.Enabled = Reader.Number("level") < bound.RequiredLevel;
     }
 
     void ShowCount()

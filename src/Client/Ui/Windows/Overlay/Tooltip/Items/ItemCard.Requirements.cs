@@ -7,8 +7,7 @@ namespace Qel;
 // Who may use an item. What is not known of the player is not held against him.
 sealed partial class ItemCard
 {
-    int RequiredLevel => item.Requirements.Where(need => need.Kind == "Level" && int.TryParse(need.Value, out _))
-        .Select(need => need.Number).FirstOrDefault(item.reqLevel);
+    int RequiredLevel => item.RequiredLevel;
 
     static EncodedValue OfPlayer(string property) => ClientAPI.GetPlayerObject()?.Properties.GetValueOrDefault(property) ?? default;
     static int? PlayerNumber(string property) => OfPlayer(property).Is(out int number) ? number : null;
