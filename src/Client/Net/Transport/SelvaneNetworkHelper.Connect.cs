@@ -22,8 +22,7 @@ public sealed partial class SelvaneNetworkHelper
         var client = NewTcpClient();
         try
         {
-            using var timeout = new CancellationTokenSource(ConnectTimeout);
-            await client.ConnectAsync(hostname, port, timeout.Token).ConfigureAwait(false);
+            await ConnectInTime(client, hostname, port).ConfigureAwait(false);
             client.ReceiveTimeout = prefab ? 180_000 : 30_000;
             SelvaneLogger.LogInfoMessage($"Connected to {kind} server");
             // A world may say that it is on the host of the login server; a definition server that reconnects meanwhile must not take its place.
@@ -40,6 +39,18 @@ public sealed partial class SelvaneNetworkHelper
         }
         client.Dispose();
         return null;
+    }
+
+    /// <summary>The time is counted in short waits, so that a moment in which this machine stood still is not held against the server.</summary>
+    static async Task ConnectInTime(TcpClient client, string hostname, int port)
+    {
+        const int wait = 50;
+        using var timeout = new CancellationTokenSource();
+        var connecting = client.ConnectAsync(hostname, port, timeout.Token).AsTask();
+        for (var waited = 0; waited < ConnectTimeout && !connecting.IsCompleted; waited += wait)
+            await Task.WhenAny(connecting, Task.Delay(wait)).ConfigureAwait(false);
+        if (!connecting.IsCompleted) timeout.Cancel();
+        await connecting.ConfigureAwait(false);
     }
 
     /// <summary>A client for both address families, or for the older one where the system has no other.</summary>
