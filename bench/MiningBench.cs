@@ -30,8 +30,13 @@ static class MiningBench
         // From the rim, where the whole hollow is in view.
         var middle = MapDescription.Of("Qel_Ruzize")!.Places["Moss Hollow"];
         QelSafeClient.Player!.Position = middle + Vector3.Back * 24;
-        Longest(120);
+        // Until the dust in the air has reached its full number.
+        Longest(600);
         YardBench.Measure("the empty hollow, outside a mining map");
+        Component[] idle = [QelMineWorld.Instance!, Scenes.FindComponent<QelMineHud>()!];
+        foreach (var part in idle) part.Enabled = false;
+        YardBench.Measure("the same without the mining world and its HUD");
+        foreach (var part in idle) part.Enabled = true;
 
         NetworkAPI.HandleExtensionMessage(world);
         QelGatherLibrary.Request();

@@ -121,7 +121,7 @@ public class MiningPlayTests
         var (rock, rest) = (Visit.NodeObject(vein)!, Visit.NodeObject(vein)!.Rotation);
         await visit.Game.Until(() => rock.Rotation != rest);
 
-        visit.InRealm(world => world.Companion("Ana").Set("qelMine", $"{vein}|21001|{UtcMs - 61_000}"));
+        visit.InRealm(world => world.Companion("Ana").Set("qelMine", $"{vein}|21001|{QelServerClock.NowOrDeviceMs - 61_000}"));
         await visit.Game.Until(() => !HoldsAPickaxe(visit.World.GetObjectNode(ana)!));
     });
 

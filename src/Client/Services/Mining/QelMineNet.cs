@@ -31,9 +31,6 @@ public static partial class QelMineNet
     /// <summary>The family, the grade that was made, and how often.</summary>
     public static event Action<string, int, int>? Refined;
 
-    /// <summary>In Unix milliseconds: by the server's clock once that is known, since the device's may be minutes off.</summary>
-    public static long UtcMs => QelServerClock.Known ? QelServerClock.NowMs : (long)(Clock.UtcNow - DateTime.UnixEpoch).TotalMilliseconds;
-
     static double Now => Clock.UnscaledTime;
 
     public static void EnsureAttached()
@@ -62,5 +59,5 @@ public static partial class QelMineNet
     }
 
     /// <summary>A moment that the server names in Unix milliseconds; now for one that has passed.</summary>
-    static double MomentOf(long utcMs) => Now + Math.Max(0, ((double)utcMs - UtcMs) / 1000);
+    static double MomentOf(long utcMs) => Now + Math.Max(0, ((double)utcMs - QelServerClock.NowOrDeviceMs) / 1000);
 }

@@ -25,7 +25,7 @@ public sealed partial class MinerView : Component
 
     bool OursPlaying => clip is not null && drv.Live()?.clipMixer?.Current?.Clip == clip;
 
-    internal static bool IsLongOver(long endMs) => QelMineNet.UtcMs - GraceMs > endMs;
+    internal static bool IsLongOver(long endMs) => QelServerClock.NowOrDeviceMs - GraceMs > endMs;
 
     /// <summary>Starts the display or renews it. False, and nothing changes, while the library for it has not come.</summary>
     /// <param name="endMs">In Unix milliseconds; 0 when it is not known.</param>
