@@ -40,7 +40,8 @@ static class CanvasBench
         for (var row = 0; row < TooltipRows; row++) text.Full("Muscle", $"{row}");
         var slots = windows[^1].Object.GetAllInChildren<CanvasSelvaneActivatable>();
         Screen.IsWatched = false;
-        Measure($"a tooltip of {TooltipRows} rows built and placed", () => CanvasTooltip.Instance!.Show(slots[Clock.Frame % slots.Count].Object, text));
+        Measure($"a tooltip of {TooltipRows} rows built and placed",
+            () => CanvasTooltip.Instance!.Show(slots[Clock.Frame % slots.Count].Object, text));
         Engine.Stop();
     }
 

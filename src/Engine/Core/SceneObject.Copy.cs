@@ -6,6 +6,8 @@ namespace Diya;
 // Copies of live trees.
 public sealed partial class SceneObject
 {
+    static readonly Dictionary<Type, FieldInfo[]> copiedFields = [];
+
     /// <summary>
     /// Copies this object with all below it. Public fields and settable properties of components go along; what refers to something inside the tree refers to its copy.
     /// An inactive copy sleeps on: none of its callbacks runs until it is made active, so it can be taken apart first.
@@ -51,19 +53,21 @@ public sealed partial class SceneObject
 
     static void Fill(Component original, Component copy, Dictionary<EngineObject, EngineObject> twins)
     {
-        for (var type = original.GetType(); type != typeof(Component) && type is not null; type = type.BaseType)
-        {
-            const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
-            foreach (var field in type.GetFields(Own))
-            {
-                if (typeof(Delegate).IsAssignableFrom(field.FieldType) || field.IsInitOnly) continue;
-                var shown = field.IsPublic
-                    || field.Name is ['<', .. var rest] && rest.EndsWith(">k__BackingField") && type.GetProperty(rest[..^16], Own)?.SetMethod is { IsPublic: true };
-                if (shown) field.SetValue(copy, Twin(field.GetValue(original), twins));
-            }
-        }
+        foreach (var field in CopiedFields(original.GetType())) field.SetValue(copy, Twin(field.GetValue(original), twins));
         copy.Enabled = original.Enabled;
         copy.OnCopied(original);
+    }
+
+    static FieldInfo[] CopiedFields(Type kind)
+    {
+        const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+        if (kind == typeof(Component)) return [];
+        if (copiedFields.TryGetValue(kind, out var known)) return known;
+        var own = kind.GetFields(Own).Where(field => !field.FieldType.IsAssignableTo(typeof(Delegate)) && !field.IsInitOnly && IsShown(field));
+        return copiedFields[kind] = [.. own, .. CopiedFields(kind.BaseType!)];
+
+        bool IsShown(FieldInfo field) => field.IsPublic || field.Name is ['<', .. var rest] && rest.EndsWith(">k__BackingField")
+            && kind.GetProperty(rest[..^16], Own)?.SetMethod is { IsPublic: true };
     }
 
     static object? Twin(object? value, Dictionary<EngineObject, EngineObject> twins)

@@ -56,6 +56,7 @@ public class ShellTests
 
         await game.Drag(Visitor.PlaceOf(window.titleBar!), new Vector2(900, 500));
         Assert.True(Vector2.Distance(new(900, 500), Visitor.PlaceOf(window.titleBar!)) < 0.1f);
+        Assert.True(SelvaneCursor.PointsAtUI);
         await game.Click(other.Box!);
         await game.Click(Named("Field"));
         await game.Press(Key.J);
@@ -67,6 +68,30 @@ public class ShellTests
         await game.Click(other.FindFirst("close")!.Box!);
         Assert.False(other.Active);
     });
+
+    [Fact]
+    public void Windows_at_rest_allocate_nothing_shown_or_hidden() => Play(async game =>
+    {
+        async Task<long> Allocated()
+        {
+            await game.Frames(20);
+            var least = long.MaxValue;
+            for (var round = 0; round < 3; round++)
+            {
+                var before = GC.GetAllocatedBytesForCurrentThread();
+                await game.Frames(8);
+                least = Math.Min(least, GC.GetAllocatedBytesForCurrentThread() - before);
+            }
+            return least;
+        }
+
+        await game.Point(InputKind.PointerMove, new(160, 90));
+        var without = await Allocated();
+        Resources.Load<Template>("canvas/interface")!.Make();
+        for (var i = 0; i < 4; i++)
+            Put($"""<Window title="Satchel" shown="{i > 1}"><Slot/><Field/><ScrollView><Button text="Sort"/></ScrollView></Window>""");
+        Assert.InRange(await Allocated(), 0, without);
+    }, Desktop.Options([]) with { Screen = ScreenKind.OffScreen, FirstScene = null, Width = 320, Height = 180 });
 
     [Fact]
     public void A_window_starts_off_the_middle_and_a_reset_puts_it_off_the_other_way() => OnTheCanvas(async visit =>
@@ -118,7 +143,8 @@ public class ShellTests
     [Fact]
     public void A_pager_starts_on_the_active_page_and_goes_round() => OnABareCanvas(async game =>
     {
-        var pager = Put("""<Box><CanvasPagination pagesParent="."/><Box active="false"/><Box/><Box active="false"/></Box>""").Get<CanvasPagination>()!;
+        var pager = Put("""<Box><CanvasPagination pagesParent="."/><Box active="false"/><Box/><Box active="false"/></Box>""")
+            .Get<CanvasPagination>()!;
         await game.Frames(2);
         var seen = new List<int>();
         foreach (var turn in new Action[] { pager.OnNextClick, pager.OnNextClick, pager.OnPrevClick, () => pager.Enabled = false, pager.OnPrevClick })
@@ -135,7 +161,8 @@ public class ShellTests
         CanvasMenuSlot parent = Put("<MenuRow/>").Get<CanvasMenuSlot>()!, row = Put("<MenuRow/>").Get<CanvasMenuSlot>()!;
         var asked = "";
         parent.Setup("Weapons", 0, "Type", "Weapon", null, "0", 0, hasChildren: true, null);
-        row.Setup("Bows", 2, "SubType", "Bow", (category, value, path) => asked = $"{category} {value} {path}", "0;1", 1, hasChildren: false, parent);
+        row.Setup("Bows", 2, "SubType", "Bow",
+            (category, value, path) => asked = $"{category} {value} {path}", "0;1", 1, hasChildren: false, parent);
         row.Show();
         row.SetupMark(true);
         await game.Click(row);
@@ -147,7 +174,8 @@ public class ShellTests
     [InlineData(10, 10, 15, 15, 15, 15)]
     [InlineData(1800, 10, 1720, 15, 1595, 15)]
     [InlineData(100, 1060, 105, 1030, 135, 1005)]
-    public void The_mini_tooltip_keeps_beside_the_pointer(float x, float y, float firstX, float firstY, float thenX, float thenY) => OnABareCanvas(async game =>
+    public void The_mini_tooltip_keeps_beside_the_pointer(float x, float y, float firstX, float firstY, float thenX, float thenY) =>
+        OnABareCanvas(async game =>
     {
         var (tip, target) = (CanvasMiniTooltip.Instance!, Put("<Box/>"));
         (tip.Box.Fit, tip.Box.Size) = (BoxFit.None, new(200, 50));
@@ -168,7 +196,8 @@ public class ShellTests
         await visit.Arrange("give Verida 1000000", "give Dovoz 7");
         Assert.Equal([.. new[] { 2, 1 }.Select(position => $"{visit.Inventory.GetMainCurrency(position)!.current:N0}")], TextsOn(purse));
 
-        Currency[] chain = [.. Enumerable.Range(901, 3).Select(id => new Currency { id = id, group = 9, position = id - 901, conversionAmountReq = 100 })];
+        Currency[] chain = [.. Enumerable.Range(901, 3)
+            .Select(id => new Currency { id = id, group = 9, position = id - 901, conversionAmountReq = 100 })];
         (chain[0].convertsTo, chain[1].convertsTo) = (902, 903);
         foreach (var coin in chain) visit.Inventory.currencies[coin.id] = coin;
         var panel = Put("""<MoneyFields width="600"/>""").Get<CanvasCurrencyInputPanel>()!;

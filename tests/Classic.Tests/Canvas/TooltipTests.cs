@@ -45,7 +45,8 @@ public class TooltipTests
     [Fact]
     public void Two_half_rows_share_a_line_and_anything_else_begins_a_new_one() => OnABareCanvas(game =>
     {
-        foreach (var (text, isFull) in new[] { ("a", false), ("b", false), ("c", false), ("d", true), ("e", false) }) Tooltip.AddAttribute(text, "", isFull);
+        foreach (var (text, isFull) in new[] { ("a", false), ("b", false), ("c", false), ("d", true), ("e", false) })
+            Tooltip.AddAttribute(text, "", isFull);
         Tooltip.AddAttributeTitle("f");
         Tooltip.AddAttributeSocket("g", null, false);
         Tooltip.AddAttribute("h", "", false);
@@ -75,7 +76,8 @@ public class TooltipTests
         Visit.Piece("Lampwort").ShowTooltip(Put("<Box/>"));
         Assert.False(Tooltip.additionalTooltip!.IsActive || Tooltip.additionalTooltip2!.IsActive);
 
-        var recipe = new SelvaneCraftingRecipe { recipeID = 987654, recipeName = "A dagger", createsItems = [Visit.Piece("Moth Dagger").templateId] };
+        var recipe =
+            new SelvaneCraftingRecipe { recipeID = 987654, recipeName = "A dagger", createsItems = [Visit.Piece("Moth Dagger").templateId] };
         recipe.ShowTooltip(Put("<Box/>"));
         Assert.Equal("Moth Dagger", TextsOn(Tooltip.additionalTooltip)[0]);
         return Task.CompletedTask;

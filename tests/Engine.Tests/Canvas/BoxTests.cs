@@ -16,7 +16,8 @@ public class BoxTests
     [InlineData("""size="-40 20" """, 300, 190, 0, 20)]
     public void A_box_is_where_its_anchors_say_in_all_three_views(string place, float x, float y, float width, float height) => Play(game =>
     {
-        var board = new Board($"""<Box name="parent" anchor="bottom-left" pivot="0.5" at="300 200" size="400 200"><Box name="it" {place}/></Box>""");
+        var board =
+            new Board($"""<Box name="parent" anchor="bottom-left" pivot="0.5" at="300 200" size="400 200"><Box name="it" {place}/></Box>""");
         var box = board["it"];
         var (anchored, local, world) = (box.AnchoredPosition, box.Object.LocalPosition, box.Object.Position);
         Assert.Equal(new Rect(x, y, width, height), box.OnScreen);
@@ -24,7 +25,8 @@ public class BoxTests
         Near((Vector2)world - new Vector2(300, 200), local);
 
         var step = new Vector2(7, -3);
-        Action[] moves = [() => box.AnchoredPosition += step, () => box.Object.LocalPosition += (Vector3)step, () => box.Object.Position += (Vector3)step];
+        Action[] moves =
+            [() => box.AnchoredPosition += step, () => box.Object.LocalPosition += (Vector3)step, () => box.Object.Position += (Vector3)step];
         foreach (var (done, move) in moves.Index())
         {
             move();
@@ -43,7 +45,8 @@ public class BoxTests
     [Fact]
     public void A_box_changes_parents_keeping_its_place_on_the_screen_or_its_anchored_position() => Play(game =>
     {
-        var board = new Board("""<Box name="a" at="-200 0"><Box name="it" anchor="top-left" at="5 -5" size="10"/></Box><Box name="b" size="300"/>""");
+        var board =
+            new Board("""<Box name="a" at="-200 0"><Box name="it" anchor="top-left" at="5 -5" size="10"/></Box><Box name="b" size="300"/>""");
         var (box, before) = (board["it"], board["it"].OnScreen);
         box.Object.SetParent(board["b"].Object);
         Assert.Equal(before, box.OnScreen);

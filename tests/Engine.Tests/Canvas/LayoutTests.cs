@@ -50,7 +50,8 @@ public class LayoutTests
         void Hear(LogLine line) => errors.Add(line.Text);
         game.Expect("shop, line 3");
         Log.Written += Hear;
-        var root = CanvasLayouts.Parse($"<CanvasLayout><Box>\n<Box name=\"before\"/>\n{broken}\n<Box name=\"after\"/></Box></CanvasLayout>", "shop").Make();
+        var root = CanvasLayouts.Parse($"<CanvasLayout><Box>\n<Box name=\"before\"/>\n{broken}\n<Box name=\"after\"/></Box></CanvasLayout>", "shop")
+            .Make();
         Log.Written -= Hear;
         Assert.StartsWith("shop, line 3: " + fault, Assert.Single(errors));
         Assert.NotNull(root.Find(fault == "" ? "before" : "after"));

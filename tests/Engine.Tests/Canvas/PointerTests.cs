@@ -39,7 +39,8 @@ public class PointerTests
     [InlineData("""<Box><CanvasGroup blocks-pointer="false"/><Box name="it"><CanvasPicture/></Box></Box>""", "under")]
     [InlineData("""<Box><CanvasGroup opacity="0"/><Box name="it"><CanvasPicture/></Box></Box>""", "under")]
     [InlineData("""<Box><CanvasGroup interactable="false"/><Box name="it"><CanvasPicture/></Box></Box>""", "it under")]
-    [InlineData("""<Box><CanvasGroup shown="false"/><Box name="it"><CanvasPicture/><CanvasGroup ignores-outer-groups="true"/></Box></Box>""", "it under")]
+    [InlineData("""<Box><CanvasGroup shown="false"/><Box name="it"><CanvasPicture/><CanvasGroup ignores-outer-groups="true"/></Box></Box>""",
+        "it under")]
     [InlineData("""<Box at="80 0"><CanvasMask/><Box name="it" size="400"><CanvasPicture/></Box></Box>""", "under")]
     [InlineData("""<Box at="45 45"><CanvasMask/><Box name="it" size="400"><CanvasPicture/></Box></Box>""", "it under")]
     [InlineData("""<Box at="45 45"><CanvasMask is-round="true"/><Box name="it" size="400"><CanvasPicture/></Box></Box>""", "under")]

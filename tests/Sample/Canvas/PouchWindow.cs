@@ -2,7 +2,10 @@ using Selvane;
 
 namespace Sample;
 
-/// <summary>A canvas window for the first places of the bag. One of the game would have its layout in content/canvas/windows, and need no making.</summary>
+/// <summary>
+/// A canvas window for the first places of the bag. One of the game would have its layout in content/canvas/windows, and need no
+/// making.
+/// </summary>
 public sealed class PouchWindow : CanvasWindowBase
 {
     const int Places = 18;

@@ -16,7 +16,8 @@ static class CanvasFlaws
     public static IEnumerable<Finding> OnTheScreen()
     {
         var everywhere = new Rect(-Far, -Far, 2 * Far, 2 * Far);
-        var canvases = Scenes.FindComponents<Canvas>().Where(canvas => canvas is { IsActive: true, Space: CanvasSpace.Overlay } && canvas.Root == canvas);
+        var canvases = Scenes.FindComponents<Canvas>()
+            .Where(canvas => canvas is { IsActive: true, Space: CanvasSpace.Overlay } && canvas.Root == canvas);
         var all = canvases.SelectMany(canvas => Below(new(canvas.Box, canvas.Object, everywhere, everywhere))).ToArray();
         return [.. all.SelectMany(InTexts), .. InControls(all), .. all.SelectMany(InPictures)];
     }
@@ -41,7 +42,8 @@ static class CanvasFlaws
     static IEnumerable<Finding> InTexts(Seen seen)
     {
         // What is typed into a field scrolls, and is the player's own.
-        if (seen.Box.Get<CanvasLabel>() is not ({ Enabled: true } label and not CanvasFieldText) || string.IsNullOrWhiteSpace(label.ShownText)) yield break;
+        if (seen.Box.Get<CanvasLabel>() is not ({ Enabled: true } label and not CanvasFieldText)
+            || string.IsNullOrWhiteSpace(label.ShownText)) yield break;
         var (letters, box) = (TextFlaws.WithoutBlanks(label.Letters, label.FontSize), seen.Box.Rect);
         Vector2 from = label.Object.WorldPoint(letters.Position), to = label.Object.WorldPoint(letters.Position + letters.Size);
         var area = Rect.FromEdges(from.X, from.Y, to.X, to.Y);
@@ -70,7 +72,8 @@ static class CanvasFlaws
 
     static IEnumerable<Finding> InPictures(Seen seen)
     {
-        if (seen.Box.Get<CanvasPicture>() is { Enabled: true, Picture: { } picture } && Examiner.IsStandIn(picture) && seen.Area.Overlaps(ScreenArea))
+        if (seen.Box.Get<CanvasPicture>() is { Enabled: true, Picture: { } picture }
+            && Examiner.IsStandIn(picture) && seen.Area.Overlaps(ScreenArea))
             yield return new(Flaw.StandIn, seen.Box.Object, "shows a stand-in for its picture");
     }
 

@@ -45,7 +45,8 @@ public sealed partial class GroundLootManager
         for (var (i, rises) = (0, 0); i < placedLabels.Count && rises < placedLabels.Count; i++)
         {
             if (!CheckOverlap(label, placedLabels[i])) continue;
-            label.Object.LocalPosition = label.Object.LocalPosition with { Y = placedLabels[i].Object.LocalPosition.Y + label.Height + CanvasLabelGap };
+            label.Object.LocalPosition =
+                label.Object.LocalPosition with { Y = placedLabels[i].Object.LocalPosition.Y + label.Height + CanvasLabelGap };
             (i, rises) = (-1, rises + 1);
         }
     }

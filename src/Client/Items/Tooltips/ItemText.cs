@@ -32,7 +32,8 @@ public sealed partial class ItemText
     public static TooltipText ForCanvas(SelvaneInventoryItem item)
     {
         var text = Of(item);
-        if (item is { itemType: "Weapon", weaponSpeed: > 0 }) text.Type += $" - {SelvaneInventoryItem.AttackSpeedTier(item.weaponSpeed)} Attack Speed";
+        if (item is { itemType: "Weapon", weaponSpeed: > 0 })
+            text.Type += $" - {SelvaneInventoryItem.AttackSpeedTier(item.weaponSpeed)} Attack Speed";
         return text;
     }
 

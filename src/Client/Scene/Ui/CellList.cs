@@ -1,6 +1,9 @@
 namespace Selvane;
 
-/// <summary>Keeps one cell for each row of some data. A window says how many rows it has and how a cell shows one, and calls <see cref="Refresh"/>.</summary>
+/// <summary>
+/// Keeps one cell for each row of some data. A window says how many rows it has and how a cell shows one, and calls
+/// <see cref="Refresh"/>.
+/// </summary>
 public abstract class CellList<T> : Component
 {
     /// <summary>What holds the cells. Nothing else belongs into it.</summary>

@@ -39,7 +39,9 @@ public sealed partial class CanvasBox
         }
     }
 
-    /// <summary>The rectangle around it and all active boxes below it, in the units of another box. What a mask cuts off does not count.</summary>
+    /// <summary>
+    /// The rectangle around it and all active boxes below it, in the units of another box. What a mask cuts off does not count.
+    /// </summary>
     public Rect BoundsIn(CanvasBox other)
     {
         var (a, b, c, d) = Corners;

@@ -108,5 +108,6 @@ static class BoxSides
 {
     public static float Along(this Vector2 size, BoxFit side) => side == BoxFit.Width ? size.X : size.Y;
     public static float Before(this Sides<float> margin, BoxFit side) => side == BoxFit.Width ? margin.Left : margin.Top;
-    public static float Along(this Sides<float> margin, BoxFit side) => side == BoxFit.Width ? margin.Left + margin.Right : margin.Top + margin.Bottom;
+    public static float Along(this Sides<float> margin, BoxFit side) =>
+        side == BoxFit.Width ? margin.Left + margin.Right : margin.Top + margin.Bottom;
 }

@@ -3,7 +3,9 @@ namespace Diya;
 [Flags]
 public enum ControlStates { None = 0, Highlighted = 1, Pressed = 2, Disabled = 4, Focused = 8, On = 16 }
 
-/// <summary>What the player works with. It tints one graphic for its state; those below it change by their <see cref="CanvasStateLook"/>.</summary>
+/// <summary>
+/// What the player works with. It tints one graphic for its state; those below it change by their <see cref="CanvasStateLook"/>.
+/// </summary>
 public abstract class CanvasControl : CanvasPart
 {
     public bool Interactable { get; set; } = true;

@@ -7,7 +7,10 @@ public sealed class CanvasToggle : CanvasControl, IClickable
 
     public bool IsOn { get => isOn; set => Switch(value, tells: true); }
 
-    /// <summary>Among the toggles of one parent that say so, one is on: switching it on switches the others off, and no click switches it off.</summary>
+    /// <summary>
+    /// Among the toggles of one parent that say so, one is on: switching it on switches the others off, and no click switches it
+    /// off.
+    /// </summary>
     public bool IsExclusive { get; set; }
 
     /// <summary>Active while the toggle is on, as the page of a tab is.</summary>

@@ -64,7 +64,8 @@ public sealed class CanvasPicture : CanvasGraphic
         var look = new BoxLook { Radius = new(Radius), BorderWidth = new(LineWidth), BorderColour = new(ShownLine) };
         if (Shown is not { } picture) look.Ground = ShownColour;
         else if (picture is { HasOwnEdges: true } or Sprite && IsStretchedWhole) PaintScaled(canvas, picture, area, opacity, pictureScale);
-        else if (!picture.IsPending) look = look with { Picture = picture, Tint = ShownColour, PictureArea = PlaceOf(picture, area, pictureScale) };
+        else if (!picture.IsPending)
+            look = look with { Picture = picture, Tint = ShownColour, PictureArea = PlaceOf(picture, area, pictureScale) };
         if (Scaling == PictureFit.Tile) look.PictureRepeats = (true, true);
         BoxPainter.Paint(canvas, area, look, opacity);
         canvas.RestoreToCount(saved);

@@ -2,7 +2,10 @@ using SkiaSharp;
 
 namespace Diya;
 
-/// <summary>A graphic that code draws with a brush: lines, shapes and meshes. It calls <see cref="CanvasGraphic.Repaint"/> when it changed.</summary>
+/// <summary>
+/// A graphic that code draws with a brush: lines, shapes and meshes. It calls <see cref="CanvasGraphic.Repaint"/> when it
+/// changed.
+/// </summary>
 public abstract class CanvasShape : CanvasGraphic
 {
     readonly Brush brush = new();

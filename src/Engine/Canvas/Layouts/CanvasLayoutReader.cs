@@ -74,7 +74,8 @@ sealed partial class CanvasLayoutReader(Action<Fault> report)
     {
         if (tag.Name == "Template") plan.Templates.AddRange(tag.Elements().Select(template => ReadBox(template, scope)));
         else if (tag.Name != "All") inside.Children.Add(ReadBox(tag, scope));
-        else inside.Children.AddRange(Resources.FilesBelow(tag.Attribute("of")?.Value ?? "?").Select(path => ReadUse(tag, path, [], scope, out _)));
+        else inside.Children.AddRange(Resources.FilesBelow(tag.Attribute("of")?.Value ?? "?")
+            .Select(path => ReadUse(tag, path, [], scope, out _)));
     }
 
     /// <summary>Takes out of the attributes what the used layout asks for.</summary>

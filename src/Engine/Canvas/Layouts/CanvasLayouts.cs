@@ -42,7 +42,8 @@ public static class CanvasLayouts
             for (var open = top; xml.Read();)
             {
                 if (xml.NodeType == XmlNodeType.EndElement) open = open.Parent!;
-                else if (xml.NodeType == XmlNodeType.Text) report(new(file, place.LineNumber, $"\"{xml.Value.Trim()}\" stands outside of any attribute"));
+                else if (xml.NodeType == XmlNodeType.Text)
+                    report(new(file, place.LineNumber, $"\"{xml.Value.Trim()}\" stands outside of any attribute"));
                 else if (xml.NodeType == XmlNodeType.Element) open = Open(xml, open, file);
             }
         }

@@ -17,7 +17,8 @@ sealed class LayoutCall : Component
 
     LayoutMember Happening => LayoutMember.Find(Source.GetType(), Event)!;
 
-    public void TakeOver(LayoutCall call) => (Source, Event, Target, Method, Argument) = (call.Source, call.Event, call.Target, call.Method, call.Argument);
+    public void TakeOver(LayoutCall call) =>
+        (Source, Event, Target, Method, Argument) = (call.Source, call.Event, call.Target, call.Method, call.Argument);
     public void Connect() => Happening.Set(Source, ListenerOn(Target));
 
     /// <summary>Null when the component has nothing of that name which fits.</summary>
@@ -40,7 +41,8 @@ sealed class LayoutCall : Component
 
     /// <summary>A listener for an event of any kind that does not hear what the event tells.</summary>
     static Delegate Deaf(Type kind, Action call) => kind.GenericTypeArguments is not [var told] ? call
-        : Delegate.CreateDelegate(kind, call, typeof(LayoutCall).GetMethod(nameof(Ignore), BindingFlags.Static | BindingFlags.NonPublic)!.MakeGenericMethod(told));
+        : Delegate.CreateDelegate(kind, call,
+            typeof(LayoutCall).GetMethod(nameof(Ignore), BindingFlags.Static | BindingFlags.NonPublic)!.MakeGenericMethod(told));
 
     static void Ignore<T>(Action call, T _) => call();
 }

@@ -1,6 +1,8 @@
 namespace Diya;
 
-/// <summary>The one selected element of all canvases. It shares the keyboard with the documents: who takes it there takes it from here.</summary>
+/// <summary>
+/// The one selected element of all canvases. It shares the keyboard with the documents: who takes it there takes it from here.
+/// </summary>
 public static class CanvasFocus
 {
     static SceneObject? selected;

@@ -48,7 +48,8 @@ static class CanvasItemStations
             again.Stop();
         }
 
-        Visit.Believe(Visit.Piece("Reedcutter", worn => worn.slot = sword.Item!.slot), Visit.Piece("Moth Dagger", worn => worn.slot = sword.Item!.slot));
+        Visit.Believe(Visit.Piece("Reedcutter", worn => worn.slot = sword.Item!.slot),
+            Visit.Piece("Moth Dagger", worn => worn.slot = sword.Item!.slot));
         window.AnchoredPosition = new(-660, 100);
         await Show("compared", sword.Item!.ShowTooltip);
         await Show("building", Visit.Piece("Lamp Post Plans").ShowTooltip);
@@ -56,7 +57,8 @@ static class CanvasItemStations
 
         window.AnchoredPosition = new(690, -240);
         await Show("flipped", Visit.Piece("Helm of the Lamplit Watch", helm => helm.setCount = 2).ShowTooltip);
-        await Show("long", Visit.Piece("Lampwort", herb => herb.tooltip = string.Concat(Enumerable.Repeat("It grows by the lake. ", 200))).ShowTooltip);
+        await Show("long",
+            Visit.Piece("Lampwort", herb => herb.tooltip = string.Concat(Enumerable.Repeat("It grows by the lake. ", 200))).ShowTooltip);
 
         CanvasTooltip.Instance!.Hide();
         QelTooltip.LegacyDiversion = true;

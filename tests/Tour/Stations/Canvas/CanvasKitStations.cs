@@ -7,14 +7,16 @@ static class CanvasKitStations
     {
         var canvas = Make("canvas-controls");
         var panel = new Panel("Counterparts") { Order = 100 };
-        var document = new SceneObject("Counterparts").Add<Document>(made => (made.Layout, made.Panel) = (Layout.Parse(Read("canvas-counterparts")), panel));
+        var document = new SceneObject("Counterparts")
+            .Add<Document>(made => (made.Layout, made.Panel) = (Layout.Parse(Read("canvas-counterparts")), panel));
         var window = document.Root!.Find("window")!;
         (window.Style.Position, window.Style.Right, window.Style.Top, window.Style.Width) = (Placement.Absolute, 50, 150, 880);
         window.Find("column")!.Style.Grow = 1;
 
         (string Name, int Depth, bool Folds)[] tree = [("Weapons", 0, true), ("Swords", 1, false), ("Bows", 1, false), ("Armour", 0, true)];
         var rows = canvas.FindFirst("Tree")!.GetAllInChildren<CanvasMenuSlot>();
-        foreach (var (row, node) in rows.Zip(tree)) row.Setup(node.Name, node.Depth, "", "", null, "", 0, node.Folds, node.Depth > 0 ? rows[0] : null);
+        foreach (var (row, node) in rows.Zip(tree))
+            row.Setup(node.Name, node.Depth, "", "", null, "", 0, node.Folds, node.Depth > 0 ? rows[0] : null);
         rows[1].Show();
         rows[1].Selected(true);
         await tour.PointAt(canvas.FindFirst("Sort")!.Box!);

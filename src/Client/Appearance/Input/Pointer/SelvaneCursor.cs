@@ -93,7 +93,7 @@ public sealed partial class SelvaneCursor : ListeningComponent
     public bool IsMouseOverUI() => PointsAtUI;
 
     /// <param name="screenPoint">In pixels from the bottom left.</param>
-    public bool IsMouseOverUI(Vector2 screenPoint) => IsOverUI(screenPoint);
+    public bool IsMouseOverUI(Vector2 screenPoint) => IsOverUI(screenPoint) || Router.Pick(screenPoint) is CanvasBox;
 
     static bool IsOverUI(Vector2 point) =>
         Router.HasPointer(Controls.TouchCount > 0 ? Controls.TouchId(0) : 0) || QelUIPointer.IsOverUI(point) || SelvaneUiSystem.IsMouseOverFrame();

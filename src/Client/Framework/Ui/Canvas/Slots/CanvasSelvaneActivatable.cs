@@ -72,7 +72,8 @@ public sealed partial class CanvasSelvaneActivatable : CanvasPart
 
     public void RunToggleUpdate()
     {
-        if (activatableObject is SelvaneAbility ability) toggleOn?.Active = ability.toggle && Abilities.Instance?.isToggleActive(ability.id) == true;
+        if (activatableObject is SelvaneAbility ability)
+            toggleOn?.Active = ability.toggle && Abilities.Instance?.isToggleActive(ability.id) == true;
     }
 
     protected override void OnStarted()

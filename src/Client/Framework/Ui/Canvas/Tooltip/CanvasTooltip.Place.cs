@@ -24,7 +24,8 @@ public sealed partial class CanvasTooltip
 
     public void RestoreFittedViewport()
     {
-        if (fittedViewport.Live() is { } viewport && fittedViewportHeight > 0) (viewport.Height, viewport.Fit) = (fittedViewportHeight, fittedViewportFit);
+        if (fittedViewport.Live() is { } viewport && fittedViewportHeight > 0)
+            (viewport.Height, viewport.Fit) = (fittedViewportHeight, fittedViewportFit);
         (fittedViewport, fittedViewportHeight) = (null, 0);
     }
 
@@ -39,7 +40,8 @@ public sealed partial class CanvasTooltip
     public static Rect SafeRectInCanvas(CanvasBox canvasRect)
     {
         var safe = Screen.SafeArea;
-        return !safe.IsEmpty && canvasRect.TryLocalPoint(safe.Position, out var from) && canvasRect.TryLocalPoint(safe.Position + safe.Size, out var to)
+        return !safe.IsEmpty && canvasRect.TryLocalPoint(safe.Position, out var from)
+            && canvasRect.TryLocalPoint(safe.Position + safe.Size, out var to)
             ? Rect.FromEdges(from.X, from.Y, to.X, to.Y).Grown(-SafeInset)
             : canvasRect.Rect;
     }

@@ -7,7 +7,8 @@ public sealed partial class CanvasTooltipCard
 
     public void Add(AttributeInfo row) => attributes.Add(row);
     public void AddSeparator() => Add(new() { separator = true });
-    public void AddTitle(string text, Colour? colour) => Add(new() { title = true, text = text, textColour = colour ?? Owner.defaultTextColour });
+    public void AddTitle(string text, Colour? colour) =>
+        Add(new() { title = true, text = text, textColour = colour ?? Owner.defaultTextColour });
 
     public void AddValue(string text, string value, bool singleColumn, Colour? colour) =>
         Add(new() { text = text, value = value, singleColumnRow = singleColumn, textColour = colour ?? Owner.defaultTextColour });
@@ -24,7 +25,9 @@ public sealed partial class CanvasTooltipCard
         attributesRows.Clear();
     }
 
-    /// <summary>Turns the queue into lines, with the description behind them. Two half rows share one, which is of the kind of the first.</summary>
+    /// <summary>
+    /// Turns the queue into lines, with the description behind them. Two half rows share one, which is of the kind of the first.
+    /// </summary>
     internal void Build()
     {
         Cleanup();
@@ -44,7 +47,8 @@ public sealed partial class CanvasTooltipCard
 
     void BuildTitle(AttributeInfo row)
     {
-        if (Append(Owner.attributeTitle)?.GetInChildren<CanvasLabel>(inactive: true) is { } label) (label.Text, label.Colour) = (row.text, row.textColour);
+        if (Append(Owner.attributeTitle)?.GetInChildren<CanvasLabel>(inactive: true) is { } label)
+            (label.Text, label.Colour) = (row.text, row.textColour);
     }
 
     /// <summary>The line, if it still has room for another row.</summary>

@@ -65,8 +65,8 @@ public sealed class ItemOption : CanvasPart
 
     public void TurnOffAll()
     {
-        foreach (var button in (ReadOnlySpan<SceneObject?>)[DivideGO, EquipGO, UnequipGO, UpgradeGO, UseGO, CleanGO, MoveGO, SellGO, BuyGO, buttons])
-            button?.Active = false;
+        ReadOnlySpan<SceneObject?> all = [DivideGO, EquipGO, UnequipGO, UpgradeGO, UseGO, CleanGO, MoveGO, SellGO, BuyGO, buttons];
+        foreach (var button in all) button?.Active = false;
     }
 
     protected override void OnCreated()

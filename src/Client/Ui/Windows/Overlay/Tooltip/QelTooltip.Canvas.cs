@@ -5,7 +5,9 @@ public sealed partial class QelTooltip
 {
     Element? standIn;
 
-    /// <summary>Whether the canvas windows hand their tooltips over. In their own set-up they do not: the buttons of an item are on theirs.</summary>
+    /// <summary>
+    /// Whether the canvas windows hand their tooltips over. In their own set-up they do not: the buttons of an item are on theirs.
+    /// </summary>
     public static bool LegacyDiversion { get; set; } = true;
 
     /// <summary>An unseen element in the place of a canvas element, for a card to stand beside. It is hidden when that is.</summary>
