@@ -108,7 +108,7 @@ public class GestureTests
         {
             sword.Get<SelvaneItemVFX>()!.DisplayVFX("Main Hand", null, value);
             await stage.Game.Seconds(0.2);
-            Assert.Equal(seen, sword.Children.Where(part => part.Active).Select(part => part.Name));
+            Assert.Equal(seen, sword.Children.Where(part => part.Active && part.Name != Qel.QelWeaponGlow.ShellName).Select(part => part.Name));
         }
 
         await Expect("1002;E1;S0|1|1501", "Enchant1", "Gem(Clone)");
