@@ -21,6 +21,29 @@ public class ShellTests
         protected override void Listen(Wiring wiring) { }
     }
 
+    sealed class Cloth : Component
+    {
+        public Colour Dyed;
+
+        [Notice]
+        public void Dye(Colour colour) => Dyed = colour;
+    }
+
+    [Fact]
+    public void A_swatch_sends_its_colour_and_a_field_takes_the_keys_as_it_comes_up() => OnABareCanvas(async game =>
+    {
+        var cloth = Put("""
+            <Column>
+              <Button name="Swatch" normal-colour="#00FF00" clicked="SendButtonColor"><CanvasSendColor receiver="Form" functionName="Dye"/></Button>
+              <Column name="Form"><Field name="Motto" active="false"><SetFocus/></Field></Column>
+            </Column>
+            """).Find("Form")!.Add<Cloth>();
+        await game.Click(Named("Swatch"));
+        Named("Motto").Object.Active = true;
+        await game.Type("Light");
+        Assert.Equal((new Colour(0, 1, 0), "Light"), (cloth.Dyed, Named("Motto").Get<CanvasField>()!.Text));
+    });
+
     [Fact]
     public void A_list_hides_its_first_cells_and_takes_them_back_behind_the_others() => OnABareCanvas(async game =>
     {

@@ -172,6 +172,18 @@ public class SlotTests
     });
 
     [Fact]
+    public void Shift_links_an_item_into_the_chat_and_does_nothing_else() => OnTheCanvas(async visit =>
+    {
+        var slot = Slot(0);
+        slot.Hold(await visit.Receive("Lampwort"));
+        Input.Feed(new(InputKind.KeyDown) { Key = Key.LeftShift, Modifiers = Modifiers.Shift });
+        await visit.Game.Click(slot);
+        await visit.Game.Frames(3);
+        Assert.Contains("Lampwort", Qel.QelChatDock.Instance!.Get<Document>()!.Root!.Find<TextField>()!.Value);
+        Assert.False(slot.Told.Count > 0 || CanvasTooltip.Instance!.IsPinned);
+    });
+
+    [Fact]
     public void An_icon_counts_its_cooldown_and_loses_its_veil_with_the_level() => OnTheCanvas(async visit =>
     {
         var sword = Slot(-200).Hold(Visit.Piece("Nightwarden"));

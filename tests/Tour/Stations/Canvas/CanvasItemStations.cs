@@ -23,7 +23,7 @@ static class CanvasItemStations
         await tour.Point(InputKind.PointerMove, Visitor.PlaceOf(pouch.Slots[^1]) + new Vector2(14, -14));
         await tour.Save("canvas-icon-in-flight");
         await tour.PointAt(pouch.Slots[^1], InputKind.PointerUp);
-        await visit.Painted();
+        await tour.Until(() => visit.Inventory.GetBagData(0)!.items.GetValueOrDefault(pouch.Slots[^1].slotNum)?.name == "Nightwarden");
 
         await visit.Scatter(new(-1.5f, 0, 2), ("Moon Iron Ore", 20), ("Nightwarden", 1), ("Lampwort", 3));
         await visit.Landed(3);
