@@ -11,7 +11,7 @@ public class CreatureTests
         {
             var body = Resources.Load<Template>("Creatures/" + creature.Name)!.Make().Child("Model");
             var player = body.Get<VATPlayer>()!;
-            string[] endings = creature.Name == "Dummy" ? ["_STD", "_HIT"] : ["_STD", "_IDL", "_WLK", "_RUN", "_ATK1", "_HIT", "_DIE"];
+            string[] endings = creature.Name is "Dummy" or "Totem" ? ["_STD", "_HIT"] : ["_STD", "_IDL", "_WLK", "_RUN", "_ATK1", "_HIT", "_DIE"];
             foreach (var ending in endings)
                 Assert.True(player.Play(creature.Body + ending, false), $"{creature.Name} has no clip {ending}");
             var mesh = body.Get<MeshRenderer>()!.Mesh!;
