@@ -16,6 +16,8 @@ public class PaintingTests
     [Fact]
     public void Whatever_happens_to_an_element_shows_in_the_next_frame() => Play(async game =>
     {
+        // A body goes on in the middle of a frame, so nothing is drawn between its start and its first wait.
+        await game.Frames();
         var board = new Board(Squares);
         (Action Change, string Middle)[] steps =
         [
