@@ -153,6 +153,19 @@ public class WorldManagerTests
     });
 
     [Fact]
+    public void A_speed_that_comes_before_its_definition_is_not_run_a_hundredfold() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Game.Until(() => visit.Player.MobController is { RunSpeed: 5 });
+        var (definitions, controller) = (SelvanePrefabManager.Instance!, visit.Player.MobController!);
+        definitions.prefabsdatadata.statProfiles.Clear();
+        // A part of the answer, after which the rest is asked for.
+        definitions.ReceiveStats(new() { ["num"] = 0, ["all"] = false });
+        visit.Player.SetProperty("movement_speed", 800);
+        Assert.Equal(SelvaneMobController.UsualRunSpeed, controller.RunSpeed);
+        await visit.Game.Until(() => controller.RunSpeed == 8);
+    });
+
+    [Fact]
     public void A_move_by_the_server_leaves_a_mover_off_that_somebody_holds() => Visit.ToTheWorld(async visit =>
     {
         await visit.Game.Until(() => visit.Player.CreatedGo);

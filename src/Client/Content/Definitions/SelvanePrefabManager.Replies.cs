@@ -12,7 +12,8 @@ public sealed partial class SelvanePrefabManager
     /// <summary>Where the reading of the latest reply got to, for the log; 0 before its first definition.</summary>
     public int LastIdRead { get; private set; }
 
-    public bool ReceiveStats(Dictionary<string, EncodedValue> reply) => Receive(reply, StatProfileData.Read, SaveStat, DeleteStat, LoadStatPrefabData, "s");
+    public bool ReceiveStats(Dictionary<string, EncodedValue> reply) =>
+        hasAllStats = Receive(reply, StatProfileData.Read, SaveStat, DeleteStat, LoadStatPrefabData, "s");
     public bool ReceiveItems(Dictionary<string, EncodedValue> reply) => Receive(reply, ItemPrefabData.Read, SaveItem, DeleteItem, LoadItemPrefabData);
     public bool ReceiveItemSets(Dictionary<string, EncodedValue> reply) =>
         Receive(reply, ItemSetPrefabData.Read, SaveItemSet, DeleteItemSet, LoadItemSetPrefabData, kind: "item sets");

@@ -2,6 +2,11 @@ namespace Selvane;
 
 public sealed partial class SelvanePrefabManager
 {
+    bool hasAllStats;
+
+    /// <summary>Its definition was not kept from an earlier run, and may still be on its way.</summary>
+    public bool AwaitsStat(string name) => !hasAllStats && GetStatProfile(name) is null;
+
     /// <summary>The name of a stat that must be known.</summary>
     public string GetStat(int id) => prefabsdatadata.statProfiles[id].name;
 

@@ -58,7 +58,7 @@ public sealed partial class SelvaneWorldManager
         OnController("movement_speed", (node, controller, _) =>
         {
             if (node != Player) return;
-            controller.RunSpeed = Player.GetPropertyStatWithPrecision("movement_speed");
+            Player.TakeRunSpeed();
             if (controller.RunSpeed == 0) StopPlayer(Player);
         });
         OnController("follow_terrain", (_, controller, value) => controller.FollowTerrain = (bool)value);

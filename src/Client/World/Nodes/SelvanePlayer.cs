@@ -78,8 +78,19 @@ public sealed class SelvanePlayer : SelvaneMobNode
             FollowWithInput();
             value?.Keep();
             Link();
-            if (PropertyExists("movement_speed") && MobController is { } controller) controller.RunSpeed = GetPropertyStatWithPrecision("movement_speed");
+            TakeRunSpeed();
         }
+    }
+
+    /// <summary>Lets the body run as fast as the server says.</summary>
+    internal void TakeRunSpeed()
+    {
+        const string Stat = "movement_speed";
+        if (!PropertyExists(Stat) || MobController is not { } controller) return;
+        var speed = GetPropertyStatWithPrecision(Stat);
+        // Only the stat's definition tells whether 500 means as many metres a second, or five.
+        var isUnscaled = SelvanePrefabManager.Instance?.AwaitsStat(Stat) is true;
+        controller.RunSpeed = isUnscaled ? MathF.Min(speed, SelvaneMobController.UsualRunSpeed) : speed;
     }
 
     public override SceneObject? Parent

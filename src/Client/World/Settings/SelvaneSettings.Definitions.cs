@@ -35,8 +35,14 @@ public sealed partial class SelvaneSettings
     }
 
     public void HandleRacePrefabData(Dictionary<string, EncodedValue> properties) => Guard("race prefab", () => SelvanePrefabManager.Instance!.ReceiveRaces(properties));
-    public void HandleStatsData(Dictionary<string, EncodedValue> properties) => Guard("Stats", () => SelvanePrefabManager.Instance!.ReceiveStats(properties));
     public void HandleFactionsData(Dictionary<string, EncodedValue> properties) => Guard("factions", () => SelvanePrefabManager.Instance!.ReceiveFactions(properties));
+
+    /// <summary>On a first run the player may be in the world before them.</summary>
+    public void HandleStatsData(Dictionary<string, EncodedValue> properties) => Guard("Stats", () =>
+    {
+        SelvanePrefabManager.Instance!.ReceiveStats(properties);
+        Qel.QelSafeClient.Player?.TakeRunSpeed();
+    });
 
     /// <summary>Takes over the server's list of actions. Keys that the player has given to one of them stay.</summary>
     public void HandleActionsPrefabData(Dictionary<string, EncodedValue> properties) => Guard("actions prefab", () =>

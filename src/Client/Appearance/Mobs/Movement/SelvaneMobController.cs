@@ -6,6 +6,9 @@ namespace Selvane;
 /// </summary>
 public abstract class SelvaneMobController : Component
 {
+    /// <summary>In metres a second, until the server names another.</summary>
+    public const float UsualRunSpeed = 6;
+
     internal bool isPlayer;
     protected bool jumping, jumpingReachedApex;
     /// <summary>When a jump was last asked for, in seconds of game time.</summary>
@@ -34,7 +37,7 @@ public abstract class SelvaneMobController : Component
     public Vector3 SyncOffset { get; set; }
     public float SyncOffsetExpiration { get; set; } = -1;
     public Vector3 DesiredDisplacement { get; set; }
-    public float RunSpeed { get; set; } = 6;
+    public float RunSpeed { get; set; } = UsualRunSpeed;
     /// <summary>The object that this one faces; -1 for none.</summary>
     public long Target { get; set; } = -1;
     public SelvanePathInterpolator? PathInterpolator { get; set; }
