@@ -23,6 +23,19 @@ public sealed class DisciplineTests : RealmTest
         Assert.Equal(reached, RankOf(skill));
     }
 
+    [Theory]
+    [InlineData(9, "", 0)]
+    [InlineData(10, "Seeker Level 1", 1)]
+    [InlineData(49, "Keeper Level 1", 4)]
+    [InlineData(120, "Sage Level 3", 12)]
+    public void Each_caste_rank_gives_one_god_point(int level, string caste, int points)
+    {
+        World.Try(Ann, $"level {level}");
+        Assert.Equal((caste, points), (Ann.Properties.Find<string>("pvpRankName") ?? "", Ann.Properties.Find<int>("godSkillPoints")));
+        Ann.Ask("sv.QEL_GOD", new() { ["verb"] = "learn", ["data"] = $"{Unfold}" });
+        Assert.Equal((Math.Min(points, 1), Math.Max(points - 1, 0)), (RankOf(Unfold), Ann.Properties.Find<int>("godSkillPoints")));
+    }
+
     [Fact]
     public void Each_passive_rank_adds_to_the_stats()
     {

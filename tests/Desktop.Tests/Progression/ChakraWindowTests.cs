@@ -38,6 +38,8 @@ public class ChakraWindowTests
         await visit.Awaken();
         await visit.AwakeningIsOver();
         ExpectTheAwakening();
+        await visit.Game.Press(Key.Escape);
+        await visit.Game.Until(() => visit.Hud.IsShown && visit.Hud.Need<Label>("hud_hp_num").Text.EndsWith($"{health + 25}"));
         await visit.ChangeCharacter("Ann", returns: true);
         await visit.OpenSanctum();
         ExpectTheAwakening();
@@ -212,7 +214,7 @@ public class ChakraWindowTests
         var properties = visit.Player.Properties;
         (properties["attack_speed"], properties["cooldown"], properties["hp_recovery_rate"]) = ("12", 85.9f, 125L);
         (properties["muscle"], properties["karma"], properties["faction"]) = (true, 1500, 10);
-        (properties["casteName"], properties["guildName"]) = ("Vaisya level 3", "<b>Ferry");
+        (properties["pvpRankName"], properties["guildName"]) = ("Vaisya level 3", "<b>Ferry");
         await visit.Game.Seconds(0.6);
 
         Assert.Equal(["12", "-15%", "+25%", "0%", "-"],

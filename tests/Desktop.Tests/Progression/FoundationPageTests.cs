@@ -43,6 +43,25 @@ public class FoundationPageTests
     });
 
     [Fact]
+    public void A_fossil_is_bought_where_the_sources_say() => WithMaterials(async visit =>
+    {
+        const int LakeFossil = 29000;
+        foreach (var line in (string[])["foundation Weapon 4", "give Verida 5000", "give \"Rough Jade\" 2"]) await visit.Try(line);
+        await visit.ClickInSanctum("fd_source");
+        Assert.Contains("Barro", visit.SanctumText("SourcesBody"));
+        Assert.False(visit.Sanctum.Need("fd_upgrade").Enabled);
+        QelChakraWindow.Close();
+
+        await visit.Address("Barro");
+        Selvane.NpcInteraction.Instance!.PurchaseItemFromMerchant(LakeFossil, 1);
+        await visit.Answered();
+        await visit.Game.Press(Key.Escape);
+        await visit.OpenFoundations();
+        await visit.RaiseFoundation();
+        Assert.Equal(("LEVEL  5 / 50", 0), (visit.SanctumText("fd_level"), visit.CountOf("Lake Fossil")));
+    });
+
+    [Fact]
     public void After_a_success_nothing_can_be_bought_until_the_new_price_is_shown() => WithMaterials(async visit =>
     {
         var offered = new List<(int Level, string Cost)>();
@@ -68,6 +87,17 @@ public class FoundationPageTests
         Assert.Equal("The foundation refused.", visit.SanctumText("fd_notice"));
         await visit.ChangeCharacter("Bea");
         Assert.Equal((false, ""), (QelFoundationClient.Ready, QelFoundationClient.LastError));
+    });
+
+    [Fact]
+    public void A_result_that_comes_late_or_twice_ends_on_the_realms_numbers() => WithMaterials(async visit =>
+    {
+        await visit.Receive("Rough Jade", 10);
+        for (var level = 0; level < 2; level++) await visit.RaiseFoundation();
+        for (var again = 0; again < 2; again++)
+            await visit.Hear("foundation.UPGRADE_RESULT", new() { ["success"] = true, ["slot"] = 1, ["newLevel"] = 1 });
+        await visit.Game.Until(() => !QelFoundationClient.IsPriceStale);
+        Assert.Equal(("LEVEL  2 / 50", "900"), (visit.SanctumText("fd_level"), visit.SanctumText("fd_cost")));
     });
 
     [Fact]

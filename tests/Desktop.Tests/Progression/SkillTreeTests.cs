@@ -79,8 +79,10 @@ public class SkillTreeTests
             Assert.Equal(("1", "Maxed"), (visit.TreeText("dc_pts_v"), visit.TreeText("dc_c_state")));
         });
 
-    [Fact]
-    public void The_second_set_of_the_row_is_filled_swapped_and_cleared() => Visit.ToTheWorld(async visit =>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_second_set_of_the_row_is_filled_swapped_and_cleared(bool touch) => Visit.ToTheWorld(async visit =>
     {
         await visit.OpenSkillTree(level: 2);
         await visit.LearnSkill("Whirl");
@@ -95,7 +97,7 @@ public class SkillTreeTests
         await visit.Game.Until(() => (visit.ActionOf("Whirl"), visit.ActionOf("Slash")) == (1, 6));
         await visit.ClickInTree("slot_1", "slot_1");
         await visit.Game.Until(() => visit.ActionOf("Whirl") < 0);
-    }, new() { Touch = true });
+    }, new() { Touch = touch });
 
     [Fact]
     public void A_drag_on_the_chosen_skill_leaves_it_on_the_bar_and_a_right_click_opens_the_picker() => Visit.ToTheWorld(async visit =>
@@ -203,6 +205,37 @@ public class SkillTreeTests
         await visit.Answered();
         Assert.Equal(1, Skills.Instance!.GetPlayerSkillLevel("Whirl"));
     });
+
+    [Fact]
+    public void A_silent_server_is_asked_once_and_its_next_bar_ends_what_was_promised() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.OpenSkillTree(level: 4);
+        await visit.ChooseSkill("Whirl");
+        var asked = visit.Overhear(static request => request.Contains("skillIncrease"));
+        GameServers.OwnRealm!.Switches.Silent = true;
+        await visit.ClickInTree("dc_learn", "dc_ask_go");
+        await visit.Game.Until(() => asked.Count > 0 && visit.SkillTree.Need("dc_learn").Enabled);
+        await visit.Game.Seconds(1);
+        Assert.Equal((1, "3"), (asked.Count, visit.TreeText("dc_pts_v")));
+
+        await visit.ClickInTree("slot_1", "slot_1");
+        Assert.Equal(("EQUIP", 1), (visit.TreeText("dc_equip_t"), visit.ActionOf("Slash")));
+        GameServers.OwnRealm.Switches.Silent = false;
+        await visit.Lay("Slash", 2);
+        await visit.Game.Until(() => visit.TreeText("dc_equip_t") == "UNEQUIP");
+    });
+
+    [Fact]
+    public void Without_the_keyboard_form_the_key_of_the_settings_toggles_it() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Game.Until(() => GameWindow.IsWorldReady);
+        SelvaneSettings.Instance!.GetKeySettings().skills.key = Key.U;
+        foreach (var isOpen in (bool[])[true, false])
+        {
+            await visit.Game.Press(Key.U);
+            Assert.Equal(isOpen, QelDisciplineWindow.IsOpen);
+        }
+    }, new() { Touch = true });
 
     [Fact]
     public void The_trees_ask_what_the_realm_asks() => Visit.ToTheWorld(visit =>

@@ -62,6 +62,8 @@ public sealed partial class Skills
         .Append(skill.Int("level"))
         .Max();
 
+    int GodPointsOf(Player player) => Math.Max(0, World.Get<Castes>().RankOf(player) + player.State<Training>().GodPoints);
+
     [Request("sv.QEL_GOD", "verb", "learn")]
     void LearnFromTheGods(Player player, Properties request)
     {
@@ -69,7 +71,7 @@ public sealed partial class Skills
         var skill = int.TryParse(request.Need<string>("data"), CultureInfo.InvariantCulture, out var id) ? World.Book.Find("skills", id) : null;
         if (skill is null || !IsGod(skill)) Refuse("The gods teach no such skill.");
         else if (Objection(player, skill) is { } why) Refuse(why);
-        else if (training.GodPoints < 1) Refuse("You have no God Skill Point.");
+        else if (GodPointsOf(player) < 1) Refuse("You have no God Skill Point.");
         else
         {
             training.GodPoints--;

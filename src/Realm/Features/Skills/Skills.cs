@@ -16,6 +16,7 @@ public sealed partial class Skills(World world) : Feature(world)
         /// <summary>Beside those that levels give.</summary>
         public int ExtraPoints { get; set; }
         public int PaidPoints { get; set; }
+        /// <summary>Beside those that caste ranks give, less all that were spent.</summary>
         public int GodPoints { get; set; }
     }
 
@@ -126,7 +127,7 @@ public sealed partial class Skills(World world) : Feature(world)
             var rank = RankOf(player, skill);
             values.AddRow($"skill{n}", new() { ["ID"] = skill.Id, ["Current"] = rank, ["Level"] = rank, ["Max"] = RanksOf(skill), ["Xp"] = 0, ["XpMax"] = 0 });
         }
-        player.Set("godSkillPoints", player.State<Training>().GodPoints);
+        player.Set("godSkillPoints", GodPointsOf(player));
         player.Tell("skills", values);
     }
 }

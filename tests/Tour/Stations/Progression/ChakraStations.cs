@@ -26,9 +26,14 @@ static class ChakraStations
         await tour.Save("chakra-surge");
         await tour.Seconds(0.3);
         await tour.Save("chakra-beams");
+        await tour.Seconds(0.4);
+        await tour.Save("chakra-numbers-fade");
         await visit.AwakeningIsOver();
         await tour.Seconds(1);
         await tour.Save("chakra-awakened");
+        await tour.Press(Key.Escape);
+        await tour.Seconds(1);
+        await tour.Save("chakra-back-in-the-world");
     }
 
     [Station]

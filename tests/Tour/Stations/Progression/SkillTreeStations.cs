@@ -41,6 +41,8 @@ static class SkillTreeStations
         await tour.Save("tree-god-refused");
         await visit.Try("level 110");
         await visit.LearnSkill("Gatebreaker", ranks: 4);
+        // A game master's gift, without what leads to it: its line is dotted.
+        visit.InRealm(world => world.Get<Realm.Skills>().Grant(visit.Guest, world.Book.Find("skills", "Teeth of the Earth")!, 5));
         await tour.Seconds(7);
         await tour.Save("tree-rank-locked");
     }
