@@ -43,10 +43,11 @@ public static class Clock
     public static DateTime UtcNow => SteppedBy is null ? WallClock + calendarShift : steppedStart + calendarShift + TimeSpan.FromSeconds(RealTime);
     public static DateTime Now => UtcNow.ToLocalTime();
 
-    static DateTime steppedStart = WallClock;
+    /// <summary>A Saturday at noon. Stepped time always begins there, so that no test depends on the day or the hour at which it is run.</summary>
+    static readonly DateTime steppedStart = new(2027, 1, 16, 12, 0, 0, DateTimeKind.Utc);
 
 #pragma warning disable RS0030 // The one place that reads the wall clock.
-    static DateTime WallClock => DateTime.UtcNow;
+    internal static DateTime WallClock => DateTime.UtcNow;
 #pragma warning restore RS0030
 
     /// <summary>Sets the calendar, so that a test can stand on any day.</summary>
@@ -110,7 +111,6 @@ public static class Clock
         Scale = 1;
         FixedStep = 0.02f;
         calendarShift = default;
-        steppedStart = WallClock;
         awaited.Clear();
         outside = new();
         watch.Restart();

@@ -74,7 +74,7 @@ public static class Files
             foreach (var file in new DirectoryInfo(DataFolder).GetFiles("*" + Unfinished, search))
             {
                 var isOurs = file.Name.Split('.') is [.., var mark, _] && Guid.TryParseExact(mark, "N", out _);
-                if (isOurs && Clock.UtcNow - file.LastWriteTimeUtc > LongestSave) file.Delete();
+                if (isOurs && Clock.WallClock - file.LastWriteTimeUtc > LongestSave) file.Delete();
             }
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)

@@ -128,6 +128,18 @@ public class AtlasHallTests
     });
 
     [Fact]
+    public void A_chest_list_that_the_server_refuses_is_not_asked_for_at_every_refusal() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.OpenHalls();
+        await visit.BeOffered(("d0_tiers", 4));
+        var asked = visit.Overhear(subtype => subtype.StartsWith(QelDungeonClient.Ext, StringComparison.Ordinal));
+        var since = Clock.UnscaledTime;
+        for (var round = 0; round < 20; round++) await visit.Answered();
+        Assert.Equal(("rewards", "Unknown"), (QelDungeonClient.LastVerb, QelDungeonClient.LastReason));
+        Assert.InRange(asked.Count, 0, 3 + Clock.UnscaledTime - since);
+    });
+
+    [Fact]
     public void Loot_that_names_unknown_items_or_none_is_still_shown() => Visit.ToTheWorld(async visit =>
     {
         await visit.OpenHalls();

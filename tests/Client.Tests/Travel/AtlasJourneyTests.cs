@@ -63,6 +63,25 @@ public class AtlasJourneyTests
         Assert.Equal(["Zurorud Village", "The White Stupa", "Shambala"], visit.Destinations);
     });
 
+    [Fact]
+    public void Ruzize_has_ground_at_its_gate_and_sends_its_guest_home_after_the_hour() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Try("give Verida 600");
+        await visit.OpenAtlas();
+        await visit.ClickInAtlas("at_tab_2", "at_pvc_5");
+        await visit.JourneyTo("Qel_Ruzize", "at_pvd_go");
+        await visit.Game.Seconds(1);
+        Assert.InRange(Vector3.Distance(visit.Player.Position, MapDescription.Of("Qel_Ruzize")!.Places["Gate"]), 0, 0.3f);
+        Assert.Equal((100, true), (visit.Purse(), visit.Player.SceneObject!.Get<Mover>()!.Enabled));
+        Assert.Equal("RUZIZE   ·   THE HOUR", visit.OnRunPlate("title"));
+
+        await visit.GoTo("Qel_Ruzize", "Moth Hollow");
+        await visit.Game.Until(() => visit.OnRunPlate("obj") == "MOTH HOLLOW");
+        await visit.Try("run hour 1");
+        await visit.Game.Until(() => Scenes.Active.Name == "Yard" && GameWindow.IsWorldReady);
+        await visit.Game.Until(() => visit.OnRunPlate("title") == "");
+    });
+
     [Theory]
     [InlineData("Shambala", "Shambala", "Not enough Verida for this portal.")]
     [InlineData("Shambala", "The White Stupa", $"You need a {Pass} for this journey.")]

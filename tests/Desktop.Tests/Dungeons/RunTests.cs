@@ -77,6 +77,17 @@ public class RunTests
         });
     });
 
+    [Fact]
+    public void A_run_whose_clock_stands_at_nothing_is_asked_after() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.OfferIsKnown();
+        await visit.Hear("qelDungeon.run", new() { ["runId"] = 1, ["key"] = "nowhere", ["state"] = "RUNNING", ["captured"] = true });
+        var heardAt = CurrentRun!.receivedAt;
+        await visit.Game.Until(() => LastVerb == "run");
+        Assert.True(Diya.Clock.UnscaledTime - heardAt > 4);
+        Assert.Equal("The halls are sealing…", visit.OnRunPlate("obj"));
+    });
+
     [Theory]
     [InlineData("RUNNING", true, "FORCES", 180, "Slay the halls' forces", "3 / 12", null, 25)]
     [InlineData("RUNNING", true, "FORCES", 60, "Slay the halls' forces", "3 / 12", "warn", 25)]

@@ -7,11 +7,12 @@ namespace Qel;
 // What a clear of the selected tier pays: the server's loot tables, or the catalogue's samples for a dungeon that it does not offer.
 public sealed partial class QelAtlasWindow
 {
-    const float RewardRetrySeconds = 1.5f;
+    const float RewardRetrySeconds = 1.5f, RewardAskGap = 1;
     const int RewardRetries = 12;
     /// <summary>In percent: a table that is this likely is shown as a good one.</summary>
     const int HighOdds = 80;
 
+    readonly Dictionary<(string Key, int Tier), double> rewardsAskedAt = [];
     ScrollView dgRw = null!;
     RewardPool? paintedPool;
     QelDungeonCatalog.Tier? paintedTier;
@@ -39,17 +40,25 @@ public sealed partial class QelAtlasWindow
         else WaitForPool(d);
     }
 
+    /// <summary>A server that refuses makes the hall paint again, and that must not ask again at once.</summary>
+    void AskRewards(string key, int tier)
+    {
+        if (rewardsAskedAt.TryGetValue((key, tier), out var then) && Clock.UnscaledTime - then < RewardAskGap) return;
+        rewardsAskedAt[(key, tier)] = Clock.UnscaledTime;
+        QelDungeonClient.RequestRewards(key, tier);
+    }
+
     void WaitForPool(Dungeon d)
     {
         const float Gap = RewardRetrySeconds * 1000;
         var (tier, tries) = (TierOf(d), 0);
         dgRw.Add(Lb("Reading the chest list…", "rwt__empty"));
-        if (LaneDef(d) is { } asked) QelDungeonClient.RequestRewards(asked.key, tier);
+        if (LaneDef(d) is { } asked) AskRewards(asked.key, tier);
         // The answer paints the hall, and that ends the wait.
         rwWait = dgRw.Schedule.Every(Gap, () =>
         {
             if (tab != TabDungeons || CurrentDungeon != d || ++tries > RewardRetries) rwWait!.Pause();
-            else if (LaneDef(d) is { } lane) QelDungeonClient.RequestRewards(lane.key, tier);
+            else if (LaneDef(d) is { } lane) AskRewards(lane.key, tier);
             else if (tries % 3 == 1) QelDungeonClient.RequestStatus();
         }, Gap);
     }

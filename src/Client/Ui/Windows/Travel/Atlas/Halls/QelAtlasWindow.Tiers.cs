@@ -81,7 +81,7 @@ public sealed partial class QelAtlasWindow
         terrace.Need("level").Classes.Set("ak__no", IsBelow(floor));
 
         var pool = QelDungeonClient.PoolOf(lane.key, tier.tier);
-        if (pool is null or { tables: [] }) QelDungeonClient.RequestRewards(lane.key, tier.tier);
+        if (pool is null or { tables: [] }) AskRewards(lane.key, tier.tier);
         var (verida, exp) = (pool?.verida ?? tier.verida, pool?.exp ?? tier.exp);
         terrace.Need("coin").Displayed = verida > 0;
         Set(terrace, "verida", verida > 0 ? Short(verida) : "");
