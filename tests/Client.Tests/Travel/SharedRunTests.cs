@@ -33,7 +33,8 @@ public class SharedRunTests
         public long[] Sighted()
         {
             AskTheHalls("lfglist", "vuded|2");
-            return [.. HearUpTo("qelDungeon.lfg").OfType<NewObjectMessage>().Select(sight => sight.ObjectId)];
+            var bundled = HearUpTo("qelDungeon.lfg").OfType<AggregatedRDPMessage>().SelectMany(bundle => bundle.SubMessages);
+            return [.. bundled.OfType<NewObjectMessage>().Select(sight => sight.ObjectId)];
         }
     }
 

@@ -70,6 +70,30 @@ public class LandingTests
     });
 
     [Fact]
+    public void Of_two_moves_within_one_tick_of_the_local_clock_the_second_counts() => Play(async (visit, _) =>
+    {
+        SelvaneTimeTool.TimeOverride = SelvaneTimeTool.CurrentTime;
+        await Pass(visit, 1);
+        await visit.StandAt(0, 0, 20);
+        await visit.StandAt(0, 0, 0);
+    });
+
+    [Fact]
+    public void A_rider_is_held_and_put_down_with_the_mount() => Play(async (visit, _) =>
+    {
+        await visit.Try("ride");
+        await visit.Game.Until(() => visit.Player.GetControllingTransform() != visit.Player.SceneObject);
+        await visit.StandAt(900, 50, 900);
+        await Pass(visit, 1);
+        var mount = visit.Player.GetControllingTransform()!;
+        Assert.Equal(52, mount.Position.Y, 0.06f);
+        LayFloor(900, 49.2f);
+        await Pass(visit, 1);
+        Assert.Equal(49.2f, mount.Position.Y, 0.1f);
+        Assert.True(mount.Get<Mover>()!.Enabled);
+    });
+
+    [Fact]
     public void The_repeats_of_one_landing_do_not_end_the_hold_of_the_next() => Play(async (visit, sent) =>
     {
         await visit.StandAt(900, 50, 900);

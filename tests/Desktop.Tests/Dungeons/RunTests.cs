@@ -108,6 +108,20 @@ public class RunTests
         });
 
     [Fact]
+    public void A_journey_whose_download_fails_goes_on_when_it_is_tried_again() => Visit.ToTheWorld(async visit =>
+    {
+        visit.Game.Expect("hambala");
+        var bundle = Directory.GetFiles(Files.DataPath("realm", "downloads", ""), "*shambala*").Single();
+        File.Move(bundle, bundle + ".away");
+        visit.InRealm(world => world.Try(visit.Guest, "go Qel_Shambala"));
+        await visit.Game.Until(() => QelSceneLoaderUI.Live!.FailureShown);
+        File.Move(bundle + ".away", bundle);
+        await visit.Game.Seconds(1);
+        await visit.Game.Press(Key.Return);
+        await visit.Game.Until(() => Scenes.Active.Name == "Qel_Shambala" && GameWindow.IsWorldReady);
+    });
+
+    [Fact]
     public void Shambala_is_fetched_and_has_what_its_orders_ask_for() => Visit.ToTheWorld(async visit =>
     {
         Assert.False(QelSceneLoad.IsInBuild("Qel_Shambala"));

@@ -46,7 +46,9 @@ public sealed partial class SelvaneWorldManager
         }
     }
 
-    void HandleDirection(DirectionMessage message) => SetDirLoc(message.Oid, message.Timestamp, message.Direction, message.Location);
+    long TimeOf(TimestampedMessage move) => GetObjectNode(move.Oid)?.TimeOf(move) ?? move.Timestamp;
+
+    void HandleDirection(DirectionMessage message) => SetDirLoc(message.Oid, TimeOf(message), message.Direction, message.Location);
 
     void HandleOrientation(OrientationMessage message) => SetOrientation(message.Oid, message.Orientation);
 
@@ -66,7 +68,7 @@ public sealed partial class SelvaneWorldManager
         var node = GetObjectNode(message.Oid);
         var mover = MoverOf(node);
         if (node is not null && Vector3.Distance(message.Location, node.Position) > MoveThroughWallsDistance) mover?.Enabled = false;
-        SetDirLoc(message.Oid, message.Timestamp, message.Direction, message.Location);
+        SetDirLoc(message.Oid, TimeOf(message), message.Direction, message.Location);
         mover?.Enabled = true;
         SetOrientation(message.Oid, message.Orientation);
     }
@@ -88,7 +90,7 @@ public sealed partial class SelvaneWorldManager
         // Somebody may be holding the player still until the ground is there.
         var wasOn = mover is { Enabled: true };
         mover?.Enabled = false;
-        SetDirLoc(playerId, move.Timestamp, move.Direction, move.Location);
+        SetDirLoc(playerId, TimeOf(move), move.Direction, move.Location);
         SetOrientation(playerId, move.Orientation);
         mover?.Enabled = wasOn;
         if (before is not { } place) return;

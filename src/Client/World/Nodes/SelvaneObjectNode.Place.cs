@@ -3,6 +3,7 @@ namespace Selvane;
 public partial class SelvaneObjectNode
 {
     long lastLocTimestamp = -1;
+    (long Server, long Local)? lastMove;
     Quaternion orientation = Quaternion.Identity;
     bool turn;
     float turnTime;
@@ -41,10 +42,21 @@ public partial class SelvaneObjectNode
     internal virtual void Appear(SelvaneWorldManager.ObjectStub stub)
     {
         if (SceneObject is null) sceneObject = new(stub.name);
-        lastLocTimestamp = -1;
+        (lastLocTimestamp, lastMove) = (-1, null);
         turn = false;
         Position = stub.position;
         Orientation = stub.rotation;
+    }
+
+    /// <summary>
+    /// When a move of this object took place. The local clock ticks coarsely and can give two of the server's times the same value;
+    /// the later move must not pass for a repeat of the earlier.
+    /// </summary>
+    internal long TimeOf(TimestampedMessage move)
+    {
+        if (move.ServerTimestamp <= lastMove?.Server) return move.Timestamp;
+        lastMove = (move.ServerTimestamp, Math.Max(move.Timestamp, lastMove?.Local + 1 ?? move.Timestamp));
+        return lastMove.Value.Local;
     }
 
     /// <summary>Takes a location over when it is newer than the last.</summary>

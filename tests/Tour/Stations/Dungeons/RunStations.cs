@@ -7,7 +7,9 @@ static class RunStations
     static async Task A_run_from_the_gate_to_the_chest(Tour tour)
     {
         var visit = await tour.EnterWorld();
-        await visit.Descend();
+        await visit.OpenHalls();
+        await visit.JourneyTo("Qel_VudedDungeon", "at_dg_go");
+        await visit.InTheHalls();
         await tour.Seconds(1.5);
         await tour.Save("run-begins");
 
@@ -38,6 +40,10 @@ static class RunStations
         await tour.Save("run-victory");
         QelDungeonEndScreen.instance!.Close();
         await tour.Save("run-result");
+
+        await tour.Until(() => Scenes.Active.Name == "Yard" && GameWindow.IsWorldReady);
+        await visit.OpenAtlas();
+        await tour.Save("run-chest-claimed");
     }
 
     [Station]
@@ -87,9 +93,11 @@ static class RunStations
     static async Task The_rarer_faces_of_a_run(Tour tour)
     {
         var visit = await tour.EnterWorld();
-        await visit.OfferIsKnown();
-        await visit.Try("run hour 3000");
-        await tour.Seconds(0.6);
+        await visit.Try("give Verida 500");
+        await visit.OpenAtlas();
+        await visit.ClickInAtlas("at_tab_2", "at_pvc_5");
+        await visit.JourneyTo("Qel_Ruzize", "at_pvd_go");
+        await tour.Seconds(1.5);
         await tour.Save("run-hour");
         await visit.Try("run hour 280");
         await tour.Seconds(0.6);

@@ -5,7 +5,14 @@ public abstract class TimestampedMessage(WorldMessageType type) : BaseWorldMessa
 {
     public long Timestamp { get; set; }
 
-    public override void ParseMessage(SelvaneIncomingMessage incoming) => Timestamp = incoming.ReadTimestamp();
+    /// <summary>The time as it was received.</summary>
+    internal long ServerTimestamp { get; private set; }
+
+    public override void ParseMessage(SelvaneIncomingMessage incoming)
+    {
+        ServerTimestamp = incoming.ReadInt64();
+        Timestamp = SelvaneIncomingMessage.AdjustTimestamp(ServerTimestamp);
+    }
 
     public override void WriteMessage(SelvaneOutgoingMessage outgoing) => outgoing.Write(Timestamp);
 }
