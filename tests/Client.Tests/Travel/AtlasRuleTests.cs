@@ -31,7 +31,7 @@ public class AtlasRuleTests
         ProbeLevel = 1;
         test();
         return Task.CompletedTask;
-    });
+    }, new() { Screen = ScreenKind.None, Assemblies = [typeof(global::Client).Assembly] });
 
     [Theory]
     [InlineData(0, 9, "Needs LV 10 - 20 - you are Level 0", "NEEDS LV 10")]
