@@ -20,6 +20,7 @@ public sealed partial class GroundItemDisplay : Component, IPointerTarget
     public GroundItemDisplayCanvas? uiElement;
 
     string? action;
+    static long pressedInFrame = -1;
 
     public new long Id => lootId;
     public int TemplateId => templateId;
@@ -60,8 +61,13 @@ public sealed partial class GroundItemDisplay : Component, IPointerTarget
     public void OnPointerPressed()
     {
         var isPointerFree = SelvaneSettings.Instance is { } settings && (settings.isWindowOpened() || settings.isMenuBarOpened);
-        if ((isPointerFree || !IsAiming) && !SelvaneCursor.PointsAtUI) Loot();
+        if (!isPointerFree && IsAiming || SelvaneCursor.PointsAtUI) return;
+        pressedInFrame = Clock.Frame;
+        Loot();
     }
+
+    /// <summary>A near server takes the drop away within the frame of the press, so looking under the pointer cannot tell.</summary>
+    public static bool TookThisPress => pressedInFrame == Clock.Frame;
 
     static bool IsAiming => ClientAPI.GetInputController()?.ControllerSettings is { softTargetMode: true }
         || Camera.Main?.Get<VySoftTargeting>() is { softTargetMode: true };

@@ -19,7 +19,7 @@ public sealed partial class SelvaneCursor
         if (!QelSafeClient.HasPlayer) return;
         if (down)
         {
-            _mouseDownObject2 = node;
+            _mouseDownObject2 = GroundItemDisplay.TookThisPress ? null : node;
             return;
         }
         if (!SelvaneUiSystem.IsMouseOverFrame()) ResetCursor();

@@ -32,7 +32,7 @@ public static partial class QelDesktopMode
                 // A press that places an area skill leads nowhere either.
                 downOverUi = SelvaneCursor.PointsAtUI || Abilities.Instance is { isAbilityAoe: true };
                 // A drop hears the press itself, and may be in the bags before the release, which would then meet what lay behind it.
-                downValid = Camera.Main is not { } view || !PointsAtDrop(view.ScreenRay(downAt));
+                downValid = !GroundItemDisplay.TookThisPress && (Camera.Main is not { } view || !PointsAtDrop(view.ScreenRay(downAt)));
             }
             if (!downValid || !Input.WasReleased(Key.Mouse0)) return;
             downValid = false;
