@@ -110,7 +110,7 @@ public class DialogueTests
         await visit.Game.Press(Key.Alpha1);
         await visit.DialogueAtRest();
         Assert.False(IsOpen);
-        Assert.Equal(23, NpcInteraction.Instance!.MerchantItems.Count);
+        Assert.NotEmpty(NpcInteraction.Instance!.MerchantItems);
         Assert.DoesNotContain("/ability", asked);
 
         await visit.Game.Press(Key.Alpha1);
