@@ -16,8 +16,10 @@ static class AtlasBench
         // In play the pictures are painted while the player signs in.
         foreach (var region in regions.Append("Dragon Grave"))
             Resources.Unload(Resources.Load<Texture>($"Vistas/{QelAtlasWindow.ArtSlug(region)}/0"));
+        YardBench.Measure("without the atlas");
         SceneObject.Build("Atlas", static owner => owner.Add<QelAtlasWindow>());
-        YardBench.Measure("with the atlas closed");
+        SceneObject.Build("Tracker", static owner => owner.Add<QelDungeonRunHud>());
+        YardBench.Measure("with the atlas closed and the tracker of runs idle");
 
         InventoryBench.MeasureOpenings(QelAtlasWindow.Open, QelAtlasWindow.Close);
         YardBench.Measure("with the atlas at rest");
