@@ -40,7 +40,7 @@ if (args is [Bench.LoginBench.Start, var playerData])
     ("atlas", Bench.AtlasBench.Run), ("console", Bench.ConsoleBench.Run),
     ("chat", Bench.ChatBench.Run), ("dialogue", Bench.DialogueBench.Run), ("inventory", Bench.InventoryBench.Run),
     ("quests", Bench.QuestBench.Run), ("party", Bench.PartyBench.Run), ("trading", Bench.TradingBench.Run),
-    ("chakra", Bench.ChakraBench.Run), ("mining", Bench.MiningBench.Run),
+    ("chakra", Bench.ChakraBench.Run), ("gear", Bench.GearBench.Run), ("mining", Bench.MiningBench.Run),
 ];
 var chosen = Array.FindAll(all, bench => args.Length == 0 || args.Contains(bench.Name));
 if (chosen is [var only])

@@ -50,6 +50,39 @@ public class SlashTrailTests
         Assert.True(ribbon.Destroyed && mesh.Destroyed);
     });
 
+    [Fact]
+    public void Glow_trail_and_cloth_leave_no_garbage() => Workbench.Play(async game =>
+    {
+        new SceneObject("Eye") { Tag = "MainCamera" }.Add<Camera>();
+        async Task<long> LeastOfASecond()
+        {
+            var least = long.MaxValue;
+            for (var round = 0; round < 5; round++)
+            {
+                var before = GC.GetAllocatedBytesForCurrentThread();
+                await game.Frames(30);
+                least = Math.Min(least, GC.GetAllocatedBytesForCurrentThread() - before);
+            }
+            return least;
+        }
+        var idle = await LeastOfASecond();
+
+        var weapon = new SceneObject("Weapon");
+        weapon.Add<MeshRenderer>(blade => blade.Mesh = GlowLookTests.Stick(0, 1));
+        weapon.Child("Tassel").Child("End").LocalPosition = Vector3.Down;
+        weapon.Add<QelCloth>(cloth => (cloth.chains, cloth.cullWhenInvisible) = ([new(weapon.Child("Tassel"))], false));
+        QelWeaponGlow.Apply(weapon, level: 13, premium: false, mine: false, patron: 0, node: null);
+        QelSlashTrail.Attach(weapon, "Dagger", Colour.White, mine: true, node: null);
+        var trail = weapon.Get<QelSlashTrail>()!;
+        Engine.Each(FrameMoment.Animation, () =>
+        {
+            weapon.LocalAngles = new(Clock.Frame * 20, 0, 0);
+            trail.Push();
+        });
+        Assert.InRange(await LeastOfASecond(), 0, idle);
+        Assert.NotNull(trail.Ribbon);
+    });
+
     [Theory]
     [InlineData("Reedcutter", true), InlineData("Novice's Bow", false)]
     public void A_swing_leaves_a_ribbon_and_a_shot_none(string weapon, bool hasTrail) => Visit.ToTheYard(async visit =>

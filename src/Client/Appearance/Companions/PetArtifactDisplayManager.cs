@@ -37,7 +37,11 @@ public sealed class PetArtifactDisplayManager : Component
     public void SetChannel(DisplayChannel ch)
     {
         if (ch == CurrentChannel) return;
-        if (persistPreference) Preferences.Set(PreferenceKey, (int)ch);
+        if (persistPreference)
+        {
+            Preferences.Set(PreferenceKey, (int)ch);
+            Preferences.Save();
+        }
         SetChannelForPreview(ch);
         OnChannelChanged?.Invoke(ch);
     }

@@ -1,14 +1,20 @@
 namespace Selvane;
 
-/// <summary>The pets that can go at a person's side. Everybody has a sleeping place for each; the slot "Pet" wakes one.</summary>
+/// <summary>The pets and artifacts that can go at a person's side. Everybody has a sleeping place for each; its slot wakes one.</summary>
 static class Pets
 {
+    const string LampPlace = "Artifact_LotusLamp";
+
     static readonly string[] creatures = ["NightCub"];
-    static readonly Vector3 AtHeel = new(-0.75f, 0, -0.35f);
+    static readonly Vector3 AtHeel = new(-0.75f, 0, -0.35f), AtShoulder = new(-0.62f, 1.5f, -0.15f);
 
     [Template("Displays/NightCub")]
     static void NightCub(SceneObject root) => root.Add<EquipmentDisplay>(display =>
         (display.equipDisplayType, display.modelName) = (EquipDisplayType.ActivatedModel, PlaceOf("NightCub")));
+
+    [Template("Displays/LotusLamp")]
+    static void LotusLamp(SceneObject root) => root.Add<EquipmentDisplay>(display =>
+        (display.equipDisplayType, display.modelName) = (EquipDisplayType.ActivatedModel, LampPlace));
 
     public static void HangOn(SceneObject body)
     {
@@ -19,8 +25,18 @@ static class Pets
             place.Add<GetDownloadableModel>(model => model.directPrefab = Resources.Load<Template>("Creatures/" + creature));
             place.Add<PetGait>();
         }
-        body.Add<PetArtifactDisplayManager>(manager => manager.petsContainer = pets);
+        var artifacts = new SceneObject("Artifacts", body);
+        var lamp = new SceneObject(LampPlace, artifacts) { Active = false, LocalPosition = AtShoulder };
+        lamp.Add<GetDownloadableModel>(model => model.directPrefab = Resources.Load<Template>("Models/LotusLamp"));
+        lamp.Add<Hovering>();
+        body.Add<PetArtifactDisplayManager>(manager => (manager.petsContainer, manager.artifactsContainer) = (pets, artifacts));
     }
 
     static string PlaceOf(string creature) => "Pet_" + creature;
+
+    sealed class Hovering : Component
+    {
+        protected override void OnFrame() =>
+            Object.SetLocalPlace(AtShoulder + Vector3.Up * (0.04f * (float)Math.Sin(Clock.Time * 1.7)), Quaternion.About(Vector3.Up, (float)(Clock.Time * 25 % 360)));
+    }
 }

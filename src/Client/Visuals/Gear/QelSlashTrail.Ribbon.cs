@@ -50,9 +50,11 @@ public sealed partial class QelSlashTrail
         Clear();
     }
 
-    void Push()
+    /// <summary>Notes where the blade is now, once that has been found.</summary>
+    public void Push()
     {
-        var (place, strength, tip) = (part!.ToWorld, 1f, blade.Points[^1]);
+        if (part is null) return;
+        var (place, strength, tip) = (part.ToWorld, 1f, blade.Points[^1]);
         if (samples is [.., var last])
         {
             var speed = Vector3.Distance(place.Point(tip), last.Place.Point(tip)) / (float)Math.Max(Now - last.Time, 0.001);

@@ -2,7 +2,7 @@ namespace Realm;
 
 /// <summary>What an ability calls into the world: a beast that takes orders, or a totem that stands for a time.</summary>
 [Feature]
-public sealed class Summons(World world) : Feature(world)
+public sealed partial class Summons(World world) : Feature(world)
 {
     /// <summary>By this a client knows a pet that takes orders.</summary>
     const int Controllable = 2;
@@ -29,6 +29,7 @@ public sealed class Summons(World world) : Feature(world)
     {
         var ability = World.Book.Find("abilities", cast.Subject)!;
         if (ability.Has("calls")) CallPet(cast.Player, ability.Text("calls"));
+        if (ability.Has("looses")) Loose(cast.Player, ability.Text("looses"));
         if (ability.Has("sets down")) SetTotem(cast.Player, ability.Text("sets down"), ability.Float("stands for"));
     }
 
@@ -70,6 +71,7 @@ public sealed class Summons(World world) : Feature(world)
     [Command("/petCommand")]
     void Order(Player player, Target target, string order)
     {
+        if (order == "attack" && SendLoosed(player, target)) return;
         if (!pets.TryGetValue(player, out var pet)) throw new Refusal("You have no pet.");
         switch (order)
         {
@@ -107,6 +109,7 @@ public sealed class Summons(World world) : Feature(world)
     void SendHome(Left left)
     {
         Dismiss(left.Player);
+        EndErrand(left.Player);
         TakeTotem(left.Player);
     }
 

@@ -13,6 +13,20 @@ public sealed partial class Workshops
     readonly ConditionalWeakTable<Player, Yields> yields = [];
     readonly HashSet<int> usedUp = [];
 
+    /// <summary>What clients see of each node, by its id. In the bare realm they have none.</summary>
+    readonly Dictionary<int, Thing> bodies = [];
+
+    protected override void Inhabit()
+    {
+        if (!World.Home.Map.Places.ContainsKey("Shore")) return;
+        foreach (var node in World.Book["nodes"])
+            World.Home.Add(bodies[node.Id] = new(World.NextId(), node.Name, ThingKind.Prop, node.Text("model"))
+            {
+                Place = World.Home.Map.PlaceOf(node),
+                Properties = new() { ["displayName"] = node.Name, ["resourceNodeId"] = node.Id, ["active"] = true },
+            });
+    }
+
     [On]
     void ShowNodes(Entered entry)
     {
@@ -29,6 +43,7 @@ public sealed partial class Workshops
     void SetUsedUp(Definition node, bool isUsedUp)
     {
         _ = isUsedUp ? usedUp.Add(node.Id) : usedUp.Remove(node.Id);
+        bodies.GetValueOrDefault(node.Id)?.Set("active", !isUsedUp);
         foreach (var player in World.Home.Players.Where(player => player.IsPresent)) ShowNode(player, node);
     }
 

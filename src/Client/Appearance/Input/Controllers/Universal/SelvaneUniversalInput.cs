@@ -54,6 +54,7 @@ public sealed partial class SelvaneUniversalInput : SteeringInputController
         Object.GetOrAdd<AutoConsumableHandler>();
         autoPlayHandler = Object.GetOrAdd<AutoPlayHandler>();
         Object.GetOrAdd<QelBlindVeil>();
+        Object.GetOrAdd<QelStealthView>();
         if (Engine.Options.Screen != ScreenKind.None) Object.GetOrAdd<QelOndaraFxPrewarm>();
     }
 

@@ -77,7 +77,8 @@ public sealed partial class InteractWithObject : ListeningComponent
         if (HasTarget && !isCasting && !isProcessingLoot && !QelSafeClient.UIHasFocus() && Router.Take(interactionKey)) Interact();
     }
 
-    void Detect()
+    /// <summary>One look around.</summary>
+    public void Detect()
     {
         if (isProcessingLoot || Body is not { } body) return;
         objectsInSight.Clear();

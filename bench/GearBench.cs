@@ -1,0 +1,78 @@
+using System.Diagnostics;
+using Qel;
+using Selvane;
+
+namespace Bench;
+
+/// <summary>
+/// What is added to a frame by twelve weapons that glow and swing, twenty capes and stealth, none of which may allocate; by a pass of the
+/// finder among 200 creatures, which may take 0.1 ms; and by fifty floating texts, which may take 4 ms.
+/// </summary>
+static class GearBench
+{
+    const int Weapons = 12, Capes = 20, Creatures = 200, Texts = 50, Passes = 2000;
+    const long FirstPerson = 100, FirstCreature = 1000;
+
+    public static void Run()
+    {
+        Log.Output = null;
+        Engine.Start(YardBench.options with { FirstScene = null, DataFolder = Directory.CreateTempSubdirectory("qel-bench-").FullName });
+        MobBench.EnterYard();
+        for (var i = 0; i < Capes; i++) WorldBench.Announce(FirstPerson + i, new(i % 5 - 2, 0, i / 5 * 1.5f - 2), "Bodies/Man/Guard");
+        for (var i = 0; i < 150; i++) Engine.Frame();
+        SelvaneObjectNode[] people = [.. Enumerable.Range(0, Capes).Select(i => ClientAPI.GetObjectNode(FirstPerson + i)!)];
+
+        MeasureGear([.. people.Select(person => person.SceneObject!)]);
+        MeasureTexts(people);
+        MeasureFinder();
+        Engine.Stop();
+    }
+
+    static void MeasureGear(SceneObject[] bodies)
+    {
+        var sword = Resources.Load<Template>("Gear/Sword")!;
+        SceneObject[] weapons = [.. bodies.Take(Weapons).Select(body => sword.Make(body.FindNearest("Main Hand")!))];
+        QelCloth[] capes = [.. Scenes.FindComponents<QelCloth>()];
+        foreach (var cape in capes) cape.Enabled = false;
+        YardBench.Measure($"{Capes} people");
+
+        foreach (var cape in capes) cape.Enabled = true;
+        foreach (var weapon in weapons)
+            QelSlashTrail.Attach(weapon, "One Hand Sword", QelWeaponGlow.TrailTint(QelWeaponGlow.Apply(weapon, 13, false, true, 0, null)), true, null);
+        QelSlashTrail[] trails = [.. weapons.Select(weapon => weapon.Get<QelSlashTrail>()!)];
+        new SceneObject("Stealth").Add<QelStealthView>();
+        QelSafeClient.Player!.SetProperty("stealth", 1000);
+        YardBench.Measure($"with {capes.Length} capes, {Weapons} glows and trails, in stealth", () =>
+        {
+            foreach (var trail in trails)
+            {
+                trail.Object.LocalAngles = new(Clock.Frame * 20, 0, 0);
+                trail.Push();
+            }
+        });
+        foreach (var weapon in weapons) weapon.Destroy();
+    }
+
+    static void MeasureTexts(SelvaneObjectNode[] people)
+    {
+        var owner = new SceneObject("Floating texts");
+        WindowPanel.Show(owner, "framework/floating", "Floating texts", order: 1);
+        owner.Add<UISelvaneFloatingMobPanelController>(texts => texts.panelPrefab = Resources.Load<Layout>("framework/floating-panel"));
+        YardBench.Measure("without texts");
+        YardBench.Measure($"with {Texts} floating texts", () => SelvaneEventSystem.DispatchEvent(
+            EVENTS.COMBAT_EVENT, "CombatDamage", "", $"{new OID(people[Clock.Frame % people.Length].Oid)}", $"{Clock.Frame % 900}"));
+        owner.Destroy();
+    }
+
+    static void MeasureFinder()
+    {
+        for (var i = 0; i < Creatures; i++) WorldBench.Announce(FirstCreature + i, new(i % 5 * 1.5f - 3, 0, i / 5 * 1.5f - 9), "Creatures/Mire");
+        var finder = new SceneObject("Finder").Add<InteractWithObject>();
+        for (var i = 0; i < 300; i++) Engine.Frame();
+
+        var (start, bytes) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
+        for (var i = 0; i < Passes; i++) finder.Detect();
+        var (time, allocated) = (Stopwatch.GetElapsedTime(start).TotalMilliseconds, GC.GetAllocatedBytesForCurrentThread() - bytes);
+        Console.WriteLine($"a pass of the finder among {Creatures} creatures: {time / Passes:0.000} ms, {allocated / Passes} bytes");
+    }
+}

@@ -1,0 +1,66 @@
+namespace Selvane;
+
+// The panels that texts borrow. All are built at once, so that a fight makes no elements.
+public sealed partial class UISelvaneFloatingMobPanelController
+{
+    /// <summary>It is free while its panel is hidden.</summary>
+    sealed class CombatTextData(UISelvaneFloatingMobPanel panel)
+    {
+        public UISelvaneFloatingMobPanel FloatingPanel => panel;
+        public SelvaneObjectNode? CurrentNode;
+        public ClaimObject? CurrentCliamObject;
+        public Renderer? RendererReference;
+        public double LastTimeUsed;
+
+        public bool IsTaken => panel.Root.Displayed;
+        public SceneObject? Body => (CurrentNode?.SceneObject ?? CurrentCliamObject?.Object).Live();
+    }
+
+    public int CombatTextPoolAmount = 50;
+
+    readonly List<CombatTextData> ALLcombatTextData = [];
+
+    void FillPool()
+    {
+        while (ALLcombatTextData.Count < CombatTextPoolAmount) ALLcombatTextData.Add(new(MakePanel()));
+    }
+
+    UISelvaneFloatingMobPanel? Following(SelvaneObjectNode speaker)
+    {
+        var record = ALLcombatTextData.Find(record => record.IsTaken && record.CurrentNode == speaker);
+        record?.LastTimeUsed = Clock.Time;
+        return record?.FloatingPanel;
+    }
+
+    /// <summary>When all are taken, the oldest text gives way.</summary>
+    UISelvaneFloatingMobPanel? Lend(SelvaneObjectNode? node, ClaimObject? building = null)
+    {
+        var free = ALLcombatTextData.Find(static record => !record.IsTaken);
+        if ((free ?? ALLcombatTextData.MinBy(static record => record.LastTimeUsed)) is not { } record) return null;
+        (record.CurrentNode, record.CurrentCliamObject, record.LastTimeUsed) = (node, building, Clock.Time);
+        record.RendererReference = record.Body?.GetInChildren<Renderer>();
+
+        var panel = record.FloatingPanel;
+        panel.ClearTexts();
+        panel.SetMobDetails(node, showName: true);
+        panel.Root.Displayed = true;
+        return panel;
+    }
+
+    void UpdatePool(Camera cam)
+    {
+        foreach (var record in ALLcombatTextData)
+        {
+            if (!record.IsTaken) continue;
+            if (record.FloatingPanel.IsOver || record.Body is not { } body) Release(record);
+            else Place(record.FloatingPanel, cam, body, record.CurrentNode?.Position ?? body.Position, record.RendererReference.Live());
+        }
+    }
+
+    static void Release(CombatTextData record)
+    {
+        (record.CurrentNode, record.CurrentCliamObject, record.RendererReference) = (null, null, null);
+        record.FloatingPanel.SetMobDetails(null, showName: false);
+        record.FloatingPanel.Root.Displayed = false;
+    }
+}

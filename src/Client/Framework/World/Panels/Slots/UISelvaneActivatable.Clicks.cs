@@ -1,0 +1,92 @@
+using Qel;
+
+namespace Selvane;
+
+// An item is used in two clicks: the first opens its card, the second is one of the card's buttons.
+public sealed partial class UISelvaneActivatable
+{
+    const string ItemDeselect = "ITEM_DESELECT";
+    const int RightButton = 1;
+    /// <summary>Clicks that follow each other more closely are one; in seconds.</summary>
+    const float SameClick = 0.05f;
+
+    double lastClick = double.NegativeInfinity;
+    bool isSelected;
+
+    public void ShowTooltip(Element? target) => (ActivatableObject as SelvaneInventoryItem)?.ShowUITooltip(target);
+
+    public void Divide(int count)
+    {
+        if (ActivatableObject is SelvaneInventoryItem stack && count < stack.count) Inventory.Instance?.CreateSplitStack(stack, count);
+    }
+
+    /// <summary>The card's button: it uses what lies here, or with Shift writes a link to it.</summary>
+    public void OnClick()
+    {
+        beingDragged = false;
+        if (Input.Modifiers.HasFlag(Modifiers.Shift))
+        {
+            if (Door<IChatFieldDoor>.Window?.uiChatTextField is { } field) field.Value = ChatLink() + field.Value;
+            return;
+        }
+        if (DragDropManager.CurrentlyDraggedObject is null && SelvaneCursor.Instance is not { CanvasIconBeingDragged: true }) Source?.Activate();
+        UISelvaneTooltip.Instance?.Hide();
+    }
+
+    void WireClicks()
+    {
+        var clicks = new ClickManipulator(_ => OnPointerClick());
+        clicks.Filters.AddRange(new(Modifiers: Modifiers.Shift), new(RightButton), new(RightButton, Modifiers.Alt));
+        clicks.target = m_Root;
+        wiring.Event(ItemDeselect, () =>
+        {
+            if (UISelvaneTooltip.Instance?.uISelvaneActivatable != this) Deselect();
+        });
+    }
+
+    void OnPointerClick()
+    {
+        if (Clock.UnscaledTime - lastClick < SameClick) return;
+        lastClick = Clock.UnscaledTime;
+
+        var tooltip = UISelvaneTooltip.Instance;
+        if (item is null || tooltip is null) Source?.Activate();
+        if (item is null || tooltip is null || isSelected)
+        {
+            PutCardAway();
+            return;
+        }
+        ShowTooltip(m_Root);
+        Select();
+        tooltip.uISelvaneActivatable = this;
+        tooltip.ActivatePanel(state, item);
+    }
+
+    void PutCardAway()
+    {
+        UISelvaneTooltip.Instance?.Hide();
+        Deselect();
+    }
+
+    void Select()
+    {
+        SelvaneEventSystem.DispatchEvent(ItemDeselect);
+        m_selected.Displayed = isSelected = true;
+    }
+
+    void Deselect() => m_selected.Displayed = isSelected = false;
+
+    string ChatLink() => ActivatableObject switch
+    {
+        SelvaneAbility ability => LinkTo($"ability#{ability.id}", Colour.White, "Ability/", ability.name),
+        SelvaneInventoryItem thing =>
+            LinkTo($"item#{thing.templateId}", SelvaneSettings.Instance?.ItemQualityColor(thing.quality) ?? Colour.White, "Items/", thing.name),
+        _ => "",
+    };
+
+    static string LinkTo(string id, Colour colour, string terms, string name)
+    {
+        var term = Translations.Say(terms + name);
+        return $"<link={id}><#{colour.ToHex()[..6]}>{(term == terms + name ? name : term)}</color></link>";
+    }
+}

@@ -1,0 +1,95 @@
+using Qel;
+
+namespace Selvane;
+
+/// <summary>The item or ability in a slot of the framework's windows. Its slot makes it, calls it in every frame, and disposes of it.</summary>
+public sealed partial class UISelvaneActivatable : ITooltipSlot, IDisposable
+{
+    readonly Wiring wiring = new();
+    readonly ActivatableFace face;
+    readonly Element m_UiButton, m_selected;
+
+    /// <summary>Shown while a stance is on, by slots that bring such a mark.</summary>
+    public Element? toggleOn;
+
+    public UISelvaneActivatable(Element linkedElement)
+    {
+        m_Root = ActivatableFace.Layout.CreateOne();
+        (LinkedElement = linkedElement).Add(m_Root);
+        face = new(m_Root, static seconds => CanvasSelvaneActivatable.CooldownCaption(seconds));
+        (m_UiButton, m_selected) = (m_Root.Need("activatable-item-ui-button"), m_Root.Need("activatable-item-selected"));
+        face.Show(null, null);
+        Deselect();
+
+        WireDragging();
+        WireClicks();
+        wiring.Event(EVENTS.COOLDOWN_UPDATE, face.RunCooldownUpdate);
+        wiring.Event(EVENTS.ATOGGLE_UPDATE, RunToggleUpdate);
+        wiring.Events([EVENTS.ITEM_RELOAD, EVENTS.ABILITY_UPDATE], Reload);
+        if (QelSafeClient.Player is not { } player) return;
+        player.RegisterPropertyChangeHandler("level", OnLevel);
+        wiring.AtEnd(() => player.RemovePropertyChangeHandler("level", OnLevel));
+    }
+
+    public Element m_Root { get; }
+    public Element LinkedElement { get; }
+    public Element Quality => face.Quality;
+    public Label CountText => face.CountText;
+
+    public Activatable? ActivatableObject { get; private set; }
+    public ActivatableType ActivatableType { get; set; }
+    public UISelvaneDraggableSlot? Source { get; private set; }
+    /// <summary>The copy that stands for it in another window. Meanwhile it is grey and cannot be dragged.</summary>
+    public UISelvaneActivatable? Link { get; private set; }
+
+    public string state => Source?.CardState ?? "";
+    public SelvaneInventoryItem? item => isOnActionBar ? null : ActivatableObject as SelvaneInventoryItem;
+
+    bool isOnActionBar => Source is { IsOnActionBar: true };
+
+    /// <summary>Ignored while a press is down on it: what is in the hand does not change.</summary>
+    public void SetActivatable(Activatable? obj, ActivatableType activatableType, UISelvaneDraggableSlot? parent)
+    {
+        if (beingDragged) return;
+        (ActivatableObject, ActivatableType, Source, releaseTarget) = (obj, activatableType, parent, parent);
+        face.Show(obj, parent);
+        RunToggleUpdate();
+    }
+
+    public void SetLink(UISelvaneActivatable? link)
+    {
+        Link = link;
+        m_UiButton.Enabled = link is null;
+        face.Icon.Classes.Set("item-icon-link", link is not null);
+        m_Root.Displayed = true;
+    }
+
+    public void Show() => (m_Root.Style.Opacity, m_Root.Displayed) = (1, true);
+
+    public void update()
+    {
+        if (beingDragged && !Input.IsHeld(Key.Mouse0)) LetGo();
+        if (isSelected && UISelvaneTooltip.Instance is { IsVisible: false }) Deselect();
+    }
+
+    public void Dispose()
+    {
+        wiring.Dispose();
+        face.Show(null, null);
+        m_Root.RemoveFromParent();
+        if (UISelvaneTooltip.Instance is { } tooltip && tooltip.uISelvaneActivatable == this) tooltip.uISelvaneActivatable = null;
+    }
+
+    void OnLevel(SelvaneObjectNode sender, PropertyChangeEventArgs args) => face.ShowLevel();
+
+    void RunToggleUpdate() =>
+        toggleOn?.Displayed = ActivatableObject is SelvaneAbility { toggle: true } stance && Abilities.Instance?.isToggleActive(stance.id) is true;
+
+    /// <summary>Definitions have arrived, perhaps with its icon.</summary>
+    void Reload()
+    {
+        var definitions = SelvanePrefabManager.Instance;
+        if (ActivatableObject is SelvaneInventoryItem held) SetActivatable(definitions?.LoadItem(held), ActivatableType, Source);
+        else if (ActivatableObject is SelvaneAbility ability) SetActivatable(definitions?.LoadAbility(ability), ActivatableType, Source);
+    }
+}

@@ -1,0 +1,39 @@
+namespace Selvane;
+
+/// <summary>Holds the icon that is on its way from one slot to another.</summary>
+public static class DragDropManager
+{
+    public static UISelvaneActivatable? CurrentlyDraggedObject { get; set; }
+}
+
+/// <summary>A place for an item or an ability in the framework's windows. Each kind says what a drop, a click and a loss mean to it.</summary>
+public abstract class UISelvaneDraggableSlot : Element
+{
+    protected UISelvaneDraggableSlot() => On<MouseEnter>(_ => ShowTooltip());
+
+    public DraggableBehaviour SlotBehaviour { get; set; }
+    public UISelvaneActivatable? UIActivatable { get; set; }
+    /// <summary>The icon elsewhere that this slot's copy stands for.</summary>
+    public UISelvaneActivatable? BackLink { get; set; }
+
+    /// <summary>Decides the buttons of an item's card: see <see cref="ITooltipSlot.state"/>.</summary>
+    public virtual string CardState => "";
+    /// <summary>There an item counts all of its kind in the bags, and a click uses it at once.</summary>
+    public virtual bool IsOnActionBar => false;
+
+    /// <summary>The icon of <see cref="DragDropManager"/> was let go here.</summary>
+    public virtual void OnDrop() { }
+
+    /// <summary>Its icon has moved to another slot.</summary>
+    public virtual void ClearChildSlot() { }
+
+    /// <summary>Its icon was let go where nobody took it.</summary>
+    public virtual void Discarded() { }
+
+    public virtual void Activate() { }
+
+    /// <summary>Gives the icon that it stood for back to its own slot.</summary>
+    public void ResetSlot() => BackLink?.SetLink(null);
+
+    protected virtual void ShowTooltip() { }
+}

@@ -1,0 +1,41 @@
+using Selvane;
+
+namespace Qel;
+
+/// <summary>Things that the server sets into the world for the prompt to offer: what they are for, it says in their properties.</summary>
+static class FixtureTemplates
+{
+    [Template("Fixtures/Chest")] static void Chest(SceneObject root) => Build(root, "Models/Chest", size: new(1, 0.7f, 0.62f));
+    [Template("Fixtures/Parcel")] static void Parcel(SceneObject root) => Build(root, "Models/Parcel", size: new(0.6f, 0.4f, 0.45f));
+    [Template("Fixtures/Anvil")] static void Anvil(SceneObject root) => Build(root, "Models/Anvil", size: new(0.7f, 0.85f, 0.6f));
+    [Template("Fixtures/Refinery")] static void Refinery(SceneObject root) => Build(root, "Models/Refinery", size: new(1, 1.5f, 1));
+    [Template("Fixtures/Vein")] static void Vein(SceneObject root) => Build(root, "Finds/Ore", size: new(1, 1, 1), scale: 3.4f);
+    [Template("Fixtures/Herb")] static void Herb(SceneObject root) => Build(root, "Finds/Herb", size: new(0.6f, 0.7f, 0.6f), scale: 2.2f);
+
+    static void Build(SceneObject root, string model, Vector3 size, float scale = 1)
+    {
+        var shown = root.Child("Model");
+        shown.LocalScale = Vector3.One * scale;
+        Resources.Load<Template>(model)!.Fill(shown);
+        (root.Tag, root.Layer) = (InteractWithObject.Tag, Layers.Targetable);
+        root.Add<BoxCollider>(box => (box.Size, box.Centre) = (size, Vector3.Up * size.Y / 2));
+        root.Add<Workplace>();
+    }
+
+    /// <summary>Makes a station or a resource node of it, when the server says that it is one.</summary>
+    sealed class Workplace : Component
+    {
+        PropertyWatch? watch;
+
+        [Notice]
+        public void ObjectNodeReady()
+        {
+            watch?.End();
+            watch = new(Get<SelvaneNode>()!);
+            watch.Follow("craftingStation", kind => Object.GetOrAdd<CraftingStation>().stationType = kind.Boxed as string ?? "");
+            watch.Follow("resourceNodeId", id => Object.GetOrAdd<ResourceNode>().id = id.ToInt());
+        }
+
+        protected override void OnDestroyed() => watch?.End();
+    }
+}

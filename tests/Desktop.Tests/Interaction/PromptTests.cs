@@ -1,0 +1,54 @@
+using Qel;
+using Selvane;
+
+namespace Tests.Interaction;
+
+public class PromptTests
+{
+    static readonly Vector3 beside = new(1.3f, 0, 0);
+
+    static InteractWithObject Finder => InteractWithObject.Instance!;
+
+    static void AmongFixtures(Func<Visit, Task> body) => Visit.ToTheYard(body, prepare: world =>
+    {
+        world.Inhabit<Realm.Fixtures>();
+        world.Inhabit<Realm.Workshops>();
+    });
+
+    [Theory]
+    [InlineData("Pilgrims' Chest", "Small Amrita"), InlineData("Lost Parcel", "River Hide")]
+    public void A_chest_or_a_parcel_gives_what_it_holds_once(string name, string item) => AmongFixtures(async visit =>
+    {
+        await visit.StandAt(name, beside);
+        Assert.Equal("loot", Finder.Verb);
+        await visit.Game.Press(Key.F);
+        await visit.Game.Until(() => visit.Inventory.CarriedItems.Any(carried => carried.name == item) && !Finder.HasTarget);
+    });
+
+    [Fact]
+    public void A_station_is_used_and_a_vein_gathered() => AmongFixtures(async visit =>
+    {
+        await visit.StandAt("Anvil", beside);
+        await visit.Game.Press(Key.F);
+        Assert.Equal("Anvil", Crafting.Instance!.StationType);
+
+        await visit.StandAt("Moon Iron Vein", beside);
+        Assert.Equal("gather", Finder.Verb);
+        await visit.Game.Press(Key.F);
+        await visit.Game.Until(() => QelGatherWindow.IsOpen || visit.Inventory.CarriedItems.Any(carried => carried.name == "Moon Iron Ore"));
+        await visit.Game.Until(() => !Finder.HasTarget);
+    });
+
+    [Fact]
+    public void A_foe_that_falls_at_arms_length_is_looted_without_a_step() => Visit.ToTheWorld(async visit =>
+    {
+        var foe = await visit.MeetFoe(beside);
+        await visit.Game.Seconds(0.3);
+        Assert.False(Finder.HasTarget);
+        var asked = visit.Overhear(request => request.Contains("/lootAll", StringComparison.Ordinal));
+        await visit.Change(foe, ("deadstate", true), ("lootable", true));
+        await visit.Game.Until(() => Finder.HasTarget);
+        await visit.Game.Press(Key.F);
+        await visit.Game.Until(() => asked.Count == 1);
+    });
+}
