@@ -194,9 +194,10 @@ public static partial class Physics
             if (into.Contains(owner)) continue;
             if (!((IDistanceTestable)proxy).Distance(support, turn, place, out _, out _, out _, out _)) into.Add(owner);
         }
-        into.Sort(start, into.Count - start, byDistance);
+        // With a comparer in place of a comparison, every sort would allocate.
+        System.Runtime.InteropServices.CollectionsMarshal.AsSpan(into)[start..].Sort(byDistance);
     }
 
-    static readonly Comparer<Collider> byDistance = Comparer<Collider>.Create(static (a, b) =>
-        Vector3.SquaredDistance(a.WorldCentre, askedFrom).CompareTo(Vector3.SquaredDistance(b.WorldCentre, askedFrom)) is not 0 and var order ? order : a.Id.CompareTo(b.Id));
+    static readonly Comparison<Collider> byDistance = static (a, b) =>
+        Vector3.SquaredDistance(a.WorldCentre, askedFrom).CompareTo(Vector3.SquaredDistance(b.WorldCentre, askedFrom)) is not 0 and var order ? order : a.Id.CompareTo(b.Id);
 }

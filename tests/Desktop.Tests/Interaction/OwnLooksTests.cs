@@ -58,5 +58,11 @@ public class OwnLooksTests
         await visit.Game.Until(() => Companions(ana) is ["Pet_NightCub"]);
         visit.InRealm(world => world.Companion("Ana").Ask("sv.SET_AVATAR_STATE", new() { ["prop"] = "petArtifactChannel", ["value"] = 1 }));
         await visit.Game.Until(() => Companions(ana) is ["Artifact_LotusLamp"]);
-    }, visit => visit.Game.Until(() => Companions(visit.Player) is ["Artifact_LotusLamp"]));
+    }, async visit =>
+    {
+        await visit.Game.Until(() => Companions(visit.Player).Length > 0);
+        visit.Player.SceneObject!.Get<SelvaneMobAppearance>()!.ReApplyEquipDisplay();
+        await visit.Game.Frames(3);
+        Assert.Equal(["Artifact_LotusLamp"], Companions(visit.Player));
+    });
 }

@@ -25,12 +25,15 @@ public sealed class PetArtifactDisplayManager : Component
     /// <summary>Remembered while they are hidden, so that a change of channel brings them back.</summary>
     SceneObject? lastActivePet, lastActiveArtifact;
     bool refreshPending;
+    int refreshedAt;
 
     public DisplayChannel CurrentChannel { get; private set; }
     public SceneObject? PetsContainer => petsContainer;
     public SceneObject? ArtifactsContainer => artifactsContainer;
 
     public event Action<DisplayChannel>? OnChannelChanged;
+
+    int ModelsVersion => (petsContainer?.TreeVersion ?? 0) + (artifactsContainer?.TreeVersion ?? 0);
 
     static string PreferenceKey => FormattableString.Invariant($"{PrefKey}{Qel.QelSafeClient.PlayerOid}");
 
@@ -82,6 +85,14 @@ public sealed class PetArtifactDisplayManager : Component
             watch.Follow(ChannelProp, told => SetChannelForPreview(told.ToInt() == 1 ? DisplayChannel.Artifact : DisplayChannel.Pet));
         RefreshSoon();
         ShowLord();
+    }
+
+    // After a login the appearance may switch both models on later than any property says, when it has learnt of the slots.
+    protected override void OnLateFrame()
+    {
+        if (watch is null || ModelsVersion == refreshedAt) return;
+        RefreshDisplay();
+        refreshedAt = ModelsVersion;
     }
 
     protected override void OnDestroyed() => watch?.End();

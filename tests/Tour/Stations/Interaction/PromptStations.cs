@@ -16,7 +16,7 @@ static class PromptStations
             },
         });
         await visit.GoTo("Qel_MainWorld", "Gate");
-        foreach (var (name, picture) in ((string, string)[])[("Pilgrims' Chest", "chest"), ("Lost Parcel", "parcel"), ("Anvil", "anvil")])
+        foreach (var (name, picture) in ((string, string)[])[("Pilgrims' Chest", "chest"), ("Anvil", "anvil"), ("Lost Parcel", "parcel")])
         {
             await visit.StandAt(name, new(-1.1f, 0, -1.2f));
             visit.Controller.CameraYaw = 0;
