@@ -29,6 +29,19 @@ public sealed partial class Deal
         Of(to).Deliver(letter, [.. samples.Select(static sample => sample with { Id = 0 })]);
     });
 
+    /// <summary>Items and currencies by name from the realm, in as many letters as they need.</summary>
+    public Deal Post(Character to, Letter letter, IEnumerable<(string Name, long Count)> goods)
+    {
+        var stacks = new List<Item>();
+        foreach (var (name, count) in goods)
+        {
+            if (Ledger.FindCurrency(name) is { } currency) Send(to, letter with { Currency = currency.Id, Amount = count });
+            else stacks.AddRange(InStacks(Ledger.Make(name), count));
+        }
+        foreach (var enclosed in stacks.Chunk(MostInALetter)) Send(to, letter, enclosed);
+        return this;
+    }
+
     /// <summary>A letter from a character, with its money from the purse and whole stacks from the bags.</summary>
     public Deal Send(Character from, Character to, Letter letter, IEnumerable<long> items, Area lyingIn = Area.Bags) => Step(() =>
     {
@@ -76,11 +89,13 @@ public sealed partial class Deal
     {
         var rest = Of(to).Stow(item, count);
         if (rest == 0) return;
-        var stack = Ledger.StackOf(item);
-        Require(overflow is not null && rest <= (long)MostStacksByMail * stack, Hindrance.NoRoom);
+        Require(overflow is not null && rest <= (long)MostStacksByMail * Ledger.StackOf(item), Hindrance.NoRoom);
         WasMailed = true;
-        var stacks = new List<Item>();
-        for (; rest > 0; rest -= stack) stacks.Add(item with { Id = 0, Count = (int)Math.Min(rest, stack) });
-        foreach (var enclosed in stacks.Chunk(MostInALetter)) Of(to).Deliver(overflow! with { Amount = 0 }, enclosed);
+        foreach (var enclosed in InStacks(item, rest).Chunk(MostInALetter)) Of(to).Deliver(overflow! with { Amount = 0 }, enclosed);
+    }
+
+    IEnumerable<Item> InStacks(Item sample, long count)
+    {
+        for (var stack = Ledger.StackOf(sample); count > 0; count -= stack) yield return sample with { Id = 0, Count = (int)Math.Min(count, stack) };
     }
 }

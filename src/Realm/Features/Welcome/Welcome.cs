@@ -44,7 +44,7 @@ public sealed partial class Welcome(World world) : Feature(world)
     static string NewSecret() => RandomNumberGenerator.GetHexString(24, lowercase: true);
 
     /// <summary>What the client sends to the master server for a password.</summary>
-    static string AsSent(string password) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(password)));
+    internal static string AsSent(string password) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(password)));
 
     /// <summary>The practice site has no secret to compare the token with, but misses it as a real one would.</summary>
     static void NeedToken(SiteRequest request)
