@@ -77,6 +77,19 @@ static class Belongings
         Matrix.From(foot, Quaternion.Identity, Vector3.One * height), 9,
         (-0.05f, 0.17f), (0.3f, 0.36f), (0.6f, 0.38f), (0.85f, 0.15f), (1, 0.22f), (0.88f, 0));
 
+    /// <summary>A red lacquer box on a post, under a gilt roof, with its slot towards Z.</summary>
+    [Template("Places/LetterBox")]
+    static void LetterBox(SceneObject box) => Raise(box, static works =>
+    {
+        works.Plain.Paint(stone).Lathe(Vector3.Zero, 8, (-0.2f, 0.34f), (0.14f, 0.32f), (0.22f, 0.12f));
+        works.Plain.Paint(wood).Pillar(Vector3.Zero, 6, (0.1f, 0.09f), (1.05f, 0.07f));
+        works.Plain.Paint(dyes[0]).Block(new(-0.34f, 1, -0.28f), new(0.34f, 1.06f, 0.28f));
+        works.Plain.Paint(dyes[1]).Block(new(-0.3f, 1.06f, -0.24f), new(0.3f, 1.66f, 0.24f));
+        works.Plain.Paint(wood * 0.2f).Block(new(-0.2f, 1.46f, -0.25f), new(0.2f, 1.52f, 0.25f));
+        works.Plain.Paint(linen).Block(new(-0.14f, 1.18f, -0.25f), new(0.14f, 1.36f, 0.25f));
+        works.Plain.Paint(dyes[0]).Lathe(Vector3.Zero, 8, (1.66f, 0.5f), (1.76f, 0.26f), (1.94f, 0.06f), (2.1f, 0));
+    });
+
     [Template("Places/Haystack")]
     static void Haystack(SceneObject stack)
     {

@@ -10,6 +10,8 @@ public sealed class MailEntry
     public string subject = "", message = "";
     public List<MailItem> items = [];
     public OrderedDictionary<Currency, long> currencies = [];
+    /// <summary>What it holds of a currency that is not defined.</summary>
+    public long unknownMoney;
     /// <summary>The money is not enclosed: it is the price of the items.</summary>
     public bool cashOnDelivery;
     public bool read;
@@ -22,7 +24,7 @@ public sealed class MailEntry
     internal static MailEntry Read(ReplyReader reply, string prefix)
     {
         MailItem Enclosed(int place) => reply.Need<int>($"{prefix}ItemTemplate{place}") is > 0 and var template
-            ? new() { item = ItemEntries.Make(template), count = reply.Need<int>($"{prefix}ItemCount{place}") }
+            ? new() { templateId = template, count = reply.Need<int>($"{prefix}ItemCount{place}") }
             : new();
 
         var mail = new MailEntry
@@ -39,6 +41,7 @@ public sealed class MailEntry
         };
         var (kind, amount) = (reply.Need<int>(prefix + "CurrencyType"), reply.Need<long>(prefix + "CurrencyAmount"));
         if (kind > 0 && Inventory.Instance?.GetCurrency(kind) is { } currency) mail.currencies[currency] = amount;
+        else if (kind > 0) mail.unknownMoney = amount;
         return mail;
     }
 }
@@ -46,6 +49,12 @@ public sealed class MailEntry
 /// <summary>A place in a letter for an item.</summary>
 public sealed class MailItem
 {
-    public SelvaneInventoryItem? item;
+    /// <summary>In a letter that has arrived, what lies here; 0 for nothing.</summary>
+    public int templateId;
     public int count = 1;
+
+    /// <summary>Null also while the definition of what lies here has not arrived.</summary>
+    public SelvaneInventoryItem? item { get => field ??= templateId > 0 ? ItemEntries.Make(templateId) : null; set; }
+
+    public bool IsFilled => templateId > 0 || item is not null;
 }

@@ -9,6 +9,11 @@ static class YardScene
     static void Build(Scene scene)
     {
         scene.Add("Town", town => Resources.Load<Template>("Places/TempleTown")!.Make(town));
+        scene.Add("Mailbox", box =>
+        {
+            box.LocalPosition = new(-3.2f, 0, 16.6f);
+            Resources.Load<Template>("Props/Mailbox")!.Fill(box);
+        });
         Arrivals.AddTo(scene);
         scene.Add("Temple floor", KeepRidersOff);
         PlayersView.AddTo(scene, new(0, 0, -6));

@@ -7,9 +7,14 @@ public sealed partial class Mail
     void FillTheBox(Welcomed welcome)
     {
         if (!IsInhabited || welcome.Player is Companion) return;
+        Deliver(welcome.Player, Data.Parts(welcome.Player.Character.IsVeteran ? "to the veteran" : "to a newcomer"));
+    }
+
+    void Deliver(Player player, IEnumerable<Definition> entries)
+    {
         var deal = Ledger.Deal();
-        foreach (var entry in Data.Parts(welcome.Player.Character.IsVeteran ? "to the veteran" : "to a newcomer"))
-            deal.Send(welcome.Player, Write(entry), [.. entry.Numbers("items").Select(item => Ledger.Make(item.Name, item.Number))]);
+        foreach (var entry in entries)
+            deal.Send(player, Write(entry), [.. entry.Numbers("items").Select(item => Ledger.Make(item.Name, item.Number))]);
         deal.Close();
     }
 

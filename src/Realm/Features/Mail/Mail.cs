@@ -45,7 +45,7 @@ public sealed partial class Mail(World world) : Feature(world)
     void Pay(Deal deal, Player player, Letter letter)
     {
         deal.Settle(player, letter.Id);
-        var payment = new Letter(player.Name, $"Paid: {letter.Subject}") { Currency = letter.Currency, Amount = letter.Amount };
+        var payment = new Letter(player.Name, Paid + letter.Subject) { Currency = letter.Currency, Amount = letter.Amount };
         if (World.Accounts.FindCharacter(letter.SenderId) is { } sender) deal.Send(player, sender, payment, []);
         else deal.Take(player, World.Book.Find("currencies", letter.Currency)!.Name, letter.Amount);
     }
@@ -65,7 +65,7 @@ public sealed partial class Mail(World world) : Feature(world)
     Deal? SendingBack(Character owner, Letter letter)
     {
         if (World.Accounts.FindCharacter(letter.SenderId) is not { } sender) return null;
-        var back = new Letter(owner.Name, $"Returned: {letter.Subject}", letter.Text) { Currency = letter.Currency, Amount = letter.Money };
+        var back = new Letter(owner.Name, Returned + letter.Subject, letter.Text) { Currency = letter.Currency, Amount = letter.Money };
         return Ledger.Deal().Settle(owner, letter.Id).Send(owner, sender, back, Enclosed(owner, letter), Area.Mail).Discard(owner, letter.Id);
     }
 }

@@ -1,0 +1,87 @@
+using Selvane;
+
+namespace Qel;
+
+// What a letter holds, and what it is called.
+public sealed partial class QelMailWindow
+{
+    const string Verida = "Verida";
+    const int VeridaId = 1;
+    const double MsAnHour = 3_600_000, HoursADay = 24, HoursAWeek = 168;
+
+    /// <summary>A letter's money, counted in the smallest coin of its chain.</summary>
+    readonly record struct Money(long Amount, int CurrencyId, string Name);
+
+    static IReadOnlyList<MailEntry> Box => Mailing.Instance?.MailList ?? ProbeBox ?? [];
+    static MailEntry? Draft => Mailing.Instance is { } mailing ? mailing.MailBeingComposed : ProbeDraft;
+
+    MailEntry? Cur => selId < 0 ? null : LetterOf(selId);
+
+    static MailEntry? LetterOf(int mailId) => Box.FirstOrDefault(letter => letter.mailId == mailId);
+
+    static bool Sys(MailEntry letter) => (letter.senderOid?.ToLong() ?? 0) == 0;
+    static string SenderName(MailEntry letter) => letter.senderName.Length > 0 ? letter.senderName : Sys(letter) ? "The Realm" : "(unknown)";
+    static string SubjectOf(MailEntry letter) => letter.subject.Length > 0 ? letter.subject : "(no subject)";
+
+    static int ItemsLeft(MailEntry letter) => letter.items.Count(static place => place.IsFilled);
+    static bool CoinLeft(MailEntry letter) => letter.unknownMoney > 0 || letter.currencies.Values.Any(static amount => amount > 0);
+    static long CoinBase(MailEntry letter) => MoneyOf(letter).Amount;
+
+    /// <summary>Whether deleting it would lose something.</summary>
+    static bool Holds(MailEntry letter) => ItemsLeft(letter) > 0 || !letter.cashOnDelivery && CoinLeft(letter);
+
+    /// <summary>Whether there is something to take.</summary>
+    static bool Carries(MailEntry letter) => ItemsLeft(letter) > 0 || !letter.cashOnDelivery && CoinBase(letter) > 0;
+
+    static bool IsClearable(MailEntry letter) => letter.read && !Holds(letter);
+
+    static Money MoneyOf(MailEntry letter)
+    {
+        if (letter.GetMainCurrency() is not { } currency)
+            return letter.unknownMoney > 0 ? new(letter.unknownMoney, -1, "Unknown coin") : new(0, VeridaId, Verida);
+        var amount = Math.Max(0, letter.currencies[currency]);
+        if (Inventory.Instance is not { } inventory) return new(amount, currency.id, Verida);
+        inventory.ConvertCurrencyToBaseCurrency(currency.id, amount, out var baseId, out var baseAmount);
+        Purse(out var purseId);
+        return new(baseAmount, baseId, baseId == purseId ? Verida : (inventory.GetCurrency(baseId) ?? currency).name);
+    }
+
+    /// <summary>What the player has of the main currencies, in their smallest coin.</summary>
+    static long Purse(out int baseId)
+    {
+        if (Inventory.Instance is { } inventory) return inventory.GetPlayerBaseCurrencyAmount(inventory.mainCurrencyGroup, out baseId);
+        baseId = -1;
+        return Math.Max(0, ProbePurse);
+    }
+
+    /// <summary>What the player could pay with in the coin of a letter.</summary>
+    static long HeldOf(Money money) =>
+        money.Name == Verida ? Purse(out _) : Inventory.Instance?.GetCurrency(money.CurrencyId)?.current ?? 0;
+
+    /// <summary>Empty for a letter that stays for more than a week.</summary>
+    public static string ExpiryText(MailEntry letter, out bool urgent)
+    {
+        var hours = letter.expiresAtMs > 0 ? ((double)letter.expiresAtMs - QelServerClock.NowOrDeviceMs) / MsAnHour : double.MaxValue;
+        urgent = hours < HoursADay;
+        return hours switch
+        {
+            > HoursAWeek => "",
+            <= 0 => "EXPIRING",
+            < 1 => "EXPIRES WITHIN THE HOUR",
+            < HoursADay => $"EXPIRES IN {Math.Ceiling(hours)} H",
+            _ => "EXPIRES IN " + Counted((int)Math.Ceiling(hours / HoursADay), " DAY", " DAYS"),
+        };
+    }
+
+    static void PaintExpiry(Label pip, MailEntry letter)
+    {
+        pip.Text = ExpiryText(letter, out var urgent);
+        pip.Classes.Set("k-pip--warn", urgent);
+    }
+
+    /// <summary>Also for an item whose definition has not arrived.</summary>
+    static string NameOf(MailItem place) => place.item?.name ?? "Unknown item";
+
+    static Picture? Ico(SelvaneInventoryItem? item) =>
+        item is null ? null : ProbeIcon is null ? item.Icon : LateIcon.Usable(item.Icon) ?? ProbeIcon(item);
+}

@@ -1,0 +1,142 @@
+using Selvane;
+
+namespace Qel;
+
+// The chosen letter: its words, what it carries, and throwing it away.
+public sealed partial class QelMailWindow
+{
+    /// <summary>A place of a letter that is filled, or was emptied in this stay.</summary>
+    sealed record Attachment(MailEntry Letter, int Slot, Taken? Taken);
+
+    KeyedList<(int MailId, int Slot), Attachment> attachments = null!;
+    int shownId = -1;
+
+    void BuildReader(Wiring wiring)
+    {
+        attachments = new(parts["ml_attrow"], "mail/attachment", static one => (one.Letter.mailId, one.Slot), BindAttachment)
+        {
+            SelectedClass = null,
+            Clicked = (one, _) => TapAttachment(one),
+        };
+        wiring.Tap(parts["ml_takecoin"], TakeCoin);
+        wiring.Tap(parts["ml_takeall"], () => TakeAll(Cur));
+        wiring.Tap(parts["ml_reply"], Reply);
+        wiring.Tap(parts["ml_del"], AskDelete);
+    }
+
+    void PaintReader()
+    {
+        parts.Mark("ml_read", "mlr--empty", Cur is null);
+        if (Cur is not { } letter)
+        {
+            parts.Write("ml_rempty_t",
+                Box.Count > 0 ? "Pick a letter to read it." : "No letters yet. When a friend or the realm writes to you, it lands here.");
+            parts.Show("ml_rempty_go", Box.Count == 0);
+            return;
+        }
+        if (shownId != letter.mailId) parts.Get<ScrollView>("ml_bodybox").Offset = default;
+        shownId = letter.mailId;
+        parts.WritePlain("ml_rname", SenderName(letter));
+        parts.Write("ml_rkind", Sys(letter) ? "A LETTER FROM THE REALM" : "A LETTER FROM A PLAYER");
+        parts.WritePlain("ml_rsubj", SubjectOf(letter));
+        parts.Mark("ml_av", "mlr__av--sys", Sys(letter));
+        PaintExpiry(parts.Get<Label>("ml_rexp"), letter);
+        if (letter.message.Length > 0) parts.WritePlain("ml_body", RichText.Escape(letter.message));
+        else parts.Write("ml_body", "This letter has no words, only what it carries.");
+        parts.Mark("ml_body", "mlr__body--none", letter.message.Length == 0);
+        PaintShelf(letter);
+        PaintCoin(letter);
+        parts.Show("ml_reply", !Sys(letter));
+        parts["ml_del"].Enabled = !Holds(letter);
+        parts.Write("ml_warn", Holds(letter) ? "Take what is inside before deleting - a deleted letter is gone with its contents." : "");
+    }
+
+    void PaintShelf(MailEntry letter)
+    {
+        attachments.Show(letter.items
+            .Select((place, slot) => new Attachment(letter, slot, place.IsFilled ? null : takenMemory.GetValueOrDefault((letter.mailId, slot))))
+            .Where(one => one.Taken is not null || letter.items[one.Slot].IsFilled));
+        var (left, total) = (ItemsLeft(letter), attachments.Items.Count);
+        var (isUnpaid, isGift) = (letter.cashOnDelivery && left > 0, !letter.cashOnDelivery && Carries(letter));
+        parts.Write("ml_rread", isUnpaid ? "PAY ON DELIVERY" : isGift ? "GIFTS INSIDE" : "");
+        parts.Mark("ml_rread", "k-pip--warn", isUnpaid);
+        parts.Mark("ml_rread", "k-pip--gold", isGift);
+        parts.Show("ml_shelf", total > 0);
+        parts.Write("ml_attcap", "ATTACHED   ·   " + (left == total ? $"{total}" : $"{left} OF {total} LEFT"));
+        parts.Write("ml_atthint",
+            isUnpaid ? "tap one to see it   ·   pay the price to take them"
+            : left > 0 ? "tap one to see it   ·   double-tap to take it"
+            : "all taken");
+        parts.Show("ml_takeall", left > 0 && !letter.cashOnDelivery);
+    }
+
+    void PaintCoin(MailEntry letter)
+    {
+        var (money, isPrice) = (MoneyOf(letter), letter.cashOnDelivery);
+        parts.Show("ml_coinrow", money.Amount > 0);
+        parts.Mark("ml_coinrow", "mlr__coin--cod", isPrice);
+        QelCurrencyArt.Apply(parts["ml_coinface"], money.CurrencyId);
+        parts.Write("ml_coinv", (isPrice ? "" : "+") + QelNum.N(money.Amount));
+        parts.WritePlain("ml_coinnote", isPrice
+            ? $"The price of what it carries. Pay it to take them; unpaid, the letter goes back to {SenderName(letter)}."
+            : $"{money.Name} sent with the letter. It goes straight to your purse.");
+        parts.Write("ml_takecoin_t", isPrice ? "PAY & TAKE" : "TAKE");
+        parts.Show("ml_takecoin", !isPrice || ItemsLeft(letter) > 0);
+        // One gold button: where there are items to take as well, it is theirs.
+        parts.Mark("ml_takecoin", "k-b--go", isPrice || ItemsLeft(letter) == 0);
+    }
+
+    static void BindAttachment(Element block, Attachment one)
+    {
+        var (place, well) = (one.Letter.items[one.Slot], block.Need<MailWell>("well"));
+        var count = one.Taken?.Count ?? place.count;
+        block.Classes.Set("att--taken", one.Taken is not null);
+        block.Need<Label>("name").Plain = one.Taken?.Name ?? NameOf(place);
+        well.Show(one.Taken is null ? place.item : null, () => one.Taken?.Icon ?? Ico(place.item), count > 1 ? $"×{count}" : "");
+    }
+
+    void TapAttachment(Attachment one)
+    {
+        if (one.Taken is not null) return;
+        var (mailId, slot) = (one.Letter.mailId, one.Slot);
+        var verb = one.Letter.cashOnDelivery
+            ? Verb("PAY & TAKE", () => AskPayAndTake(LetterOf(mailId)))
+            : Verb("TAKE", () => TakeItem(LetterOf(mailId), slot));
+        var item = one.Letter.items[slot].item ?? new() { name = NameOf(one.Letter.items[slot]) };
+        TapWell(attachments.RowOf((mailId, slot))!, item, [verb]);
+    }
+
+    void AskDelete()
+    {
+        if (Cur is not { mailId: var mailId } letter || Holds(letter)) return;
+        var spec = new QelOverlay.ConfirmSpec
+        {
+            title = "DELETE LETTER", yes = "DELETE", no = "KEEP IT", danger = true,
+            subject = SubjectOf(letter), meta = From(letter), message = "It holds nothing now. Once deleted it is gone for good.",
+        };
+        Ask(spec, still: () => selId == mailId && Cur is { } now && !Holds(now), yes: () =>
+        {
+            Delete(Cur!);
+            selId = -1;
+            Say("Letter deleted.");
+        });
+    }
+
+    void DeleteRead()
+    {
+        var spent = Box.Where(IsClearable).ToList();
+        spent.ForEach(Delete);
+        Say(spent.Count > 0
+            ? "Cleared " + Counted(spent.Count, " read letter.", " read letters.")
+            : "Nothing to clear: every read letter still holds something.");
+    }
+
+    void Delete(MailEntry letter)
+    {
+        if (Mailing.Instance is { } mailing) mailing.DeleteMail(letter);
+        else ProbeBox?.Remove(letter);
+        PaintSoon();
+    }
+
+    static string From(MailEntry letter) => "FROM " + RichText.Escape(SenderName(letter).ToUpperInvariant());
+}
