@@ -50,6 +50,7 @@ public class WorkAndArenaTests : RealmTest
         Creature[] Standing() => [.. World.Home.Things.OfType<Creature>().Where(fighter => !Combat.IsDead(fighter))];
 
         World.Try(Ann, "arena");
+        Pass(7);
         for (var win = 0; win < wins; win++)
         {
             Pass(3.5);

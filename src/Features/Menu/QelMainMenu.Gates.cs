@@ -11,7 +11,7 @@ public sealed partial class QelMainMenu
     static readonly string[] LateDoors = ["mnu_cargo", "mnu_vip", "mnu_cumulative"];
 
     public int lateGameLevel = 40;
-    public bool arenaLocked = true;
+    public bool arenaLocked;
     /// <summary>The least tier of patronage that carries the cargo orb.</summary>
     public int cargoOrbTier = 2;
 

@@ -29,6 +29,7 @@ public class MainMenuTests
         await Press(visit, "mnu_mid");
 
         await visit.SetOwn(("level", 40));
+        Menu.arenaLocked = true;
         await visit.OpenMenu();
         Assert.Equal("VVIP ONLY", Menu.Need<Label>("mnu_cargo_no").Text);
         await Press(visit, "mnu_arena");

@@ -6,8 +6,8 @@ namespace Tests.Parties;
 public class KarmaTests
 {
     [Theory]
-    [InlineData("Kinnara", "kimnara"), InlineData(" Devas", "deva"), InlineData("Yaksha", "yaksa"), InlineData("", null)]
-    public void A_tribe_has_its_face_however_it_is_spelt(string race, string? key) => Assert.Equal(key, QelKarmaBoardWindow.TribeKey(race));
+    [InlineData("Kinnara", "kimnara"), InlineData(" Devas", "deva"), InlineData("Yaksha", "yaksa"), InlineData("Nagas", "zivu"), InlineData("", null)]
+    public void A_tribe_has_its_face_however_it_is_spelt(string race, string? key) => Assert.Equal(key, Tribes.TribeKey(race));
 
     [Fact]
     public void The_wanted_find_themselves_and_the_next_character_does_not() => Visit.ToTheWorld(async visit =>

@@ -4,8 +4,8 @@ namespace Tests;
 
 /// <summary>Stands in for the windows behind the main menu that the set-up lacks, and notes what it was asked for.</summary>
 public sealed class EveryDoor : Component,
-    ITitlesDoor, IDailiesDoor, ICraftingDoor, IResourcesDoor, IVaultDoor, IArenaDoor, ITikoyDoor, IPatronDoor,
-    IRankingsDoor, IKarmaBoardDoor, IAlmanacDoor, IBestiaryDoor, IFellowDoor, ICumulativeDoor, IBattlePassDoor, IVendDoor
+    ITitlesDoor, IDailiesDoor, ICraftingDoor, IResourcesDoor, IVaultDoor, ITikoyDoor, IPatronDoor,
+    IKarmaBoardDoor, IAlmanacDoor, IBestiaryDoor, ICumulativeDoor, IBattlePassDoor, IVendDoor
 {
     public string Asked { get; private set; } = "";
     public bool IsOpen => false;
@@ -29,7 +29,6 @@ public sealed class EveryDoor : Component,
     public void OpenVend() => Asked = nameof(OpenVend);
     public void OpenCargo() => Asked = nameof(OpenCargo);
     public void OpenRepair() => Asked = nameof(OpenRepair);
-    public void OpenRankings() => Asked = nameof(OpenRankings);
     public void OpenWanted() => Asked = nameof(OpenWanted);
     public void OpenEvents() => Asked = nameof(OpenEvents);
     public void OpenCard(string id) => Asked = id;

@@ -21,7 +21,7 @@ public sealed class ArenaTeamEntry
 /// <summary>A player's line on the board of the match.</summary>
 public sealed class ArenaTeamPlayerEntry
 {
-    public required OID playerOid;
+    public OID? playerOid;
     public string playerName = "";
     public int score, kills, deaths, damageTaken, damageDealt;
 
@@ -37,7 +37,7 @@ public sealed class ArenaTeamPlayerEntry
     };
 
     /// <summary>A statistic that the board does not have changes nothing.</summary>
-    internal void Set(string stat, int value)
+    public void Set(string stat, int value)
     {
         switch (stat)
         {

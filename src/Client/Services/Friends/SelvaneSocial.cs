@@ -20,6 +20,9 @@ public sealed class SelvaneSocial : SoleService<SelvaneSocial>
         instances = new(this, "AN INSTANCE", "JOIN", PrivateInviteResponse);
     }
 
+    /// <summary>A request for friendship can be answered in several places, and then leaves them all.</summary>
+    public event Action<OID>? InviteAnswered;
+
     public IReadOnlyList<SelvaneSocialMember> Friends => circle.Value.friends;
     public IReadOnlyList<SelvaneSocialMember> Banneds => circle.Value.banneds;
 
@@ -45,8 +48,12 @@ public sealed class SelvaneSocial : SoleService<SelvaneSocial>
         NetworkAPI.SendRequest("social.PRIVATE_INVITE", new() { ["targetOid"] = friendOid });
 
     /// <param name="response">"accept" or "decline".</param>
-    public void SendInviteResponseMessage(OID targetOid, string response) =>
+    public void SendInviteResponseMessage(OID targetOid, string response)
+    {
         NetworkAPI.SendRequest("social.INVITE_RESPONSE", new() { ["inviterOid"] = targetOid, ["response"] = response });
+        friendships.Withdraw(targetOid);
+        InviteAnswered?.Invoke(targetOid);
+    }
 
     public void SendInvitePrivateResponseMessage(OID targetOid, bool response) =>
         NetworkAPI.SendRequest("social.PRIVATE_INVITE_RESPONSE", new() { ["inviterOid"] = targetOid, ["response"] = response });

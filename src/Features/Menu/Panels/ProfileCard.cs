@@ -8,8 +8,6 @@ sealed class ProfileCard(Element root)
     /// <summary>For a zone without a picture of its own.</summary>
     public const string UsualGround = "zurorud";
 
-    static readonly string[] Tribes = ["asura", "deva", "gandharva", "garuda", "kimnara", "zivu", "rakshasa", "yaksa"];
-
     public void Paint()
     {
         var (race, guild) = (PropText("raceName", "race").Trim(), PropText("guildName"));
@@ -20,8 +18,7 @@ sealed class ProfileCard(Element root)
         house.Plain = guild.Length > 0 ? guild.ToUpperInvariant() : Translations.Say("NO ASHRAM");
         house.Classes.Set("mnz__house--none", guild.Length == 0);
 
-        var (face, own) = (root.Need("mnz_face"), TribeKey(race));
-        foreach (var tribe in Tribes) face.Classes.Set("mnz__facehead--" + tribe, tribe == own);
+        Tribes.Dress(root.Need("mnz_face"), "mnz__facehead--", race);
         PaintExperience();
     }
 
@@ -31,14 +28,6 @@ sealed class ProfileCard(Element root)
         var zone = QelAtlasWindow.ArtSlug(QelAtlasWindow.PrettyScene(Scenes.Active.Name));
         if (!QelWindowGround.Paint(ground, zone)) QelWindowGround.Paint(ground, UsualGround);
     }
-
-    /// <summary>By its first letters, since servers spell the tribes in more than one way.</summary>
-    static string? TribeKey(string race) => race.Length < 3 ? null : race[..3].ToLowerInvariant() switch
-    {
-        "kin" => "kimnara",
-        "nag" => "zivu",
-        var start => Array.Find(Tribes, tribe => tribe.StartsWith(start, StringComparison.Ordinal)),
-    };
 
     static string Line(string race)
     {

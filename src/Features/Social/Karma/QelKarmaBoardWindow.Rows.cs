@@ -7,18 +7,9 @@ public sealed partial class QelKarmaBoardWindow
 
     sealed record Line(int Rank, QelPk.Row Row);
 
-    static readonly string[] TribeKeys = ["asura", "deva", "gandharva", "garuda", "kimnara", "zivu", "rakshasa", "yaksa"];
     static readonly string[] romans = ["I", "II", "III"];
     static readonly (string Word, string Class)[] pills =
         [("CLEAN", "kb__pill--clean"), ("PURPLE", "kb__pill--purple"), ("RED", "kb__pill--red"), ("LOCKED", "kb__pill--lock")];
-
-    /// <summary>Tribes are spelt in several ways, which agree in their first letters.</summary>
-    public static string? TribeKey(string race)
-    {
-        var name = race.Trim().ToLowerInvariant();
-        return Array.Find(TribeKeys, key => name.StartsWith(key[..3], StringComparison.Ordinal))
-            ?? (name.StartsWith("kin", StringComparison.Ordinal) ? "kimnara" : null);
-    }
 
     void BindRow(Element element, Line line)
     {
@@ -31,8 +22,7 @@ public sealed partial class QelKarmaBoardWindow
         element.Need<Label>("roman").Text = isTop ? romans[rank - 1] : "";
         number.Text = QelNum.N(rank);
         number.Classes.Set("kb__num--red", isTop);
-        var (face, tribe) = (element.Need("face"), TribeKey(row.tribe));
-        foreach (var key in TribeKeys) face.Classes.Set($"kb__face--{key}", key == tribe);
+        Tribes.Dress(element.Need("face"), "kb__face--", row.tribe);
         string[] facts = [QelPartyCore.LevelText(row.level), row.tribe];
         element.Need<Label>("name").Plain = row.name;
         element.Need<Label>("line").Plain = string.Join("  ·  ", facts.Where(static fact => fact.Length > 0));

@@ -1,5 +1,8 @@
 namespace Realm;
 
+/// <summary>A player has stayed in a match to its end.</summary>
+public sealed record MatchFought(Player Player, int Kills, bool IsWon) : PlayerNotice(Player);
+
 // A match in the ring: each fall scores for the other team, until one has the goal or the time is over.
 public sealed partial class Arenas
 {
@@ -123,7 +126,12 @@ public sealed partial class Arenas
     void End(Match match)
     {
         matches.Remove(match);
-        foreach (var player in match.Audience) Dismiss(player);
+        var isWon = match.Scores[Players] > match.Scores[Fighters];
+        foreach (var player in match.Audience)
+        {
+            World.Raise(new MatchFought(player, match.LineOf(player)!.Stats.GetValueOrDefault("kill"), isWon));
+            Dismiss(player);
+        }
         // The fallen are cleared away like any corpse.
         foreach (var fighter in match.Lines.Select(line => line.Body).OfType<Creature>().Where(fighter => !Combat.IsDead(fighter)))
             fighter.After(0, () => fighter.Instance?.Remove(fighter));

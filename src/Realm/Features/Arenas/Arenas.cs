@@ -4,6 +4,8 @@ namespace Realm;
 [Feature]
 public sealed partial class Arenas(World world) : Feature(world)
 {
+    const int Deathmatch = 1;
+
     sealed record Entry(Definition Arena, List<Player> Team);
 
     readonly List<Entry> queue = [];
@@ -18,7 +20,8 @@ public sealed partial class Arenas(World world) : Feature(world)
         {
             var row = new Properties
             {
-                ["Name"] = arena.Name, ["Desc"] = arena.Text("text"), ["Temp"] = arena.Id, ["Type"] = 0, ["Lenght"] = arena.Int("minutes"),
+                ["Name"] = arena.Name, ["Desc"] = arena.Text("text"), ["Temp"] = arena.Id, ["Type"] = Deathmatch,
+                ["Lenght"] = arena.Int("minutes"),
                 ["Level"] = arena.Int("lowest level", 1), ["MaxLevel"] = arena.Int("highest level", Combat.LastLevel),
                 ["StartHour"] = arena.Int("opens"), ["StartMin"] = 0, ["EndHour"] = arena.Int("shuts"), ["EndMin"] = 0,
                 ["NumTeams"] = 2, ["Queued"] = QueuesOf(player).Contains(arena.Id),

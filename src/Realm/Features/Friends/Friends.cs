@@ -84,7 +84,7 @@ public sealed partial class Friends(World world) : Feature(world)
     /// <summary>Characters can be deleted.</summary>
     Character[] Existing(List<long> ids) => [.. ids.Select(World.Accounts.FindCharacter).OfType<Character>()];
 
-    void Join(Character one, Character other)
+    public void Join(Character one, Character other)
     {
         if (AreFriends(one, other)) return;
         one.State<Circle>().Friends.Add(other.Id);

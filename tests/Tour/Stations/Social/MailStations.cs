@@ -18,6 +18,7 @@ static class MailStations
             Expires = world.Clock.Calendar.AddHours(5.5), Currency = 4, Amount = 30,
         }).Close());
         await visit.Painted();
+        await visit.ReadLetter("The lamp festival");
         await tour.Save("mail/from-the-realm");
         await visit.ReadLetter("From the guild's chest");
         await visit.DoubleClick(visit.Mail.FindAllByClass("att")[1]);

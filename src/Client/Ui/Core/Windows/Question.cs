@@ -77,7 +77,7 @@ public sealed class Question
     /// <summary>
     /// Takes back the questions of one owner, or everybody's. The last goes first, so that none that waits is shown in passing.
     /// </summary>
-    internal static void WithdrawAll(Component? owner = null)
+    public static void WithdrawAll(Component? owner = null)
     {
         foreach (var question in Enumerable.Reverse(pending.ToArray()))
             if (owner is null || question.owner == owner) question.Withdraw();

@@ -45,10 +45,9 @@ public static partial class QelDesktopMode
 
         void Talk(SelvanePlayer player, SelvaneObjectNode npc)
         {
-            if (NpcInteraction.Instance is not { } people) return;
             if (Vector3.Distance(player.Position, npc.Position) < TalkReach)
             {
-                people.GetInteractionOptionsForNpc(npc.Oid);
+                Address(npc);
                 return;
             }
             (talkGoal, talkUntil) = (npc.Oid, Clock.UnscaledTime + ErrandSeconds);
@@ -62,9 +61,18 @@ public static partial class QelDesktopMode
             {
                 if (Vector3.Distance(player.Position, npc.Position) >= TalkReach) return;
                 StopWalk();
-                NpcInteraction.Instance?.GetInteractionOptionsForNpc(talkGoal);
+                Address(npc);
             }
             talkGoal = 0;
+        }
+
+        /// <summary>The cursor, which opens the arenas at their master, takes no clicks in this form.</summary>
+        static void Address(SelvaneObjectNode npc)
+        {
+            if (npc.Properties.GetValueOrDefault("specialUse").Is(out string? use) && use == "arenaMaster")
+                SelvaneEventSystem.DispatchEvent("ARENA_MASTER_CLICK");
+            else
+                NpcInteraction.Instance?.GetInteractionOptionsForNpc(npc.Oid);
         }
     }
 }

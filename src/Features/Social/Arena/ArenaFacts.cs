@@ -1,0 +1,42 @@
+using Selvane;
+
+namespace Qel;
+
+/// <summary>What follows from an arena's entry: whom it admits and when, and the words for that.</summary>
+public static class ArenaFacts
+{
+    const int Deathmatch = 1;
+
+    /// <summary>"04:09", in whole seconds that have run out.</summary>
+    public static string Clock(double seconds)
+    {
+        var whole = double.IsFinite(seconds) ? (long)Math.Max(0, seconds) : 0;
+        return $"{whole / 60:00}:{whole % 60:00}";
+    }
+
+    extension(ArenaEntry arena)
+    {
+        public bool AlwaysOpen => arena is { StartHour: 0, StartMin: 0, EndHour: 0, EndMin: 0 };
+        public bool IsDeathmatch => arena.ArenaType == Deathmatch;
+        public int Side => arena.teamSize.FirstOrDefault(1);
+
+        public string Title => arena.ArenaName.ToUpperInvariant();
+        public string TypeName => arena.IsDeathmatch ? "DEATHMATCH" : "CAPTURE THE FLAG";
+        public string SizeChip => string.Join(" v ", arena.teamSize);
+
+        public string Doors =>
+            arena.AlwaysOpen ? "open all day" : $"{arena.StartHour}:{arena.StartMin:00} - {arena.EndHour}:{arena.EndMin:00} server time";
+
+        public string Band(bool upper) => QelLevel.Band(arena.ReqLeval, arena.MaxLeval, upper);
+
+        /// <summary>A band that is shown without an upper end has none.</summary>
+        public bool InBand(int level) => level >= arena.ReqLeval && (level <= arena.MaxLeval || arena.MaxLeval < Math.Max(1, arena.ReqLeval));
+
+        /// <summary>The first and the last minute are shut. The hours may run past midnight.</summary>
+        public bool IsOpenAt(int hour, int minute)
+        {
+            var (now, start, end) = (hour * 60L + minute, arena.StartHour * 60L + arena.StartMin, arena.EndHour * 60L + arena.EndMin);
+            return arena.AlwaysOpen || (start <= end ? now > start && now < end : now > start || now < end);
+        }
+    }
+}

@@ -1,0 +1,65 @@
+using Selvane;
+
+namespace Qel;
+
+// Where the player stands with the chosen arena, and the one button that goes with it.
+public sealed partial class QelArenaWindow
+{
+    const string Queue = "QUEUE", LeaveQueue = "LEAVE QUEUE", Score = "SCORE";
+    const string Asked = "Asked the server; the list refreshes when it answers.";
+
+    sealed record Foot(string State, string Line, string Verb = Queue, bool IsEnabled = true);
+
+    string PhaseClock => ArenaFacts.Clock(Src.PhaseUntil - Clock.Time);
+
+    void PaintFoot()
+    {
+        var foot = Cur is { } arena
+            ? MatchFoot() ?? QueueFoot(arena) ?? EntryFoot(arena)
+            : new("NO ARENA", "Pick an arena in the rail once the list arrives.", IsEnabled: false);
+        parts.Write("ar_qstate", foot.State);
+        parts.Mark("ar_qstate", "ar__qstate--found", foot.Verb == Score);
+        parts.Mark("ar_qstate", "ar__qstate--live", foot is { Verb: LeaveQueue, IsEnabled: true });
+        parts.Write("ar_qsub",
+            isUnanswered ? "No answer from the server yet. The list refreshes when it does - try again if it stays silent." : foot.Line);
+        parts.Write("ar_go_t", foot.Verb);
+        parts.Mark("ar_go", "vt__b--stop", foot.Verb == LeaveQueue);
+        parts.Mark("ar_go", "vt__b--go", foot.Verb != LeaveQueue);
+        parts["ar_go"].Enabled = foot.IsEnabled;
+    }
+
+    Foot? MatchFoot() => Src.MatchPhase switch
+    {
+        Phase.Setup => new("MATCH FOUND", "Sides are drawn.", Score),
+        Phase.Countdown => new("MATCH FOUND  -  " + PhaseClock, "The arena is setting up. The board opens on the bell, or now.", Score),
+        Phase.Live => new($"MATCH LIVE  -  {PhaseClock} LEFT", "The board follows the fight.", Score),
+        Phase.Ended => new("MATCH OVER", "The bell has rung. The board holds the result.", Score),
+        _ => null,
+    };
+
+    Foot? QueueFoot(ArenaEntry arena)
+    {
+        if (pending is { IsBusy: true, About: { } request } && request.ArenaId == arena.ArenaId)
+            return request.IsLeaving ? new("LEAVING...", Asked, LeaveQueue, IsEnabled: false) : new("QUEUEING...", Asked, IsEnabled: false);
+        if (Queued(arena))
+        {
+            var counted = waits.GetValueOrDefault(arena.ArenaId) is { IsFromTap: true }
+                ? "Counted on this client from your tap"
+                : "Counted on this client from when it saw you queued";
+            return new("IN QUEUE  -  " + QueueClock(arena),
+                counted + " - the server sends no queue clock and no players-found count. Leaving the queue costs nothing.", LeaveQueue);
+        }
+        if (QueuedOther is not { } other) return null;
+        return new("READY",
+            $"You are already in the {RichText.Escape(other.Title)} queue - {QueueClock(other)}. Leave it first; one queue at a time.", IsEnabled: false);
+    }
+
+    Foot EntryFoot(ArenaEntry arena)
+    {
+        if (!DoorsOpen(arena)) return new("CLOSED", $"Doors {arena.Doors}. The server refuses the queue outside them.", IsEnabled: false);
+        if (!arena.InBand(Src.Level)) return new("READY", $"{arena.Band(upper: false)} only. You are {QelLevel.Word(Src.Level)}.", IsEnabled: false);
+        return new("READY", arena.Side < 2
+            ? "One per side. The server draws the match."
+            : "Queue alone and the arena fills your side" + (Src.PartySize > 0 ? ", or bring your party." : "."));
+    }
+}

@@ -1,0 +1,85 @@
+using Selvane;
+
+namespace Qel;
+
+// All that the window knows and asks for passes through its source.
+public sealed partial class QelArenaWindow
+{
+    public enum Phase { None, Setup, Countdown, Live, Ended }
+
+    public interface ISource
+    {
+        bool WorldReady { get; }
+        int Level { get; }
+        string PlayerName { get; }
+        long PlayerOid { get; }
+        /// <summary>Without the player.</summary>
+        int PartySize { get; }
+        bool HavePurse { get; }
+        IReadOnlyList<ArenaEntry> Arenas { get; }
+        IReadOnlySet<int> QueuedIds { get; }
+        IReadOnlyList<ArenaTeamEntry> Teams { get; }
+        Phase MatchPhase { get; }
+        /// <summary>In game time, when the clock of the phase runs out.</summary>
+        double PhaseUntil { get; }
+
+        long Purse(int currencyId);
+        string CurrencyName(int currencyId);
+        /// <summary>The world's time; false when it has none.</summary>
+        bool ServerClock(out int hour, out int minute);
+
+        void RequestList();
+        void JoinSolo(ArenaEntry arena);
+        void JoinGroup(ArenaEntry arena);
+        void Leave(ArenaEntry arena);
+    }
+
+    /// <summary>Takes the place of the server's side, to show the window without a world.</summary>
+    public static ISource? MockSource { get; set; }
+
+    readonly SelvaneSource live = new();
+
+    ISource Src => MockSource ?? live;
+
+    /// <summary>Keeps lists of its own, as it reads messages that the arena service refuses, and falls back on the service's.</summary>
+    sealed partial class SelvaneSource : ISource
+    {
+        List<ArenaEntry> arenas = [];
+        HashSet<int> queued = [];
+        List<ArenaTeamEntry> teams = [];
+
+        public bool WorldReady => IsWorldReady;
+        public int Level => QelSafeClient.Stat(QelSafeClient.Player, "level");
+        public string PlayerName => QelSafeClient.Player?.Name ?? "";
+        public long PlayerOid => QelSafeClient.PlayerOid;
+        public int PartySize => QelPartyCore.MemberCount(SelvaneGroup.Instance);
+        public bool HavePurse => Inventory.Instance is not null;
+        public IReadOnlyList<ArenaEntry> Arenas => arenas.Count > 0 ? arenas : Arena.Instance?.ArenaEntries ?? arenas;
+        public IReadOnlySet<int> QueuedIds => queued;
+        public IReadOnlyList<ArenaTeamEntry> Teams => teams.Count > 0 ? teams : Arena.Instance?.ArenaTeamEntries ?? teams;
+        public Phase MatchPhase { get; private set; }
+        public double PhaseUntil { get; private set; }
+
+        public long Purse(int currencyId) => Inventory.Instance?.GetCurrency(currencyId)?.current ?? 0;
+        public string CurrencyName(int currencyId) => Inventory.Instance?.GetCurrency(currencyId)?.name ?? "";
+
+        public bool ServerClock(out int hour, out int minute)
+        {
+            var time = TimeManager.Instance;
+            (hour, minute) = (time?.Hour ?? 0, time?.Minute ?? 0);
+            return time is not null;
+        }
+
+        public void RequestList() => Send("arena.getList", new() { ["playerOid"] = PlayerOid, ["cat"] = 1 });
+        public void JoinSolo(ArenaEntry arena) => Verb("arena.joinQueue", arena);
+        public void JoinGroup(ArenaEntry arena) => Verb("arena.groupJoinQueue", arena);
+        public void Leave(ArenaEntry arena) => Verb("arena.leaveQueue", arena);
+
+        void Verb(string type, ArenaEntry arena) => Send(type, new() { ["arenaType"] = arena.ArenaType, ["arenaTemp"] = arena.ArenaId });
+
+        void Send(string type, Dictionary<string, EncodedValue> values)
+        {
+            if (WorldReady) NetworkAPI.SendRequest(type, values);
+        }
+    }
+}

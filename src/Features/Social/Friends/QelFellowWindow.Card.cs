@@ -1,0 +1,135 @@
+namespace Qel;
+
+// The card of the chosen person: what is known, the player's note, and what the two can do.
+public sealed partial class QelFellowWindow
+{
+    const string Offline = "THEY ARE OFFLINE", Risky = "k-b--danger", Bright = "k-b--go";
+
+    sealed record Fact(string Key, string Value, string Remark = "");
+
+    /// <param name="Reason">Why it cannot be used; null when it can.</param>
+    sealed record Verb(string Label, Action Run, string? Reason = null, string Look = "");
+
+    KeyedList<string, Fact> facts = null!;
+    KeyedList<string, Verb> verbs = null!;
+
+    void BuildCard()
+    {
+        facts = new(parts["fw_facts"], "fellow/fact", static fact => fact.Key, BindFact) { SelectedClass = null };
+        verbs = new(parts["fw_verbs"], "fellow/verb", static verb => verb.Label, BindVerb)
+        {
+            SelectedClass = null,
+            // The second half of a double click may find another person on the card.
+            Clicked = static (verb, click) =>
+            {
+                if (verb.Reason is not null || click.Clicks > 1) return;
+                QelUIAudio.Tick();
+                verb.Run();
+            },
+        };
+        Field("fw_notef").OnChange(note =>
+        {
+            if (sel is { } oid) SetNote(oid, note);
+            PaintSoon();
+        });
+    }
+
+    static void BindFact(Element row, Fact fact) =>
+        (row.Need<Label>("key").Text, row.Need<Label>("value").Plain, row.Need<Label>("remark").Text) = (fact.Key, fact.Value, fact.Remark);
+
+    static void BindVerb(Element button, Verb verb)
+    {
+        (button.Need<Label>("text").Text, button.Need<Label>("reason").Text) = (verb.Label, verb.Reason ?? "");
+        button.Enabled = verb.Reason is null;
+        if (verb.Look.Length > 0) button.Classes.Add(verb.Look);
+    }
+
+    void PaintCard()
+    {
+        parts.Show("fw_person", Selected is not null);
+        parts.Show("fw_suggest", Selected is null);
+        if (Selected is not { } friend)
+        {
+            PaintSuggestions();
+            return;
+        }
+        var isBlocked = circle == Circle.Blocked;
+        var presence = isBlocked ? "Blocked" : friend.Online ? "Online now" : "Offline";
+        PaintWho(NameOf(friend.Name), presence.ToUpperInvariant(), RaceOf(friend), isLive: friend.Online);
+        facts.Show(FactsOf(friend).Prepend(new("PRESENCE", presence)).Where(static fact => fact.Value.Length > 0));
+        parts.Write("fw_factnote", "The server sends a friend's name and whether they are online. Level is live when they are near you, in your "
+            + "party or in your ashram. Otherwise level, class and tribe come from a ranking board, as of their last ranked fight.");
+        parts.Show("fw_notewrap", !isBlocked);
+        if (Field("fw_notef").Value != NoteOf(friend.Oid)) Field("fw_notef").SetSilently(NoteOf(friend.Oid));
+        verbs.Show(isBlocked ? [new("UNBLOCK", () => Unblock(friend), Look: Bright)] : VerbsFor(friend));
+    }
+
+    void PaintWho(string name, string line, string race, bool isLive)
+    {
+        parts.Mark("fw_who", "fw__who--live", isLive);
+        parts.WritePlain("fw_whon", name);
+        parts.Write("fw_whos", line);
+        Tribes.Dress(parts["fw_whoface"], "fwz__face--", race);
+    }
+
+    IEnumerable<Fact> FactsOf(Friend friend)
+    {
+        var (level, ranked) = (LiveLevel(friend), Rankings.Ranked(friend.Name));
+        yield return new("IN YOUR PARTY", Src.InMyParty(friend.Oid) ? "Yes" : "No");
+        yield return new("IN YOUR ASHRAM", Src.InMyGuild(friend.Name) ? "Yes" : "No");
+        yield return new("LEVEL", LevelText(LevelOf(friend)), level > 0 ? "" : "   (as of their last ranked fight)");
+        yield return new("CLASS", ranked?.Class ?? "");
+        yield return new("TRIBE", ranked?.Race ?? "");
+        yield return new("THEIR ASHRAM", ranked?.Guild ?? "");
+        if (ranked is null && level < 1) yield return new("EVERYTHING ELSE", "Not sent");
+    }
+
+    Verb[] VerbsFor(Friend friend)
+    {
+        var (oid, name) = (friend.Oid, friend.Name);
+        var away = friend.Online ? null : Offline;
+        var noParty = away ?? (Src.InMyParty(oid) ? "ALREADY WITH YOU" : Src.PartyCount + 1 >= QelPartyCore.PartyCap ? "YOUR PARTY IS FULL" : null);
+        var noAshram = !Src.CanGuildInvite ? "YOU MAY NOT INVITE" : Src.InMyGuild(name) ? "ALREADY IN YOUR ASHRAM" : null;
+        return
+        [
+            new("WHISPER", () => Leave(() => Src.Whisper(name)), away, Bright),
+            new("INVITE TO PARTY", () => Invite(() => Src.PartyInvite(oid), $"Party invitation sent to {name}."), noParty),
+            new("INVITE TO ASHRAM", () => Invite(() => Src.GuildInvite(name), $"Ashram invitation sent to {name}."), noAshram),
+            new("INVITE TO A RUN", () => Invite(() => Src.PrivateInvite(oid), $"Invited {name} into your private instance."), away),
+            new("WRITE A LETTER", () => Leave(Src.OpenMail)),
+            new("REMOVE", () => Ask("REMOVE", friend, "They leave your list at once. They are not told, and you can add them again later.",
+                () => Src.DelFriend(oid), $"Removed {name}."), Look: Risky),
+            new("BLOCK", () => Ask("BLOCK", friend,
+                "Blocking removes them from your list and stops their messages. You can unblock them from the BLOCKED circle.",
+                () => Src.Block(oid, name), $"Blocked {name}."), Look: Risky),
+        ];
+    }
+
+    static void Leave(Action next)
+    {
+        Close();
+        next();
+    }
+
+    void Invite(Action send, string said)
+    {
+        send();
+        Done(said, Receipt.Kind.Work);
+    }
+
+    void Ask(string verb, Friend friend, string line, Action send, string said) => new Question
+    {
+        Title = $"{verb} {RichText.Escape(friend.Name.ToUpperInvariant())}", Message = line, Verb = verb, WayOut = "CANCEL", Danger = true,
+        Yes = () => Part(send, said),
+    }.Put(this);
+
+    void Unblock(Friend friend) => Part(() => Src.Unblock(friend.Oid), $"Unblocked {friend.Name}. That does not make them a friend again.");
+
+    /// <summary>For what takes somebody off the list that is shown.</summary>
+    void Part(Action send, string said)
+    {
+        send();
+        sel = null;
+        Done(said, Receipt.Kind.Good);
+    }
+}

@@ -1,0 +1,154 @@
+using Selvane;
+
+namespace Qel;
+
+/// <summary>The player's friends and who could become one, and on a second page the rankings.</summary>
+[StandsIn(Setups.Game)]
+public sealed partial class QelFellowWindow()
+    : GameWindow<QelFellowWindow>("fellow/Qel_Fellow", order: 33690, suppressor: "fellow", hold: "Qel.Fellow", binding: "social"),
+        IFellowDoor, IRankingsDoor
+{
+    const string Dot = "  ·  ", WideDot = "   ·   ";
+
+    NamedParts parts = null!;
+    Receipt receipt = null!;
+    /// <summary>The rankings are shown, or will be at the opening that is under way.</summary>
+    bool ranks;
+
+    protected override string Tag => "[Qel Fellow]";
+    protected override string DuplicateWarning => "[Qel Fellow] duplicate fellowship window retired; the first remains authoritative.";
+    protected override bool HasMockSource => MockSource is not null;
+    protected override bool MayOpen => Src.WorldReady;
+
+    TextField Field(string name) => parts.Get<TextField>(name);
+
+    public static void OpenRankings()
+    {
+        if (Instance is not { MayOpen: true } window) return;
+        window.ranks = true;
+        if (IsOpen) window.StartOver();
+        Open();
+    }
+
+    void IRankingsDoor.OpenRankings() => OpenRankings();
+
+    protected override void Listen(Wiring wiring)
+    {
+        wiring.Event(EVENTS.SOCIAL_UPDATE, OnFriends);
+        wiring.Events([EVENTS.GROUP_UPDATE, EVENTS.GUILD_UPDATE], PaintFriendsSoon);
+        ListenForRequests(wiring);
+        wiring.Reply("sv.RANKING_LIST", HandleRankingList);
+        wiring.Reply("sv.RANKING_UPDATE", HandleRankingUpdate);
+    }
+
+    protected override void Build(Wiring wiring)
+    {
+        parts = new(Root);
+        receipt = new(parts["fw_receipt"], "fw__receipt");
+        QuestionCard = new(wiring, parts["fw_ask"]);
+        foreach (var list in (string[])["fw_railscroll", "fw_rowscroll", "fw_cardscroll"]) QelDragScroll.Enable(parts.Get<ScrollView>(list));
+        BuildRail();
+        BuildRoster(wiring);
+        BuildOffers(wiring);
+        BuildCard();
+        BuildStandings();
+    }
+
+    protected override void Opened(Wiring wiring)
+    {
+        StartOver();
+        QelWindowGround.Paint(parts["fw_ground"], "mudha");
+        wiring.Every(Root, 1000, Tick, 1000);
+    }
+
+    protected override void Closed() => (ranks, sel) = (false, null);
+
+    void StartOver()
+    {
+        Question.WithdrawAll(this);
+        (sel, sortBy, circle) = (null, Sort.OnlineFirst, !ranks && Src.Friends.Count == 0 ? Circle.PlayWith : Circle.All);
+        Field("fw_search").SetSilently("");
+        Field("fw_addf").SetSilently("");
+        receipt.Show("");
+        Src.RequestFriends();
+        AskBoards();
+    }
+
+    /// <summary>The roster selects its first row by itself, so only another one is a choice to step back from.</summary>
+    protected override bool CloseLayer()
+    {
+        if (ranks) Turn(toRanks: false);
+        else if (Selected is { } chosen && chosen != roster.Items[0]) sel = null;
+        else return false;
+        PaintSoon();
+        return true;
+    }
+
+    void Turn(bool toRanks)
+    {
+        (ranks, sel) = (toRanks, null);
+        if (ranks) AskBoards();
+        ShowAnotherPage();
+    }
+
+    void ShowAnotherPage()
+    {
+        parts.Get<ScrollView>("fw_rowscroll").Offset = standings.ScrollView.Offset = default;
+        parts["fw_page"].PlayIn("k-pane-in");
+        PaintSoon();
+    }
+
+    /// <summary>Requests count down and lapse, and so does the time until the boards are drawn up anew.</summary>
+    void Tick()
+    {
+        if (ranks ? Rankings.ResetText() != shownReset : DropLapsed() || circle == Circle.Requests) PaintSoon();
+    }
+
+    void PaintFriendsSoon()
+    {
+        if (!ranks) PaintSoon();
+    }
+
+    protected override void Paint()
+    {
+        DropLapsed();
+        parts.Mark("fw_win", "fw--rank", ranks);
+        parts.Write("fw_title", ranks ? "PLAYER RANKINGS" : "THE FELLOWSHIP");
+        parts.Write("fw_cap_rail", ranks ? "The boards" : "The circles");
+        PaintHead();
+        rail.Show(ranks ? BoardItems() : CircleItems());
+        QelRailFx.Attach(parts["fw_circles"]);
+        if (ranks)
+        {
+            PaintBoard();
+            PaintStanding();
+            return;
+        }
+        PaintRoster();
+        PaintCard();
+    }
+
+    void PaintHead()
+    {
+        var (count, online) = (Src.Friends.Count, Src.Friends.Count(static friend => friend.Online));
+        parts.Write("fw_tallyv", QelNum.N(online));
+        parts.Mark("fw_tallyd", "fw__tallyd--on", online > 0);
+        parts.Write("fw_sub",
+            ranks ? "THE BOARDS   ·   " + board.Name
+            : count > 0 ? $"{QelNum.N(count)}{(count == 1 ? " FRIEND" : " FRIENDS")}{WideDot}{QelNum.N(online)} ONLINE"
+            : "NOBODY YET   ·   THE CIRCLES SHOW YOU WHERE TO START");
+    }
+
+    /// <summary>What will appear in the middle; null when something has.</summary>
+    void Empty(string? text)
+    {
+        parts.Show("fw_empty", text is not null);
+        parts.Show("fw_rowscroll", text is null && !ranks);
+        parts.Show("fwz_table", text is null && ranks);
+        parts.Write("fw_empty_t", text ?? "");
+    }
+
+    static string NameOf(string name) => name.Length > 0 ? name : "(unnamed)";
+    static string LevelText(int level) => level > 0 ? QelLevel.Text(level, upper: true) : "";
+    static string Joined(string dot, params string?[] facts) => string.Join(dot, facts.Where(static fact => !string.IsNullOrEmpty(fact)));
+}

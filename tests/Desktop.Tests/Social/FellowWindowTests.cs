@@ -1,0 +1,176 @@
+using Qel;
+using Selvane;
+
+namespace Tests.Social;
+
+public class FellowWindowTests
+{
+    static string Fact(Visit visit, string key) =>
+        visit.Fellows.FindAllByClass("fw__fact").First(row => row.Need<Label>("key").Text == key).Need<Label>("value").Text;
+
+    static Element Offer(Visit visit, string name) => visit.Fellows.Need("fw_offers").Children.First(row => row.Need<Label>("name").Text == name);
+
+    [Fact]
+    public void Friends_are_added_by_name_by_target_and_from_a_suggestion() => Visit.ToTheWorld(async visit =>
+    {
+        visit.InRealm(world => world.Companion("Devi"));
+        await visit.GatherParty("Belan");
+        var ana = await visit.MeetCompanion("Ana");
+        await visit.OpenFellows();
+        Assert.Equal("PEOPLE YOU PLAY WITH  ·  1 NOT YET FRIENDS", visit.FellowText("fw_rstat"));
+        await visit.Press(visit.Fellows.Need("fw_addgo"));
+        Assert.StartsWith("Type a name above", visit.FellowText("fw_rct"));
+        await visit.Press(Offer(visit, "Belan").Need("add"));
+        Assert.Equal("1 sent this session, waiting on Belan.", visit.FellowText("fw_addhint"));
+
+        foreach (var (typed, said) in new[] { ("Ann", "That is you."), ("devi", "Friend request sent to devi.") })
+        {
+            await visit.FillIn(visit.Fellows.Need("fw_addf"), typed);
+            await visit.Press(visit.Fellows.Need("fw_addgo"));
+            Assert.StartsWith(said, visit.FellowText("fw_rct"));
+        }
+        ClientAPI.SetTarget(ana.Oid);
+        await visit.Press(visit.Fellows.Need("fw_addgo"));
+        await visit.ChooseOnTheRail("EVERYONE");
+        await visit.Game.Until(() => visit.Roster.SequenceEqual(["Ana", "Belan", "Devi"]));
+        Assert.DoesNotContain("waiting", visit.FellowText("fw_addhint"));
+    });
+
+    [Fact]
+    public void A_request_is_answered_once_in_the_window_or_above_it() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.OpenFellows();
+        await visit.ChooseOnTheRail("REQUESTS");
+        await visit.Arrange("as Ana befriend", "as Devi befriend", "as Hira befriend");
+        Assert.Equal("REQUESTS  ·  3 WAITING ON YOU", visit.FellowText("fw_rstat"));
+        await visit.Agree();
+        await visit.Painted();
+        Assert.Equal("REQUESTS  ·  2 WAITING ON YOU", visit.FellowText("fw_rstat"));
+        await visit.Press(Offer(visit, "Devi").Need("decline"));
+        await visit.Press(Offer(visit, "Hira").Need("accept"));
+        Assert.Equal(["Ana", "Hira"], SelvaneSocial.Instance!.Friends.Select(friend => friend.name));
+        Assert.False(QelOverlay.IsAsking);
+
+        await visit.Hear("social.INVITE_FRIENDS", new() { ["inviterOid"] = new Realm.Oid(7), ["inviterName"] = "", ["inviteTimeout"] = 2 });
+        await visit.Game.Until(() => visit.Fellows.Need("fw_offers").Children.Count == 1);
+        await visit.Game.Until(() => visit.FellowText("fw_rstat") == "REQUESTS  ·  NONE WAITING");
+    }, new() { Prepare = static world => Array.ForEach(["Ana", "Devi", "Hira"], name => world.Companion(name)) });
+
+    [Fact]
+    public void The_verbs_act_on_the_chosen_friend_and_say_why_not() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.MakeFriends("Ana", "Belan", "Devi");
+        await visit.Arrange("give Verida 5000", "as Belan offline");
+        SelvaneGuild.Instance!.CreateGuild("Herons");
+        await visit.OpenFellows();
+        await visit.Press(visit.FellowVerb("INVITE TO PARTY"));
+        await visit.Press(visit.FellowVerb("INVITE TO ASHRAM"));
+        await visit.Game.Until(() => (Fact(visit, "IN YOUR PARTY"), Fact(visit, "IN YOUR ASHRAM")) == ("Yes", "Yes"));
+        Assert.Equal("ALREADY WITH YOU", visit.FellowVerb("INVITE TO PARTY").Need<Label>("reason").Text);
+
+        await visit.Press(visit.FriendRow("Belan"));
+        Assert.False(visit.FellowVerb("WHISPER").Enabled);
+        await visit.Press(visit.FellowVerb("REMOVE"));
+        await visit.Press(visit.Fellows.Need("fw_askgo"));
+        await visit.Press(visit.FriendRow("Devi"));
+        await visit.Press(visit.FellowVerb("BLOCK"));
+        await visit.Press(visit.Fellows.Need("fw_askgo"));
+        Assert.Equal(["Ana"], visit.Roster);
+        await visit.ChooseOnTheRail("BLOCKED");
+        await visit.Press(visit.FellowVerb("UNBLOCK"));
+        Assert.Equal("You have blocked nobody.", visit.FellowText("fw_empty_t"));
+
+        await visit.ChooseOnTheRail("ONLINE");
+        await visit.Press(visit.FellowVerb("WRITE A LETTER"));
+        Assert.Equal((false, true), (QelFellowWindow.IsOpen, QelMailWindow.IsOpen));
+        await visit.Game.Press(Key.Escape);
+        await visit.OpenByMenu("mnu_friends");
+        await visit.Press(visit.FellowVerb("WHISPER"));
+        Assert.Equal((false, true), (QelFellowWindow.IsOpen, Router.IsTyping));
+    });
+
+    [Fact]
+    public void The_roster_is_sorted_and_searched_and_each_Escape_closes_one_layer() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.MakeFriends("Ana", "Belan", "Chiro");
+        await visit.Arrange("as Belan offline");
+        await visit.OpenFellows();
+        foreach (var name in (string[])["Belan", "Chiro"]) await visit.Press(visit.FriendRow(name).Need("star"));
+        Assert.Equal(["Chiro", "Ana", "Belan"], visit.Roster);
+        await visit.Press(visit.Fellows.Need("fw_srt_1"));
+        await visit.FillIn(visit.Fellows.Need("fw_search"), " an ");
+        Assert.Equal(("2 NAMES MATCH \"AN\"", "Ana Belan"), (visit.FellowText("fw_rstat"), string.Join(' ', visit.Roster)));
+
+        await visit.Press(visit.FriendRow("Belan"));
+        await visit.Press(visit.FellowVerb("REMOVE"));
+        foreach (var left in new[] { (true, "Belan"), (true, "Ana"), (false, "Ana") })
+        {
+            await visit.Game.Press(Key.Escape);
+            await visit.Game.Frames(2);
+            Assert.Equal(left, (QelFellowWindow.IsOpen, visit.FellowText("fw_whon")));
+        }
+    });
+
+    [Fact]
+    public void Stars_and_notes_survive_a_restart_and_news_does_not_disturb_the_typing() => Visit.AcrossARestart(async visit =>
+    {
+        await visit.MakeFriends("Ana");
+        await visit.OpenFellows();
+        await visit.Press(visit.FriendRow("Ana").Need("star"));
+        await visit.FillIn(visit.Fellows.Need("fw_notef"), "Sells ");
+        await visit.MakeFriends("Belan");
+        await visit.Game.Type("jade");
+    }, async visit =>
+    {
+        await visit.OpenFellows();
+        await visit.ChooseOnTheRail("FAVOURITES");
+        Assert.Equal(("Ana", "Sells jade"), (visit.Roster.Single(), visit.Fellows.Need<TextField>("fw_notef").Value));
+    });
+
+    [Fact]
+    public void The_boards_show_the_realms_standings_until_a_game_master_empties_them() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Arrange("level 100", "standing 9000", "admin 5");
+        await visit.OpenByMenu("mnu_rankings");
+        await visit.ChooseOnTheRail("HIGH VEDID");
+        Assert.Equal("HIGH VEDID  ·  251 STANDINGS  ·  LEVEL 100 AND ABOVE", visit.FellowText("fw_rstat"));
+        Assert.Equal((201, "#6"), (visit.Fellows.Need<ListView>("fwz_list").Items.Count, Fact(visit, "YOUR PLACE")));
+        await visit.ChooseOnTheRail("WORLD BATTLE");
+        Assert.False(visit.Fellows.Need("fwz_hero").IsShown);
+
+        NetworkAPI.SendRequest("sv.RESET_PVP_RANKING");
+        NetworkAPI.SendRequest("sv.GET_RANKING_LIST");
+        await visit.Painted();
+        await visit.ChooseOnTheRail("VEDI VEDID");
+        Assert.Equal(("Unranked", true), (Fact(visit, "YOUR PLACE"), visit.Fellows.Need("fw_empty").IsShown));
+        await visit.Game.Press(Key.Escape);
+        await visit.Game.Frames(2);
+        Assert.Equal("THE FELLOWSHIP", visit.FellowText("fw_title"));
+    }, new() { Prepare = static world => world.Inhabit<Realm.Rankings>() });
+
+    [Fact]
+    public void A_board_merges_the_gods_whatever_their_spelling_and_is_cut_to_its_band() => Game.Play(_ =>
+    {
+        var boards = new RankingBoards();
+        boards.TakeList(new(new()
+        {
+            ["num"] = 2_000_000_000, ["resetSeconds"] = 3725,
+            ["name0"] = "High Vedid — Shiva", ["id0"] = 3, ["name1"] = "high vedid  -  brahma", ["id1"] = 1,
+        }));
+        Take(3, ("Twice", 45), ("Low", 59), ("Middle", 60));
+        Take(1, ("Twice", 45), ("Anywhere", 0), ("Top", 100));
+        Assert.Equal(
+            ["Anywhere/Brahma Low/Shiva Twice/Brahma", "Middle/Shiva Anywhere/Brahma", "Top/Brahma Anywhere/Brahma", "", ""],
+            RankingBoards.Boards.Select(board => string.Join(' ', boards.BoardRows(board).Select(row => $"{row.Name}/{row.God}"))));
+        Assert.Equal(("in 01:02", "Lotus"), (boards.ResetText(), boards.Ranked("Top")!.Guild));
+        return Task.CompletedTask;
+
+        void Take(int id, params (string Name, int Level)[] rows)
+        {
+            Dictionary<string, EncodedValue> reply = new() { ["id"] = id, ["num"] = rows.Length };
+            foreach (var (n, (name, level)) in rows.Index())
+                (reply[$"name{n}"], reply[$"level{n}"], reply[$"value{n}"], reply[$"guild{n}"]) = (name, level, n, "<#FFaa00>Lotus");
+            boards.TakeRows(new(reply));
+        }
+    });
+}
