@@ -17,7 +17,7 @@ public class ArenaTests
         Assert.True(arena.ArenaEntries[0].ArenaQueued);
 
         await visit.Game.Until(() => arena.InArena);
-        await visit.Game.Seconds(3.5);
+        await visit.Game.Seconds(10.5);
         await visit.Answered();
         visit.InRealm(world => world.Get<Realm.Combat>().Hurt(visit.Guest, world.Home.Things.Single(), 1000));
         await visit.Answered();
