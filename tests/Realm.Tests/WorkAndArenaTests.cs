@@ -15,7 +15,7 @@ public class WorkAndArenaTests : RealmTest
         Ann.StepTo(World.Home.Map.Places[place]);
         Ann.Ask("crafting.CRAFT_ITEM", new() { ["RecipeId"] = 1, ["count"] = count, ["stationType"] = station });
         if (walks) Ann.StepTo(Ann.Place + new Place(2, 0, 0));
-        Pass(4);
+        Pass(7);
         Assert.Equal(end, Ann.Last("CraftingMsg")!["PluginMessageType"]);
         Assert.Equal(end == "CraftingCompleted" ? (0, 2) : (6, 0), (Ledger.Count(Ann, "Moon Iron Ore"), Ledger.Count(Ann, "Moon Iron")));
     }

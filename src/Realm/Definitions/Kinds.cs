@@ -34,7 +34,7 @@ static class Kinds
             ["currType"] = item.Has("currency") ? item.Link("currency", "currencies") : 1, ["cost"] = item.Long("price"), ["sellable"] = item.Flag("sellable", true), ["aH"] = item.Flag("sellable", true),
             ["binding"] = item.Text("binds") switch { "when worn" => 1, "when found" => 2, _ => 0 }, ["unique"] = item.Flag("unique"),
             ["dValue"] = item.Int("damage"), ["dMValue"] = item.Int("highest damage", item.Int("damage")), ["wSpeed"] = item.Thousandths("seconds a strike", 2),
-            ["setId"] = item.Has("set") ? item.Link("set", "item-sets") : 0, ["enchId"] = item.Int("enchantment"), ["sockettype"] = item.Text("fits socket"),
+            ["setId"] = item.Has("set") ? item.Link("set", "item-sets") : 0, ["enchId"] = Altar.LadderOf(item), ["sockettype"] = item.Text("fits socket"),
             ["sLimit"] = item.Int(item.Text("type") == "Bag" ? "slots" : "stack", 1), ["durability"] = item.Int("durability"), ["repairable"] = item.Flag("repairable", item.Has("durability")), ["weight"] = item.Int("weight"), ["deathLoss"] = 0,
             ["autoattack"] = item.Link("strikes with", "abilities"), ["ammotype"] = item.Int("ammunition", -1), ["parry"] = item.Flag("parries"),
             ["wp"] = item.Link("weapon profile", "weapon-profiles"), ["apid"] = item.Link("sounds", "item-sounds"), ["gp"] = Items.DropPath(item),
@@ -44,6 +44,8 @@ static class Kinds
         if (item.Has("use")) effects.Add(("UseAbility", item.Text("use"), Number(item.Link("use", "abilities"))));
         if (item.Has("builds")) effects.Add(("ClaimObject", item.Text("builds"), Number(item.Link("builds", "buildings"))));
         if (item.Has("teaches")) effects.Add(("CraftsItem", item.Text("teaches"), Number(item.Link("teaches", "recipes"))));
+        if (item.Has("stone grade")) effects.Add(("QelAltarStone", "grade", Number(item.Int("stone grade"))));
+        if (item.Has("aid")) effects.Add(("QelAltarAid", item.Text("aid"), Number(item.Int("aids by"))));
         List("enum", "e", effects);
         List("rnum", "r", item.Has("level") ? [("Level", "Level", Number(item.Int("level")))] : []);
         return row;

@@ -19,6 +19,13 @@ public sealed record Item
     /// <summary>How far it is enchanted.</summary>
     public int Level { get; init; }
 
+    /// <summary>What its sockets hold. Null for nothing, since only then two items can be alike.</summary>
+    public IReadOnlyList<SetGem>? Gems { get; init; }
+
     /// <summary>Whether nothing tells the two apart but where they lie and how many they are.</summary>
     public bool StacksWith(Item other) => Template == other.Template && this == other with { Id = Id, Count = Count, Spot = Spot };
 }
+
+/// <param name="Socket">Its place among the item's sockets, from 0.</param>
+/// <param name="BackAt">While it is being reclaimed: from when it can be collected, by the calendar.</param>
+public sealed record SetGem(int Socket, int Template, DateTime? BackAt = null);

@@ -48,19 +48,19 @@ public sealed partial class Ledger
     public Properties Describe(Item item)
     {
         var definition = DefinitionOf(item);
-        var stats = definition.Numbers("stats");
+        var stats = StatsOf(item);
         var row = new Properties
         {
             ["Id"] = new Oid(item.Id), ["TemplateID"] = item.Template, ["Name"] = definition.Name, ["BaseName"] = definition.Name,
             ["Count"] = item.Count, ["Bound"] = item.IsBound, ["EnergyCost"] = 0, ["ELevel"] = item.Level,
             ["MaxDurability"] = definition.Int("durability"), ["Durability"] = item.Durability,
-            ["NumStats"] = stats.Length, ["NumResistances"] = 0, ["NumEStats"] = 0, ["NumSocket"] = 0, ["NumOfSet"] = 0,
+            ["NumStats"] = stats.Length, ["NumResistances"] = 0, ["NumEStats"] = 0, ["NumOfSet"] = 0,
         };
         foreach (var (n, stat) in stats.Index()) (row[$"Stat_{n}Name"], row[$"Stat_{n}Value"]) = stat;
+        DescribeSockets(item, row);
         if (item.Level > 0) (row["NumEEffects"], row["NumEAbilities"]) = (0, 0);
         if (definition.Text("type") != "Weapon") return row;
-        var damage = definition.Int("damage");
-        (row["DamageValue"], row["DamageValueMax"]) = (damage, definition.Int("highest damage", damage));
+        (row["DamageValue"], row["DamageValueMax"]) = DamageOf(item);
         (row["DamageType"], row["Delay"]) = (definition.Text("damage type", "slash"), definition.Thousandths("seconds a strike", 2));
         return row;
     }

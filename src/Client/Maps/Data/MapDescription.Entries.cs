@@ -45,6 +45,15 @@ public sealed partial class MapDescription
         public string Name = "";
     }
 
+    public enum StationKind { Altar, Urn, Anvil, Refinery }
+
+    /// <summary>Where things are made or bettered. Its model is one of the map's buildings.</summary>
+    public sealed class Station : Site
+    {
+        public StationKind Kind;
+        public string Name = "";
+    }
+
     /// <summary>Words in the air over a place.</summary>
     public sealed class Sign : Site
     {

@@ -4,15 +4,14 @@ namespace Qel;
 
 /// <summary>What merchant, smith, vault, trade and stall have alike: their place on the screen, their light, and how they ask.</summary>
 public abstract class CommerceWindow<T>(string layout, float order, string suppressor, string hold)
-    : GameWindow<T>(layout, order, suppressor, hold) where T : CommerceWindow<T>
+    : FormWindow<T>(layout, order, suppressor, hold) where T : CommerceWindow<T>
 {
     protected const int VeridaId = 1, DovozId = 4;
 
-    // A shelf can hold thousands of elements, which no paint should search through.
-    readonly Dictionary<string, Element> named = [];
     Action<bool>? asking;
 
     protected override string Tag => $"[Qel {Title}]";
+    protected override string OffClass => "vt__b--off";
 
     /// <summary>The room that a card leaves to the edges of the screen.</summary>
     protected Sides<float> Margins
@@ -27,10 +26,8 @@ public abstract class CommerceWindow<T>(string layout, float order, string suppr
 
     protected override void Build(Wiring wiring)
     {
-        named.Clear();
-        foreach (var element in Root.Descendants.Where(element => element.Name.Length > 0)) named.TryAdd(element.Name, element);
-        foreach (var scroller in Root.FindAll<ScrollView>()) QelDragScroll.Enable(scroller);
-        if (named.GetValueOrDefault("vt_toast") is { } plaque) Toast = new(plaque, "vt__toast--on");
+        base.Build(wiring);
+        if (Root.Find("vt_toast") is { } plaque) Toast = new(plaque, "vt__toast--on");
     }
 
     protected override void Dock()
@@ -44,26 +41,6 @@ public abstract class CommerceWindow<T>(string layout, float order, string suppr
     {
         QelOverlay.Cancel(asking);
         QelTooltip.HideForOtherStack();
-    }
-
-    protected static string N(long amount) => QelNum.N(amount);
-
-    protected Element Piece(string name) => Piece<Element>(name);
-
-    protected TElement Piece<TElement>(string name) where TElement : Element, new() =>
-        named.GetValueOrDefault(name) as TElement ?? Need<TElement>(name);
-
-    protected void Set(string label, string text) => Piece<Label>(label).Text = text;
-
-    /// <summary>For a text with a name in it, which must not be read as markup.</summary>
-    protected void SetPlain(string label, string text) => Piece<Label>(label).Plain = text;
-
-    protected void Show(string name, bool on) => Piece(name).Displayed = on;
-
-    protected void Gate(string button, bool on)
-    {
-        Piece(button).Enabled = on;
-        Piece(button).Classes.Set("vt__b--off", !on);
     }
 
     /// <summary>Asks on the overlay. The question goes when the window closes, and no second one queues up behind it.</summary>

@@ -75,7 +75,8 @@ public sealed partial class Combat
         {
             var weapon = WeaponOf(player);
             var strike = StrikeOf(weapon);
-            if (Apart(player.Place, foe.Place) <= strike.Float("range") + Leeway) Swing(player, foe, weapon, strike.Id, Power(player));
+            if (Apart(player.Place, foe.Place) <= strike.Float("range") + Leeway)
+                Swing(player, foe, weapon, strike.Id, Power(player) + Edge(player));
         }
     }
 

@@ -80,13 +80,13 @@ public sealed partial class Combat
     {
         var weighing = new Weighing(player);
         World.Raise(weighing);
-        var bonuses = Bonuses(player, Gear(player).SelectMany(piece => piece.Numbers("stats")).Concat(weighing.Bonuses));
+        var bonuses = Bonuses(player, Gear(player).SelectMany(Ledger.BonusesOf).Concat(weighing.Bonuses));
         var weapon = WeaponOf(player);
         var stats = new Properties
         {
             ["health-max"] = 80 + 20 * player.Level + 5 * bonuses["heart"].Sum() + bonuses["health-max"].Sum(),
             ["mana-max"] = 42 + 8 * player.Level + 3 * bonuses["mental"].Sum() + bonuses["mana-max"].Sum(),
-            ["dmg-base"] = weapon.Int("damage") + Power(player.Level, bonuses["muscle"].Sum(), bonuses["mental"].Sum()),
+            ["dmg-base"] = weapon.Int("damage") + Edge(player) + Power(player.Level, bonuses["muscle"].Sum(), bonuses["mental"].Sum()),
             ["attack_speed"] = weapon.Thousandths("seconds a strike", 2),
             ["combat.autoability"] = StrikeOf(weapon).Id,
             ["experience"] = Math.Min(Stat(player, "experience"), ExperienceFor(player.Level) - 1),
@@ -101,13 +101,18 @@ public sealed partial class Combat
     static Properties FullPools(Thing thing) => new() { ["health"] = Stat(thing, "health-max"), ["mana"] = Stat(thing, "mana-max") };
 
     /// <summary>What is worn and not broken.</summary>
-    IEnumerable<Definition> Gear(Player player) =>
+    IEnumerable<Item> Gear(Player player) =>
         from item in player.Belongings.In(Area.Worn)
         let piece = Ledger.FindDefinition(item)
         where piece is not null && (item.Durability > 0 || !piece.Has("durability"))
-        select piece;
+        select item;
 
-    Definition WeaponOf(Player player) => Gear(player).Where(piece => piece.Has("damage")).MaxBy(piece => piece.Int("damage")) ?? Data.Part("fists");
+    Item? Wielded(Player player) => Gear(player).Where(item => Ledger.DefinitionOf(item).Has("damage")).MaxBy(item => Ledger.DamageOf(item).Least);
+
+    Definition WeaponOf(Player player) => Wielded(player) is { } weapon ? Ledger.DefinitionOf(weapon) : Data.Part("fists");
+
+    /// <summary>What the upgrades of a player's weapon add to each blow.</summary>
+    int Edge(Player player) => Wielded(player) is { } weapon ? Ledger.DamageOf(weapon).Least - WeaponOf(player).Int("damage") : 0;
 
     Definition StrikeOf(Definition weapon) => World.Book.Find("abilities", weapon.Text("strikes with", Data.Part("fists").Text("strikes with")))!;
 

@@ -69,9 +69,18 @@ public sealed partial class Workshops(World world) : Feature(world)
             Fail(player, why);
             return;
         }
-        var seconds = recipe!.Int("seconds");
+        CraftNext(player, recipe!, count);
+    }
+
+    /// <summary>A batch is made one by one, and each is told of by itself.</summary>
+    void CraftNext(Player player, Definition recipe, int left)
+    {
+        var seconds = recipe.Int("seconds");
         Tell(player, "CraftingStarted", new() { ["creationTime"] = seconds });
-        Begin(player, seconds, () => Finish(player, recipe, count), () => Tell(player, "CraftingInterrupted", []));
+        Begin(player, seconds, () =>
+        {
+            if (Finish(player, recipe) && left > 1) CraftNext(player, recipe, left - 1);
+        }, () => Tell(player, "CraftingInterrupted", []));
     }
 
     string? Objection(Player player, Definition recipe, int count, Properties request)
@@ -88,21 +97,25 @@ public sealed partial class Workshops(World world) : Feature(world)
             : null;
     }
 
-    void Finish(Player player, Definition recipe, int count)
+    /// <summary>False when the batch cannot go on. A lost roll makes nothing, and uses up what went in.</summary>
+    bool Finish(Player player, Definition recipe)
     {
+        var wins = !recipe.Has("chance") || World.Dice.Wins(player, recipe.Int("chance") / 100.0);
+        var goods = wins ? recipe.Goods("makes") : [];
         var deal = Ledger.Deal();
-        foreach (var (name, each) in recipe.Goods("from")) deal.Take(player, name, each * count);
-        foreach (var (name, each) in recipe.Goods("makes")) deal.Give(player, name, each * count);
+        foreach (var (name, count) in recipe.Goods("from")) deal.Take(player, name, count);
+        foreach (var (name, count) in goods) deal.Give(player, name, count);
         if (!deal.Close())
         {
             Fail(player, deal.Hindrance == Hindrance.NoRoom ? "Your Inventory is full" : "Something that goes into it is gone.");
-            return;
+            return false;
         }
-        var made = recipe.Amounts("makes", "items");
+        var made = wins ? recipe.Amounts("makes", "items") : [];
         var news = new Properties { ["num"] = made.Length };
-        foreach (var (n, (id, each)) in made.Index()) (news[$"item{n}Id"], news[$"item{n}Count"]) = (id, each * count);
+        foreach (var (n, thing) in made.Index()) (news[$"item{n}Id"], news[$"item{n}Count"]) = thing;
         Tell(player, "CraftingCompleted", news);
-        foreach (var (name, each) in recipe.Goods("makes")) World.Raise(new Crafted(player, name, each * count));
+        foreach (var (name, count) in goods) World.Raise(new Crafted(player, name, count));
+        return true;
     }
 
     static void Fail(Player player, string why) => Tell(player, "CraftingFailed", new() { ["ErrorMsg"] = why });

@@ -6,7 +6,7 @@ namespace Qel;
 public static class FxScenery
 {
     public const string Lamp = "MAP_LAMP", Fireflies = "MAP_FIREFLIES", Waygate = "MAP_WAYGATE", ClickPoint = "UFX_PNT";
-    public const string Wisp = "MAP_WISP", Mist = "MAP_MIST";
+    public const string Wisp = "MAP_WISP", Mist = "MAP_MIST", Furnace = "Env_Furnace";
 
     public static readonly Dictionary<string, Action<FxSheet>> All = new(StringComparer.OrdinalIgnoreCase)
     {
@@ -15,6 +15,12 @@ public static class FxScenery
             sheet.Glow("Light").Sized(2, 2.3f, 1.9f, 2.2f, 2).Tinted(Fire.Deep.WithAlpha(0.3f));
             sheet.Motes("Agnew6").PerSecond(12, 0.7f).Rising(0.06f, 0.55f).Sized(0.3f, 0.36f, 0.12f).Tinted(Fire.Passing);
             sheet.Motes("Point").PerSecond(4, 2).Rising(0.15f, 0.8f).Turning(70).Sized(0.07f, 0.03f).Tinted(Fire.Cooling);
+        },
+        [Furnace] = sheet =>
+        {
+            sheet.Glow("Light").Raised(2.3f).Sized(4, 4.6f, 3.8f, 4.4f, 4).Tinted(Fire.Deep.WithAlpha(0.4f));
+            sheet.Motes("Agnew6").Raised(2).PerSecond(22, 0.9f).Rising(0.3f, 1.1f).Sized(0.7f, 0.85f, 0.25f).Tinted(Fire.Passing);
+            sheet.Motes("Point").Raised(2).PerSecond(10, 2.4f).Rising(0.45f, 1.3f).Turning(70).Sized(0.1f, 0.04f).Tinted(Fire.Cooling);
         },
         [Fireflies] = sheet =>
         {

@@ -22,6 +22,9 @@ public static class StagedEffects
     [Template(Qel.ClickPoint.TemplatePath)]
     static void ClickPoint(SceneObject root) => root.Add<OndaraFxEffect>(Write(FxScenery.ClickPoint).Fill);
 
+    [Template(QelAltarStation.UrnGlowPrefab)]
+    static void UrnGlow(SceneObject root) => root.Add<OndaraFxEffect>(Write(FxScenery.Furnace).Fill);
+
     /// <summary>Nothing is painted before the first copy is made: the skill database names hundreds of them.</summary>
     static Template TemplateOf(string name)
     {

@@ -1,0 +1,61 @@
+using Selvane;
+
+namespace Qel;
+
+/// <summary>Makes an altar or an urn in the world the door to its window.</summary>
+public sealed class QelAltarStation : Component, IUsedInPlace
+{
+    public enum Kind { Forge, Urn }
+
+    public const string UrnGlowPrefab = "Altar/Qel_UrnGlow_EnvFurnace";
+    const string GlowName = "Urn Glow";
+    /// <summary>Seconds between two uses, whichever stations they are of.</summary>
+    const float UseGap = 0.6f;
+    /// <summary>In metres beyond the radius.</summary>
+    const float Leeway = 1.5f;
+
+    static double lastUse = double.NegativeInfinity;
+
+    public Kind kind;
+    public string displayName = "The Altar";
+
+    public float radius { get; set; } = 9;
+
+    public void Use()
+    {
+        if (Clock.UnscaledTime - lastUse < UseGap) return;
+        if (QelSafeClient.Player is not { } player) Log.Warning("[QEL Altar] Use: no player");
+        else if (Vector3.Distance(player.Position, Object.Position) > radius + Leeway)
+            SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, $"Stand next to {displayName}.");
+        else
+        {
+            lastUse = Clock.UnscaledTime;
+            if (kind == Kind.Urn) Door<IUrnDoor>.Window?.Open();
+            else Door<IForgeDoor>.Window?.Open();
+        }
+    }
+
+    protected override void OnCreated()
+    {
+        InteractiveObject.Offer(Object, kind == Kind.Urn ? "QelUrn" : "QelAltar", null, radius, displayName);
+        var reach = Object.GetOrAdd<SphereCollider>();
+        (reach.IsTrigger, reach.Radius, reach.Centre) = (true, MathF.Max(reach.Radius, radius), Vector3.Up * 0.8f);
+    }
+
+    protected override void OnStarted()
+    {
+        if (kind != Kind.Urn || Object.Children.Any(static child => child.Name == GlowName)) return;
+        if (Resources.Load<Template>(UrnGlowPrefab) is not { } fire)
+        {
+            Log.Warning($"[QEL Altar] urn glow missing: Resources/{UrnGlowPrefab}");
+            return;
+        }
+        var glow = new SceneObject(GlowName, Object);
+        fire.Make(glow);
+        glow.Add<OndaraFieldEffect>(static field =>
+        {
+            (field.when, field.fxId, field.effectName) = (OndaraFieldEffect.When.Always, 1400026, "Env_Furnace");
+            (field.mapKey, field.unitScale, field.activeDistance) = ("Zurorud1st", 0.12f, 120);
+        });
+    }
+}

@@ -1,0 +1,22 @@
+using Selvane;
+
+namespace Qel;
+
+/// <summary>Shows items in wells: an icon within an element that takes the plate of the item's rarity.</summary>
+public static class Wells
+{
+    /// <summary>Without an item the well is empty.</summary>
+    public static void Fill(Element icon, SelvaneInventoryItem? item) =>
+        Fill(icon, item?.quality, item is null ? null : () => item.Icon);
+
+    public static void Fill(Element icon, int? quality, Func<Picture?>? picture)
+    {
+        if (picture is null) LateIcon.Clear(icon);
+        else LateIcon.Show(icon, picture);
+        var (well, plate) = (icon.Parent!, quality is { } known ? QelItemSlot.RarityClass(known) : null);
+        if (Equals(well.UserData, plate)) return;
+        if (well.UserData is string old) well.Classes.Remove(old);
+        if (plate is not null) well.Classes.Add(plate);
+        well.UserData = plate;
+    }
+}

@@ -1,0 +1,20 @@
+namespace Qel;
+
+/// <summary>
+/// Counts the requests on one channel, whose replies come in order but do not say what they answer.
+/// Only the reply to the latest request is of use, and it belongs to what that request was about.
+/// </summary>
+sealed class OpenQuestions<T> where T : struct
+{
+    int open;
+
+    public T? Latest { get; private set; }
+
+    public void Asked(T about) => (open, Latest) = (open + 1, about);
+
+    /// <summary>Counts a reply. False while a later request is still open.</summary>
+    public bool TakeReply() => (open = Math.Max(0, open - 1)) == 0;
+
+    /// <summary>After a time-out: what was lost must not swallow the replies to come.</summary>
+    public void GiveUp() => open = 0;
+}

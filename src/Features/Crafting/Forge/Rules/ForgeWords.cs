@@ -1,0 +1,27 @@
+namespace Qel;
+
+/// <summary>How the forge writes waits and names.</summary>
+public static class ForgeWords
+{
+    public static string Hours(int seconds) => seconds switch
+    {
+        < 1 => "now",
+        < 60 => $"{seconds} s",
+        < 3600 => $"{seconds / 60} min",
+        _ => seconds % 3600 < 60 ? $"{seconds / 3600} h" : $"{seconds / 3600} h {seconds % 3600 / 60} min",
+    };
+
+    public static string Clock(int seconds) => Math.Max(0, seconds) switch
+    {
+        < 3600 and var left => $"{left / 60}:{left % 60:00}",
+        var left => $"{left / 3600}:{left / 60 % 60:00}:{left % 60:00}",
+    };
+
+    /// <summary>"Crit rate" for "crit_rate".</summary>
+    public static string Pretty(string stat) => Cap(stat.Replace('_', ' ').Replace('-', ' '));
+
+    public static string Cap(string text) => text.Length == 0 ? text : char.ToUpperInvariant(text[0]) + text[1..];
+
+    /// <summary>The text, or another in place of none.</summary>
+    internal static string Or(this string? text, string otherwise) => string.IsNullOrEmpty(text) ? otherwise : text;
+}

@@ -1,0 +1,98 @@
+namespace Realm;
+
+// One more level, for a stone, a fee and a roll.
+public sealed partial class Altar
+{
+    sealed record Aid(Item Item, string Kind, int By);
+
+    Rite WeighUpgrade(Player player, Properties request, Properties quote)
+    {
+        quote["qelMode"] = "refine";
+        var item = Piece(player, request, "itemOid");
+        var (gear, level) = (Ledger.DefinitionOf(item), item.Level);
+        (quote["qelLevel"], quote["qelMax"]) = (level, TopLevel);
+        if (LadderOf(gear) < 1 || !gear.Flag("refines", true)) throw new Denial("The altar does not refine this item.");
+        if (level >= TopLevel) throw new Denial($"The item is at +{TopLevel}.");
+
+        var stone = Piece(player, request, "stoneOid");
+        var baseChance = WeighStone(Ledger.DefinitionOf(stone), level, quote);
+        var aids = WeighAids(player, request, quote);
+        Aid? With(string kind) => aids.Find(aid => aid.Kind == kind);
+
+        var urn = UrnChance;
+        var chance = Math.Min(100, baseChance + urn + (With("rateup")?.By ?? 0));
+        var fullFee = (long)(gear.Long("price") * 0.2 * Math.Pow(level + 1, 1.8));
+        var fee = With("discount") is null ? fullFee : fullFee / 2;
+        var top = Math.Min(TopLevel, level + (With("bonus") is null ? 1 : 2));
+        var drop = DropOf(level, aids);
+        quote.AddRow("qel", new()
+        {
+            ["Chance"] = chance, ["Urn"] = urn, ["Fee"] = fee, ["FeeBase"] = fullFee, ["OnSuccess"] = top - level,
+            ["Fail"] = drop == 0 ? "none" : drop < level ? $"drop:{drop}" : drop == level ? "reset" : "break",
+        });
+        (quote["creationCost"], quote["creationCurrency"], quote["nextLevel"]) = (fee, VeridaId, top);
+        Foretell(item with { Level = top }, quote);
+        if (chance == 0) throw new Denial($"This stone has no chance at +{level}.");
+
+        return new(fee, "Verida", deal =>
+        {
+            var wins = World.Dice.Wins(player, chance / 100.0);
+            var (reached, keepsStone) = (wins ? top : level - drop, !wins && With("protect") is not null);
+            if (!keepsStone) deal.Take(player, stone.Id, 1);
+            foreach (var aid in aids) deal.Take(player, aid.Item.Id, 1);
+            if (reached < 0) deal.Take(player, item.Id, lyingIn: item.Spot.Area);
+            else deal.Change(player, item.Id, old => old with { Level = reached });
+            return new()
+            {
+                ["qelMode"] = "refine", ["qelItemName"] = gear.Name, ["qelLevel"] = Math.Max(0, reached),
+                ["qelResult"] = wins ? "success" : reached < 0 ? "break" : drop == 0 ? "stay" : reached == 0 ? "reset" : "drop",
+                ["qelDestroyed"] = reached < 0, ["qelStoneKept"] = keepsStone,
+            };
+        });
+    }
+
+    /// <summary>What the urn adds to every chance, in percent.</summary>
+    int UrnChance => 0;
+
+    int WeighStone(Definition stone, int level, Properties quote)
+    {
+        (quote["qelStoneName"], quote["qelStoneOk"]) = (stone.Name, stone.Has("stone grade"));
+        if (!stone.Has("stone grade")) throw new Denial("That is not an Altar stone.");
+        var chance = Data.Part("chances").Ints($"{stone.Int("stone grade")}")[level];
+        quote["qelBaseChance"] = chance;
+        return chance >= 0 ? chance : throw new Denial($"This stone cannot take +{level} to +{level + 1}.");
+    }
+
+    List<Aid> WeighAids(Player player, Properties request, Properties quote)
+    {
+        List<Aid> aids = [];
+        foreach (var (key, prefix) in ((string, string)[])[("aidOid", "qelAid"), ("aid2Oid", "qelAid2")])
+        {
+            if (!request.ContainsKey(key)) continue;
+            var item = Piece(player, request, key);
+            var definition = Ledger.DefinitionOf(item);
+            var aid = new Aid(item, definition.Text("aid"), definition.Int("aids by"));
+            var objection = aid.Kind.Length == 0 ? "That is not an Altar aid."
+                : key == "aid2Oid" && aid.Kind is not ("discount" or "rateup") ? "The second aid must cut the fee or boost the chance."
+                : aids.Exists(other => other.Kind == aid.Kind) ? "Two aids of one kind do not add up."
+                : null;
+            quote.AddRow(prefix, new() { ["Name"] = definition.Name, ["Ok"] = objection is null, ["Rule"] = definition.Text("rule") });
+            aids.Add(objection is null ? aid : throw new Denial(objection));
+        }
+        return aids;
+    }
+
+    /// <summary>The levels that a failure takes. More than the item has, and it breaks.</summary>
+    static int DropOf(int level, List<Aid> aids) =>
+        level <= 3 ? 0
+        : aids.Exists(aid => aid.Kind == "jade") ? Math.Max(0, level - 6)
+        : aids.Find(aid => aid.Kind == "decrease" && aid.By <= level)?.By ?? (level <= 6 ? level : level + 1);
+
+    void Foretell(Item raised, Properties quote)
+    {
+        var (least, most) = Ledger.DamageOf(raised);
+        (string Name, int Number)[] stats = most > 0 ? [("dmg-base", least), ("dmg-max", most), .. Ledger.StatsOf(raised)] : Ledger.StatsOf(raised);
+        quote["statNumber"] = stats.Length;
+        foreach (var (n, stat) in stats.Index()) (quote[$"stat{n}name"], quote[$"stat{n}value"]) = stat;
+    }
+}

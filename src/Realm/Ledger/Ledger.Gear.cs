@@ -1,0 +1,37 @@
+namespace Realm;
+
+// What upgrades and gems make of a piece of gear.
+public sealed partial class Ledger
+{
+    /// <summary>What each level adds to every figure of an item.</summary>
+    const int PercentALevel = 6;
+
+    /// <summary>Its own, as its level has raised them.</summary>
+    public (string Name, int Number)[] StatsOf(Item item) =>
+        [.. DefinitionOf(item).Numbers("stats").Select(stat => (stat.Name, Raised(stat.Number, item.Level)))];
+
+    public (int Least, int Most) DamageOf(Item item)
+    {
+        var weapon = DefinitionOf(item);
+        return (Raised(weapon.Int("damage"), item.Level), Raised(weapon.Int("highest damage", weapon.Int("damage")), item.Level));
+    }
+
+    /// <summary>All that it gives its wearer, gems included.</summary>
+    public IEnumerable<(string Name, int Number)> BonusesOf(Item item) =>
+        StatsOf(item).Concat(SeatedGems(item).SelectMany(gem => world.Book.Find("items", gem.Template)?.Numbers("stats") ?? []));
+
+    static int Raised(int figure, int level) => figure + (int)Math.Ceiling(Math.Max(0, figure) * (double)level * PercentALevel / 100);
+
+    static IEnumerable<SetGem> SeatedGems(Item item) => item.Gems?.Where(gem => gem.BackAt is null) ?? [];
+
+    void DescribeSockets(Item item, Properties row)
+    {
+        var types = DefinitionOf(item).Texts("sockets");
+        row["NumSocket"] = types.Length;
+        foreach (var (n, type) in types.Index())
+        {
+            var gem = SeatedGems(item).FirstOrDefault(gem => gem.Socket == n)?.Template ?? -1;
+            row.AddRow($"socket_{n}", new() { ["Type"] = type, ["Id"] = n, ["Item"] = gem, ["ItemOid"] = 0L });
+        }
+    }
+}
