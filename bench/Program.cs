@@ -24,6 +24,7 @@ if (args is [Bench.LoginBench.Start, var playerData])
 [
     ("canvas", Bench.CanvasBench.Run),
     ("documents", Bench.DocumentBench.Run), ("yard", Bench.YardBench.Run), ("land", Bench.LandBench.Run),
+    ("crafting", Bench.CraftingBench.Run),
     ("dungeon", Bench.DungeonBench.Run),
     ("journey", Bench.JourneyBench.Run), ("windows", Bench.WindowBench.Run),
     ("world", Bench.WorldBench.Run), ("protocol", Bench.ProtocolBench.Run), ("datagrams", Bench.DatagramBench.Run),

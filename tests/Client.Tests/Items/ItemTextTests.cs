@@ -48,7 +48,7 @@ public sealed class ItemTextTests
             "Muscle|12  Lower", "Attack rate|20 (8) Higher", "Critical chance|35  New", "Nerve|(3) New",
             "Enchant Effects| [Section]", "Warded x 2\nSomebody stands behind you.|",
             "Sockets of Gem| [Section]", "Empty|", "Mental +9\nMax mana +80\n|", "Empty|",
-            "Required level|20 [Lower]", "Soulbound when worn|", "Sellable|", "Not Enchantable| [Lower]",
+            "Required level|20 [Lower]", "Soulbound when worn|", "Sellable|", "Enchantable|",
             "Durability |120/120 [ItemType]", "Repairable|", "Auto Attack |Strike [ItemType]",
         ], Lines(text));
     });

@@ -45,12 +45,10 @@ public sealed partial class MapDescription
         public string Name = "";
     }
 
-    public enum StationKind { Altar, Urn, Anvil, Refinery }
-
-    /// <summary>Where things are made or bettered. Its model is one of the map's buildings.</summary>
-    public sealed class Station : Site
+    /// <summary>Where the forge or the urn is opened. Its model is one of the map's buildings.</summary>
+    public sealed class Altar : Site
     {
-        public StationKind Kind;
+        public QelAltarStation.Kind Kind;
         public string Name = "";
     }
 

@@ -28,7 +28,7 @@ public sealed partial class MapDescription
     public Landmark[] Landmarks = [];
     public Portal[] Portals = [];
     public Token[] Tokens = [];
-    public Station[] Stations = [];
+    public Altar[] Altars = [];
     public Sign[] Signs = [];
     public CavernSite[] Caverns = [];
     public Zone[] Zones = [];
@@ -94,7 +94,7 @@ public sealed partial class MapDescription
         IEnumerable<Site> sites =
         [
             .. People, .. Spawns, .. Landmarks, .. Portals, .. Tokens, .. Signs, .. Caverns, .. Zones, .. Pvp, .. Footways, .. Truces,
-            .. Stations, .. Halls, .. Dressing, .. Land?.Sites ?? [],
+            .. Altars, .. Halls, .. Dressing, .. Land?.Sites ?? [],
         ];
         foreach (var site in sites)
             site.Position = Places.TryGetValue(site.At, out var place) ? place + site.Offset : throw new InvalidDataException($"There is no place \"{site.At}\".");

@@ -3,7 +3,7 @@ using Selvane;
 
 namespace Qel;
 
-/// <summary>The portals, tokens, stations and signs of a map.</summary>
+/// <summary>The portals, tokens, altars and signs of a map.</summary>
 static class Waysides
 {
     /// <summary>In metres: the prompt comes up a couple of steps outside of it.</summary>
@@ -21,21 +21,14 @@ static class Waysides
         foreach (var site in map.Tokens)
             Put(scene, site.Name, "Places/Urn", site, TokenSensor, sensor =>
                 sensor.Add<QelRarirToken>(token => (token.tokenId, token.displayName) = (site.Id, site.Name)));
-        foreach (var site in map.Stations) PutStation(scene, site);
+        foreach (var site in map.Altars) PutAltar(scene, site);
         foreach (var site in map.Signs) PutSign(scene, site);
     }
 
-    static void PutStation(Scene scene, MapDescription.Station site) => scene.Add(site.Name, place =>
+    static void PutAltar(Scene scene, MapDescription.Altar site) => scene.Add(site.Name, place =>
     {
         (place.LocalPosition, place.Layer) = (site.Position, Layers.IgnoreRays);
-        if (site.Kind is MapDescription.StationKind.Altar or MapDescription.StationKind.Urn)
-        {
-            var kind = site.Kind == MapDescription.StationKind.Urn ? QelAltarStation.Kind.Urn : QelAltarStation.Kind.Forge;
-            place.Add<QelAltarStation>(altar => (altar.kind, altar.displayName, altar.radius) = (kind, site.Name, AltarReach));
-            return;
-        }
-        place.Add<SphereCollider>(sphere => (sphere.Radius, sphere.IsTrigger) = (TokenSensor, true));
-        place.Add<CraftingStation>(station => station.stationType = $"{site.Kind}");
+        place.Add<QelAltarStation>(altar => (altar.kind, altar.displayName, altar.radius) = (site.Kind, site.Name, AltarReach));
     });
 
     static void PutSign(Scene scene, MapDescription.Sign site) => scene.Add(site.Term, place =>
