@@ -33,6 +33,9 @@ static class RecipeStations
         await tour.Save("crafting/made");
 
         await tour.Seconds(5);
+        await book.Turn("SUNDRIES");
+        await book.Choose("Warding Jade");
+        await tour.Save("crafting/no-model");
         await book.Search("hide");
         await tour.Save("crafting/search");
         await tour.Type("ous");
@@ -60,7 +63,7 @@ static class RecipeStations
     {
         var visit = await tour.EnterWorld(new() { Prepare = world => world.Inhabit<Realm.Fixtures>() });
         await visit.Arrange("kit crafting", "craft off");
-        await visit.GoTo("Qel_MainWorld", "Smithy");
+        await visit.GoTo("Qel_MainWorld");
         await visit.StandAt("Anvil", new(-1.1f, 0, -1.2f));
         await tour.Press(Key.F);
         var book = await visit.BookIsOpen();

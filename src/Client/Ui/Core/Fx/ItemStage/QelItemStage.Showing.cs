@@ -56,7 +56,16 @@ public sealed partial class QelItemStage
         var turn = IsTilted ? new SceneObject("QelItemStageTurn", rig) : null;
         var made = source.Make(turn ?? rig);
         made.SetLocalPlace(Vector3.Zero, Quaternion.FromAngles(ModelEuler));
+        if (made.Get<Selvane.GroundItemDisplay>() is { } drop) LayStill(drop);
         return turn ?? made;
+    }
+
+    /// <summary>A model for the ground would throw itself off the stage, and bring its ring and its glow.</summary>
+    static void LayStill(Selvane.GroundItemDisplay drop)
+    {
+        drop.Enabled = false;
+        drop.marker?.Active = false;
+        drop.dropEffectObject?.Active = false;
     }
 
     bool IsTilted => ModelEuler != Vector3.Zero;
