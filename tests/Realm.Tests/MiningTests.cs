@@ -1,9 +1,15 @@
+using System.Globalization;
+
 namespace Tests;
 
 public class MiningTests : RealmTest
 {
     static void Ask(Companion who, string verb, Properties? more = null) => who.Ask("sv.QEL_MINE", new(more ?? []) { ["verb"] = verb });
     static void Start(Companion who, int node = 1) => Ask(who, "start", new() { ["node"] = node, ["auto"] = 0 });
+    static void Brew(Companion who, string recipe, int choice = 0) =>
+        who.Ask("sv.QEL_ALCH", new() { ["verb"] = "brew", ["recipe"] = recipe, ["choice"] = choice });
+
+    static void Collect(Companion who) => who.Ask("sv.QEL_ALCH", new() { ["verb"] = "collect", ["slot"] = 1 });
     static object? Said(Companion who, string reply, string key) => who.Last($"qelMine.{reply}")?[key];
 
     void Try(params string[] lines)
@@ -12,6 +18,14 @@ public class MiningTests : RealmTest
     }
 
     long Roughs => World.Do(world => world.Get<Mining>().Crystals.Sum(crystal => Ledger.Count(Ann, $"Rough {crystal.Name}")));
+
+    /// <summary>Works the map's first node to its end, and lets it wake again.</summary>
+    void WorkANode()
+    {
+        Start(Ann);
+        Pass(8.1);
+        Try("mine wake");
+    }
 
     [Fact]
     public void A_vein_needs_a_pickaxe_nearness_and_nobody_else_at_it()
@@ -68,6 +82,67 @@ public class MiningTests : RealmTest
     }
 
     [Fact]
+    public void The_chosen_pickaxe_is_used_until_it_is_worn_out_and_then_the_next_best()
+    {
+        Try("mine grow vein", "give Warden's Pickaxe");
+        Ask(Ann, "pick", new() { ["tid"] = 21001 });
+        Assert.Equal("pick", Said(Ann, "err", "code"));
+        Try("give Swift Pickaxe");
+        Ask(Ann, "pick", new() { ["tid"] = 508420 });
+        WorkANode();
+        Assert.Equal(508420, Said(Ann, "begin", "pick"));
+
+        Ask(Ann, "pick", new() { ["tid"] = 21001 });
+        for (var vein = 1; vein <= 40; vein++)
+        {
+            WorkANode();
+            Assert.Equal((vein, vein == 40 ? 1 : 0), (Said(Ann, "result", "wear"), Said(Ann, "result", "broke")));
+        }
+        WorkANode();
+        Assert.Equal(508420, Said(Ann, "begin", "pick"));
+    }
+
+    [Fact]
+    public void The_trial_gives_a_pickaxe_pays_once_for_three_veins_and_sells_the_gift_only_to_who_has_lost_it()
+    {
+        string Refusal(string verb)
+        {
+            Ann.ForgetHeard();
+            Ask(Ann, verb);
+            return (string?)Said(Ann, "err", "code") ?? "";
+        }
+        Try("mine grow vein");
+        Assert.Equal(["trial", "", "trial", "owned"], ((string[])["rebuy", "trial", "trial", "rebuy"]).Select(Refusal).ToArray());
+        for (var vein = 0; vein < 3; vein++) WorkANode();
+        Assert.Equal(("", "trial", 5000), (Refusal("trial"), Refusal("trial"), Ledger.Count(Ann, "Verida")));
+
+        Deal(deal => deal.Take(Ann, "Warden's Pickaxe", 1));
+        Assert.Equal("money", Refusal("rebuy"));
+        Try("give Verida 25000");
+        Assert.Equal(("", "508420|1|0|0", 0), (Refusal("rebuy"), Said(Ann, "me", "own"), Ledger.Count(Ann, "Verida")));
+    }
+
+    [Fact]
+    public void A_warden_who_wants_shards_gives_nothing_before_the_fifth()
+    {
+        Try("mine shards", "mine go");
+        Ask(Ann, "hello");
+        var shards = ((string)Said(Ann, "world", "nd")!).Split(';')
+            .Select(static row => row.Split('|')).Where(static row => row[8] == "shard").ToArray();
+        foreach (var shard in shards[..5])
+        {
+            Ask(Ann, "trial");
+            Assert.Equal(0, Ledger.Count(Ann, "Warden's Pickaxe"));
+            var place = Array.ConvertAll(shard[2..5], static field => float.Parse(field, CultureInfo.InvariantCulture));
+            Ann.StepTo(new(place[0], place[1], place[2]));
+            Start(Ann, int.Parse(shard[0], CultureInfo.InvariantCulture));
+            Pass(4.1);
+        }
+        Ask(Ann, "trial");
+        Assert.Equal(1, Ledger.Count(Ann, "Warden's Pickaxe"));
+    }
+
+    [Fact]
     public void Attuning_is_quicker_at_a_stone_and_every_cast_has_an_end()
     {
         Try("mine go");
@@ -121,15 +196,43 @@ public class MiningTests : RealmTest
     [Fact]
     public void A_brew_outlasts_a_restart_and_a_failed_one_gives_some_herbs_back()
     {
-        void Alchemy(string verb, Properties values) => Ann.Ask("sv.QEL_ALCH", new(values) { ["verb"] = verb });
         Try("kit alchemy", "luck lose");
-        Alchemy("brew", new() { ["recipe"] = "silfrijan", ["choice"] = 0 });
-        Alchemy("collect", new() { ["slot"] = 1 });
+        Brew(Ann, "silfrijan");
+        Collect(Ann);
         Assert.Equal("slot", Ann.Last("qelAlch.err")!["code"]);
 
         Close();
         Try("days 1");
-        Alchemy("collect", new() { ["slot"] = 1 });
+        Collect(Ann);
         Assert.Equal(("failed", 24), (Ann.Last("qelAlch.result")!["what"], Ledger.Count(Ann, "Fresh Tulsi")));
+    }
+
+    [Theory]
+    [InlineData("moonshine", 0, "gone")]
+    [InlineData("tonic", 508420, "choice")]
+    [InlineData("hq-silfrijan", 0, "rank")]
+    [InlineData("great-amrita", 0, "short")]
+    public void A_refused_brew_costs_nothing(string recipe, int choice, string code)
+    {
+        Try("kit alchemy");
+        Brew(Ann, recipe, choice);
+        Assert.Equal((code, 20_000, 2), (Ann.Last("qelAlch.err")!["code"], Ledger.Count(Ann, "Verida"), Ledger.Count(Ann, "Tulsi Essence")));
+    }
+
+    [Fact]
+    public void A_capped_recipe_can_be_brewed_again_the_next_day()
+    {
+        Try("kit alchemy");
+        for (var brew = 0; brew < 3; brew++)
+        {
+            Brew(Ann, "lamp-orb");
+            Try("brew done");
+            Collect(Ann);
+        }
+        Brew(Ann, "lamp-orb");
+        Assert.Equal(("cap", 6), (Ann.Last("qelAlch.err")!["code"], Ledger.Count(Ann, "Lamp Orb")));
+        Try("days 1");
+        Brew(Ann, "lamp-orb");
+        Assert.Contains("lamp-orb:2", (string)Ann.Last("qelAlch.me")!["caps"]!);
     }
 }

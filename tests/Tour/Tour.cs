@@ -41,6 +41,15 @@ public sealed class Tour : Game
         await Frames(2);
     }
 
+    /// <summary>Saves the screen as it is seen from elsewhere.</summary>
+    public async Task SaveFrom(string name, Vector3 from, Vector3 at)
+    {
+        var view = HeldView.Hold(from, at);
+        await Seconds(0.6);
+        await Save(name);
+        view.DestroyNow();
+    }
+
     /// <summary>Saves any picture, such as the view of a stage.</summary>
     public void Save(string name, Texture picture) => Write(name, picture, isOnSheet: true);
 

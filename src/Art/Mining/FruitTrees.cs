@@ -7,6 +7,9 @@ static class FruitTrees
     const float Height = 8, Shrunk = 0.5f;
     const int Fruits = 30;
 
+    static readonly Colour shadedSide = new(0.34f, 0.24f, 0.36f), sunnySide = new(1.05f, 1.25f, 1), stalk = Colour.Parse("#4A3A22");
+    static readonly Vector3 toTheSun = new Vector3(0.35f, 1, -0.3f).Normalised;
+
     sealed record Kind(int Seed, float Spread, string Shade, string Leaves, string Skin, Action<Shape, Vector3, float> Fruit);
 
     static readonly Dictionary<string, Kind> kinds = new()
@@ -36,7 +39,7 @@ static class FruitTrees
         if (!kinds.TryGetValue(key, out var kind)) return null;
         var mesh = MiningArt.Model(key, shape =>
         {
-            kind.Fruit(shape.Paint(Colour.Parse(kind.Skin)), Vector3.Zero, 0.07f);
+            Ripen(shape, kind, Vector3.Zero, 0.07f);
             Herbs.Leaf(shape, Vector3.Up * 0.07f, new(0.08f, 0.04f, 0), 0.025f, Colour.Parse(kind.Shade), Colour.Parse("#6CA83E"));
         });
         return new(key, root => root.Show(mesh, Resources.Load<Material>("Mining/Living")));
@@ -46,13 +49,22 @@ static class FruitTrees
     static void Bear(Shape shape, Kind kind)
     {
         const float GoldenTurn = 0.381966f;
-        var (middle, reach) = (Vector3.Up * (Height * 0.68f), new Vector3(kind.Spread * 0.92f, Height * 0.27f, kind.Spread * 0.92f));
-        shape.Paint(Colour.Parse(kind.Skin));
+        var (middle, reach) = (Vector3.Up * (Height * 0.68f), new Vector3(kind.Spread * 0.87f, Height * 0.26f, kind.Spread * 0.87f));
         for (var i = 0; i < Fruits; i++)
         {
             var up = 0.5f - 1.35f * (i + 0.5f) / Fruits;
-            kind.Fruit(shape, middle + Vector3.Scale(Greenery.Heading(i * GoldenTurn) * MathF.Sqrt(1 - up * up) + Vector3.Up * up, reach), 0.17f);
+            var outwards = Greenery.Heading(i * GoldenTurn) * MathF.Sqrt(1 - up * up) + Vector3.Up * up;
+            Ripen(shape, kind, middle + Vector3.Scale(outwards, reach), size: 0.135f + 0.012f * (i * 7 % 4));
         }
+    }
+
+    /// <summary>Fruit glows a little so as to be seen at night, and would look flat without a shade of its own.</summary>
+    static void Ripen(Shape shape, Kind kind, Vector3 at, float size)
+    {
+        var first = shape.Corners.Count;
+        kind.Fruit(shape.Paint(Colour.Parse(kind.Skin)), at, size);
+        shape.Tint(first, place => Colour.Lerp(shadedSide, sunnySide, Maths.Clamp01(0.5f + 0.5f * Vector3.Dot(place - at, toTheSun) / size)));
+        shape.Paint(stalk).Tube(3, 1, (at + Vector3.Up * (0.5f * size), 0.09f * size), (at + new Vector3(0.2f, 1.7f, 0) * size, 0.06f * size));
     }
 
     static Material Foliage()
@@ -64,7 +76,7 @@ static class FruitTrees
         return material;
     }
 
-    static void Apple(Shape shape, Vector3 at, float size) => shape.Ball(at, new(size, size * 0.92f, size), 8, 4);
+    static void Apple(Shape shape, Vector3 at, float size) => shape.Ball(at, new(size, size * 0.92f, size), 9, 5);
     static void Plum(Shape shape, Vector3 at, float size) => shape.Ball(at, new(size * 0.85f, size * 1.1f, size * 0.85f), 7, 4);
 
     static void Pear(Shape shape, Vector3 at, float size) =>

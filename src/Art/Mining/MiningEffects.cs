@@ -34,9 +34,8 @@ static class MiningEffects
     [Template("Mining/Fx/GlowLines")]
     static void GlowLines(SceneObject root)
     {
-        var lines = Rising(root.Child("Lines"), "tLine", rate: 6, radius: 0.7f, size: new(0.5f, 0.9f),
-            speed: new(0.4f, 0.8f), life: new(1, 1.6f), White);
-        lines.RotationZ = 90;
+        Rising(root.Child("Lines"), "tLine", rate: 9, radius: 0.7f, size: new(0.3f, 0.55f),
+            speed: new(0.5f, 0.9f), life: new(1.2f, 1.9f), White * 0.55f);
     }
 
     [Template("Mining/Fx/Pluck")]

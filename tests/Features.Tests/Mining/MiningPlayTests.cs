@@ -40,6 +40,9 @@ public class MiningPlayTests
         await visit.FinishWork();
         var rough = FamilyOf(StateOf(vein)!.fam)!;
         Assert.StartsWith($"+{visit.Inventory.GetCountOfItem(rough.Rough)} Rough {rough.name}", visit.MineToasts[0]);
+        var pieces = Scenes.FindComponent<QelMineShatter>()!.Object.Children.ToArray();
+        await visit.Game.Seconds(1.2);
+        Assert.All(pieces, piece => Assert.InRange(piece.Position.Y - Nodes[vein].pos.Y, -0.001f, 1));
         await visit.Game.Until(() => rock.Destroyed && !HoldsAPickaxe(visit.Player) && !QelCastRail.IsCasting);
 
         visit.InRealm(static world => world.Pass(TimeSpan.FromSeconds(40)));
@@ -126,6 +129,58 @@ public class MiningPlayTests
     });
 
     [Fact]
+    public void Another_miners_weapon_is_back_when_the_vein_is_gone() => WithAPickaxe(async visit =>
+    {
+        var vein = await visit.Grow("vein");
+        var ana = await visit.BringArmed("Ana", new(1.5f, 0, 2), "Moth Dagger", enchanted: 0);
+        await visit.Game.Until(() => InHand(ana).Length == 1);
+        visit.InRealm(world =>
+        {
+            world.Try(world.Companion("Ana"), "give Warden's Pickaxe");
+            world.Companion("Ana").Ask(Subtype, new() { ["verb"] = "start", ["node"] = vein });
+        });
+        await visit.Game.Until(() => HoldsAPickaxe(ana) && !visit.MinePrompt.IsShown);
+        Assert.Equal(2, ana.SceneObject!.Get<MinerView>()!.ShownRace);
+
+        visit.InRealm(static world => world.Pass(TimeSpan.FromSeconds(8)));
+        await visit.Game.Until(() => Visit.NodeObject(vein) is null && InHand(ana).Length == 1 && !HoldsAPickaxe(ana));
+    });
+
+    [Fact]
+    public void The_prompts_icon_comes_back_after_a_node_that_has_none() => WithAPickaxe(async visit =>
+    {
+        var vein = await visit.Grow("vein");
+        var (icon, family) = (visit.Hud.Need("qel_mine_icon"), StateOf(vein)!.fam);
+        foreach (var shown in (string[])[family, "unheard of", family])
+        {
+            FedReplies.Feed("qelMine.nodes", ("st", $"{vein}|1|{shown}|0|"));
+            await visit.Game.Until(() => icon.Style.BackgroundImage is not null == (shown == family));
+        }
+    });
+
+    [Fact]
+    public void Auto_mining_says_when_it_may_not_walk_and_gives_up_on_veins_that_it_cannot_reach() => WithAPickaxe(async visit =>
+    {
+        await visit.GoToRuzize();
+        // In the rock around the cave.
+        var (here, ids) = (visit.Player.Position, Enumerable.Range(1, 5).ToArray());
+        FedReplies.Feed("qelMine.world", ("on", 1), ("inst", 5), ("ch", "1|1|1|field|0|0|0|0|0|0|Rock"),
+            ("picks", "508420|1|8000|1|0|0|100|0|Plain"), ("st", string.Join(';', ids.Select(static id => $"{id}|1||0|"))),
+            ("nd", string.Join(';', ids.Select(id => FormattableString.Invariant($"{id}|1|{here.X + 80}|{here.Y}|{here.Z + id}|0|1|1|vein")))));
+
+        async Task<string> WhyItEnds()
+        {
+            QelMineWorld.ToggleAuto();
+            await visit.Game.Until(() => !QelMineWorld.AutoOn, seconds: 120);
+            return visit.MineToasts[^1];
+        }
+        QelTuning.PathOn = false;
+        Assert.Equal("Auto-walking is switched off right now - work the node in reach.", await WhyItEnds());
+        QelTuning.PathOn = true;
+        Assert.Equal("Auto-mining cannot reach anything from here. Walk closer and try again.", await WhyItEnds());
+    });
+
+    [Fact]
     public void Leaving_in_mid_swing_leaves_nothing_behind() => WithAPickaxe(async visit =>
     {
         await visit.GoToRuzize();
@@ -176,6 +231,8 @@ public class MiningPlayTests
 
         await SwitchOn();
         await visit.Game.Until(() => Current is { auto: true });
+        var worked = Nodes[Current!.node];
+        Assert.InRange((worked.pos - visit.Player.Position).Flat.Length, 1, QelMineWorld.StandOffOf(worked) + 0.41f);
         await visit.BeStruck();
         await visit.Game.Until(() => !QelMineWorld.AutoOn);
         Assert.Equal("You were struck - auto-mining stopped.", visit.MineToasts[^1]);

@@ -13,10 +13,11 @@ public static class Journeys
         : null;
 
     /// <summary>Starts a journey and pins it on the maps. False in a scene that has nothing to do either with.</summary>
-    public static bool WalkTo(Vector3 destination)
+    /// <inheritdoc cref="OndaraPathFollower.TravelTo" path="/param"/>
+    public static bool WalkTo(Vector3 destination, bool allTheWay = false)
     {
         var (follower, bridge) = (Follower, Scenes.FindComponent<OndaraMapSelvaneBridge>(inactive: true));
-        follower?.TravelTo(destination);
+        follower?.TravelTo(destination, allTheWay);
         if (destination.IsFinite) bridge?.TravelTo(destination);
         return follower is not null || bridge is not null;
     }

@@ -8,13 +8,16 @@ public sealed class QelMineShatter : Component
     /// <param name="Spin">In degrees a second, about its own axes.</param>
     record struct Piece(SceneObject Object, Vector3 Velocity, Vector3 Spin, Vector3 BaseScale);
 
+    /// <summary>The flatter rocks lie so deep that their pieces would bounce below the ground, out of sight.</summary>
+    public float groundY = float.MinValue;
+
     Piece[] parts = [];
     float t, floorY;
 
     protected override void OnStarted()
     {
         foreach (var animator in Object.GetAllInChildren<SkeletonPlayer>(inactive: true)) animator.Enabled = false;
-        floorY = Object.Position.Y - 0.4f * Object.Scale.Y;
+        floorY = MathF.Max(Object.Position.Y - 0.4f * Object.Scale.Y, groundY);
         parts = [.. Object.GetAllInChildren<MeshRenderer>(inactive: true).Select(static piece => piece.Object).Distinct().Select(Throw)];
     }
 

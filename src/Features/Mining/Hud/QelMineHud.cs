@@ -78,6 +78,11 @@ public sealed partial class QelMineHud : ListeningComponent
         if (!inMiningMap) EndRail(completed: false);
         if ((inMiningMap ? EnsureBuilt() : Standing) is not { } shown) return;
         if (inMiningMap) PaintRail();
+        Paint(shown);
+    }
+
+    void Paint(Layer shown)
+    {
         var railOwns = QelCastRail.Owns(railToken);
         shown.Glyph.Paint();
         shown.Prompt.Paint(railShowsWork: railOwns && railKind == RailKind.Mining);
@@ -93,7 +98,9 @@ public sealed partial class QelMineHud : ListeningComponent
         if (Standing is not null || QelHudSystem.Instance?.Root is not { Panel: not null } host) return layer;
         var root = Resources.Load<Layout>("hud/mining")!.CreateOne();
         host.Add(root);
-        return layer = new(host, root);
+        // A toast may ask for it late in a frame, which must not show all that the layout holds.
+        Paint(layer = new(host, root));
+        return layer;
     }
 
     /// <summary>The rail takes its icon once, when a cast begins; so they are asked for ahead.</summary>

@@ -68,15 +68,15 @@ public sealed partial class QelMineWorld
 
     void Shatter(int id, NodeView vein)
     {
-        var rock = vein.Go;
+        var (rock, wasHidden) = (vein.Go, vein.IsHidden);
         rock.Destroy();
-        if (vein.IsHidden || QelMineLibrary.Loaded is not { } library) return;
+        if (wasHidden || QelMineLibrary.Loaded is not { } library) return;
         if (QelMineNet.Nodes.GetValueOrDefault(id) is { IsShard: false } node
             && library.pieces?.ElementAtOrDefault(node.shape - 1)?.Make(rock.Position, rock.Rotation, Root) is { } pieces)
         {
             pieces.LocalScale = rock.LocalScale;
             pieces.Paint(library.Mat(node.shape, PaletteOf(vein.Look.Fam)));
-            pieces.Add<QelMineShatter>();
+            pieces.Add<QelMineShatter>(shatter => shatter.groundY = node.pos.Y);
         }
         Flash(library.fxDebris, rock.Position + Vector3.Up * 0.4f, seconds: 4);
         PlayAt(QelMineLibrary.Any(library.shatters), rock.Position, 0.9f);

@@ -23,7 +23,8 @@ public sealed partial class Mining
     {
         if (!node.IsVein) return;
         node.Family = CrystalOf(node.Chamber);
-        node.SecondFamily = node.Variety == Variety.Confluence ? CrystalOf(node.Chamber, further: crystals.Length / 2) : null;
+        // Two palettes apart, no two colours can be taken for one.
+        node.SecondFamily = node.Variety == Variety.Confluence ? CrystalOf(node.Chamber, further: 2) : null;
     }
 
     Properties DayOn(Ground? ground) => new()

@@ -29,7 +29,7 @@ static class PlayerBodyStations
         var visit = await tour.EnterWorld(new() { Wishes = wishes });
         await tour.Seconds(3);
         var player = visit.Player.SceneObject!;
-        await SaveFrom(tour, "looks-2-world", player.WorldPoint(new(0.7f, 1.35f, 2.3f)), player.WorldPoint(new(0, 1, 0)));
+        await tour.SaveFrom("looks-2-world", player.WorldPoint(new(0.7f, 1.35f, 2.3f)), player.WorldPoint(new(0, 1, 0)));
 
         visit.InRealm(_ =>
         {
@@ -38,7 +38,7 @@ static class PlayerBodyStations
             visit.Guest.Keep("TorsoModel", "Torso_Guard");
         });
         await visit.Answered();
-        await SaveFrom(tour, "looks-3-changed-by-the-realm", player.WorldPoint(new(0.7f, 1.35f, 2.3f)), player.WorldPoint(new(0, 1, 0)));
+        await tour.SaveFrom("looks-3-changed-by-the-realm", player.WorldPoint(new(0.7f, 1.35f, 2.3f)), player.WorldPoint(new(0, 1, 0)));
     }
 
     [Station(Scene = "Yard")]
@@ -57,23 +57,6 @@ static class PlayerBodyStations
             foreach (var region in new[] { BodyType.Torso, BodyType.Upperarms, BodyType.LowerArms, BodyType.Hips })
                 body.PrimaryColorSet(dye, region);
         }
-        await SaveFrom(tour, "looks-4-crowd", new(0, 2.3f, -4.2f), new(0, 1.1f, 3));
-    }
-
-    static async Task SaveFrom(Tour tour, string name, Vector3 from, Vector3 at)
-    {
-        var view = Camera.Main!.Add<HeldView>(view => (view.From, view.At) = (from, at));
-        await tour.Seconds(0.6);
-        await tour.Save(name);
-        view.DestroyNow();
-    }
-
-    /// <summary>Has the last word on where the camera is, after whatever takes it behind the player.</summary>
-    [Order(int.MaxValue)]
-    sealed class HeldView : Component
-    {
-        public Vector3 From, At;
-
-        protected override void OnLateFrame() => Object.SetPlace(From, Quaternion.Look(At - From));
+        await tour.SaveFrom("looks-4-crowd", new(0, 2.3f, -4.2f), new(0, 1.1f, 3));
     }
 }

@@ -27,7 +27,7 @@ static class GatheringStations
     static async Task Gather(Tour tour, string form)
     {
         var visit = await tour.EnterWorld(new() { Touch = form == "touch" });
-        await visit.Try("hour 16");
+        await visit.Try(form == "desk" ? "hour 11" : "hour 16");
         await visit.GoTo("Qel_MainWorld", "Fields");
         await visit.Settle();
         var here = visit.Player.Position;
@@ -49,6 +49,7 @@ static class GatheringStations
         });
         await visit.Grow("jivanti sacred");
         await tour.Save($"{form}-herbs");
+        var view = HeldView.Hold(here + new Vector3(4, 1.8f, -0.5f), here + new Vector3(0, 0.6f, 1.4f));
         await visit.StartWork();
         await tour.Seconds(1.9);
         await tour.Save($"{form}-gathering");
@@ -58,6 +59,7 @@ static class GatheringStations
 
         // Only the fruit of somebody else's tree falls: one's own flies to the player.
         var cherry = QelMineNet.Nodes.Values.First(static node => node.fam == "cherry");
+        (view.From, view.At) = (cherry.pos + new Vector3(6, 2, -7), cherry.pos + Vector3.Up * 2.6f);
         visit.InRealm(world =>
         {
             var gardener = world.Companion("Devi");
@@ -68,6 +70,7 @@ static class GatheringStations
         await tour.Until(() => Scenes.FindComponent<QelGatherFall>() is not null);
         await tour.Seconds(0.6);
         await tour.Save($"{form}-fruit-falling");
+        view.DestroyNow();
 
         await visit.StandAt(here + new Vector3(-9, 0, -6));
         await visit.Grow("apple");
@@ -77,7 +80,7 @@ static class GatheringStations
         await tour.Seconds(2.2);
         await tour.Save($"{form}-shaking");
         await visit.FinishWork();
-        await tour.Seconds(0.9);
+        await tour.Seconds(1.05);
         await tour.Save($"{form}-shaken");
     }
 }

@@ -48,7 +48,8 @@ static class MiningStations
         await visit.Answered();
         await tour.Until(() => !QelMineNet.Travelling);
 
-        await visit.Grow("confluence");
+        var confluence = QelMineNet.Nodes[await visit.Grow("confluence")].pos;
+        await tour.SaveFrom("confluence", confluence + new Vector3(3.6f, 1.9f, 0.6f), confluence + Vector3.Up * 0.3f);
         await visit.StartWork();
         await tour.Until(() => visit.Hud.Need("qel_mine_strike").IsShown);
         await tour.Seconds(0.2);
@@ -64,6 +65,8 @@ static class MiningStations
         await visit.GoTo("Qel_MainWorld");
         await visit.Settle();
         var vein = await visit.Grow("vein");
+        var row = visit.Player.Position + Vector3.Back * 4;
+        var view = HeldView.Hold(row + Vector3.Back, row);
         int[] picks = [508420, 21001, 21002];
         foreach (var sex in (string[])["Male", "Female"])
         {
@@ -71,17 +74,20 @@ static class MiningStations
             foreach (var (place, tribe) in GameServers.OwnRealm!.World.Book["races"].Index())
             {
                 var body = tribe.Parts("genders").First(gender => gender.Name == sex).Text("body");
-                miners.Add(await visit.Meet(body, new(place * 1.5f - 5.25f, 0, 0.8f), 110, [("race", tribe.Id)]));
+                miners.Add(await visit.Meet($"{body}/Traveller", new(place * 1.3f - 4.9f, 0, -4), 115, [("race", tribe.Id)]));
             }
             visit.InRealm(_ =>
             {
                 foreach (var (place, miner) in miners.Index()) visit.Guest.Instance.Find(miner.Oid)!.Set("qelMine", $"{vein}|{picks[place % 3]}");
             });
             await visit.Answered();
+            (view.From, view.At) = (row + new Vector3(0, 1.6f, -5.6f), row + Vector3.Up * 0.9f);
             await tour.Seconds(1.9);
             await tour.Save($"tribes-{sex.ToLowerInvariant()}-raised");
             await tour.Seconds(0.22);
             await tour.Save($"tribes-{sex.ToLowerInvariant()}-struck");
+            (view.From, view.At) = (row + new Vector3(-3.2f, 1.3f, -2), row + new Vector3(-3.2f, 0.9f, 0));
+            await tour.Save($"tribes-{sex.ToLowerInvariant()}-grip");
             visit.InRealm(_ => miners.ForEach(miner => visit.Guest.Instance.Remove(visit.Guest.Instance.Find(miner.Oid)!)));
         }
     }
@@ -156,11 +162,13 @@ static class MiningStations
         await visit.Try("mine attune 3");
         await tour.Until(() => QelMineNet.ChamberAt(visit.Player.Position) == 3);
         await visit.Settle();
-        await tour.Click(visit.Hud.Need("qel_mine_auto"));
+        var glyph = visit.Hud.Need("qel_mine_auto");
+        await (form == "touch" ? visit.Tap(glyph) : tour.Click(glyph));
         await tour.Seconds(1);
         await tour.Save($"{form}-auto-walking");
         await tour.Until(() => QelMineNet.Current is not null);
-        await tour.Seconds(2.1);
+        if (form == "desk") await visit.LookAlong(visit.Player.SceneObject!.Right);
+        await tour.Until(() => Scenes.Find("Debris(Clone)") is not null);
         await tour.Save($"{form}-auto-mining");
     }
 }

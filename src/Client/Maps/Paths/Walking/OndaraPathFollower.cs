@@ -51,7 +51,8 @@ public sealed partial class OndaraPathFollower : Component
     Vector3 Feet => M?.Position ?? Object.Position;
 
     /// <summary>An earlier route is followed until the new one is there.</summary>
-    public void TravelTo(Vector3 destination)
+    /// <param name="allTheWay">For a destination that is a place to stand already: the route does not end short of it.</param>
+    public void TravelTo(Vector3 destination, bool allTheWay = false)
     {
         if (!QelTuning.PathOn)
         {
@@ -64,7 +65,7 @@ public sealed partial class OndaraPathFollower : Component
             return;
         }
         (waypointRadius, arriveRadius, stuckReplans) = (QelTuning.PathWaypointR, QelTuning.PathArriveR, QelTuning.PathReplans);
-        (directFallbackRange, destinationStandoff) = (QelTuning.PathDirectRange, QelTuning.PathStandoff);
+        (directFallbackRange, destinationStandoff) = (QelTuning.PathDirectRange, allTheWay ? 0 : QelTuning.PathStandoff);
         var legEnd = LegPlanner?.Invoke(Feet, destination);
         (OnLeg, FinalDestination) = (legEnd is not null, legEnd ?? destination);
         ResetRecovery();
