@@ -7,22 +7,22 @@ static partial class Actions
     public static Clip Quarry(string name)
     {
         const float Length = 0.8f, Lands = 0.48f * Length;
+        // The right arm is carried to the middle, where the left hand reaches the shaft; the back turns against it, so that the blow goes ahead.
+        const float In = -20;
         var ready = guard with
         {
-            HipsTwist = 6, Twist = 2, Lean = 12, Nod = 12, Right = new(44, 4, 20, 44, 10, -24), Left = new(46, 4, 28, 54, 10, -20),
+            HipsTwist = 8, Twist = 10, Lean = 12, Nod = 12, Haft = -0.11f, Right = new(40, 2, 8, 44, 0, -24, In), Left = new(20, 24),
         };
-        var struck = ready with
-        {
-            Y = -0.15f, Z = 0.04f, Lean = 34, Nod = 24, Right = new(60, 2, 12, 4, 0, -55), Left = new(58, 2, 28, 14, 10, -40), Cape = 14,
-        };
+        var struck = ready with { Y = -0.15f, Z = 0.04f, Lean = 34, Nod = 24, Right = new(58, 0, 4, 12, 0, -58, In), Left = new(30, 24), Cape = 14 };
+        var raised = ready with { Y = -0.03f, Lean = -10, Nod = 2, Right = new(144, 4, 26, 80, Out: In), Left = new(110, 0, Out: 30), Cape = 6 };
         return ClipMaker.Keys(name,
         [
             (0, ready),
-            (0.22f, ready with { Y = -0.03f, Lean = -10, Nod = 2, Right = new(150, 10, 10, 80), Left = new(146, 10, 16, 86), Cape = 6 }),
-            (0.30f, ready with { Y = -0.02f, Lean = -13, Nod = 4, Right = new(158, 10, 10, 92), Left = new(154, 10, 16, 96), Cape = 6 }),
+            (0.22f, raised),
+            (0.30f, raised with { Y = -0.02f, Lean = -13, Nod = 4, Right = new(152, 4, 26, 92, Out: In) }),
             (Lands, struck),
-            (Lands + 0.05f, struck with { Y = -0.13f, Lean = 30, Right = new(62, 2, 12, 10, 0, -48), Left = new(60, 2, 28, 20, 10, -36) }),
-            (0.56f, struck with { Y = -0.12f, Lean = 27, Right = new(56, 2, 12, 10, 0, -52), Left = new(54, 2, 28, 22, 10, -36), Cape = 5 }),
+            (Lands + 0.05f, struck with { Y = -0.13f, Lean = 30, Right = new(60, 0, 4, 18, 0, -52, In) }),
+            (0.56f, struck with { Y = -0.12f, Lean = 27, Right = new(54, 0, 4, 18, 0, -55, In), Cape = 5 }),
             (Length, ready),
         ], loops: true, rate: 62.5f);
     }

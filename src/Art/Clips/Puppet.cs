@@ -50,6 +50,7 @@ public sealed class Puppet
         Set(Bone.Head, head);
         Arm(stance.Right, 0);
         Arm(stance.Left, 1);
+        if (stance.Haft != 0) HoldHaft(stance.Haft);
         Leg(stance.RightFoot, 0);
         Leg(stance.LeftFoot, 1);
         Cloth(stance.Hem, stance.Settle, 0);
@@ -60,8 +61,7 @@ public sealed class Puppet
     void Arm(ArmStance arm, int left)
     {
         var side = left == 0 ? 1f : -1f;
-        // At rest the arm is held out; everything is counted from where it hangs down.
-        var down = Quaternion.FromTo(new(side, -1, 0), Vector3.Down);
+        var down = Lowered(side);
         var chest = Turn(Bone.Chest);
         Set(Bone.RightShoulder + left, chest * Quaternion.FromAngles(0, side * (arm.Out - arm.Swing) * 0.10f, side * MathF.Max(0, MathF.Max(arm.Spread, arm.Swing) - 60) * 0.22f));
         var upper = chest * Quaternion.About(Vector3.Up, side * arm.Out) * Quaternion.About(Vector3.Forward, side * arm.Spread) * Quaternion.About(Vector3.Right, -arm.Swing) * Quaternion.About(Vector3.Up, -side * arm.Turn);
@@ -70,6 +70,26 @@ public sealed class Puppet
         var lower = upper * Quaternion.About(Vector3.Right, -arm.Bend) * Quaternion.About(Vector3.Up, -side * arm.Roll * 0.6f);
         Set(Bone.RightLowerArm + left, lower * down);
         Set(Bone.RightHand + left, lower * Quaternion.About(Vector3.Up, -side * arm.Roll * 0.4f) * Quaternion.About(Vector3.Right, -arm.Wrist) * down);
+    }
+
+    /// <summary>At rest an arm is held out; everything is counted from where it hangs down.</summary>
+    static Quaternion Lowered(float side) => Quaternion.FromTo(new(side, -1, 0), Vector3.Down);
+
+    /// <summary>The left arm reaches for the shaft in the right fist, and its hand is turned as that one is.</summary>
+    void HoldHaft(float along)
+    {
+        // What a fist holds lies a little inside its wrist.
+        const float BetweenWrists = 0.024f;
+        var fist = Turn(Bone.RightHand) * Lowered(1).Inverse;
+        var shoulder = Place(Bone.LeftUpperArm);
+        var way = Place(Bone.RightHand) + fist * new Vector3(-BetweenWrists, 0, along) - shoulder;
+        var outwards = Vector3.ProjectOnPlane(Place(Bone.LeftLowerArm) - shoulder, way.Normalised).Normalised;
+        var far = MathF.Min(way.Length, (body.UpperArm + body.LowerArm) * Reach);
+        var toElbow = (body.UpperArm * body.UpperArm - body.LowerArm * body.LowerArm + far * far) / (2 * far);
+        var elbow = way.Normalised * toElbow + outwards * MathF.Sqrt(MathF.Max(0, body.UpperArm * body.UpperArm - toElbow * toElbow));
+        Set(Bone.LeftUpperArm, Frame(elbow, -outwards) * Lowered(-1));
+        Set(Bone.LeftLowerArm, Frame(way.Normalised * far - elbow, -outwards) * Lowered(-1));
+        Set(Bone.LeftHand, fist * Lowered(-1));
     }
 
     const float Reach = 0.998f;
