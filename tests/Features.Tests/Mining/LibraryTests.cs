@@ -26,6 +26,21 @@ public class LibraryTests
         Assert.True(loader.Failed && Clock.UnscaledTime - began >= 15);
     });
 
+    /// <summary>What a library lacks is left out without a word, so a misspelt name would only be missed by an attentive player.</summary>
+    [Fact]
+    public void Our_libraries_name_nothing_that_is_missing_and_fit_every_tribe() => Visit.ToTheWorld(async visit =>
+    {
+        QelMineLibrary.Request();
+        QelGatherLibrary.Request();
+        await visit.Game.Until(() => QelMineLibrary.Loaded is not null && QelGatherLibrary.Loaded is not null);
+        var gaps = from library in (object[])[QelMineLibrary.Loaded!, QelGatherLibrary.Loaded!]
+                   from entry in library.GetType().GetFields()
+                   where entry.GetValue(library) is var value && (value is null || value is object?[] list && list.Contains(null))
+                   select entry.Name;
+        Assert.Empty(gaps);
+        Assert.Equal(GameServers.OwnRealm!.World.Book["races"].Select(static tribe => tribe.Id).Order(), QelMineLibrary.Loaded!.fitRaces!);
+    });
+
     [Fact]
     public void Short_lists_give_nothing_and_unknown_keys_the_first_entry()
     {
