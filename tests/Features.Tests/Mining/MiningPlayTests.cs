@@ -139,6 +139,7 @@ public class MiningPlayTests
             world.Try(world.Companion("Ana"), "give Warden's Pickaxe");
             world.Companion("Ana").Ask(Subtype, new() { ["verb"] = "start", ["node"] = vein });
         });
+        await visit.Answered();
         await visit.Game.Until(() => HoldsAPickaxe(ana) && !visit.MinePrompt.IsShown);
         Assert.Equal(2, ana.SceneObject!.Get<MinerView>()!.ShownRace);
 
