@@ -1,0 +1,170 @@
+namespace Qel;
+
+/// <summary>
+/// The card over the store on which one product is bought: from the web shop, or with Dovoz. It shows one screen at a time, and an answer
+/// counts only for the screen that has asked.
+/// </summary>
+/// <param name="host">Runs what it waits for.</param>
+/// <param name="root">It is built in there at its first use.</param>
+public sealed partial class QelShopCheckout(Component host, Element root)
+{
+    /// <summary>Stands for every sentence about paying while the shop is <see cref="Practice"/>.</summary>
+    public const string PracticeNote = "Make-believe: nothing is charged. Items arrive in your in-game mail.";
+
+    const string Tag = "[Qel Shop]";
+
+    /// <summary>A button at the foot of the card.</summary>
+    sealed record Way(string Caption, Action Go);
+
+    Element? layer;
+    Element body = null!;
+    Label title = null!, note = null!;
+    Button primary = null!, secondary = null!;
+
+    string itemName = "";
+    Picture? icon;
+    int qty = 1;
+    /// <summary>Counts screens and closings.</summary>
+    int screen;
+
+    public bool IsOpen => layer is { Displayed: true };
+
+    /// <summary>An answer is waited for. Nothing on the card acts meanwhile, and only the store can close it.</summary>
+    bool Busy
+    {
+        get;
+        set
+        {
+            field = value;
+            layer?.Classes.Set("qelsc--busy", value);
+        }
+    }
+
+    Way Cancel => new("CANCEL", Close);
+    Way Done => new("DONE", Close);
+
+    public void Close()
+    {
+        Leave();
+        layer?.Displayed = false;
+    }
+
+    /// <summary>For Escape: closes the zoomed picture, else the card. False when neither was open.</summary>
+    public bool CloseLayer()
+    {
+        if (!IsOpen) return false;
+        if (qrZoom is null) Close();
+        else CloseQrZoom();
+        return true;
+    }
+
+    void Open(string? name, Picture? picture, bool isPractice)
+    {
+        (itemName, icon, qty) = (name ?? "", picture, 1);
+        if (layer?.Parent != root) Build();
+        layer!.Displayed = true;
+        layer.BringToFront();
+        layer.Need("qelsc_band").Displayed = isPractice;
+        layer.Need("qelsc_card").PlayIn("k-in");
+    }
+
+    void Build()
+    {
+        root.Add(layer = Make("sheet"));
+        (title, note, body) = (layer.Need<Label>("qelsc_title"), layer.Need<Label>("qelsc_note"), layer.Need("qelsc_body"));
+        (primary, secondary) = (layer.Need<Button>("qelsc_primary"), layer.Need<Button>("qelsc_secondary"));
+        QelDragScroll.Enable(layer.Need<ScrollView>("qelsc_scroll"));
+        foreach (var button in (Button[])[primary, secondary]) OnFirstClick(button, () => (button.UserData as Way)?.Go());
+        OnFirstClick(layer.Need("qelsc_x"), Close);
+        OnFirstClick(layer, Close);
+        layer.Need("qelsc_card").On<Click>(static click => click.Stop());
+    }
+
+    /// <summary>The second half of a double click was meant for what stood there before, and must neither buy nor close.</summary>
+    void OnFirstClick(Element element, Action act) => element.On<Click>(click =>
+    {
+        click.Stop();
+        if (click.Clicks < 2 && !Busy) act();
+    });
+
+    void OnTap(Element element, Action act) => element.On<Click>(_ =>
+    {
+        if (!Busy) act();
+    });
+
+    /// <summary>Begins a screen. Whatever the last one waited for is no longer heard.</summary>
+    void Step(string head, string lead = "", Way? ok = null, Way? back = null, string foot = "")
+    {
+        Leave();
+        (title.Plain, note.Plain) = (Translations.Say(head), Translations.Say(foot));
+        if (lead.Length > 0) body.Add(new Label { Name = "qelsc_lead", Classes = { "qelsc__lead" }, Plain = Translations.Say(lead) });
+        Wire(primary, ok);
+        Wire(secondary, back);
+    }
+
+    void Leave()
+    {
+        (screen, Busy) = (screen + 1, false);
+        QelDovozShop.Bought -= OnDovozBought;
+        DropQr();
+        // With it goes what was typed.
+        if (layer is not null) body.Clear();
+    }
+
+    static void Wire(Button button, Way? way) => (button.Text, button.UserData, button.Displayed) = (way?.Caption ?? "", way, way is not null);
+
+    /// <summary>Often in the site's words, which are never read as markup.</summary>
+    void Note(string text) => note.Plain = Translations.Say(text);
+
+    /// <summary>Hands the result to the present screen, if it is still there by then.</summary>
+    void Expect<T>(Task<T> work, Action<T> take)
+    {
+        var asking = screen;
+        Go(work, result =>
+        {
+            if (asking == screen) take(result);
+        });
+    }
+
+    /// <summary>As <see cref="Expect"/>, and the card rests meanwhile.</summary>
+    void WaitFor<T>(string doing, Task<T> work, Action<T> take)
+    {
+        Busy = true;
+        Note(doing);
+        Expect(work, result =>
+        {
+            Busy = false;
+            take(result);
+        });
+    }
+
+    /// <summary>The product with its count and price. <paramref name="changed"/> writes the price.</summary>
+    /// <param name="stepped">The count after a press on − (−1) or + (1).</param>
+    void AddProduct(Func<int, int> stepped, Action<Element> changed)
+    {
+        var row = Add("product");
+        row.Need("qelsc_icon").Style.BackgroundImage = icon;
+        row.Need<Label>("qelsc_name").Plain = itemName;
+        OnTap(row.Need("qelsc_less"), () => Count(stepped(-1)));
+        OnTap(row.Need("qelsc_more"), () => Count(stepped(1)));
+        Count(qty);
+
+        void Count(int count)
+        {
+            qty = count;
+            row.Need<Label>("qelsc_qty").Plain = $"x{qty}";
+            changed(row);
+        }
+    }
+
+    Element Add(string layout)
+    {
+        var piece = Make(layout);
+        body.Add(piece);
+        return piece;
+    }
+
+    static Element Make(string layout) => Resources.Load<Layout>($"checkout/{layout}")!.CreateOne();
+
+    static string Php(long amount) => $"PHP {QelNum.N(amount)}";
+}
