@@ -25,7 +25,9 @@ public record struct Stance
     /// <summary>Where the head looks, whatever the back does.</summary>
     public float Nod = 0, Look = 0, Cock = 0;
     public ArmStance Right = new(0), Left = new(0);
-    /// <summary>Where the left hand holds the right one's shaft, in metres towards its head; 0 leaves it free. <see cref="Left"/> then only points the elbow.</summary>
+    /// <summary>
+    /// Where the left hand holds the right one's shaft, in metres towards its head. <see cref="Left"/> then only points the elbow. 0 leaves it free.
+    /// </summary>
     public float Haft = 0;
     public FootStance RightFoot = new(0), LeftFoot = new(0);
     /// <summary>How far the cape flies, and how much more its lower half does.</summary>
