@@ -163,6 +163,26 @@ public class MailWindowTests
     }, withAna);
 
     [Fact]
+    public void Another_character_gets_the_letter_and_neither_the_draft_nor_the_recipients() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.ChangeCharacter("Bea");
+        await visit.Arrange("give Verida 100", "give River Hide 3", "give Moth Dagger");
+        await visit.OpenMail();
+        await visit.ClickInMail("ml_tab_compose");
+        await visit.FillIn(visit.Mail.Need("ml_to"), "Ann");
+        await visit.FillIn(visit.Mail.Need("ml_cf_coin_in"), "60");
+        await visit.DoubleClick(visit.MailBagWell(visit.Carried("River Hide")));
+        await visit.ClickInMail("ml_send", "ml_tab_compose");
+        await visit.DoubleClick(visit.MailBagWell(visit.Carried("Moth Dagger")));
+
+        await visit.ChangeCharacter("Ann", returns: true);
+        await visit.OpenMail();
+        await visit.ClickInMail("ml_takeall", "ml_tab_compose");
+        Assert.Equal((60, 3), (Verida(visit), CountOf(visit, "River Hide")));
+        Assert.Equal(("ATTACHMENTS   ·   0 / 5", false), (visit.MailText("ml_cf_attcap"), visit.Mail.Need("ml_sugg").IsShown));
+    });
+
+    [Fact]
     public void The_keeper_of_the_post_opens_the_mail() => Visit.ToTheWorld(async visit =>
     {
         await visit.Address("Sisel");

@@ -7,7 +7,7 @@ namespace Selvane;
 public sealed partial class Mailing : SoleService<Mailing>
 {
     /// <summary>In metres: further from the box, the window closes.</summary>
-    const float Reach = 5;
+    public const float Reach = 5;
     /// <summary>In place of an item's position, it asks for the money.</summary>
     const int Money = -1;
 

@@ -50,8 +50,8 @@ public sealed partial class QelArenaWindow
                 counted + " - the server sends no queue clock and no players-found count. Leaving the queue costs nothing.", LeaveQueue);
         }
         if (QueuedOther is not { } other) return null;
-        return new("READY",
-            $"You are already in the {RichText.Escape(other.Title)} queue - {QueueClock(other)}. Leave it first; one queue at a time.", IsEnabled: false);
+        var name = RichText.Escape(other.Title.Clipped());
+        return new("READY", $"You are already in the {name} queue - {QueueClock(other)}. Leave it first; one queue at a time.", IsEnabled: false);
     }
 
     Foot EntryFoot(ArenaEntry arena)

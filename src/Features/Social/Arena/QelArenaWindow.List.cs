@@ -114,7 +114,9 @@ public sealed partial class QelArenaWindow
         string[] lines =
         [
             arena.Description,
-            arena.IsDeathmatch ? "Deathmatch: the side with the higher score at the end wins." : "Capture the flag: carry the enemy flag home to score.",
+            arena.IsDeathmatch
+                ? "Deathmatch: the side with the higher score at the end wins."
+                : "Capture the flag: carry the enemy flag home to score.",
             arena.Side < 2 ? "One per side." : $"Sides of {arena.Side}. Queue alone and the arena fills your side, or queue with your party.",
         ];
         howLines.Show(lines.Where(static line => line.Length > 0).Select(static (line, index) => $"{index + 1}   {line}"));

@@ -1,3 +1,5 @@
+using Selvane;
+
 namespace Qel;
 
 // People who are no friends yet: those who have asked, and those whom the player plays with.
@@ -6,6 +8,8 @@ public sealed partial class QelFellowWindow
     /// <summary>A row with a request to answer, or else with a name to add.</summary>
     sealed record Offer(string Name, string Line, string Reason = "", Request? Request = null);
 
+    /// <summary>A row goes with the first half of a double click, and the second would meet the next person's button.</summary>
+    readonly Throttle presses = new(seconds: 0.35f);
     KeyedList<(long?, string), Offer> offers = null!, suggested = null!;
 
     void BuildOffers(Wiring wiring)
@@ -21,10 +25,15 @@ public sealed partial class QelFellowWindow
         {
             SelectedClass = null,
         };
-        list.OnButton("accept", offer => Answer(offer.Request!, accept: true));
-        list.OnButton("decline", offer => Answer(offer.Request!, accept: false));
-        list.OnButton("add", offer => Befriend(0, offer.Name));
+        On("accept", offer => Answer(offer.Request!, accept: true));
+        On("decline", offer => Answer(offer.Request!, accept: false));
+        On("add", offer => Befriend(0, offer.Name));
         return list;
+
+        void On(string button, Action<Offer> act) => list.OnButton(button, offer =>
+        {
+            if (presses.Try()) act(offer);
+        });
     }
 
     static void BindOffer(Element row, Offer offer)
@@ -73,7 +82,8 @@ public sealed partial class QelFellowWindow
         parts.Show("fw_howto", isHowTo);
         parts.Show("fw_sugs", suggested.Items.Count > 0);
         parts.Show("fw_sugempty", !isHowTo && suggested.Items.Count == 0);
-        parts.Write("fw_emptyt", "Nobody to suggest yet.\n\nJoin a party or an ashram and the people you play with appear here, one tap from your list. "
+        parts.Write("fw_emptyt",
+            "Nobody to suggest yet.\n\nJoin a party or an ashram and the people you play with appear here, one tap from your list. "
             + "You can also type a name on the left, or target a player in the world and send the request from there.");
     }
 }

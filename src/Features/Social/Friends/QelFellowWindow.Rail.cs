@@ -68,7 +68,8 @@ public sealed partial class QelFellowWindow
         yield return new("back", "BACK TO THE FELLOWSHIP", "ChevronLeft", "", IsOn: false, () => Turn(toRanks: false));
         foreach (var one in RankingBoards.Boards)
         {
-            var open = new RailItem(one.Name, one.Name, "TrophyVariant", QelNum.N(Rankings.BoardRows(one).Count), one == board, () => ChooseBoard(one));
+            var count = QelNum.N(Rankings.BoardRows(one).Count);
+            var open = new RailItem(one.Name, one.Name, "TrophyVariant", count, one == board, () => ChooseBoard(one));
             yield return one.Locked
                 ? open with { Icon = "Lock", Count = "NOT OPEN", Look = CountNone, Hint = one.Name + LockedReason }
                 : open with { Hint = $"{one.Name} - level {one.MinLevel}{(one.MaxLevel < 1 ? " and above" : $" to {one.MaxLevel}")}" };

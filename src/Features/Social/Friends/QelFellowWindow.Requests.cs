@@ -6,6 +6,7 @@ namespace Qel;
 public sealed partial class QelFellowWindow
 {
     const float ReqDefaultTimeout = 60, SentWindow = 120;
+    const int LongestWaitingList = 60;
 
     sealed record Request(long Oid, string Name, double Until);
 
@@ -91,7 +92,8 @@ public sealed partial class QelFellowWindow
 
     void PaintSent()
     {
-        if (sent.Count > 0) parts.WritePlain("fw_addhint", $"{sent.Count} sent this session, waiting on {string.Join(", ", sent.Keys)}.");
+        var names = string.Join(", ", sent.Keys).Clipped(LongestWaitingList);
+        if (sent.Count > 0) parts.WritePlain("fw_addhint", $"{sent.Count} sent this session, waiting on {names}.");
         else parts.Write("fw_addhint", "Leave it empty to ask your target.");
     }
 }

@@ -104,7 +104,8 @@ public sealed partial class QelFellowWindow
         row.Need<Label>("level").Text = LevelText(LevelOf(friend));
         (star.Displayed, star.Text) = (!isBlocked, isFavourite ? "★" : "☆");
         star.Classes.Set("fw__star--on", isFavourite);
-        star.Tooltip = RichText.Escape(isFavourite ? $"Unpin {friend.Name}" : $"Pin {friend.Name} to your favourites (kept on this device)");
+        var name = RichText.Escape(friend.Name.Clipped());
+        star.Tooltip = isFavourite ? $"Unpin {name}" : $"Pin {name} to your favourites (kept on this device)";
     }
 
     string RaceOf(Friend friend) => Rankings.Ranked(friend.Name)?.Race ?? "";

@@ -15,7 +15,10 @@ public sealed class RankingBoards
     public sealed record RankRow(string Name, long Value, int Level, string Race, string Guild, string Class, string God);
 
     public static readonly IReadOnlyList<Board> Boards =
-        [new("ANAKA VEDID", 30, 59), new("VEDI VEDID", 60, 99), new("HIGH VEDID", 100), new("WORLD BATTLE", Locked: true), new("TOP GUILD", Locked: true)];
+    [
+        new("ANAKA VEDID", 30, 59), new("VEDI VEDID", 60, 99), new("HIGH VEDID", 100),
+        new("WORLD BATTLE", Locked: true), new("TOP GUILD", Locked: true),
+    ];
 
     /// <summary>The open boards share them.</summary>
     static readonly (string God, string Ranking)[] godRankings =
@@ -47,7 +50,8 @@ public sealed class RankingBoards
 
     /// <summary>Operators type the names by hand, with any dash and spacing.</summary>
     static string Norm(string name) =>
-        string.Join(' ', name.Replace('—', '-').Replace('–', '-').Split(default(char[]), StringSplitOptions.RemoveEmptyEntries)).ToLowerInvariant();
+        string.Join(' ', name.Replace('—', '-').Replace('–', '-').Split(default(char[]), StringSplitOptions.RemoveEmptyEntries))
+            .ToLowerInvariant();
 
     public void TakeRows(ReplyReader reply)
     {
@@ -70,7 +74,8 @@ public sealed class RankingBoards
             .OrderByDescending(static row => row.Value)];
     }
 
-    public RankRow? Ranked(string name) => name.Length == 0 ? null : parts.Values.SelectMany(static rows => rows).FirstOrDefault(row => row.Name == name);
+    public RankRow? Ranked(string name) =>
+        name.Length == 0 ? null : parts.Values.SelectMany(static rows => rows).FirstOrDefault(row => row.Name == name);
 
     /// <summary>When the server draws up the rankings anew.</summary>
     public string ResetText() => resetDeadline is not { } deadline ? "no reset hour set on the server"

@@ -76,7 +76,8 @@ public sealed partial class QelMailWindow
         wells.Show(Enumerable.Range(0, all).Select(slot => new DraftWell(slot, Draft?.items[slot].item, slot < open)));
         parts.Write("ml_cf_attcap", $"ATTACHMENTS   ·   {Attached} / {open}");
         parts.Write("ml_cf_atthint",
-            (Attached > 0 ? "tap one to see it or take it out   ·   " : "") + (open < all ? $"VIP opens {all - open} more" : "every well is open to you"));
+            (Attached > 0 ? "tap one to see it or take it out   ·   " : "")
+            + (open < all ? $"VIP opens {all - open} more" : "every well is open to you"));
     }
 
     static void BindWell(Element element, DraftWell state)

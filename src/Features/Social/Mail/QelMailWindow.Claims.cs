@@ -86,7 +86,7 @@ public sealed partial class QelMailWindow
         var spec = new QelOverlay.ConfirmSpec
         {
             title = "PAY ON DELIVERY", yes = "PAY & TAKE", no = "NOT NOW", danger = isShort,
-            subject = SubjectOf(letter), meta = From(letter) + Dot + Counted(ItemsLeft(letter), " ITEM", " ITEMS"),
+            subject = SubjectOf(letter).Clipped(LongestAsked), meta = From(letter) + Dot + Counted(ItemsLeft(letter), " ITEM", " ITEMS"),
             message = isShort ? "Your purse is short of the price." : "The price leaves your purse and everything it carries comes to your bag.",
         };
         spec.Money("PRICE", price.CurrencyId, price.Amount, unit, strong: true);

@@ -6,7 +6,7 @@ namespace Qel;
 public sealed partial class QelMailWindow
 {
     const string Verida = "Verida";
-    const int VeridaId = 1;
+    const int VeridaId = 1, LongestSubject = 100;
     const double MsAnHour = 3_600_000, HoursADay = 24, HoursAWeek = 168;
 
     /// <summary>A letter's money, counted in the smallest coin of its chain.</summary>
@@ -20,8 +20,9 @@ public sealed partial class QelMailWindow
     static MailEntry? LetterOf(int mailId) => Box.FirstOrDefault(letter => letter.mailId == mailId);
 
     static bool Sys(MailEntry letter) => (letter.senderOid?.ToLong() ?? 0) == 0;
-    static string SenderName(MailEntry letter) => letter.senderName.Length > 0 ? letter.senderName : Sys(letter) ? "The Realm" : "(unknown)";
-    static string SubjectOf(MailEntry letter) => letter.subject.Length > 0 ? letter.subject : "(no subject)";
+    static string SenderName(MailEntry letter) =>
+        letter.senderName.Length > 0 ? letter.senderName.Clipped() : Sys(letter) ? "The Realm" : "(unknown)";
+    static string SubjectOf(MailEntry letter) => letter.subject.Length > 0 ? letter.subject.Clipped(LongestSubject) : "(no subject)";
 
     static int ItemsLeft(MailEntry letter) => letter.items.Count(static place => place.IsFilled);
     static bool CoinLeft(MailEntry letter) => letter.unknownMoney > 0 || letter.currencies.Values.Any(static amount => amount > 0);

@@ -112,7 +112,8 @@ public sealed partial class QelMailWindow
         var spec = new QelOverlay.ConfirmSpec
         {
             title = "DELETE LETTER", yes = "DELETE", no = "KEEP IT", danger = true,
-            subject = SubjectOf(letter), meta = From(letter), message = "It holds nothing now. Once deleted it is gone for good.",
+            subject = SubjectOf(letter).Clipped(LongestAsked), meta = From(letter),
+            message = "It holds nothing now. Once deleted it is gone for good.",
         };
         Ask(spec, still: () => selId == mailId && Cur is { } now && !Holds(now), yes: () =>
         {

@@ -6,6 +6,7 @@ namespace Qel;
 public sealed partial class QelMailWindow
 {
     const float SendWindow = 10, PulseMs = 1000;
+    const int LongestReason = 90;
     const string NobodyYet = "Pick who it is for, then SEND LETTER.";
 
     /// <summary>Kept from the send on: the bags come before the answer, and take the attachments out of the draft.</summary>
@@ -64,7 +65,7 @@ public sealed partial class QelMailWindow
     void FailSend(string reason)
     {
         sending.Land();
-        Pronounce($"Not sent: {reason.TrimEnd('.')}. Your letter is safe here.");
+        Pronounce($"Not sent: {reason.TrimEnd('.').Clipped(LongestReason)}. Your letter is safe here.");
     }
 
     void Pronounce(string verdict)
@@ -91,8 +92,8 @@ public sealed partial class QelMailWindow
         var coin = cfAmount < 1 ? "" : $"{(Draft is { cashOnDelivery: true } ? " for " : " and ")}{QelNum.N(cfAmount)} Verida";
         parts["ml_send"].Enabled = isReady && !sending.IsBusy;
         parts.WritePlain("ml_sendnote",
-            sending.IsBusy ? $"Sending to {sending.About!.To}..."
-            : sendVerdict ?? (isReady ? $"Ready to send to {Recipient}{With(Attached)}{coin}." : why));
+            sending.IsBusy ? $"Sending to {sending.About!.To.Clipped()}..."
+            : sendVerdict ?? (isReady ? $"Ready to send to {Recipient.Clipped()}{With(Attached)}{coin}." : why));
         parts.Mark("ml_sendnote", "mlc__sendnote--warn", !sending.IsBusy && (sendVerdict is not null || !isReady && why != NobodyYet));
         PaintGlow();
     }

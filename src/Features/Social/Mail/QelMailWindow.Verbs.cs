@@ -6,6 +6,8 @@ namespace Qel;
 public sealed partial class QelMailWindow
 {
     const float DoubleTapSeconds = 0.35f;
+    /// <summary>So many letters of a subject fit into a question.</summary>
+    const int LongestAsked = 44;
 
     Element? lastTapEl;
     double lastTapAt;

@@ -74,6 +74,9 @@ static class MailStations
     static async Task The_letter_box_at_the_market(Tour tour)
     {
         var visit = await tour.EnterWorld();
+        visit.InRealm(world => world.SetDown(visit.Guest, new(-1, 0, 13)));
+        await tour.Seconds(2);
+        await tour.Save("mail/letter-box-on-the-causeway");
         await visit.GoTo("Qel_MainWorld", "Market");
         var box = Scenes.FindComponent<Mailbox>()!.Object.Position;
         visit.InRealm(world => world.SetDown(visit.Guest, new(box.X + 1.5f, box.Y, box.Z - 2.5f)));

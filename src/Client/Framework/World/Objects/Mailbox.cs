@@ -1,9 +1,19 @@
+using Qel;
+
 namespace Selvane;
 
 /// <summary>A letter box in the world. A press on it opens the mail, until the player walks away.</summary>
 public sealed class Mailbox : Component, IPointerTarget
 {
-    void IPointerTarget.OnPointerPressed() => Mailing.Instance?.RequestMailList(Object.Position.X, Object.Position.Y, Object.Position.Z);
+    void IPointerTarget.OnPointerPressed()
+    {
+        var place = Object.Position;
+        // From further off the window would close in the frame in which it opens.
+        if (QelSafeClient.Player is { } player && Vector3.Distance(player.Position, place) > Mailing.Reach)
+            SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, "The mailbox is too far away.");
+        else
+            Mailing.Instance?.RequestMailList(place.X, place.Y, place.Z);
+    }
 
     [Template("Props/Mailbox")]
     static void Build(SceneObject box)
