@@ -37,7 +37,8 @@ static class CraftingBench
     static void FillTheBook()
     {
         var rows = Enumerable.Range(0, Recipes).Select(static n =>
-            $"r{n}|weapon|Work {n}||{n % Items + 1}|1|{n}|100|0|{n * 3 % Items + 1}:1,{n * 7 % Items + 1}:2,{n * 11 % Items + 1}:1|||||Group {n / 20}|{n / 20}");
+            $"r{n}|weapon|Work {n}||{n % Items + 1}|1|{n}|100|0|"
+            + $"{n * 3 % Items + 1}:1,{n * 7 % Items + 1}:2,{n * 11 % Items + 1}:1|||||Group {n / 20}|{n / 20}");
         QelCraftNet.EnsureAttached();
         NetworkAPI.HandleExtensionMessage(new ExtensionMessage(0, false)
         {

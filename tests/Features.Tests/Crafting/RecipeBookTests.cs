@@ -70,7 +70,8 @@ public class RecipeBookTests
     {
         var book = await visit.AtTheBenches("give Lampwort 700");
         static string Row(string key, int makes, string group, int sort) => $"{key}|supply|{key}||{makes}|1|0|100|0|{Lampwort}:1|||||{group}|{sort}";
-        await Catalogue(visit, $"R:{Row("z", 999_999, "Late", 5)};{Row("y", Amrita, "Early", 1)};{Row("z", Amrita, "", 0)};{Row("a", Amrita, "Late", 5)}");
+        string[] rows = [Row("z", 999_999, "Late", 5), Row("y", Amrita, "Early", 1), Row("z", Amrita, "", 0), Row("a", Amrita, "Late", 5)];
+        await Catalogue(visit, $"R:{string.Join(';', rows)}");
         await visit.Game.Seconds(0.2);
         Assert.Equal(["y", "z", "a"], book.Listed);
         await book.Click("cw_max");

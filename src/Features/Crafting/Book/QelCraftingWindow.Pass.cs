@@ -25,7 +25,8 @@ public sealed partial class QelCraftingWindow
         if (Direct?.Of(entry.Id) is not { } recipe) return null;
         var item = QelStarterPacks.PassesFor(recipe.id).Find(pass => Src.Count(pass) >= 1);
         var usual = item == QelStarterPacks.CraftPassI ? "CRAFTING PASS I" : "CRAFTING PASS II";
-        return item == 0 ? null : new(item, QelStarterPacks.CraftPassName.GetValueOrDefault(item).Or(usual).ToUpperInvariant(), Src.Count(item), recipe);
+        var name = QelStarterPacks.CraftPassName.GetValueOrDefault(item).Or(usual).ToUpperInvariant();
+        return item == 0 ? null : new(item, name, Src.Count(item), recipe);
     }
 
     void PaintPass(Entry entry)

@@ -5,7 +5,9 @@ public sealed partial class Altar
 {
     [Request("inventory.SOCKETING_DETAIL")]
     void QuoteSetting(Player player, Properties request) => Quote(player, Socketing, quote =>
-        (quote["creationCost"], quote["creationCurrency"]) = (WeighSetting(player, request).Fee, VeridaId));
+        (quote["creationCost"], quote["creationCurrency"]) = (FeeToSet(Piece(player, request, "itemOid")), VeridaId));
+
+    long FeeToSet(Item gem) => Ledger.DefinitionOf(gem).Long("price") / 2;
 
     [Request("inventory.INSERT_TO_SOCKET")]
     void SetAGem(Player player, Properties request) => Perform(player, Socketing, () => WeighSetting(player, request));
@@ -17,7 +19,7 @@ public sealed partial class Altar
         var fitting = Ledger.DefinitionOf(item).Texts("sockets").Index()
             .Where(socket => socket.Item == jewel.Text("fits socket") && GemIn(item, socket.Index) is null).ToArray();
         if (fitting is not [var (socket, _), ..]) throw new Denial("No free socket takes that gem. One that is being reclaimed waits for COLLECT.");
-        return new(jewel.Long("price") / 2, "Verida", deal =>
+        return new(FeeToSet(gem), "Verida", deal =>
         {
             deal.Take(player, gem.Id, 1);
             if (World.Dice.Wins(player, Data.Int("chance of a setting") / 100.0))

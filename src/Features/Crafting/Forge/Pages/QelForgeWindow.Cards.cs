@@ -20,6 +20,8 @@ public sealed partial class QelForgeWindow
         wiring.Click(Piece("fg_ask_dim"), CancelAsk);
         wiring.Click(Piece("fg_ask_go"), CommitAsk);
         wiring.Click(Piece("fg_result_ok"), DismissResult);
+        // It lies over the foot, whose button says "DONE".
+        wiring.Click(Piece("fg_result_dim"), DismissResult);
     }
 
     void PaintAsk()

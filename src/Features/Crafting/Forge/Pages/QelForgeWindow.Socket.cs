@@ -19,7 +19,8 @@ public sealed partial class QelForgeWindow
     KeyedList<int, Item> gemCards = null!;
     KeyedList<int, Setting> socketTiles = null!;
 
-    IEnumerable<Setting> Settings => Sockets(Cur).Select((socket, at) => new Setting(at + 1, socket, socket.gem < 1 ? null : Src.Template(socket.gem)));
+    IEnumerable<Setting> Settings =>
+        Sockets(Cur).Select((socket, at) => new Setting(at + 1, socket, socket.gem < 1 ? null : Src.Template(socket.gem)));
 
     IEnumerable<Item> FittingGems => Src.Bag().Where(item => IsGem(item) && GemFits(item)).DistinctBy(gem => gem.templateId);
 
