@@ -102,7 +102,7 @@ public class ZoneTests
     {
         await game.Frames(2);
         var sheltered = Visit.MainWorld.Places.Where(place => Selvane.SelvaneRegionUtils.IsPositionInSanctuary(place.Value));
-        Assert.Equal(["Gate", "Market", "Smithy", "Waygate", "Temple"], sheltered.Select(place => place.Key));
+        Assert.Equal(["Gate", "Market", "Smithy", "Altar", "Waygate", "Temple"], sheltered.Select(place => place.Key));
         Assert.Equal(68, Selvane.SelvaneRegionUtils.SanctuaryDistance(fields), 1.5f);
     });
 

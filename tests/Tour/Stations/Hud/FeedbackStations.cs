@@ -27,6 +27,9 @@ static class FeedbackStations
         await tour.Save("hud/interrupted");
 
         await visit.BeTold("arena_end", []);
+        await tour.Until(() => QelArenaWindow.IsOpen);
+        QelArenaWindow.Close();
+        await tour.Until(() => visit.Hud.IsShown);
         QelCastRail.Instance!.ShowUnstuck(1.5f);
         await tour.Seconds(0.5);
         await tour.Save("hud/unstuck");
