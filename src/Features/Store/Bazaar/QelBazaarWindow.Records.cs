@@ -6,7 +6,6 @@ namespace Qel;
 public sealed partial class QelBazaarWindow
 {
     public const string CatalogResource = "QelBazaarCatalog";
-    public const int DovozId = 4;
 
     public sealed class CatalogDoc
     {

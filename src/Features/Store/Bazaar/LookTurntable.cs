@@ -1,0 +1,90 @@
+using static Qel.StoreElements;
+
+namespace Qel;
+
+/// <summary>The store's one item stage, shown in the seat that was hung last: that of the look layer, or that of the skin pass.</summary>
+sealed class LookTurntable(SceneObject owner)
+{
+    const float NearView = 32, WideView = 58;
+    /// <summary>A broom is a thin line from the front, so it stays side on and only rocks.</summary>
+    const float BroomSway = 32, BroomTurn = 90;
+
+    QelItemStage? lookStage;
+    QelBazaarWindow.Look? lastStaged;
+    Element? lookSeat, lookFace;
+
+    /// <param name="face">Stands in until the model is drawn, and for a model that cannot be had.</param>
+    public Element HangSeat(Element face)
+    {
+        var seat = new Element().With("bzv__seat");
+        seat.On<Click>(static click => click.Stop());
+        seat.On<PointerDown>(down =>
+        {
+            seat.Capture(down.Pointer);
+            down.Stop();
+        });
+        seat.On<PointerMove>(move =>
+        {
+            if (!seat.HasCapture(move.Pointer)) return;
+            lookStage?.Drag(move.Step.X);
+            move.Stop();
+        });
+        seat.On<PointerUp>(up => seat.ReleaseCapture(up.Pointer));
+        seat.On<CaptureLost>(_ => lookStage?.EndDrag());
+        seat.On<GeometryChange>(_ => ReportLookViewport());
+        lookSeat?.Style.BackgroundImage = null;
+        lookFace?.Displayed = true;
+        (lookSeat, lookFace) = (seat, face);
+        return seat;
+    }
+
+    /// <summary>What is on the stage already goes on turning.</summary>
+    public void StageLook(QelBazaarWindow.Look look)
+    {
+        if (look != lastStaged) Show(lookStage ??= MakeStage(), look);
+        lastStaged = look;
+        ReportLookViewport();
+        PaintLookSeat();
+    }
+
+    public void Release()
+    {
+        lastStaged = null;
+        // Disabling clears the stage, and its report of that empties the seat.
+        lookStage.Live()?.Enabled = false;
+        (lookSeat, lookFace) = (null, null);
+    }
+
+    QelItemStage MakeStage()
+    {
+        var stage = owner.Add<QelItemStage>();
+        (stage.stageOrigin, stage.spinSpeed, stage.LightBoost) = (new(800, -1400, 40), 18, 1.6f);
+        stage.OutputChanged += PaintLookSeat;
+        return stage;
+    }
+
+    static void Show(QelItemStage stage, QelBazaarWindow.Look look)
+    {
+        // The camera takes its angle when it is made, which is at the first showing after the stage was off.
+        var view = look.kind == "mount" ? WideView : NearView;
+        if (stage.fieldOfView != view) stage.Enabled = false;
+        (stage.fieldOfView, stage.Enabled) = (view, true);
+        stage.PieceOnly = look.kind is "mount" or "pet" or "weapon";
+        stage.WholeBody = look.kind is "costume" or "wings";
+        (stage.Sway, stage.SwayAround) = look.path.Contains("Broom", StringComparison.OrdinalIgnoreCase) ? (BroomSway, BroomTurn) : (0, 0);
+        stage.Show(look.path);
+    }
+
+    void ReportLookViewport()
+    {
+        if (lookSeat is not { Panel: { } panel, Box: { Width: > 0, Height: > 0 } box }) return;
+        lookStage?.SetViewport((int)MathF.Round(box.Width * panel.PixelsPerUnit), (int)MathF.Round(box.Height * panel.PixelsPerUnit));
+    }
+
+    void PaintLookSeat()
+    {
+        var output = lookStage is { Enabled: true } ? lookStage.Output : null;
+        lookSeat?.Style.BackgroundImage = output;
+        lookFace?.Displayed = output is null;
+    }
+}

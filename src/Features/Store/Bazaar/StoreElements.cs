@@ -1,0 +1,64 @@
+namespace Qel;
+
+/// <summary>What the store's pages are put together from. Classes are given as in a layout, with blanks between them.</summary>
+static class StoreElements
+{
+    /// <summary>Stands between the parts of one line.</summary>
+    public const string Dot = "  ·  ";
+
+    /// <summary>Holds others and lets the pointer through. Children that are null are left out.</summary>
+    public static Element Group(string classes, params IEnumerable<Element?> children)
+    {
+        var group = new Element { IgnoresPointer = true }.With(classes);
+        foreach (var child in children.OfType<Element>()) group.Add(child);
+        return group;
+    }
+
+    public static Element Spacer() => Group("bz__grow");
+
+    /// <summary>Never markup: most of what the store shows comes from a catalogue or a server.</summary>
+    public static Label Words(string? text, string classes) => new Label { RichText = false, Text = text ?? "", IgnoresPointer = true }.With(classes);
+
+    public static Label? WordsIfAny(string? text, string classes) => string.IsNullOrEmpty(text) ? null : Words(text, classes);
+
+    /// <summary>A button whose click does not reach the card that it stands on. Without an action it is switched off.</summary>
+    public static Button Verb(string text, string classes, Action? pressed)
+    {
+        var button = new Button(text, pressed) { RichText = false, Enabled = pressed is not null }.With(classes);
+        button.Classes.Set("bz__b--off", pressed is null);
+        button.On<Click>(static click => click.Stop());
+        return button;
+    }
+
+    /// <summary>The action with the tick that ordinary presses sound.</summary>
+    public static Action Ticking(Action action) => () =>
+    {
+        QelUIAudio.Tick();
+        action();
+    };
+
+    public static Element OnClick(this Element element, Action action)
+    {
+        element.IgnoresPointer = false;
+        element.On<Click>(_ => action());
+        return element;
+    }
+
+    public static T With<T>(this T element, string classes, bool when = true) where T : Element
+    {
+        if (!when) return element;
+        foreach (var name in classes.Split(' ', StringSplitOptions.RemoveEmptyEntries)) element.Classes.Add(name);
+        return element;
+    }
+
+    public static void Refill(this Element host, params IEnumerable<Element?> children)
+    {
+        host.Clear();
+        foreach (var child in children.OfType<Element>()) host.Add(child);
+    }
+
+    /// <summary>The first text that says anything.</summary>
+    public static string Either(string? text, string? otherwise) => string.IsNullOrEmpty(text) ? otherwise ?? "" : text;
+
+    public static string Capitals(string? text) => text?.ToUpperInvariant() ?? "";
+}
