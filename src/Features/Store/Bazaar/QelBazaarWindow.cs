@@ -133,8 +133,8 @@ public sealed partial class QelBazaarWindow()
 
     protected override bool CloseLayer()
     {
-        if (Checkout.IsOpen) Checkout.Close();
-        else if (LookOpen) CloseLook();
+        if (Checkout.CloseLayer()) return true;
+        if (LookOpen) CloseLook();
         else if (PickerOpen) ClosePicker();
         else if (AskOpen) CloseAsk();
         else if (sel != NoSelection) Deselect();
@@ -156,7 +156,8 @@ public sealed partial class QelBazaarWindow()
     void WhenHandIsOff(Action paint)
     {
         if (!IsOpen) return;
-        if (Root.States.HasFlag(ElementStates.Pressed)) Root.Schedule.Once(() => WhenHandIsOff(paint), HandRetryMs);
+        var isHeld = Root.Descendants.Any(static element => (element.States & ElementStates.Pressed) != 0);
+        if (isHeld) Root.Schedule.Once(() => WhenHandIsOff(paint), HandRetryMs);
         else paint();
     }
 
