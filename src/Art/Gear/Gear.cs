@@ -16,7 +16,7 @@ public static class Gear
         ["Mace"] = Weapons.Mace, ["Pickaxe"] = Weapons.Pickaxe, ["Bow"] = Weapons.Bow, ["Shield"] = Weapons.Shield, ["Hat"] = static shape => Cloths.Turban(shape, Detail.Near), ["Wings"] = Weapons.Wings, ["Lantern"] = Lanterns.Lantern,
         ["Helm"] = Harness.Helm, ["MoonSabre"] = Weapons.MoonSabre, ["EmberBlade"] = Weapons.EmberBlade, ["SerpentFang"] = Weapons.SerpentFang,
         ["AmberSting"] = Weapons.AmberSting, ["LotusGuard"] = Weapons.LotusGuard, ["Rainbow"] = Weapons.Rainbow,
-        ["SwiftPickaxe"] = Weapons.SwiftPickaxe, ["LuckyPickaxe"] = Weapons.LuckyPickaxe,
+        ["SwiftPickaxe"] = Weapons.SwiftPickaxe, ["LuckyPickaxe"] = Weapons.LuckyPickaxe, ["Broom"] = Brooms.Broom,
     };
 
     static readonly Dictionary<(string Name, Detail Detail), (Mesh Mesh, Matter[] Matters)> made = [];

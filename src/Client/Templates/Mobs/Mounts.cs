@@ -15,6 +15,18 @@ static class Mounts
     [Template("Mounts/Lion")]
     static void Lion(SceneObject root) => Build(root, Creatures.All["SaddledLion"]);
 
+    /// <summary>It floats at the height of a low saddle, and needs no clips.</summary>
+    [Template("Mounts/Broom")]
+    static void Broom(SceneObject root)
+    {
+        const float Floats = 1.1f;
+        var model = Resources.Load<Template>("Gear/Broom")!.Make(root);
+        model.LocalPosition = Vector3.Up * Floats;
+        var seat = root.Child("Seat");
+        seat.LocalPosition = Vector3.Up * (Floats - BelowSaddle);
+        MakeRidable(root, model, seat);
+    }
+
     [Template("Content/CoordinatedEffects/MountMist")]
     static void Mist(SceneObject root) =>
         root.Add<CoordParticleEffect>(effect => (effect.particleObject, effect.duration) = (Resources.Load<Template>("Effects/Arrival"), 2));
@@ -30,18 +42,23 @@ static class Mounts
         tail.Add<Qel.QelTailFX>();
         var seat = root.Child("Seat");
         seat.LocalPosition = tracks[0].pos[0];
-        root.Add<Mover>(mover => (mover.Radius, mover.Height, mover.Centre) = (0.45f, 2.2f, new(0, 1.1f, 0)));
-        var mount = root.Add<SelvaneMount>(mount =>
-        {
-            mount.mountSocket = seat;
-            mount.mountCoordEffect = mount.dismountCoordEffect = Resources.Load<Template>("Content/CoordinatedEffects/MountMist");
-        });
+        MakeRidable(root, model, seat);
         root.Add<VATMountDriver>(driver =>
         {
             (driver.vat, driver.seat, driver.seatTracks) = (model.GetInChildren<VATPlayer>(inactive: true), seat, tracks);
             (driver.idleClip, driver.walkClip, driver.runClip) = (creature.Name + "_STD", creature.Name + "_WLK", creature.Name + "_RUN");
             // Above the pace of a rider who walks.
             driver.runThreshold = 3.2f;
+        });
+    }
+
+    static void MakeRidable(SceneObject root, SceneObject model, SceneObject seat)
+    {
+        root.Add<Mover>(mover => (mover.Radius, mover.Height, mover.Centre) = (0.45f, 2.2f, new(0, 1.1f, 0)));
+        var mount = root.Add<SelvaneMount>(mount =>
+        {
+            mount.mountSocket = seat;
+            mount.mountCoordEffect = mount.dismountCoordEffect = Resources.Load<Template>("Content/CoordinatedEffects/MountMist");
         });
         root.Add<MountFarewell>(farewell => (farewell.mount, farewell.model) = (mount, model));
     }

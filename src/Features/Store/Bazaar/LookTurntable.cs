@@ -58,7 +58,7 @@ sealed class LookTurntable(SceneObject owner)
     QelItemStage MakeStage()
     {
         var stage = owner.Add<QelItemStage>();
-        (stage.stageOrigin, stage.spinSpeed, stage.LightBoost) = (new(800, -1400, 40), 18, 1.6f);
+        (stage.stageOrigin, stage.spinSpeed, stage.LightBoost, stage.TriesOn) = (new(800, -1400, 40), 18, 1.6f, true);
         stage.OutputChanged += PaintLookSeat;
         return stage;
     }

@@ -27,7 +27,8 @@ public sealed partial class QelBazaarWindow
     internal static Element RewardWell(QelStarterPacks.Reward reward, int state, string classes)
     {
         var isMoney = reward.currency > 0;
-        var (item, amount) = isMoney ? (null, reward.amount) : (Src.Item(reward.item), reward.qty);
+        var item = isMoney ? null : Src.Item(reward.item);
+        var amount = isMoney ? reward.amount : reward.qty;
         var count = amount >= 1000 ? $"{amount / 1000}K" : amount > 1 ? $"{amount}" : null;
         var well = Plate(item, classes, () => isMoney ? LateIcon.Usable(Src.CurrencyIcon(reward.currency)) : IconOf(item), count)
             .With("bzs__w--lock", state == QelStarterPacks.NotYet)

@@ -51,11 +51,13 @@ public sealed class Movement(World world) : Feature(world)
         player.Set("mount", "");
     }
 
+    /// <summary>An item calls the "mount" that it names, else the lion.</summary>
     [Use("Mounts")]
-    static void RingForTheLion(Player player, Item bell) => Ride(player);
+    void CallMount(Player player, Item call) => GetOnOrOff(player, Ledger.DefinitionOf(call).Text("mount", Lion));
 
     /// <summary>Gets on the temple's lion, or off it.</summary>
     [Practice("ride")]
-    static void Ride(Player player) =>
-        player.Set("mount", player.Properties.Find<string>("mount") is null or "" ? Lion : "");
+    static void Ride(Player player) => GetOnOrOff(player, Lion);
+
+    static void GetOnOrOff(Player player, string mount) => player.Set("mount", player.Properties.Find<string>("mount") is null or "" ? mount : "");
 }

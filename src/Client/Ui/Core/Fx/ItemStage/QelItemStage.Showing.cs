@@ -24,7 +24,7 @@ public sealed partial class QelItemStage
         if (LoadTemplate(resourcePath) is { } template)
         {
             EnsureRig();
-            model = WornDisplay(template) is { } display ? Dress(display) : MakePlain(MeshOf(template) ?? template);
+            model = ToWear(template) is { Count: > 0 } displays ? Dress(displays) : MakePlain(MeshOf(template) ?? template);
         }
         if (model is null)
         {

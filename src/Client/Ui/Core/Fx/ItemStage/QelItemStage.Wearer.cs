@@ -7,20 +7,28 @@ namespace Qel;
 // A piece that is worn is shown on a body like the player's.
 public sealed partial class QelItemStage
 {
+    /// <summary>The displays of an item that are put on a body; none for an item that is shown by itself.</summary>
+    List<EquipmentDisplay> ToWear(Template template) =>
+        TriesOn && !PieceOnly ? DisplaysOf(template) : WornDisplay(template) is { } display ? [display] : [];
+
     /// <summary>The holder of the dressed body; null when there is no body to be had.</summary>
-    SceneObject? Dress(EquipmentDisplay display)
+    SceneObject? Dress(List<EquipmentDisplay> displays)
     {
+        var display = displays[0];
         if (LoadTemplate(WearerPath(out var race, out var aspect, out var gender)) is not { } template) return null;
         // Asleep until it has been stripped, so that nothing of a living body ever starts.
         var holder = new SceneObject("QelItemStageWearer", rig) { Active = false };
         if (MakeWearer(template, holder) is not { } body) return null;
         var driver = body.GetInChildren<SelvaneClipMixerDriver>(inactive: true);
         var standClip = driver?.stand ?? driver?.idle ?? Resources.Load<Clip>("Clips/Stand");
-        if (display.equipDisplayType == EquipDisplayType.ModularArmor) body.Get<ModularCustomizationManager>()?.Undress(display.overrideSlot);
+        foreach (var armour in displays.Where(static one => one.equipDisplayType == EquipDisplayType.ModularArmor))
+            body.Get<ModularCustomizationManager>()?.Undress(armour.overrideSlot);
+        var attached = displays.Select(one => Attach(body, one)).OfType<SceneObject>().ToList();
 
         var piece = Deep(body, PartName(display));
         StripWearer(body, piece);
-        focusParts = Wear(body, display, race, aspect, gender);
+        focusParts = attached;
+        foreach (var one in displays) focusParts.AddRange(Wear(body, one, race, aspect, gender));
         if (display.equipDisplayType == EquipDisplayType.ActivatedModel)
             for (var above = piece; above is not null && above != body; above = above.Parent) above.Active = true;
         if (PieceOnly && piece is not null)
@@ -29,6 +37,16 @@ public sealed partial class QelItemStage
         holder.Active = true;
         Pose(body, standClip);
         return holder;
+    }
+
+    /// <summary>Hangs a display's own model into its socket; null for one that has no model, or no socket on this body.</summary>
+    static SceneObject? Attach(SceneObject body, EquipmentDisplay display)
+    {
+        if (display is not { equipDisplayType: EquipDisplayType.AttachedObject, model: { } model }) return null;
+        if (body.Get<SelvaneMobAppearance>()?.GetSocketTransformOrNull(display.overrideSlot) is not { } socket) return null;
+        var made = model.Make(socket);
+        made.SetLocalPlace(Vector3.Zero, Quaternion.Identity);
+        return made;
     }
 
     static SceneObject? MakeWearer(Template template, SceneObject holder)

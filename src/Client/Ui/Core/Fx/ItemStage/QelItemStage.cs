@@ -23,6 +23,8 @@ public sealed partial class QelItemStage : Component
 
     /// <summary>Shows a worn piece without the body.</summary>
     public bool PieceOnly { get; set; }
+    /// <summary>Puts on the body all that an item is: every piece of a costume, and hats and wings, which otherwise stand alone.</summary>
+    public bool TriesOn { get; set; }
 
     /// <summary>Above 0 the model swings by so many degrees to both sides of <see cref="SwayAround"/>, instead of turning.</summary>
     public float Sway { get; set; }
