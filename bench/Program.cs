@@ -42,6 +42,7 @@ if (args is [Bench.LoginBench.Start, var playerData])
     ("chat", Bench.ChatBench.Run), ("dialogue", Bench.DialogueBench.Run), ("inventory", Bench.InventoryBench.Run),
     ("social", Bench.SocialBench.Run),
     ("quests", Bench.QuestBench.Run), ("party", Bench.PartyBench.Run), ("trading", Bench.TradingBench.Run),
+    ("store", Bench.StoreBench.Run),
     ("chakra", Bench.ChakraBench.Run), ("gear", Bench.GearBench.Run), ("mining", Bench.MiningBench.Run),
 ];
 var chosen = Array.FindAll(all, bench => args.Length == 0 || args.Contains(bench.Name));

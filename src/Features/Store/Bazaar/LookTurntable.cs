@@ -8,6 +8,8 @@ sealed class LookTurntable(SceneObject owner)
     const float NearView = 32, WideView = 58;
     /// <summary>A broom is a thin line from the front, so it stays side on and only rocks.</summary>
     const float BroomSway = 32, BroomTurn = 90;
+    /// <summary>A model begins half from the front, and turns its face to the viewer first.</summary>
+    const float FirstTurn = 130;
 
     QelItemStage? lookStage;
     QelBazaarWindow.Look? lastStaged;
@@ -72,6 +74,7 @@ sealed class LookTurntable(SceneObject owner)
         stage.PieceOnly = look.kind is "mount" or "pet" or "weapon";
         stage.WholeBody = look.kind is "costume" or "wings";
         (stage.Sway, stage.SwayAround) = look.path.Contains("Broom", StringComparison.OrdinalIgnoreCase) ? (BroomSway, BroomTurn) : (0, 0);
+        stage.TurnTo(FirstTurn);
         stage.Show(look.path);
     }
 

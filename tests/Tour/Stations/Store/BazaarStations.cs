@@ -29,6 +29,9 @@ static class BazaarStations
         await Save(tour, "top-up");
         await store.Click("DOVOZ SHOP", "CONSUMABLES", "Great Amrita");
         await Save(tour, "dovoz-shelf");
+        await store.Click("bz_sheet_go");
+        await Save(tour, "dovoz-checkout");
+        await tour.Press(Key.Escape);
 
         store.Window.GoTo(QelBazaarWindow.SMore);
         await Save(tour, "empty-shelf");
@@ -114,6 +117,54 @@ static class BazaarStations
         await Save(tour, "skin-picker");
         await store.Click("bzs_confirm");
         await Save(tour, "skin-pass-chosen");
+    }
+
+    [Station]
+    static async Task My_purchases(Tour tour)
+    {
+        var visit = await tour.EnterWorld();
+        var store = await visit.OpenStore();
+        await store.Click("MY PURCHASES");
+        await Save(tour, "purchases-empty");
+
+        visit.InRealm(world => world.Ledger.Deal()
+            .Send(visit.Guest, Realm.WebShop.Parcel)
+            .Post(visit.Guest, Realm.WebShop.Parcel, [("Pilgrim's Pack", 1), ("Great Amrita", 20), ("Wayfarer's Pass", 5)]).Close());
+        await store.Settle();
+        (string State, string Name, int Sku, int Php)[] orders =
+        [
+            ("unpaid", "Moon Sabre", 16001, 790), ("receipt", "Kala Ratri", 16020, 1490), ("staff", "Festival Regalia", 23011, 1500),
+            ("rejected", "VIP Pass", 505388, 299), ("sending", "Ember Blade", 16002, 990), ("sent", "Pilgrim's Welcome", 23005, 349),
+        ];
+        QelShopCheckout.MockOrders([.. orders.Select(static (order, age) => new QelShopCheckout.OrderRow
+        {
+            number = $"{1006 - age}", method = "pretend-slip", state = order.State, why = "No payment was found.", total = order.Php,
+            at = QelBazaarWindow.NowSec() - age * 5000, lines = [new() { name = order.Name, sku = $"{order.Sku}", qty = 1 }],
+        })]);
+        store.Window.PaintSoon();
+        await Save(tour, "purchases");
+    }
+
+    [Station]
+    static async Task The_store_without_starter_packs(Tour tour)
+    {
+        var visit = await tour.EnterWorld();
+        var store = await visit.OpenStore();
+        await visit.Hear("qelStarter.state", new() { ["enabled"] = 0 });
+        await Save(tour, "home-without-packs");
+    }
+
+    [Station]
+    static async Task What_the_store_sells_can_be_worn_and_ridden(Tour tour)
+    {
+        var visit = await tour.EnterWorld();
+        await visit.Arrange("give Festival Regalia", "give Wings of the Sunbird", "give Merchant's Turban", "give Temple Sweeper's Broom");
+        await visit.PutOn("Festival Regalia", "Wings of the Sunbird", "Merchant's Turban");
+        visit.Carried("Temple Sweeper's Broom").Activate();
+        await visit.Answered();
+        await visit.TurnView(new(350, 0));
+        await tour.Seconds(2);
+        await Save(tour, "worn");
     }
 
     static async Task Save(Tour tour, string picture)

@@ -39,7 +39,7 @@ public sealed partial class QelItemStage
 
     void Frame()
     {
-        if (cam is null || model is null || ((WholeBody ? null : FocusBounds()) ?? SaneBounds(model)) is not { } bounds) return;
+        if (cam is null || model is null || ((WholeBody ? null : FocusBounds()) ?? WholeBounds(model)) is not { } bounds) return;
         var distance = QelWardrobeStage.PetDistance(bounds, cam.FieldOfView, (float)rt!.Width / rt.Height, out _);
         var middle = rig!.Position with { Y = bounds.Centre.Y };
         cam.Object.LocalPosition = new(0, middle.Y - rig.Position.Y, -distance);
@@ -54,13 +54,22 @@ public sealed partial class QelItemStage
         return QelWardrobeStage.Around(solid) is { Size.Length: > 0.001f } told && 2.5f * told.Size.Length < tight.Size.Length ? told : tight;
     }
 
-    /// <summary>The worn piece with some of the body around it.</summary>
-    Bounds? FocusBounds()
+    /// <summary>A body's own box leaves out what hangs on it, such as wings.</summary>
+    Bounds? WholeBounds(SceneObject staged) =>
+        WholeBody && PieceBounds() is { } piece ? SaneBounds(staged)?.Including(piece) : SaneBounds(staged);
+
+    Bounds? PieceBounds()
     {
         Bounds? all = null;
         foreach (var part in focusParts)
             if (part.ActiveInTree && QelWardrobeStage.TightBounds(part, out var one)) all = all?.Including(one) ?? one;
-        if (all is not { } piece) return null;
+        return all;
+    }
+
+    /// <summary>The worn piece with some of the body around it.</summary>
+    Bounds? FocusBounds()
+    {
+        if (PieceBounds() is not { } piece) return null;
         var size = piece.Size * 1.6f;
         return new(piece.Centre, size with { Y = MathF.Max(size.Y, 0.6f) });
     }

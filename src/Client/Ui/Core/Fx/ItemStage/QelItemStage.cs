@@ -48,6 +48,9 @@ public sealed partial class QelItemStage : Component
         ApplyYaw();
     }
 
+    /// <summary>At 180 degrees a model faces the viewer.</summary>
+    public void TurnTo(float degrees) => yaw = degrees;
+
     public void EndDrag() => dragging = false;
 
     protected override void OnLateFrame()

@@ -1,0 +1,232 @@
+using Qel;
+using Selvane;
+
+namespace Tests.Store;
+
+public class BazaarTests
+{
+    const int Boots = 1106, Regalia = 23011;
+
+    static int Mailed(Visit visit, string name) => visit.Letters.SelectMany(letter => letter.items).Count(one => one.item?.name == name);
+
+    [Fact]
+    public void Below_the_level_of_the_web_shop_only_passes_and_Dovoz_wares_are_sold() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Arrange("level 20", "give Dovoz 100");
+        var store = await visit.OpenStore();
+        await store.Click("POWER", "Lotus Lamp", "bz_sheet_go");
+        Assert.Equal(("NOT YET", "The Bazaar opens at level 30."), (store.Text("bz_ask_t"), store.Text("bz_sheet_note")));
+        Assert.False(store["bz_ask_go"].IsShown || store.Window.Checkout.IsOpen);
+
+        await store.Click("bz_ask_no", "ESSENTIALS", "Crafting Pass II", "bz_sheet_go");
+        Assert.Equal(("Crafting Pass II", true), (store.Text("bz_sheet_name"), store.Window.Checkout.IsOpen));
+
+        await store.Click("qelsc_x", "DOVOZ SHOP", "CONSUMABLES", "Great Amrita");
+        Assert.Equal(("", false), (store.Text("bz_sheet_note"), store["bz_sheet_go"].Classes.Has("bz__b--off")));
+        await store.Click("bz_sheet_go");
+        await visit.Game.Seconds(0.6);
+        await store.Click("qelsc_primary");
+        Assert.Equal((1, "88"), (visit.CountOf("Great Amrita"), store.Text("bz_purse_v")));
+
+        await visit.Arrange("level 45");
+        await store.Click("qelsc_x", "POWER");
+        await store.Press("BUY", within: "Lotus Lamp");
+        Assert.True(store.Window.Checkout.IsOpen && store.Window.Selected() is null);
+        Assert.True(new Uri(GameSite.Home).IsLoopback);
+    });
+
+    [Fact]
+    public void A_product_that_was_asked_for_stays_when_the_realm_answers_late() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Game.Until(() => GameWindow.IsWorldReady);
+        Assert.True(QelBazaarWindow.OpenProduct(Boots));
+        Assert.False(QelDovozShop.Heard);
+        var store = new Bazaar(visit);
+        await visit.Game.Until(() => QelDovozShop.Heard && QelStarterPacks.BookRev >= 0);
+        await store.Settle();
+        Assert.Equal((QelBazaarWindow.SPower, "Arms of the Lamplit Watch"), (store.Window.Tab, store.Text("bz_sheet_name")));
+        Assert.Contains("Boots of the Long Road", store.Texts("bz__inn"));
+
+        await store.Click("MY PURCHASES");
+        QelDovozShop.Mock([]);
+        Assert.Equal(QelBazaarWindow.SOrders, store.Window.Tab);
+        Assert.False(QelBazaarWindow.OpenProduct(999_999));
+        Assert.Equal(QelBazaarWindow.SFeat, store.Window.Tab);
+    });
+
+    [Fact]
+    public void The_sheet_counts_down_for_the_selected_ware_alone() => Visit.ToTheWorld(async visit =>
+    {
+        var store = await visit.OpenStore();
+        await store.Click("Festival Regalia");
+        await visit.Game.Seconds(1.2);
+        Assert.StartsWith("Festival price.\nEnds in ", store.Text("bz_sheet_ends"));
+        await store.Click("WARDROBE", "Festival Regalia", "Ember Blade");
+        await visit.Game.Seconds(1.2);
+        Assert.Equal("The smith made forty.\nOnly 7 left", store.Text("bz_sheet_ends"));
+    });
+
+    [Fact]
+    public void A_reply_between_press_and_release_does_not_take_the_click() => Visit.ToTheWorld(async visit =>
+    {
+        var store = await visit.OpenStore();
+        await store.Click("WARDROBE");
+        var place = store["Festival Regalia"].Place;
+        await visit.Game.PointAt(store["Festival Regalia"], InputKind.PointerDown);
+        QelDovozShop.Mock([]);
+        await visit.Game.Frames(2);
+        await visit.LetGo();
+        await visit.Game.Seconds(0.2);
+        Assert.Equal((Regalia, place), (store.Window.Selected()?.src.sku, store["Festival Regalia"].Place));
+        Assert.Contains("0", store["DOVOZ SHOP"].FindAll<Label>().Select(label => label.Text));
+    });
+
+    [Fact]
+    public void Gifts_are_claimed_and_the_weapon_of_a_pack_is_followed_into_the_mail() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Arrange("level 25", "give Starter Pass I");
+        var store = await visit.OpenStore();
+        Assert.Contains("3 READY", store.Texts("bzz__ris"));
+        await store.Click("STARTER PACKS");
+        var before = visit.CountOf("Small Amrita");
+        await store.Press("CLAIM");
+        Assert.Equal(before + 20, visit.CountOf("Small Amrita"));
+
+        await store.Activate("Starter Pack I");
+        Assert.False(store["bzs_confirm"].Enabled);
+        await store.Click("bzs__opt", 0);
+        await store.Click("bzs_confirm");
+        Assert.False(store.Window.PickerOpen);
+        Assert.Contains("Active · next reward at Lv 30", store.Texts("bzs__reqs"));
+
+        await store.Click("MY PURCHASES");
+        Assert.Equal(["Forbidden Sword"], store.Texts("bz__ordn"));
+        await store.Press("OPEN MAIL");
+        Assert.True(QelMailWindow.IsOpen && !QelBazaarWindow.IsOpen);
+        Assert.Equal(1, Mailed(visit, "Forbidden Sword"));
+    });
+
+    [Fact]
+    public void The_page_of_the_skin_pass_knows_what_fits_and_follows_the_pass_to_the_pick() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Arrange("give Starlight Skin Pass");
+        var store = await visit.OpenStore();
+        await store.Click("WARDROBE", "SKIN PASS");
+        await visit.Game.Until(() => store.Window.Root.FindByClass("bzk__tile--fit") is not null);
+        await store.Activate();
+        Assert.Equal(["Active"], store.Texts("bzk__price"));
+        await store.Click("bzs__opt", 0);
+        await store.Click("bzs_confirm");
+        await visit.Game.Until(() => Mailed(visit, "[SKIN] Starlight Sword") == 1);
+        Assert.Equal(["Yours: Starlight Sword"], store.Texts("bzk__price"));
+    });
+
+    [Fact]
+    public void A_skin_pass_without_a_price_shows_what_it_is_sold_for() => Visit.ToTheWorld(async visit =>
+    {
+        var store = await visit.OpenStore();
+        QelStarterPacks.Packs.Single(pack => pack.enchant == 0).price = 0;
+        await store.Click("WARDROBE", "SKIN PASS");
+        Assert.Equal(["PHP 1,499"], store.Texts("bzk__price"));
+    });
+
+    [Fact]
+    public void Escape_closes_one_layer_at_a_time_and_nothing_stays_behind() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Arrange("level 45", "give Starlight Skin Pass");
+        var grounds = QelWindowGround.Loaded;
+        var store = await visit.OpenStore();
+        var window = store.Window;
+        await store.Click("WARDROBE", "SKIN PASS");
+        await store.Activate();
+        await store.Click("bzs__opt", 0);
+        await store.Click("bzs_view");
+        await Escape(() => (window.LookOpen, window.PickerOpen), (false, true));
+        await Escape(() => (window.PickerOpen, QelBazaarWindow.IsOpen), (false, true));
+        await store.ShowsModel();
+
+        await store.Click("ALL", "Festival Regalia", "bzv_sheetgo");
+        await store.ShowsModel();
+        await store.Press("BUY", within: "bzv_layer");
+        Assert.True(window.Checkout.IsOpen && !window.LookOpen);
+        await visit.Game.Until(() => window.Root.Find("qelsc_password") is not null);
+        KeyboardFocus.Element?.Blur();
+        await Escape(() => (window.Checkout.IsOpen, window.Selected() is not null), (false, true));
+        window.webshopUrl = "";
+        await store.Click("bz_sheet_go");
+        Assert.Equal("No shop address is set on this client.", store.Text("bz_ask_s"));
+        await Escape(() => (window.AskOpen, window.Selected() is not null), (false, true));
+        await Escape(() => (window.Selected() is not null, QelBazaarWindow.IsOpen), (false, true));
+
+        await store.Click("SKIN PASS");
+        await Escape(() => (QelBazaarWindow.IsOpen, window.Get<QelItemStage>()!.Enabled), (false, false));
+        await visit.Game.Until(() => QelWindowGround.Loaded == grounds);
+
+        async Task Escape(Func<(bool, bool)> state, (bool, bool) expected)
+        {
+            await visit.Game.Press(Key.Escape);
+            await store.Settle();
+            Assert.Equal(expected, state());
+        }
+    });
+
+    [Fact]
+    public void A_drag_turns_the_model_and_only_a_click_beside_the_card_closes_the_look() => Visit.ToTheWorld(async visit =>
+    {
+        var store = await visit.OpenStore();
+        await store.Click("WARDROBE");
+        await store.Press("3D", within: "Temple Lion's Bell");
+        await store.ShowsModel();
+        var stage = store.Window.Get<QelItemStage>()!;
+        var lion = Scenes.FindComponents<VATPlayer>().First(player => player.Object.Layer == stage.stageLayer).Object;
+        stage.spinSpeed = 0;
+        var heading = lion.Rotation * Vector3.Forward;
+        await visit.Game.Drag(new(Screen.Width * 0.3f, Screen.Height / 2f), new(Screen.Width * 0.4f, Screen.Height / 2f));
+        Assert.True((lion.Rotation * Vector3.Forward - heading).Length > 0.5f);
+
+        await store.Click("bzv__name", 0);
+        Assert.True(store.Window.LookOpen);
+        await visit.ClickAt(new(5, 5));
+        Assert.False(store.Window.LookOpen || stage.Enabled);
+    });
+
+    [Fact]
+    public void A_pack_that_vanishes_closes_its_picker_and_the_store_goes_with_the_world() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Arrange("give Starter Pass I");
+        var store = await visit.OpenStore();
+        await store.Click("STARTER PACKS");
+        await store.Activate("Starter Pack I");
+        await visit.Hear("qelStarter.book", new() { ["bookRev"] = QelStarterPacks.BookRev, ["packN"] = 0 });
+        await store.Settle();
+        Assert.Equal((false, "Starter packs open soon."), (store.Window.PickerOpen, store.Text("bz_empty")));
+
+        SelvaneEventSystem.DispatchEvent(EVENTS.LOADING_SCENE_START);
+        await visit.Game.Until(() => !QelBazaarWindow.IsOpen);
+    });
+
+    [Theory]
+    [InlineData("{}"), InlineData("null"), InlineData("""{ "products": [ { "id": 1, "na""")]
+    [InlineData("""{ "products": [ { "id": 1, "sku": 987654, "name": "<b>Odd", "featured": true, "cats": [null], "contents": [null, {}] } ] }""")]
+    public void Every_page_stands_whatever_the_catalogue_holds(string catalogue) => Visit.ToTheWorld(async visit =>
+    {
+        QelBazaarWindow.Instance!.catalogJson = catalogue;
+        var store = await visit.OpenStore();
+        QelBazaarWindow.OpenProduct(987654);
+        await store.Click("STARTER PACKS", "DOVOZ", "WARDROBE", "POWER");
+        Assert.Equal("Nothing on this shelf yet.", store.Text("bz_empty"));
+        await store.Click("ESSENTIALS");
+        Assert.Equal(["Crafting Pass II", "Crafting Pass I"], store.Texts("bz__name")[..2]);
+    });
+
+    [Fact]
+    public void A_letter_that_poses_as_a_delivery_is_shown_as_it_was_written() => Visit.ToTheWorld(async visit =>
+    {
+        const string Subject = "item shop purchase <size=400>!";
+        var store = await visit.OpenStore();
+        await store.Click("MY PURCHASES");
+        visit.InRealm(world => world.Ledger.Deal().Send(visit.Guest, new("Ana", Subject)).Send(visit.Guest, new("Ana", "Lamps")).Close());
+        await visit.Game.Until(() => store.Texts("bz__pip") is ["TAKEN"]);
+        Assert.Equal(Subject, store.Window.Root.FindByClass<Label>("bz__ordn")!.ShownText);
+    });
+}
