@@ -181,7 +181,7 @@ public class BazaarTests
         var lion = Scenes.FindComponents<VATPlayer>().First(player => player.Object.Layer == stage.stageLayer).Object;
         stage.spinSpeed = 0;
         var heading = lion.Rotation * Vector3.Forward;
-        await visit.Game.Drag(new(Screen.Width * 0.3f, Screen.Height / 2f), new(Screen.Width * 0.4f, Screen.Height / 2f));
+        await visit.Game.Drag(new Vector2(Screen.Width * 0.3f, Screen.Height / 2f), new(Screen.Width * 0.4f, Screen.Height / 2f));
         Assert.True((lion.Rotation * Vector3.Forward - heading).Length > 0.5f);
 
         await store.Click("bzv__name", 0);
