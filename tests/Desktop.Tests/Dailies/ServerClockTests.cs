@@ -31,8 +31,8 @@ public class ServerClockTests
     [Fact]
     public void The_realms_day_is_learnt_without_a_window_and_anew_when_it_turns() => Visit.ToTheWorld(async visit =>
     {
-        await visit.Game.Until(() => DailiesWatch.Instance!.Snapshot is not null);
-        Assert.True(DailiesWatch.Instance!.Locked);
+        await visit.Game.Until(() => QelServerClock.Known);
+        Assert.Equal((true, false), (QelDailiesWindow.Instance!.Locked, QelDailiesWindow.Instance.IsBuilt));
         var today = QelServerClock.ServerToday;
 
         visit.InRealm(world => world.Clock.Calendar += TimeSpan.FromDays(40));

@@ -17,6 +17,8 @@ public sealed partial record GameServers
     public string Site { get; init; } = GameSite.Placeholder;
     /// <summary>What the game shows to the site with each request.</summary>
     public string SiteToken { get; init; } = SelvaneVersionChecker.TokenPlaceholder;
+    /// <summary>What the ladder of top-ups shows to the site; empty for nothing.</summary>
+    public string LadderToken { get; init; } = "";
     /// <summary>With which names and passwords are encrypted for the master server, as PEM text.</summary>
     public string PublicKey { get; init; } = "";
 

@@ -11,6 +11,7 @@ static class LoginWindows
     public static void AddTo(Scene scene, GameServers servers)
     {
         (GameSite.Home, GameSite.HomeToken) = (servers.Site, servers.SiteToken);
+        QelCumulativeWindow.DefaultApiToken = servers.LadderToken;
         scene.Add("Web Site", site => AddWebServices(site, servers));
         scene.Add("Login", AddForm);
         scene.Add("Worlds", AddWorlds);

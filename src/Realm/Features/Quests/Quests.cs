@@ -29,6 +29,9 @@ public sealed partial class Quests : Feature
         Begin(player, quest, World.NextId());
     }
 
+    public static bool IsOn(Player player, int quest) => player.State<Journal>().InHand.Exists(taken => taken.Quest == quest);
+    public static bool HasFinished(Player player, int quest) => player.State<Journal>().Done.Exists(done => done.Quest == quest);
+
     Quest Named(string name) => World.Book.Find("quests", name) is { } entry && quests.TryGetValue(entry.Id, out var quest) ? quest
         : throw new Refusal($"The quests are: {string.Join(", ", quests.Values.Select(one => one.Name))}.");
 
@@ -38,12 +41,8 @@ public sealed partial class Quests : Feature
     Undertaking InHand(Player player, long id) =>
         Array.Find(InHand(player), taken => taken.Id == id) ?? throw new Refusal("You are not on that quest.");
 
-    static bool IsOpen(Player player, Quest quest)
-    {
-        var journal = player.State<Journal>();
-        return player.Level >= quest.Level && !journal.InHand.Exists(taken => taken.Quest == quest.Id)
-            && (quest.IsRepeatable || !journal.Done.Exists(done => done.Quest == quest.Id));
-    }
+    static bool IsOpen(Player player, Quest quest) =>
+        player.Level >= quest.Level && !IsOn(player, quest.Id) && (quest.IsRepeatable || !HasFinished(player, quest.Id));
 
     bool IsMet(Undertaking taken) =>
         quests[taken.Quest].Objectives.All(objective => taken.Counts.GetValueOrDefault(objective.Subject) >= objective.Count);

@@ -1,60 +1,123 @@
 namespace Realm;
 
-/// <summary>Achievements, each earned by doing one kind of deed so many times.</summary>
+/// <summary>Achievements, whose names are the titles. Each that is held gives its bonus, worn or not.</summary>
 [Feature]
-public sealed class Titles : Feature
+public sealed partial class Titles : Feature
 {
+    const string Worn = "title";
+
     [Saved("achievements")]
     sealed record Progress
     {
         /// <summary>By the achievement's id.</summary>
         public Dictionary<int, int> Counts { get; init; } = [];
+        /// <summary>How each gift of a title went, by the title's id and the gift's name.</summary>
+        public Dictionary<string, string> Delivered { get; init; } = [];
     }
 
-    sealed record Achievement(int Id, string Name, string Text, Type Deed, int Count);
+    readonly Title[] titles;
+    readonly Definition currency;
 
-    readonly Achievement[] achievements;
-
-    public Titles(World world) : base(world) => achievements = [.. Data.Parts("achievements").Select(Read)];
-
-    static Achievement Read(Definition entry)
+    public Titles(World world) : base(world)
     {
-        var deed = typeof(Deed).Assembly.GetType($"{nameof(Realm)}.{entry.Text("deed")}");
-        if (deed?.BaseType != typeof(Deed)) throw entry.Fault("names no kind of deed");
-        return new(entry.Id, entry.Name, entry.Text("text"), deed, entry.Int("count", 1));
+        titles = [.. Data.Parts("achievements").Select(entry => new Title(entry, World.Book))];
+        currency = World.Book.Find("currencies", Data.Text("currency")) ?? throw Data.Fault("names no currency");
+        if (Array.Find(titles, title => title.After.Length > 0 && Before(title) is null) is { } orphan)
+            throw Data.Fault($"lets {orphan.Name} come after a title that it does not have");
+    }
+
+    /// <summary>What must be counted for a title.</summary>
+    public int CountOf(string title) => Named(title).Count;
+
+    /// <summary>Binds a title to a character, present or not. One who is away gets no gifts.</summary>
+    public void Grant(Character to, string title)
+    {
+        var granted = Named(title);
+        if (World.FindPlayer(to.Id) is { } player) SetCount(player, granted, granted.Count);
+        else to.State<Progress>().Counts[granted.Id] = granted.Count;
+    }
+
+    Title Named(string name) => Array.Find(titles, one => one.Name.Equals(name, StringComparison.OrdinalIgnoreCase))
+        ?? throw new Refusal($"These can be earned: {string.Join(", ", titles.Select(one => one.Name))}.");
+
+    Title? Before(Title title) => Array.Find(titles, other => other.Name == title.After);
+
+    static int Counted(Player player, Title title) => player.State<Progress>().Counts.GetValueOrDefault(title.Id);
+    static bool Holds(Player player, Title title) => Counted(player, title) >= title.Count;
+
+    [On]
+    static void Arrive(Arriving arrival) => arrival.Player.Properties.TryAdd(Worn, "");
+
+    [On]
+    void HonourVeteran(Welcomed welcome)
+    {
+        if (!IsInhabited || !welcome.Player.Character.IsVeteran) return;
+        foreach (var title in Data.Texts("veteran's titles").Select(Named)) welcome.Player.State<Progress>().Counts[title.Id] = title.Count;
+    }
+
+    /// <summary>A client shows cards for what is new since its first list. In the bare realm nothing pops up, so there it has to ask.</summary>
+    [On]
+    void Greet(LoggedIn login)
+    {
+        if (IsInhabited) List(login.Player);
     }
 
     [Request("sv.GET_ACHIEVEMENTS")]
     void List(Player player)
     {
-        var list = new Properties { ["num"] = achievements.Length };
-        foreach (var (row, achievement) in achievements.Index())
+        var list = new Properties { ["num"] = titles.Length };
+        foreach (var (row, title) in titles.Index())
         {
-            var done = player.State<Progress>().Counts.GetValueOrDefault(achievement.Id);
-            (list[$"id{row}"], list[$"name{row}"], list[$"desc{row}"]) = (achievement.Id, achievement.Name, achievement.Text);
-            (list[$"value{row}"], list[$"max{row}"], list[$"active{row}"]) = (done, achievement.Count, done >= achievement.Count);
+            var done = title.IsRung && !Holds(player, title) ? (int)Math.Min(title.Count, TopUps.TotalOf(player.Account)) : Counted(player, title);
+            (list[$"id{row}"], list[$"name{row}"], list[$"desc{row}"]) = (title.Id, title.Name, title.Text);
+            (list[$"value{row}"], list[$"max{row}"], list[$"active{row}"]) = (done, title.Count, Holds(player, title));
         }
         player.Tell("sv.ACHIEVEMENTS_UPDATE", list);
     }
 
-    [Practice("title")]
-    void Earn(Player player, string name)
+    [Request("sv.SET_ACHIEVEMENTS_TITLE")]
+    void Wear(Player player, Properties request)
     {
-        var earned = Array.Find(achievements, one => one.Name.Equals(name, StringComparison.OrdinalIgnoreCase))
-            ?? throw new Refusal($"These can be earned: {string.Join(", ", achievements.Select(one => one.Name))}.");
-        player.State<Progress>().Counts[earned.Id] = earned.Count;
+        var id = request.Find<int>("id");
+        var title = Array.Find(titles, one => one.Id == id && Holds(player, one));
+        if (title is not null || id == 0) player.Keep(Worn, title?.Name ?? "");
+        else player.Inform("That title is not yours.");
         List(player);
     }
 
     [On]
+    void AddBonuses(Weighing weighing) =>
+        weighing.Bonuses.AddRange(titles.Where(title => Holds(weighing.Player, title)).SelectMany(static title => title.Gives));
+
+    [On]
     void Count(Deed deed)
     {
-        foreach (var achievement in achievements.Where(achievement => achievement.Deed == deed.GetType() && deed.Count > 0))
+        foreach (var title in titles.Where(title => deed.Count > 0 && title.Counts(deed)))
         {
-            var counts = deed.Player.State<Progress>().Counts;
-            var before = counts.GetValueOrDefault(achievement.Id);
-            var now = counts[achievement.Id] = (int)Math.Min(achievement.Count, before + deed.Count);
-            if (before < now && now == achievement.Count) List(deed.Player);
+            if (title.During is null || World.Get<Events>().IsRunning(title.During.Id))
+                SetCount(deed.Player, title, Counted(deed.Player, title) + Math.Min(deed.Count, title.Count));
         }
+    }
+
+    /// <summary>A title that is held stays so.</summary>
+    void SetCount(Player player, Title title, long count)
+    {
+        if (Holds(player, title)) return;
+        player.State<Progress>().Counts[title.Id] = (int)Math.Clamp(count, 0, title.Count);
+        if (!Holds(player, title)) return;
+        List(player);
+        if (title.Gives.Length > 0) World.Get<Combat>().Restate(player);
+        PayPrize(player, title);
+        PayRewards(player, title);
+    }
+
+    [Practice("title")]
+    void Earn(Player player, string name) => Grant(player, name);
+
+    [Practice("title count")]
+    void CountTowards(Player player, int count, string name)
+    {
+        SetCount(player, Named(name), count);
+        List(player);
     }
 }

@@ -1,0 +1,73 @@
+namespace Qel;
+
+// What goes on also while the window is closed: the snapshots, from which the whole client learns the server's time, and the badge.
+public sealed partial class QelDailiesWindow
+{
+    const float FirstAfterSeconds = 0.5f, RefreshSeconds = 900;
+
+    DailiesSnapshot? snap;
+    /// <summary>It would tell the prize before the wheel does.</summary>
+    DailiesSnapshot? pendingSnap;
+    /// <summary>Null while the world is not ready.</summary>
+    double? nextRefresh;
+
+    /// <summary>How many rewards wait.</summary>
+    public static int Badge { get; private set; }
+    public static event Action<int>? BadgeChanged;
+
+    /// <summary>The level at which the dailies open.</summary>
+    public static int MinLevel { get; private set; } = 60;
+
+    public int PlayerLevel => source.Level > 0 ? source.Level : (pendingSnap ?? snap)?.level ?? 0;
+    public bool Locked => PlayerLevel >= 1 && PlayerLevel < MinLevel;
+
+    int IDailiesDoor.Badge => Badge;
+
+    void Poll()
+    {
+        if (!source.WorldReady)
+        {
+            nextRefresh = null;
+            SetBadge(0);
+            SetOpen(false);
+            return;
+        }
+        nextRefresh ??= Clock.UnscaledTime + FirstAfterSeconds;
+        if (Clock.UnscaledTime < nextRefresh) return;
+        nextRefresh = Clock.UnscaledTime + RefreshSeconds;
+        source.RequestSnapshot();
+    }
+
+    void OnSnapshot(DailiesSnapshot snapshot)
+    {
+        QelServerClock.Feed(snapshot.utc, snapshot.tzOffsetMin, snapshot.resetHour, snapshot.nextResetEpoch, snapshot.nextWeekResetEpoch);
+        if (snapshot.minLevel > 0) MinLevel = snapshot.minLevel;
+        pendingSnap = snapshot;
+        SetBadge(Locked ? 0 : snapshot.badgeCount);
+        if (!spinning) TakePendingSnap();
+    }
+
+    void TakePendingSnap()
+    {
+        if (pendingSnap is null) return;
+        (snap, pendingSnap) = (pendingSnap, null);
+        awaited.DropGranted();
+        FollowMonth(snap);
+        QelAttendance.Raise();
+        PaintSoon();
+    }
+
+    static void SetBadge(int count)
+    {
+        if (count == Badge) return;
+        Badge = count;
+        try
+        {
+            BadgeChanged?.Invoke(count);
+        }
+        catch (Exception failure)
+        {
+            Log.Error("[QEL Dailies] a listener of the badge failed", failure);
+        }
+    }
+}

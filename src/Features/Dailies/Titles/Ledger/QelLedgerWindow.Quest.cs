@@ -1,0 +1,101 @@
+namespace Qel;
+
+// Beginning the quest that ends in the selected title.
+public sealed partial class QelLedgerWindow
+{
+    const float ResultSeconds = 6;
+
+    sealed record QuestResult(int Title, string Words);
+
+    QuestResult? lastResult;
+    /// <summary>Of the question that is open.</summary>
+    Action<bool>? beginAnswer;
+
+    void PaintBegin(Entry? entry)
+    {
+        var (caption, note, enabled) = entry is null || entry.IsHeld ? ("", "", false) : BeginOf(entry);
+        var button = Need("lg_begin");
+        (button.Displayed, button.Enabled) = (caption.Length > 0, enabled);
+        SetPlain("lg_begin_t", caption);
+        SetPlain("lg_begin_note", lastResult is { } result && result.Title == entry?.a.id ? result.Words : note);
+    }
+
+    /// <summary>Without a caption there is no button.</summary>
+    (string Caption, string Note, bool Enabled) BeginOf(Entry entry)
+    {
+        if (entry.IsConqueror) return ("", HuntNote(entry), false);
+        if (!QuestSource.Known) return ("START THIS QUEST", "Reading the price...", false);
+        if (OfferFor(entry) is not { } offer) return ("", ComingSoon(entry, null) ? "COMING SOON." : "You get this by playing.", false);
+
+        var quest = Q(offer.questTitle);
+        return offer switch
+        {
+            _ when TitleQuestDef(offer) is not null =>
+                ("OPEN YOUR QUEST BOOK", $"{quest} is in your quest book. Open it to see what is left.", true),
+            { alreadyRunning: true } => ("ALREADY STARTED", $"{quest} is in your quest book now.", false),
+            { alreadyDone: true } => ("ALREADY FINISHED", $"You finished {quest}.", false),
+            { CanBegin: false } => ("CANNOT START YET", Gate(offer), false),
+            { price: < 1 } => ("START THIS QUEST  ·  FREE", $"Starts {quest} for free. Finish it to get the title.", true),
+            _ => ($"START THIS QUEST  ·  {offer.Cost}", $"Costs {offer.Cost}. Starts {quest}. Finish it to get the title.", true),
+        };
+    }
+
+    string HuntNote(Entry entry)
+    {
+        if (ConqLocked(entry)) return EarnFirst(entry);
+        if (ConqProgress(entry).Done > 0) return "";
+        return PrizeFor(entry) is { } prize
+            ? $"No quest to start. {Hunt(prize.kills, prize)} and the prize is yours."
+            : "No quest to start. The count runs from your first kill.";
+    }
+
+    void BeginPressed()
+    {
+        if (Selected is not { } entry || OfferFor(entry) is not { } offer) return;
+        if (TitleQuestDef(offer) is { } quest)
+        {
+            SetOpen(false);
+            QelChronicleWindow.OpenQuest(quest.id);
+        }
+        else if (offer.CanBegin)
+        {
+            AskToBegin(entry, offer);
+        }
+    }
+
+    void AskToBegin(Entry entry, Offer offer)
+    {
+        var (quest, name, isFree) = (Q(RichText.Escape(offer.questTitle)), Q(RichText.Escape(entry.a.name)), offer.price < 1);
+        var question = new QelOverlay.ConfirmSpec
+        {
+            title = "A TITLE QUEST",
+            message = (isFree ? $"Begin the quest {quest} now?" : $"Pay for the quest {quest} and begin it now?")
+                + $" Finishing it binds the name {name}.",
+            subject = Q(entry.a.name),
+            icon = QelTitleBadges.ArtFor(entry.a.name),
+            yes = isFree ? "BEGIN" : "PAY AND BEGIN",
+            no = "NOT NOW",
+        };
+        if (!isFree) question.Money("PRICE", offer.currencyId, offer.price, offer.currencyName, strong: true);
+
+        lastResult = null;
+        PaintSoon();
+        QelOverlay.Cancel(beginAnswer);
+        QelOverlay.Confirm(question, beginAnswer = yes =>
+        {
+            if (yes) QuestSource.Begin(entry.a.id);
+        });
+    }
+
+    void OnTitleResult(bool ok, string reason, int achievementId)
+    {
+        var result = lastResult = new(achievementId, QelTitleQuests.ReasonWords(reason));
+        PaintSoon();
+        Clock.Later(ResultSeconds, () =>
+        {
+            if (!ReferenceEquals(lastResult, result)) return;
+            lastResult = null;
+            PaintSoon();
+        });
+    }
+}

@@ -1,0 +1,29 @@
+namespace Realm;
+
+/// <summary>What a mission, a chest, a day or a prize pays: at most one currency, experience and one item.</summary>
+sealed class DailyGift
+{
+    readonly int currency, item, count;
+    readonly long amount;
+
+    public DailyGift(Definition entry, DefinitionBook book)
+    {
+        (Goods, Experience) = (entry.Goods("given"), entry.Int("experience"));
+        foreach (var (name, number) in Goods)
+        {
+            if (currency == 0 && book.Find("currencies", name) is { } money) (currency, amount) = (money.Id, number);
+            else if (item == 0 && book.Find("items", name) is { } thing) (item, count) = (thing.Id, (int)number);
+            else throw entry.Fault("gives more than one currency or more than one item");
+        }
+    }
+
+    public (string Name, long Count)[] Goods { get; }
+    public int Experience { get; }
+
+    /// <param name="countKey">Missions and chests call the count of items otherwise than days and prizes.</param>
+    public void WriteTo(Properties reply, string prefix, string countKey)
+    {
+        (reply[prefix + "Cur"], reply[prefix + "Amt"], reply[prefix + "Exp"]) = (currency, amount, Experience);
+        (reply[prefix + "Item"], reply[prefix + countKey]) = (item > 0 ? item : -1, count);
+    }
+}
