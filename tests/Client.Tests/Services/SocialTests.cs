@@ -94,7 +94,7 @@ public class SocialTests
         vip.GetAllVips();
         await visit.Answered();
 
-        Assert.Equal([(1, true), (3, false)], achievements.achivments.Take(2).Select(one => (one.value, one.active)));
+        Assert.Equal([(3, true), (3, false)], achievements.achivments.Take(2).Select(one => (one.value, one.active)));
         Assert.Equal((2, 86400, new Bonus("Experience", 0, 20)), (vip.GetLevel, vip.GetTime, vip.GetBonuses[0]));
         Assert.Equal(32.5f, vip.GetVips[3].bonuses["Experience"].percentage);
         Assert.Equal(["Experience", "Auctions"], vip.GetBonuseNames);

@@ -11,7 +11,7 @@ public class LedgerTests
     static void Play(Func<Visit, Task> body) => Visit.ToTheWorld(body, Visit.OnAWednesday);
 
     static string Verb(Counter ledger, string plate) =>
-        ((string[])["verb", "count", "word"]).Select(ledger[plate].Need<TextElement>).Single(part => part.Displayed).Text;
+        ((string[])["verb", "count", "word"]).Select(name => (TextElement)ledger[plate].Need(name)).Single(part => part.Displayed).Text;
 
     [Fact]
     public void A_title_quest_is_bought_finished_worn_and_taken_off() => Play(async visit =>
@@ -125,7 +125,7 @@ public class LedgerTests
         }
         await visit.Game.Until(() => !source.Claiming);
         Assert.Equal((true, false, false), (source.Taken("r1"), source.Taken("r2"), source.Taken("r3")));
-        visit.InRealm(_ => Assert.Single(visit.Guest.Belongings.Letters));
+        visit.InRealm(_ => Assert.Single(visit.Guest.Belongings.Mail));
     });
 
     [Fact]

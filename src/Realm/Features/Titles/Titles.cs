@@ -33,7 +33,7 @@ public sealed partial class Titles : Feature
     public void Grant(Character to, string title)
     {
         var granted = Named(title);
-        if (World.FindPlayer(to.Id) is { } player) SetCount(player, granted, granted.Count);
+        if (World.FindPlayer(to.Id) is { } player) SetCounts(player, [granted], _ => granted.Count);
         else to.State<Progress>().Counts[granted.Id] = granted.Count;
     }
 
@@ -90,25 +90,25 @@ public sealed partial class Titles : Feature
         weighing.Bonuses.AddRange(titles.Where(title => Holds(weighing.Player, title)).SelectMany(static title => title.Gives));
 
     [On]
-    void Count(Deed deed)
-    {
-        foreach (var title in titles.Where(title => deed.Count > 0 && title.Counts(deed)))
-        {
-            if (title.During is null || World.Get<Events>().IsRunning(title.During.Id))
-                SetCount(deed.Player, title, Counted(deed.Player, title) + Math.Min(deed.Count, title.Count));
-        }
-    }
+    void Count(Deed deed) => SetCounts(deed.Player, titles.Where(title => deed.Count > 0 && title.Counts(deed) && IsInSeason(title)),
+        title => Counted(deed.Player, title) + Math.Min(deed.Count, title.Count));
 
-    /// <summary>A title that is held stays so.</summary>
-    void SetCount(Player player, Title title, long count)
+    bool IsInSeason(Title title) => title.During is null || World.Get<Events>().IsRunning(title.During.Id);
+
+    /// <summary>All are counted before any is reported. A title that is held stays so.</summary>
+    void SetCounts(Player player, IEnumerable<Title> counted, Func<Title, long> count)
     {
-        if (Holds(player, title)) return;
-        player.State<Progress>().Counts[title.Id] = (int)Math.Clamp(count, 0, title.Count);
-        if (!Holds(player, title)) return;
+        var open = counted.Where(title => !Holds(player, title)).ToArray();
+        foreach (var title in open) player.State<Progress>().Counts[title.Id] = (int)Math.Clamp(count(title), 0, title.Count);
+        if (Array.FindAll(open, title => Holds(player, title)) is not [_, ..] earned) return;
+
         List(player);
-        if (title.Gives.Length > 0) World.Get<Combat>().Restate(player);
-        PayPrize(player, title);
-        PayRewards(player, title);
+        if (Array.Exists(earned, static title => title.Gives.Length > 0)) World.Get<Combat>().Restate(player);
+        foreach (var title in earned)
+        {
+            PayPrize(player, title);
+            PayRewards(player, title);
+        }
     }
 
     [Practice("title")]
@@ -117,7 +117,7 @@ public sealed partial class Titles : Feature
     [Practice("title count")]
     void CountTowards(Player player, int count, string name)
     {
-        SetCount(player, Named(name), count);
+        SetCounts(player, [Named(name)], _ => count);
         List(player);
     }
 }

@@ -11,8 +11,9 @@ static class DailiesStations
         var dailies = await visit.OpenDailies();
         await tour.Save("missions/locked");
 
-        await visit.Arrange("level 62", "give Verida 5000", "mission 2", "mission 3", "mission 12");
-        visit.InRealm(world => world.Raise(new Realm.Killed(visit.Guest, "Mire", 6)));
+        await visit.Arrange("level 120", "give Verida 5000", "mission 2", "mission 3", "mission 12");
+        await tour.Until(() => !QelOverlay.IsCelebrating);
+        visit.InRealm(world => world.Raise(new Realm.Killed(visit.Guest, "Mire", 2)));
         await dailies.Click("dl_claim_0");
         await Obtained(tour, dailies, "missions/obtained");
         await tour.Save("missions/running-ready-claimed");

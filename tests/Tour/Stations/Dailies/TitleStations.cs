@@ -96,7 +96,7 @@ static class TitleStations
         await Reopen("$5,200");
         for (var rung = 2; rung <= 5; rung++) await Claim(rung);
         await visit.NameCard("Redorazurav Ishvara");
-        await tour.Seconds(3.2);
+        await tour.Until(() => !QelOverlay.IsCelebrating);
         await tour.Save("ladder/walked");
 
         async Task Reopen(string total)
