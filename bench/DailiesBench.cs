@@ -28,7 +28,8 @@ static class DailiesBench
 
     static void MeasureLedger()
     {
-        var faces = Enumerable.Range(1, Titles).Select(static id => $"{id}|Title {id}|Kind {id % 6}|Earned.|face-{id}|lotus|gold|#2F6C9C|Sword");
+        var faces = Enumerable.Range(1, Titles)
+            .Select(static id => $"{id}|Title {id}|Kind {id % 6}|Earned.|face-{id}|lotus|gold|#2F6C9C|Sword");
         Resources.Add(QelTitleBadges.Path, string.Join('\n', faces));
         QelLedgerWindow.Src = new ManyTitles();
         SceneObject.Build("Ledger", static owner => owner.Add<QelLedgerWindow>());

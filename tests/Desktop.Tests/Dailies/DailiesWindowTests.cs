@@ -45,12 +45,13 @@ public class DailiesWindowTests
     {
         await dailies.Click("dl_mo_1");
         await visit.Game.Seconds(1);
-        Assert.Equal(("Your bag was full — the reward went to your mail.", "CLAIMED TODAY"), (dailies.Text("dl_note"), dailies.Text("dl_month_claim_t")));
+        Assert.Equal("Your bag was full — the reward went to your mail.", dailies.Text("dl_note"));
+        Assert.Equal("CLAIMED TODAY", dailies.Text("dl_month_claim_t"));
         Assert.False(dailies["dl_obtained"].Classes.Has("ob--on"));
     }, "fill");
 
     [Fact]
-    public void A_button_is_off_while_its_claim_is_under_way_and_returns_after_a_refusal_or_silence() => WithDailies("missions", async (visit, dailies) =>
+    public void A_button_is_off_until_its_refusal_or_a_long_silence() => WithDailies("missions", async (visit, dailies) =>
     {
         await dailies.Click("dl_reroll_1");
         Assert.Equal(("You cannot afford that.", true), (dailies.Text("dl_note"), dailies["dl_reroll_1"].Enabled));
@@ -117,7 +118,7 @@ public class DailiesWindowTests
     [Theory]
     [InlineData(0, 77)]
     [InlineData(8, -1)]
-    public void A_prize_that_is_not_on_the_wheel_is_named_and_the_table_asked_for(int index, int id) => WithDailies("spin", async (visit, dailies) =>
+    public void A_prize_that_the_wheel_lacks_asks_for_the_table(int index, int id) => WithDailies("spin", async (visit, dailies) =>
     {
         var asked = visit.Overhear(subtype => subtype == QelDailiesSelvaneSource.Subtype);
         await visit.BeTold("qelDaily.spinResult", new() { ["ok"] = 1, ["prizeIndex"] = index, ["prizeId"] = id, ["prizeName"] = "Moonbeam" });

@@ -137,8 +137,10 @@ public class LedgerTests
         Assert.All(titles, title => Assert.NotNull(QelTitleBadges.For(title.name)));
 
         var rungs = categories.specialTitleIds.Select(id => titles.Single(title => title.id == id));
-        Assert.Equal(rungs.Select(title => (title.name, (double)title.max)), QelCumulativeWindow.Ladder.Select(rung => (rung.title, rung.amount)));
-        var quests = categories.scrollQuestTitleIds.Select(id => QelTitleQuests.Instance!.For(id)!.questTitle).Zip(QelTitleQuests.Instance!.ChainQuests());
+        Assert.Equal(rungs.Select(title => (title.name, (double)title.max)),
+            QelCumulativeWindow.Ladder.Select(rung => (rung.title, rung.amount)));
+        var quests = categories.scrollQuestTitleIds.Select(id => QelTitleQuests.Instance!.For(id)!.questTitle)
+            .Zip(QelTitleQuests.Instance!.ChainQuests());
         Assert.Equal(quests, QelQuestBook.Line("title").Select(quest => (quest.title, quest.dbId)));
         Assert.All(categories.conquerorTitleIds.Chunk(2), pair => Assert.Equal(pair[0], QelConquerors.Instance!.For(pair[1])!.prereq));
 

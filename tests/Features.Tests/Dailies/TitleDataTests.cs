@@ -21,14 +21,16 @@ public class TitleDataTests
     [Fact]
     public void A_reply_corrects_the_rungs_that_it_lists_and_resets_the_others() => Play(game =>
     {
-        Resources.Add(QelCumulativeWindow.TablePath, "CURRENCY|€|Euro\n RUNG|r1|100|First|A banner\nRUNG |x|1|No|No\nRUNG|r2|many|Second|A cape\nRUNG|r3|1|Short");
+        Resources.Add(QelCumulativeWindow.TablePath,
+            "CURRENCY|€|Euro\n RUNG|r1|100|First|A banner\nRUNG |x|1|No|No\nRUNG|r2|many|Second|A cape\nRUNG|r3|1|Short");
         QelCumulativeWindow.Overlay("""{"rungs":[{"key":"R1 ","amount":1500,"reward":" "},{"key":"r9","amount":1}]}""");
         Assert.Equal([("€1,500", "A banner"), ("€0", "A cape")], Rungs());
         QelCumulativeWindow.Overlay("""{"rungs":[null,{"key":"r2","amount":-5,"reward":"A crown"}]}""");
         Assert.Equal([("€100", "A banner"), ("€0", "A crown")], Rungs());
         return Task.CompletedTask;
 
-        static IEnumerable<(string, string)> Rungs() => QelCumulativeWindow.Ladder.Select(rung => (QelCumulativeWindow.Money(rung.amount), rung.reward));
+        static IEnumerable<(string, string)> Rungs() =>
+            QelCumulativeWindow.Ladder.Select(rung => (QelCumulativeWindow.Money(rung.amount), rung.reward));
     }, Visit.AtTheLogin() with { Screen = ScreenKind.None, FirstScene = null });
 
     [Fact]
@@ -36,7 +38,11 @@ public class TitleDataTests
     {
         var title = new TitleMetadata
         {
-            stats = [new() { statName = "muscle", value = 1500, valuep = 2.5f }, null, new() { statName = "muscle", value = -3 }, new() { statName = "heart" }],
+            stats =
+            [
+                new() { statName = "muscle", value = 1500, valuep = 2.5f }, null,
+                new() { statName = "muscle", value = -3 }, new() { statName = "heart" },
+            ],
             bonuses = [new() { bonusCode = "luck", valuep = 3 }, new() { value = 9 }],
         };
         Assert.Equal("+1500 muscle +2.5% muscle  •  -3 muscle  •  +3% luck", FormatPerkLine(title));

@@ -13,14 +13,14 @@ static class DailiesSheets
         _ => null,
     };
 
-    static Texture Sheet(int columns, int rows, int pixels, Action<Sketch, float> draw) => Texture.Draw(columns * pixels, rows * pixels, canvas =>
+    static Texture Sheet(int columns, int rows, int side, Action<Sketch, float> draw) => Texture.Draw(columns * side, rows * side, canvas =>
     {
         var sketch = new Sketch(canvas);
         for (var frame = 0; frame < columns * rows; frame++)
         {
             canvas.Save();
-            canvas.Translate((frame % columns + 0.5f) * pixels, (frame / columns + 0.5f) * pixels);
-            canvas.Scale(pixels / 2f);
+            canvas.Translate((frame % columns + 0.5f) * side, (frame / columns + 0.5f) * side);
+            canvas.Scale(side / 2f);
             draw(sketch, (float)frame / (columns * rows));
             canvas.Restore();
         }

@@ -103,7 +103,8 @@ static class TitleBadgePictures
 
     static void DrawShield(Sketch sketch, Colour metal, Colour enamel)
     {
-        using var shield = SKPath.ParseSvgPathData("M0 -47C12 -39 26 -37 40 -38V2C40 25 21 39 0 47C-21 39 -40 25 -40 2V-38C-26 -37 -12 -39 0 -47Z");
+        using var shield = SKPath.ParseSvgPathData(
+            "M0 -47C12 -39 26 -37 40 -38V2C40 25 21 39 0 47C-21 39 -40 25 -40 2V-38C-26 -37 -12 -39 0 -47Z");
         sketch.Fill(shield, Tone.Along(new(0, -47), new(0, 47), enamel, Dark(enamel)));
         sketch.Within(shield, () => sketch.Fill(new SKRect(0, -50, 50, 50), Shade.WithAlpha(0.25f)));
         sketch.Edge(shield, Shade, 5.6f);

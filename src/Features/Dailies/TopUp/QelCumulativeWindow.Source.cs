@@ -90,13 +90,15 @@ public sealed partial class QelCumulativeWindow
             Overlay(reply);
             if (Number(Total.Match(reply).Groups[1].Value) is not { } total) return;
             (Spent, Synced) = (total, true);
-            taken = [.. Claims.Match(reply).Groups[1].Value.Split(',').Select(static key => key.Trim().Trim('"').Trim()).Where(static key => key != "")];
+            var keys = Claims.Match(reply).Groups[1].Value.Split(',');
+            taken = [.. keys.Select(static key => key.Trim().Trim('"').Trim()).Where(static key => key != "")];
         }
 
         async Task Exchange(WebRequest request)
         {
             var number = ++sent;
-            var answer = await Web.Send(request with { Seconds = PatienceSeconds, Headers = w.Token.Length > 0 ? [("X-Qel-Token", w.Token)] : [] });
+            if (w.Token.Length > 0) request = request with { Headers = [("X-Qel-Token", w.Token)] };
+            var answer = await Web.Send(request with { Seconds = PatienceSeconds });
             // A slow load must not undo the claim that has overtaken it.
             if (!answer.Succeeded || number < newestRead) return;
             newestRead = number;

@@ -50,7 +50,8 @@ public sealed partial class Dailies
         {
             (board.Day, board.HasRerolled) = (DayKey, false);
             board.Errands.RemoveAll(static errand => errand.Slot < FirstWeeklySlot);
-            board.Errands.AddRange(Deck(board.DaysDealt++).Take(Data.Int("missions a day")).Select(static (mission, slot) => Assign(slot, mission)));
+            var dealt = Deck(board.DaysDealt++).Take(Data.Int("missions a day"));
+            board.Errands.AddRange(dealt.Select(static (mission, slot) => Assign(slot, mission)));
         }
         return board;
     }
@@ -189,8 +190,8 @@ public sealed partial class Dailies
     [Practice("mission")]
     void Finish(Player player, int slot = -1)
     {
-        foreach (var (errand, mission) in ErrandsOf(player).Where(one => slot < 0 ? one.Errand.Slot < FirstWeeklySlot : one.Errand.Slot == slot))
-            errand.Progress = mission.Count;
+        foreach (var (errand, mission) in ErrandsOf(player))
+            if (slot < 0 ? errand.Slot < FirstWeeklySlot : errand.Slot == slot) errand.Progress = mission.Count;
         Show(player);
     }
 

@@ -45,7 +45,8 @@ public sealed partial class Dailies
         var list = new Properties { ["numPrizes"] = prizes.Length };
         foreach (var (row, prize) in prizes.Index())
         {
-            (list[$"p{row}Id"], list[$"p{row}Name"], list[$"p{row}Tier"], list[$"p{row}OddsBp"]) = (prize.Id, prize.Name, prize.Tier, prize.Odds);
+            (list[$"p{row}Id"], list[$"p{row}Name"]) = (prize.Id, prize.Name);
+            (list[$"p{row}Tier"], list[$"p{row}OddsBp"]) = (prize.Tier, prize.Odds);
             prize.Gift.WriteTo(list, $"p{row}", "Count");
         }
         player.Tell("qelDaily.spinPrizes", list);

@@ -26,7 +26,8 @@ public sealed partial class Titles
             var (key, quarry, before) = ($"c{row}", title.Quarry!, Before(title));
             (list[key + "Ach"], list[key + "Tier"], list[key + "Prereq"]) = (title.Id, before is null ? 1 : 2, before?.Id ?? 0);
             list[key + "Group"] = list[key + "Mob"] = list[key + "Face"] = quarry.Name;
-            (list[key + "Level"], list[key + "Kills"], list[key + "Total"]) = (quarry.Int("level"), title.Count - (before?.Count ?? 0), title.Count);
+            list[key + "Level"] = quarry.Int("level");
+            (list[key + "Kills"], list[key + "Total"]) = (title.Count - (before?.Count ?? 0), title.Count);
             (list[key + "Amount"], list[key + "Cur"], list[key + "CurName"]) = (title.Prize, currency.Id, currency.Name);
             list[key + "Paid"] = PaidFlag(DeliveryOf(player, title, currency.Name));
         }

@@ -68,7 +68,8 @@ public sealed partial class Titles : Feature
         var list = new Properties { ["num"] = titles.Length };
         foreach (var (row, title) in titles.Index())
         {
-            var done = title.IsRung && !Holds(player, title) ? (int)Math.Min(title.Count, TopUps.TotalOf(player.Account)) : Counted(player, title);
+            var isClimbing = title.IsRung && !Holds(player, title);
+            var done = isClimbing ? (int)Math.Min(title.Count, TopUps.TotalOf(player.Account)) : Counted(player, title);
             (list[$"id{row}"], list[$"name{row}"], list[$"desc{row}"]) = (title.Id, title.Name, title.Text);
             (list[$"value{row}"], list[$"max{row}"], list[$"active{row}"]) = (done, title.Count, Holds(player, title));
         }

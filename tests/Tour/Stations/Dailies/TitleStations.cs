@@ -55,6 +55,11 @@ static class TitleStations
         var ledger = await visit.OpenLedger();
         await Picture("conqueror-paid", "lg_ch_3");
         await Picture("conqueror-counting", "lg_t_28042");
+        await visit.BeTold(QelConquerors.SubOffer, new()
+        {
+            ["num"] = 1, ["c0Ach"] = 28040, ["c0Kills"] = 40, ["c0Amount"] = 2500L, ["c0Cur"] = 1, ["c0CurName"] = "Verida",
+        });
+        await Picture("conqueror-due", "lg_t_28040");
         await Picture("deeds", "lg_ch_4", "lg_t_2");
         await ledger.Click("lg_rite_go");
         await Picture("special", "lg_ch_2");

@@ -68,7 +68,8 @@ public sealed partial class QelDailiesMockSource
         Mission(slot, 111, "Ore and Ember", "Harvest 20 resource nodes.", "harvest", (0, 20), 2, new(1, 15_000, 900));
 
     static DailyMission Mission(
-        int slot, int id, string name, string desc, string type, (int Done, int Of) count, int points, DailyReward pay, bool claimed = false) => new()
+        int slot, int id, string name, string desc, string type, (int Done, int Of) count, int points, DailyReward pay,
+        bool claimed = false) => new()
     {
         slot = slot, id = id, name = name, desc = desc, type = type, progress = count.Done, target = count.Of, points = points,
         cur = pay.Cur, amt = pay.Amt, exp = pay.Exp, item = pay.HasItem ? pay.Item : -1, itemCount = pay.Count, claimed = claimed,

@@ -1,6 +1,6 @@
 namespace Qel;
 
-/// <summary>The wheel of fortune. It is told where to land. Angles are degrees, clockwise from the right; the pointer stands at −90.</summary>
+/// <summary>The wheel of fortune. It is told where to land. Angles are degrees, clockwise from the right.</summary>
 public sealed partial class QelDailiesWheel : Element
 {
     public const string Common = "common", Rare = "rare", Legendary = "legendary";

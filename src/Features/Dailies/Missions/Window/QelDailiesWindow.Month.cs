@@ -50,7 +50,8 @@ public sealed partial class QelDailiesWindow
         Write("dl_month_claimed", $"{claimed} / {days} claimed");
         Write("dl_month_count", $"{claimed} / {days}");
         Need("dl_month_fill").FillTo(claimed, days);
-        WritePlain("dl_month_ms_name", Def(days) is { } last ? $"DAY {days}  ·  {(last.label.Length > 0 ? last.label : RewardText(last))}" : "");
+        var top = Def(days) is { } last ? (last.label.Length > 0 ? last.label : RewardText(last)) : null;
+        WritePlain("dl_month_ms_name", top is null ? "" : $"DAY {days}  ·  {top}");
         Stats("dl_month_stats",
             ($"{snapshot.calStreak}", snapshot.calStreak > 0), ($"{snapshot.calBestStreak}", false), ($"{snapshot.calTotal}", false));
         PaintToday(snapshot, next);

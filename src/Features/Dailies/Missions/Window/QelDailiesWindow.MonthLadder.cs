@@ -6,7 +6,7 @@ public sealed partial class QelDailiesWindow
     sealed class MonthLadder(QelDailiesWindow w) : QelAttendance.ILadder
     {
         DailiesSnapshot? Snapshot => w.Live()?.snap;
-        IDailiesSource? Source => w.Live()?.source;
+        IDailiesSource? Source => w.Live()?.Source;
 
         public bool Known => Snapshot is not null;
         public bool Enabled => Snapshot is { calendarOn: true };

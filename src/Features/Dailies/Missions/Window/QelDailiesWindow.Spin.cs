@@ -94,7 +94,8 @@ public sealed partial class QelDailiesWindow
         Write("dl_token_count", isClosed ? "" : Amount(held));
 
         var unit = item >= 1 ? "TOKEN" : RichText.Escape(Plural(name, cost).ToUpperInvariant());
-        Offer("dl_spin_paid", isClosed ? "SPIN" : $"SPIN · {Amount(cost)} {unit}", !isClosed && !spinning && held >= cost && !Locked, "kb--secondary");
+        var mayTurn = !isClosed && !spinning && held >= cost && !Locked;
+        Offer("dl_spin_paid", isClosed ? "SPIN" : $"SPIN · {Amount(cost)} {unit}", mayTurn, "kb--secondary");
     }
 
     void ShowPoolCell(Element cell, PoolCell entry)
@@ -112,14 +113,16 @@ public sealed partial class QelDailiesWindow
 
     Picture? PrizeIcon(SpinPrize prize) => DailyReward.Of(prize).IconIn(source);
 
-    static Picture? PrizeFallback(SpinPrize prize) => Kit(DailyReward.CurrencyArt(prize.cur) ?? (QelDailiesWheel.Tier(prize.tier), prize.id % 3) switch
+    static Picture? PrizeFallback(SpinPrize prize) => Kit(DailyReward.CurrencyArt(prize.cur) ?? TierArt(prize));
+
+    static string TierArt(SpinPrize prize) => (QelDailiesWheel.Tier(prize.tier), prize.id % 3) switch
     {
         (QelDailiesWheel.Legendary, _) => "lotus_chest",
         (QelDailiesWheel.Rare, _) => "refining_crystal",
         (_, 0) => "jade_potion",
         (_, 1) => "refining_ore",
         _ => "reward_pouch",
-    });
+    };
 
     string PrizeText(SpinPrize prize) => prize switch
     {

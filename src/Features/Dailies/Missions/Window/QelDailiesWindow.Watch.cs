@@ -3,13 +3,9 @@ namespace Qel;
 // What goes on also while the window is closed: the snapshots, from which the whole client learns the server's time, and the badge.
 public sealed partial class QelDailiesWindow
 {
-    const float FirstAfterSeconds = 0.5f, RefreshSeconds = 900;
-
     DailiesSnapshot? snap;
     /// <summary>It would tell the prize before the wheel does.</summary>
     DailiesSnapshot? pendingSnap;
-    /// <summary>Null while the world is not ready.</summary>
-    double? nextRefresh;
 
     /// <summary>How many rewards wait.</summary>
     public static int Badge { get; private set; }
@@ -23,19 +19,13 @@ public sealed partial class QelDailiesWindow
 
     int IDailiesDoor.Badge => Badge;
 
-    void Poll()
+    /// <summary>For the <see cref="DailiesWatch"/>; null while the window is disabled.</summary>
+    internal IDailiesSource? Source => Enabled ? source : null;
+
+    internal void LoseWorld()
     {
-        if (!source.WorldReady)
-        {
-            nextRefresh = null;
-            SetBadge(0);
-            SetOpen(false);
-            return;
-        }
-        nextRefresh ??= Clock.UnscaledTime + FirstAfterSeconds;
-        if (Clock.UnscaledTime < nextRefresh) return;
-        nextRefresh = Clock.UnscaledTime + RefreshSeconds;
-        source.RequestSnapshot();
+        SetBadge(0);
+        SetOpen(false);
     }
 
     void OnSnapshot(DailiesSnapshot snapshot)

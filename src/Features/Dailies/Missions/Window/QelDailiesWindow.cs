@@ -7,7 +7,7 @@ namespace Qel;
 public sealed partial class QelDailiesWindow()
     : GameWindow<QelDailiesWindow>("dailies/window", order: 33630, suppressor: "dailies", hold: "Qel.Dailies"), IDailiesDoor
 {
-    const float NoteMs = 6000;
+    const float NoteMs = 6000, BeatMs = 16;
 
     readonly AwaitedClaims awaited = new();
     IDailiesSource source = null!;
@@ -74,6 +74,8 @@ public sealed partial class QelDailiesWindow()
         if (calSlots.Count == 0) source.RequestCalendarSlots();
         if (prizes.Count == 0 && page != Page.Spin) source.RequestSpinPrizes();
         ShowPage(entering: true);
+        wiring.Every(Root, BeatMs, WatchTurn);
+        wiring.Every(Root, BeatMs, SendQueuedClaim);
         wiring.Every(Root, 1000, EverySecond, firstAfterMs: 1000);
         wiring.Every(Root, Glimmer.TickMs, new Glimmer([.. Root.FindAllByClass("sheen")]).Tick);
     }
@@ -89,14 +91,6 @@ public sealed partial class QelDailiesWindow()
     }
 
     protected override void Dock() => PadToSafeArea(Need("dl_win"), side: 40, top: 24, bottom: 30);
-
-    protected override void OnFrame()
-    {
-        Poll();
-        if (!IsUp) return;
-        WatchTurn();
-        SendQueuedClaim();
-    }
 
     /// <summary>This one is open; the class's own <c>IsOpen</c> speaks of the instance.</summary>
     bool IsUp => ((GameWindow)this).IsOpen;

@@ -29,8 +29,9 @@ public sealed partial class QelLedgerWindow
 
     int BoundFaces() => QelTitleBadges.All.Count(badge => CollRank(badge) <= Rank.Bound);
 
-    IEnumerable<Badge> CollectionList() =>
-        QelTitleBadges.All.Where(badge => IsSought(badge.name, badge.unlock, badge.category)).OrderBy(badge => (CollRank(badge), badge.catalogId));
+    IEnumerable<Badge> CollectionList() => QelTitleBadges.All
+        .Where(badge => IsSought(badge.name, badge.unlock, badge.category))
+        .OrderBy(badge => (CollRank(badge), badge.catalogId));
 
     void BuildCollection() => faceGroups = new(Need("lg_coll"), MakeGroup, static group => group.Name, ShowGroup) { SelectedClass = null };
 
@@ -57,7 +58,8 @@ public sealed partial class QelLedgerWindow
         var real = QelTitleBadges.All.Count(badge => TitleOf(badge) is not null);
         Set("lg_collnote", drawn == 0 ? "The collection is not available right now."
             : $"{drawn} faces were drawn for this world. {real} of them are real names, and {bound} {(bound == 1 ? "is" : "are")} yours. "
-                + "The rest are drawings and nothing more — a face here is art, never a promise, and nothing on this page can be bought or claimed.");
+                + "The rest are drawings and nothing more — a face here is art, never a promise, "
+                + "and nothing on this page can be bought or claimed.");
 
         List<FaceGroup> groups = [];
         var count = 0;
@@ -100,8 +102,8 @@ public sealed partial class QelLedgerWindow
         AddObj(badge.category);
         AddObj(badge.unlock);
         AddObj("These words belong to the drawing. They are not yet a way to earn a name.");
-        PaintWarning("This face was drawn for this world. The name behind it is not in the world yet, so there is nothing here to earn, buy or wear.",
-            calm: false);
+        PaintWarning("This face was drawn for this world. The name behind it is not in the world yet, "
+            + "so there is nothing here to earn, buy or wear.", calm: false);
         PaintWearButton("COMING SOON", enabled: false, primary: false);
         PaintBegin(null);
     }

@@ -147,8 +147,8 @@ public sealed partial class QelLedgerWindow
     {
         if (Selected is not { IsHeld: true } entry || !pendingWear.Begin(entry.a.id, silent: PaintSoon)) return;
         Src.Wear(entry.state == State.Worn ? 0 : entry.a.id);
-        if (!CalmMotion.IsOn)
-            QelUIFx.Flare(Need("lg_face"), QelUIFx.Ring, behind: true, new(1, 0.88f, 0.58f, 0.85f), 1.5f, riseMs: 120, holdMs: 60, fallMs: 520, spin: 18);
+        if (!CalmMotion.IsOn) QelUIFx.Flare(Need("lg_face"), QelUIFx.Ring, behind: true, new(1, 0.88f, 0.58f, 0.85f), size: 1.5f,
+            riseMs: 120, holdMs: 60, fallMs: 520, spin: 18);
         QelUIAudio.Confirm();
         PaintSoon();
     }

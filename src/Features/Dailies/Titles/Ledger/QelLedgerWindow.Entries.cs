@@ -40,11 +40,13 @@ public sealed partial class QelLedgerWindow
 
     static Offer? OfferFor(Entry? entry) => entry is not null && QuestSource.Known ? QuestSource.For(entry.a.id) : null;
     static Prize? PrizeFor(Entry entry) => entry.IsConqueror && ConquerorSource.Known ? ConquerorSource.For(entry.a.id) : null;
-    static IReadOnlyList<Reward> RewardsFor(Entry entry) => (!entry.IsConqueror && RewardSource.Known ? RewardSource.For(entry.a.id) : null) ?? [];
+    static IReadOnlyList<Reward> RewardsFor(Entry entry) =>
+        (!entry.IsConqueror && RewardSource.Known ? RewardSource.For(entry.a.id) : null) ?? [];
 
     /// <summary>The quest of a running offer, if the quest book has it.</summary>
     static QuestDef? TitleQuestDef(Offer? offer) => offer is { alreadyRunning: true, questTitle.Length: > 0 }
-        ? QelQuestBook.Line(QelTitleQuestLine.Kind).FirstOrDefault(quest => offer.questTitle.Equals(quest.title, StringComparison.OrdinalIgnoreCase))
+        ? QelQuestBook.Line(QelTitleQuestLine.Kind)
+            .FirstOrDefault(quest => offer.questTitle.Equals(quest.title, StringComparison.OrdinalIgnoreCase))
         : null;
 
     /// <summary>Another god's quest is neither listed nor counted, unless its title is held.</summary>
@@ -65,7 +67,8 @@ public sealed partial class QelLedgerWindow
     int ConqPrereq(Entry entry) => !entry.IsConqueror ? -1
         : PrizeFor(entry)?.prereq ?? (entry.order % 2 == 1 ? categories!.conquerorTitleIds[entry.order - 1] : -1);
 
-    bool ConqLocked(Entry entry) => !entry.IsHeld && ConqPrereq(entry) is > 0 and var before && byId.GetValueOrDefault(before) is not { IsHeld: true };
+    bool ConqLocked(Entry entry) =>
+        !entry.IsHeld && ConqPrereq(entry) is > 0 and var before && byId.GetValueOrDefault(before) is not { IsHeld: true };
 
     /// <summary>The server's count runs on through the chain; this title's own share begins where the one before ended.</summary>
     static (int Done, int Need) ConqProgress(Entry entry)

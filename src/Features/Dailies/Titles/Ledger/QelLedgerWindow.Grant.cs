@@ -28,10 +28,9 @@ public sealed partial class QelLedgerWindow
             (row.Need<Label>("stat").Text, row.Need<Label>("value").Text) = (sum.label, string.Join("  ", sum.Values));
             yield return row;
         }
-        if (sums.Length > 0)
-            yield return Note(entry.IsHeld ? "You keep this bonus even when you wear another title." : "You get this bonus the moment you earn the title.");
-        else if (RewardsFor(entry).Count == 0)
-            yield return Note("This title gives no stat bonus. It is worn for the name.", "gr__none");
+        var when = entry.IsHeld ? "You keep this bonus even when you wear another title." : "You get this bonus the moment you earn the title.";
+        if (sums.Length > 0) yield return Note(when);
+        else if (RewardsFor(entry).Count == 0) yield return Note("This title gives no stat bonus. It is worn for the name.", "gr__none");
     }
 
     static IEnumerable<Element> PrizeOf(Entry entry)
@@ -41,7 +40,7 @@ public sealed partial class QelLedgerWindow
         var (stamp, note) = prize.paid ? ("PAID", "Paid to your purse.")
             : entry.IsHeld ? ("DUE", "On its way to your purse - a minute or two.")
             : ("PRIZE", "Paid to your purse the moment the count is done.");
-        var card = RewardCard(new() { currencyId = prize.currencyId, currencyName = prize.currencyName, amount = prize.amount, paid = prize.paid }, stamp);
+        var card = RewardCard(prize.AsReward, stamp);
         card.Classes.Set("pz--due", entry.IsHeld && !prize.paid);
         return [card, Note(note)];
     }

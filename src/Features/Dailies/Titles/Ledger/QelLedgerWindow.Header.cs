@@ -143,7 +143,8 @@ public sealed partial class QelLedgerWindow
     {
         if (which == Filter.All) return true;
         if (entry.IsHeld || which == Filter.Earned) return entry.IsHeld && which == Filter.Earned;
-        if (entry.IsConqueror) return which == (ConqLocked(entry) ? Filter.Locked : ConqProgress(entry).Done > 0 ? Filter.InProgress : Filter.Ready);
+        if (entry.IsConqueror)
+            return which == (ConqLocked(entry) ? Filter.Locked : ConqProgress(entry).Done > 0 ? Filter.InProgress : Filter.Ready);
         var offer = OfferFor(entry);
         return which switch
         {

@@ -11,7 +11,11 @@ public sealed partial class QelLedgerWindow
 
     void BuildPlates()
     {
-        plates = new(Need("lg_plates"), "titles/plate", static entry => entry.a.id, Plate) { SelectedClass = null, Clicked = (entry, _) => Pick(entry) };
+        plates = new(Need("lg_plates"), "titles/plate", static entry => entry.a.id, Plate)
+        {
+            SelectedClass = null,
+            Clicked = (entry, _) => Pick(entry),
+        };
         plates.OnButton("follow", Pick);
         plates.OnButton("verb", entry =>
         {
@@ -56,7 +60,8 @@ public sealed partial class QelLedgerWindow
         plate.Need("fill").Classes.Set("rw-pb__f--jade", entry.IsHeld);
         plate.Need("fill").FillTo(progress?.Done ?? 1, progress?.Need ?? 1);
 
-        var verb = entry.state == State.Earned ? "WEAR" : canBegin ? "START" : !entry.IsHeld && TitleQuestDef(offer) is not null ? "QUEST BOOK" : null;
+        var verb = entry.state == State.Earned ? "WEAR" : canBegin ? "START"
+            : !entry.IsHeld && TitleQuestDef(offer) is not null ? "QUEST BOOK" : null;
         var word = entry.state == State.Worn ? "WORN" : isLocked ? "LOCKED" : isComing ? "COMING SOON" : "NOT YET";
         PaintVerb(plate, verb, primary: canBegin, progress, word);
     }
@@ -112,7 +117,7 @@ public sealed partial class QelLedgerWindow
 
     static void PaintFrames(Element host, Entry entry, Prize? prize)
     {
-        var gifts = prize is null ? RewardsFor(entry) : [new() { currencyId = prize.currencyId, amount = prize.amount, paid = prize.paid }];
+        var gifts = prize is null ? RewardsFor(entry) : [prize.AsReward];
         for (var place = 0; place < FramesOnAPlate; place++)
         {
             host.Children[place].Displayed = place < gifts.Count;

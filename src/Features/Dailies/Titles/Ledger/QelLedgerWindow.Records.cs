@@ -44,6 +44,8 @@ public sealed partial class QelLedgerWindow
         public long amount;
         public string group = "", mob = "", face = "", currencyName = "";
         public bool paid;
+
+        public Reward AsReward => new() { currencyId = currencyId, currencyName = currencyName, amount = amount, paid = paid };
     }
 
     /// <summary>So many of an item, or an amount of a currency.</summary>

@@ -2,7 +2,7 @@ using Selvane;
 
 namespace Qel;
 
-/// <summary>The ledger of names: every title, what it takes and grants, and the one that is worn. Titles are the server's achievements.</summary>
+/// <summary>The ledger of names: every title, what it takes and grants, and the one that is worn.</summary>
 [StandsIn(Setups.Game)]
 public sealed partial class QelLedgerWindow()
     : GameWindow<QelLedgerWindow>("titles/ledger", order: 33695, suppressor: "ledger", hold: "Qel.Ledger"), ITitlesDoor, ITitleQuests
