@@ -45,6 +45,7 @@ if (args is [Bench.LoginBench.Start, var playerData])
     ("quests", Bench.QuestBench.Run), ("party", Bench.PartyBench.Run), ("trading", Bench.TradingBench.Run),
     ("store", Bench.StoreBench.Run),
     ("chakra", Bench.ChakraBench.Run), ("gear", Bench.GearBench.Run), ("mining", Bench.MiningBench.Run),
+    ("resources", Bench.ResourcesBench.Run), ("urn", Bench.UrnBench.Run),
 ];
 var chosen = Array.FindAll(all, bench => args.Length == 0 || args.Contains(bench.Name));
 if (chosen is [var only])

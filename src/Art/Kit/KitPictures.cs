@@ -42,6 +42,7 @@ static class KitPictures
         ["seal-gold"] = () => Make(214, 214, (sketch, area) => Seals.DrawSeal(sketch, area, Gold), overhang: 24),
         ["seal-foe"] = () => Make(214, 214, (sketch, area) => Seals.DrawSeal(sketch, area, Hex("#B0483A")), overhang: 24),
         ["beads"] = () => Make(286, 286, WaitingSeal.DrawBeads),
+        ["urn"] = () => Make(360, 360, BrassUrn.Draw),
         ["sword"] = () => Make(280, 780, SheathedSword.DrawSword),
         ["sheath"] = () => Make(104, 560, SheathedSword.DrawSheath),
         ["arch"] = () => new DrawnPicture(new(600, 860), (canvas, area) => Seals.DrawNiche(new(canvas), area)) { Shape = area => Seals.Arch(area) },

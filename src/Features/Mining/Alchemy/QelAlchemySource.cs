@@ -88,7 +88,7 @@ public sealed partial class QelAlchemySource : ListeningComponent, IAlchemySourc
 
     protected override void OnFrame()
     {
-        var now = Clock.UnscaledTime;
+        var now = Diya.Clock.UnscaledTime;
         if (askAt > 0 && now >= askAt)
         {
             askAt = -1;
@@ -120,7 +120,7 @@ public sealed partial class QelAlchemySource : ListeningComponent, IAlchemySourc
             QelAlchNet.ClearMe();
             OnMe();
         }
-        (lastOid, askAt) = (QelSafeClient.PlayerOid, Clock.UnscaledTime + AskDelay);
+        (lastOid, askAt) = (QelSafeClient.PlayerOid, Diya.Clock.UnscaledTime + AskDelay);
     }
 
     void Raise() => Listeners.Tell("[QEL Alchemy] changed", Changed);

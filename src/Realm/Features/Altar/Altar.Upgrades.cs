@@ -19,7 +19,7 @@ public sealed partial class Altar
         var aids = WeighAids(player, request, quote);
         Aid? With(string kind) => aids.Find(aid => aid.Kind == kind);
 
-        var urn = UrnChance;
+        var urn = World.Get<Urn>().Points;
         var chance = Math.Min(100, baseChance + urn + (With("rateup")?.By ?? 0));
         var fullFee = (long)(gear.Long("price") * 0.2 * Math.Pow(level + 1, 1.8));
         var fee = With("discount") is null ? fullFee : fullFee / 2;
@@ -50,9 +50,6 @@ public sealed partial class Altar
             };
         });
     }
-
-    /// <summary>What the urn adds to every chance, in percent.</summary>
-    int UrnChance => 0;
 
     int WeighStone(Definition stone, int level, Properties quote)
     {

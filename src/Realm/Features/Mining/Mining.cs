@@ -52,7 +52,7 @@ public sealed partial class Mining : Feature
         world.AddRow("", new()
         {
             ["on"] = Set.IsOff ? 0 : 1, ["inst"] = ground?.Instance.Map.Id ?? 0, ["cfg"] = Settings,
-            ["fam"] = TextRows.Of(crystals.Concat(Plants), static family => family.Row),
+            ["fam"] = TextRows.Of(Set.IsOff ? [] : crystals.Concat(Plants), static family => family.Row),
             ["picks"] = TextRows.Of(pickaxes, static pickaxe => pickaxe.Row),
             ["ch"] = TextRows.Of(ground?.Chambers ?? [], static chamber => chamber.AsRow),
             ["nd"] = TextRows.Of(ground?.Nodes ?? [], static node => node.AsRow),

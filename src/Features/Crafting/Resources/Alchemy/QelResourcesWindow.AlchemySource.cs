@@ -3,9 +3,6 @@ namespace Qel;
 // Alchemy as the herbs page, the mortar and the cauldron see it.
 public sealed partial class QelResourcesWindow
 {
-    /// <summary>Null while there is no source.</summary>
-    public static IAlchemySource? Alchemy { get; set; }
-
     public interface IAlchemySource
     {
         /// <summary>The catalogue has arrived.</summary>

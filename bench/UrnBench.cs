@@ -1,0 +1,30 @@
+using Qel;
+using Selvane;
+
+namespace Bench;
+
+/// <summary>The open urn, with its turning rings, is to keep 30 frames a second.</summary>
+static class UrnBench
+{
+    public static void Run()
+    {
+        Log.Output = null;
+        Engine.Start(YardBench.options with { FirstScene = null, DataFolder = Directory.CreateTempSubdirectory("qel-bench-").FullName });
+        MobBench.EnterYard();
+        HudBench.ShowHud();
+        SceneObject.Build("Urn", owner => owner.Add<QelUrnWindow>());
+        YardBench.Measure("the yard, before the first opening");
+
+        QelUrnWindow.Open();
+        if (!QelUrnWindow.IsOpen) throw new InvalidOperationException("The urn does not open.");
+        NetworkAPI.HandleExtensionMessage(new ExtensionMessage(1, false)
+        {
+            Properties =
+            {
+                ["ext_msg_subtype"] = "EnchantingMsg", ["PluginMessageType"] = "EnchantingUpdate", ["qelMode"] = "urn", ["qelUrnScale"] = 15_000L,
+            },
+        });
+        YardBench.Measure("the burning urn");
+        Engine.Stop();
+    }
+}

@@ -1,0 +1,162 @@
+namespace Qel;
+
+// The recipes, and whether the selected one can be brewed now.
+public sealed partial class QelResourcesWindow
+{
+    /// <summary>Seconds after BREW or COLLECT in which neither is taken again, unless the server refuses.</summary>
+    const double BrewLock = 1.5;
+
+    KeyedList<string, ListedRecipe> recipeRows = null!;
+    KeyedList<int, ListedChoice> choiceChips = null!;
+    string recipeSel = "", scrolledTo = "";
+    int choiceSel;
+    double brewLockUntil;
+
+    /// <param name="Caption">The name of its family above the first of it; else empty.</param>
+    sealed record ListedRecipe(AlchemyRecipe Recipe, string Caption);
+
+    sealed record ListedChoice(int Index, string Word);
+
+    /// <summary>"45 MIN", "1 H", "2 H 15 MIN".</summary>
+    public static string BrewTime(int minutes) =>
+        minutes < 60 ? $"{minutes} MIN" : minutes % 60 == 0 ? $"{minutes / 60} H" : $"{minutes / 60} H {minutes % 60} MIN";
+
+    public static string CapLine(AlchemyRecipe recipe)
+    {
+        if (recipe.cap.Length == 0 || recipe.capLeft < 0) return "No cap";
+        var period = IsEach("week") ? "this week" : IsEach("month") ? "this month" : "today";
+        return $"{QelNum.N(recipe.capLeft)} left {period}";
+
+        bool IsEach(string word) => recipe.cap.Contains(word, StringComparison.OrdinalIgnoreCase);
+    }
+
+    /// <summary>What tells a choice from the others: "CALM" for the Draught of Calm.</summary>
+    public static string ChoiceWord(string name, string recipe)
+    {
+        var word = name.LastIndexOf(" of ", StringComparison.OrdinalIgnoreCase) is >= 0 and var of ? name[(of + " of ".Length)..]
+            : recipe.Length > 0 && name.StartsWith(recipe, StringComparison.OrdinalIgnoreCase) ? name[recipe.Length..].Trim()
+            : name;
+        return word.Length == 0 ? "CHOICE" : word.ToUpperInvariant();
+    }
+
+    static AlchemyRecipe? RecipeOf(string id) => id.Length == 0 ? null : Alchemy?.Recipes.Find(recipe => recipe.id == id);
+
+    static AlchemyChoice? ChoiceOf(AlchemyRecipe recipe, int choice) =>
+        recipe.choices.Length == 0 ? null : recipe.choices[Math.Clamp(choice, 0, recipe.choices.Length - 1)];
+
+    static int OutTid(AlchemyRecipe recipe, int choice) => ChoiceOf(recipe, choice) is { tid: > 0 and var tid } ? tid : recipe.outTid;
+
+    static void OutIcon(Element icon, int tid) => SetIcon(icon, tid, "rs__out--none");
+
+    static string WithYield(string name, AlchemyRecipe? recipe) => recipe?.qty > 1 ? $"{name}  ×{recipe.qty}" : name;
+
+    static bool IsAboveRank(AlchemyRecipe recipe) => Alchemy?.Rank < recipe.rank;
+
+    /// <summary>The first reason why it cannot be brewed now; empty when it can.</summary>
+    string BrewBlock(AlchemyRecipe recipe) =>
+        IsAboveRank(recipe) ? $"Opens at alchemy rank {recipe.rank}."
+        : recipe.capLeft == 0 ? $"Brewed as often as its cap allows ({recipe.cap})."
+        : Missing(recipe) is > 0 and var missing ? $"Short of {missing} ingredient{(missing == 1 ? "" : "s")}."
+        : Purse(Verida) < recipe.fee ? "Not enough Verida for the fee."
+        : !HasFreeSlot ? "Every open slot is brewing. Collect a brew or wait for one."
+        : "";
+
+    bool CanBrew(AlchemyRecipe recipe) => BrewBlock(recipe).Length == 0;
+
+    string FirstBrewable(List<AlchemyRecipe> recipes) =>
+        (recipes.Find(CanBrew) ?? recipes.Find(static recipe => !IsAboveRank(recipe)) ?? recipes.FirstOrDefault())?.id ?? "";
+
+    void BindCauldron(Wiring wiring)
+    {
+        scrolledTo = "";
+        recipeRows = Rows<string, ListedRecipe>("rs_recipes", "recipe", static listed => listed.Recipe.id, PaintRecipeRow);
+        recipeRows.OnButton("row", listed =>
+        {
+            QelUIAudio.Tick();
+            if (listed.Recipe.id != recipeSel) (recipeSel, choiceSel) = (listed.Recipe.id, 0);
+            PaintSoon();
+        });
+        choiceChips = Rows<int, ListedChoice>("rs_choice_row", "choice", static one => one.Index, PaintChoice, one => choiceSel = one.Index);
+        wiring.Tap(Need("rs_brew"), BrewPressed);
+        BindIngredients();
+        BindSlots();
+    }
+
+    void BrewPressed()
+    {
+        if (LiveAlchemy is { } source && RecipeOf(recipeSel) is { } recipe && CanBrew(recipe) && TakeBrewLock())
+            source.Brew(recipe.id, recipe.choices.Length > 0 ? choiceSel : -1);
+    }
+
+    bool TakeBrewLock()
+    {
+        if (Now < brewLockUntil) return false;
+        brewLockUntil = Now + BrewLock;
+        return true;
+    }
+
+    void PaintCauldron(IAlchemySource source)
+    {
+        if (RecipeOf(recipeSel) is null) (recipeSel, choiceSel) = (FirstBrewable(source.Recipes), 0);
+        recipeRows.Show(source.Families.SelectMany(family => source.Recipes
+            .Where(recipe => recipe.family == family.key)
+            .Select((recipe, place) => new ListedRecipe(recipe, place == 0 ? family.name.ToUpperInvariant() : ""))));
+        ScrollToSelection();
+        SetShown("rs_recipe", RecipeOf(recipeSel) is not null);
+        if (RecipeOf(recipeSel) is { } selected) PaintRecipe(selected);
+        PaintSlots();
+    }
+
+    void ScrollToSelection()
+    {
+        if (scrolledTo == recipeSel || recipeRows.RowOf(recipeSel) is not { } row) return;
+        scrolledTo = recipeSel;
+        row.Schedule.AfterLayout(() => Need<ScrollView>("rs_recipes_scroll").ScrollTo(row));
+    }
+
+    void PaintRecipeRow(Element entry, ListedRecipe listed)
+    {
+        var (row, recipe) = (entry.Need("row"), listed.Recipe);
+        SetText(entry, "caption", listed.Caption);
+        row.Classes.Set("rs__rec--on", recipe.id == recipeSel);
+        row.Classes.Set("rs__rec--lock", IsAboveRank(recipe));
+        row.Classes.Set("rs__rec--ready", CanBrew(recipe));
+        OutIcon(row.Need("ico"), OutTid(recipe, 0));
+        SetText(row, "n", WithYield(recipe.name, recipe));
+        SetText(row, "t", IsAboveRank(recipe) ? $"RANK {recipe.rank}" : BrewTime(recipe.brewMin));
+    }
+
+    void PaintRecipe(AlchemyRecipe recipe)
+    {
+        choiceSel = Math.Clamp(choiceSel, 0, Math.Max(0, recipe.choices.Length - 1));
+        var made = OutTid(recipe, choiceSel);
+        OutIcon(Need("rs_recipe_ico"), made);
+        SetText("rs_recipe_n", WithYield(ChoiceOf(recipe, choiceSel)?.name is { Length: > 0 } name ? name : recipe.name, recipe));
+        SetText("rs_recipe_does", recipe.does);
+        SetText("rs_recipe_rank", $"{recipe.rank}");
+        Need("rs_recipe_rank_c").Classes.Set("rs__stat--short", IsAboveRank(recipe));
+        SetText("rs_recipe_time", BrewTime(recipe.brewMin));
+        SetText("rs_recipe_odds", $"{recipe.successPct}%");
+        SetText("rs_recipe_cap", CapLine(recipe));
+        SetText("rs_recipe_hold", QelNum.N(Have(made)));
+
+        SetShown("rs_choices", recipe.choices.Length > 0);
+        choiceChips.Show(recipe.choices.Select((choice, index) => new ListedChoice(index, ChoiceWord(choice.name, recipe.name))));
+        ingCells.Show(recipe.ings);
+
+        var block = BrewBlock(recipe);
+        SetText("rs_recipe_fee", QelNum.N(recipe.fee));
+        Need("rs_recipe_cost").Classes.Set("rs__cost--short", Purse(Verida) < recipe.fee);
+        SetText("rs_recipe_why", block.Length > 0 ? block
+            : recipe.successPct < 100 ? "A failed brew gives back half the herbs. The fee and the parts are lost."
+            : "Nothing can fail at this rank.");
+        Need("rs_recipe_why").Classes.Set("rs__why--block", block.Length > 0);
+        SetLive(Need("rs_brew"), block.Length == 0);
+    }
+
+    void PaintChoice(Element button, ListedChoice choice)
+    {
+        button.Classes.Set("rw-chip--on", choice.Index == choiceSel);
+        SetText(button, "t", choice.Word);
+    }
+}

@@ -1,0 +1,113 @@
+namespace Qel;
+
+// The herbarium: every plant, where it grows and what it goes into.
+public sealed partial class QelResourcesWindow
+{
+    const int MostRecipeChips = 12;
+
+    KeyedList<string, AlchemyPlant> herbTiles = null!, fruitTiles = null!;
+    string plantSel = "";
+
+    /// <summary>Whose panel was last scrolled to its top.</summary>
+    string paintedPlant = "";
+
+    static IEnumerable<AlchemyRecipe> RecipesWith(string plant) =>
+        Alchemy?.Recipes.Where(recipe => recipe.ings.Any(ingredient => ingredient.key == plant)) ?? [];
+
+    void BindHerbs(Wiring wiring)
+    {
+        (herbTiles, fruitTiles) = (Bed("rs_herb_tiles"), Bed("rs_fruit_tiles"));
+        wiring.Tap(Need("rs_plant_mortar"), () => ShowMortar(plantSel));
+        wiring.Tap(Need("rs_plant_recipes"), () =>
+        {
+            if (RecipesWith(plantSel).FirstOrDefault() is { } recipe) (recipeSel, choiceSel) = (recipe.id, 0);
+            ShowStation(Station.Cauldron);
+        });
+
+        KeyedList<string, AlchemyPlant> Bed(string host) =>
+            Rows<string, AlchemyPlant>(host, "plant", static plant => plant.key, PaintPlantTile, plant => plantSel = plant.key);
+    }
+
+    void ShowPlant(string key)
+    {
+        plantSel = key;
+        Show(Pg.Herbs);
+    }
+
+    void PaintHerbs()
+    {
+        PaintAlchemySoon("rs_herbs_soon", "rs_herbs_body", "THE HERBARIUM");
+        if (LiveAlchemy is not { } source) return;
+
+        SetShown("rs_bloom", source.Bloom.Length > 0);
+        SetText("rs_bloom_v", source.Bloom.ToUpperInvariant());
+        if (PlantOf(plantSel) is null) plantSel = source.Plants.FirstOrDefault()?.key ?? "";
+        herbTiles.Show(source.Plants.Where(IsHerb));
+        fruitTiles.Show(source.Plants.Where(IsFruit));
+        SetShown("rs_herb_bed", herbTiles.Items.Count > 0);
+        SetShown("rs_fruit_bed", fruitTiles.Items.Count > 0);
+        SetShown("rs_plant", PlantOf(plantSel) is not null);
+        if (PlantOf(plantSel) is { } plant) PaintPlant(plant);
+    }
+
+    void PaintPlantTile(Element tile, AlchemyPlant plant)
+    {
+        var held = (long)Have(plant.freshTid) + Have(IsHerb(plant) ? plant.sacredTid : plant.rareTid);
+        tile.Classes.Set("rs__ptile--on", plant.key == plantSel);
+        tile.Classes.Set("rs__ptile--bloom", IsInBloom(plant));
+        tile.Need("glow").Style.Tint = PlantTint(plant);
+        PlantArt(tile.Need("art"), plant);
+        SetText(tile, "n", plant.name.ToUpperInvariant());
+        SetText(tile, "c", held > 0 ? $"{QelNum.N(held)} in your bags" : "none yet");
+        tile.Need("c").Classes.Set("rs__tile-c--dim", held == 0);
+    }
+
+    void PaintPlant(AlchemyPlant plant)
+    {
+        if (paintedPlant != plant.key) Need<ScrollView>("rs_plant_info").Offset = default;
+        paintedPlant = plant.key;
+
+        var isHerb = IsHerb(plant);
+        Need("rs_plant_glow").Style.Tint = PlantTint(plant);
+        PlantArt(Need("rs_plant_art"), plant);
+        SetText("rs_plant_k", (isHerb ? "HERB" : "FRUIT TREE") + (plant.role.Length > 0 ? $"  ·  {plant.role.ToUpperInvariant()}" : ""));
+        SetText("rs_plant_n", plant.name);
+        SetText("rs_plant_note", plant.note);
+
+        SetFact("rs_pkv1", isHerb ? "Fresh" : "In your bags", QelNum.N(Have(plant.freshTid)));
+        SetFact("rs_pkv2", isHerb ? "Sacred" : RareName(plant), QelNum.N(Have(isHerb ? plant.sacredTid : plant.rareTid)));
+        SetText("rs_pkv3", QelNum.N(Have(plant.essenceTid)));
+        SetShown("rs_pkv2_row", isHerb || plant.rareTid > 0);
+        SetShown("rs_pkv3_row", isHerb);
+        SetShown("rs_plant_mortar", isHerb);
+
+        FillChips("rs_plant_maps", MapChips(plant), "Not planted yet");
+        FillChips("rs_plant_makes", RecipeChips(plant), "No recipe asks for it yet");
+    }
+
+    static IEnumerable<Label> MapChips(AlchemyPlant plant) => plant.maps
+        .Where(static map => map.Length > 0)
+        .Select(map => plant.mainIn.Contains(map) ? Chip($"{map}  ·  MAIN", "main") : Chip(map));
+
+    static IEnumerable<Label> RecipeChips(AlchemyPlant plant)
+    {
+        var recipes = RecipesWith(plant.key).OrderBy(static recipe => recipe.rank).ToList();
+        foreach (var recipe in recipes.Take(MostRecipeChips)) yield return Chip(recipe.name, "make");
+        if (recipes.Count > MostRecipeChips) yield return Chip($"+{recipes.Count - MostRecipeChips} more", "dim");
+    }
+
+    void FillChips(string name, IEnumerable<Label> chips, string none)
+    {
+        var host = Need(name);
+        host.Clear();
+        foreach (var one in chips) host.Add(one);
+        if (host.Children.Count == 0) host.Add(Chip(none, "dim"));
+    }
+
+    static Label Chip(string text, string? look = null)
+    {
+        var label = new Label { Text = RichText.Escape(text), Classes = { "rs__mapchip", "k-clip" }, IgnoresPointer = true };
+        SetVariant(label, "rs__mapchip--", look);
+        return label;
+    }
+}

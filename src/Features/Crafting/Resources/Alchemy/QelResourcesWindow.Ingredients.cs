@@ -1,0 +1,80 @@
+namespace Qel;
+
+// What a recipe takes: each cell says where its ingredient comes from, and leads there.
+public sealed partial class QelResourcesWindow
+{
+    KeyedList<AlchemyIng, AlchemyIng> ingCells = null!;
+
+    /// <summary>"A", "A and B", "A, B and 2 more"; those where it is the main plant first.</summary>
+    public static string MapList(AlchemyPlant? plant) =>
+        (plant?.mainIn.Concat(plant.maps) ?? []).Where(static map => map.Length > 0).Distinct().ToArray() switch
+        {
+            [] => "the maps",
+            [var only] => only,
+            [var first, var second] => $"{first} and {second}",
+            [var first, var second, .. var more] => $"{first}, {second} and {more.Length} more",
+        };
+
+    long Missing(AlchemyRecipe recipe) => recipe.ings.Sum(ingredient => Math.Max(0, (long)ingredient.n - Have(IngTid(ingredient))));
+
+    static int IngTid(AlchemyIng ingredient) =>
+        ingredient.tid > 0 ? ingredient.tid
+        : PlantOf(ingredient.key) is not { } plant ? 0
+        : ingredient.kind switch { "sacred" => plant.sacredTid, "golden" => plant.rareTid, "ess" => plant.essenceTid, _ => plant.freshTid };
+
+    static string IngLabel(AlchemyIng ingredient, AlchemyPlant? plant) => ingredient.label.Length > 0 ? ingredient.label : ingredient.kind switch
+    {
+        "herb" => $"Fresh {plant?.name}",
+        "sacred" => $"Sacred {plant?.name}",
+        "fruit" => plant?.name ?? "",
+        "golden" => RareName(plant),
+        "ess" => $"{plant?.name} Essence",
+        _ => ItemNames.Of(IngTid(ingredient)),
+    };
+
+    static string IngFrom(AlchemyIng ingredient, AlchemyPlant? plant) => ingredient.from.Length > 0 ? ingredient.from : ingredient.kind switch
+    {
+        "herb" => $"Grows on {MapList(plant)}",
+        "sacred" => $"Found now and then when picking {plant?.name}",
+        "fruit" => $"Shake the trees on {MapList(plant)}",
+        "golden" => "A rare find when shaking Kalpa Apple trees",
+        "ess" => $"Grind {Count(GrindRatio)} Fresh {plant?.name} at the Mortar",
+        "seed" => "A rare find when picking herbs",
+        "cut" => "Refine five Rough at the Refinery",
+        _ => "Drops from monsters",
+    };
+
+    /// <summary>Null for what no page has to offer.</summary>
+    Action? IngGo(AlchemyIng ingredient) => (ingredient.kind, PlantOf(ingredient.key)) switch
+    {
+        ("herb" or "sacred" or "fruit" or "golden", { } plant) => () => ShowPlant(plant.key),
+        ("ess", { } plant) => () => ShowMortar(plant.key),
+        ("cut", _) when QelMineNet.FamilyOrder.Find(key => Owns(QelMineNet.FamilyOf(key), IngTid(ingredient))) is { } family => () =>
+        {
+            ChooseFamily(family);
+            Show(Pg.Refinery);
+        },
+        _ => null,
+    };
+
+    void BindIngredients() =>
+        ingCells = Rows<AlchemyIng, AlchemyIng>("rs_ings", "ingredient", static one => one, PaintIngredient, one => IngGo(one)?.Invoke());
+
+    void PaintIngredient(Element cell, AlchemyIng ingredient)
+    {
+        var (plant, tid, icon) = (PlantOf(ingredient.key), IngTid(ingredient), cell.Need("ico"));
+        cell.Enabled = IngGo(ingredient) is not null;
+        cell.Classes.Set("rs__ing--go", cell.Enabled);
+        cell.Classes.Set("rs__ing--short", Have(tid) < ingredient.n);
+        cell.Need("well").Classes.Set("rs__ing-well--gold", ingredient.kind is "sacred" or "golden");
+        SetShown(cell, "tag", ingredient.kind == "ess");
+
+        if (ingredient.kind is "herb" or "fruit") PlantArt(icon, plant);
+        else if (ingredient.kind is "ess" or "sacred" or "golden") ItemOrPlant(icon, tid, plant);
+        else SetIcon(icon, tid, "rs__ing-ico--none");
+
+        SetText(cell, "t", IngLabel(ingredient, plant));
+        SetText(cell, "f", IngFrom(ingredient, plant));
+        SetText(cell, "v", $"{QelNum.N(Have(tid))} / {ingredient.n}");
+    }
+}

@@ -1,0 +1,91 @@
+using Selvane;
+using static Qel.Batch;
+
+namespace Qel;
+
+// Fresh herbs and a fee make essence.
+public sealed partial class QelResourcesWindow
+{
+    readonly Batch grinding = new("GRIND");
+    KeyedList<string, AlchemyPlant> grindRows = null!;
+    string grindSel = "";
+
+    static int GrindRatio => Math.Max(1, Alchemy?.MortarRatio ?? 1);
+
+    static long GrindFee => Math.Max(0, Alchemy?.MortarFee ?? 0);
+
+    static IEnumerable<AlchemyPlant> Herbs => LiveAlchemy?.Plants.Where(IsHerb) ?? [];
+
+    /// <summary>There are herbs enough, whatever the purse says.</summary>
+    bool IsGrindable(AlchemyPlant herb) => Have(herb.freshTid) >= GrindRatio;
+
+    string FirstGrindable() => (Herbs.FirstOrDefault(IsGrindable) ?? Herbs.FirstOrDefault())?.key ?? "";
+
+    int GrindMax(AlchemyPlant herb, long purse) =>
+        (int)Math.Clamp(GrindFee > 0 ? purse / GrindFee : int.MaxValue, 0, Have(herb.freshTid) / GrindRatio);
+
+    void BindMortar(Wiring wiring)
+    {
+        grindRows = Rows<string, AlchemyPlant>("rs_mplants", "family", static herb => herb.key, PaintHerbRow, herb => ChooseHerb(herb.key));
+        grinding.Bind(wiring, Need("rs_grinding"), times => LiveAlchemy?.Grind(grindSel, times), PlanGrindAll, PaintSoon);
+    }
+
+    void ChooseHerb(string key)
+    {
+        grindSel = key;
+        grinding.FollowMost();
+    }
+
+    void ShowMortar(string herb)
+    {
+        ChooseHerb(herb);
+        ShowStation(Station.Mortar);
+    }
+
+    /// <summary>When the purse does not pay for all, the first herbs of the list are served first.</summary>
+    IEnumerable<Action> PlanGrindAll()
+    {
+        var purse = Purse(Verida);
+        foreach (var herb in Herbs)
+        {
+            if (GrindMax(herb, purse) is not (> 0 and var times)) continue;
+            purse -= times * GrindFee;
+            yield return () => LiveAlchemy?.Grind(herb.key, times);
+        }
+    }
+
+    void PaintMortar()
+    {
+        if (PlantOf(grindSel) is not { } chosen || !IsHerb(chosen)) grindSel = FirstGrindable();
+        grindRows.Show(Herbs);
+        var herb = PlantOf(grindSel);
+        SetShown("rs_mort_bench", herb is not null);
+        if (herb is null) return;
+
+        var fresh = Have(herb.freshTid);
+        SetText("rs_mort_n", herb.name);
+        SetText("rs_mort_f", $"grinds into {herb.name} Essence");
+        PlantArt(Need("rs_mfresh_ico"), herb);
+        ItemOrPlant(Need("rs_mess_ico"), herb.essenceTid, herb);
+        Need("rs_mfresh_glow").Style.Tint = Need("rs_mess_glow").Style.Tint = PlantTint(herb);
+        SetText("rs_mfresh_n", QelNum.N(fresh));
+        SetText("rs_mess_n", QelNum.N(Have(herb.essenceTid)));
+        Need("rs_mfresh").Classes.Set("rs__step--zero", fresh == 0);
+        SetText("rs_mratio", $"{GrindRatio} : 1");
+        SetText("rs_mnote",
+            $"{SelvaneInventoryItem.FirstCharToUpper(Count(GrindRatio))} Fresh herbs and {QelNum.N(GrindFee)} Verida make one Essence.");
+
+        grinding.Paint(GrindMax(herb, Purse(Verida)), canMakeAny: Herbs.Any(IsGrindable));
+        grinding.Explain(
+            W("of your"), N(fresh), W("Fresh into"), N(grinding.Times, jade: true), W("Essence for"), N(grinding.Times * GrindFee), W("Verida"));
+    }
+
+    void PaintHerbRow(Element row, AlchemyPlant herb)
+    {
+        row.Classes.Set("rs__fam--on", herb.key == grindSel);
+        row.Classes.Set("rs__fam--ready", IsGrindable(herb));
+        PlantArt(row.Need("ico"), herb);
+        SetText(row, "n", herb.name);
+        SetText(row, "s", $"{QelNum.N(Have(herb.freshTid))} Fresh  ·  {QelNum.N(Have(herb.essenceTid))} Essence");
+    }
+}

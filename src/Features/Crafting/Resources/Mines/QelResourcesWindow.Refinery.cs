@@ -1,0 +1,95 @@
+using static Qel.Batch;
+using static Qel.QelMineNet;
+
+namespace Qel;
+
+// Five crystals of one grade make one of the next.
+public sealed partial class QelResourcesWindow
+{
+    const int RefineRatio = 5;
+
+    static readonly string[] Grades = ["Rough", "Cut", "Radiant", "Divine"];
+
+    readonly Batch refining = new("REFINE");
+    KeyedList<string, Family> famRows = null!;
+    Element[] steps = [];
+    string fam = "";
+
+    /// <summary>The grade that is made, of the one below it.</summary>
+    int tier = 1;
+
+    static IEnumerable<Family> CrystalOrder() => FamilyOrder.Select(FamilyOf).OfType<Family>().Where(static family => family.IsCrystal);
+
+    /// <summary>Every grade that can be made of another.</summary>
+    static IEnumerable<int> Tiers => Enumerable.Range(1, Grades.Length - 1);
+
+    int MaxTimes(Family family, int grade) => Have(family.tids[grade - 1]) / RefineRatio;
+
+    /// <summary>What one step makes is not counted towards the next.</summary>
+    int Refinable(Family family) => Tiers.Sum(grade => MaxTimes(family, grade));
+
+    string FirstReady() => (CrystalOrder().FirstOrDefault(family => Refinable(family) > 0) ?? CrystalOrder().FirstOrDefault())?.key ?? "";
+
+    void BindRefinery(Wiring wiring)
+    {
+        famRows = Rows<string, Family>("rs_fams", "family", static family => family.key, PaintFamily, family => ChooseFamily(family.key));
+        steps = [.. Enumerable.Range(0, Grades.Length).Select(grade => Need($"rs_step_{grade}"))];
+        foreach (var grade in Tiers) Click(wiring, $"rs_step_{grade - 1}", () => ChooseTier(grade));
+        refining.Bind(wiring, Need("rs_refining"), times => Refine(fam, tier, times), PlanRefineAll, PaintSoon);
+        BindAsks(wiring);
+    }
+
+    void ChooseFamily(string key)
+    {
+        fam = key;
+        ChooseTier(1);
+    }
+
+    void ChooseTier(int grade)
+    {
+        tier = grade;
+        refining.FollowMost();
+    }
+
+    IEnumerable<Action> PlanRefineAll() =>
+        from family in CrystalOrder()
+        from grade in Tiers
+        let times = MaxTimes(family, grade)
+        where times > 0
+        select new Action(() => Refine(family.key, grade, times));
+
+    void PaintRefinery()
+    {
+        if (FamilyOf(fam) is null) fam = FirstReady();
+        famRows.Show(CrystalOrder());
+        PaintAsks();
+        var family = FamilyOf(fam);
+        SetShown("rs_ref_bench", family is not null);
+        if (family is null) return;
+
+        SetText("rs_ref_n", family.name);
+        SetText("rs_ref_f", Feeds(family) is { Length: > 0 } slots ? $"feeds your {slots} Foundation" : "");
+        foreach (var (grade, step) in steps.Index())
+        {
+            var tid = family.tids[grade];
+            step.Classes.Set("rs__step--src", grade == tier - 1);
+            step.Classes.Set("rs__step--dst", grade == tier);
+            step.Classes.Set("rs__step--zero", Have(tid) == 0);
+            step.Need($"{step.Name}_glow").Style.Tint = Tint(family);
+            SetIcon(step.Need($"{step.Name}_ico"), tid);
+            SetText(step, $"{step.Name}_n", QelNum.N(Have(tid)));
+        }
+        refining.Paint(MaxTimes(family, tier), canMakeAny: CrystalOrder().Any(other => Refinable(other) > 0));
+        refining.Explain(
+            W("of your"), N(Have(family.tids[tier - 1])), W($"{Grades[tier - 1]} into"), N(refining.Times, jade: true), W(Grades[tier]));
+    }
+
+    void PaintFamily(Element row, Family family)
+    {
+        row.Classes.Set("rs__fam--on", family.key == fam);
+        row.Classes.Set("rs__fam--ready", Refinable(family) > 0);
+        SetIcon(row.Need("ico"), family.tids[1]);
+        SetText(row, "n", family.name);
+        SetText(row, "s", Feeds(family) is { Length: > 0 } slots ? slots : "Rough to Divine");
+    }
+}

@@ -1,0 +1,91 @@
+namespace Qel;
+
+// How full the pot is: in words, on the gauge, and by the rings around it, which burn brighter and turn faster as it fills.
+public sealed partial class QelUrnWindow
+{
+    const float FxStepMs = 16;
+
+    /// <summary>The fill at which the rings burn at full strength.</summary>
+    const float FullScale = 20_000;
+
+    /// <summary>Seconds from red through blue to red.</summary>
+    const double FurnaceCycle = 9;
+
+    static readonly Colour FurnaceRed = new(0.95f, 0.3f, 0.22f), FurnaceBlue = new(0.36f, 0.56f, 1), UrnGold = new(0.93f, 0.81f, 0.47f);
+
+    Element fxRunes = null!, fxFlower = null!, fxLotus = null!, fxGlow = null!;
+    double fxLast = double.PositiveInfinity;
+
+    /// <summary>1 when an offer has just been taken, fading to 0.</summary>
+    float burst;
+
+    void PaintPot()
+    {
+        Set("urn_points", pot.read ? $"+{N(pot.points)}%" : askPending ? "asking the urn" : "the urn has not answered");
+        Tone("urn_points", "urn__pts--dim", !pot.read);
+        Show("urn_points_k", pot.read);
+        Set("urn_decay", !pot.read ? ""
+            : pot.scale < 1 ? "The urn is cold. Feed it to bless every upgrade on the server."
+            : pot.scale < pot.cap ? "The urn cools slowly over time. Keep it fed."
+            : "The urn is full. It cools slowly over time.");
+        PaintGauge("fill", pot.scale);
+        PaintGauge("ghost", HasOffer && pot.read ? FillAfter : pot.scale);
+    }
+
+    /// <summary>The lower half ends where feeding begins to count less.</summary>
+    void PaintGauge(string layer, long fill)
+    {
+        Piece($"urn_lo_{layer}").Style.Height = Share(fill, pot.soft);
+        Piece($"urn_hi_{layer}").Style.Height = Share((float)fill - pot.soft, pot.cap - pot.soft);
+
+        static Length Share(float some, long whole) => Length.Percent(whole < 1 ? 0 : Maths.Clamp01(some / whole) * 100);
+    }
+
+    void BuildFx()
+    {
+        (fxRunes, fxFlower) = (Art("urn_fx_runes", "fxa_runering"), Art("urn_fx_flower", "fxa_runeflower"));
+        (fxLotus, fxGlow) = (Art("urn_fx_lotus", "fxa_lotus"), Art("urn_fx_glow", "fxp_soft"));
+
+        Element Art(string layer, string picture)
+        {
+            Piece(layer).Style.BackgroundImage = QelUIFx.Art(picture);
+            return Piece(layer);
+        }
+    }
+
+    void FxStep()
+    {
+        var step = (float)Math.Clamp(Now - fxLast, 0, 0.1);
+        fxLast = Now;
+        burst = MathF.Max(0, burst - 0.8f * step);
+        var heat = Maths.Clamp01(pot.scale / FullScale);
+
+        // With reduced motion time stands still for the rings; only their strength follows the pot.
+        var (time, turn) = CalmMotion.IsOn ? (0, 0) : (Now, step * (1 + 2.5f * heat + 8 * burst));
+        Turn(fxRunes, 5 * turn);
+        Turn(fxFlower, -8 * turn);
+        Turn(fxLotus, 1.6f * turn);
+
+        var swing = (float)(0.5 - 0.5 * Math.Cos(Math.Tau * time / FurnaceCycle));
+        var breath = (float)(0.5 + 0.5 * Math.Sin(1.3 * time));
+        var colour = Colour.Lerp(heat > 0 ? Colour.Lerp(FurnaceRed, FurnaceBlue, swing) : UrnGold, Colour.White, 0.35f * burst);
+        Light(fxRunes, colour, 0.08f * breath + 0.2f + 0.45f * heat + 0.3f * burst);
+        Light(fxFlower, colour, 0.06f * breath + 0.1f + 0.35f * heat + 0.4f * burst);
+        Light(fxLotus, colour, 0.06f + 0.2f * heat + 0.4f * burst);
+        Light(fxGlow, colour, 0.1f * breath + 0.08f + 0.5f * heat + 0.45f * burst);
+        fxGlow.Style.Scale = Vector2.One * (1 + 0.05f * heat * breath + 0.1f * burst);
+    }
+
+    static void Turn(Element ring, float degrees) => ring.Style.Rotate = ((ring.Style.Rotate ?? 0) + degrees) % 360;
+
+    static void Light(Element ring, Colour colour, float strength) => (ring.Style.Tint, ring.Style.Opacity) = (colour, Maths.Clamp01(strength));
+
+    void PlayDonation()
+    {
+        burst = 1;
+        var (emblem, card) = (Piece("urn_emblem"), Piece("urn_result_fx"));
+        QelUIFx.Flare(emblem, "fxp_rays", behind: true, FurnaceRed.WithAlpha(0.9f), size: 1.6f, riseMs: 160, holdMs: 140, fallMs: 900, spin: 30);
+        QelUIFx.Sparkle(emblem, 16, UrnGold.WithAlpha(0.95f), size: 0.1f, spreadMs: 800);
+        QelUIFx.Flare(card, "fxp_star", behind: true, new(1, 0.9f, 0.7f, 0.9f), size: 1.2f, riseMs: 130, holdMs: 90, fallMs: 700);
+    }
+}

@@ -1,0 +1,171 @@
+using Selvane;
+
+namespace Qel;
+
+/// <summary>
+/// One pot for the whole server, fed with Verida and gear: the fuller it is, the better the chance of every upgrade. It destroys what it is
+/// given, so an offer is previewed and asked about before it is sent.
+/// </summary>
+[StandsIn(Setups.Game)]
+public sealed partial class QelUrnWindow()
+    : FormWindow<QelUrnWindow>("crafting/Qel_Urn", order: 33616, suppressor: "urn", hold: "Qel.Urn"), IUrnDoor
+{
+    enum State { Idle, Confirm, Sending, Result }
+
+    const string Channel = "EnchantingMsg", Mode = "urn";
+    const int VeridaId = 1;
+
+    /// <summary>In seconds: how often the open window reads the pot, and how long it waits for a reading and for a verdict.</summary>
+    const double AskEvery = 30, AskWait = 6, OfferWait = 8;
+
+    const float TimerMs = 250, VeilMs = 1000;
+
+    static readonly string[] Events = ["INVENTORY_UPDATE", "EQUIPPED_UPDATE", "CURRENCY_UPDATE"];
+
+    readonly Pot pot = new();
+    State st;
+    Done? done;
+    double nextAsk, askedAt, sentAt;
+    bool askPending;
+
+    /// <summary>The server's verdict on an offer.</summary>
+    sealed record Done(bool Ok, long Points = 0, long Verida = 0, long Items = 0, string Why = "");
+
+    public ISource Source { get; set; } = new SelvaneSource();
+
+    static double Now => Clock.UnscaledTime;
+
+    /// <summary>Takes a reply as if it had arrived. The forge's come on the same channel, and are passed over.</summary>
+    public void Inject(ReplyReader reply)
+    {
+        var mode = reply.Text("qelMode");
+        switch (reply.Text("PluginMessageType"))
+        {
+            case "EnchantingUpdate" when mode == Mode:
+                pot.Read(reply);
+                askPending = false;
+                PaintSoon();
+                break;
+            case "EnchantingCompleted" when mode == Mode:
+                OnTaken(reply);
+                break;
+            case "EnchantingFailed" when mode is Mode or "" && st == State.Sending:
+                ShowVerdict(new(Ok: false, Why: reply.Text("ErrorMsg")));
+                break;
+        }
+    }
+
+    protected override void Listen(Wiring wiring)
+    {
+        wiring.Reply(Channel, Inject);
+        foreach (var change in Events) wiring.Event(change, OnBagsChanged);
+    }
+
+    protected override void Build(Wiring wiring)
+    {
+        base.Build(wiring);
+        Toast = new(Piece("urn_toast"), "urn__toast--on");
+        wiring.Click(Piece("urn_dim"), () =>
+        {
+            if (st == State.Idle) Close();
+        });
+        wiring.Tap(Piece("urn_veil_lift"), () =>
+        {
+            QelAltarVeil.GmLifted = !QelAltarVeil.GmLifted;
+            Ask();
+            PaintSoon();
+        });
+        BuildOffer(wiring);
+        BuildBag(wiring);
+        BuildCards(wiring);
+        BuildFx();
+    }
+
+    protected override void Opened(Wiring wiring)
+    {
+        if (st != State.Sending) EmptyOffer();
+        Ask();
+        QelWindowGround.Paint(Piece("urz_paint"), "ravodeze");
+        wiring.Every(Root, TimerMs, TimerStep, TimerMs);
+        wiring.Every(Root, VeilMs, PaintVeil, VeilMs);
+        wiring.Every(Root, FxStepMs, FxStep);
+    }
+
+    /// <summary>An offer that is on its way stays so, and its verdict waits for the next opening.</summary>
+    protected override void Closed()
+    {
+        if (st == State.Confirm) st = State.Idle;
+        QelTooltip.Hide();
+        QelUIAudio.Tick();
+    }
+
+    protected override bool CloseLayer()
+    {
+        if (QelTooltip.Visible) QelTooltip.Hide();
+        else if (st is State.Confirm or State.Result) BackToIdle();
+        else Close();
+        return true;
+    }
+
+    /// <summary>The cross waits for the verdict; Escape does not.</summary>
+    protected override void Dismiss()
+    {
+        if (st != State.Sending) Close();
+    }
+
+    protected override void Paint()
+    {
+        PaintVeil();
+        PaintBag();
+        PaintPot();
+        PaintOffer();
+        PaintAsk();
+        PaintResult();
+    }
+
+    void PaintVeil() => QelAltarVeil.Dress(Piece("urn_win"), "urn", "urn--veiled", QelAltarVeil.UrnOn, QelAltarVeil.UrnUp);
+
+    void Ask()
+    {
+        nextAsk = Now + AskEvery;
+        if (QelAltarVeil.UrnUp) return;
+        (askPending, askedAt) = (true, Now);
+        Source.Ask();
+    }
+
+    void TimerStep()
+    {
+        if (askPending && Now - askedAt >= AskWait)
+        {
+            askPending = false;
+            PaintSoon();
+        }
+        if (Now >= nextAsk) Ask();
+        if (st != State.Sending || Now - sentAt < OfferWait) return;
+        BackToIdle();
+        Say("The urn did not answer. Nothing is known to have been taken; your bag and purse are the truth.");
+        Ask();
+    }
+
+    void OnTaken(ReplyReader reply)
+    {
+        pot.ReadFill(reply);
+        if (st == State.Sending) EmptyOffer();
+        QelUIAudio.UrnDonate();
+        ShowVerdict(new(Ok: true, pot.points, reply.Long("qelVerida"), reply.Long("qelItems")));
+        if (IsOpen) Root.Schedule.AfterLayout(PlayDonation);
+    }
+
+    void ShowVerdict(Done verdict)
+    {
+        (st, done) = (State.Result, verdict);
+        Ask();
+        PaintSoon();
+    }
+
+    void BackToIdle()
+    {
+        (st, done) = (State.Idle, null);
+        PaintSoon();
+    }
+}
