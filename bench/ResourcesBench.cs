@@ -16,6 +16,7 @@ static class ResourcesBench
         Engine.Start(YardBench.options with { FirstScene = null, DataFolder = Directory.CreateTempSubdirectory("qel-bench-").FullName });
         MobBench.EnterYard();
         HudBench.ShowHud();
+        foreach (var currency in (int[])[1, 4]) Inventory.Instance!.currencies[currency] = new() { current = 250_000 };
         SceneObject.Build("Resources", owner => owner.Add<QelResourcesWindow>());
         Rest(60);
         Stock();

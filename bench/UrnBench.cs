@@ -12,6 +12,7 @@ static class UrnBench
         Engine.Start(YardBench.options with { FirstScene = null, DataFolder = Directory.CreateTempSubdirectory("qel-bench-").FullName });
         MobBench.EnterYard();
         HudBench.ShowHud();
+        Inventory.Instance!.currencies[1] = new() { current = 250_000 };
         SceneObject.Build("Urn", owner => owner.Add<QelUrnWindow>());
         YardBench.Measure("the yard, before the first opening");
 
