@@ -22,6 +22,7 @@ static class CanvasBench
         Log.Output = null;
         var folder = Directory.CreateTempSubdirectory("qel-bench-").FullName;
         Engine.Start(Desktop.Options([]) with { Screen = ScreenKind.OffScreen, FirstScene = null, SteppedBy = 1 / 30f, DataFolder = folder });
+        Measure("no canvas at all");
         var canvas = Resources.Load<Template>("canvas/interface")!.Make();
         Measure("an empty canvas");
 

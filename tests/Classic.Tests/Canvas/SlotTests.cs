@@ -158,6 +158,43 @@ public class SlotTests
     });
 
     [Fact]
+    public void A_double_click_reaches_an_item_whose_cards_have_no_room_but_on_it() => OnTheCanvas(async visit =>
+    {
+        var (game, tooltip, slot, sword) = (visit.Game, CanvasTooltip.Instance!, Slot(0), Visit.Piece("Nightwarden"));
+        Visit.Believe(Visit.Piece("Reedcutter", worn => worn.slot = sword.slot), Visit.Piece("Moth Dagger", worn => worn.slot = sword.slot));
+        var icon = slot.Hold(sword);
+        await game.Click(icon);
+        await game.Frames();
+        Assert.True(tooltip.IsPinned && tooltip.Object.Box!.Covers(Input.Pointer));
+        await game.Click(icon);
+        Assert.Equal(["used"], slot.Told);
+    });
+
+    [Fact]
+    public void An_ability_keeps_nothing_of_the_item_that_it_replaces() => OnTheCanvas(visit =>
+    {
+        var slot = Slot(0);
+        var icon = slot.Hold(Visit.Piece("Nightwarden", swords => swords.count = 3));
+        icon.SetActivatable(Abilities.Instance!.GetAbility(220550), ActivatableType.Ability, slot);
+        Assert.Equal((0, false, Colour.White), (TextsOn(icon).Length, icon.overlay!.Enabled, icon.borderColorImage!.Colour));
+        return Task.CompletedTask;
+    });
+
+    [Fact]
+    public void A_slot_that_was_switched_off_under_the_pointer_comes_back_unlit() => OnABareCanvas(async game =>
+    {
+        var slot = Put("<Slot/>");
+        var light = slot.Find("light")!.Get<CanvasGroup>()!;
+        await game.PointAt(slot.Box!);
+        Assert.True(light.Shown);
+        slot.Active = false;
+        await game.Point(InputKind.PointerMove, world);
+        slot.Active = true;
+        await game.Frames();
+        Assert.False(light.Shown);
+    });
+
+    [Fact]
     public void Alt_splits_a_stack_in_half_or_by_one() => OnTheCanvas(async visit =>
     {
         var slot = Slot(0);

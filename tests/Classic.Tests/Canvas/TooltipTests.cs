@@ -31,8 +31,9 @@ public class TooltipTests
         await game.Frames(2);
         Assert.Equal((1080 - 32) * 0.72f, Area.Height, 0.1f);
         Assert.Equal(Vector3.One, Tooltip.Object.LocalScale);
+        Assert.NotNull(Tooltip.main.GetInChildren<CanvasScrollBar>());
         ShowAt(500, 800);
-        Assert.Equal(height, Area.Height);
+        Assert.Equal((height, null), (Area.Height, Tooltip.main.GetInChildren<CanvasScrollBar>()));
 
         target.Get<CanvasGroup>()!.Shown = false;
         await game.Frames();

@@ -3,6 +3,8 @@ namespace Diya;
 /// <summary>Turns entering and leaving into events that a layout can bind.</summary>
 public sealed class CanvasRelay : CanvasPart, IHoverable
 {
+    bool isEntered;
+
     public event Action? Entered, Left;
 
     /// <summary>True on entering, false on leaving.</summary>
@@ -10,12 +12,22 @@ public sealed class CanvasRelay : CanvasPart, IHoverable
 
     public void OnPointerEnter(CanvasPointer pointer)
     {
+        isEntered = true;
         Guarded.Raise(Entered);
         Guarded.Raise(Hovered, true);
     }
 
-    public void OnPointerExit(CanvasPointer pointer)
+    public void OnPointerExit(CanvasPointer pointer) => TellLeft();
+
+    // Nothing is told to an element that is switched off, so it may have missed the pointer's leaving.
+    protected internal override void OnEnabled()
     {
+        if (isEntered && !CanvasPointer.AnyIsOver(Object)) TellLeft();
+    }
+
+    void TellLeft()
+    {
+        isEntered = false;
         Guarded.Raise(Left);
         Guarded.Raise(Hovered, false);
     }

@@ -5,7 +5,7 @@ namespace Selvane;
 // A click offers what can be done with an item, a double click does it. Alt splits a stack, Shift links into the chat.
 public sealed partial class CanvasSelvaneActivatable : IClickable
 {
-    const float DOUBLE_CLICK_THRESHOLD = 0.3f;
+    internal const float DOUBLE_CLICK_THRESHOLD = 0.3f;
     const int RightButton = 1;
 
     /// <summary>Shown while the item's buttons are.</summary>

@@ -43,6 +43,7 @@ public sealed partial class CanvasSelvaneActivatable : CanvasPart
     {
         if (beingDragged && PutOff(obj, () => SetActivatable(obj, activatableType, parent, showCooldown))) return;
         if (obj != activatableObject || !showCooldown) EndCooldown();
+        if (activatableObject is not null && obj?.GetType() != activatableObject.GetType()) WipeMarks();
         (activatableObject, ActivatableType, source, releaseTarget) = (obj, activatableType, parent, parent);
         icoImage ??= Get<CanvasPicture>();
         icoImage?.Enabled = true;
@@ -50,6 +51,7 @@ public sealed partial class CanvasSelvaneActivatable : CanvasPart
         ShowPicture();
         ShowLevelGate();
         ShowCount();
+        RunToggleUpdate();
         if (showCooldown) RunCooldownUpdate();
         if (IsCentred && sizeFromParent) FitToSlot();
     }
@@ -113,11 +115,19 @@ public sealed partial class CanvasSelvaneActivatable : CanvasPart
         if (activatableObject is SelvaneAbility bound) activatableObject = SelvanePrefabManager.Instance?.LoadAbility(bound);
     }
 
+    /// <summary>An ability must not wear the count of the potion that it replaces on a bar, nor a potion the ring of a toggle.</summary>
+    void WipeMarks()
+    {
+        (countText, RichCountText).Write("");
+        borderColorImage?.Colour = Colour.White;
+        overlay?.Enabled = false;
+        toggleOn?.Active = false;
+    }
+
     void ShowPicture()
     {
-        if (activatableObject is not (SelvaneInventoryItem or SelvaneAbility)) return;
-        var own = (activatableObject as SelvaneInventoryItem)?.Icon ?? (activatableObject as SelvaneAbility)?.Icon;
-        icoImage?.Picture = own ?? SelvaneSettings.Instance?.defaultItemIcon ?? Picture.None;
+        if (activatableObject is SelvaneInventoryItem bound) icoImage?.Picture = bound.Icon ?? Picture.None;
+        else if (activatableObject is SelvaneAbility ability) icoImage?.Picture = ability.Icon ?? Picture.None;
     }
 
     void ShowLevelGate()

@@ -16,6 +16,7 @@ public sealed partial class CanvasTooltip : ListeningComponent
 
     SceneObject? target;
     bool showing;
+    double pinnedAt;
 
     public static CanvasTooltip? Instance { get => field.Live(); private set; }
 
@@ -27,10 +28,9 @@ public sealed partial class CanvasTooltip : ListeningComponent
         get;
         set
         {
+            if (!field) pinnedAt = Clock.UnscaledTime;
             field = value && showing;
-            // Three cards may have no room but on their target, from which they must not take the pointer.
-            foreach (var card in (ReadOnlySpan<CanvasTooltipCard?>)[main, additionalTooltip, additionalTooltip2])
-                card?.Get<CanvasGroup>()!.BlocksPointer = field;
+            TakeOrLeavePointer();
         }
     }
 
@@ -81,6 +81,16 @@ public sealed partial class CanvasTooltip : ListeningComponent
     protected override void OnFrame()
     {
         if (showing && (!CanBeSeen(target) || IsPinned && WasPressedElsewhere)) Hide();
+        if (IsPinned) TakeOrLeavePointer();
+    }
+
+    /// <summary>Cards may have no room but on their target. They leave it the pointer, and also the second half of a double click.</summary>
+    void TakeOrLeavePointer()
+    {
+        var isTooSoon = Clock.UnscaledTime - pinnedAt < CanvasSelvaneActivatable.DOUBLE_CLICK_THRESHOLD
+            && target.Live()?.Box?.Covers(Input.Pointer) == true;
+        foreach (var card in (ReadOnlySpan<CanvasTooltipCard?>)[main, additionalTooltip, additionalTooltip2])
+            card?.Get<CanvasGroup>()!.BlocksPointer = IsPinned && !isTooSoon;
     }
 
     bool WasPressedElsewhere =>
