@@ -14,6 +14,8 @@ public static partial class QelPatronState
 
     public static event ResultHandler? OnResult;
     public static event PreviewHandler? OnPreview;
+    /// <summary>The player keeps the running month, so no result follows the pass that was offered.</summary>
+    public static event Action? OnUpgradeDeclined;
 
     public static bool IsPass(int templateId) => templateId > 0 && PassTier(templateId) != None;
     public static int PassTier(int templateId) => templateId == PassVvip ? Vvip : templateId == PassVip ? Vip : None;
@@ -77,7 +79,9 @@ public static partial class QelPatronState
         QelOverlay.Confirm(question, yes =>
         {
             asked.IsConfirming = false;
-            if (yes && asked == Mine) Send("activate", $"{tier}|confirm");
+            if (asked != Mine) return;
+            if (yes) Send("activate", $"{tier}|confirm");
+            else Raise(nameof(OnUpgradeDeclined), OnUpgradeDeclined, static listener => listener());
         });
     }
 

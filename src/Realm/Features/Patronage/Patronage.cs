@@ -1,111 +1,122 @@
-using System.Globalization;
+using System.Runtime.CompilerServices;
 
 namespace Realm;
 
 /// <summary>Who is a patron, of which tier and until when. The tier is what the client calls the VIP level.</summary>
 [Feature]
-public sealed class Patronage : Feature
+public sealed partial class Patronage : Feature
 {
     public const int HighestTier = 2;
+
+    const string Subtype = "sv.QEL_PATRON", Mark = "qelPatron";
+    const int LookEverySeconds = 10, LongestGrant = 3650;
 
     [Saved("patronage")]
     sealed record Standing
     {
+        /// <summary>It stays when the month is over.</summary>
         public int Tier { get; set; }
+        public DateTime Since { get; set; }
         public DateTime Until { get; set; }
+        /// <summary>None is to come when this is not before <see cref="Until"/>.</summary>
+        public DateTime NextChest { get; set; } = DateTime.MaxValue;
+        public int ChestsPaid { get; set; }
+        public int Months { get; set; }
+        public bool WasWelcomed { get; set; }
     }
 
-    sealed record Level(int Number, string Name, string Text, long Points, string[] Bonuses);
+    /// <summary>Clients are sent nothing before they have asked for the state once. From then on the calendar is watched for them.</summary>
+    readonly ConditionalWeakTable<Player, Alarm> listening = [];
 
-    readonly Level[] levels;
+    public Patronage(World world) : base(world)
+    {
+        levels = [.. Data.Parts("levels").Select(Read)];
+        chests = [.. Data.Parts("chests").Select(static chest => new Chest(chest.Text("kind"), chest.Int("tier"), chest.Goods("holds")))];
+    }
 
-    public Patronage(World world) : base(world) => levels = [.. Data.Parts("levels").Select(Read)];
+    int DaysOfAPass => Data.Int("days of a pass");
+    int DaysOfGrace => Data.Int("days of grace");
 
-    static Level Read(Definition level) =>
-        new(level.Id, level.Name, level.Text("text"), level.Long("points"), [.. level.Parts("grants").Select(Bonus)]);
+    /// <summary>0 for none, and when the month and its days of grace are over.</summary>
+    public int TierOf(Character character) =>
+        character.State<Standing>() is var mine && Clock.Calendar < mine.Until.AddDays(DaysOfGrace) ? mine.Tier : 0;
 
-    static string Bonus(Definition bonus) =>
-        string.Create(CultureInfo.InvariantCulture, $"{bonus.Name}|{bonus.Int("value")}|{bonus.Float("percent")}");
-
-    /// <summary>0 for none, and when the time is over.</summary>
-    public int TierOf(Character character) => character.State<Standing>() is var mine && Clock.Calendar < mine.Until ? mine.Tier : 0;
+    protected override void Inhabit()
+    {
+        var patron = World.Get<Companions>().CharacterOf(Data.Text("a companion who is VVIP"));
+        var hers = patron.State<Standing>();
+        (hers.Tier, hers.Until) = (HighestTier, Clock.Calendar.AddDays(LongestGrant));
+        if (World.FindPlayer(patron.Id) is { } present) WearMark(present);
+    }
 
     [On]
-    void WearMark(Arriving arriving) => arriving.Player.Properties["qelPatron"] = TierOf(arriving.Player);
+    void Arrive(Arriving arriving) => arriving.Player.Properties[Mark] = TierOf(arriving.Player);
 
-    [Request("sv.GET_VIP")]
-    void TellStanding(Player player)
+    void WearMark(Player player)
     {
-        var tier = TierOf(player);
-        var level = Array.Find(levels, level => level.Number == tier) ?? new(0, "", "", 0, []);
-        var standing = new Properties
-        {
-            ["lev"] = tier, ["name"] = level.Name, ["desc"] = level.Text, ["vut"] = true, ["bNum"] = level.Bonuses.Length,
-            ["points"] = level.Points,
-            ["mpoints"] = (Array.Find(levels, next => next.Number == tier + 1) ?? level).Points,
-            ["time"] = tier == 0 ? 0 : (long)(player.State<Standing>().Until - Clock.Calendar).TotalMilliseconds,
-        };
-        foreach (var (row, bonus) in level.Bonuses.Index()) standing[$"b{row}"] = bonus;
-        player.Tell("sv.VIP_UPDATE", standing);
-        if (player.Properties.Find<int>("qelPatron") != tier) player.Set("qelPatron", tier);
+        if (player.Properties.Find<int>(Mark) != TierOf(player)) player.Set(Mark, TierOf(player));
     }
 
-    [Request("sv.GET_ALL_VIP")]
-    void TellLevels(Player player)
+    [Request(Subtype, "verb", "status")]
+    void Report(Player player)
     {
-        var table = new Properties { ["levNum"] = levels.Length, ["vut"] = true };
-        foreach (var (row, level) in levels.Index())
-        {
-            (table[$"lev{row}"], table[$"name{row}"], table[$"desc{row}"]) = (level.Number, level.Name, level.Text);
-            table[$"bNum{row}"] = level.Bonuses.Length;
-            foreach (var (place, bonus) in level.Bonuses.Index()) table[$"b{row}_{place}"] = bonus;
-        }
-        player.Tell("sv.ALL_VIP_UPDATE", table);
+        listening.GetValue(player, _ => player.Every(LookEverySeconds, () => FollowCalendar(player)));
+        TellState(player);
+        PayDueChests(player);
     }
 
-    [Request("sv.QEL_PATRON", "verb", "status")]
+    [On]
+    void TurnDay(DayTurned day)
+    {
+        // The calendar may have been moved, and a client's clock goes by the last state.
+        if (IsListening(day.Player) && day.Player.State<Standing>().Tier > 0) TellState(day.Player);
+        FollowCalendar(day.Player);
+    }
+
+    void FollowCalendar(Player player)
+    {
+        if (IsListening(player)) PayDueChests(player);
+        if (player.Properties.Find<int>(Mark) != TierOf(player)) TellOfChange(player);
+    }
+
+    [On]
+    void CountPasses(Dealt deal)
+    {
+        if (World.FindPlayer(deal.Character.Id) is not { } player || !IsListening(player)) return;
+        if (PassesIn(deal.Before) != PassesIn(player.Belongings)) TellState(player);
+    }
+
+    bool IsListening(Player player) => listening.TryGetValue(player, out _);
+
     void TellState(Player player)
     {
-        static long Ms(DateTime moment) => Math.Max(0, (long)(moment - DateTime.UnixEpoch).TotalMilliseconds);
-        var mine = player.State<Standing>();
-        player.Tell("qelPatron.state", new()
+        var (mine, passes) = (player.State<Standing>(), PassesIn(player.Belongings));
+        player.Tell("qelPatron.state", new(Data.Values("allowances"))
         {
-            ["tier"] = mine.Tier, ["enabled"] = 1, ["days"] = Data.Int("days of a pass"), ["graceDays"] = 0,
-            ["nowMs"] = Ms(Clock.Calendar), ["expireMs"] = Ms(mine.Until), ["graceMs"] = Ms(mine.Until),
+            ["tier"] = mine.Tier, ["enabled"] = 1, ["welcomeTaken"] = mine.WasWelcomed ? 1 : 0,
+            ["chestsPaid"] = mine.ChestsPaid, ["monthsTotal"] = mine.Months,
+            ["days"] = DaysOfAPass, ["chestDays"] = DaysBetweenChests, ["graceDays"] = DaysOfGrace,
+            ["passVip"] = PassOf(1).Id, ["passVvip"] = PassOf(HighestTier).Id, ["heldVip"] = passes.Vip, ["heldVvip"] = passes.Vvip,
+            ["nowMs"] = Ms(Clock.Calendar), ["startedMs"] = Ms(mine.Since), ["expireMs"] = Ms(mine.Until),
+            ["graceMs"] = Ms(mine.Until.AddDays(DaysOfGrace)), ["nextChestMs"] = mine.NextChest < mine.Until ? Ms(mine.NextChest) : 0,
         });
     }
 
-    /// <summary>A pass of the tier that runs adds its days. A higher one gives up what is left, and so is asked about; a lower one waits.</summary>
-    [Request("sv.QEL_PATRON", "verb", "activate")]
-    void UsePass(Player player, Properties request)
-    {
-        var words = request.Need<string>("data").Split('|');
-        var level = Array.Find(levels, level => $"{level.Number}" == words[0] && level.Number <= HighestTier)
-            ?? throw new Refusal("There is no such patronage.");
-        var (mine, running) = (player.State<Standing>(), TierOf(player));
-        if (running > level.Number) throw new Refusal("Your present patronage has not run out yet.");
-        if (running != 0 && running < level.Number && words is not [_, "confirm"])
-        {
-            var days = (int)Math.Ceiling((mine.Until - Clock.Calendar).TotalDays);
-            player.Tell("qelPatron.result", new() { ["verb"] = "activate", ["ok"] = 0, ["reason"] = "NeedsConfirm", ["detail"] = $"{days}|0" });
-            return;
-        }
-        if (!Ledger.Deal().Take(player, $"{level.Name} Pass").CloseOrTell(player)) return;
-        (mine.Tier, mine.Until) = (level.Number, (running == level.Number ? mine.Until : Clock.Calendar).AddDays(Data.Int("days of a pass")));
-        player.Inform($"You are a {level.Name} patron for {Data.Int("days of a pass")} more days.");
-        TellOfChange(player);
-    }
+    static long Ms(DateTime moment) => Math.Max(0, (long)(moment - DateTime.UnixEpoch).TotalMilliseconds);
 
+    /// <summary>Without a pass, and without the chests that come with one.</summary>
     [Practice("patron")]
     void Grant(Player player, int tier, int days = 30)
     {
-        var mine = player.State<Standing>();
-        (mine.Tier, mine.Until) = (Math.Clamp(tier, 0, HighestTier), Clock.Calendar.AddDays(Math.Clamp(days, 0, 3650)));
+        var (mine, now) = (player.State<Standing>(), Clock.Calendar);
+        (mine.Tier, mine.Since, mine.Until) = (Math.Clamp(tier, 0, HighestTier), now, now.AddDays(Math.Clamp(days, 0, LongestGrant)));
+        mine.NextChest = mine.Tier > 0 ? now.AddDays(DaysBetweenChests) : DateTime.MaxValue;
         TellOfChange(player);
     }
 
     void TellOfChange(Player player)
     {
+        WearMark(player);
         TellStanding(player);
         TellState(player);
         World.Get<Stalls>().TellTerms(player);

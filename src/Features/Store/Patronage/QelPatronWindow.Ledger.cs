@@ -1,0 +1,45 @@
+using static Qel.CardPieces;
+
+namespace Qel;
+
+// The page that sets the benefits of the two tiers side by side, with the rules of the house below.
+public sealed partial class QelPatronWindow
+{
+    void BuildLedger()
+    {
+        foreach (var head in Root.FindAll<Label>("pt__colh"))
+            if (QelPatronTag.Plate(head.Classes.Has("pt__colh--vvip") ? Vvip : Vip) is { } plate) (head.Text, head.Style.BackgroundImage) = ("", plate);
+    }
+
+    void PaintLedger()
+    {
+        var (benefits, rules, perks) = (Need("pt_perks"), Need("pt_rules"), PatronOffer.Current.Perks);
+        benefits.Clear();
+        rules.Clear();
+        if (perks.Count == 0) benefits.Add(Notice("The benefit list could not be read."));
+        foreach (var perk in perks)
+        {
+            if (perk.IsRule) rules.Add(RuleRow(perk));
+            else benefits.Add(BenefitRow(perk));
+        }
+    }
+
+    static Element BenefitRow(PatronOffer.Perk perk)
+    {
+        static Label Value(string value, string classes) =>
+            value == PatronOffer.Lacks ? Text(PatronWords.Nothing, $"{classes} pt__perkv--none") : Text(value, classes);
+
+        var icon = PerkIcon("pt__perkico", perk);
+        if (perk.key == "wings") ShowItemIcon(icon, WingItem());
+        var words = New("pt__perkid", Text(perk.name, "pt__perkn"), perk.note.Length > 0 ? Text(perk.note, "pt__perknote") : null);
+        return New("pt__perk", icon, words, Value(perk.vip, "pt__perkv"), Value(perk.vvip, "pt__perkv pt__perkv--vvip"))
+            .With("pt__perk--held", HoldsPatronage && perk.ValueFor(HeldTier) != PatronOffer.Lacks);
+    }
+
+    static Element RuleRow(PatronOffer.Perk rule)
+    {
+        var value = rule.vip == rule.vvip ? rule.vip : $"VIP {rule.vip}  ·  VVIP {rule.vvip}";
+        return New("pt__rule",
+            Text(rule.name.ToUpperInvariant(), "pt__rulek"), Text(value == PatronOffer.Has ? rule.note : $"{value}. {rule.note}", "pt__rulev"));
+    }
+}

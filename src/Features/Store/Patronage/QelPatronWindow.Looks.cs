@@ -1,0 +1,76 @@
+using Selvane;
+using static Qel.CardPieces;
+
+namespace Qel;
+
+// The switches for the golden wings and for the weapon's glow.
+public sealed partial class QelPatronWindow
+{
+    /// <summary>The first of these items that there is lends the wing skin its icon.</summary>
+    static readonly int[] WingIconIds = [502209, 501692];
+
+    Element LookRow(bool vvipCard) => vvipCard
+        ? New("pt__chips", WingChip(), GlowChip())
+        : New("pt__chips", LookChip(WingItem(), "VVIP ONLY", "WING SKIN", "pt__benv--none").With("pt__ben--none"));
+
+    Element WingChip()
+    {
+        if (!QelWingSkin.Allowed)
+        {
+            var locked = LookChip(WingItem(), "WING SKIN", "A VVIP REWARD");
+            locked.Add(Text("LOCKED", "k-pip pt__tierchip"));
+            return locked.Tapped(() => receipt!.Show("The wing skin is a VVIP reward. Use a VVIP pass and switch it on here."));
+        }
+        return WithSwitch(LookChip(WingItem(), "WING SKIN", "SEEN BY ALL"), "pt_wings", static () => QelWingSkin.Wanted, on =>
+        {
+            QelWingSkin.Wanted = on;
+            return on ? "Your wings wear the Vazive skin. Everyone sees it." : "Your wings are back to their own look.";
+        });
+    }
+
+    Element GlowChip() => WithSwitch(LookChip(Weapon(), "HIDE MY GLOW", "OTHERS SEE IT CLEAN"), "pt_glow", static () => QelWeaponGlow.HideMine, on =>
+    {
+        QelWeaponGlow.HideMine = on;
+        return on ? "Other players see your weapon without its glow. You still see it." : "Your weapon glow shows to everyone again.";
+    });
+
+    static Element LookChip(SelvaneInventoryItem? pictured, string title, string sub, string titleClass = "")
+    {
+        var icon = New("pt__benico pt__benico--tag");
+        ShowItemIcon(icon, pictured);
+        return New("pt__ben pt__ben--wide", icon, New("pt__bentxt", Text(title, $"pt__benv pt__benv--word {titleClass}"), Text(sub, "pt__benn")));
+    }
+
+    /// <param name="set">Gives the line that says what has changed.</param>
+    Element WithSwitch(Element chip, string name, Func<bool> get, Func<bool, string> set)
+    {
+        var word = Text("", "pt__benn pt__switchword");
+        var track = New("pt__switch", New("pt__knob"), word);
+        chip.Name = name;
+        chip.Add(track);
+        PaintSwitch();
+        return chip.Tapped(() =>
+        {
+            receipt!.Show(set(!get()), Receipt.Kind.Good);
+            PaintSwitch();
+        });
+
+        void PaintSwitch()
+        {
+            track.Classes.Set("pt__switch--on", get());
+            word.Text = get() ? "ON" : "OFF";
+        }
+    }
+
+    /// <summary>The element keeps the glyph of its class until the item's icon is there.</summary>
+    static void ShowItemIcon(Element icon, SelvaneInventoryItem? item)
+    {
+        if (item is not null) LateIcon.ShowWhenThere(icon, () => item.Icon, () => icon.Style.Tint = Colour.White);
+    }
+
+    static SelvaneInventoryItem? WingItem() =>
+        WingIconIds.Select(static id => Inventory.Instance?.GetItemByTemplateID(id)).FirstOrDefault(static item => item is not null);
+
+    static SelvaneInventoryItem? Weapon() =>
+        Inventory.Instance?.equippedItems.Values.FirstOrDefault(static item => "Weapon".Equals(item.itemType, StringComparison.OrdinalIgnoreCase));
+}

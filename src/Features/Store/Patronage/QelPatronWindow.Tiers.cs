@@ -1,0 +1,83 @@
+using static Qel.CardPieces;
+
+namespace Qel;
+
+// The cards of the tiers.
+public sealed partial class QelPatronWindow
+{
+    const float BandTagH = 84;
+    const int MostPreviewed = 6;
+
+    /// <summary>The benefits that a card shows, by the keys of the offer.</summary>
+    static readonly (string Key, string Label)[] CardTiles =
+    [
+        ("chest", "WEEKLY CHEST"), ("stall", "STALL SLOTS"), ("hours", "FREE STALL TIME"),
+        ("stall2", "SECOND STALL"), ("mail", "MAIL SLOTS"), ("orb", "CARGO ORB"),
+    ];
+
+    void PaintTiers()
+    {
+        var (host, tiers) = (Need("pt_tiers"), PatronOffer.Current.Tiers);
+        host.Clear();
+        if (tiers.Count == 0) host.Add(Notice("The tier list could not be read from Resources/QelPatronTiers.txt."));
+        foreach (var offer in tiers) host.Add(TierCard(offer));
+    }
+
+    /// <summary>Stands where a list could not be read or has not come.</summary>
+    static Element Notice(string text) => New("pt__rule", Text(text, "pt__rulev"));
+
+    Element TierCard(PatronOffer.Tier offer)
+    {
+        var tier = offer.Number;
+        var tiles = New("pt__chips", CardTiles.Select(tile => Tile(tile.Key, tile.Label, tier)));
+        var card = New(tier == Vvip ? "pt__tier pt__tier--vvip" : "pt__tier pt__tier--vip",
+            Band(offer), tiles, LookRow(tier == Vvip), New("pt__grow"), WeeklyPreview(tier), PassLine(offer));
+        return card.With("pt__tier--held", HeldTier == tier).Tapped(() =>
+        {
+            chestTier = tier;
+            ShowPage(Chests);
+        });
+    }
+
+    static Element Band(PatronOffer.Tier offer)
+    {
+        var (tier, hasPrice, period) = (offer.Number, offer.price.Length > 0, offer.period.ToUpperInvariant());
+        var name = QelPatronTag.Plate(tier) is null
+            ? Text(offer.name, "pt__tiern").With("pt__tiern--vvip", tier == Vvip)
+            : QelPatronTag.MakePlate(tier, BandTagH).With("pt__bandtag");
+        var mark = HeldTier == tier ? Text("YOURS", "k-pip pt__tierheld") : tier == Vvip ? Text("BEST VALUE", "k-pip pt__tierchip") : null;
+        var price = New("pt__tierprice",
+            hasPrice ? Text(offer.price, "pt__tierp") : null, Text(hasPrice ? $"A MONTH  ·  {period}" : period, "pt__tierperiod"));
+        return New("pt__band", New("pt__bandclip", New("pt__bandart")), name, mark, New("pt__grow"), price);
+    }
+
+    static Element? Tile(string key, string label, int tier)
+    {
+        if (PatronOffer.Current.Perks.Find(perk => perk.key == key) is not { } perk) return null;
+        var value = perk.ValueFor(tier);
+        var lacks = value == PatronOffer.Lacks;
+        var name = key == "chest" && value.Contains("bigger", StringComparison.OrdinalIgnoreCase) ? "BIGGER CHEST" : label;
+        var words = New("pt__bentxt", Text(PatronWords.TileValue(value), "pt__benv").With("pt__benv--none", lacks), Text(name, "pt__benn"));
+        return New("pt__ben", PerkIcon("pt__benico", perk), words).With("pt__ben--none", lacks);
+    }
+
+    static Element PerkIcon(string block, PatronOffer.Perk perk) => New(block).With($"pt__benico--{perk.icon}", perk.icon.Length > 0);
+
+    static Element? WeeklyPreview(int tier)
+    {
+        var lines = QelPatronState.Chest(Weekly, tier);
+        if (lines.Count == 0) return null;
+        var head = New("pt__prevhead",
+            Text($"EVERY WEEK  ·  {lines.Count} ITEMS", "pt__prevk"), New("pt__grow"), Text("SEE ALL  ›", "pt__tiersee"));
+        var cells = lines.Take(MostPreviewed).Select(static line => new ChestReward(line))
+            .Select(reward => New("pt__pw", reward.Well("pt__p", tier == Vvip), Text(reward.Name, "pt__pname")));
+        return New("pt__prev", head, New("pt__prevrow", cells));
+    }
+
+    static Element PassLine(PatronOffer.Tier offer)
+    {
+        var passes = PassesOf(offer.Number);
+        var line = passes < 1 ? "Passes come by mail." : $"{passes} {offer.tag} {(passes == 1 ? "pass" : "passes")} in your bag. Use it below.";
+        return New("pt__tierfoot", Text(line, "pt__tierpass").With("pt__tierpass--good", passes > 0));
+    }
+}

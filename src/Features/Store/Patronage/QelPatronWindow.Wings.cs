@@ -1,0 +1,56 @@
+using static Qel.CardPieces;
+
+namespace Qel;
+
+// The card of the golden wings in a VVIP's chest, on which they turn as in a flip book.
+public sealed partial class QelPatronWindow
+{
+    const string WingFlipPath = "UI/Patron/wingskin_flip";
+    const int FlipFrames = 8, FlipCols = 4;
+    const float FlipEveryMs = 250;
+
+    static readonly Colour WingSparks = new(1, 0.82f, 0.5f, 0.85f);
+
+    /// <summary>All frames; its stage shows one of them.</summary>
+    Element? wingImg;
+    int wingFrame;
+    bool wingGoldOn = true;
+
+    /// <summary>Turning the gold on makes it sparkle.</summary>
+    public static void DebugWing(bool gold, int frame)
+    {
+        if (Instance is not { } window) return;
+        if (gold && !window.wingGoldOn) QelUIFx.Sparkle(window.wingImg?.Parent, 6, WingSparks, size: 0.14f, spreadMs: 300);
+        (window.wingGoldOn, window.wingFrame) = (gold, Math.Clamp(frame, 0, FlipFrames - 1));
+        window.PaintWings();
+    }
+
+    void AddWingCard(Element grid)
+    {
+        var sheet = Resources.Load<Picture>(WingFlipPath);
+        var wings = New(sheet is null ? "pt__wingico" : "pt__wingimg");
+        if (sheet is null) ShowItemIcon(wings, WingItem());
+        else (wingImg, wings.Style.BackgroundImage) = (wings, sheet);
+
+        var words = New("pt__wingwords",
+            Text("VVIP WING SKIN", "pt__wingk"),
+            Text("Golden wings in place of your Dru wings", "pt__wingt"),
+            Text("Switch between them any time under GET VIP, and everyone around you sees the gold.", "pt__wings"));
+        grid.Add(New("pt__wingcard", New("pt__wingstage", wings, Text("VVIP GOLD SKIN", "pt__winglook")), words));
+        PaintWings();
+    }
+
+    void FlipWings()
+    {
+        if (wingImg?.Panel is null) return;
+        if (!CalmMotion.IsOn) wingFrame = (wingFrame + 1) % FlipFrames;
+        PaintWings();
+    }
+
+    void PaintWings()
+    {
+        var (row, column) = Math.DivRem(CalmMotion.IsOn ? 0 : wingFrame, FlipCols);
+        wingImg?.Style.Left = Length.Percent(-100 * column);
+        wingImg?.Style.Top = Length.Percent(-100 * row);
+    }
+}

@@ -1,0 +1,144 @@
+using Selvane;
+
+namespace Qel;
+
+/// <summary>The player's patronage: what the tiers give, what their chests hold, and the passes that begin a month.</summary>
+[StandsIn(Setups.Game)]
+public sealed partial class QelPatronWindow()
+    : GameWindow<QelPatronWindow>("patron/Qel_Patron", order: 33700, suppressor: "patron", hold: "Qel.Patron"), IPatronDoor
+{
+    const string Me = "me", Chests = "chest", More = "more";
+    const int Vip = QelPatronState.Vip, Vvip = QelPatronState.Vvip;
+    const float SheenStepMs = 33, SheenEvery = 3.6f, SheenSeconds = 1.1f;
+
+    static readonly string[] pageKeys = [Me, Chests, More];
+
+    Element[] sheens = [];
+    /// <summary>It opens again on the page on which it was closed.</summary>
+    string page = Me;
+    float sheenT;
+
+    public static bool HoldsPatronage => QelPatronState.Holds;
+    public static int HeldTier => QelPatronState.HeldTier;
+
+    protected override string Tag => "[Qel Patron]";
+    protected override string DuplicateWarning => $"{Tag} duplicate patronage window retired; the first remains authoritative.";
+
+    public static void OpenChests()
+    {
+        Open();
+        Instance?.ShowPage(Chests);
+    }
+
+    /// <param name="chestTier">0 keeps the tier that the chest page shows.</param>
+    public static void DebugPage(string key, int chestTier = 0, string chestKind = "")
+    {
+        if (Instance is not { } window) return;
+        if (chestTier > 0) window.chestTier = chestTier;
+        if (chestKind.Length > 0) window.chestKind = chestKind;
+        window.ShowPage(key);
+    }
+
+    protected override void Listen(Wiring wiring)
+    {
+        QelMailWindow.IsVip = static () => HoldsPatronage;
+        QelPatronState.OnChanged += PaintSoon;
+        QelPatronState.OnManifest += PaintSoon;
+        QelPatronState.OnResult += OnResult;
+        QelPatronState.OnChest += OnChest;
+        QelPatronState.OnUpgradeDeclined += ClearReceipt;
+        wiring.AtEnd(() =>
+        {
+            QelPatronState.OnChanged -= PaintSoon;
+            QelPatronState.OnManifest -= PaintSoon;
+            QelPatronState.OnResult -= OnResult;
+            QelPatronState.OnChest -= OnChest;
+            QelPatronState.OnUpgradeDeclined -= ClearReceipt;
+        });
+    }
+
+    protected override void Build(Wiring wiring)
+    {
+        foreach (var key in pageKeys) wiring.Tap(Need($"pt_nav_{key}"), () => ShowPage(key));
+        sheens = [.. pageKeys.Select(key => Need($"pt_nav_{key}_sheen"))];
+        foreach (var scroller in Root.FindAll<ScrollView>()) QelDragScroll.Enable(scroller);
+        BuildHero(wiring);
+        BuildPasses(wiring);
+        BuildChests(wiring);
+        BuildLedger();
+    }
+
+    protected override void Opened(Wiring wiring)
+    {
+        QelPatronState.Request();
+        QelPatronState.RequestManifest();
+        ClearReceipt();
+        Need("pt_hero").PlayIn("pt__in", 24);
+        wiring.Every(Root, 1000, FollowClock, firstAfterMs: 1000);
+        wiring.Every(Root, SheenStepMs, StepSheen);
+        ChestTicks(page == Chests);
+    }
+
+    protected override void Closed()
+    {
+        ChestTicks(false);
+        if (QelTooltip.Visible) QelTooltip.HideForOtherStack();
+    }
+
+    protected override bool CloseLayer()
+    {
+        if (!QelTooltip.Visible) return false;
+        QelTooltip.HideForOtherStack();
+        return true;
+    }
+
+    protected override void Dock()
+    {
+        var (insets, safe) = (SafeInsets, Need("pt_safe").Style);
+        safe.PaddingLeft = safe.PaddingRight = MathF.Max(48, MathF.Max(insets.Left, insets.Right) + 24);
+        (safe.PaddingTop, safe.PaddingBottom) = (insets.Top + 6, insets.Bottom);
+    }
+
+    protected override void Paint()
+    {
+        foreach (var key in pageKeys)
+        {
+            Need($"pt_page_{key}").Classes.Set("pt__page--on", key == page);
+            Need($"pt_nav_{key}").Classes.Set("pt__nb--on", key == page);
+        }
+        PaintHead();
+        PaintHero();
+        PaintChestCount();
+        if (page == Me) PaintTiers();
+        else if (page == Chests) PaintChest();
+        else PaintLedger();
+        PaintFoot();
+    }
+
+    void ShowPage(string key)
+    {
+        page = pageKeys.Contains(key) ? key : Me;
+        if (!IsOpen) return;
+        dealNext |= page == Chests;
+        ChestTicks(page == Chests);
+        Paint();
+        Need($"pt_page_{page}").Children[0].PlayIn("pt__in", 24);
+    }
+
+    /// <summary>A band of light crosses the button of the present page every few seconds.</summary>
+    void StepSheen()
+    {
+        sheenT = (sheenT + SheenStepMs / 1000) % SheenEvery;
+        var share = sheenT / SheenSeconds;
+        foreach (var (place, sheen) in sheens.Index())
+        {
+            var crosses = share <= 1 && pageKeys[place] == page && !CalmMotion.IsOn;
+            sheen.Style.Opacity = crosses ? MathF.Sin(share * MathF.PI) : 0;
+            if (crosses) sheen.Style.Left = Length.Percent(share * 160 - 50);
+        }
+    }
+
+    void Set(string label, string text) => Need<Label>(label).Text = text;
+
+    static string TierName(int tier) => QelPatronTag.Word(tier);
+}
