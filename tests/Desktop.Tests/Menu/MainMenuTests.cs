@@ -35,7 +35,8 @@ public class MainMenuTests
         await Press(visit, "mnu_arena");
         Assert.True(QelMainMenu.IsOpen);
         await Press(visit, "mnu_cargo");
-        Assert.Equal((false, "Toggle"), (QelMainMenu.IsOpen, doors.Asked));
+        Assert.Equal((false, true), (QelMainMenu.IsOpen, QelPatronWindow.IsOpen));
+        QelPatronWindow.Close();
 
         await visit.Try("patron 2");
         await visit.OpenMenu();

@@ -92,7 +92,7 @@ public class CheckoutTests
     {
         var wentToThePage = false;
         QelShopCheckout.SetToken("any");
-        Site.Troubles.Garbled = true;
+        Site.Troubles.FailsWith = HttpStatusCode.InternalServerError;
         await till.SellFromTheWeb(VipPass, 299, () => wentToThePage = true);
         await till.Says("qelsc_primary", "TRY AGAIN");
         Site.Troubles.FailsWith = HttpStatusCode.Forbidden;

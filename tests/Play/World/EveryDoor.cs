@@ -4,7 +4,7 @@ namespace Tests;
 
 /// <summary>Stands in for the windows behind the main menu that the set-up lacks, and notes what it was asked for.</summary>
 public sealed class EveryDoor : Component,
-    ITitlesDoor, IDailiesDoor, ICraftingDoor, IResourcesDoor, IVaultDoor, ITikoyDoor, IPatronDoor,
+    ITitlesDoor, IDailiesDoor, ICraftingDoor, IResourcesDoor, IVaultDoor,
     IKarmaBoardDoor, IAlmanacDoor, IBestiaryDoor, ICumulativeDoor, IBattlePassDoor, IVendDoor
 {
     public string Asked { get; private set; } = "";

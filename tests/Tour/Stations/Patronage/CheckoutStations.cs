@@ -1,5 +1,5 @@
 using System.Net;
-using Selvane;
+using Qel;
 
 /// <summary>Every screen of the checkout.</summary>
 static class CheckoutStations

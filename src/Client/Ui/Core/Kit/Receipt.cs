@@ -9,7 +9,7 @@ public sealed class Receipt(Element line, string block)
     /// <summary>Two lines.</summary>
     const int Longest = 150;
 
-    readonly Label label = line.Find<Label>() ?? new();
+    readonly Label label = line as Label ?? line.Find<Label>() ?? new();
 
     /// <summary>The text is not read as markup.</summary>
     public void Show(string text, Kind kind = Kind.Plain)
