@@ -143,7 +143,7 @@ public class CheckoutTests
         await visit.Game.Seconds(0.6);
         await visit.DoubleClick(till["qelsc_primary"]);
         await till.Shows("BOUGHT");
-        Assert.Equal((1, 8), (visit.CountOf("Dru"), visit.Purse(QelBazaarWindow.DovozId)));
+        Assert.Equal((1, 8), (visit.CountOf("Dru"), visit.Purse(Till.Dovoz)));
 
         await till.Click("qelsc_secondary");
         await till.Click("qelsc_more");
@@ -154,7 +154,7 @@ public class CheckoutTests
         await till.Says("qelsc_note", "No answer from the server.");
         await till.Click("qelsc_primary");
         await visit.Answered();
-        Assert.Equal((false, 8), (till.Sheet.IsOpen, visit.Purse(QelBazaarWindow.DovozId)));
+        Assert.Equal((false, 8), (till.Sheet.IsOpen, visit.Purse(Till.Dovoz)));
         Assert.Contains(visit.Told(EVENTS.ERROR_MESSAGE), told => told[0] == QelDovozShop.Why("price_changed"));
     });
 }

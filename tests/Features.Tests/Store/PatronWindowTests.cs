@@ -58,7 +58,7 @@ public class PatronWindowTests
             return before != (wings.Left, wings.Top);
         }
 
-        await window.Click(window["pt_tiers"].Children[1].FindByClass("pt__band")!);
+        window["pt_tiers"].Children[1].Send(new Click());
         await window.Click("pt_x");
         QelPatronWindow.Open();
         await visit.Answered();

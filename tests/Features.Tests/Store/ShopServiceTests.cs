@@ -53,12 +53,10 @@ public class ShopServiceTests
         visit.InRealm(world => world.Get<Realm.Combat>().Raise(visit.Guest));
         await visit.Answered();
         await visit.Game.Until(() => GameWindow.IsWorldReady);
-        QelTikoyWindow.Instance!.webshopUrl = GameSite.Home + "/shop";
         QelTikoyWindow.Open();
         var window = await visit.Opened<QelTikoyWindow>();
         Assert.Equal(("1 RUNNING", "Not in the Bazaar right now."), (window.Text("tk_count"), window.Text("tk_why_2")));
         await window.Click("tk_get_0");
-        Assert.True(Door<IBazaarDoor>.Window?.IsOpen ?? Browser.LastOpened is not null);
-        Assert.False(QelTikoyWindow.IsOpen);
+        Assert.Equal((false, true), (QelTikoyWindow.IsOpen, QelBazaarWindow.IsOpen));
     });
 }

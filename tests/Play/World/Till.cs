@@ -6,6 +6,7 @@ namespace Tests;
 public sealed class Till
 {
     public const string Password = "secret";
+    public const int Dovoz = 4;
 
     readonly Visit visit;
     readonly Panel panel = new("Till") { Order = 33500 };
@@ -41,7 +42,7 @@ public sealed class Till
     public Task SellForDovoz(int item, long price)
     {
         var sample = visit.Inventory.GetItemByTemplateID(item)!;
-        return WithIcon(sample, () => Sheet.StartDovoz(item, sample.name, price, sample.Icon, () => visit.Purse(QelBazaarWindow.DovozId)));
+        return WithIcon(sample, () => Sheet.StartDovoz(item, sample.name, price, sample.Icon, () => visit.Purse(Dovoz)));
     }
 
     public Task SellFromTheWeb(int sku, long php, Action? webDoor = null)

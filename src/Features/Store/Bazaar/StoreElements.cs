@@ -51,6 +51,20 @@ static class StoreElements
         return element;
     }
 
+    /// <summary>For an element that outlasts a paint: the class is also taken away.</summary>
+    public static T InState<T>(this T element, string state, bool on) where T : Element
+    {
+        element.Classes.Set(state, on);
+        return element;
+    }
+
+    /// <summary>A click ticks, acts, and is not also one on what holds the element.</summary>
+    public static Element Tapped(this Element element, Action action)
+    {
+        element.On<Click>(static click => click.Stop());
+        return element.OnClick(Ticking(action));
+    }
+
     public static void Refill(this Element host, params IEnumerable<Element?> children)
     {
         host.Clear();

@@ -1,5 +1,5 @@
 using Selvane;
-using static Qel.CardPieces;
+using static Qel.StoreElements;
 
 namespace Qel;
 
@@ -41,11 +41,11 @@ public sealed partial class QelTikoyWindow()
     {
         var (list, boons) = (Need("tk_list"), Boon.Resolve(config, Abilities.Instance?.PlayerEffects ?? []));
         var running = boons.Count(static boon => boon.Held);
-        Need<Label>("tk_count").With("tk__count--none", running == 0).Text = running > 0 ? $"{running} RUNNING" : "NONE RUNNING";
+        Need<Label>("tk_count").InState("tk__count--none", running == 0).Text = running > 0 ? $"{running} RUNNING" : "NONE RUNNING";
 
         var oldGrounds = list.FindAllByClass("tkr-art");
         list.Clear();
-        if (boons.Count == 0) list.Add(Text(WhyEmpty, "tk__empty"));
+        if (boons.Count == 0) list.Add(Words(WhyEmpty, "tk__empty"));
         foreach (var (index, boon) in boons.Index()) list.Add(BoonCard(boon, index));
         // Only now, so that the pictures which the new cards show too stay loaded.
         oldGrounds.ForEach(QelWindowGround.Release);

@@ -1,5 +1,5 @@
 using Selvane;
-using static Qel.CardPieces;
+using static Qel.StoreElements;
 
 namespace Qel;
 
@@ -29,12 +29,12 @@ sealed class ChestReward(QelPatronState.ChestLine line)
     /// <param name="prefix">What the classes of well, icon and count begin with.</param>
     public Element Well(string prefix, bool isVvip)
     {
-        var icon = New($"k-ico {prefix}ico");
+        var icon = Group($"k-ico {prefix}ico");
         if (item is not null) LateIcon.Show(icon, () => item.Icon);
         else if (line.IsCurrency) LateIcon.Show(icon, () => SelvanePrefabManager.Instance?.GetCurrencyIconByID(line.currencyId));
 
-        var count = Count > 1 ? Text($"x{QelNum.N(Count)}", $"k-count {prefix}count") : null;
-        var well = New($"k-well {prefix}well", icon, count).With($"{prefix}well--vvip", isVvip);
+        var count = Count > 1 ? Words($"x{QelNum.N(Count)}", $"k-count {prefix}count") : null;
+        var well = Group($"k-well {prefix}well", icon, count).With($"{prefix}well--vvip", isVvip);
         return item is null ? well : well.Tapped(() => QelTooltip.ShowItem(item, well, templateOnly: true));
     }
 

@@ -84,7 +84,8 @@ public sealed partial class QelPatronWindow
             cell.Classes.Add("pt__undealt");
             cell.Schedule.Once(() =>
             {
-                cell.With("pt__dealt").With("pt__undealt", false);
+                cell.Classes.Add("pt__dealt");
+                cell.Classes.Remove("pt__undealt");
                 if (place % 2 == 0 && IsOpen && page == Chests) QelUIAudio.Tick();
             }, FirstDealtMs + DealtEveryMs * place);
         }

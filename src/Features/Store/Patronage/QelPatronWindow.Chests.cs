@@ -1,4 +1,4 @@
-using static Qel.CardPieces;
+using static Qel.StoreElements;
 
 namespace Qel;
 
@@ -39,12 +39,12 @@ public sealed partial class QelPatronWindow
     void PaintChestCount()
     {
         var count = QelPatronState.Chest(Weekly, Math.Max(Vip, HeldTier)).Count;
-        Need<Label>("pt_nav_chest_n").With("pt__nn--on", count > 0).Text = $"{count}";
+        Need<Label>("pt_nav_chest_n").InState("pt__nn--on", count > 0).Text = $"{count}";
     }
 
     void PaintChest()
     {
-        void Mark(string tab, bool on) => Need(tab).With("pt__tab--on", on).With("k-tab--on", on);
+        void Mark(string tab, bool on) => Need(tab).InState("pt__tab--on", on).InState("k-tab--on", on);
 
         var (lines, name, isWeekly) = (QelPatronState.Chest(chestKind, chestTier), TierName(chestTier), chestKind == Weekly);
         Mark("pt_ctab_vip", chestTier == Vip);
@@ -89,9 +89,9 @@ public sealed partial class QelPatronWindow
         reward.ColourByRarity(well);
         if (isBest)
         {
-            well.Add(Text("BEST", "pt__best"));
+            well.Add(Words("BEST", "pt__best"));
             QelUIFx.Shimmer(well, !CalmMotion.IsOn, periodMs: 2600, sweepMs: 800);
         }
-        return New("pt__cw", well, Text(reward.Name, "pt__cname"));
+        return Group("pt__cw", well, Words(reward.Name, "pt__cname"));
     }
 }

@@ -1,4 +1,4 @@
-using static Qel.CardPieces;
+using static Qel.StoreElements;
 
 namespace Qel;
 
@@ -27,19 +27,19 @@ public sealed partial class QelPatronWindow
     static Element BenefitRow(PatronOffer.Perk perk)
     {
         static Label Value(string value, string classes) =>
-            value == PatronOffer.Lacks ? Text(PatronWords.Nothing, $"{classes} pt__perkv--none") : Text(value, classes);
+            value == PatronOffer.Lacks ? Words(PatronWords.Nothing, $"{classes} pt__perkv--none") : Words(value, classes);
 
         var icon = PerkIcon("pt__perkico", perk);
         if (perk.key == "wings") ShowItemIcon(icon, WingItem());
-        var words = New("pt__perkid", Text(perk.name, "pt__perkn"), perk.note.Length > 0 ? Text(perk.note, "pt__perknote") : null);
-        return New("pt__perk", icon, words, Value(perk.vip, "pt__perkv"), Value(perk.vvip, "pt__perkv pt__perkv--vvip"))
+        var words = Group("pt__perkid", Words(perk.name, "pt__perkn"), perk.note.Length > 0 ? Words(perk.note, "pt__perknote") : null);
+        return Group("pt__perk", icon, words, Value(perk.vip, "pt__perkv"), Value(perk.vvip, "pt__perkv pt__perkv--vvip"))
             .With("pt__perk--held", HoldsPatronage && perk.ValueFor(HeldTier) != PatronOffer.Lacks);
     }
 
     static Element RuleRow(PatronOffer.Perk rule)
     {
         var value = rule.vip == rule.vvip ? rule.vip : $"VIP {rule.vip}  ·  VVIP {rule.vvip}";
-        return New("pt__rule",
-            Text(rule.name.ToUpperInvariant(), "pt__rulek"), Text(value == PatronOffer.Has ? rule.note : $"{value}. {rule.note}", "pt__rulev"));
+        return Group("pt__rule",
+            Words(rule.name.ToUpperInvariant(), "pt__rulek"), Words(value == PatronOffer.Has ? rule.note : $"{value}. {rule.note}", "pt__rulev"));
     }
 }

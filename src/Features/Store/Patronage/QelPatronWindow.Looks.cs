@@ -1,5 +1,5 @@
 using Selvane;
-using static Qel.CardPieces;
+using static Qel.StoreElements;
 
 namespace Qel;
 
@@ -10,15 +10,15 @@ public sealed partial class QelPatronWindow
     static readonly int[] WingIconIds = [502209, 501692];
 
     Element LookRow(bool vvipCard) => vvipCard
-        ? New("pt__chips", WingChip(), GlowChip())
-        : New("pt__chips", LookChip(WingItem(), "VVIP ONLY", "WING SKIN", "pt__benv--none").With("pt__ben--none"));
+        ? Group("pt__chips", WingChip(), GlowChip())
+        : Group("pt__chips", LookChip(WingItem(), "VVIP ONLY", "WING SKIN", "pt__benv--none").With("pt__ben--none"));
 
     Element WingChip()
     {
         if (!QelWingSkin.Allowed)
         {
             var locked = LookChip(WingItem(), "WING SKIN", "A VVIP REWARD");
-            locked.Add(Text("LOCKED", "k-pip pt__tierchip"));
+            locked.Add(Words("LOCKED", "k-pip pt__tierchip"));
             return locked.Tapped(() => receipt!.Show("The wing skin is a VVIP reward. Use a VVIP pass and switch it on here."));
         }
         return WithSwitch(LookChip(WingItem(), "WING SKIN", "SEEN BY ALL"), "pt_wings", static () => QelWingSkin.Wanted, on =>
@@ -36,16 +36,16 @@ public sealed partial class QelPatronWindow
 
     static Element LookChip(SelvaneInventoryItem? pictured, string title, string sub, string titleClass = "")
     {
-        var icon = New("pt__benico pt__benico--tag");
+        var icon = Group("pt__benico pt__benico--tag");
         ShowItemIcon(icon, pictured);
-        return New("pt__ben pt__ben--wide", icon, New("pt__bentxt", Text(title, $"pt__benv pt__benv--word {titleClass}"), Text(sub, "pt__benn")));
+        return Group("pt__ben pt__ben--wide", icon, Group("pt__bentxt", Words(title, $"pt__benv pt__benv--word {titleClass}"), Words(sub, "pt__benn")));
     }
 
     /// <param name="set">Gives the line that says what has changed.</param>
     Element WithSwitch(Element chip, string name, Func<bool> get, Func<bool, string> set)
     {
-        var word = Text("", "pt__benn pt__switchword");
-        var track = New("pt__switch", New("pt__knob"), word);
+        var word = Words("", "pt__benn pt__switchword");
+        var track = Group("pt__switch", Group("pt__knob"), word);
         chip.Name = name;
         chip.Add(track);
         PaintSwitch();

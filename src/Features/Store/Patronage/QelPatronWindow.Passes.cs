@@ -29,7 +29,7 @@ public sealed partial class QelPatronWindow
         var (name, passes, held, isOn) = (UseName(tier), PassesOf(tier), HeldTier, CanUse(tier));
         // Where both can be used, the gold is for the one that gives nothing up.
         var isSecond = isOn && CanUse(Other(tier)) && tier == (held == Vip ? Vvip : Vip);
-        var button = Need(name).With("pt__use--off", !isOn).With("k-b--go", isOn).With("pt__use--second", isSecond);
+        var button = Need(name).InState("pt__use--off", !isOn).InState("k-b--go", isOn).InState("pt__use--second", isSecond);
         button.Enabled = isOn;
         QelUIFx.Shimmer(button.FindByClass("pt__useshine"), isOn, periodMs: 3200, sweepMs: 900);
 

@@ -54,7 +54,7 @@ public sealed partial class QelPatronWindow
     {
         var (tier, isHeld) = (Standing, HoldsPatronage);
         var (shown, name) = (isHeld ? tier : preview, Need<Label>("pt_platen"));
-        Need("pt_hero").With("pt__hero--vip", shown == Vip).With("pt__hero--vvip", shown == Vvip);
+        Need("pt_hero").InState("pt__hero--vip", shown == Vip).InState("pt__hero--vvip", shown == Vvip);
         QelPatronTag.Bind(name, shown, QelSafeClient.Player?.Name is { Length: > 0 } own ? own : "YOUR NAME", " ");
         name.Style.Opacity = isHeld ? 1 : 0.85f;
         Set("pt_platenote", isHeld
@@ -62,7 +62,7 @@ public sealed partial class QelPatronWindow
             : $"Your name as {TierName(shown)}. Tap for {TierName(Other(shown))}.");
 
         Set("pt_herot", tier == Unknown ? "CHECKING" : isHeld ? $"YOU ARE {TierName(tier)}" : "NO VIP YET");
-        Need("pt_herot").With("pt__herot--vip", tier == Vip).With("pt__herot--vvip", tier == Vvip);
+        Need("pt_herot").InState("pt__herot--vip", tier == Vip).InState("pt__herot--vvip", tier == Vvip);
         Set("pt_heros", HeroLine(tier));
         Need("pt_bar").Classes.Set("pt--hidden", !isHeld || InGrace);
         Need("pt_barfill").FillTo(SecondsLeft, Math.Max(1, QelPatronState.Days) * Day);

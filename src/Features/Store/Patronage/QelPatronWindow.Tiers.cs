@@ -1,4 +1,4 @@
-using static Qel.CardPieces;
+using static Qel.StoreElements;
 
 namespace Qel;
 
@@ -24,14 +24,14 @@ public sealed partial class QelPatronWindow
     }
 
     /// <summary>Stands where a list could not be read or has not come.</summary>
-    static Element Notice(string text) => New("pt__rule", Text(text, "pt__rulev"));
+    static Element Notice(string text) => Group("pt__rule", Words(text, "pt__rulev"));
 
     Element TierCard(PatronOffer.Tier offer)
     {
         var tier = offer.Number;
-        var tiles = New("pt__chips", CardTiles.Select(tile => Tile(tile.Key, tile.Label, tier)));
-        var card = New(tier == Vvip ? "pt__tier pt__tier--vvip" : "pt__tier pt__tier--vip",
-            Band(offer), tiles, LookRow(tier == Vvip), New("pt__grow"), WeeklyPreview(tier), PassLine(offer));
+        var tiles = Group("pt__chips", CardTiles.Select(tile => Tile(tile.Key, tile.Label, tier)));
+        var card = Group(tier == Vvip ? "pt__tier pt__tier--vvip" : "pt__tier pt__tier--vip",
+            Band(offer), tiles, LookRow(tier == Vvip), Group("pt__grow"), WeeklyPreview(tier), PassLine(offer));
         return card.With("pt__tier--held", HeldTier == tier).Tapped(() =>
         {
             chestTier = tier;
@@ -43,12 +43,12 @@ public sealed partial class QelPatronWindow
     {
         var (tier, hasPrice, period) = (offer.Number, offer.price.Length > 0, offer.period.ToUpperInvariant());
         var name = QelPatronTag.Plate(tier) is null
-            ? Text(offer.name, "pt__tiern").With("pt__tiern--vvip", tier == Vvip)
+            ? Words(offer.name, "pt__tiern").With("pt__tiern--vvip", tier == Vvip)
             : QelPatronTag.MakePlate(tier, BandTagH).With("pt__bandtag");
-        var mark = HeldTier == tier ? Text("YOURS", "k-pip pt__tierheld") : tier == Vvip ? Text("BEST VALUE", "k-pip pt__tierchip") : null;
-        var price = New("pt__tierprice",
-            hasPrice ? Text(offer.price, "pt__tierp") : null, Text(hasPrice ? $"A MONTH  ·  {period}" : period, "pt__tierperiod"));
-        return New("pt__band", New("pt__bandclip", New("pt__bandart")), name, mark, New("pt__grow"), price);
+        var mark = HeldTier == tier ? Words("YOURS", "k-pip pt__tierheld") : tier == Vvip ? Words("BEST VALUE", "k-pip pt__tierchip") : null;
+        var price = Group("pt__tierprice",
+            hasPrice ? Words(offer.price, "pt__tierp") : null, Words(hasPrice ? $"A MONTH  ·  {period}" : period, "pt__tierperiod"));
+        return Group("pt__band", Group("pt__bandclip", Group("pt__bandart")), name, mark, Group("pt__grow"), price);
     }
 
     static Element? Tile(string key, string label, int tier)
@@ -57,27 +57,27 @@ public sealed partial class QelPatronWindow
         var value = perk.ValueFor(tier);
         var lacks = value == PatronOffer.Lacks;
         var name = key == "chest" && value.Contains("bigger", StringComparison.OrdinalIgnoreCase) ? "BIGGER CHEST" : label;
-        var words = New("pt__bentxt", Text(PatronWords.TileValue(value), "pt__benv").With("pt__benv--none", lacks), Text(name, "pt__benn"));
-        return New("pt__ben", PerkIcon("pt__benico", perk), words).With("pt__ben--none", lacks);
+        var words = Group("pt__bentxt", Words(PatronWords.TileValue(value), "pt__benv").With("pt__benv--none", lacks), Words(name, "pt__benn"));
+        return Group("pt__ben", PerkIcon("pt__benico", perk), words).With("pt__ben--none", lacks);
     }
 
-    static Element PerkIcon(string block, PatronOffer.Perk perk) => New(block).With($"pt__benico--{perk.icon}", perk.icon.Length > 0);
+    static Element PerkIcon(string block, PatronOffer.Perk perk) => Group(block).With($"pt__benico--{perk.icon}", perk.icon.Length > 0);
 
     static Element? WeeklyPreview(int tier)
     {
         var lines = QelPatronState.Chest(Weekly, tier);
         if (lines.Count == 0) return null;
-        var head = New("pt__prevhead",
-            Text($"EVERY WEEK  ·  {lines.Count} ITEMS", "pt__prevk"), New("pt__grow"), Text("SEE ALL  ›", "pt__tiersee"));
+        var head = Group("pt__prevhead",
+            Words($"EVERY WEEK  ·  {lines.Count} ITEMS", "pt__prevk"), Group("pt__grow"), Words("SEE ALL  ›", "pt__tiersee"));
         var cells = lines.Take(MostPreviewed).Select(static line => new ChestReward(line))
-            .Select(reward => New("pt__pw", reward.Well("pt__p", tier == Vvip), Text(reward.Name, "pt__pname")));
-        return New("pt__prev", head, New("pt__prevrow", cells));
+            .Select(reward => Group("pt__pw", reward.Well("pt__p", tier == Vvip), Words(reward.Name, "pt__pname")));
+        return Group("pt__prev", head, Group("pt__prevrow", cells));
     }
 
     static Element PassLine(PatronOffer.Tier offer)
     {
         var passes = PassesOf(offer.Number);
         var line = passes < 1 ? "Passes come by mail." : $"{passes} {offer.tag} {(passes == 1 ? "pass" : "passes")} in your bag. Use it below.";
-        return New("pt__tierfoot", Text(line, "pt__tierpass").With("pt__tierpass--good", passes > 0));
+        return Group("pt__tierfoot", Words(line, "pt__tierpass").With("pt__tierpass--good", passes > 0));
     }
 }

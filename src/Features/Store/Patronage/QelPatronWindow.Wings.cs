@@ -1,4 +1,4 @@
-using static Qel.CardPieces;
+using static Qel.StoreElements;
 
 namespace Qel;
 
@@ -28,15 +28,15 @@ public sealed partial class QelPatronWindow
     void AddWingCard(Element grid)
     {
         var sheet = Resources.Load<Picture>(WingFlipPath);
-        var wings = New(sheet is null ? "pt__wingico" : "pt__wingimg");
+        var wings = Group(sheet is null ? "pt__wingico" : "pt__wingimg");
         if (sheet is null) ShowItemIcon(wings, WingItem());
         else (wingImg, wings.Style.BackgroundImage) = (wings, sheet);
 
-        var words = New("pt__wingwords",
-            Text("VVIP WING SKIN", "pt__wingk"),
-            Text("Golden wings in place of your Dru wings", "pt__wingt"),
-            Text("Switch between them any time under GET VIP, and everyone around you sees the gold.", "pt__wings"));
-        grid.Add(New("pt__wingcard", New("pt__wingstage", wings, Text("VVIP GOLD SKIN", "pt__winglook")), words));
+        var words = Group("pt__wingwords",
+            Words("VVIP WING SKIN", "pt__wingk"),
+            Words("Golden wings in place of your Dru wings", "pt__wingt"),
+            Words("Switch between them any time under GET VIP, and everyone around you sees the gold.", "pt__wings"));
+        grid.Add(Group("pt__wingcard", Group("pt__wingstage", wings, Words("VVIP GOLD SKIN", "pt__winglook")), words));
         PaintWings();
     }
 
