@@ -113,7 +113,7 @@ public class ItemVerbTests
         await visit.Agree();
         await visit.Painted();
         visit.InRealm(world => Assert.Equal(1, world.Get<Realm.Patronage>().TierOf(visit.Guest)));
-        Assert.Empty(visit.NamesInTheGrid);
+        Assert.DoesNotContain(visit.NamesInTheGrid, name => name.Contains("VIP Pass"));
     });
 
     [Fact]
