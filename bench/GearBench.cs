@@ -18,38 +18,57 @@ static class GearBench
         Log.Output = null;
         Engine.Start(YardBench.options with { FirstScene = null, DataFolder = Directory.CreateTempSubdirectory("qel-bench-").FullName });
         MobBench.EnterYard();
-        for (var i = 0; i < Capes; i++) WorldBench.Announce(FirstPerson + i, new(i % 5 - 2, 0, i / 5 * 1.5f - 2), "Bodies/Man/Guard");
-        for (var i = 0; i < 150; i++) Engine.Frame();
-        SelvaneObjectNode[] people = [.. Enumerable.Range(0, Capes).Select(i => ClientAPI.GetObjectNode(FirstPerson + i)!)];
-
-        MeasureGear([.. people.Select(person => person.SceneObject!)]);
+        var people = Muster(FirstPerson);
+        MeasureGear(people);
         MeasureTexts(people);
         MeasureFinder();
         Engine.Stop();
     }
 
-    static void MeasureGear(SceneObject[] bodies)
+    /// <summary>People in capes, with the ids from this one on.</summary>
+    public static SelvaneObjectNode[] Muster(long first)
+    {
+        for (var i = 0; i < Capes; i++) WorldBench.Announce(first + i, new(i % 5 - 2, 0, i / 5 * 1.5f - 2), "Bodies/Man/Guard");
+        for (var i = 0; i < 150; i++) Engine.Frame();
+        return [.. Enumerable.Range(0, Capes).Select(i => ClientAPI.GetObjectNode(first + i)!)];
+    }
+
+    public static SceneObject[] Arm(SelvaneObjectNode[] people)
     {
         var sword = Resources.Load<Template>("Gear/Sword")!;
-        SceneObject[] weapons = [.. bodies.Take(Weapons).Select(body => sword.Make(body.FindNearest("Main Hand")!))];
-        QelCloth[] capes = [.. Scenes.FindComponents<QelCloth>()];
-        foreach (var cape in capes) cape.Enabled = false;
-        YardBench.Measure($"{Capes} people");
+        return [.. people.Take(Weapons).Select(person => sword.Make(person.SceneObject!.FindNearest("Main Hand")!))];
+    }
 
-        foreach (var cape in capes) cape.Enabled = true;
+    /// <summary>Lets them glow, and gives what swings them for one frame.</summary>
+    public static Action Light(SceneObject[] weapons)
+    {
         foreach (var weapon in weapons)
-            QelSlashTrail.Attach(weapon, "One Hand Sword", QelWeaponGlow.TrailTint(QelWeaponGlow.Apply(weapon, 13, false, true, 0, null)), true, null);
+        {
+            var glow = QelWeaponGlow.Apply(weapon, level: 13, premium: false, mine: true, patron: 0, node: null);
+            QelSlashTrail.Attach(weapon, "One Hand Sword", QelWeaponGlow.TrailTint(glow), mine: true, node: null);
+        }
         QelSlashTrail[] trails = [.. weapons.Select(weapon => weapon.Get<QelSlashTrail>()!)];
-        new SceneObject("Stealth").Add<QelStealthView>();
-        QelSafeClient.Player!.SetProperty("stealth", 1000);
-        YardBench.Measure($"with {capes.Length} capes, {Weapons} glows and trails, in stealth", () =>
+        return () =>
         {
             foreach (var trail in trails)
             {
                 trail.Object.LocalAngles = new(Clock.Frame * 20, 0, 0);
                 trail.Push();
             }
-        });
+        };
+    }
+
+    static void MeasureGear(SelvaneObjectNode[] people)
+    {
+        var weapons = Arm(people);
+        QelCloth[] capes = [.. Scenes.FindComponents<QelCloth>()];
+        foreach (var cape in capes) cape.Enabled = false;
+        YardBench.Measure($"{Capes} people");
+
+        foreach (var cape in capes) cape.Enabled = true;
+        new SceneObject("Stealth").Add<QelStealthView>();
+        QelSafeClient.Player!.SetProperty("stealth", 1000);
+        YardBench.Measure($"with {capes.Length} capes, {Weapons} glows and trails, in stealth", Light(weapons));
         foreach (var weapon in weapons) weapon.Destroy();
     }
 

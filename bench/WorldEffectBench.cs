@@ -6,12 +6,12 @@ namespace Bench;
 
 /// <summary>
 /// Thirty creatures that appear in one frame, which may lengthen it by 5 ms; and a fight with as many auras, bursts and flights as there
-/// can be, which a software renderer with eight cores has to show 30 times a second.
+/// can be, among capes and glowing weapons, which a software renderer with eight cores has to show 30 times a second.
 /// </summary>
 static class WorldEffectBench
 {
     const int Creatures = 30, Rounds = 9;
-    const long First = 100;
+    const long First = 100, FirstPerson = 200;
 
     public static void Run()
     {
@@ -34,6 +34,13 @@ static class WorldEffectBench
         foreach (var body in bodies) body.Name = "Mire";
         MeasureAppearing(bodies);
         YardBench.Measure("with 10 auras, 32 bursts and 18 flights", () => Fight(bodies));
+
+        var swing = GearBench.Light(GearBench.Arm(GearBench.Muster(FirstPerson)));
+        YardBench.Measure("and with 20 capes and 12 weapons that glow and swing", () =>
+        {
+            Fight(bodies);
+            swing();
+        });
         Engine.Stop();
     }
 

@@ -49,9 +49,10 @@ public sealed class BeastPuppet(BonePlan plan)
         Set(BeastBone.Chest, hips * Quaternion.FromAngles(stance.Arch, stance.Bend, 0));
         Set(BeastBone.Neck, Quaternion.Slerp(turns[(int)BeastBone.Chest], Quaternion.FromAngles(stance.Neck, stance.Look * 0.5f, 0), 0.8f));
         Set(BeastBone.Head, Quaternion.FromAngles(stance.Nod, stance.Look, 0));
-        Set(BeastBone.Tail, hips * Quaternion.FromAngles(stance.TailUp, stance.TailSide * 0.5f, 0));
-        Set(BeastBone.TailMiddle, turns[(int)BeastBone.Tail] * Quaternion.FromAngles(stance.TailUp * 0.5f, stance.TailSide * 0.8f, 0));
-        Set(BeastBone.TailEnd, turns[(int)BeastBone.TailMiddle] * Quaternion.FromAngles(stance.TailUp * 0.5f, stance.TailSide, 0));
+        // It points backwards, so the turn that lowers a head lifts it.
+        Set(BeastBone.Tail, hips * Quaternion.FromAngles(-stance.TailUp, stance.TailSide * 0.5f, 0));
+        Set(BeastBone.TailMiddle, turns[(int)BeastBone.Tail] * Quaternion.FromAngles(-stance.TailUp * 0.5f, stance.TailSide * 0.8f, 0));
+        Set(BeastBone.TailEnd, turns[(int)BeastBone.TailMiddle] * Quaternion.FromAngles(-stance.TailUp * 0.5f, stance.TailSide, 0));
         Leg(stance.RightFore, BeastBone.RightArm, -1);
         Leg(stance.LeftFore, BeastBone.LeftArm, -1);
         Leg(stance.RightHind, BeastBone.RightThigh, 1);

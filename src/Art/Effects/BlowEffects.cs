@@ -11,14 +11,14 @@ static class BlowEffects
 
     static Material Blade => blade.Live() ?? (blade = new("Qel/SlashTrail"));
 
-    /// <summary>A crescent from the right to the left, that goes a little further while it fades.</summary>
+    /// <summary>A crescent from the right to the left, that goes a little further while it fades. Slim, to leave the weapon's ribbon in sight.</summary>
     [Template("Effects/Slash")]
     static void Slash(SceneObject root)
     {
         var crescent = root.Child("Crescent");
         var mesh = Shared("Slash", () => Band((age, across) =>
         {
-            var width = 0.75f * MathF.Sin((0.1f + 0.9f * age) * MathF.PI);
+            var width = 0.3f * MathF.Sin((0.1f + 0.9f * age) * MathF.PI);
             return Quaternion.About(Vector3.Up, -50 + 170 * age) * Vector3.Forward * (1.5f - (1 - across) * width);
         }));
         Fade(crescent, mesh, 0.26f, share => crescent.LocalRotation = Quaternion.About(Vector3.Up, -40 * share * (2 - share)));

@@ -27,10 +27,38 @@ public sealed class OnlookerTests
         Assert.Equal(["Ondara/Cast", "Ondara/Apply", "Ondara/Status/IFX_Defence"], OrdersOn(line).Skip(3).Take(3));
     });
 
-    static IEnumerable<string> OrdersOn(Stream line)
+    [Fact]
+    public void Another_client_is_told_of_glow_wing_skin_and_stealth_within_two_seconds() => Visit.ToTheWorld(async visit =>
     {
-        while (true)
-            if (WorldMessageFactory.ReadMessage(new(new SelvaneIncomingMessage(line).ReadBytes())) is InvokeEffectMessage order)
-                yield return order.EffectName;
+        await visit.Wield("Reedcutter", enchanted: 2);
+        using var others = new BareClients(GameServers.OwnRealm!);
+        var (character, line) = others.Enter("Ben");
+        Say(line, character.ToLong(), new SceneLoadedMessage());
+        await visit.Game.Until(() => visit.World.GetObjectNode(character.ToLong()) is { CreatedGo: true });
+        var me = visit.Player.Oid;
+        void Try(string command) => visit.InRealm(world => world.Try(world.FindPlayer(me)!, command));
+        async Task BenHears(string property, string ending)
+        {
+            await visit.Game.Seconds(2);
+            var told = MessagesOn(line).OfType<ObjectPropertyMessage>().Where(message => message.Oid == me);
+            Assert.Contains(told, message => $"{message.Properties.GetValueOrDefault(property).Boxed}".EndsWith(ending, StringComparison.Ordinal));
+        }
+
+        Try("patron 2");
+        Try("enchant 13");
+        await BenHears("Main HandDisplayVAL", ";E13");
+        QelWeaponGlow.HideMine = true;
+        await BenHears(QelWeaponGlow.PropHide, "1");
+        QelWingSkin.Wanted = true;
+        await BenHears(QelWingSkin.Prop, "1");
+        Try("stealth");
+        await BenHears("stealth", "1000");
+    });
+
+    static IEnumerable<string> OrdersOn(Stream line) => MessagesOn(line).OfType<InvokeEffectMessage>().Select(order => order.EffectName);
+
+    static IEnumerable<BaseWorldMessage?> MessagesOn(Stream line)
+    {
+        while (true) yield return WorldMessageFactory.ReadMessage(new(new SelvaneIncomingMessage(line).ReadBytes()));
     }
 }

@@ -54,18 +54,7 @@ public class SlashTrailTests
     public void Glow_trail_and_cloth_leave_no_garbage() => Workbench.Play(async game =>
     {
         new SceneObject("Eye") { Tag = "MainCamera" }.Add<Camera>();
-        async Task<long> LeastOfASecond()
-        {
-            var least = long.MaxValue;
-            for (var round = 0; round < 5; round++)
-            {
-                var before = GC.GetAllocatedBytesForCurrentThread();
-                await game.Frames(30);
-                least = Math.Min(least, GC.GetAllocatedBytesForCurrentThread() - before);
-            }
-            return least;
-        }
-        var idle = await LeastOfASecond();
+        var idle = await Workbench.LeastGarbageOfASecond(game);
 
         var weapon = new SceneObject("Weapon");
         weapon.Add<MeshRenderer>(blade => blade.Mesh = GlowLookTests.Stick(0, 1));
@@ -79,7 +68,7 @@ public class SlashTrailTests
             weapon.LocalAngles = new(Clock.Frame * 20, 0, 0);
             trail.Push();
         });
-        Assert.InRange(await LeastOfASecond(), 0, idle);
+        Assert.InRange(await Workbench.LeastGarbageOfASecond(game), 0, idle);
         Assert.NotNull(trail.Ribbon);
     });
 

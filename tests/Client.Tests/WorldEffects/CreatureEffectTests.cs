@@ -116,6 +116,18 @@ public class CreatureEffectTests
     });
 
     [Fact]
+    public void Baked_intros_leave_no_garbage() => Gear.Workbench.Play(async game =>
+    {
+        var body = new SceneObject("Eye") { Tag = "MainCamera" }.Add<Camera>().Object;
+        var bake = Resources.Load<QelSpawnFxBake>("Qel/MobFx/SpawnFx_MON_IN")!;
+        var idle = await Gear.Workbench.LeastGarbageOfASecond(game);
+        Engine.Each(FrameMoment.Animation, () => QelSpawnFxRenderer.Spawn(bake, body, null));
+        bake.sound = null;
+        Assert.InRange(await Gear.Workbench.LeastGarbageOfASecond(game), 0, idle);
+        Assert.True(QelSpawnFxRenderer.LastInstances > 0);
+    });
+
+    [Fact]
     public void An_intro_plays_near_the_camera_or_in_its_picture() => ToTheWorld(async visit =>
     {
         await visit.Settle();

@@ -73,6 +73,23 @@ public class PlaceEffectTests
         ("QelMobFx/Lamp.template", """{ "template": "Places/Urn" }""")));
 
     [Fact]
+    public void Without_a_content_server_the_game_goes_on_without_effects() => ToTheWorld(async visit =>
+    {
+        var mire = await visit.Summon("Mire", new(0, 0, 1.5f));
+        await visit.Attack(mire);
+        await visit.Try("crit");
+        await visit.Slay(mire);
+        await visit.Game.Until(() => mire.CheckBooleanProperty("lootable"));
+        Selvane.NetworkAPI.SendTargetedCommand(mire.Oid, "/lootAll");
+        await visit.Game.Until(() => !mire.CheckBooleanProperty("lootable"));
+        await visit.Game.Seconds(2);
+
+        Assert.Empty(Shown("FX_mob").Concat(Shown("FX_selector_")).Concat(Shown("FX_loot_")));
+        var warnings = Log.Recent.Where(line => line.Level == LogLevel.Warning && line.Text.Contains("Fx]")).Select(line => line.Text).ToArray();
+        Assert.Equal(warnings.Distinct(), warnings);
+    }, new() { Prepare = _ => GameServers.OwnRealm!.Content.Troubles.Stopped = true });
+
+    [Fact]
     public void The_nearest_spots_play_and_one_that_falls_behind_is_used_again() => ToTheWorld(async visit =>
     {
         var eye = Eye();

@@ -22,7 +22,7 @@ public class PromptTests
         await visit.StandAt(name, beside);
         Assert.Equal("loot", Finder.Verb);
         await visit.Game.Press(Key.F);
-        await visit.Game.Until(() => visit.Inventory.CarriedItems.Any(carried => carried.name == item) && !Finder.HasTarget);
+        await visit.Game.Until(() => visit.Inventory.CarriedItems.Any(carried => carried.name == item) && Finder.TargetName != name);
     });
 
     [Fact]
@@ -40,15 +40,26 @@ public class PromptTests
     });
 
     [Fact]
-    public void A_foe_that_falls_at_arms_length_is_looted_without_a_step() => Visit.ToTheWorld(async visit =>
+    public void Foes_that_fall_at_arms_length_are_looted_one_after_the_other_without_a_step() => Visit.ToTheWorld(async visit =>
     {
-        var foe = await visit.MeetFoe(beside);
+        SelvaneObjectNode[] foes = [await visit.Summon("Mire", new(1, 0, 0)), await visit.Summon("Mire", new(-1.7f, 0, 0))];
         await visit.Game.Seconds(0.3);
         Assert.False(Finder.HasTarget);
-        var asked = visit.Overhear(request => request.Contains("/lootAll", StringComparison.Ordinal));
-        await visit.Change(foe, ("deadstate", true), ("lootable", true));
-        await visit.Game.Until(() => Finder.HasTarget);
-        await visit.Game.Press(Key.F);
-        await visit.Game.Until(() => asked.Count == 1);
+        foreach (var foe in foes) await visit.Slay(foe);
+        foreach (var foe in foes)
+        {
+            await visit.Game.Seconds(0.5);
+            await visit.Game.Until(() => Finder.HasTarget && Finder.NearestObjectNode!.Oid == foe.Oid);
+            await visit.Game.Press(Key.F);
+            await visit.Game.Until(() => !foe.CheckBooleanProperty("lootable"));
+        }
+        await visit.Game.Until(() => !Finder.HasTarget);
+    });
+
+    [Fact]
+    public void A_summon_at_heel_does_not_hide_whom_the_player_means() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Summon("Wolf", new(-0.9f, 0, 0));
+        await visit.Address("Tollan");
     });
 }

@@ -10,7 +10,7 @@ static class Mounts
     const float BelowSaddle = 0.88f;
 
     /// <summary>Where the tuft is while it runs, on a body of size 1.</summary>
-    static readonly Vector3 TailEnd = new(0, 0.75f, -1.25f);
+    static readonly Vector3 TailEnd = new(0, 1.12f, -1.22f);
 
     [Template("Mounts/Lion")]
     static void Lion(SceneObject root) => Build(root, Creatures.All["SaddledLion"]);

@@ -24,9 +24,6 @@ public sealed partial class QelGudaTotemFx
     /// <summary>Null until there has been a time to show.</summary>
     public WorldText? Timer { get; private set; }
 
-    /// <summary>A device's clock may be wrong by more than a totem stands.</summary>
-    static long NowMs => QelServerClock.Known ? QelServerClock.NowMs : (long)(Clock.UtcNow - DateTime.UnixEpoch).TotalMilliseconds;
-
     /// <summary>The name changes its size with every step that the camera takes.</summary>
     protected override void OnLateFrame()
     {
@@ -41,7 +38,7 @@ public sealed partial class QelGudaTotemFx
         nextTimer = Clock.UnscaledTime + TimerSeconds;
         var node = Get<SelvaneNode>();
         var end = EndOf(node?.FindProperty(EndProperty) ?? default);
-        var left = end - NowMs;
+        var left = end - QelServerClock.NowOrDeviceMs;
         if (end <= 0 || left is < 1 or > LongestMs) Timer.Live()?.Object.Active = false;
         else if (EnsureTimer() is { } timer) Show(timer, left, node!.FindProperty(OwnerProperty).Is(out string? owner) ? owner : "");
     }

@@ -92,7 +92,7 @@ static class GearEffectStations
         var visit = await BlowStations.Enter(tour);
         visit.Controller.CameraYaw = 90;
         await visit.Change(visit.Player, Visit.Wearing("Belt", "WatchCloak"));
-        await tour.Seconds(1);
+        await SignStations.SetHour(visit, 12);
         await BlowStations.Still(tour, "standing");
 
         var reins = await visit.TakeReins();

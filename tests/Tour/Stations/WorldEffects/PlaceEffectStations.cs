@@ -41,14 +41,16 @@ static class PlaceEffectStations
     }
 
     [Station]
-    static Task A_mount_draws_a_tail_of_light(Tour tour) => SignStations.ByDayAndNight(tour, async (visit, save) =>
+    static Task A_mount_draws_a_tail_of_light(Tour tour) => SignStations.ByDayAndNight(tour, async (visit, _) =>
     {
         await visit.Change(visit.Player, ("mount", Visit.Lion));
         await tour.Until(() => Scenes.FindComponent<QelTailFX>() is not null);
         await tour.Seconds(1.5);
-        var running = tour.Hold(visit.Player.Position.X < 1 ? Key.D : Key.A, seconds: 0.7);
-        await tour.Seconds(0.5);
-        await save("mount-tail");
+        var isFirst = visit.Player.Position.X < 1;
+        var running = tour.Hold(isFirst ? Key.D : Key.A, seconds: 0.7);
+        await tour.Seconds(0.4);
+        // Not in a pause, in which a mount stands.
+        await tour.Save(isFirst ? "mount-tail-day" : "mount-tail-night");
         await running;
     });
 

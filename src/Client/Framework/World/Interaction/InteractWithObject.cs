@@ -37,18 +37,7 @@ public sealed partial class InteractWithObject : ListeningComponent
         : node.Object.Name;
 
     /// <summary>"open", "loot", "enter", "use", "talk", "shop" or "gather"; empty when there is nothing to do.</summary>
-    public string Verb => NearestObjectNode switch
-    {
-        null => "",
-        _ when NearestDoor is not null => "open",
-        var node when node.CheckBooleanProperty("lootable") => "loot",
-        var node when IsInteractive(node) => nearestObject!.Get<InteractiveObject>() is { IsPortal: true } ? "enter" : "use",
-        var node when Speaks(node) => "talk",
-        var node when node.CheckBooleanProperty("playerShop") => "shop",
-        var node when CanBeGathered(node) => "gather",
-        var node when node.CheckBooleanProperty("Usable") || node.CheckBooleanProperty("itemavailable") || IsStation(node) => "loot",
-        _ => "",
-    };
+    public string Verb => VerbOf(nearestObject.Live());
 
     static SceneObject? Body => QelSafeClient.Player?.SceneObject.Live();
     static bool IsLootListEmpty => Inventory.Instance is null or { loot.Count: 0, lootCurr.Count: 0 };
@@ -94,8 +83,12 @@ public sealed partial class InteractWithObject : ListeningComponent
         var (here, least) = (Body?.Position ?? Object.Position, float.MaxValue);
         nearestObject = null;
         foreach (var seen in objectsInSight)
-            if (!seen.Destroyed && Vector3.SquaredDistance(seen.Position, here) is var distance && distance < least)
-                (nearestObject, least) = (seen, distance);
+        {
+            // Every body has the tag, and a summon at heel or an emptied corpse must not hide what lies behind it.
+            if (VerbOf(seen.Live()).Length == 0) continue;
+            var distance = Vector3.SquaredDistance(seen.Position, here);
+            if (distance < least) (nearestObject, least) = (seen, distance);
+        }
         // Anew each time: a foe that falls beside the player has loot, and an emptied corpse has none.
         currentInteractionType = Verb switch
         {
@@ -117,6 +110,19 @@ public sealed partial class InteractWithObject : ListeningComponent
     {
         if (currentInteractionType == InteractionType.Loot) LookPast();
     }
+
+    static string VerbOf(SceneObject? thing) => thing?.GetInParents<SelvaneNode>() switch
+    {
+        null => "",
+        _ when thing.GetInParents<IWorldDoor>() is not null => "open",
+        var node when node.CheckBooleanProperty("lootable") => "loot",
+        var node when IsInteractive(node) => thing.Get<InteractiveObject>() is { IsPortal: true } ? "enter" : "use",
+        var node when Speaks(node) => "talk",
+        var node when node.CheckBooleanProperty("playerShop") => "shop",
+        var node when CanBeGathered(node) => "gather",
+        var node when node.CheckBooleanProperty("Usable") || node.CheckBooleanProperty("itemavailable") || IsStation(node) => "loot",
+        _ => "",
+    };
 
     static bool IsInteractive(SelvaneNode node) => node.CheckBooleanProperty("interactveObject");
     static bool IsStation(SelvaneNode node) => node.PropertyExists("craftingStation");
