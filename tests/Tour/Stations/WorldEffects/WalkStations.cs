@@ -93,7 +93,7 @@ static class WalkStations
     /// <summary>A summon and a totem come and go, with the ghosts looking on.</summary>
     static async Task Company(Tour tour, Visit visit)
     {
-        foreach (var command in (string[])["ghosts", "summon Kudu", "totem 3"]) await visit.Try(command);
+        foreach (var command in (string[])["ghosts", "summon Kudu", "totem 5"]) await visit.Try(command);
         await Shows(tour, visit, "FX_Guda_" + QelGudaTotemFx.AppearFx, "company", after: 1.5);
         NetworkAPI.SendTargetedCommand(visit.Player.Oid, "/petCommand despawn");
         await visit.Sees("Summon_farewell_");

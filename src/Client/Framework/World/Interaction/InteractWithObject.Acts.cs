@@ -52,12 +52,19 @@ public sealed partial class InteractWithObject
         else if (isInteractive && thing.Get<QelPortal>() is { routes.Count: > 0 } portal)
             Within(portal.radius, distance, () => QelPortalWindow.Open(portal));
         else if (isInteractive && thing.Get<IUsedInPlace>() is { } used)
-            Within(used.radius, Vector3.Distance(here, thing.Position), used.Use);
+            UseInPlace(used, Vector3.Distance(here, thing.Position), distance);
         else if (isInteractive && node.Get<InteractiveObject>() is { } lever) Within(lever.interactDistance, distance, () => Use(lever));
         else if (node.CheckBooleanProperty("Usable")) Within(SpeakRange, distance, () => Activate(node));
         else if (node.CheckBooleanProperty("itemavailable"))
             Within(SpeakRange, distance, () => NetworkAPI.SendTargetedCommand(node.Oid, "/openMob"));
         else if (node.CheckBooleanProperty("lootable")) Within(HandRange, distance, () => Loot(node));
+    }
+
+    static void UseInPlace(IUsedInPlace thing, float distance, float ofItsNode)
+    {
+        if (thing is QelRarirToken { tokenId: var id })
+            Log.Info(Invariant($"[QEL Rarir] tap: token {id} dist {distance:F1} (node dist {ofItsNode:F1}) radius {thing.radius}"));
+        Within(thing.radius, distance, thing.Use);
     }
 
     void Gather(SelvaneNode node)
