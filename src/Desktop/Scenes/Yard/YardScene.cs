@@ -11,7 +11,7 @@ static class YardScene
         scene.Add("Town", town => Resources.Load<Template>("Places/TempleTown")!.Make(town));
         scene.Add("Mailbox", box =>
         {
-            box.LocalPosition = new(-3.4f, 0, 20.7f);
+            box.LocalPosition = new(3.4f, 0, 31.5f);
             Resources.Load<Template>("Props/Mailbox")!.Fill(box);
         });
         Arrivals.AddTo(scene);
