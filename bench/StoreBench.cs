@@ -18,7 +18,7 @@ static class StoreBench
         if (!QelBazaarWindow.IsOpen) throw new InvalidOperationException("The store has not opened.");
         YardBench.Measure("the store at rest");
 
-        InventoryBench.Cost("a change of tab", round => store.GoTo(QelBazaarWindow.SWardrobe + round % 3));
+        InventoryBench.Cost("a change of tab", round => store.DebugHome(QelBazaarWindow.SWardrobe + round % 3));
         var shelf = store.Need<ScrollView>("bz_grid_scroll");
         InventoryBench.Cost("a shelf that scrolls", round => shelf.Offset = new(0, round * ScrollStep));
         Engine.Stop();

@@ -205,6 +205,70 @@ public class BazaarTests
         await visit.Game.Until(() => !QelBazaarWindow.IsOpen);
     });
 
+    sealed class SlowSource : QelBazaarWindow.SelvaneSource
+    {
+        public bool HasIcons { get; set; }
+        public override int Level => -1;
+        public override Picture? ItemIcon(SelvaneInventoryItem? item) => HasIcons ? base.ItemIcon(item) : null;
+    }
+
+    static void WithSlowSource(Func<Visit, Bazaar, SlowSource, Task> body) => Visit.ToTheWorld(async visit =>
+    {
+        var source = new SlowSource();
+        QelBazaarWindow.MockSource = source;
+        QelBazaarWindow.Open();
+        await body(visit, new(visit), source);
+    });
+
+    [Fact]
+    public void Late_icons_are_put_into_the_cards_that_stand() => WithSlowSource(async (visit, store, source) =>
+    {
+        await store.Click("POWER");
+        var icon = store["Lotus Lamp"].FindByClass("bz__ico--none")!;
+        await visit.Game.Until(() => LateIcon.Usable(store.Window.OnShelf(store.Window.Tab).Single(ware => ware.src.name == "Lotus Lamp").item!.Icon) is not null);
+        source.HasIcons = true;
+        SelvaneEventSystem.DispatchEvent(EVENTS.ITEM_ICON_UPDATE);
+        await visit.Game.Until(() => !icon.Classes.Has("bz__ico--none"));
+        Assert.True(icon.IsShown);
+    });
+
+    [Fact]
+    public void The_featured_wares_take_turns_except_behind_a_question() => WithSlowSource(async (visit, store, _) =>
+    {
+        await visit.Game.Until(() => store.Text("bz_hero_name") == "Festival Regalia");
+        store.Window.DebugBuy(0);
+        Assert.Equal("Your level is not known yet.", store.Text("bz_ask_s"));
+        await visit.Game.Seconds(6);
+        Assert.Equal("Festival Regalia", store.Text("bz_hero_name"));
+    });
+
+    [Fact]
+    public void A_pack_names_the_pieces_of_a_set_once_and_offers_its_gear_on_a_second_tab() => WithSlowSource(async (_, store, _) =>
+    {
+        await store.Settle();
+        store.Window.DebugStarter(level: 45, picker: true);
+        Assert.Equal(
+            "+13 Forbidden weapon you choose  ·  Forbidden Sun Set (Sun Helm, Sun Cuirass, Sun Trousers, Sun Gloves, Sun Boots, Sun Belt)  ·  "
+            + "Forbidden Sun Accessory Set (Sun Ring, Sun Necklace, Sun Earring, Sun Bracelet)  ·  GM Pet (EXP +50%)  ·  5,000,000 Verida",
+            QelBazaarWindow.PackSummary(QelStarterPacks.Find(2)!));
+        await store.Click("bzs__opt", 0);
+        await store.Click("GEAR (6)");
+        Assert.Equal(("FORBIDDEN SUN HELM", false), (store.Texts("bzs__optn")[0], store["bzs_confirm"].Enabled));
+        Assert.Equal(["ACTIVE", "BEST FOR LV 45", "PASS IN YOUR BAG"], store.Texts("bzs__tag"));
+    });
+
+    [Fact]
+    public void A_costume_is_tried_on_in_place_of_the_own_clothes() => WithSlowSource(async (visit, store, _) =>
+    {
+        await visit.TakeATribesBody();
+        store.Window.DebugLook(Regalia);
+        await store.ShowsModel();
+        var layer = store.Window.Get<QelItemStage>()!.stageLayer;
+        var worn = Scenes.FindComponents<SkinRenderer>().Where(skin => skin.Object.Layer == layer).Select(skin => skin.Object.Name).ToArray();
+        Assert.Contains("Apparel_FestivalRobe_Hips_Robe", worn);
+        Assert.Empty(worn.Intersect(["Torso_Wayfarer", "Hips_Breeches", "Feet_Boots"]));
+    });
+
     [Theory]
     [InlineData("{}"), InlineData("null"), InlineData("""{ "products": [ { "id": 1, "na""")]
     [InlineData("""{ "products": [ { "id": 1, "sku": 987654, "name": "<b>Odd", "featured": true, "cats": [null], "contents": [null, {}] } ] }""")]

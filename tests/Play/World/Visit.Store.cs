@@ -55,6 +55,13 @@ public sealed class Bazaar(Visit visit)
 
 public sealed partial class Visit
 {
+    /// <summary>The guest's own body is a plain one, which cannot take its clothes off.</summary>
+    public async Task TakeATribesBody()
+    {
+        await SetOwn(("model", "Characters/Deva/Woman/Traveller"));
+        await Answered();
+    }
+
     public async Task<Bazaar> OpenStore()
     {
         await Game.Until(() => Hud.Need("hud_shop").IsShown);

@@ -7,6 +7,8 @@ public sealed partial class QelBazaarWindow
 {
     /// <summary>The cards and tiles on the page, by the id of their product.</summary>
     readonly Dictionary<int, Element> cardOf = [];
+    /// <summary>Their wares, in the order of the page.</summary>
+    readonly List<Ware> shown = [];
 
     void PaintGrid()
     {
@@ -48,6 +50,7 @@ public sealed partial class QelBazaarWindow
     {
         card.Name = ware.src.name ?? "";
         cardOf[ware.src.id] = card;
+        shown.Add(ware);
         return card.With("bz__card--on", ware.src.id == sel).OnClick(Ticking(() => Select(ware)));
     }
 

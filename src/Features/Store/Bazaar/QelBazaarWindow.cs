@@ -143,7 +143,7 @@ public sealed partial class QelBazaarWindow()
     }
 
     /// <summary>Turns to the top of a tab, as the player's own choice.</summary>
-    public void GoTo(int page)
+    void GoTo(int page)
     {
         (tab, sel, tabTouched) = (page, NoSelection, true);
         Piece<ScrollView>("bz_grid_scroll").Offset = Piece<ScrollView>("bz_orders_scroll").Offset = default;
@@ -180,6 +180,7 @@ public sealed partial class QelBazaarWindow()
         QelWindowGround.ReleaseUnder(gridHost);
         gridHost.Clear();
         cardOf.Clear();
+        shown.Clear();
         SayEmpty(null);
         switch (tab)
         {

@@ -33,7 +33,9 @@ static class BazaarStations
         await Save(tour, "dovoz-checkout");
         await tour.Press(Key.Escape);
 
-        store.Window.GoTo(QelBazaarWindow.SMore);
+        store.Window.DebugShelf("Packages");
+        await Save(tour, "older-shelf");
+        store.Window.DebugShelf("More");
         await Save(tour, "empty-shelf");
         await visit.Arrange("level 20");
         await store.Click("POWER", "Lotus Lamp", "bz_sheet_go");
@@ -44,6 +46,7 @@ static class BazaarStations
     static async Task Looks_on_the_stage_of_the_store(Tour tour)
     {
         var visit = await tour.EnterWorld();
+        await visit.TakeATribesBody();
         var store = await visit.OpenStore();
         await store.Click("WARDROBE");
         (string Ware, string Picture)[] looks =
@@ -158,6 +161,7 @@ static class BazaarStations
     static async Task What_the_store_sells_can_be_worn_and_ridden(Tour tour)
     {
         var visit = await tour.EnterWorld();
+        await visit.TakeATribesBody();
         await visit.Arrange("give Festival Regalia", "give Wings of the Sunbird", "give Merchant's Turban", "give Temple Sweeper's Broom");
         await visit.PutOn("Festival Regalia", "Wings of the Sunbird", "Merchant's Turban");
         visit.Carried("Temple Sweeper's Broom").Activate();
