@@ -225,7 +225,8 @@ public class BazaarTests
     {
         await store.Click("POWER");
         var icon = store["Lotus Lamp"].FindByClass("bz__ico--none")!;
-        await visit.Game.Until(() => LateIcon.Usable(store.Window.OnShelf(store.Window.Tab).Single(ware => ware.src.name == "Lotus Lamp").item!.Icon) is not null);
+        var lamp = store.Window.OnShelf(store.Window.Tab).Single(ware => ware.src.name == "Lotus Lamp").item!;
+        await visit.Game.Until(() => LateIcon.Usable(lamp.Icon) is not null);
         source.HasIcons = true;
         SelvaneEventSystem.DispatchEvent(EVENTS.ITEM_ICON_UPDATE);
         await visit.Game.Until(() => !icon.Classes.Has("bz__ico--none"));

@@ -26,8 +26,10 @@ public class CatalogueTests
     [Fact]
     public void A_sale_that_is_over_leaves_its_product_at_the_full_price()
     {
-        var product = Assert.Single(
-            Read(new CatalogProduct { sku = 5, name = "Coat", limited = true, endsAt = Now, php = 900, oldPhp = 1200, badge = "Sale", urgency = "Hurry" }));
+        var product = Assert.Single(Read(new CatalogProduct
+        {
+            sku = 5, name = "Coat", limited = true, endsAt = Now, php = 900, oldPhp = 1200, badge = "Sale", urgency = "Hurry",
+        }));
         Assert.Equal((1200, 0, false, "", ""), (product.php, product.oldPhp, product.limited, product.badge, product.urgency));
     }
 
@@ -49,7 +51,8 @@ public class CatalogueTests
     public void Contents_are_summed_up_in_one_line(string contents, string line) => Assert.Equal(line, Inside(new()
     {
         name = "Box",
-        contents = [.. contents.Split(' ').Select(entry => entry.Split(':')).Select(parts => new CatalogContent { name = parts[0], qty = int.Parse(parts[1]) })],
+        contents = [.. contents.Split(' ').Select(entry => entry.Split(':'))
+            .Select(parts => new CatalogContent { name = parts[0], qty = int.Parse(parts[1]) })],
     }, max: 2));
 
     [Theory]

@@ -35,8 +35,11 @@ public sealed partial class QelBazaarWindow
 
     static IEnumerable<int> DovozTabs => Enumerable.Range(SDovoz, QelDovozShop.Categories.Length);
 
-    Button DovozRailItem() =>
-        RailItem("DOVOZ SHOP", QelDovozShop.Heard ? N(DovozTabs.Sum(page => OnShelf(page).Count)) : "...", tab >= SDovoz, () => GoTo(SDovoz + dovozShelf));
+    Button DovozRailItem()
+    {
+        var total = QelDovozShop.Heard ? N(DovozTabs.Sum(page => OnShelf(page).Count)) : "...";
+        return RailItem("DOVOZ SHOP", total, tab >= SDovoz, () => GoTo(SDovoz + dovozShelf));
+    }
 
     void PaintDovozChips()
     {

@@ -47,7 +47,7 @@ public sealed partial class QelBazaarWindow
         unplaced.Remove(ware);
         return Group("bzh__copy",
             Words(Either(ware.src.badge, "FEATURED"), "bzh__kick"),
-            Words(Capitals(ware.src.name), "bzh__title"),
+            Words(Capitals(ware.src.name), "bzh__title bzh__title--ware"),
             Words(Either(ware.src.blurb, PayLine), "bzh__blurb"),
             Group("bzh__icons", Well(ware, "bzh__wellbig")),
             Group("bzh__bar", Verb($"BUY{Dot}{PriceOf(ware)}", HeroButton, () => AskBuy(ware))));

@@ -41,7 +41,8 @@ public sealed partial class QelBazaarWindow
         return [.. (Src.Mails ?? []).Where(IsDelivery).OrderByDescending(static mail => mail.mailId)];
 
         bool IsDelivery(MailEntry mail) =>
-            mail.senderName.Equals(sender, StringComparison.OrdinalIgnoreCase) || mail.subject.StartsWith(subject, StringComparison.OrdinalIgnoreCase);
+            mail.senderName.Equals(sender, StringComparison.OrdinalIgnoreCase)
+            || mail.subject.StartsWith(subject, StringComparison.OrdinalIgnoreCase);
     }
 
     static int ItemsLeft(MailEntry mail) => mail.items.Count(static attachment => attachment.item is not null);
@@ -95,8 +96,8 @@ public sealed partial class QelBazaarWindow
         };
         var waiting = mail.items.Where(static attachment => attachment.item is not null).Take(MostOrderWells);
         var row = PurchaseRow(
-            [.. waiting.Select(static attachment => Well(attachment.item, attachment.count, "bz__ordwell"))], title, $"{status}{Dot}MAIL {mail.mailId}",
-            left > 0 ? "DELIVERED" : "TAKEN", isGood: left > 0);
+            [.. waiting.Select(static attachment => Well(attachment.item, attachment.count, "bz__ordwell"))],
+            title, $"{status}{Dot}MAIL {mail.mailId}", left > 0 ? "DELIVERED" : "TAKEN", isGood: left > 0);
         if (left > 0) row.Add(Verb("OPEN MAIL", "k-b bz__b bz__b--go bz__ordgo", OpenMail));
         return row;
     }

@@ -10,12 +10,13 @@ public sealed partial class QelBazaarWindow
     Element PackCard(Pack pack, bool recommended, int level)
     {
         var state = pack.active ? QelStarterPacks.Claimed : QelStarterPacks.Ready;
+        var atOnce = AtOnce(pack).Select(reward => RewardWell(reward, state, "bzs__w").With("bzs__w--s", IsSetPiece(reward)));
         var card = Group("bzs__card k-card",
             PackTag(pack, recommended, level),
             Words(Capitals(pack.name), "bzs__name"),
             Words($"Best from Lv {pack.minLevel}", "bzs__fit"),
             Words("YOURS AT ONCE", "bzs__sect"),
-            Group("bzs__row", [WeaponWell(pack), .. AtOnce(pack).Select(reward => RewardWell(reward, state, "bzs__w").With("bzs__w--s", IsSetPiece(reward)))]),
+            Group("bzs__row", [WeaponWell(pack), .. atOnce]),
             Words(PackSummary(pack), "bzs__text"),
             Words("THEN AS YOU LEVEL", "bzs__sect"),
             Group("bzs__row", QelStarterPacks.Of(pack.id).Where(static reward => reward.level > 0).Select(Rung)),
@@ -99,7 +100,9 @@ public sealed partial class QelBazaarWindow
     }
 
     static string NextOf(Pack pack, int level) =>
-        QelStarterPacks.Of(pack.id).Find(reward => reward.level > level) is { } next ? $"Active · next reward at Lv {next.level}" : "Active · all claimed";
+        QelStarterPacks.Of(pack.id).Find(reward => reward.level > level) is { } next
+            ? $"Active · next reward at Lv {next.level}"
+            : "Active · all claimed";
 
     static string PackBlurb(Pack pack) => pack.id switch
     {

@@ -44,7 +44,8 @@ public sealed partial class QelBazaarWindow
 
     Element SkinCard(Pack pack, int skins)
     {
-        var bonus = AtOnce(pack).Select(reward => RewardWell(reward, pack.active ? QelStarterPacks.Claimed : PlainReward, "bzs__w bzs__w--s")).ToArray();
+        var state = pack.active ? QelStarterPacks.Claimed : PlainReward;
+        var bonus = AtOnce(pack).Select(reward => RewardWell(reward, state, "bzs__w bzs__w--s")).ToArray();
         var lede = $"Choose one {SeasonWord(pack)} skin for your weapon from {skins}. "
             + "Use the pass from your bag, pick, and the skin arrives in your mail. The pass itself can be traded.";
         return Group("bzk__card k-card",
@@ -84,7 +85,9 @@ public sealed partial class QelBazaarWindow
     {
         var item = Src.Item(choice.item);
         var name = WithoutPrefix(SkinName(choice.item), SeasonWord(pack) + " ");
-        return Group("bzk__tile k-card", Well(item, 1, "bzk__tilewell"), Words(Capitals(name), "bzk__tilename"), Words(item?.subType, "bzk__tilekind"))
+        var tile = Group("bzk__tile k-card",
+            Well(item, 1, "bzk__tilewell"), Words(Capitals(name), "bzk__tilename"), Words(item?.subType, "bzk__tilekind"));
+        return tile
             .With("bzk__tile--fit", Fits(choice))
             .With("bzk__tile--on", choice.item == skinShown)
             .OnClick(Ticking(() =>
@@ -94,5 +97,6 @@ public sealed partial class QelBazaarWindow
             }));
     }
 
-    static string WithoutPrefix(string text, string prefix) => text.StartsWith(prefix, StringComparison.OrdinalIgnoreCase) ? text[prefix.Length..] : text;
+    static string WithoutPrefix(string text, string prefix) =>
+        text.StartsWith(prefix, StringComparison.OrdinalIgnoreCase) ? text[prefix.Length..] : text;
 }

@@ -214,5 +214,6 @@ public sealed partial class QelBazaarWindow()
     }
 
     static Element CaptionRow(string caption, int? count = null) =>
-        Group("bz__caprow k-caprow", Group("k-dia"), Words(caption, "bz__cap k-cap"), WordsIfAny($"{count}", "bz__capn"), Group("bz__capline k-line"));
+        Group("bz__caprow k-caprow",
+            Group("k-dia"), Words(caption, "bz__cap k-cap"), WordsIfAny($"{count}", "bz__capn"), Group("bz__capline k-line"));
 }

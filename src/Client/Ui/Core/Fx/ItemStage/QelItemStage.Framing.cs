@@ -54,9 +54,13 @@ public sealed partial class QelItemStage
         return QelWardrobeStage.Around(solid) is { Size.Length: > 0.001f } told && 2.5f * told.Size.Length < tight.Size.Length ? told : tight;
     }
 
-    /// <summary>A body's own box leaves out what hangs on it, such as wings.</summary>
-    Bounds? WholeBounds(SceneObject staged) =>
-        WholeBody && PieceBounds() is { } piece ? SaneBounds(staged)?.Including(piece) : SaneBounds(staged);
+    /// <summary>A body's own box leaves out what hangs on it, such as wings, which swing wide around the body's axis.</summary>
+    Bounds? WholeBounds(SceneObject staged)
+    {
+        const float Swing = 0.3f;
+        if (!WholeBody || PieceBounds() is not { } piece) return SaneBounds(staged);
+        return SaneBounds(staged)?.Including(new Bounds(piece.Centre, piece.Size + piece.Size.Flat * Swing));
+    }
 
     Bounds? PieceBounds()
     {
