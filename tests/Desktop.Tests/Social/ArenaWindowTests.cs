@@ -66,6 +66,35 @@ public class ArenaWindowTests
     });
 
     [Fact]
+    public void The_arena_master_speaks_of_his_quest_first() => Visit.ToTheWorld(async visit =>
+    {
+        var master = await visit.Summon("Rukh", new(1.5f, 0, 2));
+        await visit.Game.Until(() => GameWindow.IsWorldReady);
+        await visit.Settle();
+        ClientAPI.GetObjectNode(master.Oid)!.Properties["questconcludable"] = true;
+        await visit.ClickAt(Visit.OnScreen(master));
+        await visit.ClickAt(Visit.OnScreen(master));
+        await visit.Game.Until(() => QelDialogueWindow.IsOpen || QelArenaWindow.IsOpen);
+        Assert.False(QelArenaWindow.IsOpen);
+    });
+
+    [Fact]
+    public void The_players_own_blows_reach_the_board() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Arrange("level 40");
+        await visit.OpenByMenu("mnu_arena");
+        await Press(visit, "ar_go", "ar_ask_go");
+        await Until(visit, "ar_qstate", "MATCH FOUND");
+        await Until(visit, "ar_qstate", "MATCH LIVE");
+        await visit.Game.Press(Key.Escape);
+        await visit.Game.Until(() => visit.Hud.IsShown);
+        await visit.Settle();
+        ClientAPI.SetTarget(visit.StandingFighter!.Id);
+        await visit.Game.Press(Key.R);
+        await visit.Game.Until(() => Arena.Instance!.ArenaTeamEntries[0].players[0].damageDealt > 0, what: "a blow is counted");
+    });
+
+    [Fact]
     public void The_board_puts_the_players_side_left_and_judges_by_the_two_that_it_shows() => Visit.ToTheWorld(async visit =>
     {
         (Realm.Properties Board, string Says)[] matches =

@@ -128,6 +128,50 @@ public class FellowWindowTests
     });
 
     [Fact]
+    public void A_note_stays_with_a_friend_who_goes_offline_while_it_is_typed() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.MakeFriends("Ana", "Belan");
+        await visit.OpenFellows();
+        await visit.ChooseOnTheRail("ONLINE");
+        await visit.FillIn(visit.Fellows.Need("fw_notef"), "Sells ");
+        await visit.Arrange("as Ana offline");
+        await visit.Game.Type("jade");
+        await visit.Painted();
+        Assert.Equal(("Ana", "Sells jade"), (visit.FellowText("fw_whon"), visit.Fellows.Need<TextField>("fw_notef").Value));
+
+        await visit.Press(visit.FriendRow("Belan"));
+        Assert.Equal(("Belan", ""), (visit.Roster.Single(), visit.Fellows.Need<TextField>("fw_notef").Value));
+    });
+
+    [Fact]
+    public void A_friend_who_is_invited_to_a_run_follows_into_the_private_copy() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.MakeFriends("Ana");
+        visit.InRealm(world => world.TakeTo(visit.Guest, world.Open(world.Home.Map)));
+        await visit.Game.Until(() => visit.Guest is { IsPresent: true, Instance.IsPrivate: true });
+        await visit.Painted();
+        await visit.OpenFellows();
+        await visit.Press(visit.FellowVerb("INVITE TO A RUN"));
+        await visit.Game.Until(() => GameServers.OwnRealm!.World.Do(world => world.Companion("Ana").Instance == visit.Guest.Instance));
+    });
+
+    [Fact]
+    public void The_touch_form_has_a_key_for_friends_mail_and_arena() => Visit.ToTheWorld(async visit =>
+    {
+        (Key Key, Func<bool> IsOpen)[] doors =
+            [(Key.O, () => QelFellowWindow.IsOpen), (Key.N, () => QelMailWindow.IsOpen), (Key.H, () => QelArenaWindow.IsOpen)];
+        foreach (var (key, isOpen) in doors)
+        {
+            await visit.Game.Until(() => visit.Hud.IsShown);
+            await visit.Game.Press(key);
+            await visit.Painted();
+            Assert.True(isOpen(), $"{key} opens nothing.");
+            await visit.Game.Press(key);
+            Assert.False(isOpen(), $"{key} does not close.");
+        }
+    }, new() { Touch = true });
+
+    [Fact]
     public void The_boards_show_the_realms_standings_until_a_game_master_empties_them() => Visit.ToTheWorld(async visit =>
     {
         await visit.Arrange("level 100", "standing 9000", "admin 5");

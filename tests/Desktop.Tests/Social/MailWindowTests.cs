@@ -33,6 +33,7 @@ public class MailWindowTests
         await visit.DoubleClick(visit.Mail.FindAllByClass("att")[0]);
         Assert.Equal((12, "ATTACHED   ·   4 OF 5 LEFT"), (CountOf(visit, "Moon Iron Ore"), visit.MailText("ml_attcap")));
         Assert.False(visit.Mail.Need("ml_del").Enabled);
+        Assert.True(visit.Above("ov_card").IsShown);
         await visit.ClickInMail("ml_takeall");
         Assert.Equal(("all taken", 5), (visit.MailText("ml_atthint"), visit.Mail.FindAllByClass("att--taken").Count));
 
@@ -180,6 +181,74 @@ public class MailWindowTests
         await visit.ClickInMail("ml_takeall", "ml_tab_compose");
         Assert.Equal((60, 3), (Verida(visit), CountOf(visit, "River Hide")));
         Assert.Equal(("ATTACHMENTS   ·   0 / 5", false), (visit.MailText("ml_cf_attcap"), visit.Mail.Need("ml_sugg").IsShown));
+    });
+
+    [Fact]
+    public void Letters_and_bags_are_searched_and_a_discarded_draft_gives_everything_back() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Arrange("letters", "give Moth Dagger", "give River Hide", "give Small Amrita 3", "give Ring of Still Water");
+        await visit.OpenMail();
+        await visit.FillIn(visit.Mail.Need("ml_search"), " SAPPH");
+        Assert.Equal(("1", "The sapphire you asked for"), (visit.MailText("ml_lhn"), visit.MailText("ml_rsubj")));
+        await visit.Game.Type("j");
+        await visit.Painted();
+        Assert.Equal(("No letters here. Try another word.", false), (visit.MailText("ml_empty_t"), QelFellowWindow.IsOpen));
+
+        await visit.ClickInMail("ml_tab_compose");
+        foreach (var (chip, name) in new[] { (1, "Moth Dagger"), (2, "Ring of Still Water"), (3, "Small Amrita"), (4, "River Hide") })
+        {
+            await visit.ClickInMail($"ml_flt_{chip}");
+            Assert.Equal([visit.MailBagWell(visit.Carried(name))], visit.Mail.Need("ml_baggrid").Children);
+        }
+        await visit.ClickInMail("ml_flt_0");
+        await visit.FillIn(visit.Mail.Need("ml_bagsearch"), "moth");
+        await visit.DoubleClick(Assert.Single(visit.Mail.Need("ml_baggrid").Children));
+        await visit.FillIn(visit.Mail.Need("ml_to"), "Ana");
+        Assert.Equal("ATTACHMENTS   ·   1 / 5", visit.MailText("ml_cf_attcap"));
+
+        await visit.ClickInMail("ml_discard", "ml_tab_compose");
+        Assert.Equal(("ATTACHMENTS   ·   0 / 5", ""), (visit.MailText("ml_cf_attcap"), visit.Mail.Need<TextField>("ml_to").Value));
+        Assert.Empty(visit.Mail.FindAllByClass("bag--in"));
+    }, withAna);
+
+    [Fact]
+    public void A_patron_sends_more_than_five_things() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Arrange("give Moth Dagger 6", "as Ana wait");
+        await visit.OpenMail();
+        await visit.ClickInMail("ml_tab_compose");
+        Element[] daggers = [.. visit.Mail.Need("ml_baggrid").Children];
+        foreach (var dagger in daggers[..5]) await visit.DoubleClick(dagger);
+        await visit.OpenCard(daggers[5]);
+        Assert.Equal(["ALL WELLS FULL - VIP OPENS MORE"], Visit.Verbs);
+        await visit.Game.Press(Key.Escape);
+
+        await visit.Arrange("patron 1");
+        await visit.Game.Seconds(0.5);
+        Assert.Equal("ATTACHMENTS   ·   5 / 8", visit.MailText("ml_cf_attcap"));
+        await visit.DoubleClick(daggers[5]);
+        await visit.FillIn(visit.Mail.Need("ml_to"), "Ana");
+        await visit.ClickInMail("ml_send");
+        Assert.Equal(("Your letter is on its way to Ana, with 6 attachments.", 0), (visit.MailText("ml_toast_t"), CountOf(visit, "Moth Dagger")));
+    }, withAna);
+
+    [Fact]
+    public void A_split_that_never_arrives_frees_the_letter_again() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Arrange("give Lampwort 4");
+        await visit.OpenMail();
+        await visit.ClickInMail("ml_tab_compose");
+        await visit.FillIn(visit.Mail.Need("ml_to"), "Ana");
+        await visit.Choose(visit.MailBagWell(visit.Carried("Lampwort")), "PUT SOME IN...");
+        await visit.Game.Seconds(0.5);
+        await visit.Game.Click(visit.Above("less"));
+        await visit.Try("drop");
+        await visit.Agree();
+        await visit.Painted();
+        Assert.Equal(("SPLITTING...", false), (visit.MailText("ml_draft"), visit.Mail.Need("ml_send").Enabled));
+
+        await visit.Game.Until(() => visit.Mail.Need("ml_send").Enabled);
+        Assert.StartsWith("The split stack did not arrive.", visit.MailText("ml_toast_t"));
     });
 
     [Fact]

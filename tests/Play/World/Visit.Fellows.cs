@@ -57,11 +57,13 @@ public sealed partial class Visit
     /// <summary>Strikes down the fighter of the house, once he stands.</summary>
     public async Task FellTheFighter()
     {
-        static Realm.Creature? Standing(Realm.World world) =>
-            world.Home.Things.OfType<Realm.Creature>().FirstOrDefault(one => one.Name == "Ring Fighter" && !Realm.Combat.IsDead(one));
-
-        await Game.Until(() => GameServers.OwnRealm!.World.Do(Standing) is not null);
-        InRealm(world => world.Get<Realm.Combat>().Hurt(Guest, Standing(world)!, 1000));
+        await Game.Until(() => StandingFighter is not null);
+        var fighter = StandingFighter!;
+        InRealm(world => world.Get<Realm.Combat>().Hurt(Guest, fighter, 1000));
         await Painted();
     }
+
+    /// <summary>One of the house's side in the ring; null while none is on its feet.</summary>
+    public Realm.Creature? StandingFighter => GameServers.OwnRealm!.World.Do(static world =>
+        world.Home.Things.OfType<Realm.Creature>().FirstOrDefault(static one => one.Name == "Ring Fighter" && !Realm.Combat.IsDead(one)));
 }

@@ -58,7 +58,7 @@ public sealed partial class QelFellowWindow
     void PaintRoster()
     {
         var search = Field("fw_search").Value.Trim();
-        List<Friend> people = [.. Sorted(Gather(circle).Where(friend => friend.Name.Contains(search, StringComparison.OrdinalIgnoreCase)))];
+        List<Friend> people = [.. Sorted(Listed().Where(friend => friend.Name.Contains(search, StringComparison.OrdinalIgnoreCase)))];
         if (!people.Exists(friend => friend.Oid == sel)) sel = people.FirstOrDefault()?.Oid;
         roster.Show(people);
         foreach (var sort in Enum.GetValues<Sort>()) parts.Mark($"fw_srt_{(int)sort}", "k-chip--on", sort == sortBy);
@@ -70,6 +70,11 @@ public sealed partial class QelFellowWindow
         else if (circle == Circle.PlayWith) PaintPlayWith();
         else PaintNames(people.Count, search);
     }
+
+    /// <summary>Whose note is being written stays on going offline, or the rest of it would go into the next friend's.</summary>
+    IEnumerable<Friend> Listed() => circle == Circle.Online && Field("fw_notef").HasFocus
+        ? Src.Friends.Where(friend => friend.Online || friend.Oid == sel)
+        : Gather(circle);
 
     void PaintNames(int count, string search)
     {

@@ -36,6 +36,8 @@ public sealed partial class QelMailWindow()
         wiring.Event(EVENTS.ERROR_MESSAGE, happened => OnError(happened.eventArgs.FirstOrDefault()));
         wiring.Event(EVENTS.INVENTORY_UPDATE, OnBags);
         wiring.Events([EVENTS.CURRENCY_UPDATE, EVENTS.ITEM_RELOAD], PaintSoon);
+        QelPatronState.OnChanged += PaintSoon;
+        wiring.AtEnd(() => QelPatronState.OnChanged -= PaintSoon);
     }
 
     protected override void Build(Wiring wiring)

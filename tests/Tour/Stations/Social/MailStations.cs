@@ -23,6 +23,8 @@ static class MailStations
         await visit.ReadLetter("From the guild's chest");
         await visit.DoubleClick(visit.Mail.FindAllByClass("att")[1]);
         await tour.Seconds(0.6);
+        await tour.Save("mail/received");
+        await tour.Seconds(3);
         await tour.Save("mail/inbox");
         await visit.OpenCard(visit.Mail.FindAllByClass("att")[4]);
         await tour.Save("mail/item-card");

@@ -66,10 +66,10 @@ public static partial class QelDesktopMode
             talkGoal = 0;
         }
 
-        /// <summary>The cursor, which opens the arenas at their master, takes no clicks in this form.</summary>
+        /// <summary>The cursor, which opens the arenas at their master, takes no clicks in this form. As there, quests come first.</summary>
         static void Address(SelvaneObjectNode npc)
         {
-            if (npc.Properties.GetValueOrDefault("specialUse").Is(out string? use) && use == "arenaMaster")
+            if (npc.SceneObject?.Get<SelvaneNode>() is { SpecialUse: "arenaMaster", QuestMark: null })
                 SelvaneEventSystem.DispatchEvent("ARENA_MASTER_CLICK");
             else
                 NpcInteraction.Instance?.GetInteractionOptionsForNpc(npc.Oid);
