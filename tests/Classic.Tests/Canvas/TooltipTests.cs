@@ -31,7 +31,8 @@ public class TooltipTests
         await game.Frames(2);
         Assert.Equal((1080 - 32) * 0.72f, Area.Height, 0.1f);
         Assert.Equal(Vector3.One, Tooltip.Object.LocalScale);
-        Assert.NotNull(Tooltip.main.GetInChildren<CanvasScrollBar>());
+        var (view, bar) = (Tooltip.main.GetInChildren<CanvasScrollView>()!.Box, Tooltip.main.GetInChildren<CanvasScrollBar>()!.Box);
+        Assert.Equal(view.Height, bar.Height, 0.1f);
         ShowAt(500, 800);
         Assert.Equal((height, null), (Area.Height, Tooltip.main.GetInChildren<CanvasScrollBar>()));
 

@@ -132,7 +132,11 @@ sealed partial class CanvasLayoutReader(Action<Fault> report)
             if (at == BoxPlan.Setting.Box && member.Name == nameof(Component.Enabled)) continue;
             try
             {
-                plan.Settings.Add(new(at, member, text, member.IsLate ? null : LayoutValues.Read(member.Type, text), PlaceOf(tag)));
+                // Before all that reads the box, or the stack around it would have taken its anchors by then.
+                var place = member.Name != nameof(CanvasBox.IsLoose) ? plan.Settings.Count
+                    : plan.Settings.FindLastIndex(earlier => earlier.Member.Name == member.Name) + 1;
+                var value = member.IsLate ? null : LayoutValues.Read(member.Type, text);
+                plan.Settings.Insert(place, new(at, member, text, value, PlaceOf(tag)));
             }
             catch (FormatException exception)
             {
