@@ -38,6 +38,19 @@ static class WeaponDisplays
     [Template("Displays/LotusGuard")] static void LotusGuard(SceneObject root) => LeftHanded(root, "LotusGuard", BetweenShoulders);
     [Template("Displays/Rainbow")] static void Rainbow(SceneObject root) => LeftHanded(root, "Rainbow", AcrossBack, twist: 180);
 
+    // A skin is known by its display's name, so one that borrows a model still needs a display of its own.
+    [Template("Displays/StarlightSword")] static void StarlightSword(SceneObject root) => MoonSabre(root);
+    [Template("Displays/StarlightBlade")] static void StarlightBlade(SceneObject root) => EmberBlade(root);
+    [Template("Displays/StarlightFang")] static void StarlightFang(SceneObject root) => SerpentFang(root);
+    [Template("Displays/StarlightSting")] static void StarlightSting(SceneObject root) => AmberSting(root);
+    [Template("Displays/StarlightGuard")] static void StarlightGuard(SceneObject root) => LotusGuard(root);
+    [Template("Displays/StarlightBow")] static void StarlightBow(SceneObject root) => Rainbow(root);
+    [Template("Displays/StarlightLongbow")] static void StarlightLongbow(SceneObject root) => Bow(root);
+    [Template("Displays/StarlightSpear")] static void StarlightSpear(SceneObject root) => Spear(root);
+    [Template("Displays/StarlightAxe")] static void StarlightAxe(SceneObject root) => Axe(root);
+    [Template("Displays/StarlightMace")] static void StarlightMace(SceneObject root) => Mace(root);
+    [Template("Displays/StarlightStaff")] static void StarlightStaff(SceneObject root) => Staff(root);
+
     static void OneHanded(SceneObject root, string gear, Sheath second) => Weapon(root, gear, (MainHand, Sheath.AtHip), (OffHand, second));
 
     static void Long(SceneObject root, string gear, Sheath sheath) => Weapon(root, gear, (MainHand, sheath));
