@@ -26,6 +26,8 @@ public class DailiesWindowTests
 
         await visit.ChangeCharacter("Other");
         Assert.Equal((0, true), (QelDailiesWindow.Badge, QelServerClock.Known));
+        var dailies = await visit.OpenDailies();
+        Assert.Equal("0 / 10", dailies["dl_row_1"].Need<Label>("progress").Text);
     }, Visit.OnAWednesday);
 
     [Fact]
@@ -48,6 +50,11 @@ public class DailiesWindowTests
         Assert.Equal("Your bag was full — the reward went to your mail.", dailies.Text("dl_note"));
         Assert.Equal("CLAIMED TODAY", dailies.Text("dl_month_claim_t"));
         Assert.False(dailies["dl_obtained"].Classes.Has("ob--on"));
+
+        await dailies.Click("dl_x");
+        await visit.OpenMail();
+        Assert.Single(visit.Letters);
+        Assert.Contains(visit.Mail.FindAllByClass("att"), attachment => attachment.IsShown);
     }, "fill");
 
     [Fact]
@@ -72,6 +79,51 @@ public class DailiesWindowTests
         await visit.Painted();
         await visit.Game.PointAt(dailies["dl_claim_0"], InputKind.PointerUp);
         await visit.Game.Until(() => visit.Purse() == 800);
+    });
+
+    [Fact]
+    public void A_snapshot_leaves_the_list_scrolled_and_the_pointer_on_its_reward() => WithDailies("missions", async (visit, dailies) =>
+    {
+        var (list, reward) = ((ScrollView)dailies["dl_missions_scroll"], dailies["dl_row_12"].FindByClass("rs")!);
+        list.ScrollTo(reward);
+        await visit.Game.Seconds(0.5);
+        await visit.Game.PointAt(reward);
+        var offset = list.Offset;
+
+        await visit.Try("mission 12");
+        await visit.Painted();
+        Assert.True(offset.Y > 0 && dailies["dl_claim_12"].Enabled);
+        Assert.Equal((offset, true), (list.Offset, reward.States.HasFlag(ElementStates.Hover)));
+    });
+
+    [Fact]
+    public void A_reroll_is_paid_once_and_a_new_week_closes_the_chest_again() => WithDailies("missions", async (visit, dailies) =>
+    {
+        await dailies.Click("dl_reroll_1");
+        Assert.Equal((0, "Ore and Ember"), (visit.Purse(), dailies["dl_row_1"].Need<Label>("name").Text));
+        Assert.False(dailies["dl_reroll_2"].IsShown);
+
+        await dailies.Click("dl_nav_chest");
+        await visit.Game.Seconds(0.5);
+        await dailies.Click("dl_chest_claim");
+        await Card(visit, dailies);
+        Assert.Contains($"{visit.Purse():N0} Verida", dailies.Text("dl_ob_t"));
+
+        await visit.Try("days 7");
+        await dailies.Says("dl_chest_left", "10 points to unlock");
+    }, "give Verida 500", "mission points 10");
+
+    [Fact]
+    public void A_skipped_turn_lands_at_once_and_another_table_forgets_its_mark() => WithDailies("spin", async (visit, dailies) =>
+    {
+        await dailies.Click("dl_skip");
+        await dailies.Click("dl_spin_free");
+        Assert.Equal((false, "FREE SPIN USED"), (((QelDailiesWheel)dailies["dl_wheel"]).Spinning, dailies.Text("dl_spin_free_t")));
+        Assert.Equal(1, Preferences.GetInt("qel.dailies.skipturn.v2"));
+        Assert.Single(dailies["dl_pool_strip"].FindAllByClass("pool__c--won"));
+
+        await visit.BeTold("qelDaily.spinPrizes", new() { ["numPrizes"] = 8 });
+        Assert.Empty(dailies["dl_pool_strip"].FindAllByClass("pool__c--won"));
     });
 
     [Fact]

@@ -65,6 +65,34 @@ public class LedgerTests
     });
 
     [Fact]
+    public void The_chips_filter_and_sort_a_chapter() => Play(async visit =>
+    {
+        await visit.Arrange("title count 10 Warden of the Road", "title count 31 Full Satchel", "title Hand of the Harvest");
+        var ledger = await visit.OpenLedger();
+        await ledger.Click("lg_ch_4");
+        (string Chip, int[] Titles)[] steps =
+        [
+            ("lg_f_1", []), ("lg_f_3", [28001]), ("lg_f_4", [28002]), ("lg_f_2", [2, 3, 4]), ("lg_s_2", [3, 2, 4]), ("lg_s_2", [2, 3, 4]),
+        ];
+        foreach (var (chip, titles) in steps)
+        {
+            await ledger.Click(chip);
+            Assert.Equal(titles.Select(id => $"lg_t_{id}"), ledger["lg_plates"].Children.Select(plate => plate.Name));
+        }
+    });
+
+    [Fact]
+    public void An_event_title_counts_only_while_its_event_runs() => Play(async visit =>
+    {
+        visit.InRealm(world => world.Raise(new Realm.Killed(visit.Guest, "Mire", 30)));
+        await visit.Try("event Four Gates");
+        visit.InRealm(world => world.Raise(new Realm.Killed(visit.Guest, "Mire", 7)));
+        var ledger = await visit.OpenLedger();
+        await ledger.Click("lg_ch_1");
+        Assert.Equal(("NOT YET", "7 / 100"), (Verb(ledger, "lg_t_28020"), Verb(ledger, "lg_t_28021")));
+    });
+
+    [Fact]
     public void A_refusal_stands_under_its_own_title_for_six_seconds() => Play(async visit =>
     {
         var ledger = await visit.OpenLedger();
@@ -126,6 +154,27 @@ public class LedgerTests
         await visit.Game.Until(() => !source.Claiming);
         Assert.Equal((true, false, false), (source.Taken("r1"), source.Taken("r2"), source.Taken("r3")));
         visit.InRealm(_ => Assert.Single(visit.Guest.Belongings.Mail));
+    });
+
+    [Fact]
+    public void A_garbled_site_leaves_the_ladder_veiled_until_it_is_opened_again() => Play(async visit =>
+    {
+        await visit.Arrange("level 40", "topup 60");
+        var troubles = GameServers.OwnRealm!.Site.Troubles;
+        troubles.Garbled = true;
+        var ladder = await visit.OpenLadder();
+        var source = QelCumulativeWindow.Instance!.Src;
+        source.Claim("r5");
+        await visit.Game.Until(() => !source.Claiming);
+        Assert.Equal((true, "—"), (ladder["cm_veil"].IsShown, ladder.Text("cm_totalv")));
+
+        await ladder.Click("cm_topup");
+        Assert.Equal($"{GameSite.Home}/shop", Browser.LastOpened);
+
+        troubles.Garbled = false;
+        await ladder.Click("cm_x");
+        await visit.OpenLadder();
+        await ladder.Says("cm_totalv", "$60");
     });
 
     [Fact]

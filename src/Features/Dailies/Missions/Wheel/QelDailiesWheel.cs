@@ -111,7 +111,9 @@ public sealed partial class QelDailiesWheel : Element
     {
         var side = MathF.Min(Resolved.Width, Resolved.Height);
         if (!(side > 0)) return;
-        var (centre, size) = (new Vector2(Resolved.Width, Resolved.Height) / 2, SlotSize * side);
+        // On a crowded wheel the icons shrink, so that none covers its neighbour.
+        var size = MathF.Min(SlotSize, MathF.Tau * SlotRadius / Count) * side;
+        var centre = new Vector2(Resolved.Width, Resolved.Height) / 2;
         foreach (var (index, slot) in slots.Index())
         {
             var middle = FxMesh.Around(centre, SlotRadius * side, float.DegreesToRadians(Step * index + Up));

@@ -43,6 +43,8 @@ public sealed partial class QelDailiesWindow
     {
         // A turning wheel is on its way to a place in the old table.
         CutTurnShort();
+        var isMarkStale = table.Count != prizes.Count || table.ElementAtOrDefault(lastWon)?.id != prizes.ElementAtOrDefault(lastWon)?.id;
+        if (isMarkStale) lastWon = -1;
         prizes = table;
         if (IsBuilt) StockWheel();
         PaintSoon();
@@ -51,6 +53,7 @@ public sealed partial class QelDailiesWindow
     void StockWheel()
     {
         wheel.SetPrizes(prizes, PrizeIcon, PrizeFallback);
+        if (lastWon < 0) wheel.SetHighlight(-1);
         iconsDirty = false;
     }
 

@@ -14,7 +14,7 @@ public sealed partial class QelLedgerWindow
         SetPlain("lg_hero_t", worn.Length == 0 ? "NO TITLE WORN" : Q(worn));
         Need("lg_hero_t").Classes.Set("lg__worn--none", worn.Length == 0);
         SetPlain("lg_hero_n", Src.PlayerName);
-        SetPlain("lg_hero_s", Src.GuildName.Length == 0 ? level : $"{level}  ·  {Src.GuildName.ToUpperInvariant()}");
+        SetPlain("lg_hero_s", Src.GuildName.Length == 0 ? level : $"{level}  ·  {GuildName.Bare(Src.GuildName).ToUpperInvariant()}");
         Set("lg_prev", selected?.state switch
         {
             _ when collSel is not null => "COMING SOON - this name is not in the world yet.",
