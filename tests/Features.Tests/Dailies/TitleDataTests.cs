@@ -10,6 +10,7 @@ public class TitleDataTests
     [InlineData("{\"Spent\":\n\t1e3,\"claimed\":null}", 1000d, false)]
     [InlineData("""{"spent":null,"claimed":["r2"]}""", null, false)]
     [InlineData("""{"spent":1e999}""", null, false)]
+    [InlineData("""{"claimed":["r2"],"spent":12""", null, false)]
     [InlineData("<html>Bad gateway</html>", null, false)]
     public void The_total_is_read_as_a_shop_may_write_it(string reply, double? total, bool secondIsTaken)
     {
