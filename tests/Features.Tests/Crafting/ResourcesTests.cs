@@ -51,6 +51,69 @@ public class ResourcesTests
     });
 
     [Fact]
+    public void The_minimaps_empty_chip_and_a_vein_stone_open_the_veins() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.GoToRuzize();
+        await With(visit, "picks", "mine go 1");
+        await visit.Game.Press(Key.Escape);
+        await OpensTheVeins(visit.Minimap.Need("mm_vein"));
+
+        await visit.InResources("rs_tab_picks");
+        await visit.InResources("rs_x");
+        await visit.StandAt(QelMineNet.RuzizeChambers[2].stone + Vector3.Back * 2.5f);
+        await visit.Game.Until(() => visit.MinePrompt.FindAll<Label>().Any(static label => label.Text == "ATTUNE"));
+        await OpensTheVeins(visit.MinePrompt);
+
+        async Task OpensTheVeins(Element door)
+        {
+            await visit.Game.Until(() => door.IsShown);
+            await visit.Game.Seconds(0.5);
+            await visit.Game.Click(door);
+            await visit.Answered();
+            await visit.Game.Seconds(0.6);
+            Assert.Equal((true, Pg.Veins, false), (QelResourcesWindow.IsOpen, visit.ResourcesWindow.Page, visit.Hud.IsShown));
+        }
+    });
+
+    [Fact]
+    public void A_warden_who_wants_shards_gives_the_pickaxe_for_five() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Try("mine shards");
+        await visit.GoToRuzize();
+        await visit.OpenResources("missions");
+        Assert.Equal((0, true), (Claimable, Errand(visit, "Gather Glimmering Shards", "go").IsShown));
+        QelResourcesWindow.Close();
+
+        foreach (var shard in QelMineNet.Nodes.Values.Where(static node => node.IsShard).Take(QelMineNet.ShardNeed).ToArray())
+        {
+            await visit.StandAt(QelMineNet.RuzizeChambers[1].stone + Vector3.Back * 2.5f);
+            await visit.StandAt(shard.pos + Vector3.Back);
+            await visit.Game.Until(() => QelMineWorld.NearestNode == shard.id && visit.MinePrompt.IsShown);
+            await visit.StartWork();
+            await visit.FinishWork();
+        }
+        await visit.OpenResources("missions");
+        await visit.InResources(Errand(visit, "Gather Glimmering Shards", "claim"));
+        Assert.Equal(1, visit.CountOf("Warden's Pickaxe"));
+    });
+
+    [Fact]
+    public void Picked_herbs_are_counted_in_the_herbarium_and_ground_at_the_mortar() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.GoToRuzize();
+        await visit.Arrange("give Fresh Tulsi 4", "give Verida 1000");
+        await visit.Grow("tulsi");
+        await visit.StartWork();
+        await visit.FinishWork();
+
+        await visit.OpenResources("herbs");
+        Assert.Equal($"{visit.CountOf("Fresh Tulsi")}", visit.ResourcesText("rs_pkv1"));
+        await visit.InResources("rs_plant_mortar");
+        await visit.InResources("rs_grind");
+        Assert.Equal(("1", 1), (visit.ResourcesText("rs_mess_n"), visit.CountOf("Tulsi Essence")));
+    });
+
+    [Fact]
     public void Go_walks_to_a_tree_and_three_shaken_pay_a_daily_mission() => Visit.ToTheWorld(async visit =>
     {
         await visit.GoToRuzize();
@@ -225,6 +288,15 @@ public class ResourcesTests
         await visit.OpenResources("picks");
         await visit.InResources(Pickaxe(visit, "WARDEN'S"));
         Assert.Equal((1, 4_000), (visit.CountOf("Warden's Pickaxe"), visit.Purse()));
+    });
+
+    [Fact]
+    public void A_premium_pickaxe_leads_to_its_page_in_the_store() => Visit.ToTheWorld(async visit =>
+    {
+        await With(visit, "picks");
+        await visit.InResources(Pickaxe(visit, "SWIFT"));
+        Assert.Equal((false, true), (QelResourcesWindow.IsOpen, QelBazaarWindow.IsOpen));
+        Assert.Contains(QelBazaarWindow.Instance!.Root.FindAll<Label>(), static label => label is { IsShown: true, Text: "Swift Pickaxe" });
     });
 
     [Fact]

@@ -92,6 +92,27 @@ public class UrnTests
     });
 
     [Fact]
+    public void Escape_takes_an_items_card_before_the_urn_and_calm_rings_stand_still() => Visit.ToTheWorld(async visit =>
+    {
+        var urn = await visit.AtTheUrn("give Nightwarden", "urn 9000");
+        await urn.Click(urn.Row("urn_bag", "Nightwarden").Need("well"));
+        Assert.True(QelTooltip.Visible);
+        await visit.Game.Press(Key.Escape);
+        Assert.Equal((false, true), (QelTooltip.Visible, QelUrnWindow.IsOpen));
+
+        Assert.True(await RingsTurn());
+        CalmMotion.IsOn = true;
+        Assert.False(await RingsTurn());
+
+        async Task<bool> RingsTurn()
+        {
+            var before = urn["urn_fx_runes"].Style.Rotate;
+            await visit.Game.Seconds(0.2);
+            return urn["urn_fx_runes"].Style.Rotate != before;
+        }
+    });
+
+    [Fact]
     public void Replies_for_the_forge_and_limits_of_nothing_change_nothing() => Visit.ToTheWorld(async visit =>
     {
         var urn = await visit.AtTheUrn("urn 9000", "give Verida 1000000");

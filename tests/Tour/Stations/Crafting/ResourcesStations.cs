@@ -46,6 +46,9 @@ static class ResourcesStations
         await tour.Save("missions-first-steps");
         await visit.InResources("rs_ch_daily");
         await tour.Save("missions-daily");
+        await tour.PointAt(visit.ResourcesWindow.Root.FindAllByClass("rw-rwf").First(static pay => pay.IsShown && pay.Tooltip.Length > 0));
+        await tour.Seconds(0.7);
+        await tour.Save("missions-reward-named");
         await visit.InResources("rs_ch_weekly");
         await tour.Save("missions-weekly");
 
@@ -93,6 +96,19 @@ static class ResourcesStations
             await visit.InResources("rs_brew");
             await tour.Seconds(1.2);
         }
+    }
+
+    [Station(Touch = true)]
+    static async Task The_trial_of_shards_with_fingers(Tour tour)
+    {
+        var visit = await tour.EnterWorld();
+        await visit.Try("mine shards");
+        await visit.OpenResources("missions");
+        await tour.Save("missions-shards");
+        await visit.InResources("rs_tab_picks");
+        await visit.InResources(visit.ResourcesRow("rs__pk", "LUCKY").Need("act"));
+        await tour.Seconds(0.6);
+        await tour.Save("picks-in-the-bazaar");
     }
 
     [Station]

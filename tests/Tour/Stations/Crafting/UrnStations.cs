@@ -13,6 +13,10 @@ static class UrnStations
         await visit.Arrange("kit forge", "give Nightwarden", "give Reedcutter 3", "give Verida 1500000", "urn 9000");
         await visit.UseTheUrn();
         await tour.Save("urn/fed");
+        await urn.Click(urn.Row("urn_bag", "Nightwarden").Need("well"));
+        await tour.Seconds(0.3);
+        await tour.Save("urn/item-card");
+        await tour.Press(Key.Escape);
         await urn.Click(urn.Row("urn_bag", "Nightwarden").Need("verb"));
         await visit.InTheUrn("urn_chip_2");
         await tour.Save("urn/offer");

@@ -116,7 +116,7 @@ public sealed partial class QelResourcesWindow
         return new("IN THE BAZAAR", IsGold: true, Act: () =>
         {
             Close();
-            bazaar.Open();
+            if (!bazaar.OpenProduct(pick.tid)) bazaar.Open();
         });
     }
 
