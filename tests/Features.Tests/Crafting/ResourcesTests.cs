@@ -56,6 +56,9 @@ public class ResourcesTests
         await visit.GoToRuzize();
         await With(visit, "picks", "mine go 1");
         await visit.Game.Press(Key.Escape);
+        await visit.Game.Until(() => visit.Hud.IsShown);
+        await visit.Game.Click(visit.Hud.Need("hud_map"));
+        await visit.Game.Until(() => QelMinimap.Shown);
         await OpensTheVeins(visit.Minimap.Need("mm_vein"));
 
         await visit.InResources("rs_tab_picks");
@@ -203,6 +206,7 @@ public class ResourcesTests
 
         await visit.InResources("rs_sanctum");
         Assert.Equal((false, true), (QelResourcesWindow.IsOpen, QelChakraWindow.IsOpen));
+        await visit.Game.Until(() => QelChakraWindow.Instance!.Root.Find("FoundationSockets") is { IsShown: true });
 
         string Held(int grade) => visit.ResourcesText($"rs_step_{grade}_n");
     });

@@ -71,7 +71,10 @@ public class UrnTests
     public void Nothing_is_lost_to_a_changed_purse_a_refusal_or_silence() => Visit.ToTheWorld(async visit =>
     {
         var urn = await visit.AtTheUrn("give Verida 10100");
+        await urn.Click("urn_verida");
+        await visit.Game.Type("5");
         await visit.InTheUrn("urn_chip_0", "urn_go");
+        Assert.Equal("10,000", ((TextField)urn["urn_verida"]).Value);
         visit.InRealm(world => world.Ledger.Deal().Take(visit.Guest, "Verida", 10_000).Close());
         await Heard(visit);
         await visit.InTheUrn("urn_ask_go");
