@@ -82,7 +82,8 @@ public class DefinitionSyncTests
     {
         const string again = "Stats Race Item ItemSet WeaponProfile ItemAudioProfile Currency Skill Ability Effect ResourceNode BuildingObject CraftingRecipe GlobalEvents InteractiveObjects SlotsProfile";
         string[] Asked() => [.. OwnRealm.Definitions.Answers.Select(answer => answer.Split(' ')[0])];
-        await game.Until(() => Asked().Contains("Faction"));
+        // The items take more than one answer, and the last of them comes after the factions.
+        await game.Until(() => Asked().Contains("Faction") && SelvanePrefabManager.Instance!.GetCountItems() == Count("items"));
         var first = Asked();
         Scenes.LoadNow("Login");
         await game.Until(() => Asked()[first.Length..].Contains("SlotsProfile"));

@@ -57,12 +57,12 @@ public class GameWindowTests
     public void A_hotkey_follows_its_binding_and_rests_while_the_overlay_has_the_keyboard() => Desk.Play(async desk =>
     {
         new SceneObject("Letters").Add<Letters>();
-        SelvaneSettings.Instance!.GetKeySettings().mail.altKey = Key.J;
-        await desk.Game.Press(Key.J);
+        SelvaneSettings.Instance!.GetKeySettings().mail.altKey = Key.Semicolon;
+        await desk.Game.Press(Key.Semicolon);
         await desk.Game.Press(Key.F9);
         Assert.True(Letters.IsOpen && NotesWindow.IsOpen);
         ClientAPI.Instance!.UiElementFocused = true;
-        await desk.Game.Press(Key.J);
+        await desk.Game.Press(Key.Semicolon);
         await desk.Game.Press(Key.Escape);
         Assert.True(Letters.IsOpen && NotesWindow.IsOpen);
     }, opens: false, touch: true);
