@@ -152,6 +152,83 @@ public class ForgeTests
     });
 
     [Fact]
+    public void A_donor_too_many_can_be_taken_back() => Visit.ToTheWorld(async visit =>
+    {
+        var forge = await visit.AtTheForge($"give {Blade} 2 +15");
+        await forge.Turn("TRANSFER");
+        await forge.Pick("fg_go", "Dawnbreaker");
+        await forge.Pick("fg_go", Blade);
+        await forge.Pick("fg_go", Blade);
+        await forge.Pick("fg_stage", Sabre);
+        Assert.Equal("REFUSED", forge.Text("fg_go_t"));
+
+        await forge.Open(forge["fg_tr_donors"].Children[1]);
+        await forge.Pick("No donor");
+        await forge.Ask();
+        Assert.Equal("TRANSFERRED  ·  +15", await forge.Commit());
+        Assert.Equal(1, visit.CountOf(Blade));
+    });
+
+    [Fact]
+    public void A_gem_that_was_just_set_can_be_reclaimed_at_once() => Visit.ToTheWorld(async visit =>
+    {
+        var forge = await visit.AtTheForge();
+        await forge.Turn("RESET");
+        await forge.Pick("fg_stage", Sabre);
+        await forge.Turn("SOCKET");
+        await forge.PickGem("(II) Ruby");
+        await forge.Ask();
+        await forge.Commit();
+        await forge.GoOn();
+        await forge.Turn("RESET");
+        await forge.Answered();
+        Assert.Equal(("(II) Ruby", true), (((Label)forge.Socket(0, "name")).Text, forge.Socket(0, "reclaim").IsShown));
+    });
+
+    [Fact]
+    public void An_info_button_shows_the_card_and_opens_no_picker() => Visit.ToTheWorld(async visit =>
+    {
+        var forge = await visit.AtTheForge();
+        await forge.Pick("fg_go", Sabre);
+        await forge.Pick("fg_go", "Temple Stone");
+        foreach (var info in (string[])["fg_stage_i", "fg_stone_i"])
+        {
+            await forge.Open(forge[info]);
+            Assert.Equal((true, false), (QelTooltip.Visible, forge["fg_pick"].IsShown));
+            await visit.Game.Press(Key.Escape);
+            Assert.Equal((false, true), (QelTooltip.Visible, QelForgeWindow.IsOpen));
+        }
+    });
+
+    [Fact]
+    public void A_connection_lost_in_a_rite_leaves_nothing_of_the_window() => AtADeafAltar(async (visit, forge, altar) =>
+    {
+        await OpenCard(visit, forge);
+        await forge.Click("fg_ask_go");
+        await Say(visit, "Started", ("creationTime", 2));
+        visit.Me.Disconnected();
+        await visit.Game.Until(() => Scenes.Active.Name == "Login");
+        await visit.Game.Seconds(11);
+        Assert.Equal((null, 1, false), (QelForgeWindow.Instance, altar.Commits, SelvaneUiSystem.IsOverUiWindow()));
+    });
+
+    [Fact]
+    public void The_altar_is_used_from_within_its_reach_only() => Visit.ToTheWorld(async visit =>
+    {
+        visit.Listen(EVENTS.ERROR_MESSAGE);
+        await visit.Game.Until(() => GameWindow.IsWorldReady);
+        var altar = new SceneObject("Altar").Add<QelAltarStation>();
+        altar.Object.Position = visit.Player.Position + Vector3.Up * 10.6f;
+        altar.Use();
+        await visit.Game.Frames(2);
+        Assert.Equal((false, "Stand next to The Altar."), (QelForgeWindow.IsOpen, Assert.Single(visit.Told(EVENTS.ERROR_MESSAGE))[0]));
+
+        altar.Object.Position = visit.Player.Position + Vector3.Up * 10;
+        altar.Use();
+        Assert.True(QelForgeWindow.IsOpen);
+    });
+
+    [Fact]
     public void Four_donors_are_named_and_refused() => Visit.ToTheWorld(async visit =>
     {
         var forge = await visit.AtTheForge($"give {Blade} 1 +15", "give Edge of the Last Age");

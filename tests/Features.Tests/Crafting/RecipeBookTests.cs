@@ -100,6 +100,34 @@ public class RecipeBookTests
     });
 
     [Fact]
+    public void A_timed_batch_that_is_refused_frees_the_button_and_keeps_the_reason() => Visit.ToTheWorld(async visit =>
+    {
+        var book = await visit.AtTheBenches("craft off", "admin 3");
+        await book.Click("cw_gmlift");
+        await book.Choose("Reedcutter");
+        await book.Click("cw_plus");
+        await book.Click("cw_craft");
+        await book.Click("cw_askgo");
+        await book.Says("Refused: That is made at the");
+        await visit.Painted();
+        Assert.True(book["cw_craft"].Enabled);
+    });
+
+    [Fact]
+    public void A_material_shows_its_card_and_the_fee_has_none() => Visit.ToTheWorld(async visit =>
+    {
+        var book = await visit.AtTheBenches();
+        await book.Search("Hearth Stone");
+        await book.Choose("Hearth Stone");
+        await visit.Game.Click(book["cw_mats"].Children[0]);
+        Assert.True(QelTooltip.Visible);
+        await visit.Game.Press(Key.Escape);
+        Assert.Equal((false, true), (QelTooltip.Visible, QelCraftingWindow.IsOpen));
+        await visit.Game.Click(book["cw_mats"].Children[^1]);
+        Assert.False(QelTooltip.Visible);
+    });
+
+    [Fact]
     public void Silence_frees_the_button() => Visit.ToTheWorld(async visit =>
     {
         var book = await visit.AtTheBenches();

@@ -121,8 +121,14 @@ public sealed partial class QelForgeWindow
         Ticked();
     }
 
+    /// <param name="oid">0 empties the tile: another receiver may take fewer donors than are chosen.</param>
     void PutDonor(long oid)
     {
+        if (oid == 0)
+        {
+            donorOids.Remove(donorOids.ElementAtOrDefault(pickIndex));
+            return;
+        }
         if (donorOids.IndexOf(oid) == pickIndex) return;
         donorOids.Remove(oid);
         if (pickIndex < donorOids.Count) donorOids[pickIndex] = oid;

@@ -98,6 +98,8 @@ public sealed partial class QelForgeWindow
     {
         (verdict, st, ask, askSock, awaitVerdict) = (read, State.Result, Ask.AskNone, null, false);
         (ringHot, resultPendingShow) = (1, !IsOpen);
+        // The reset page would go on calling the socket open until its next detail is due.
+        if (ritualKind == KindSocket) reset = null;
         FxVerdict(read.IsWin, broke: ritualKind != KindReset && read.Title.StartsWith("DESTROYED", StringComparison.Ordinal));
         PaintSoon();
     }

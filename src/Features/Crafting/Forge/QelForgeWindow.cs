@@ -51,6 +51,8 @@ public sealed partial class QelForgeWindow()
     protected override void Opened(Wiring wiring)
     {
         picker = Picker.PickNone;
+        // A quote that was lost behind the closed window must not swallow the one asked for now.
+        WatchQuote();
         if (!resultPendingShow && !Busy)
         {
             gemTemplate = NoGem;

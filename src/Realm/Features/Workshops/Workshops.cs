@@ -66,7 +66,7 @@ public sealed partial class Workshops(World world) : Feature(world)
         var (recipe, count) = (World.Book.Find("recipes", request.Need<int>("RecipeId")), request.Find<int?>("count") ?? 1);
         if ((recipe is null ? "That makes nothing." : Objection(player, recipe, count, request)) is { } why)
         {
-            Fail(player, why);
+            Fail(player, why, count);
             return;
         }
         CraftNext(player, recipe!, count);
@@ -79,7 +79,7 @@ public sealed partial class Workshops(World world) : Feature(world)
         Tell(player, "CraftingStarted", new() { ["creationTime"] = seconds });
         Begin(player, seconds, () =>
         {
-            if (Finish(player, recipe) && left > 1) CraftNext(player, recipe, left - 1);
+            if (Finish(player, recipe, left) && left > 1) CraftNext(player, recipe, left - 1);
         }, () => Tell(player, "CraftingInterrupted", []));
     }
 
@@ -98,7 +98,7 @@ public sealed partial class Workshops(World world) : Feature(world)
     }
 
     /// <summary>False when the batch cannot go on. A lost roll makes nothing, and uses up what went in.</summary>
-    bool Finish(Player player, Definition recipe)
+    bool Finish(Player player, Definition recipe, int left)
     {
         var wins = !recipe.Has("chance") || World.Dice.Wins(player, recipe.Int("chance") / 100.0);
         var goods = wins ? recipe.Goods("makes") : [];
@@ -107,7 +107,7 @@ public sealed partial class Workshops(World world) : Feature(world)
         foreach (var (name, count) in goods) deal.Give(player, name, count);
         if (!deal.Close())
         {
-            Fail(player, deal.Hindrance == Hindrance.NoRoom ? "Your Inventory is full" : "Something that goes into it is gone.");
+            Fail(player, deal.Hindrance == Hindrance.NoRoom ? "Your Inventory is full" : "Something that goes into it is gone.", left);
             return false;
         }
         var made = wins ? recipe.Amounts("makes", "items") : [];
@@ -118,7 +118,12 @@ public sealed partial class Workshops(World world) : Feature(world)
         return true;
     }
 
-    static void Fail(Player player, string why) => Tell(player, "CraftingFailed", new() { ["ErrorMsg"] = why });
+    /// <summary>A client counts a failure as one craft and waits for the others, so a batch is called off first.</summary>
+    void Fail(Player player, string why, int left)
+    {
+        if (left > 1 && !IsAtWork(player)) Tell(player, "CraftingInterrupted", []);
+        Tell(player, "CraftingFailed", new() { ["ErrorMsg"] = why });
+    }
 
     static void Tell(Player player, string kind, Properties values) => player.Tell("CraftingMsg", new(values) { ["PluginMessageType"] = kind });
 }

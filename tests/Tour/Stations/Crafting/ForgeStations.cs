@@ -36,6 +36,22 @@ static class ForgeStations
     }
 
     [Station]
+    static async Task The_huge_forge_has_an_altar_too(Tour tour)
+    {
+        var visit = await tour.EnterWorld();
+        await visit.Arrange("kit forge");
+        await visit.GoTo("Qel_Forge", "Anvil");
+        await visit.StandAt(visit.Player.Position + new Vector3(7, 0, -2));
+        await tour.Seconds(2);
+        await tour.Save("forge/altar-in-the-hall");
+        await tour.Press(Key.F);
+        var forge = new Smith(visit, await visit.Opened<QelForgeWindow>());
+        await forge.Pick("fg_go", Sabre);
+        await forge.Open(forge["fg_stage_i"]);
+        await tour.Save("forge/item-card");
+    }
+
+    [Station]
     static async Task Upgrades_at_the_forge_are_won_and_lost(Tour tour)
     {
         var visit = await tour.EnterWorld();

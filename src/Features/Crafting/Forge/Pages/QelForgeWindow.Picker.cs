@@ -119,7 +119,7 @@ public sealed partial class QelForgeWindow
         _ => new(
             $"CHOOSE DONOR {pickIndex + 1}", donor => MayGive(donor, current), donor => DonorLine(donor, TierOf(current)),
             current is null ? "Choose the receiver first." : $"Nothing in your bag can give to this {ClassWords(current)}.",
-            donorOids.ElementAtOrDefault(pickIndex)),
+            donorOids.ElementAtOrDefault(pickIndex), None: "No donor"),
     };
 
     bool MayReceive(Item item) => Enchantable(item) && TierOf(item) >= 1 && item.enchantLeval < TopRung && !donorOids.Contains(Oid(item));
