@@ -140,7 +140,7 @@ public class ForgeTests
         Assert.Equal("CHOOSE 1 MORE", forge.Text("fg_go_t"));
         await forge.Pick("fg_go", Blade);
         await forge.Open(forge["fg_tr_donors"].Children[0]);
-        Assert.Equal([Blade], forge.Offered);
+        Assert.Equal(["No donor", Blade], forge.Offered);
         await forge.Pick(Blade);
         await forge.Turn("DOVOZ", "fg_tr_cur");
         await forge.Answered();

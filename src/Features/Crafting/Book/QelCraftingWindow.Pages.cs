@@ -23,6 +23,8 @@ public sealed partial class QelCraftingWindow
         };
         rows = Piece<ListView>("cw_rows");
         rows.ScrollView.Name = "cw_rowscroll";
+        // The list's own mark would stay on a position while the recipes move under it.
+        rows.Selection = ListSelection.None;
         (rows.RowHeight, rows.RowHeightsVary, rows.MakeRow, rows.BindRow, rows.Items) = (136, true, MakeRow, BindRow, visible);
         wiring.Tap(Piece("cw_flt_0"), () => Filter(readyOnly: false));
         wiring.Tap(Piece("cw_flt_1"), () => Filter(readyOnly: true));
