@@ -56,6 +56,8 @@ public class GameWindowTests
     [Fact]
     public void A_hotkey_follows_its_binding_and_rests_while_the_overlay_has_the_keyboard() => Desk.Play(async desk =>
     {
+        // The mail itself would answer the same key.
+        QelMailWindow.Instance!.DestroyNow();
         new SceneObject("Letters").Add<Letters>();
         SelvaneSettings.Instance!.GetKeySettings().mail.altKey = Key.Semicolon;
         await desk.Game.Press(Key.Semicolon);
