@@ -102,6 +102,48 @@ public class CheckoutTests
     });
 
     [Fact]
+    public void Half_an_answer_leaves_the_screen_as_it_was_and_a_slow_one_is_waited_for() => AtTheTill(async (visit, till) =>
+    {
+        await till.SellFromTheWeb(VipPass, 299);
+        Site.Troubles.Garbled = true;
+        await till.SignIn();
+        await till.Says("qelsc_note", "Could not reach the shop.");
+        (Site.Troubles.Garbled, Site.Troubles.Delay) = (false, TimeSpan.FromMilliseconds(300));
+        await till.Click("qelsc_primary");
+        await till.Shows("PAY WITH");
+    });
+
+    [Fact]
+    public void A_pay_address_that_is_no_web_page_is_not_opened_and_the_card_says_so() => AtTheTill(async (visit, till) =>
+    {
+        await till.SellFromTheWeb(VipPass, 299);
+        till.Sheet.ShowFinish(new() { ok = true, payUrl = "file:///bin/sh" });
+        Assert.Equal(("Could not open the payment page.", false), (till.Text("qelsc_note"), till["qelsc_lead"].Displayed));
+        Assert.Null(Browser.LastOpened);
+    });
+
+    [Fact]
+    public void What_is_ordered_in_the_store_is_followed_under_my_purchases() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Arrange("level 45");
+        var store = await visit.OpenStore();
+        await store.Click("POWER");
+        await store.Press("BUY", within: "Lotus Lamp");
+        await store.Click("qelsc_password");
+        await visit.Game.Type(Till.Password);
+        await visit.Game.Press(Key.Return);
+        await visit.Game.Until(() => store.Text("qelsc_title") == "PAY WITH");
+        await visit.Game.Seconds(0.6);
+        await store.Click("qelsc_primary");
+        await visit.Game.Until(() => Browser.LastOpened is not null);
+        await Web.PostForm(Browser.LastOpened + "/order-received");
+        await visit.Game.Seconds(2);
+        await store.Click("qelsc_x", "MY PURCHASES");
+        await visit.Game.Until(() => store.Window.Root.FindAll<Label>().Any(label => label.Text == QelShopCheckout.StateWords("sent")));
+        await visit.Game.Until(() => visit.Letters.Any(letter => letter.subject == Realm.WebShop.Parcel.Subject));
+    });
+
+    [Fact]
     public void A_transfer_is_copied_zoomed_and_saved_and_takes_only_a_picture_as_its_receipt() => AtTheTill(async (visit, till) =>
     {
         await till.SellFromTheWeb(VipPass, 299);

@@ -68,6 +68,17 @@ public class PatronWindowTests
     });
 
     [Fact]
+    public void The_next_character_sees_nothing_of_the_last_ones_month() => InTheWindow(async (visit, window) =>
+    {
+        Assert.Equal("YOU ARE VVIP", window.Text("pt_herot"));
+        await window.Click("pt_x");
+        await visit.ChangeCharacter("Bela");
+        await visit.Arrange("level 45");
+        var next = await visit.OpenPatronage();
+        Assert.Equal(("NO VIP YET", "0", false), (next.Text("pt_herot"), next.Text("pt_stat_pass_v"), QelWingSkin.Allowed));
+    }, "patron 2 12");
+
+    [Fact]
     public void The_games_own_list_of_chests_is_the_realms() => Visit.ToTheWorld(async visit =>
     {
         static QelPatronState.ChestLine[] All() =>

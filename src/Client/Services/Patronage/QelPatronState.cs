@@ -79,6 +79,9 @@ public static partial class QelPatronState
 
     public static int MailSlotsFor(int tier) => MailSlots[Math.Clamp(tier, None, Vvip)];
 
+    /// <summary>Back to how it is before the server has answered.</summary>
+    internal static void Forget() => standing.Value = new();
+
     static long MsUntil(long moment) => ServerNowMs is var now && moment > now ? moment - now : 0;
 
     static void ReadState(ReplyReader reply)

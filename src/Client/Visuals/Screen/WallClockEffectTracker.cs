@@ -7,11 +7,15 @@ namespace Selvane;
 public sealed class WallClockEffectTracker : ListeningComponent
 {
     const double SecondsADay = 86_400;
+    /// <summary>Seconds by which a late message may move an effect's end without that being a renewal.</summary>
+    const double Lag = 60;
 
     public WallClockEffectConfig? config = Resources.Load<WallClockEffectConfig>("Settings/WallClockEffectConfig");
     public bool verbose;
 
     readonly Dictionary<int, DateTime> lockedConsumed = [];
+    /// <summary>When each effect was last said to run out, by the game's clock.</summary>
+    readonly PerCharacter<Dictionary<int, double>> lastEnds = new();
     long cachedForOid;
 
     public WallClockEffectConfig? Config => config;
@@ -49,12 +53,13 @@ public sealed class WallClockEffectTracker : ListeningComponent
             if (Abilities.Instance?.GetPlayerEffect(id) is null) ForgetConsumed(id);
     }
 
-    /// <summary>It is worked out once and then kept, also on the device. The smallest date while it cannot be told.</summary>
+    /// <summary>It is kept, also on the device, until the boon is renewed. The smallest date while it cannot be told.</summary>
     public DateTime GetConsumedDate(SelvaneEffect? effect)
     {
         if (effect is not { length: > 0 }) return default;
         if (cachedForOid != QelSafeClient.PlayerOid) lockedConsumed.Clear();
         cachedForOid = QelSafeClient.PlayerOid;
+        if (WasRenewed(effect)) ForgetConsumed(effect.id);
         if (lockedConsumed.TryGetValue(effect.id, out var known)) return known;
         var now = ServerNow;
         return now == default ? default : lockedConsumed[effect.id] = Recall(effect, now) ?? Lock(effect, now);
@@ -64,6 +69,14 @@ public sealed class WallClockEffectTracker : ListeningComponent
     {
         lockedConsumed.Remove(effectID);
         BoonDates.Forget(QelSafeClient.PlayerOid, effectID);
+    }
+
+    /// <summary>A boon that is taken again while it lasts starts its own days, which the first date would cut short.</summary>
+    bool WasRenewed(SelvaneEffect effect)
+    {
+        var before = lastEnds.Value.GetValueOrDefault(effect.id, effect.expiration);
+        lastEnds.Value[effect.id] = effect.expiration;
+        return effect.expiration > before + Lag;
     }
 
     (DateTime Consumed, DateTime Expiry) BuildDates(SelvaneEffect effect) =>

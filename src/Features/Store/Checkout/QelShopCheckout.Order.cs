@@ -129,7 +129,7 @@ public sealed partial class QelShopCheckout
         else ShowFinish(reply);
     });
 
-    void ShowFinish(Reply placed)
+    internal void ShowFinish(Reply placed)
     {
         var (head, lead) = Practice
             ? ("FINISH IN YOUR BROWSER", "A make-believe page opened in your browser. Nothing is charged.")

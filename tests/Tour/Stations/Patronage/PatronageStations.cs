@@ -54,6 +54,14 @@ static class PatronageStations
         await window.Click("pt_chestart");
         await tour.Seconds(0.7);
         await tour.Save("patronage/chest-burst");
+
+        await window.Click("pt_nav_me");
+        await visit.Arrange("drop");
+        QelPatronState.Forget();
+        QelPatronState.Request();
+        QelPatronWindow.Instance!.PaintSoon();
+        await tour.Seconds(0.5);
+        await tour.Save("patronage/checking");
     }
 
     [Station]
