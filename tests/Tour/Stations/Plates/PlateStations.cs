@@ -159,6 +159,7 @@ static class PlateStations
         await tour.Seconds(1);
         await tour.Save("plates/chips");
 
+        await visit.Arrange("give VVIP Pass");
         QelPatronState.UsePass(QelPatronState.Vvip, out _);
         await visit.Answered();
         await tour.Seconds(0.5);
