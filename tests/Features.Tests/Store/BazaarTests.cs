@@ -57,6 +57,21 @@ public class BazaarTests
         Assert.True(QelMailWindow.IsOpen && !QelBazaarWindow.IsOpen);
     });
 
+    [Theory]
+    [InlineData("https://shop.example/crate", true), InlineData("file:///bin/sh", false)]
+    public void A_shop_that_refuses_gives_way_to_the_page_of_the_product_if_that_is_on_the_web(string url, bool opens) =>
+        Visit.ToTheWorld(async visit =>
+        {
+            QelBazaarWindow.Instance!.catalogJson = $$"""{ "products": [ { "id": 1, "sku": {{Boots}}, "name": "Crate", "url": "{{url}}" } ] }""";
+            await visit.Arrange("level 45");
+            var store = await visit.OpenStore();
+            QelShopCheckout.SetToken("any");
+            GameServers.OwnRealm!.Site.Troubles.FailsWith = System.Net.HttpStatusCode.Forbidden;
+            await store.Click("ESSENTIALS", "Crate", "bz_sheet_go");
+            await visit.Game.Until(() => !store.Window.Checkout.IsOpen);
+            Assert.Equal(opens ? url : null, Browser.LastOpened);
+        });
+
     [Fact]
     public void A_product_that_was_asked_for_is_not_hidden_by_the_chip_of_an_earlier_visit() => Visit.ToTheWorld(async visit =>
     {
