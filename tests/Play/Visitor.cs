@@ -41,11 +41,14 @@ public abstract class Visitor
     public Task PointAt(Element element, InputKind what = InputKind.PointerMove) => Point(what, PlaceOf(element));
 
     /// <summary>Clicks the middle of an element, whatever lies above it there.</summary>
-    public async Task Click(Element element, int button = 0)
+    public Task Click(Element element, int button = 0) => Click(() => element, button);
+
+    /// <summary>For an element that its window may make anew in any frame.</summary>
+    public async Task Click(Func<Element> find, int button = 0)
     {
-        await Point(InputKind.PointerMove, PlaceOf(element));
+        await Point(InputKind.PointerMove, PlaceOf(find()));
         // It may have moved with what has just been shown or hidden beside it.
-        var at = PlaceOf(element);
+        var at = PlaceOf(find());
         await Point(InputKind.PointerDown, at, button);
         await Point(InputKind.PointerUp, at, button);
     }

@@ -29,7 +29,7 @@ public sealed class Bazaar(Visit visit)
     async Task Click(Func<Element> find)
     {
         await Settle();
-        await new Counter(visit, Window).Click(find());
+        await new Counter(visit, Window).Click(find);
         await Settle();
     }
 

@@ -17,11 +17,14 @@ public sealed class Counter(Visit visit, GameWindow window)
 
     public Task Click(string name) => Click(this[name]);
 
-    public async Task Click(Element element)
+    public Task Click(Element element) => Click(() => element);
+
+    public async Task Click(Func<Element> find)
     {
+        var element = find();
         element.SelfAndAncestors.OfType<ScrollView>().FirstOrDefault()?.ScrollTo(element);
         await visit.Game.Frames(2);
-        await visit.Game.Click(element);
+        await visit.Game.Click(find);
         await visit.Painted();
     }
 
