@@ -1,0 +1,38 @@
+using Selvane;
+
+namespace Qel;
+
+/// <summary>
+/// One request to the guild at a time, for a button that is off meanwhile. Whoever began it asks <see cref="Ended"/> at each answer and in
+/// each frame, as a request can also be given up in silence.
+/// </summary>
+public sealed class GuildRequest
+{
+    sealed class Flight
+    {
+        public string? Uuid;
+    }
+
+    readonly PerCharacter<Flight> flight = new();
+
+    public bool IsBusy => flight.Value.Uuid is not null;
+
+    /// <summary>Sends under a fresh uuid. False while another one is in flight.</summary>
+    public bool Begin(Action<QelGuildNet, string> send)
+    {
+        if (IsBusy) return false;
+        send(QelGuildNet.Ensure(), flight.Value.Uuid = $"{Guid.NewGuid()}");
+        return true;
+    }
+
+    /// <summary>True once for each request; null when no answer came.</summary>
+    public bool Ended(out QelGuildAnswer? answer)
+    {
+        answer = null;
+        if (flight.Value.Uuid is not { } uuid) return false;
+        answer = QelGuildNet.Instance?.AnswerTo(uuid);
+        if (answer is null && QelGuildNet.Instance?.IsPending(uuid) == true) return false;
+        flight.Value.Uuid = null;
+        return true;
+    }
+}
