@@ -26,11 +26,14 @@ public sealed record GameSite(string Address, string Token)
     public Task<WebAnswer> Post(string path, int seconds, params (string Name, string Value)[] form) =>
         Web.Send(new(Address.TrimEnd('/') + path) { Form = form, Headers = [("X-Selvane-Token", Token)], Seconds = seconds });
 
-    public static bool TryRead<T>(WebAnswer answer, [NotNullWhen(true)] out T? reply, out string fault) where T : class
+    public static bool TryRead<T>(WebAnswer answer, [NotNullWhen(true)] out T? reply, out string fault) where T : class =>
+        TryRead(answer.Text, out reply, out fault);
+
+    public static bool TryRead<T>(string text, [NotNullWhen(true)] out T? reply, out string fault) where T : class
     {
         try
         {
-            (reply, fault) = (Json.Read<T>(answer.Text), "");
+            (reply, fault) = (Json.Read<T>(text), "");
             return true;
         }
         // A member that stands twice is refused as an argument.

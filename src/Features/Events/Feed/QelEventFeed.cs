@@ -1,81 +1,128 @@
+using System.Text;
 using Selvane;
 
 namespace Qel;
 
-/// <summary>The programme of live and coming events, from the web site. Reading it is what keeps it fresh.</summary>
+/// <summary>
+/// The programme of live and coming events, from the web site. Reading it is what keeps it fresh. Until the site has answered, the last
+/// programme that it sent holds, and on a new machine the one that the game brings.
+/// </summary>
 public static partial class QelEventFeed
 {
     const int RefetchMinutes = 10, TimeoutSeconds = 12;
+    const string Shipped = "QelEvents", CacheFile = "qel_events.json";
 
     static Feed? current;
+    static bool isLoaded, isFetching;
     static double? lastFetch;
 
     /// <summary>A new programme has come.</summary>
     public static event Action? Changed;
 
-    public static string Url => GameSite.Home + "/wp-json/qel/v1/events";
+    /// <summary>Takes the place of the programme, which is then neither read nor fetched.</summary>
+    public static Feed? ProbeFeed
+    {
+        get;
+        set
+        {
+            if (value is not null) Prepare(value);
+            field = value;
+            TellChanged();
+        }
+    }
+
+    /// <summary>Empty while no site is set.</summary>
+    public static string Url => GameSite.Home is "" or GameSite.Placeholder ? "" : GameSite.Home + "/wp-json/qel/v1/events";
 
     public static Feed? Current
     {
         get
         {
             Ensure();
-            return current;
+            return ProbeFeed ?? current;
         }
     }
 
     public static void Ensure()
     {
-        if (Clock.RealTime - lastFetch < RefetchMinutes * 60) return;
-        lastFetch = Clock.RealTime;
+        if (ProbeFeed is not null) return;
+        if (!isLoaded) LoadKept();
+        if (isFetching || Url.Length == 0 || Clock.RealTime - lastFetch < RefetchMinutes * 60) return;
+        (isFetching, lastFetch) = (true, Clock.RealTime);
         _ = FetchFeed();
     }
 
-    public static bool ForMe(Feed feed) => feed.testers.Count == 0 || feed.testers.Exists(static tester => IsThePlayer(tester?.Trim()));
-
-    public static State StateOf(Ev one)
+    /// <summary>As in a game that has just started.</summary>
+    public static void ResetForProbe()
     {
-        if (!QelServerClock.Known) return State.Unknown;
-        if (QelServerClock.NowMs >= one.endMs) return State.Ended;
-        if (QelServerClock.NowMs < one.startMs) return State.Upcoming;
-        return one.server.Length == 0 || ServerLists(one.server) ? State.Live : State.Unknown;
+        (current, isLoaded, isFetching, lastFetch) = (null, false, false, null);
+        ReleaseBanners();
     }
 
-    public static bool ServerLists(string name) =>
-        SelvaneGlobalEvents.Instance?.List.Any(running => running.name.Trim().Equals(name.Trim(), StringComparison.OrdinalIgnoreCase)) ?? false;
-
-    /// <summary>−1 where the event or the server has no time.</summary>
-    public static double SecondsToStart(Ev one) => one.HasStart ? QelServerClock.SecondsTo(one.startMs) : -1;
-
-    /// <inheritdoc cref="SecondsToStart"/>
-    public static double SecondsToEnd(Ev one) => one.HasEnd ? QelServerClock.SecondsTo(one.endMs) : -1;
-
-    /// <summary>"1D 01H", "01H 02M", and never less than "1M".</summary>
-    public static string Span(double seconds) => seconds switch
+    static void LoadKept()
     {
-        < 0 => "",
-        < 3600 => $"{Math.Max(1, (int)seconds / 60)}M",
-        _ => QelServerClock.Span(seconds).ToUpperInvariant(),
-    };
+        isLoaded = true;
+        var (kept, shipped) = (Parse(ReadKept()), Parse(Resources.Load<string>(Shipped)));
+        var isOutdated = kept is not null && shipped is not null && string.CompareOrdinal(kept.rev, shipped.rev) < 0;
+        if ((isOutdated ? shipped : kept ?? shipped) is { } feed) Adopt(feed);
+    }
 
-    static bool IsThePlayer(string? tester) => tester is [_, ..] && QelSafeClient.Player is { } player
-        && (tester.Equals(player.Name, StringComparison.OrdinalIgnoreCase) || tester == $"{player.Oid}");
+    static string? ReadKept()
+    {
+        try
+        {
+            return File.ReadAllText(Files.DataPath(CacheFile));
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            return null;
+        }
+    }
 
     static async Task FetchFeed()
     {
         // Each minute has an address of its own, so that no cache on the way answers for the site.
         var minute = Clock.UtcNow.Ticks / TimeSpan.TicksPerMinute;
         var answer = await Web.Send(new($"{Url}?m={minute}") { Seconds = TimeoutSeconds });
-        if (!answer.Succeeded || !GameSite.TryRead(answer, out Feed? feed, out _) || feed.events is null) return;
+        var feed = answer.Succeeded ? await Clock.KeepPaceWith(Task.Run(() => Parse(answer.Text))) : null;
+        isFetching = false;
+        if (feed is null)
+        {
+            SelvaneLogger.LogDebugMessage($"[QEL EventFeed] {(answer.Succeeded ? "the site answered something that is not a feed" : "fetch failed: " + answer.Error)}");
+            return;
+        }
+        Adopt(feed);
+        Keep(feed);
+        PruneBanners();
+    }
+
+    static void Adopt(Feed feed)
+    {
         Prepare(feed);
         current = feed;
-        Changed?.Invoke();
+        _ = PrefetchBanners(feed);
+        TellChanged();
     }
+
+    static void Keep(Feed feed)
+    {
+        feed.fetchedAt = Clock.UtcNow.ToString("o");
+        try
+        {
+            Files.Replace(Files.DataPath(CacheFile), Encoding.UTF8.GetBytes(Json.Write(feed, indented: false)));
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            SelvaneLogger.LogDebugMessage($"[QEL EventFeed] the programme could not be kept: {exception.Message}");
+        }
+    }
+
+    static void TellChanged() => Listeners.Tell("[QEL EventFeed] a listener threw", Changed);
 
     [OnLoad(LoadPhase.Reset, -100)]
     static void Reset()
     {
-        (current, lastFetch, Changed) = (null, null, null);
-        banners.Clear();
+        (Changed, ProbeFeed) = (null, null);
+        ResetForProbe();
     }
 }

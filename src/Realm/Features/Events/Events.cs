@@ -2,8 +2,10 @@ namespace Realm;
 
 /// <summary>What goes on in the whole world, such as a festival.</summary>
 [Feature]
-public sealed partial class Events(World world) : Feature(world)
+public sealed partial class Events : Feature
 {
+    public Events(World world) : base(world) => programme = [.. Data.Parts("programme").Select(entry => new Happening(entry, World.Book))];
+
     /// <summary>From among the "global-events".</summary>
     public IReadOnlyList<Definition> Running
     {
@@ -36,11 +38,8 @@ public sealed partial class Events(World world) : Feature(world)
 
     protected override void Inhabit() => Running = [.. Data.Links("running", "global-events").Select(id => World.Book.Find("global-events", id)!)];
 
-    [On]
-    void Greet(Entered entered)
-    {
-        if (Running.Count > 0) Tell(entered.Player);
-    }
+    /// <summary>Also of an empty list, or the client would take the first event that begins for one that was always there.</summary>
+    [On] void Greet(Entered entered) => Tell(entered.Player);
 
     void Tell(Player player)
     {
