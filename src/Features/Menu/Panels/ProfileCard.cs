@@ -32,13 +32,7 @@ sealed class ProfileCard(Element root)
     static string Line(string race)
     {
         var level = QelSafeClient.Stat(QelSafeClient.Player, "level");
-        var god = Prop("faction").ToLong() switch
-        {
-            9 => "Brahma",
-            10 => "Vishnu",
-            11 => "Shiva",
-            _ => PropText("factionName", "godName"),
-        };
+        var god = Gods.NameOf(QelSafeClient.Stat(QelSafeClient.Player, "faction"), PropText("factionName", "godName"));
         var tribe = race.Length > 0 ? char.ToUpperInvariant(race[0]) + race[1..].ToLowerInvariant() : "";
         string[] parts = [level > 0 ? QelLevel.Text(level) : "", tribe, god];
         return string.Join("  ·  ", parts.Where(static part => part.Length > 0));

@@ -3,30 +3,17 @@ namespace Qel;
 // The card of the chosen person: what is known, the player's note, and what the two can do.
 public sealed partial class QelFellowWindow
 {
-    const string Offline = "THEY ARE OFFLINE", Risky = "k-b--danger", Bright = "k-b--go";
+    const string Offline = "THEY ARE OFFLINE";
 
     sealed record Fact(string Key, string Value, string Remark = "");
 
-    /// <param name="Reason">Why it cannot be used; null when it can.</param>
-    sealed record Verb(string Label, Action Run, string? Reason = null, string Look = "");
-
     KeyedList<string, Fact> facts = null!;
-    KeyedList<string, Verb> verbs = null!;
+    VerbList verbs = null!;
 
     void BuildCard()
     {
         facts = new(parts["fw_facts"], "fellow/fact", static fact => fact.Key, BindFact) { SelectedClass = null };
-        verbs = new(parts["fw_verbs"], "fellow/verb", static verb => verb.Label, BindVerb)
-        {
-            SelectedClass = null,
-            // The second half of a double click may find another person on the card.
-            Clicked = static (verb, click) =>
-            {
-                if (verb.Reason is not null || click.Clicks > 1) return;
-                QelUIAudio.Tick();
-                verb.Run();
-            },
-        };
+        verbs = new(parts["fw_verbs"], "fellow/verb");
         Field("fw_notef").OnChange(note =>
         {
             if (sel is { } oid) SetNote(oid, note);
@@ -36,13 +23,6 @@ public sealed partial class QelFellowWindow
 
     static void BindFact(Element row, Fact fact) =>
         (row.Need<Label>("key").Text, row.Need<Label>("value").Plain, row.Need<Label>("remark").Text) = (fact.Key, fact.Value, fact.Remark);
-
-    static void BindVerb(Element button, Verb verb)
-    {
-        (button.Need<Label>("text").Text, button.Need<Label>("reason").Text) = (verb.Label, verb.Reason ?? "");
-        button.Enabled = verb.Reason is null;
-        if (verb.Look.Length > 0) button.Classes.Add(verb.Look);
-    }
 
     void PaintCard()
     {
@@ -61,7 +41,7 @@ public sealed partial class QelFellowWindow
             + "party or in your ashram. Otherwise level, class and tribe come from a ranking board, as of their last ranked fight.");
         parts.Show("fw_notewrap", !isBlocked);
         if (Field("fw_notef").Value != NoteOf(friend.Oid)) Field("fw_notef").SetSilently(NoteOf(friend.Oid));
-        verbs.Show(isBlocked ? [new("UNBLOCK", () => Unblock(friend), Look: Bright)] : VerbsFor(friend));
+        verbs.Show(isBlocked ? [new("UNBLOCK", () => Unblock(friend), Look: Verb.Bright)] : VerbsFor(friend));
     }
 
     void PaintWho(string name, string line, string race, bool isLive)
@@ -92,16 +72,16 @@ public sealed partial class QelFellowWindow
         var noAshram = !Src.CanGuildInvite ? "YOU MAY NOT INVITE" : Src.InMyGuild(name) ? "ALREADY IN YOUR ASHRAM" : null;
         return
         [
-            new("WHISPER", () => Leave(() => Src.Whisper(name)), away, Bright),
+            new("WHISPER", () => Leave(() => Src.Whisper(name)), away, Verb.Bright),
             new("INVITE TO PARTY", () => Invite(() => Src.PartyInvite(oid), $"Party invitation sent to {name}."), noParty),
             new("INVITE TO ASHRAM", () => Invite(() => Src.GuildInvite(name), $"Ashram invitation sent to {name}."), noAshram),
             new("INVITE TO A RUN", () => Invite(() => Src.PrivateInvite(oid), $"Invited {name} into your private instance."), away),
             new("WRITE A LETTER", () => Leave(Src.OpenMail)),
             new("REMOVE", () => Ask("REMOVE", friend, "They leave your list at once. They are not told, and you can add them again later.",
-                () => Src.DelFriend(oid), $"Removed {name}."), Look: Risky),
+                () => Src.DelFriend(oid), $"Removed {name}."), Look: Verb.Risky),
             new("BLOCK", () => Ask("BLOCK", friend,
                 "Blocking removes them from your list and stops their messages. You can unblock them from the BLOCKED circle.",
-                () => Src.Block(oid, name), $"Blocked {name}."), Look: Risky),
+                () => Src.Block(oid, name), $"Blocked {name}."), Look: Verb.Risky),
         ];
     }
 

@@ -24,6 +24,8 @@ public sealed class Question
     public string Verb { get; init; } = "ACCEPT";
     /// <summary>The caption of the no.</summary>
     public string WayOut { get; init; } = "DECLINE";
+    /// <summary>What the player writes along with the yes. Only a <see cref="QuestionCard"/> has a field for it.</summary>
+    public QuestionEntry? Entry { get; init; }
     /// <summary>The yes cannot be undone.</summary>
     public bool Danger { get; init; }
     /// <summary>Above 0, how long it is shown before it counts as a no.</summary>

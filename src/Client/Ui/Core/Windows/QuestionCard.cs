@@ -8,6 +8,9 @@ public sealed class QuestionCard : IQuestionBox
     readonly Element veil, card;
     readonly Label title, text;
     readonly Button yes, no;
+    // A card of a window's own may have none.
+    readonly TextField? field;
+    readonly Label? note;
 
     /// <summary>The parts are found by their classes, so that a layout may name them as it likes.</summary>
     public QuestionCard(Wiring wiring, Element veil)
@@ -16,6 +19,8 @@ public sealed class QuestionCard : IQuestionBox
         card = Part<Element>("k-dialog");
         (title, text) = (Part<Label>("k-question__title"), Part<Label>("k-dialog__text"));
         (yes, no) = (Part<Button>("k-question__yes"), Part<Button>("k-question__no"));
+        (field, note) = (veil.FindByClass<TextField>("k-question__field"), veil.FindByClass<Label>("k-question__note"));
+        if (field is not null) wiring.Return(field, Accept);
         OnFirstClick(wiring, yes, Accept);
         OnFirstClick(wiring, no, () =>
         {
@@ -64,16 +69,34 @@ public sealed class QuestionCard : IQuestionBox
         (title.Text, text.Text, yes.Text, no.Text) = (question.Title, question.Message, question.Verb, question.WayOut);
         yes.Classes.Set("k-b--go", !question.Danger);
         yes.Classes.Set("k-b--danger", question.Danger);
+        Offer(question.Entry);
         QelUIAudio.Prompt();
         card.PlayIn("k-in");
         // Or the key that asked would go on pressing the button behind the veil.
-        veil.Schedule.AfterLayout(no.Focus);
+        veil.Schedule.AfterLayout(question.Entry is null || field is null ? no.Focus : field.Focus);
         showing.Escape(veil.Panel?.Order ?? 0, TakeEscape);
         if (question.Seconds > 0) showing.Once(veil, Decline, question.Seconds * 1000);
     }
 
+    void Offer(QuestionEntry? entry)
+    {
+        note?.Text = "";
+        field?.Displayed = entry is not null;
+        field?.Length = entry?.Longest ?? 0;
+        field?.SetSilently(entry?.Text ?? "");
+    }
+
     void Accept()
     {
+        if (Shown?.Entry is { } entry && field is not null)
+        {
+            if (entry.Objection?.Invoke(field.Value) is { } objection)
+            {
+                note?.Text = objection;
+                return;
+            }
+            entry.Text = field.Value;
+        }
         QelUIAudio.Confirm();
         Shown?.Answer(true);
     }

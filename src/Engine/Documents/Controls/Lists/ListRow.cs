@@ -14,6 +14,9 @@ sealed class ListRow : Element
 
     public Element Made { get; }
 
-    /// <summary>The item it shows; -1 when that must be asked anew.</summary>
+    /// <summary>The position of the item it shows.</summary>
     public int Index { get; set; } = -1;
+
+    /// <summary>Its item may have changed since it was filled.</summary>
+    public bool IsStale { get; set; }
 }

@@ -86,13 +86,15 @@ public partial class ListView : Element
         Refresh();
     }
 
-    /// <summary>Fills the rows in sight anew: for when items came, went or changed.</summary>
+    /// <summary>
+    /// Fills the rows in sight anew, each in its place, so that it costs no press: for when items came, went or changed.
+    /// </summary>
     public void Refresh()
     {
         places.Reset(items.Count, rowHeight, rowHeightsVary);
         ScrollView.Content.Style.Height = places.Whole;
         if (selectedIndex >= items.Count) SelectSilently(-1);
-        foreach (var row in rows) row.Index = -1;
+        foreach (var row in rows) row.IsStale = true;
         ShowRows();
     }
 
@@ -137,9 +139,10 @@ public partial class ListView : Element
             {
                 row = TakeRow();
                 rows.Add(row);
-                row.Index = index;
-                Bind(row);
+                (row.Index, row.IsStale) = (index, true);
             }
+            if (row.IsStale) Bind(row);
+            row.IsStale = false;
             row.Style.Translate = new Vector2(0, places.Top(index));
         }
         foreach (var row in spare) row.Style.Display = Display.None;

@@ -57,11 +57,9 @@ public sealed partial class QelLedgerWindow
     /// <summary>Why a quest cannot be begun.</summary>
     static string Gate(Offer offer)
     {
-        if (offer.faction > 0 && offer.faction != Src.God) return $"Only for followers of {God(offer.faction)}.";
+        if (offer.faction > 0 && offer.faction != Src.God) return $"Only for followers of {Gods.NameOf(offer.faction, "one god")}.";
         return Src.Level > 0 && Src.Level < offer.minLevel ? $"Reach {QelLevel.Word(offer.minLevel)} to start this." : offer.refusal;
     }
-
-    static string God(int faction) => faction switch { 9 => "Brahma", 10 => "Vishnu", 11 => "Shiva", _ => "one god" };
 
     /// <summary>Until the prizes are known, the pairs of the categories tell.</summary>
     int ConqPrereq(Entry entry) => !entry.IsConqueror ? -1

@@ -38,7 +38,7 @@ sealed partial class ItemCard
         _ => ($"{Tr(need.Kind)} {Tr(need.Name)}".TrimEnd(), need.Value, false),
     };
 
-    static string God(ItemLine need) => need.Number switch { 9 => "Brahma", 10 => "Vishnu", 11 => "Shiva", _ => Tr(need.Name) };
+    static string God(ItemLine need) => Gods.NameOf(need.Number, Tr(need.Name));
 
     /// <summary>Any one of the tribes will do.</summary>
     (string Key, string Value, bool IsUnmet) JudgeTribes()

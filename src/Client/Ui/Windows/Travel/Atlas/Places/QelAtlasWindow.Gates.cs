@@ -11,7 +11,7 @@ public sealed partial class QelAtlasWindow
     public static int PlayerLevel() => ProbeLevel >= 0 ? ProbeLevel : QelSafeClient.Stat(QelSafeClient.Player, "level");
     public static int PlayerFaction() => ProbeFaction >= 0 ? ProbeFaction : QelSafeClient.Stat(QelSafeClient.Player, "faction");
 
-    public static string FactionName(int id) => id switch { 9 => "Brahma", 10 => "Vishnu", 11 => "Shiva", _ => $"Faction #{id}" };
+    public static string FactionName(int id) => Gods.NameOf(id, $"Faction #{id}");
 
     public static string LevelBand(PortalEntry e) => QelLevel.Band(e.minLevel, e.maxLevel, upper: true);
 

@@ -1,0 +1,62 @@
+using Selvane;
+
+namespace Qel;
+
+/// <summary>
+/// What the windows of guilds know and ask for. Every read has an answer at once, every request is sent and forgotten: the events tell what
+/// came of it. To show a window without a server, override what it is to show.
+/// </summary>
+public partial class GuildSource
+{
+    static SelvaneGuild? Guild => SelvaneGuild.Instance;
+
+    public virtual bool WorldReady => GameWindow.IsWorldReady;
+    public virtual bool GuildReady => Guild is not null;
+    public virtual long PlayerOid => QelSafeClient.PlayerOid;
+    public virtual string PlayerName => QelSafeClient.Player?.Name ?? "";
+
+    public bool InGuild => GuildName.Length > 0;
+    public virtual string GuildName => Guild?.GuildName ?? "";
+    public virtual string Level => Guild?.Level ?? "";
+    public virtual string Motd => Guild?.Motd ?? "";
+    public virtual string Emblem => Guild?.GuildEmblem ?? "";
+    public virtual int FactionId => Guild?.FactionID ?? -1;
+    public virtual bool Verified => Guild?.GuildVerified ?? false;
+    public virtual bool Recruiting => Guild?.GuildRecruiting ?? false;
+    public virtual string RecruitBlurb => Guild?.GuildRecruitBlurb ?? "";
+    /// <summary>0 or less for no limit.</summary>
+    public virtual int MemberCap => Guild?.MemberNum ?? 0;
+    public virtual IReadOnlyList<SelvaneGuildMember> Members => Guild?.Members ?? [];
+    public virtual IReadOnlyList<SelvaneGuildRank> Ranks => Guild?.Ranks ?? [];
+    public virtual IReadOnlyList<QelGuildApplication> Applications => Guild?.GuildApplications ?? [];
+
+    public virtual IReadOnlyList<QelGuildListing> Listings => Guild?.GuildListings ?? [];
+    public virtual IReadOnlyList<QelMyApplication> MyApplications => Guild?.MyApplications ?? [];
+    public virtual bool BrowserEnabled => Guild?.GuildBrowserEnabled ?? false;
+    /// <summary>In Verida; less than 1 for none.</summary>
+    public virtual long CreateFee => Guild?.GuildCreateFee ?? 0;
+
+    /// <summary>Null until the guild's data has come.</summary>
+    public virtual IReadOnlyDictionary<int, int>? TributeNeed => InGuild ? Guild?.RequiredItems : null;
+    public virtual IReadOnlyDictionary<int, int> TributeHave => Guild?.Items ?? new Dictionary<int, int>();
+
+    public virtual void RequestData() => Guild?.RequestGuildData();
+    public virtual void RequestList() => Guild?.RequestGuildList();
+    public virtual void RequestApplications() => Guild?.RequestGuildApplications();
+    public virtual void RequestMyApplications() => Guild?.RequestMyApplications();
+
+    public virtual void Create(string name) => Guild?.CreateGuild(name);
+    public virtual void Apply(int guildId, string message) => Guild?.ApplyToGuild(guildId, message);
+    public virtual void CancelApply(int id) => Guild?.CancelApplication(id);
+    public virtual void Accept(int id) => Guild?.AcceptApplication(id);
+    public virtual void Decline(int id) => Guild?.DeclineApplication(id);
+    public virtual void SetRecruiting(bool on, string blurb) => Guild?.SetRecruiting(on, blurb);
+    public virtual void SetEmblem(string emblem) => Guild?.SetGuildEmblem(emblem);
+    public virtual void InviteByName(string name) => Guild?.InviteByName(name);
+    public virtual void Donate(int itemId, int count) => Guild?.SendGuildResource(itemId, count);
+
+    /// <summary>All else that members can do, by its verb.</summary>
+    public virtual void Command(string verb, OID? target = null, string data = "") => Guild?.SendGuildCommand(verb, target, data);
+
+    public virtual void Whisper(string name) => Door<IChatDoor>.Window?.StartWhisper(name);
+}

@@ -1,0 +1,122 @@
+using Selvane;
+using static Selvane.SelvaneGuildRankPermission;
+
+namespace Qel;
+
+// The rooms of the hall, and the bar below them with all that can be done there.
+public sealed partial class QelGuildWindow
+{
+    enum Room { Roster, Exams, Dungeon, Treasury, Workshop, Stores, Petitions, War }
+
+    sealed record RoomTab(Room Room, string Name, string Icon, bool IsLocked, int Count);
+
+    /// <param name="Tone">"good", "bad" or nothing, for the status.</param>
+    sealed record Bar(string Title, string Status, string Line, IEnumerable<Verb> Verbs, string Tone = "");
+
+    /// <summary>Their pages are ready, but no server opens them yet.</summary>
+    const bool WorkshopLocked = true, StoresLocked = true;
+
+    const string Sending = "SENDING";
+
+    static readonly (string Name, string Icon, string Page)[] RoomNames =
+    [
+        ("THE ROSTER", "AccountGroup", "gl_roster"), ("QUESTS", "Scroll", "gl_exams"), ("DUNGEON", "Castle", "gl_dungeon"),
+        ("TREASURY", "TreasureChest", "gl_treasury"), ("WORKSHOP", "Anvil", "gl_soon"), ("STORES", "Storefront", "gl_soon"),
+        ("PETITIONS", "EmailOpen", "gl_petitions"), ("FORTRESS WAR", "Fencing", "gl_war"),
+    ];
+
+    KeyedList<Room, RoomTab> rooms = null!;
+    VerbList verbs = null!;
+    Room room;
+
+    void BuildRooms()
+    {
+        rooms = new(parts["gl_rtabs"], "guild/room", static tab => tab.Room, BindRoom)
+        {
+            SelectedClass = null,
+            Clicked = (tab, _) =>
+            {
+                QelUIAudio.Tick();
+                OpenRoom(tab.Room);
+            },
+        };
+        verbs = new(parts["gl_verbs"]);
+        QelDragScroll.Enable(parts.Get<ScrollView>("gl_rscroll"));
+        QelScrollFade.Attach(parts.Get<ScrollView>("gl_rscroll"));
+        BuildRoster();
+        BuildPetitions();
+    }
+
+    void OpenRoom(Room chosen)
+    {
+        (room, sel, selPet) = (chosen, null, null);
+        if (room == Room.Treasury) Src.RequestData();
+        if (room == Room.Petitions) Src.RequestApplications();
+        parts.Get<ScrollView>("gl_rscroll").Offset = default;
+        parts["gl_hall"].PlayIn("k-pane-in");
+        PaintSoon();
+    }
+
+    void PaintHall()
+    {
+        if (room == Room.Petitions && !Src.Can(invite)) room = Room.Roster;
+        PaintRooms();
+        foreach (var page in RoomNames.Select(static one => one.Page).Distinct()) parts.Show(page, page == RoomNames[(int)room].Page);
+        parts.Show("gl_rscroll", room != Room.Roster);
+        switch (room)
+        {
+            case Room.Petitions: PaintPetitions(); break;
+            default: PaintRoster(); break;
+        }
+    }
+
+    void PaintRooms()
+    {
+        var mayInvite = Src.Can(invite);
+        rooms.Show(RoomNames.Index().Where(entry => mayInvite || entry.Index != (int)Room.Petitions).Select(static entry => new RoomTab(
+            (Room)entry.Index, entry.Item.Name, entry.Item.Icon, IsLocked((Room)entry.Index),
+            entry.Index == (int)Room.Petitions ? Src.Applications.Count : 0)));
+        QelRailFx.Attach(parts["gl_rail"]);
+    }
+
+    static bool IsLocked(Room room) => room == Room.Workshop && WorkshopLocked || room == Room.Stores && StoresLocked;
+
+    void BindRoom(Element element, RoomTab tab)
+    {
+        element.Classes.Set("rw-ri--on", tab.Room == room);
+        element.Classes.Set("rw-ri--lock", tab.IsLocked && tab.Room != room);
+        element.Need<Icon>("icon").Source = $"icon/{tab.Icon}";
+        element.Need<Label>("title").Text = tab.Name;
+        element.Need("lock").Displayed = tab.IsLocked;
+        element.Need<Label>("count").Text = tab.Count > 0 ? $"{tab.Count}" : "";
+    }
+
+    /// <summary>The line above the page.</summary>
+    void RStat(string text)
+    {
+        parts.Write("gl_rstat", text);
+        parts.Show("gl_rstatrow", text.Length > 0);
+    }
+
+    /// <summary>What a page shows when there is nothing on it.</summary>
+    void Empty(string? text)
+    {
+        parts.Show("gl_rempty", text is not null);
+        parts.Write("gl_rempty_t", text ?? "");
+    }
+
+    void PaintHallBar()
+    {
+        var bar = room switch
+        {
+            Room.Petitions => PetitionBar(),
+            _ => RosterBar(),
+        };
+        parts.WritePlain("gl_bark", bar.Title);
+        parts.WritePlain("gl_barstat", bar.Status);
+        parts.WritePlain("gl_barsub", bar.Line);
+        parts.Mark("gl_barstat", "gl__barname--good", bar.Tone == "good");
+        parts.Mark("gl_barstat", "gl__barname--bad", bar.Tone == "bad");
+        verbs.Show(bar.Verbs);
+    }
+}

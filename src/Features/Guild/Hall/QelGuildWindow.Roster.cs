@@ -1,0 +1,108 @@
+using Selvane;
+
+namespace Qel;
+
+// The first room: what the house has to say, and who belongs to it.
+public sealed partial class QelGuildWindow
+{
+    const float MemberHeight = 112;
+
+    readonly List<SelvaneGuildMember> shownMembers = [];
+    ListView roster = null!;
+    /// <summary>The chosen member.</summary>
+    long? sel;
+
+    SelvaneGuildMember? Selected => sel is { } oid ? Src.Member(oid) : null;
+
+    void BuildRoster()
+    {
+        roster = parts.Get<ListView>("gl_members");
+        (roster.RowHeight, roster.MakeRow, roster.BindRow) = (MemberHeight, MakeMember, BindMember);
+        roster.Items = shownMembers;
+        QelDragScroll.Enable(roster.ScrollView);
+        QelScrollFade.Attach(roster.ScrollView);
+    }
+
+    void PaintRoster()
+    {
+        if (Selected is null) sel = null;
+        PaintNotice();
+        shownMembers.Clear();
+        shownMembers.AddRange(Src.Members
+            .OrderByDescending(static member => member.status > 0)
+            .ThenByDescending(static member => member.status > 0 ? 0 : member.lastOnline)
+            .ThenBy(static member => member.rank)
+            .ThenBy(static member => member.name, StringComparer.OrdinalIgnoreCase));
+        roster.Refresh();
+        RStat(shownMembers.Count == 0 ? "The roster is empty." : "");
+    }
+
+    void PaintNotice()
+    {
+        parts.WritePlain("gl_notice", Src.Motd.Length > 0 ? Src.Motd : "No announcement has been written.");
+        parts.Write("gl_recruiting", Src.Recruiting ? "RECRUITING" : "CLOSED");
+        parts.Mark("gl_recruiting", "rw-pill--jade", Src.Recruiting);
+        parts.Mark("gl_recruiting", "rw-pill--dim", !Src.Recruiting);
+        parts.Show("gl_verified", Src.Verified);
+        parts.Write("gl_counts", $"{Src.Members.Count}{(Src.MemberCap > 0 ? $" / {Src.MemberCap}" : "")} members{Dot}{Src.OnlineCount} online");
+        parts.WritePlain("gl_leader", "Maharaja " + Src.LeaderName);
+    }
+
+    Element MakeMember()
+    {
+        var row = Resources.Load<Layout>("guild/member")!.CreateOne();
+        row.On<Click>(_ =>
+        {
+            if (row.UserData is not long oid) return;
+            QelUIAudio.Tick();
+            sel = sel == oid ? null : oid;
+            PaintSoon();
+        });
+        return row;
+    }
+
+    void BindMember(Element row, int index)
+    {
+        var member = shownMembers[index];
+        var (oid, isOnline, race) = (member.oid.ToLong(), member.status > 0, member.race ?? "");
+        row.UserData = oid;
+        row.Classes.Set("rw-row--on", sel == oid);
+        row.Classes.Set("gl__mrow--off", !isOnline);
+        Tribes.Dress(row.Need("face"), "gl__face--", race);
+        row.Need("dot").Classes.Set("gl__facedot--off", !isOnline);
+        if (member.name.Length > 0) QelPatronTag.Bind(row.Need<Label>("name"), QelPatronState.TierOfOid(oid), member.name, " ");
+        else row.Need<Label>("name").Text = "(unnamed)";
+        row.Need<Label>("tribe").Text = TribeWord(Tribes.TribeKey(race));
+        row.Need<Label>("rank").Plain = Src.RankName(member.rank);
+        row.Need<Label>("level").Text = QelLevel.Text(member.level, upper: true);
+        var status = row.Need<Label>("status");
+        status.Plain = !isOnline ? LastSeen(member.lastOnline) : member.zone.Length > 0 ? member.zone : "Online";
+        status.Classes.Set("gl__mst--on", isOnline);
+    }
+
+    static string TribeWord(string? key) => key is { Length: > 0 } ? char.ToUpperInvariant(key[0]) + key[1..] : "";
+
+    /// <param name="epoch">In Unix seconds; 0 or less when it is not known.</param>
+    static string LastSeen(long epoch)
+    {
+        const int Minute = 60, Hour = 60 * Minute, Day = 24 * Hour;
+        if (epoch <= 0) return "Offline";
+        var now = QelServerClock.Known ? QelServerClock.NowMs / 1000 : new DateTimeOffset(Clock.UtcNow).ToUnixTimeSeconds();
+        return (now - epoch) switch
+        {
+            <= 0 => "Just now",
+            < Minute and var seconds => $"{seconds}s ago",
+            < Hour and var seconds => $"{seconds / Minute}m ago",
+            < Day and var seconds => $"{seconds / Hour}h ago",
+            < 30 * Day and var seconds => $"{seconds / Day}d ago",
+            _ => "30d+ ago",
+        };
+    }
+
+    Bar RosterBar() => Selected is { } member
+        ? new(member.name.ToUpperInvariant(),
+            $"{Src.RankName(member.rank).ToUpperInvariant()}{Dot}{QelLevel.Text(member.level, upper: true)}",
+            member.status > 0 ? "Online now." : "Offline.", MemberVerbs(member))
+        : new(RoomNames[0].Name, IsBusy ? receiptText : "THE HOUSE",
+            IsBusy ? "" : $"{Src.OnlineCount} online of {Src.Members.Count}. Tap a member for their verbs.", HouseVerbs());
+}

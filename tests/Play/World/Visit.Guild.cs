@@ -1,0 +1,36 @@
+using Qel;
+
+namespace Tests;
+
+// The window of the player's ashram.
+public sealed partial class Visit
+{
+    public Element Ashram => QelGuildWindow.Instance!.Root;
+
+    /// <summary>What the receipt line says.</summary>
+    public string GuildReceipt => AshramText("gl_rct");
+
+    public string AshramText(string name) => Ashram.Need<Label>(name).Text;
+
+    public async Task OpenAshram()
+    {
+        await Game.Until(() => Hud.IsShown);
+        await Game.Press(Key.G);
+        await Painted();
+        await Game.Seconds(0.6);
+        await Painted();
+    }
+
+    /// <summary>A button of the bar at the window's foot.</summary>
+    public Element GuildVerb(string label) => Ashram.Need("gl_verbs").Children.First(verb => verb.Need<Label>("text").Text == label);
+
+    /// <summary>A row of the register or of the petitions sent.</summary>
+    public Element House(string name) => Ashram.Need("gl_houses").FindAllByClass("gl__hrow").First(row => row.IsShown && row.Need<Label>("name").Text == name);
+
+    public Element MemberRow(string name) => Ashram.Need("gl_members").FindAllByClass("gl__mrow").First(row => row.IsShown && row.Need<Label>("name").Text == name);
+
+    public Task ChooseRoom(string name) =>
+        Press(Ashram.Need("gl_rtabs").Children.First(tab => tab.Need<Label>("title").Text == name));
+
+    public Task AgreeInAshram() => Press(Ashram.Need("gl_askgo"));
+}
