@@ -32,6 +32,8 @@ public sealed partial class QelGuildWindow
         public int Step { get; set; }
         /// <summary>Any news of the guild lands it.</summary>
         public bool IsLoose { get; init; }
+        /// <summary>Names it in its answer, where it gets one.</summary>
+        public string? Uuid { get; init; }
     }
 
     Receipt receipt = null!;
@@ -75,19 +77,52 @@ public sealed partial class QelGuildWindow
         Say(line, Receipt.Kind.Work);
     }
 
+    /// <summary>A request with an answer of its own, which alone lands it.</summary>
+    void StartTracked(string verb, string uuid, string line)
+    {
+        flight = new(verb, static () => false, static () => { }) { Uuid = uuid };
+        Say(line, Receipt.Kind.Work);
+    }
+
+    static string NewUuid() => $"{Guid.NewGuid():N}";
+
+    /// <summary>Tells what became of requests, also of those that nobody waited for any more.</summary>
+    /// <param name="good">Null for an answer that is a refusal.</param>
+    void TakeAnswers(HashSet<string> awaited, Func<QelGuildAnswer, string?> good, string refused, Action refresh)
+    {
+        foreach (var uuid in awaited.ToArray())
+        {
+            if (Src.AnswerTo(uuid) is not { } answer) continue;
+            awaited.Remove(uuid);
+            if (flight?.Uuid == uuid) flight = null;
+            if (good(answer) is { } line) Say(line, Receipt.Kind.Good);
+            else Say(Reject(answer.RejectKey, refused), Receipt.Kind.Bad);
+            refresh();
+        }
+    }
+
+    static string Reject(string key, string fallback) => key switch
+    {
+        "" => fallback,
+        "GuildShopLocked" => "The store is not open for this house.",
+        "GuildShopFunds" => "You cannot afford that.",
+        "GuildShopStale" => "The shelf changed - refreshing.",
+        "GuildObjLocked" => "That exam is not unlocked yet.",
+        "GuildObjClosed" => "That objective is not accepting contributions.",
+        "GuildObjNotEnough" => "You do not hold that much.",
+        "GuildObjStale" => "The exam moved on - refreshing.",
+        _ => $"{fallback}  ({key})",
+    };
+
+    /// <summary>The data may show that a request was carried out.</summary>
     void Settle()
     {
         updates++;
-        LandIfSettled();
-    }
-
-    void LandIfSettled()
-    {
         if (flight is not { Stage: not Stage.TakenAsLanded } landing || !landing.IsSettled()) return;
         if (landing.Stage == Stage.Refused && landing.Age > ConfirmGiveUp) return;
         if (landing.IsLoose) landing.Stage = Stage.TakenAsLanded;
         else flight = null;
-        (sel, selPet) = (null, null);
+        if (landing.Stage != Stage.Refused) (sel, selPet) = (null, null);
         landing.Land();
     }
 

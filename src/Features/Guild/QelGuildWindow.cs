@@ -17,7 +17,7 @@ public sealed partial class QelGuildWindow()
     static readonly string[] events =
     [
         EVENTS.GUILD_UPDATE, "GUILD_APPS_UPDATE", "GUILD_LIST_UPDATE", "GUILD_MYAPPS_UPDATE", EVENTS.GUILD_RES_UPDATE,
-        EVENTS.CURRENCY_UPDATE, EVENTS.INVENTORY_UPDATE,
+        EVENTS.CURRENCY_UPDATE, EVENTS.INVENTORY_UPDATE, QelGuildNet.ObjectivesTold, QelGuildNet.ShopTold, QelGuildNet.CraftTold,
     ];
 
     static readonly GuildSource live = new();
@@ -40,6 +40,9 @@ public sealed partial class QelGuildWindow()
     protected override void Listen(Wiring wiring)
     {
         wiring.Events(events, OnGuild);
+        wiring.Event(QelGuildNet.ContributionAnswered, OnContribution);
+        wiring.Event(QelGuildNet.PurchaseAnswered, OnPurchase);
+        wiring.Reply("CraftingMsg", OnCrafted);
         wiring.Event(EVENTS.ERROR_MESSAGE, happened => OnError(happened.eventArgs.FirstOrDefault() ?? ""));
     }
 
@@ -59,10 +62,12 @@ public sealed partial class QelGuildWindow()
     protected override void Opened(Wiring wiring)
     {
         (gtab, room, sel, selPet, munOpen) = (GateTab.Register, Room.Roster, null, null, false);
+        seats.Clear();
         Field("gl_name").SetSilently("");
         ClearFlight();
         AskForNews();
         wiring.Every(Root, FlightTickMs, TickFlight, FlightTickMs);
+        FollowHalls(wiring);
     }
 
     static void AskForNews()
@@ -111,6 +116,8 @@ public sealed partial class QelGuildWindow()
         parts.Show("gl_hall", inGuild && !munOpen);
         parts.Show("gl_mun", munOpen);
         parts.Show("gl_rail", !munOpen);
+        foreach (var ofTheGate in (string[])["gl_tabs", "gl_perks"]) parts.Show(ofTheGate, !inGuild);
+        parts.Show("gl_rtabs", inGuild);
         PaintHead(inGuild);
         PaintIdentity(inGuild);
         if (munOpen) PaintMun();

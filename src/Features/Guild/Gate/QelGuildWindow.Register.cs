@@ -31,7 +31,7 @@ public sealed partial class QelGuildWindow
     void BuildRegister(Wiring wiring)
     {
         houses = parts.Get<ListView>("gl_houses");
-        (houses.RowHeight, houses.MakeRow, houses.BindRow) = (HouseHeight, MakeHouse, BindHouse);
+        (houses.RowHeight, houses.MakeRow, houses.BindRow, houses.Selection) = (HouseHeight, MakeHouse, BindHouse, ListSelection.None);
         houses.Items = shownHouses;
         QelDragScroll.Enable(houses.ScrollView);
         QelScrollFade.Attach(houses.ScrollView);

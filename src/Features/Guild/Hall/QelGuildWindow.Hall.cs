@@ -13,16 +13,13 @@ public sealed partial class QelGuildWindow
     /// <param name="Tone">"good", "bad" or nothing, for the status.</param>
     sealed record Bar(string Title, string Status, string Line, IEnumerable<Verb> Verbs, string Tone = "");
 
-    /// <summary>Their pages are ready, but no server opens them yet.</summary>
-    const bool WorkshopLocked = true, StoresLocked = true;
-
     const string Sending = "SENDING";
 
     static readonly (string Name, string Icon, string Page)[] RoomNames =
     [
         ("THE ROSTER", "AccountGroup", "gl_roster"), ("QUESTS", "Scroll", "gl_exams"), ("DUNGEON", "Castle", "gl_dungeon"),
-        ("TREASURY", "TreasureChest", "gl_treasury"), ("WORKSHOP", "Anvil", "gl_soon"), ("STORES", "Storefront", "gl_soon"),
-        ("PETITIONS", "EmailOpen", "gl_petitions"), ("FORTRESS WAR", "Fencing", "gl_war"),
+        ("TREASURY", "TreasureChest", "gl_treasury"), ("WORKSHOP", "Anvil", "gl_wares"), ("STORES", "Storefront", "gl_wares"),
+        ("PETITIONS", "EmailOpen", "gl_petitions"), ("FORTRESS WAR", "Fencing", "gl_soon"),
     ];
 
     KeyedList<Room, RoomTab> rooms = null!;
@@ -45,28 +42,51 @@ public sealed partial class QelGuildWindow
         QelScrollFade.Attach(parts.Get<ScrollView>("gl_rscroll"));
         BuildRoster();
         BuildPetitions();
+        BuildExams();
+        BuildTreasury();
+        BuildWares();
+        BuildDungeon();
     }
 
     void OpenRoom(Room chosen)
     {
         (room, sel, selPet) = (chosen, null, null);
-        if (room == Room.Treasury) Src.RequestData();
-        if (room == Room.Petitions) Src.RequestApplications();
+        AskForRoom();
         parts.Get<ScrollView>("gl_rscroll").Offset = default;
         parts["gl_hall"].PlayIn("k-pane-in");
         PaintSoon();
+    }
+
+    void AskForRoom()
+    {
+        switch (room)
+        {
+            case Room.Exams: Src.RequestObjectives(); break;
+            case Room.Dungeon: AskForHalls(); break;
+            case Room.Treasury: Src.RequestData(); break;
+            case Room.Petitions: Src.RequestApplications(); break;
+            case Room.Workshop when !WorkshopLocked: Src.RequestCraft(); break;
+            case Room.Stores when !StoresLocked: Src.RequestShop(); break;
+        }
     }
 
     void PaintHall()
     {
         if (room == Room.Petitions && !Src.Can(invite)) room = Room.Roster;
         PaintRooms();
-        foreach (var page in RoomNames.Select(static one => one.Page).Distinct()) parts.Show(page, page == RoomNames[(int)room].Page);
+        var shown = IsLocked(room) ? "gl_soon" : RoomNames[(int)room].Page;
+        foreach (var page in RoomNames.Select(static one => one.Page).Distinct()) parts.Show(page, page == shown);
         parts.Show("gl_rscroll", room != Room.Roster);
         switch (room)
         {
+            case Room.Exams: PaintExams(); break;
+            case Room.Dungeon: PaintDungeon(); break;
+            case Room.Treasury: PaintTreasury(); break;
+            case Room.Workshop when !WorkshopLocked: PaintWorkshop(); break;
+            case Room.Stores when !StoresLocked: PaintStores(); break;
             case Room.Petitions: PaintPetitions(); break;
-            default: PaintRoster(); break;
+            case Room.Roster: PaintRoster(); break;
+            default: PaintClosed(); break;
         }
     }
 
@@ -109,8 +129,12 @@ public sealed partial class QelGuildWindow
     {
         var bar = room switch
         {
+            Room.Roster => RosterBar(),
+            Room.Exams => ExamBar(),
+            Room.Dungeon => DungeonBar(),
+            Room.Treasury => TreasuryBar(),
             Room.Petitions => PetitionBar(),
-            _ => RosterBar(),
+            _ => ClosedBar(),
         };
         parts.WritePlain("gl_bark", bar.Title);
         parts.WritePlain("gl_barstat", bar.Status);

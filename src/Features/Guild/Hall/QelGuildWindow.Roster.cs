@@ -17,7 +17,7 @@ public sealed partial class QelGuildWindow
     void BuildRoster()
     {
         roster = parts.Get<ListView>("gl_members");
-        (roster.RowHeight, roster.MakeRow, roster.BindRow) = (MemberHeight, MakeMember, BindMember);
+        (roster.RowHeight, roster.MakeRow, roster.BindRow, roster.Selection) = (MemberHeight, MakeMember, BindMember, ListSelection.None);
         roster.Items = shownMembers;
         QelDragScroll.Enable(roster.ScrollView);
         QelScrollFade.Attach(roster.ScrollView);

@@ -34,5 +34,13 @@ static class GuildStations
         await visit.Arrange("guild rank 1");
         await visit.OpenAshram();
         await tour.Save("guild/roster");
+        foreach (var (room, picture) in new[]
+            { ("QUESTS", "exams"), ("DUNGEON", "dungeon"), ("TREASURY", "treasury"), ("STORES", "stores"), ("PETITIONS", "petitions"), ("FORTRESS WAR", "war") })
+        {
+            await visit.ChooseRoom(room);
+            await visit.Answered();
+            await tour.Seconds(3);
+            await tour.Save($"guild/{picture}");
+        }
     }
 }

@@ -1,0 +1,54 @@
+using Selvane;
+
+namespace Qel;
+
+// What the house does together: exams, stores and workshop. The weekly halls are asked of QelDungeonClient.
+public partial class GuildSource
+{
+    // Shown until the guild's shared life has been asked for.
+    static readonly QelObjectivesState noObjectives = new();
+    static readonly QelShopState noShop = new();
+    static readonly QelCraftState noCraft = new();
+
+    static QelGuildNet? Net => QelGuildNet.Instance;
+
+    public virtual QelObjectivesState Objectives => Net?.Objectives ?? noObjectives;
+    public virtual QelShopState Shop => Net?.Shop ?? noShop;
+    public virtual QelCraftState Craft => Net?.Craft ?? noCraft;
+
+    /// <summary>What became of a request; null while there is no answer.</summary>
+    public virtual QelGuildAnswer? AnswerTo(string uuid) => Net?.AnswerTo(uuid);
+
+    public virtual void RequestObjectives() => QelGuildNet.Ensure().RequestObjectives();
+    public virtual void RequestShop() => QelGuildNet.Ensure().RequestShop();
+    public virtual void RequestCraft() => QelGuildNet.Ensure().RequestCraftInfo();
+
+    /// <param name="rev">Of the objectives that the player saw.</param>
+    public virtual void Contribute(string uuid, long objId, long qty, long rev) => QelGuildNet.Ensure().Contribute(uuid, objId, qty, rev);
+
+    /// <param name="offerRev">Of the offer that the player saw.</param>
+    public virtual void Buy(string uuid, int itemId, int count, int offerRev) => QelGuildNet.Ensure().BuyShopItem(uuid, itemId, count, offerRev);
+
+    public virtual void CraftItem(int recipeId, int count, string uuid) => NetworkAPI.SendRequest("crafting.CRAFT_ITEM", new()
+    {
+        ["count"] = count, ["gridSize"] = Crafting.Instance?.gridSize ?? 3,
+        ["components"] = new List<EncodedValue>(), ["componentCounts"] = new List<EncodedValue>(),
+        ["RecipeId"] = recipeId, ["stationType"] = "None", ["recipeItemID"] = -1, ["coordEffect"] = "",
+        ["guildRecipe"] = true, ["source"] = "GUILD_UI", ["requestUuid"] = uuid,
+    });
+
+    static SelvaneCraftingRecipe? Recipe(int id) => id > 0 ? Inventory.Instance?.GetCraftingRecipe(id) : null;
+
+    public virtual string RecipeName(int id) => Recipe(id)?.recipeName ?? "";
+
+    public virtual IReadOnlyList<(int Item, int Count)> RecipeInputs(int id) =>
+        Recipe(id) is { itemsReq: { } items, itemsReqCounts: { } counts } ? [.. items.Zip(counts)] : [];
+
+    /// <summary>How often the bags hold all that it takes. A recipe that needs none of something cannot be true.</summary>
+    public int Craftable(int id)
+    {
+        if (Recipe(id) is null) return 0;
+        var inputs = RecipeInputs(id);
+        return inputs.Count == 0 ? 1 : inputs.Min(input => input.Count < 1 ? 0 : BagCount(input.Item) / input.Count);
+    }
+}

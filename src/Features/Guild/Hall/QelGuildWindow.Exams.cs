@@ -1,0 +1,144 @@
+using Selvane;
+
+namespace Qel;
+
+// The exams that the house passes together, and what a member can give to the running one.
+public sealed partial class QelGuildWindow
+{
+    const string Passed = "C", Running = "A";
+
+    sealed record Exam(int Number, string Status, string Name);
+
+    KeyedList<int, Exam> ladder = null!;
+    KeyedList<long, QelObjective> objectives = null!;
+    /// <summary>Contributions that have no answer yet. One that comes late has charged all the same, so it is told.</summary>
+    readonly HashSet<string> contributions = [];
+
+    void BuildExams()
+    {
+        ladder = new(parts["gl_ladder"], "guild/exam", static exam => exam.Number, BindExam) { SelectedClass = null };
+        objectives = new(parts["gl_objs"], "guild/objective", static objective => objective.id, BindObjective) { SelectedClass = null };
+        objectives.OnButton("give", objective =>
+        {
+            QelUIAudio.Tick();
+            AskContribute(objective, Src.Objectives.rev);
+        });
+    }
+
+    void PaintExams()
+    {
+        var state = Src.Objectives;
+        Exam[] exams = state.valid ? [.. ExamsOf(state)] : [];
+        ladder.Show(exams);
+        parts.Show("gl_examhead", exams.Length > 0);
+        objectives.Show(state.valid ? state.objectives : []);
+        if (!state.valid)
+        {
+            RStat("NOT OPEN YET");
+            Empty("The server has not opened the exams. The ladder appears here the moment it does; nothing is missing from your ashram.");
+            return;
+        }
+        RStat($"THE EXAM LADDER{Dot}{ExamOf(state, exams.Length)}{(state.verified ? $"{Dot}VERIFIED" : "")}");
+        Empty(state.objectives.Count > 0 ? null : "No exam is running. When a tier opens, its objectives appear here.");
+        if (exams.Length == 0) return;
+        var shown = Array.Find(exams, static exam => exam.Status == Running) ?? exams[Math.Clamp(state.tier - 1, 0, exams.Length - 1)];
+        parts.WritePlain("gl_examname", $"EXAM {shown.Number}{Dot}{shown.Name.ToUpperInvariant()}");
+        parts.WritePlain("gl_examblurb", state.tierBlurbs.ElementAtOrDefault(shown.Number - 1) is { Length: > 0 } blurb
+            ? blurb
+            : "The whole house works this exam together; what anyone gives or slays counts for everyone.");
+    }
+
+    static string ExamOf(QelObjectivesState state, int of) => $"EXAM {Math.Max(1, state.tier)}{(of > 0 ? $" OF {of}" : "")}";
+
+    static IEnumerable<Exam> ExamsOf(QelObjectivesState state)
+    {
+        var words = state.tierStatus.Length == 0 ? [] : state.tierStatus.Split('|');
+        for (var i = 0; i < Math.Clamp(state.numTiers, words.Length, QelGuildNet.MAX_ROWS); i++)
+            yield return new(i + 1, words.ElementAtOrDefault(i) ?? "L", state.tierNames.ElementAtOrDefault(i) is { Length: > 0 } name ? name : $"Exam {i + 1}");
+    }
+
+    static void BindExam(Element pip, Exam exam)
+    {
+        pip.Classes.Set("gl__lpip--done", exam.Status == Passed);
+        pip.Classes.Set("gl__lpip--now", exam.Status == Running);
+        pip.Need<Label>("number").Text = $"{exam.Number}";
+        pip.Need<Label>("name").Plain = exam.Name;
+        pip.Tooltip = exam.Name;
+    }
+
+    static string Kind(string kind) => kind switch
+    {
+        "DONATE_CURRENCY" => "DONATE COIN",
+        "KILL_MOB" => "SLAY",
+        "DONATE_ITEM" => "DONATE AN ITEM",
+        "PVP_KILL" => "PVP",
+        "DUNGEON_CLEAR" => "CLEAR THE DUNGEON",
+        "GUILD_LEVEL" => "GUILD LEVEL",
+        "" => "OBJECTIVE",
+        _ => kind,
+    };
+
+    /// <summary>The item or the coin that an objective is about; empty for one about neither.</summary>
+    static string NameOf(QelObjective objective) =>
+        objective.refId < 1 ? "" : objective.kind == "DONATE_CURRENCY" ? Src.CurrencyName(objective.refId) : Src.ItemName(objective.refId);
+
+    void BindObjective(Element plate, QelObjective objective)
+    {
+        var (isFull, thing) = (objective is { Remaining: < 1, req: > 0 }, NameOf(objective));
+        plate.Classes.Set("gl__plate--jade", isFull);
+        plate.Need<Label>("name").Plain = objective.name.Length > 0 ? objective.name : thing.Length > 0 ? thing : objective.kind;
+        plate.Need<Label>("line").Plain =
+            objective.blurb.Length > 0 ? objective.blurb : Joined(Kind(objective.kind), objective.IsDonate ? thing : null);
+        plate.Need<Label>("count").Text = $"{N(objective.cur)} / {N(objective.req)}";
+        Fill(plate, objective.cur, objective.req);
+        plate.Need<Label>("facts").Text = Joined(Kind(objective.kind), objective.mine > 0 ? $"YOURS {N(objective.mine)}" : null,
+            objective.IsDonate ? null : "COUNTED AS THE HOUSE PLAYS");
+        var (give, state) = (plate.Need<Button>("give"), plate.Need<Label>("state"));
+        (give.Displayed, state.Displayed) = (objective.IsDonate, !objective.IsDonate);
+        var why = !objective.open ? "NOT ACCEPTING" : objective.Remaining < 1 ? "COMPLETE" : IsBusy ? Sending : null;
+        (give.Text, give.Enabled) = (why ?? "CONTRIBUTE", why is null);
+        state.Text = isFull ? "COMPLETE" : "IN PROGRESS";
+        state.Classes.Set("k-pip--on", isFull);
+    }
+
+    /// <summary>The meter of a plate.</summary>
+    static void Fill(Element plate, long have, long need)
+    {
+        var fill = plate.Need("fill");
+        fill.FillTo(have, need);
+        fill.Classes.Set("rw-pb__f--jade", need > 0 && have >= need);
+    }
+
+    void AskContribute(QelObjective objective, long rev)
+    {
+        var held = objective.kind == "DONATE_CURRENCY" ? Src.Currency(objective.refId) : Src.BagCount(objective.refId);
+        var cap = Math.Min(objective.txnMax > 0 ? Math.Min(objective.Remaining, objective.txnMax) : objective.Remaining, held);
+        var atATime = objective.txnMax > 0 ? $", and takes at most {N(objective.txnMax)} at a time" : "";
+        var id = objective.id;
+        Ask(Joined("CONTRIBUTE", NameOf(objective).ToUpperInvariant()),
+            $"You hold {N(held)}. This exam still needs {N(objective.Remaining)}{atATime}.", "CONTRIBUTE", text =>
+            {
+                var (uuid, amount) = (NewUuid(), TypedAmount.Read(text));
+                contributions.Add(uuid);
+                Src.Contribute(uuid, id, amount, rev);
+                StartTracked("CONTRIBUTE", uuid, $"Contributing {N(amount)} to the exam...");
+            }, Amount(cap, static most => $"At most {most} right now."));
+    }
+
+    void OnContribution() => TakeAnswers(contributions, answer => answer.Outcome switch
+    {
+        "CREDITED" => $"Contributed {N(answer.Charged)} to the exam.",
+        "CLAMPED" => $"Contributed {N(answer.Charged)} - the exam is now full.",
+        "DUPLICATE" => "That contribution was already counted.",
+        _ => null,
+    }, "The contribution was refused.", Src.RequestObjectives);
+
+    Bar ExamBar()
+    {
+        var state = Src.Objectives;
+        return state.valid
+            ? new(RoomNames[(int)Room.Exams].Name, ExamOf(state, state.numTiers),
+                FlightVerb == "CONTRIBUTE" ? receiptText : "Contribute from a row. The bar moves when the server says it moved.", [])
+            : new(RoomNames[(int)Room.Exams].Name, "NOT OPEN YET", "The server has not opened the exams.", []);
+    }
+}
