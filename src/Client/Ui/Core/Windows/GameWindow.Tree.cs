@@ -7,6 +7,8 @@ public abstract partial class GameWindow
     /// <summary>The least room between a window and the edge of the screen.</summary>
     const float Margin = 60;
 
+    const float HeldRetryMs = 50;
+
     Document? document;
     ScheduledJob? painting;
 
@@ -45,6 +47,17 @@ public abstract partial class GameWindow
     {
         painting?.Pause();
         if (IsOpen) Paint();
+    }
+
+    /// <summary>
+    /// Puts a paint that makes elements anew off while the player holds one of them: a click needs its press and its release on the same.
+    /// </summary>
+    protected void PaintWhenFree(Action paint)
+    {
+        if (!IsOpen) return;
+        var isHeld = Root.Descendants.Any(static element => (element.States & ElementStates.Pressed) != 0);
+        if (isHeld) Root.Schedule.Once(() => PaintWhenFree(paint), HeldRetryMs);
+        else paint();
     }
 
     /// <summary>

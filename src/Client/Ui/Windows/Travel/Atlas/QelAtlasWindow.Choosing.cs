@@ -3,6 +3,14 @@ namespace Qel;
 // How other windows turn the atlas to a place. None of these opens it.
 public sealed partial class QelAtlasWindow
 {
+    /// <summary>Turns to a region or a battleground, by its name.</summary>
+    public void ShowPlace(string name)
+    {
+        var battleground = Array.FindIndex(PvpCategories, one => one.Equals(name, StringComparison.OrdinalIgnoreCase));
+        if (battleground >= 0) DebugPvp(battleground);
+        else DebugSelectRegion(name, -1);
+    }
+
     /// <param name="dest">Its row in the region's list; -1 for none.</param>
     public void DebugSelect(int region, int dest)
     {

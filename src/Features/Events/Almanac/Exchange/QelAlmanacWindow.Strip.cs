@@ -1,0 +1,71 @@
+using static Qel.QelEventFeed;
+using static Qel.RewardPieces;
+using static Qel.StoreElements;
+
+namespace Qel;
+
+// The strip above trades and tiers: how many tokens the player has, against what each reward costs.
+public sealed partial class QelAlmanacWindow
+{
+    /// <summary>What so many tokens bring.</summary>
+    sealed record Mark(long Cost, Reward? Reward);
+
+    /// <param name="next">Stands before the cost of the first that is out of reach.</param>
+    /// <param name="all">Stands there when none is.</param>
+    void PaintStrip(Ev one, IEnumerable<Mark> rewards, long have, string next, string all)
+    {
+        Mark[] marks = [.. rewards.OrderBy(static mark => mark.Cost)];
+        var ahead = Array.Find(marks, mark => mark.Cost > have);
+        var right = marks.Length == 0 ? "" : ahead is null ? all : $"{next} {QelNum.N(ahead.Cost)}";
+        var face = Icon(new() { item = one.token }, "epr__face");
+        var fill = Group("rw-pb__f");
+        fill.FillTo(Filled(marks, have), 1);
+
+        evProg.Refill(
+            Group("epr__head",
+                face, Words(QelNum.N(have), "epr__v num"), Words(TokenWords(one).ToUpperInvariant(), "epr__k"), Group("k-grow"), Words(right, "epr__lv")),
+            Group("epr__strip",
+                Group("rw-pb epr__line", fill),
+                Group("epr__cols", marks.Select(mark => Group("epr__col",
+                    Group("epr__dia").With("epr__dia--on", mark.Cost <= have),
+                    Well(mark.Reward, $"TRADE {QelNum.N(mark.Cost)}", extra: "ew--sm"),
+                    Words(Short(mark.Cost), "epr__dian num"))))));
+        evProg.Displayed = true;
+    }
+
+    /// <summary>The marks stand at equal distances, whatever they cost.</summary>
+    internal static float Filled(IReadOnlyList<long> costs, long have)
+    {
+        var reached = costs.TakeWhile(cost => cost <= have).Count();
+        if (costs.Count == 0 || reached == costs.Count) return costs.Count == 0 ? 0 : 1;
+        var before = reached == 0 ? 0 : costs[reached - 1];
+        return (reached + Maths.Clamp01((have - before) / (float)Math.Max(1, costs[reached] - before))) / costs.Count;
+    }
+
+    static float Filled(Mark[] marks, long have) => Filled([.. marks.Select(static mark => mark.Cost)], have);
+
+    static string TokenName(Ev one)
+    {
+        var labelled = one.rewards.Find(reward => reward.item == one.token && reward.label.Length > 0);
+        return Either(ItemName(one.token), Either(labelled?.label, "Token"));
+    }
+
+    /// <summary>More than one of them.</summary>
+    static string TokenWords(Ev one) => TokenName(one) is var name && name.EndsWith('s') ? name : name + "s";
+
+    /// <summary>What the tokens bring at the forge, where there is no exchange for them.</summary>
+    void StageTiers(Ev one, Action? go)
+    {
+        var have = Src.Have(one.token);
+        var tiers = one.tiers.Where(static tier => tier.count > 0).OrderBy(static tier => tier.count).ToArray();
+        PaintStrip(one, tiers.Select(static tier => new Mark(tier.count, tier.rewards.FirstOrDefault())), have, "NEXT TIER", "EVERY TIER OPEN");
+        Section("TRADE AT THE FORGE");
+        if (GiftCode(one).Length > 0) GiftCards(one, ownItemOnly: true);
+        foreach (var tier in tiers)
+        {
+            var title = Either(tier.label, $"Trade {QelNum.N(tier.count)} {TokenWords(one)}: choose one");
+            var wells = tier.rewards.Where(static reward => reward.Pays).Select(reward => Well(reward, $"TRADE {QelNum.N(tier.count)}"));
+            evCards.Add(TaskCard(title, wells, go is null ? CardEnd.None : CardEnd.Go, go, have, tier.count).With("k-card--on", have >= tier.count));
+        }
+    }
+}

@@ -1,0 +1,77 @@
+using System.Globalization;
+
+namespace Qel;
+
+// Its text: a row for each entry, with "|" between the fields.
+public static partial class QelAlmanac
+{
+    const string Text = "QelAlmanac";
+    const int LeastFields = 8, EventFields = 11;
+
+    static List<Entry> Read()
+    {
+        if (Resources.Load<string>(Text) is not [_, ..] text)
+        {
+            Log.Warning("[Qel Almanac] Resources/QelAlmanac.txt is missing - the almanac will be empty and the window will say so.");
+            return [];
+        }
+        var entries = Parse(text);
+        Log.Info($"[Qel Almanac] {entries.Count} entries ({entries.Count(static entry => entry.IsEvent)} map events).");
+        return entries;
+    }
+
+    /// <summary>A row that is too short is left out; of a part that cannot be read, only that part.</summary>
+    public static List<Entry> Parse(string text)
+    {
+        var entries = new List<Entry>();
+        foreach (var line in text.Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
+        {
+            if (line.StartsWith('#')) continue;
+            var fields = line.Split('|');
+            if (fields.Length < LeastFields) continue;
+            var isEvent = fields[0].Trim() == "event";
+            if (isEvent && fields.Length < EventFields) Log.Warning($"[Qel Almanac] event row with {fields.Length} fields skipped: {fields[1]}");
+            else entries.Add(isEvent ? ReadEvent([.. fields.Select(static field => field.Trim())]) : ReadDays([.. fields.Select(static field => field.Trim())]));
+        }
+        return entries;
+    }
+
+    static Entry ReadDays(string[] fields)
+    {
+        var entry = new Entry
+        {
+            kind = fields[0] == "season" ? Kind.Season : Kind.Dated,
+            key = fields[1], name = fields[2], badge = fields[3], days = Math.Max(1, Number(fields[5])), feast = fields[6], line = fields[7],
+        };
+        var when = fields[4];
+        if (when.StartsWith('@')) entry.anchors = [.. when[1..].Split(',').Select(ReadDate).OfType<DateTime>().Order()];
+        else if (when is [_, _, '-', _, _] && (Number(when[..2]), Number(when[3..])) is ( >= 1 and <= 12, >= 1) day) (entry.month, entry.day) = day;
+        return entry;
+    }
+
+    static Entry ReadEvent(string[] fields)
+    {
+        var entry = new Entry
+        {
+            kind = Kind.Event, key = fields[1], name = fields[2], badge = fields[2], region = fields[3], place = fields[4], feast = fields[4],
+            instance = Number(fields[5]), hook = fields[7], line = fields[7], art = fields[10],
+            steps = [.. Items(fields[8], '~', 2).Select(static part => new Step(part[0], part[1]))],
+            rewards = [.. Items(fields[9], ':', int.MaxValue).Where(static part => part.Length >= 4).Select(ReadReward)],
+        };
+        // Midnight as the end is that of the same day.
+        if (fields[6].Split('-') is [var opens, var closes])
+            (entry.startMin, entry.endMin) = (Minutes(opens), Minutes(closes) is > 0 and var end ? end : DailyHours.Day);
+        return entry;
+    }
+
+    static Reward ReadReward(string[] part) => new(part[0], Number(part[1]), long.TryParse(part[2], CultureInfo.InvariantCulture, out var amount) ? amount : 0, part[3]);
+
+    /// <summary>A list with ";" between its items, each in at least two parts.</summary>
+    static IEnumerable<string[]> Items(string list, char between, int mostParts) =>
+        list.Split(';').Select(item => item.Split(between, mostParts, StringSplitOptions.TrimEntries)).Where(static part => part.Length >= 2);
+
+    static DateTime? ReadDate(string text) =>
+        DateTime.TryParseExact(text.Trim(), "yyyy-MM-dd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var date) ? date : null;
+
+    static int Number(string text) => int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : 0;
+}

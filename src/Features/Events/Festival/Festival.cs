@@ -1,0 +1,32 @@
+namespace Qel;
+
+/// <summary>The festival whose looks the windows of events wear: its name, what is left of it, and the sparks that rise in its honour.</summary>
+static class Festival
+{
+    const int EmberCount = 30;
+
+    public static bool IsOn => QelEventFeed.Theme.Length > 0;
+
+    /// <summary>Also the heading of an ordinary time.</summary>
+    public static string Name => IsOn && QelEventFeed.Current!.themeName is [_, ..] name ? name.ToUpperInvariant() : "WHAT'S ON";
+
+    /// <summary>"Lamps for the drowned  ·  ENDS IN 4D 03H".</summary>
+    public static string Line
+    {
+        get
+        {
+            var line = QelEventFeed.Current?.themeLine ?? "";
+            if (QelEventFeed.ThemeEndMs == long.MaxValue || !QelServerClock.Known) return line;
+            var left = "ENDS IN " + QelEventFeed.Span(QelServerClock.SecondsTo(QelEventFeed.ThemeEndMs));
+            return line.Length > 0 ? $"{line}  ·  {left}" : left;
+        }
+    }
+
+    /// <summary>They rise while there is a festival and the element is shown, unless the player wants calm windows.</summary>
+    public static void AddEmbers(Element host)
+    {
+        var isLit = false;
+        host.Schedule.Every(1000, () => isLit = IsOn);
+        QelHudFx.AttachEmbers(host, () => isLit ? 1 : 0, static () => QelHudFx.EmberDrift(0, 0.9f), EmberCount, speed: 0.12f);
+    }
+}
