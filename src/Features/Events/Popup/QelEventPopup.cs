@@ -9,7 +9,7 @@ namespace Qel;
 /// after each entry into the world.
 /// </summary>
 [StandsIn(Setups.Game)]
-public sealed partial class QelEventPopup()
+public sealed class QelEventPopup()
     : GameWindow<QelEventPopup>("events/popup", order: 33697, suppressor: "almanac.pop", hold: "Qel.Almanac")
 {
     const float SwipeDistance = 90;
