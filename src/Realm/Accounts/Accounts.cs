@@ -69,8 +69,11 @@ public sealed class Accounts
     /// <summary>Not while it is in the world.</summary>
     public bool DeleteCharacter(Account account, long id) => world.Do(_ =>
     {
+        if (world.FindPlayer(id) is not null || account.Characters.Find(character => character.Id == id) is not { } character) return false;
+        account.Characters.Remove(character);
+        world.Raise(new Deleted(character));
         world.SaveSoon();
-        return world.FindPlayer(id) is null && account.Characters.RemoveAll(character => character.Id == id) > 0;
+        return true;
     });
 
     /// <summary>Changes something of an account or a character, and saves it at once.</summary>

@@ -15,6 +15,9 @@ public sealed record Entered(Player Player) : PlayerNotice(Player);
 /// <summary>Leaves the world, by any road. The player still stands where it stood.</summary>
 public sealed record Left(Player Player) : PlayerNotice(Player);
 
+/// <summary>A character has been deleted, and nobody will find it again.</summary>
+public sealed record Deleted(Character Character);
+
 /// <summary>Some of the player's properties have been set.</summary>
 public sealed record Changed(Player Player, Properties Values) : PlayerNotice(Player);
 

@@ -20,6 +20,20 @@ public class EmblemTests
     public void An_emblem_costs_its_two_parts(int background, int symbol, long cost) => Assert.Equal(cost, GuildEmblemData.TotalCost(background, symbol));
 
     [Fact]
+    public void The_realm_allows_and_charges_what_the_client_says()
+    {
+        for (var god = GuildEmblemData.FACTION_BRAHMA; god <= GuildEmblemData.FACTION_SHIVA; god++)
+            for (var id = 0; id <= GuildEmblemData.SYM_COUNT + 1; id++)
+            {
+                Realm.Emblem ground = new(id, 1, 0), symbol = new(1, id, 0);
+                Assert.Equal(GuildEmblemData.IsBackgroundAllowed(id, god), ground.Suits(god));
+                Assert.Equal(GuildEmblemData.IsSymbolAllowed(id), symbol.Suits(god));
+                if (ground.Suits(god)) Assert.Equal(GuildEmblemData.TotalCost(id, 1), ground.Price);
+                if (symbol.Suits(god)) Assert.Equal(GuildEmblemData.TotalCost(1, id), symbol.Price);
+            }
+    }
+
+    [Fact]
     public void Emblems_are_baked_once_for_each_colour_and_released_in_the_hall() => Visit.ToTheYard(async visit =>
     {
         var set = GuildEmblemSet.Active!;

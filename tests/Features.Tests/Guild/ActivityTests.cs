@@ -7,10 +7,16 @@ public class ActivityTests
 {
     static QelGuildNet Net => QelGuildNet.Ensure();
 
+    static async Task Found(Visit visit)
+    {
+        await visit.Arrange("give Verida 3000");
+        SelvaneGuild.Instance!.CreateGuild("Kings");
+        await visit.Game.Until(() => SelvaneGuild.Instance!.GuildName == "Kings");
+    }
+
     [Fact]
     public void Odd_replies_are_read_as_far_as_they_make_sense() => Visit.ToTheWorld(async visit =>
     {
-        _ = Net;
         visit.Listen(QelGuildNet.ObjectivesTold, QelGuildNet.DungeonTold, QelGuildNet.ShopTold);
         await visit.Hear("guildObjectivesV1", new()
         {
@@ -32,5 +38,61 @@ public class ActivityTests
 
         await visit.ChangeCharacter("Other");
         Assert.Equal((false, 0), (Net.Shop.valid, Net.Objectives.objectives.Count));
+    });
+
+    [Fact]
+    public void A_gift_whose_answer_is_lost_is_sent_again_charged_once_and_reported_as_done() => Visit.ToTheWorld(async visit =>
+    {
+        await Found(visit);
+        Net.RequestObjectives();
+        Net.RequestShop();
+        Net.RequestCraftInfo();
+        Net.RequestDungeonStatus();
+        await visit.Answered();
+        Assert.Equal((5, "LOCKED", false, 5), (Net.Objectives.tierNames.Count, Net.Dungeon.state, Net.Shop.unlocked, Net.Craft.recipes.Count));
+
+        var (gift, coin) = (new GuildRequest(), Net.Objectives.objectives.Find(task => task.kind == "DONATE_CURRENCY")!);
+        await visit.Arrange("drop");
+        gift.Begin((net, uuid) => net.Contribute(uuid, coin.id, 200, net.Objectives.rev));
+        Assert.False(gift.Begin((_, _) => Assert.Fail("It was sent twice.")));
+        await visit.Game.Seconds(9);
+        Assert.False(gift.Ended(out _));
+        QelGuildAnswer? answer = null;
+        await visit.Game.Until(() => gift.Ended(out answer));
+        Assert.Equal(("CREDITED", 200, 200), (answer!.Outcome, answer.Charged, Net.Objectives.objectives.Find(task => task.id == coin.id)!.mine));
+        visit.InRealm(world => Assert.Equal(1800, world.Ledger.Count(visit.Guest, "Verida")));
+    });
+
+    [Fact]
+    public void A_request_that_nobody_answers_is_given_up_and_the_page_asked_for_again() => Visit.ToTheWorld(async visit =>
+    {
+        await Found(visit);
+        var isSilent = true;
+        visit.InRealm(world => visit.Guest.Asks += what =>
+        {
+            if (isSilent && what.Contains("guildCommand", StringComparison.Ordinal)) world.Try(visit.Guest, "drop");
+        });
+        var gift = new GuildRequest();
+        gift.Begin((net, uuid) => net.Contribute(uuid, 24002, 200, 1));
+        await visit.Game.Seconds(19);
+        Assert.False(gift.Ended(out _));
+        isSilent = false;
+        QelGuildAnswer? answer = null;
+        await visit.Game.Until(() => gift.Ended(out answer));
+        await visit.Answered();
+        Assert.Equal((null, 200), (answer, Net.Objectives.objectives[1].mine));
+    });
+
+    [Fact]
+    public void Of_two_answers_in_one_frame_each_finds_who_asked() => Visit.ToTheWorld(async visit =>
+    {
+        var (gift, purchase) = (new GuildRequest(), new GuildRequest());
+        gift.Begin((net, uuid) => net.Contribute(uuid, 1, 2, 3));
+        purchase.Begin((net, uuid) => net.BuyShopItem(uuid, 1, 2, 3));
+        await visit.Answered();
+        Assert.True(gift.Ended(out var first));
+        Assert.True(purchase.Ended(out var second));
+        Assert.Equal(("GuildObjLocked", "GuildShopLocked"), (first!.RejectKey, second!.RejectKey));
+        Assert.Equal((second.Uuid, false), (Net.AckUuid, gift.Ended(out _)));
     });
 }

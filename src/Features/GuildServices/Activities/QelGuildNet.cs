@@ -6,6 +6,7 @@ namespace Qel;
 /// The guild's shared life as the server last told it: exams, weekly dungeon, shop and workshop. Each reply fills its record in place and is
 /// announced by an event without arguments. Whoever changes something names the request by a fresh uuid: see <see cref="GuildRequest"/>.
 /// </summary>
+[Service]
 public sealed partial class QelGuildNet : SoleService<QelGuildNet>
 {
     public const string ObjectivesTold = "GUILD_OBJ_UPDATE", DungeonTold = "GUILD_DUNGEON_UPDATE", ShopTold = "GUILD_SHOP_UPDATE", CraftTold = "GUILD_CRAFT_UPDATE";
@@ -19,9 +20,8 @@ public sealed partial class QelGuildNet : SoleService<QelGuildNet>
     public QelShopState Shop { get; } = new();
     public QelCraftState Craft { get; } = new();
 
-    /// <summary>It hears the server from the first call on.</summary>
-    public static QelGuildNet Ensure() =>
-        Instance ?? Scenes.Kept.Add(nameof(QelGuildNet), static root => root.Add<QelGuildNet>()).Get<QelGuildNet>()!;
+    /// <summary>It is there from the client's start: a member who is taken into a run has perhaps never opened a window of the guild.</summary>
+    public static QelGuildNet Ensure() => Instance!;
 
     public void RequestObjectives() => Refresh("objectives");
     public void RequestDungeonStatus() => Refresh("dungeonStatus");

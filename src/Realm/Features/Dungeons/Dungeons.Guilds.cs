@@ -49,7 +49,7 @@ public sealed partial class Dungeons
         {
             ["open"] = isOpen, ["days"] = string.Join(", ", GuildRules.Texts("open on")),
             [isOpen ? "closesAt" : "nextOpenAt"] = NextMidnight(open: !isOpen),
-            ["launchRank"] = GuildRules.Int("lowest rank"), ["attemptsMax"] = GuildRules.Int("attempts"),
+            ["launchRank"] = Guilds.GuildOf(player)?.LaunchRanks.DefaultIfEmpty().Max() ?? 0, ["attemptsMax"] = GuildRules.Int("attempts"),
             ["weekKey"] = RealmClock.MondayOf(Clock.Today).DayNumber, ["canLaunch"] = ObjectionOfTheGuild(player, []) is null,
         };
         if (Guilds.GuildOf(player) is not { } guild) return row;
@@ -60,20 +60,23 @@ public sealed partial class Dungeons
     }
 
     /// <summary>The player always has the first seat.</summary>
-    List<Character> ChosenBy(Player player, string ids) =>
+    List<Character> ChosenBy(Player player, string ids) => [.. MembersNamed(ids).Prepend(player.Character).Distinct()];
+
+    List<Character> MembersNamed(string ids) =>
     [
         .. ids.Split(',', StringSplitOptions.RemoveEmptyEntries)
             .Select(id => long.TryParse(id, CultureInfo.InvariantCulture, out var number) ? number : 0)
-            .Select(World.Accounts.FindCharacter).OfType<Character>().Prepend(player.Character).Distinct(),
+            .Select(World.Accounts.FindCharacter).OfType<Character>().Distinct(),
     ];
+
+    bool IsSpent(Week week) => week.ClearedAt is not null || week.Attempts >= GuildRules.Int("attempts");
 
     Objection? ObjectionOfTheGuild(Player player, IReadOnlyList<Character> seats)
     {
         if (Guilds.GuildOf(player) is not { } guild) return new("NoGuild");
-        if (guild.Members[player.Id] > GuildRules.Int("lowest rank")) return new("Rank");
+        if (!guild.MayLaunch(player)) return new("Rank");
         if (!IsOpenOn(Clock.Calendar) && !IsGameMaster(player)) return new("Closed");
-        if (WeekOf(guild).ClearedAt is not null) return new("Cleared");
-        if (WeekOf(guild).Attempts >= GuildRules.Int("attempts")) return new("NoAttempts");
+        if (IsSpent(WeekOf(guild))) return new(WeekOf(guild).ClearedAt is null ? "NoAttempts" : "Cleared");
         if (runs.Find(run => run.Guild == guild && !run.IsOver) is { } underWay) return new("Busy", underWay.Leader.Name);
         return Against("NotGuild", seats, seat => !guild.Members.ContainsKey(seat.Id));
     }
@@ -100,7 +103,11 @@ public sealed partial class Dungeons
     {
         if (run.Guild is not { } guild) return;
         var week = WeekOf(guild);
-        if (run.State == Run.Stage.Cleared) week.ClearedAt = Clock.Calendar;
+        if (run.State == Run.Stage.Cleared)
+        {
+            week.ClearedAt = Clock.Calendar;
+            Celebrate(run, guild);
+        }
         else if (run.State == Run.Stage.Abandoned) week.Attempts = Math.Max(0, week.Attempts - 1);
     }
 }

@@ -59,12 +59,14 @@ public sealed partial class Dungeons
         if (seats.Count > hall.Seats) return new("Roster", $"max {hall.Seats}");
         return Against("Offline", seats, seat => World.FindPlayer(seat.Id) is null)
             ?? AgainstPlayers("Busy", IsInRun)
-            ?? AgainstPlayers("GodWar", static seat => seat.Instance.Map.Sheet.Flag("battlefield"))
+            ?? AgainstPlayers("GodWar", IsAtWar)
             ?? AgainstPlayers("Level", seat => seat.Level < tier.LeastLevel)
             ?? AgainstPlayers("NotReady", seat => seat != leader && !IsReady(seat) && !IsGameMaster(leader));
 
         Objection? AgainstPlayers(string reason, Func<Player, bool> fails) => Against(reason, seats, seat => fails(World.FindPlayer(seat.Id)!));
     }
+
+    static bool IsAtWar(Player player) => player.Instance.Map.Sheet.Flag("battlefield");
 
     static Objection? Against(string reason, IEnumerable<Character> seats, Func<Character, bool> fails) =>
         string.Join(", ", seats.Where(fails).Select(static seat => seat.Name)) is { Length: > 0 } names ? new(reason, names) : null;

@@ -23,6 +23,7 @@ public sealed partial class Dungeons
     {
         var report = run.Report(Clock.Now);
         foreach (var player in Seated(run)) player.Tell(RunNews, report);
+        if (run.Guild is { } guild) ShowExpedition(guild);
     }
 
     void Open(Hall hall, Hall.Tier tier, Player leader, IEnumerable<Character> seats)
@@ -104,7 +105,7 @@ public sealed partial class Dungeons
 
     void End(Run run, Run.Stage state, double closesIn)
     {
-        run.State = state;
+        (run.State, run.EndedAt) = (state, Clock.Now);
         SettleWeek(run);
         Show(run);
         if (state == Run.Stage.Cleared) OpenChests(run, (int)closesIn);
@@ -119,6 +120,7 @@ public sealed partial class Dungeons
         run.Copy.IsKept = false;
         foreach (var player in run.Copy.Players.ToArray()) CarryHome(player);
         World.EndIfEmpty(run.Copy);
+        if (run.Guild is { } guild) ShowExpedition(guild);
     }
 
     void CarryHome(Player player)
@@ -133,7 +135,7 @@ public sealed partial class Dungeons
     [Request(Ext, "verb", "rejoin")]
     void Rejoin(Player player) => InRun(player, "rejoin", run =>
     {
-        if (player.Instance.Map.Sheet.Flag("battlefield")) Answer(player, "rejoin", "GodWar");
+        if (IsAtWar(player)) Answer(player, "rejoin", "GodWar");
         else if (player.Instance != run.Copy) CarryIn(player, run);
     });
 

@@ -9,7 +9,11 @@ public sealed partial class Dungeons : Feature
 
     readonly Hall[] halls;
 
-    public Dungeons(World world) : base(world) => halls = [.. Data.Parts("halls").Select(entry => new Hall(entry, world))];
+    public Dungeons(World world) : base(world)
+    {
+        halls = [.. Data.Parts("halls").Select(entry => new Hall(entry, world))];
+        expeditions = new(Ledger, "guildDungeonAckV1");
+    }
 
     static bool IsGameMaster(Player player) => player.AdminLevel >= Admin.GameMaster;
 

@@ -25,11 +25,14 @@ sealed class Run(long id, Hall hall, Hall.Tier tier, Instance copy, Player leade
     // Times of the realm's clock.
     public long BeganAt { get; set; }
     public long EndsAt { get; set; }
+    public long? EndedAt { get; set; }
     /// <summary>When it is given up, while nobody is within.</summary>
     public long? GraceEndsAt { get; set; }
 
     public bool IsOver => State > Stage.Running;
     public bool IsBossDead => Boss is not null && Combat.IsDead(Boss);
+
+    public long SecondsTaken(long now) => ((EndedAt ?? now) - BeganAt) / 1000;
 
     public Seat? SeatOf(Character character) => Seats.Find(seat => seat.Character == character);
 

@@ -1,7 +1,10 @@
+using System.Text.Json.Serialization;
+using System.Text.RegularExpressions;
+
 namespace Realm;
 
 /// <summary>A guild, as it is saved.</summary>
-public sealed class Guild
+public sealed partial class Guild
 {
     /// <summary>Rank 0 is the master's, and has every permission. The ranks themselves are fixed.</summary>
     public static IReadOnlyList<string> RankNames { get; } = ["Maharaja", "Raja", "Prabaja", "Dandika", "Tapasa"];
@@ -15,7 +18,10 @@ public sealed class Guild
     public static int LowestRank => RankNames.Count - 1;
 
     public required int Id { get; init; }
+    /// <summary>It may begin with a colour: "&lt;#7AB2D6&gt;Tide Turners".</summary>
     public required string Name { get; init; }
+    [JsonIgnore]
+    public string PlainName => WithoutColour(Name);
     /// <summary>The id of the god that it follows.</summary>
     public required int Faction { get; init; }
     public int Level { get; set; } = 1;
@@ -29,7 +35,22 @@ public sealed class Guild
     public List<List<string>> Rights { get; init; } = [];
     /// <summary>What has been given towards the next level, by item template.</summary>
     public Dictionary<int, int> Tribute { get; init; } = [];
+    /// <summary>How many it has passed.</summary>
+    public int Exams { get; set; }
+    /// <summary>What each member has done for the running exam, by its tasks.</summary>
+    public Dictionary<int, Dictionary<long, long>> Shares { get; init; } = [];
+    /// <summary>Who may lead the others into the guild's halls, beside the master.</summary>
+    public HashSet<int> LaunchRanks { get; init; } = [1];
+    /// <summary>Whether it has ever cleared its halls fast.</summary>
+    public bool HasSwiftVictory { get; set; }
 
     public bool Allows(Character member, string permission) =>
         Members.TryGetValue(member.Id, out var rank) && Rights[rank].Contains(permission);
+
+    public bool MayLaunch(Character member) => Members.TryGetValue(member.Id, out var rank) && (rank == 0 || LaunchRanks.Contains(rank));
+
+    public static string WithoutColour(string name) => ColourTag().Replace(name, "");
+
+    [GeneratedRegex("^<#[0-9A-Fa-f]{6}>")]
+    private static partial Regex ColourTag();
 }

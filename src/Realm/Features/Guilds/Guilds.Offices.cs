@@ -22,6 +22,23 @@ public sealed partial class Guilds
         Show(guild);
     }
 
+    /// <summary>The master pays for it, and one that stays as it is costs nothing.</summary>
+    [Request(Command, Verb, "setEmblem")]
+    void SetEmblem(Player player, Properties request)
+    {
+        var (guild, text) = (Own(player), TextOf(request));
+        if (guild.Members[player.Id] != 0) Deny(player, "ErrorInsufficientPermission");
+        else if (Emblem.Read(text) is not { } emblem || !emblem.Suits(guild.Faction)) throw new Refusal("Your guild cannot bear that emblem.");
+        else if (text == guild.Emblem) Show(guild);
+        else if (Ledger.Deal().Take(player, "Dovoz", emblem.Price).CloseOrTell(player))
+        {
+            World.Raise(new Spent(player, "Dovoz", emblem.Price));
+            guild.Emblem = text;
+            foreach (var member in Online(guild)) member.Set(Badge(guild));
+            Show(guild);
+        }
+    }
+
     /// <summary>Up to the rank below one's own. A master who promotes a Raja hands over the guild.</summary>
     [Request(Command, Verb, "promote")]
     void Promote(Player player, Properties request)

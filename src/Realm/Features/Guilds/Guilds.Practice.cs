@@ -6,8 +6,8 @@ public sealed partial class Guilds
     const double ThinksFor = 2;
 
     /// <summary>Empty for a guild that a player has founded.</summary>
-    Definition EntryOf(Guild guild) => World.State<Register>().Founded.Contains(guild.Name)
-        ? Array.Find(Data.Parts("founded"), entry => entry.Name == guild.Name) ?? Definition.Empty
+    Definition EntryOf(Guild guild) => World.State<Register>().Founded.Contains(guild.PlainName)
+        ? Array.Find(Data.Parts("founded"), entry => entry.Name == guild.PlainName) ?? Definition.Empty
         : Definition.Empty;
 
     Guild? Home => All.Find(guild => EntryOf(guild).Has("admits as"));
@@ -16,14 +16,21 @@ public sealed partial class Guilds
     {
         foreach (var entry in Data.Parts("founded"))
         {
-            if (All.Exists(guild => guild.Name == entry.Name) || !World.State<Register>().Founded.Add(entry.Name)) continue;
-            var guild = Found(entry.Name, entry.Link("god", "factions"));
+            if (All.Exists(guild => guild.PlainName == entry.Name) || !World.State<Register>().Founded.Add(entry.Name)) continue;
+            var guild = Found(entry.Has("colour") ? $"<{entry.Text("colour")}>{entry.Name}" : entry.Name, entry.Link("god", "factions"));
             (guild.Level, guild.Notice) = (entry.Int("level", 1), entry.Text("notice"));
+            (guild.Emblem, guild.Exams) = (entry.Text("emblem"), entry.Int("exams"));
             (guild.IsRecruiting, guild.Blurb) = (entry.Has("blurb"), entry.Text("blurb"));
             foreach (var (name, rank) in entry.Numbers("members"))
                 if (World.Get<Companions>().FindCharacter(name) is { } member && GuildOf(member) is null) Join(guild, member, rank);
+            foreach (var task in entry.Parts("shares")) guild.Shares[task.Id] = SharesIn(task);
         }
     }
+
+    Dictionary<long, long> SharesIn(Definition task) => task.Numbers("of")
+        .Select(share => (Member: World.Get<Companions>().FindCharacter(share.Name), share.Number))
+        .Where(static share => share.Member is not null)
+        .ToDictionary(static share => share.Member!.Id, static share => (long)share.Number);
 
     [On]
     void Seat(Welcomed welcome)

@@ -90,7 +90,7 @@ public sealed partial class Guilds
             (list[$"gMembers{n}"], list[$"gCap{n}"], list[$"gEmblem{n}"]) = (SizeOf(guild), CapOf(guild), guild.Emblem);
             (list[$"gRecruiting{n}"], list[$"gBlurb{n}"]) = (guild.IsRecruiting ? 1 : 0, guild.Blurb);
             (list[$"gPoints{n}"], list[$"gRank{n}"]) = (EntryOf(guild).Long("points"), place + 1);
-            list[$"gVerified{n}"] = EntryOf(guild).Flag("verified") ? 1 : 0;
+            list[$"gVerified{n}"] = IsVerified(guild) ? 1 : 0;
         }
         player.Tell("guildList", list);
     }
@@ -119,7 +119,7 @@ public sealed partial class Guilds
         var settled = Applications.FindAll(old => old.Applicant == applicant.Id && old.Outcome != Outcome.Pending);
         Applications.RemoveAll(settled.SkipLast(MostRemembered).Contains);
         Applications.Add(application);
-        applicant.Report("general_event", "GuildApplySent", text: guild.Name);
+        applicant.Report("general_event", "GuildApplySent", text: guild.PlainName);
         foreach (var officer in Officers(guild)) officer.Report("general_event", "GuildApplicationReceived", text: applicant.Name);
         TellOf(application);
         AnswerByItself(guild, application);
@@ -152,7 +152,7 @@ public sealed partial class Guilds
     {
         var applicant = World.Accounts.FindCharacter(application.Applicant);
         var isAdmitted = rank is not null && applicant is not null && Objection(guild, applicant) is null;
-        World.FindPlayer(application.Applicant)?.Report("general_event", isAdmitted ? "GuildApplyAccepted" : "GuildApplyDeclined", text: guild.Name);
+        World.FindPlayer(application.Applicant)?.Report("general_event", isAdmitted ? "GuildApplyAccepted" : "GuildApplyDeclined", text: guild.PlainName);
         Conclude(application, isAdmitted ? Outcome.Accepted : Outcome.Declined);
         if (isAdmitted) Join(guild, applicant!, rank!.Value);
     }

@@ -4,7 +4,8 @@ namespace Realm;
 [Feature]
 public sealed partial class Guilds(World world) : Feature(world)
 {
-    const string Command = "guild.guildCommand", Verb = "commandType";
+    internal const string Command = "guild.guildCommand", Verb = "commandType";
+    internal const string LetterHead = "The Ashram";
     const int ShortestName = 3, LongestName = 32, LongestText = 300;
 
     [Saved("guilds")]
@@ -25,6 +26,12 @@ public sealed partial class Guilds(World world) : Feature(world)
     List<Guild> All => World.State<Register>().Guilds;
 
     public Guild? GuildOf(Character character) => All.Find(guild => guild.Members.ContainsKey(character.Id));
+
+    /// <summary>Also those who are away.</summary>
+    public IEnumerable<Character> MembersOf(Guild guild) => World.Accounts.Characters.Where(character => guild.Members.ContainsKey(character.Id));
+
+    /// <summary>The realm vouches for a guild that has passed enough exams.</summary>
+    public bool IsVerified(Guild guild) => guild.Exams >= Data.Int("exams to be verified");
 
     public IEnumerable<Player> Online(Guild guild) => World.Players.Where(player => guild.Members.ContainsKey(player.Id));
 
@@ -57,9 +64,10 @@ public sealed partial class Guilds(World world) : Feature(world)
     void Create(Player player, Properties request)
     {
         var (name, fee) = (request.Need<string>("guildName").Trim(), Data.Long("fee"));
-        if (name.Length is < ShortestName or > LongestName || name.Any(char.IsControl))
+        var plain = Guild.WithoutColour(name);
+        if (plain.Trim().Length is < ShortestName or > LongestName || plain.Any(char.IsControl))
             throw new Refusal($"A guild's name has {ShortestName} to {LongestName} letters.");
-        if (All.Exists(guild => guild.Name.Equals(name, StringComparison.OrdinalIgnoreCase))) throw new Refusal("That name is taken.");
+        if (All.Exists(guild => guild.PlainName.Equals(plain, StringComparison.OrdinalIgnoreCase))) throw new Refusal("That name is taken.");
 
         if (GuildOf(player) is not null) Deny(player, "ErrorAlreadyInGuild", player.Name);
         else if (!Ledger.Deal().Take(player, Data.Text("currency"), fee).Close()) Deny(player, "GuildCreateFeeShort", $"{fee}");
@@ -112,10 +120,16 @@ public sealed partial class Guilds(World world) : Feature(world)
         Settle(guild);
     }
 
-    /// <summary>Characters can be deleted. A guild without members ends; one without a master gets the highest of them.</summary>
+    [On]
+    void Bury(Deleted deletion)
+    {
+        WithdrawApplicationsOf(deletion.Character);
+        if (GuildOf(deletion.Character) is { } guild) Remove(guild, deletion.Character);
+    }
+
+    /// <summary>A guild without members ends; one without a master gets the highest of them.</summary>
     void Settle(Guild guild)
     {
-        foreach (var id in guild.Members.Keys.Where(id => World.Accounts.FindCharacter(id) is null).ToArray()) guild.Members.Remove(id);
         if (guild.Members.Count == 0) End(guild);
         else guild.Members[guild.Members.MinBy(member => member.Value).Key] = 0;
         Show(guild);
@@ -162,11 +176,11 @@ public sealed partial class Guilds(World world) : Feature(world)
 
     Properties Describe(Guild guild)
     {
-        var members = World.Accounts.Characters.Where(one => guild.Members.ContainsKey(one.Id)).OrderBy(one => guild.Members[one.Id]).ToArray();
+        var members = MembersOf(guild).OrderBy(one => guild.Members[one.Id]).ToArray();
         var all = new Properties(DescribeTribute(guild))
         {
             ["guildName"] = guild.Name, ["motd"] = guild.Notice, ["omotd"] = "", ["emblem"] = guild.Emblem, ["faction"] = guild.Faction,
-            ["verified"] = EntryOf(guild).Flag("verified") ? 1 : 0, ["recruiting"] = guild.IsRecruiting ? 1 : 0, ["recruitBlurb"] = guild.Blurb,
+            ["verified"] = IsVerified(guild) ? 1 : 0, ["recruiting"] = guild.IsRecruiting ? 1 : 0, ["recruitBlurb"] = guild.Blurb,
             ["numMembers"] = members.Length, ["numRanks"] = guild.Rights.Count,
         };
         foreach (var (row, member) in members.Index())

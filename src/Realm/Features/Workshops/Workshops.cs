@@ -57,7 +57,8 @@ public sealed partial class Workshops(World world) : Feature(world)
         player.Tell("CraftingGridMsg", answer);
     }
 
-    static bool SuitsStation(Definition recipe, Properties request) => !recipe.Has("at") || recipe.Text("at") == request.Find<string>("stationType");
+    static bool SuitsStation(Definition recipe, Properties request) =>
+        !GuildWorkshop.IsKeptByGuilds(recipe) && (!recipe.Has("at") || recipe.Text("at") == request.Find<string>("stationType"));
 
     /// <summary>What goes in stays in the bags until the work is done.</summary>
     [Request("crafting.CRAFT_ITEM")]
