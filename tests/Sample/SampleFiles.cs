@@ -8,6 +8,7 @@ static class SampleFiles
     {
         Resources.Add("notes", StyleSheet.Parse(Read("notes.css"), "notes.css"));
         Resources.Add("notes", Layout.Parse(Read("notes.xml"), "notes.xml"));
+        Resources.Add("coffer", Layout.Parse(Read("coffer.xml"), "coffer.xml"));
     }
 
     static string Read(string file)

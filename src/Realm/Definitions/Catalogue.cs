@@ -37,13 +37,22 @@ sealed class Catalogue
         "GetCountData" => Counts(),
         "ActionSettings" => Numbered("aNum", settings.Texts("actions"), static (row, n, action) => (row[$"k{n}"], row[$"a{n}"]) = (n, action)),
         "GameSettings" => GameSettings(switches),
-        "Instances" => Numbered("num", [.. settings.Texts("scenes").Append(options.Scene).Distinct()], static (row, n, scene) => (row[$"i{n}t"], row[$"i{n}n"]) = (0, scene)),
+        "Instances" => Instances(),
         "Race" => races,
         "ResourceNode" or "ResourceNodeIcon" => Nodes(wanted),
         _ when kinds.TryGetValue(request, out var kind) => wanted.ContainsKey("objs") ? WithIcons(kind, wanted) : News(kind, wanted, switches.DefinitionsAtOnce),
         _ when request.EndsWith("Icon") && kinds.TryGetValue(request[..^4], out var kind) => IconsOf(kind.Entries, wanted),
         _ => new() { ["num"] = 0, ["all"] = true },
     };
+
+    /// <summary>The scenes that are worlds, and those that are dungeons, which a player can leave at any time.</summary>
+    Properties Instances()
+    {
+        const int World = 0, Dungeon = 1;
+        string[] dungeons = [.. settings.Texts("dungeons")];
+        return Numbered("num", [.. settings.Texts("scenes").Append(options.Scene).Concat(dungeons).Distinct()], (row, n, scene) =>
+            (row[$"i{n}t"], row[$"i{n}n"]) = (dungeons.Contains(scene) ? Dungeon : World, scene));
+    }
 
     /// <summary>What is new or changed, as far as it goes into one answer, and what is gone.</summary>
     Properties News((Kind Kind, Entry[] Entries) kind, Properties known, int atOnce)

@@ -56,14 +56,35 @@ public class SlotIconTests
         await visit.Game.Drag(bag, bar);
         Assert.Equal(["bar took"], board.Told());
 
+        // What the bag is told meanwhile shows when the hand is empty again.
         await visit.Game.PointAt(bag);
         await visit.Game.PointAt(bag, InputKind.PointerDown);
         await visit.Game.Point(InputKind.PointerMove, new(900, 100));
         bag.Hold(null);
+        Assert.Equal("5", bag.Text("label"));
         await visit.Game.Point(InputKind.PointerUp, new(900, 100));
         await visit.Game.Frames(2);
         Assert.Equal(["bag discarded"], board.Told());
-        Assert.Equal(("5", null, false), (bag.Text("label"), DragDropManager.CurrentlyDraggedObject, Card.IsVisible));
+        Assert.Equal(("", null, false), (bag.Text("label"), DragDropManager.CurrentlyDraggedObject, Card.IsVisible));
+        bag.Hold(visit.Carried("Small Amrita"));
+
+        // Only what is seen under the pointer counts, and over anything but a slot or the world the icon goes home.
+        var cover = new Element { Style = { Position = Placement.Absolute, Left = 0, Top = 0, Width = 2960, Height = 1440 } };
+        other.Parent!.Parent!.Add(cover);
+        await visit.Game.Drag(bag, other);
+        cover.RemoveFromParent();
+        Assert.Empty(board.Told());
+
+        // So does one whose window closes, or whose slot is taken away.
+        await visit.Game.PointAt(bag, InputKind.PointerDown);
+        await visit.Game.PointAt(other);
+        bag.Parent!.Displayed = false;
+        await visit.Game.Frames(3);
+        Assert.Null(DragDropManager.CurrentlyDraggedObject);
+        await visit.Game.Point(InputKind.PointerUp, new(900, 100));
+        bag.Parent.Displayed = true;
+        await visit.Game.Frames(2);
+        Assert.Empty(board.Told());
 
         bag.Icon.SetLink(other.Icon);
         await visit.Game.Drag(bag, other);

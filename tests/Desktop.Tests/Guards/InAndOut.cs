@@ -31,7 +31,7 @@ public sealed class InAndOut : Guard
         var wired = Wired(window);
 
         if (!await Open(window)) return;
-        if (window is not GameWindow { TakesEscape: true }) window.Close();
+        if (window is not (GameWindow { TakesEscape: true } or UISelvaneWindowBase { HideOnEscKey: true })) window.Close();
         for (var layer = 0; layer < MostLayers && window.IsOpen; layer++) await Game.Press(Key.Escape);
         await ExpectTheGameBack(window, "Escape");
         if (Wired(window) - wired is > 0 and var more) Fault(window, $"has {more} more handlers or timers after its second round");

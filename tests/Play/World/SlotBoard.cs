@@ -23,8 +23,7 @@ public sealed class SlotBoard : UISelvaneActionBar, IChatFieldDoor
         {
             Note("took");
             var dragged = DragDropManager.CurrentlyDraggedObject!;
-            if (dragged.Source == this) dragged.PreventDiscard();
-            else dragged.SetDropTarget(this);
+            if (dragged.Source != this) dragged.SetDropTarget(this);
         }
 
         void Note(string what) => board.told.Add($"{Name} {what}");
@@ -33,7 +32,6 @@ public sealed class SlotBoard : UISelvaneActionBar, IChatFieldDoor
     public const string Bar = "Bar";
 
     readonly List<string> told = [];
-    readonly List<Slot> slots = [];
     readonly Element row = new() { Style = { Position = Placement.Absolute, Left = 300, Top = 420, Direction = FlexDirection.Row } };
 
     public TextField? uiChatTextField { get; } = new();
@@ -47,7 +45,6 @@ public sealed class SlotBoard : UISelvaneActionBar, IChatFieldDoor
         document.Root!.Need("Screen").Add(board.row);
         SelvaneSettings.Instance!.AddActionBar(board);
         Doors.Add(board);
-        board.Every(0.01f, () => board.slots.ForEach(slot => slot.Icon.update()));
         return board;
     }
 
@@ -55,7 +52,6 @@ public sealed class SlotBoard : UISelvaneActionBar, IChatFieldDoor
     {
         var slot = new Slot(this, state) { Name = name, Classes = { "k-well" }, Style = { Width = 120, Height = 120, Margin = 10 } };
         row.Add(slot);
-        slots.Add(slot);
         slot.UIActivatable = new(slot);
         slot.Hold(thing);
         return slot;

@@ -108,7 +108,7 @@ public sealed partial class SelvaneSettings
     {
         openedDocumentWindowEscKey.RemoveAll(window => window.Destroyed);
         if (ClientAPI.UIHasFocus() || openedDocumentWindowEscKey is not [.., var last]) return false;
-        last.Hide();
+        last.onWindowCloseButtonClicked();
         return true;
     }
 

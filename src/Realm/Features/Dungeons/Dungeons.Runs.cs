@@ -153,6 +153,15 @@ public sealed partial class Dungeons
         Show(run);
     });
 
+    /// <summary>The way out that needs no window of the run's own: at once, and from any private place.</summary>
+    [Request("sv.leaveInstance")]
+    void LeaveInstance(Player player)
+    {
+        if (!player.Instance.IsPrivate) return;
+        if (RunOf(player) is not null) Leave(player);
+        if (player.Instance.IsPrivate) CarryHome(player);
+    }
+
     [Request(Ext, "verb", "portal")]
     void UseDais(Player player, Properties request) => InRun(player, "portal", run =>
     {

@@ -68,8 +68,10 @@ public abstract partial class UISelvaneWindowBase
     protected virtual void onDraggableTriggerMouseDown(PointerDown evt)
     {
         ComeToFront();
+        // The head also holds the close button, and perhaps tabs.
+        var isOnControl = evt.Target!.SelfAndAncestors.TakeWhile(element => element != evt.Current).Any(element => element.Focusable);
         if (uiWindow is null) Log.Warning($"onDraggableTriggerMouseDown Missing Window element.{Name}", this);
-        else if (isDraggable && evt.Button == DraggingMouseButton) draggingBegin();
+        else if (isDraggable && !isOnControl && evt.Button == DraggingMouseButton) draggingBegin();
     }
 
     protected virtual void draggingBegin()

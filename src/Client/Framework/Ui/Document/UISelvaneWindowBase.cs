@@ -1,10 +1,12 @@
+using Qel;
+
 namespace Selvane;
 
 /// <summary>
 /// A window of the framework, on the object of its document. It finds its elements once, listens while it is enabled,
 /// and tells the settings when it opens and closes. Whoever overrides a hook calls the base first.
 /// </summary>
-public abstract partial class UISelvaneWindowBase : Component
+public abstract partial class UISelvaneWindowBase : Component, IDoor
 {
     internal const float Front = 50, Back = 20;
     const float FadeStart = 0.01f;
@@ -28,15 +30,39 @@ public abstract partial class UISelvaneWindowBase : Component
     protected Element? uiScreen, uiWindow, uiWindowDraggableTrigger;
     protected Label? uiWindowTitle;
     protected Button? uiWindowCloseButton;
+    readonly string? layout;
+    readonly bool isHud;
     bool isInitialize;
+
+    /// <summary>For a window whose scene gives it a document, and says how it behaves.</summary>
+    protected UISelvaneWindowBase() { }
+
+    /// <summary>
+    /// Brings its own document and behaves as most do: closed at first, then in the middle or where it was left, closed by Escape.
+    /// </summary>
+    /// <param name="isHud">Always there, below the windows, and leaves the pointer to the world.</param>
+    protected UISelvaneWindowBase(string layout, bool isHud = false)
+    {
+        (this.layout, this.isHud, hideCursorOnHide) = (layout, isHud, !isHud);
+        if (!isHud) (autoShow, isDraggable, showOnCenter, saveWindowPosition, hideOnEscKey) = (0, true, true, true, true);
+    }
 
     public event Action? onShowEvent, onHideEvent;
 
-    public Document? uiDocument => field ??= Get<Document>();
+    public Document? uiDocument => field ??= Get<Document>() ?? (layout is null ? null : DocumentUi.Show(Object, layout, RestingOrder));
     public bool IsVisible { get; private set; }
     public bool ShowUseFade => showUseFade;
     public bool HideCursorOnHide => hideCursorOnHide;
     public bool HideOnEscKey => hideOnEscKey;
+
+    float RestingOrder => isHud ? DocumentUi.Hud : Back;
+    bool IDoor.IsOpen => IsVisible;
+
+    /// <summary>The button of the <see cref="UISelvaneMenuBar">menu bar</see> that opens and closes it, such as "toolbar-mailbox".</summary>
+    public virtual string? MenuBarButton => null;
+
+    /// <summary>Whether the window's own key went down in this frame.</summary>
+    protected virtual bool KeyWasPressed => false;
 
     protected bool isRegisteredUI { get; private set; }
 
@@ -55,6 +81,7 @@ public abstract partial class UISelvaneWindowBase : Component
 
     protected override void OnFrame()
     {
+        if (KeyWasPressed && !ClientAPI.UIHasFocus()) Toggle();
         FollowDrag();
         Fade();
     }
@@ -92,6 +119,7 @@ public abstract partial class UISelvaneWindowBase : Component
         FindElements(uiDocument?.Root);
         if (uiWindowCloseButton is not null) Wiring.Click(uiWindowCloseButton, onWindowCloseButtonClicked);
         if (uiWindowDraggableTrigger is not null) Wiring.On<PointerDown>(uiWindowDraggableTrigger, onDraggableTriggerMouseDown, Way.Down);
+        if (isDraggable && uiWindow is not null) Wiring.On<PointerDown>(uiWindow, _ => ComeToFront(), Way.Down);
         if (UISelvaneAudioManager.Instance is { } sounds && uiDocument?.Root is { } root) Wiring.AtEnd(sounds.RegisterTree(root));
         return isRegisteredUI = true;
     }
@@ -131,7 +159,8 @@ public abstract partial class UISelvaneWindowBase : Component
     protected virtual void registerPropertyChangedHandlers() { }
     protected virtual void unregisterPropertyChangedHandlers() { }
 
-    protected virtual void onWindowCloseButtonClicked() => Hide();
+    /// <summary>Also for the Escape key: a window may first call off what was begun.</summary>
+    protected internal virtual void onWindowCloseButtonClicked() => Hide();
 
     /// <summary>For the events that a window has registered.</summary>
     public virtual void OnEvent(SelvaneEventData eData) { }
@@ -144,6 +173,9 @@ public abstract partial class UISelvaneWindowBase : Component
         if (IsVisible) Hide();
         else Show();
     }
+
+    void IDoor.Open() => Show();
+    void IDoor.Close() => Hide();
 
     public virtual void Show()
     {
@@ -163,13 +195,21 @@ public abstract partial class UISelvaneWindowBase : Component
         LeaveLists();
         if (!isRegisteredUI && IsActive) registerUI();
         if (!showUseFade) UITools.HideElement(uiScreen);
+        if (IsVisible) PutAwayWhatBelongsToIt();
         IsVisible = false;
         onHideEvent?.Invoke();
-        uiDocument?.Order = Back;
+        uiDocument?.Order = RestingOrder;
+    }
+
+    void PutAwayWhatBelongsToIt()
+    {
+        Question.WithdrawAll(this);
+        UISelvaneTooltip.Instance?.Hide();
     }
 
     void ComeToFront()
     {
+        if (isHud) return;
         uiDocument?.Order = Front;
         SelvaneSettings.Instance?.WindowOnTop = this;
     }
@@ -178,7 +218,7 @@ public abstract partial class UISelvaneWindowBase : Component
     void EnterLists()
     {
         LeaveLists();
-        if (SelvaneSettings.Instance is not { } settings) return;
+        if (isHud || SelvaneSettings.Instance is not { } settings) return;
         settings.OpenDocumentWindow(this);
         if (hideOnEscKey) settings.OpenDocumentWindowEscKey(this);
         if (hideCursorOnHide) settings.OpenWindow(this);

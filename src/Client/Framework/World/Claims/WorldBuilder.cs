@@ -7,7 +7,7 @@ public sealed partial class WorldBuilder : Component
     readonly Dictionary<int, SelvaneBuildObjectTemplate> buildObjectTemplates = [];
 
     /// <summary>By their place in the server's list, not by their ids.</summary>
-    public readonly Dictionary<int, OptionChoice> claimTypes = [];
+    public readonly Dictionary<int, OptionChoice> claimTypes = [], buildingCategory = [];
 
     public static WorldBuilder? Instance { get; private set; }
     public ClaimObject? SelectedObject { get; set; }
@@ -24,6 +24,9 @@ public sealed partial class WorldBuilder : Component
         Log.Error($"Build Object Template not found {templateID}");
         return null;
     }
+
+    /// <summary>The name of a category by its id; empty for one that the server has not named.</summary>
+    public string GetBuildingCategory(int id) => buildingCategory.Values.FirstOrDefault(category => category.id == id).name ?? "";
 
     protected override void OnStarted() => Instance ??= this;
 }

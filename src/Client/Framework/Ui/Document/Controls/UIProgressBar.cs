@@ -6,6 +6,15 @@ public class UIProgressBar : ProgressBar
     /// <summary>The value that the layout gives leaves the title as it is.</summary>
     bool isLoaded;
 
+    public UIProgressBar()
+    {
+        On<PointerEnter>(_ => MiniTooltips.Show(this, Tooltip));
+        On<PointerLeave>(_ => UISelvaneMiniTooltip.Instance?.Hide());
+    }
+
+    /// <summary>Shown at once beside the pointer, in place of the engine's hint.</summary>
+    public new string Tooltip { get; set; } = "";
+
     /// <summary>The title shows it as it is, also outside the bounds.</summary>
     public override float Value
     {

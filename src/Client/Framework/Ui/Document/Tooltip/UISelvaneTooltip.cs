@@ -7,8 +7,6 @@ namespace Selvane;
 /// </summary>
 public sealed partial class UISelvaneTooltip : ListeningComponent
 {
-    const float Order = 60;
-
     public Document? uiDocument;
     public Layout? attributeRowTemplate, resourceRowTemplate, socketRowTemplate, titleRowTemplate, separatorRowTemplate;
 
@@ -30,7 +28,7 @@ public sealed partial class UISelvaneTooltip : ListeningComponent
         main.Card?.Find<ScrollView>()?.Offset = default;
         showing = true;
         UITools.ShowElement(tooltipContainer);
-        uiDocument?.Order = Order;
+        uiDocument?.Order = DocumentUi.Tooltip;
         // A card as large as the last one brings no new layout that would place it.
         PlaceBeside(openedAt);
     }
@@ -86,7 +84,8 @@ public sealed partial class UISelvaneTooltip : ListeningComponent
         wiring.Events([EVENTS.INVENTORY_UPDATE, EVENTS.EQUIPPED_UPDATE], Redraw);
         if (tooltipContainer is null) return;
         wiring.On<PointerDown>(tooltipContainer, Close);
-        wiring.On<GeometryChange>(tooltipContainer, _ => PlaceBeside(openedAt));
+        // Also when the window gets another size meanwhile.
+        foreach (var element in new[] { tooltipContainer, root! }) wiring.On<GeometryChange>(element, _ => PlaceBeside(openedAt));
     }
 
     protected override void OnFrame()
@@ -124,7 +123,7 @@ public sealed partial class UISelvaneTooltip : ListeningComponent
     [StandsIn(Setups.All)]
     static void Build(SceneObject owner)
     {
-        var document = WindowPanel.Show(owner, "framework/tooltip", "Tooltip", Order);
+        var document = DocumentUi.Show(owner, "framework/tooltip", DocumentUi.Tooltip);
         owner.Add<UISelvaneTooltip>(tooltip =>
         {
             tooltip.uiDocument = document;

@@ -9,9 +9,12 @@ public sealed partial class UISelvaneActivatable
     const int RightButton = 1;
     /// <summary>Clicks that follow each other more closely are one; in seconds.</summary>
     const float SameClick = 0.05f;
+    const float LookMs = 100;
 
     double lastClick = double.NegativeInfinity;
     bool isSelected;
+    /// <summary>The card can be closed in many ways, and its slot is marked no longer than that.</summary>
+    ScheduledJob? watch;
 
     public void ShowTooltip(Element? target) => (ActivatableObject as SelvaneInventoryItem)?.ShowUITooltip(target);
 
@@ -72,9 +75,17 @@ public sealed partial class UISelvaneActivatable
     {
         SelvaneEventSystem.DispatchEvent(ItemDeselect);
         m_selected.Displayed = isSelected = true;
+        watch = m_Root.Schedule.Every(LookMs, () =>
+        {
+            if (UISelvaneTooltip.Instance is { IsVisible: false }) Deselect();
+        });
     }
 
-    void Deselect() => m_selected.Displayed = isSelected = false;
+    void Deselect()
+    {
+        m_selected.Displayed = isSelected = false;
+        watch?.Pause();
+    }
 
     string ChatLink() => ActivatableObject switch
     {
@@ -87,6 +98,6 @@ public sealed partial class UISelvaneActivatable
     static string LinkTo(string id, Colour colour, string terms, string name)
     {
         var term = Translations.Say(terms + name);
-        return $"<link={id}><#{colour.ToHex()[..6]}>{(term == terms + name ? name : term)}</color></link>";
+        return $"<link={id}><{ColorTypeConverter.ToRGBHex(colour)}>{(term == terms + name ? name : term)}</color></link>";
     }
 }

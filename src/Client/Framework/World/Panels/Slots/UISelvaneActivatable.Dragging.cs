@@ -1,16 +1,15 @@
 namespace Selvane;
 
-// From a press to the slot that takes it, or to nowhere.
+// From a press to the slot that takes it, to nowhere, or home again.
 public sealed partial class UISelvaneActivatable
 {
     UISelvaneDraggableSlot? releaseTarget;
     /// <summary>A press is down; and the pointer has moved since.</summary>
     bool beingDragged, dragged;
-    bool preventDiscard;
+    /// <summary>What the slot was to show meanwhile: what is in the hand does not change.</summary>
+    Action? bindLater;
 
-    /// <summary>For the slot that takes it: its own slot shall not think it thrown away.</summary>
-    public void PreventDiscard() => preventDiscard = true;
-
+    /// <summary>For the slot that takes it. Without one the icon stays where it is.</summary>
     public void SetDropTarget(UISelvaneDraggableSlot? target) => releaseTarget = target;
 
     void WireDragging()
@@ -18,12 +17,14 @@ public sealed partial class UISelvaneActivatable
         wiring.On<PointerDown>(m_Root, Press, Way.Down);
         wiring.On<PointerMove>(m_Root, _ => StartDrag(), Way.Down);
         wiring.On<PointerUp>(m_Root, Release, Way.Down);
+        // Its window has closed, or the player has changed to another program.
+        wiring.On<CaptureLost>(m_Root, _ => LetGo(isMeant: false));
     }
 
     void Press(PointerDown press)
     {
         if (press.Button == RightButton || Link is not null || ActivatableObject is null) return;
-        (beingDragged, dragged, preventDiscard, releaseTarget) = (true, false, false, Source);
+        (beingDragged, dragged, releaseTarget) = (true, false, Source);
         m_Root.Capture(press.Pointer);
     }
 
@@ -39,31 +40,34 @@ public sealed partial class UISelvaneActivatable
     void Release(PointerUp release)
     {
         if (release.Button == RightButton) return;
-        m_Root.ReleaseCapture(release.Pointer);
         LetGo();
+        m_Root.ReleaseCapture(release.Pointer);
     }
 
-    void LetGo()
+    /// <param name="isMeant">False when the pointer was taken away: then the icon goes home, wherever it is.</param>
+    void LetGo(bool isMeant = true)
     {
-        var (wasDragged, held) = (beingDragged && dragged, ActivatableObject);
-        beingDragged = dragged = false;
-        if (!wasDragged) return;
+        var (wasDragged, bind) = (beingDragged && dragged, bindLater);
+        (beingDragged, dragged, bindLater) = (false, false, null);
+        if (wasDragged) Drop(isMeant);
+        bind?.Invoke();
+    }
 
-        // Where no slot was, the manager has told the source already.
-        var metASlot = UISelvaneDragManager.Instance?.EndDrag() is true;
+    void Drop(bool isMeant)
+    {
+        var held = ActivatableObject;
+        if (isMeant) UISelvaneDragManager.Instance?.EndDrag();
+        else UISelvaneDragManager.Instance?.CancelDrag();
         if (Link is not null) return;
         if (held is SelvaneInventoryItem stack) SelvaneInventoryAudioManager.PlayAtPlayer(stack.templateId, static sounds => sounds.drag_end);
-        if (metASlot) SettleWithSlots();
+        if (isMeant) MoveToItsSlot();
         PutCardAway();
     }
 
-    void SettleWithSlots()
+    void MoveToItsSlot()
     {
-        if (releaseTarget is null || releaseTarget == Source)
-        {
-            if (!preventDiscard) Source?.Discarded();
-        }
-        else if (releaseTarget.SlotBehaviour is DraggableBehaviour.Standard or DraggableBehaviour.SourceOnly)
+        if (releaseTarget is null || releaseTarget == Source) return;
+        if (releaseTarget.SlotBehaviour is DraggableBehaviour.Standard or DraggableBehaviour.SourceOnly)
         {
             Source?.ClearChildSlot();
         }

@@ -2,7 +2,7 @@ using Qel;
 
 namespace Selvane;
 
-/// <summary>The item or ability in a slot of the framework's windows. Its slot makes it, calls it in every frame, and disposes of it.</summary>
+/// <summary>The item or ability in a slot of the framework's windows. Its slot makes it and disposes of it.</summary>
 public sealed partial class UISelvaneActivatable : ITooltipSlot, IDisposable
 {
     readonly Wiring wiring = new();
@@ -47,10 +47,14 @@ public sealed partial class UISelvaneActivatable : ITooltipSlot, IDisposable
 
     bool isOnActionBar => Source is { IsOnActionBar: true };
 
-    /// <summary>Ignored while a press is down on it: what is in the hand does not change.</summary>
+    /// <summary>While a press is down on it, this waits for the release.</summary>
     public void SetActivatable(Activatable? obj, ActivatableType activatableType, UISelvaneDraggableSlot? parent)
     {
-        if (beingDragged) return;
+        if (beingDragged)
+        {
+            bindLater = () => SetActivatable(obj, activatableType, parent);
+            return;
+        }
         (ActivatableObject, ActivatableType, Source, releaseTarget) = (obj, activatableType, parent, parent);
         face.Show(obj, parent);
         RunToggleUpdate();
@@ -66,14 +70,9 @@ public sealed partial class UISelvaneActivatable : ITooltipSlot, IDisposable
 
     public void Show() => (m_Root.Style.Opacity, m_Root.Displayed) = (1, true);
 
-    public void update()
-    {
-        if (beingDragged && !Input.IsHeld(Key.Mouse0)) LetGo();
-        if (isSelected && UISelvaneTooltip.Instance is { IsVisible: false }) Deselect();
-    }
-
     public void Dispose()
     {
+        if (DragDropManager.CurrentlyDraggedObject == this) LetGo(isMeant: false);
         wiring.Dispose();
         face.Show(null, null);
         m_Root.RemoveFromParent();

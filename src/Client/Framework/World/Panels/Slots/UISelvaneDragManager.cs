@@ -2,12 +2,9 @@ using Qel;
 
 namespace Selvane;
 
-/// <summary>Shows what is dragged under the pointer, and offers it to the slots on which it is let go.</summary>
+/// <summary>Shows what is dragged under the pointer, and offers it to the slot on which it is let go.</summary>
 public sealed class UISelvaneDragManager : Component
 {
-    /// <summary>Above windows and cards.</summary>
-    const float Order = 70;
-
     Element m_Root = null!;
     ActivatableFace face = null!;
     UISelvaneDraggableSlot? source;
@@ -24,25 +21,32 @@ public sealed class UISelvaneDragManager : Component
         SetDragging(true);
     }
 
-    /// <summary>Whether any slot was offered the drop. Of several calls for one drag only the first does anything.</summary>
-    public bool EndDrag()
+    /// <summary>
+    /// Only the slot that is seen under the pointer is offered the drop, and only over the open world is the icon thrown away; over
+    /// anything else it goes home. Of several calls for one drag only the first does anything.
+    /// </summary>
+    public void EndDrag()
     {
-        if (!beingDragged) return false;
+        if (!beingDragged) return;
+        var (from, below) = (source, Router.Pick(Input.Pointer));
         SetDragging(false);
-        DragDropManager.CurrentlyDraggedObject?.Show();
         try
         {
-            var below = SelvaneSettings.Instance?.getAllElement(Pointer.X, Pointer.Y) ?? [];
-            var slots = below.Select(element => element.UserData ?? element).OfType<UISelvaneDraggableSlot>().Distinct().ToList();
-            foreach (var slot in slots) slot.OnDrop();
-            if (slots.Count == 0) source?.Discarded();
-            return slots.Count > 0;
+            if (below is null) from?.Discarded();
+            else SlotAt(below as Element)?.OnDrop();
         }
         finally
         {
-            face.Show(null, null);
-            (source, DragDropManager.CurrentlyDraggedObject) = (null, null);
+            Forget();
         }
+    }
+
+    /// <summary>The icon goes home, wherever the pointer is.</summary>
+    public void CancelDrag()
+    {
+        if (!beingDragged) return;
+        SetDragging(false);
+        Forget();
     }
 
     protected override void OnStarted()
@@ -66,6 +70,17 @@ public sealed class UISelvaneDragManager : Component
 
     protected override void OnDestroyed() => DragDropManager.CurrentlyDraggedObject = null;
 
+    /// <summary>A slot is an element itself, or the data of the one that shows it.</summary>
+    static UISelvaneDraggableSlot? SlotAt(Element? element) =>
+        element?.SelfAndAncestors.Select(at => at.UserData as UISelvaneDraggableSlot ?? at as UISelvaneDraggableSlot).FirstOrDefault(slot => slot is not null);
+
+    void Forget()
+    {
+        DragDropManager.CurrentlyDraggedObject?.Show();
+        face.Show(null, null);
+        (source, DragDropManager.CurrentlyDraggedObject) = (null, null);
+    }
+
     void SetDragging(bool now)
     {
         beingDragged = now;
@@ -77,7 +92,7 @@ public sealed class UISelvaneDragManager : Component
     [StandsIn(Setups.Documents)]
     static void Build(SceneObject owner)
     {
-        WindowPanel.Show(owner, "framework/drag", "Drag", Order);
+        DocumentUi.Show(owner, "framework/drag", DocumentUi.Dragged);
         owner.Add<UISelvaneDragManager>();
     }
 }

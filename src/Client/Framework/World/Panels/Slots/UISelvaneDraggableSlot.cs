@@ -16,18 +16,25 @@ public abstract class UISelvaneDraggableSlot : Element
     /// <summary>The icon elsewhere that this slot's copy stands for.</summary>
     public UISelvaneActivatable? BackLink { get; set; }
 
+    /// <summary>Its place, and the bag or container that it is a place of.</summary>
+    public int slotNum, bagNum;
+    /// <summary>Whether a drop may take the place of what lies here.</summary>
+    public bool allowOverwrite = true;
+
     /// <summary>Decides the buttons of an item's card: see <see cref="ITooltipSlot.state"/>.</summary>
     public virtual string CardState => "";
     /// <summary>There an item counts all of its kind in the bags, and a click uses it at once.</summary>
     public virtual bool IsOnActionBar => false;
 
-    /// <summary>The icon of <see cref="DragDropManager"/> was let go here.</summary>
+    /// <summary>
+    /// The icon of <see cref="DragDropManager"/> was let go here. Whoever takes it calls its <see cref="UISelvaneActivatable.SetDropTarget"/>.
+    /// </summary>
     public virtual void OnDrop() { }
 
     /// <summary>Its icon has moved to another slot.</summary>
     public virtual void ClearChildSlot() { }
 
-    /// <summary>Its icon was let go where nobody took it.</summary>
+    /// <summary>Its icon was thrown away: let go over the open world.</summary>
     public virtual void Discarded() { }
 
     public virtual void Activate() { }

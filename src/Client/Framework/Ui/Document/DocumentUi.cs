@@ -1,0 +1,25 @@
+namespace Selvane;
+
+/// <summary>The one panel on which all documents of the framework lie, so that their orders count against each other.</summary>
+public static class DocumentUi
+{
+    // From the lowest: what lies between or above the windows, which have 20 to 50.
+    public const float Hud = 10, Notices = 55, Tooltip = 60, GameMenu = 68, LogoutBox = 70, Dragged = 500, Question = 510, MiniTooltip = 520;
+
+    /// <summary>Above the windows' own place among those who wait for Escape: an open list of choices is closed before its window.</summary>
+    const float PanelOrder = 100;
+
+    static Panel? panel;
+
+    public static Panel Panel => panel ??= new("Framework") { Order = PanelOrder };
+
+    public static Document Show(SceneObject owner, string layout, float order) => owner.Add<Document>(document =>
+    {
+        document.Layout = Resources.Load<Layout>(layout);
+        if (document.Layout is null) Log.Error($"There is no layout \"{layout}\" for \"{owner.Name}\".", owner);
+        (document.Panel, document.Order) = (Panel, order);
+    });
+
+    [OnLoad(LoadPhase.Reset, -100)]
+    static void Reset() => panel = null;
+}

@@ -1,0 +1,51 @@
+using Qel;
+
+namespace Selvane;
+
+/// <summary>Lines that tell the player something and leave by themselves, each after the time of its kind.</summary>
+public sealed class UISelvaneAnnouncementsManager : ListeningComponent
+{
+    /// <summary>A key that is pressed again and again brings as many refusals.</summary>
+    const int MostAtOnce = 6;
+
+    Element uiMessageHolder = null!;
+
+    public void ShowAdminMessage(string message) => Show("admin-message", 5, message);
+    public void ShowErrorMessage(string message) => Show("error-message", 2, message);
+    public void ShowRegionMessage(string message) => Show("region-message", 1.5f, message);
+    public void ShowAnnouncementMessage(string message) => Show("announcement-message", 3.5f, message);
+    public void ShowPvpMessage(string message) => Show("pvp-message", 5, message);
+
+    protected override void Listen(Wiring wiring)
+    {
+        uiMessageHolder = Get<Document>()!.Root!.Need("message-holder");
+        ErrorSources.Listen(wiring, (_, text) => ShowErrorMessage(text ?? ""));
+        Hear(EVENTS.ADMIN_MESSAGE, ShowAdminMessage);
+        Hear(EVENTS.REGION_MESSAGE, ShowRegionMessage);
+        Hear(EVENTS.ANNOUNCEMENT, ShowAnnouncementMessage);
+        Hear(EVENTS.ANNOUNCEMENT_SPECIAL, ShowAnnouncementMessage);
+        Hear(EVENTS.PVP_MESSAGE, ShowPvpMessage);
+        wiring.Reply(EXT_MSGS.ANNOUNCEMENT, Announce);
+        wiring.Reply(EXT_MSGS.ANNOUNCEMENT_SPECIAL, Announce);
+
+        void Hear(string name, Action<string> show) => wiring.Event(name, happened => show(happened.eventArgs?.FirstOrDefault() ?? ""));
+        void Announce(ReplyReader reply) => ShowAnnouncementMessage(reply.Text("AnnouncementText"));
+    }
+
+    void Show(string kind, float seconds, string message)
+    {
+        if (message.Length == 0) return;
+        var label = new Label { Plain = Translations.Say(message), Classes = { kind }, IgnoresPointer = true };
+        uiMessageHolder.Add(label);
+        if (uiMessageHolder.Children.Count > MostAtOnce) uiMessageHolder.Children[0].RemoveFromParent();
+        label.PlayIn("k-toast-in");
+        label.Schedule.Once(label.RemoveFromParent, seconds * 1000);
+    }
+
+    [StandsIn(Setups.Documents)]
+    static void Build(SceneObject owner)
+    {
+        DocumentUi.Show(owner, "framework/notices", DocumentUi.Notices);
+        owner.Add<UISelvaneAnnouncementsManager>();
+    }
+}

@@ -1,0 +1,47 @@
+using Qel;
+
+namespace Selvane;
+
+/// <summary>Shows an item in a cell from which it cannot be dragged. A click opens its card.</summary>
+public sealed class UISelvaneItemSlotDisplay
+{
+    public int slotNum;
+
+    Element? m_Root, m_itemIcon, m_itemQuality;
+    Label? m_itemName, m_countText;
+    Action<SelvaneInventoryItem?>? itemClickedFunction;
+
+    public SelvaneInventoryItem? item { get; private set; }
+
+    /// <summary>Finds "icon", "count", "item-name" and "quality"; a cell may lack any of them.</summary>
+    public void SetElement(Element element)
+    {
+        m_Root = element;
+        (m_itemIcon, m_itemQuality) = (element.Find("icon"), element.Find("quality"));
+        (m_itemName, m_countText) = (element.Find<Label>("item-name"), element.Find<Label>("count"));
+        element.On<Click>(_ => ItemClicked());
+    }
+
+    public void SetItemData(SelvaneInventoryItem? item, Action<SelvaneInventoryItem?>? itemClickedFunction = null)
+    {
+        (this.item, this.itemClickedFunction) = (item, itemClickedFunction);
+        if (m_itemIcon is not null)
+        {
+            if (item is null) LateIcon.Clear(m_itemIcon);
+            else LateIcon.Show(m_itemIcon, () => item.Icon);
+        }
+        m_countText?.Text = item is { count: > 1 } ? $"{item.count}" : "";
+        m_itemName?.Plain = item is null ? "" : SelvaneInventoryItem.Translate(item.name);
+        m_itemQuality?.Style.Tint = item is null ? null : SelvaneSettings.Instance?.ItemQualityColor(item.quality);
+    }
+
+    public void Reset() => SetItemData(null);
+    public void Show() => UITools.ShowElement(m_Root);
+    public void Hide() => UITools.HideElement(m_Root);
+
+    public void ItemClicked()
+    {
+        itemClickedFunction?.Invoke(item);
+        item?.ShowUITooltip(m_Root);
+    }
+}
