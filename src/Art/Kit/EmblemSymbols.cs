@@ -9,6 +9,8 @@ public static class EmblemSymbols
     const int Side = 256;
     /// <summary>On the grid of the icons.</summary>
     const float Edge = 1.6f;
+    /// <summary>How much smaller than its square a symbol is drawn that fills it.</summary>
+    const float Compactness = 1.15f;
 
     /// <summary>Guilds keep their symbol by its place here. The first twenty-four are the plain ones.</summary>
     static readonly string[] icons =
@@ -18,12 +20,12 @@ public static class EmblemSymbols
         "Sword", "Key", "Bell", "Anchor", "Flag", "Feather", "Waves", "ImageFilterHdr",
 
         "own/lotus", "own/trident", "own/lamp", "own/helm", "own/orb", "own/potion", "own/gauntlet", "own/cuirass",
-        "DharmaWheel", "TempleHindu", "Meditation", "Crown", "SwordCross", "AxeBattle", "BowArrow", "MagicStaff",
-        "Mace", "Spear", "Shuriken", "Anvil", "Pickaxe", "Castle", "ChessRook", "ChessKnight",
-        "Elephant", "Snake", "Owl", "Bird", "Bat", "Fish", "Turtle", "Spider",
-        "Butterfly", "Bee", "Rabbit", "Cat", "Dolphin", "Unicorn", "Paw", "Skull",
-        "Eye", "HandFrontRight", "Tree", "PalmTree", "FlowerTulip", "Barley", "Mushroom", "Clover",
-        "Snowflake", "WeatherHurricane", "Meteor", "Infinity", "DiamondStone", "TreasureChest", "ScaleBalance", "TimerSand",
+        "DharmaWheel", "TempleHindu", "Meditation", "Crown", "SwordCross", "AxeBattle", "BowArrow", "Torch",
+        "Mace", "Om", "Horseshoe", "Anvil", "Pickaxe", "Pillar", "ChessRook", "ChessKnight",
+        "Elephant", "Snake", "Owl", "Bird", "Bat", "Fish", "Tortoise", "Spider",
+        "Butterfly", "Jellyfish", "Rabbit", "Cat", "Dolphin", "Unicorn", "Paw", "Skull",
+        "Eye", "HandsPray", "PineTree", "PalmTree", "FlowerTulip", "Barley", "Mushroom", "Clover",
+        "Snowflake", "WeatherHurricane", "StarShooting", "Infinity", "DiamondStone", "TreasureChest", "ScaleBalance", "TimerSand",
         "BookOpenVariant", "SailBoat", "Bugle", "DramaMasks",
     ];
 
@@ -36,10 +38,11 @@ public static class EmblemSymbols
     {
         var texture = Texture.Draw(Side, Side, canvas =>
         {
-            // Icons fill their grid to very different degrees.
+            // Icons fill their grid to very different degrees. Long ones reach further out than compact ones, to look as large.
             var bounds = glyph.TightBounds;
+            var (longest, mean) = (MathF.Max(bounds.Width, bounds.Height), MathF.Sqrt(bounds.Width * bounds.Height));
             canvas.Translate(Side / 2f, Side / 2f);
-            canvas.Scale(Side / (MathF.Max(bounds.Width, bounds.Height) + 2 * Edge));
+            canvas.Scale(Side / (MathF.Max(longest, Compactness * (longest + mean) / 2) + 2 * Edge));
             canvas.Translate(-bounds.MidX, -bounds.MidY);
             var sketch = new Sketch(canvas);
             sketch.Edge(glyph, Palette.Hex("#0C0706", 0.85f), Edge);

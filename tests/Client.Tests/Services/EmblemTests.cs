@@ -52,4 +52,17 @@ public class EmblemTests
         await visit.Game.Until(() => golden.Destroyed);
         Assert.NotSame(golden, Bake("5|30|8", 9));
     });
+
+    [Fact]
+    public void The_emblem_of_somebody_elses_guild_is_seen_over_his_head_as_soon_as_it_is_chosen() => Visit.ToTheWorld(async visit =>
+    {
+        var belan = await visit.SeeFounded("Belan", "Herons", "14|52|0", new(0, 0, 3));
+        await visit.Game.Until(() => Visit.EmblemOver(belan) is not null);
+        var first = Visit.EmblemOver(belan);
+        visit.SetEmblemOf("Belan", "14|52|8");
+        await visit.Game.Until(() => Visit.EmblemOver(belan) != first);
+        Assert.NotNull(Visit.EmblemOver(belan));
+        visit.InRealm(world => world.Try(world.Companion("Belan"), "guild leave"));
+        await visit.Game.Until(() => Visit.EmblemOver(belan) is null);
+    });
 }

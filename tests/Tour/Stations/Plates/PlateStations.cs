@@ -165,22 +165,4 @@ static class PlateStations
         await tour.Seconds(0.5);
         await tour.Save("plates/upgrade");
     }
-
-    [Station]
-    static async Task Emblems_can_be_told_apart(Tour tour)
-    {
-        await tour.EnterWorld();
-        var set = GuildEmblemSet.Active;
-        var sheet = WindowPanel.Show(new("Emblems"), "combat/blind", "Emblems", 90_000).Root!;
-        sheet.Clear();
-        (sheet.Style.Direction, sheet.Style.Wrap, sheet.Style.BackgroundColour) = (FlexDirection.Row, FlexWrap.Wrap, Colour.Parse("#4A5470"));
-        foreach (var side in (int[])[190, 74])
-            for (var i = 0; i < GuildEmblemData.SYM_COUNT; i++)
-            {
-                var (background, faction) = (i % GuildEmblemData.BG_COUNT + 1, GuildEmblemData.FACTION_BRAHMA + i / 12 % 3);
-                var emblem = GuildEmblemCompositor.Compose(set, GuildEmblemData.Encode(background, i + 1, i % 4), faction);
-                sheet.Add(new Element { Style = { Width = side, Height = side, Margin = 8, BackgroundImage = emblem } });
-            }
-        await tour.Save("plates/emblems");
-    }
 }

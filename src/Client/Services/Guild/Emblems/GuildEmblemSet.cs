@@ -34,7 +34,7 @@ public sealed class GuildEmblemSet
     {
         backgrounds = [.. EmblemGrounds.Paths],
         symbols = [.. EmblemSymbols.Paths],
-        symbolRect = new(0.21f, 0.235f, 0.58f, 0.58f),
+        symbolRect = new(0.17f, 0.195f, 0.66f, 0.66f),
         bakeSize = EmblemGrounds.Side,
     });
 }
