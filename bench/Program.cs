@@ -35,6 +35,7 @@ if (args is [Bench.LoginBench.Start, var playerData])
     ("hud", Bench.HudBench.Run), ("overlay", Bench.OverlayBench.Run),
     ("closed", Bench.ClosedWindowBench.Run), ("catalogue", Bench.CatalogueBench.Run),
     ("patronage", Bench.PatronageBench.Run),
+    ("emblems", Bench.EmblemBench.Run),
     ("mobs", Bench.MobBench.Run), ("plates", Bench.PlateBench.Run), ("effects", Bench.StagedEffectBench.Run), ("casting", Bench.CastingBench.Run),
     ("skill tree", Bench.SkillTreeBench.Run),
     ("items", Bench.ItemBench.Run), ("satchel", Bench.SatchelBench.Run), ("services", Bench.ServiceBench.Run),

@@ -63,7 +63,7 @@ public static class EmblemGrounds
             canvas.Scale(Side / Grid);
             Draw(new(canvas), outlines[number % outlines.Length], divisions[number % divisions.Length], livery);
         });
-        texture.Wrap = TextureWrap.Clamp;
+        (texture.Wrap, texture.Filter) = (TextureWrap.Clamp, TextureFilter.Linear);
         return new(texture);
     }
 

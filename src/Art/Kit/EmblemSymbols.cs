@@ -48,7 +48,7 @@ public static class EmblemSymbols
             sketch.Edge(glyph, Palette.Hex("#0C0706", 0.85f), Edge);
             sketch.Fill(glyph, Tone.Down(bounds, Colour.White, Colour.White, Palette.Hex("#D6D2CC")));
         });
-        texture.Wrap = TextureWrap.Clamp;
+        (texture.Wrap, texture.Filter) = (TextureWrap.Clamp, TextureFilter.Linear);
         return new(texture);
     }
 }
