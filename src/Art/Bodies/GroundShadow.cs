@@ -10,6 +10,8 @@ public sealed class GroundShadow : Component
     internal const int Ground = 1 << Layers.Default | 1 << 20 | 1 << 26 | 1 << Layers.Ground;
     const float SeenWithin = 45, Height = 3;
 
+    static readonly Colour dark = new(0.02f, 0.015f, 0.04f);
+
     static Mesh? disc;
     static Material? material;
 
@@ -24,10 +26,17 @@ public sealed class GroundShadow : Component
         shadow = Object.Child(ObjectName);
         shadow.Layer = Object.Layer;
         var renderer = shadow.GetOrAdd<MeshRenderer>();
+        Darken(renderer);
+        renderer.Enabled = false;
+    }
+
+    /// <summary>Makes it a soft dark disc, one metre from the middle to the rim.</summary>
+    internal static void Darken(MeshRenderer renderer)
+    {
         renderer.Mesh = disc ??= Disc();
         renderer.Material = material ??= Soft();
         renderer.CastsShadow = false;
-        renderer.Enabled = false;
+        renderer.Overrides.Set("_Color", dark);
     }
 
     protected override void OnLateFrame()
@@ -58,7 +67,7 @@ public sealed class GroundShadow : Component
 
     void Lay(MeshRenderer renderer, Vector3 on, Vector3 normal, float high)
     {
-        renderer.Overrides.Set("_Color", new Colour(0.02f, 0.015f, 0.04f, 1 - high));
+        renderer.Overrides.Set("_Color", dark.WithAlpha(1 - high));
         shadow.SetPlace(on + normal * 0.012f, Quaternion.FromTo(Vector3.Up, normal) * Object.Rotation.Flat());
         shadow.LocalScale = new Vector3(Size.X, 1, Size.Y) * (1 - high * 0.4f);
     }
@@ -67,16 +76,16 @@ public sealed class GroundShadow : Component
     static Mesh Disc()
     {
         var shape = new Shape();
-        float[] dark = [0.62f, 0.50f, 0.24f, 0];
+        float[] fading = [0.62f, 0.50f, 0.24f, 0];
         const int Around = 14;
-        for (var ring = 0; ring + 1 < dark.Length; ring++)
+        for (var ring = 0; ring + 1 < fading.Length; ring++)
             for (var i = 0; i < Around; i++)
             {
                 int Corner(int ring, int at)
                 {
                     var (x, z) = MathF.SinCos(at * MathF.Tau / Around);
-                    var wide = ring / (dark.Length - 1f);
-                    shape.Shade = Colour.White.WithAlpha(dark[ring]);
+                    var wide = ring / (fading.Length - 1f);
+                    shape.Shade = Colour.White.WithAlpha(fading[ring]);
                     return shape.Add(new Vector3(x * wide, 0, z * wide), Vector3.Up);
                 }
                 shape.Square(Corner(ring, i), Corner(ring, i + 1), Corner(ring + 1, i + 1), Corner(ring + 1, i));

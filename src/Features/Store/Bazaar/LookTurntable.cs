@@ -61,6 +61,7 @@ sealed class LookTurntable(SceneObject owner)
     {
         var stage = owner.Add<QelItemStage>();
         (stage.stageOrigin, stage.spinSpeed, stage.LightBoost, stage.TriesOn) = (new(800, -1400, 40), 18, 1.6f, true);
+        stage.StandsOn = "Stages/Dais";
         stage.OutputChanged += PaintLookSeat;
         return stage;
     }
@@ -73,7 +74,11 @@ sealed class LookTurntable(SceneObject owner)
         (stage.fieldOfView, stage.Enabled) = (view, true);
         stage.PieceOnly = look.kind is "mount" or "pet" or "weapon";
         stage.WholeBody = look.kind is "costume" or "wings";
-        (stage.Sway, stage.SwayAround) = look.path.Contains("Broom", StringComparison.OrdinalIgnoreCase) ? (BroomSway, BroomTurn) : (0, 0);
+        var isBroom = look.path.Contains("Broom", StringComparison.OrdinalIgnoreCase);
+        (stage.Sway, stage.SwayAround) = isBroom ? (BroomSway, BroomTurn) : (0, 0);
+        // Wings beat, and would brush the words beside them.
+        stage.Closeness = look.kind == "wings" ? 1.2f : 1.4f;
+        stage.Hover = isBroom ? 0.5f : look.kind == "weapon" ? 0.06f : 0;
         stage.TurnTo(FirstTurn);
         stage.Show(look.path);
     }

@@ -52,7 +52,7 @@ public sealed partial class QelBazaarWindow
         if (ware is null || LookOf(ware.src.sku) is not { } look) return;
         var face = Well(ware.item, 1, "bzv__face");
         var stage = Group("bzv__stage", face, turntable.HangSeat(face), Words(LookWords(look.kind), "bzv__kick"), Words("DRAG TO TURN", "bzv__hint"));
-        var card = Group("bzv__card", stage.With("bzv__stage--wide", look.kind == "mount"), LookSide(ware));
+        var card = Group("bzv__card", Group("bzv__scene", Group("bzv__fade")), stage.With("bzv__stage--wide", look.kind == "mount"), LookSide(ware));
         card.IgnoresPointer = false;
         lookLayer.Refill(card);
         lookLayer.Displayed = true;

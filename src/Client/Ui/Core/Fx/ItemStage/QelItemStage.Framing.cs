@@ -3,6 +3,9 @@ namespace Qel;
 // Where the model stands, and where the camera looks from.
 public sealed partial class QelItemStage
 {
+    /// <summary>How far above a model's middle the camera is when there is a floor to be seen, for each metre of its distance.</summary>
+    const float DaisRise = 0.14f;
+
     /// <summary>The parts of the body that show the worn piece.</summary>
     List<SceneObject> focusParts = [];
 
@@ -39,11 +42,30 @@ public sealed partial class QelItemStage
 
     void Frame()
     {
-        if (cam is null || model is null || ((WholeBody ? null : FocusBounds()) ?? WholeBounds(model)) is not { } bounds) return;
-        var distance = QelWardrobeStage.PetDistance(bounds, cam.FieldOfView, (float)rt!.Width / rt.Height, out _);
+        if (cam is null || model is null) return;
+        var focus = WholeBody ? null : FocusBounds();
+        if ((focus ?? WholeBounds(model)) is not { } bounds) return;
+        if (dais is not null && SaneBounds(model) is { } whole)
+        {
+            PutBelow(whole);
+            // Its near edge may run out of the picture.
+            if (focus is null) bounds = bounds.Including(dais.Position + Vector3.Down * (0.08f * whole.Size.Y));
+        }
+        var aspect = (float)rt!.Width / rt.Height * Closeness;
+        var distance = QelWardrobeStage.PetDistance(bounds, cam.FieldOfView, aspect, out _);
         var middle = rig!.Position with { Y = bounds.Centre.Y };
-        cam.Object.LocalPosition = new(0, middle.Y - rig.Position.Y, -distance);
+        var rise = dais is null ? 0 : DaisRise * distance;
+        cam.Object.LocalPosition = new(0, middle.Y - rig.Position.Y + rise, -distance);
         cam.Object.LookAt(middle);
+    }
+
+    /// <summary>As wide as a model asks for when it turns, but neither a plate nor a plaza.</summary>
+    void PutBelow(Bounds whole)
+    {
+        var (height, sweep) = (whole.Size.Y, MathF.Max(whole.Extents.X, whole.Extents.Z));
+        var size = MathF.Max(height, 0.7f * sweep);
+        dais!.Position = rig!.Position with { Y = whole.Min.Y - Hover * size };
+        dais.LocalScale = Vector3.One * Math.Clamp(sweep, 0.42f * size, 0.7f * size);
     }
 
     /// <summary>The tight box, unless stray points have blown it up far beyond what the renderers say of themselves.</summary>

@@ -20,7 +20,7 @@ public sealed partial class QelItemStage
 
     public int maxPixelHeight = 1600;
 
-    SceneObject? rig;
+    SceneObject? rig, dais;
     Camera? cam;
     RenderTarget? rt;
     int wantW = 1024, wantH = 1024;
@@ -47,6 +47,8 @@ public sealed partial class QelItemStage
             Shine("Key", new(1.5f, 2.1f, -2.2f), new(1, 0.94f, 0.82f), 2.1f);
             Shine("Rim", new(-1.7f, 1.2f, 2), new(0.92f, 0.74f, 0.46f), 1.5f);
             if (LightBoost > 1) Shine("Fill", new(-1.4f, 1.6f, -2.4f), new(0.86f, 0.9f, 1), 1.1f);
+            dais = LoadTemplate(StandsOn)?.Make(rig);
+            if (dais is not null) QelWardrobeStage.BringIntoView(dais, stageLayer);
         }
         EnsureTexture();
     }
@@ -78,6 +80,6 @@ public sealed partial class QelItemStage
     {
         QelWardrobeStage.Discard(rig);
         rt?.Destroy();
-        (rig, cam, rt, dragging) = (null, null, null, false);
+        (rig, dais, cam, rt, dragging) = (null, null, null, null, false);
     }
 }

@@ -34,6 +34,16 @@ public sealed partial class QelItemStage : Component
     /// <summary>A fixed turn of a plain model, in degrees.</summary>
     public Vector3 ModelEuler { get; set; }
 
+    /// <summary>
+    /// The path of what stands below a model, seen a little from above. Its top is at its own place, and its rim one metre from the middle.
+    /// </summary>
+    public string? StandsOn { get; set; }
+    /// <summary>How high above it a model hangs, as a share of its own size.</summary>
+    public float Hover { get; set; }
+
+    /// <summary>Above 1 the camera is nearer to a wide model, which then comes closer to the sides of the picture as it turns.</summary>
+    public float Closeness { get; set; } = 1;
+
     public bool HasModel { get; private set; }
     public RenderTarget? Output => HasModel ? rt : null;
     public event Action? OutputChanged;
@@ -62,8 +72,12 @@ public sealed partial class QelItemStage : Component
         if (Screen.IsWatched) cam!.DrawNow();
     }
 
-    void ApplyYaw() =>
-        model?.LocalRotation = Quaternion.About(Vector3.Up, yaw + (Sway > 0 ? SwayAround + Sway * MathF.Sin(0.7f * swayClock) : 0));
+    void ApplyYaw()
+    {
+        var turn = Quaternion.About(Vector3.Up, yaw + (Sway > 0 ? SwayAround + Sway * MathF.Sin(0.7f * swayClock) : 0));
+        model?.LocalRotation = turn;
+        dais?.LocalRotation = turn;
+    }
 
     protected override void OnDisabled()
     {
