@@ -14,6 +14,7 @@ static class StoreBench
         InventoryBench.EnterWithItems(Products);
         var store = new SceneObject("Store").Add<QelBazaarWindow>();
         store.catalogJson = Json.Write(new QelBazaarWindow.CatalogDoc { products = [.. Enumerable.Range(1, Products).Select(Product)] });
+        LookAtThePaintings();
         InventoryBench.MeasureOpenings(QelBazaarWindow.Open, QelBazaarWindow.Close);
         if (!QelBazaarWindow.IsOpen) throw new InvalidOperationException("The store has not opened.");
         YardBench.Measure("the store at rest");
@@ -22,6 +23,17 @@ static class StoreBench
         var shelf = store.Need<ScrollView>("bz_grid_scroll");
         InventoryBench.Cost("a shelf that scrolls", round => shelf.Offset = new(0, round * ScrollStep));
         Engine.Stop();
+    }
+
+    /// <summary>In play they are painted while the player signs in, and a window only reads them.</summary>
+    static void LookAtThePaintings()
+    {
+        var wall = new Element();
+        foreach (var painting in (string[])["forge", "sarvatoda"])
+        {
+            QelWindowGround.Paint(wall, painting);
+            QelWindowGround.Release(wall);
+        }
     }
 
     static QelBazaarWindow.CatalogProduct Product(int id) =>
