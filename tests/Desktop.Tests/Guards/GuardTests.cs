@@ -43,6 +43,7 @@ public class GuardTests
     [InlineData(typeof(InAndOut), typeof(KeepsTheKeys), "KeepsTheKeys keeps the keyboard")]
     [InlineData(typeof(InAndOut), typeof(PollsKeys), "PollsKeys takes an Escape", "PollsKeys opens when J is typed")]
     [InlineData(typeof(SecondCharacter), typeof(RemembersTheFirst), "(RemembersTheFirst) shows \"Quixana\"")]
+    [InlineData(typeof(SecondCharacter), typeof(StaysSubscribed), "StaysSubscribed is gone, and Translations.Changed still calls it")]
     [InlineData(typeof(HostileNames), typeof(ReadsTags), "(ReadsTags) reads another player's tags")]
     [InlineData(typeof(BrokenReplies), typeof(BelievesReplies), "InvalidCastException escapes", "reads on without end", "2 lines are logged")]
     [InlineData(typeof(Names), typeof(MissesNames), "no Button \"finnish\"", "\"k-b--gold\", which has no rule")]

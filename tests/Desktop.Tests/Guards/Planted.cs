@@ -51,6 +51,12 @@ public static class Planted
         protected override void Paint() => Heading.Plain = name ??= QelSafeClient.Player!.Name;
     }
 
+    public sealed class StaysSubscribed : Window<StaysSubscribed>
+    {
+        protected override void Opened(Wiring wiring) => Translations.Changed += PaintSoon;
+        protected override void Closed() => Object.Destroy();
+    }
+
     public sealed class ReadsTags : Window<ReadsTags>
     {
         protected override void Listen(Wiring wiring) => wiring.Event(Notes.Updated, PaintSoon);
