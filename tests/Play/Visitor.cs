@@ -47,6 +47,8 @@ public abstract class Visitor
     public async Task Click(Func<Element> find, int button = 0)
     {
         await Point(InputKind.PointerMove, PlaceOf(find()));
+        // What was made in this very frame has no place before the next.
+        if (find().Box is { Width: 0, Height: 0 }) await Frames();
         // It may have moved with what has just been shown or hidden beside it.
         var at = PlaceOf(find());
         await Point(InputKind.PointerDown, at, button);

@@ -23,6 +23,7 @@ public class BazaarTests
 
         await store.Click("qelsc_x", "DOVOZ SHOP", "CONSUMABLES", "Great Amrita");
         Assert.Equal(("", false), (store.Text("bz_sheet_note"), store["bz_sheet_go"].Classes.Has("bz__b--off")));
+        Assert.DoesNotContain("In your in-game mail", store.Texts("bz__factv"));
         await store.Click("bz_sheet_go");
         await visit.Game.Seconds(0.6);
         await store.Click("qelsc_primary");
@@ -33,6 +34,70 @@ public class BazaarTests
         await store.Press("BUY", within: "Lotus Lamp");
         Assert.True(store.Window.Checkout.IsOpen && store.Window.Selected() is null);
         Assert.True(new Uri(GameSite.Home).IsLoopback);
+    });
+
+    [Fact]
+    public void What_is_bought_on_the_web_costs_what_the_store_said_and_is_followed_into_the_mail() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Arrange("level 45");
+        var store = await visit.OpenStore();
+        var till = new Till(visit, store);
+        await store.Click("WARDROBE", "Festival Regalia", "bz_sheet_go");
+        await till.SignIn();
+        await till.PayInTheBrowser();
+        await store.Click("STARTER PACKS");
+        await store.Press("BUY PASS", within: "Starter Pack I");
+        await till.PayInTheBrowser();
+        await visit.Game.Until(() => Mailed(visit, "Festival Regalia") == 1 && Mailed(visit, "Starter Pass I") == 1);
+
+        await store.Click("MY PURCHASES");
+        await visit.Game.Until(() => store.Texts("bz__pip") is ["DELIVERED BY MAIL", "DELIVERED BY MAIL", "DELIVERED", "DELIVERED"]);
+        Assert.Equal([QelStarterPacks.Find(1)!.price, 1500f], QelShopCheckout.LastOrders!.Select(order => order.total));
+        await store.Press("OPEN MAIL");
+        Assert.True(QelMailWindow.IsOpen && !QelBazaarWindow.IsOpen);
+    });
+
+    [Theory]
+    [InlineData("https://shop.example/crate", true), InlineData("file:///bin/sh", false)]
+    public void A_shop_that_refuses_gives_way_to_the_page_of_the_product_if_that_is_on_the_web(string url, bool opens) =>
+        Visit.ToTheWorld(async visit =>
+        {
+            QelBazaarWindow.Instance!.catalogJson = $$"""{ "products": [ { "id": 1, "sku": {{Boots}}, "name": "Crate", "url": "{{url}}" } ] }""";
+            await visit.Arrange("level 45");
+            var store = await visit.OpenStore();
+            QelShopCheckout.SetToken("any");
+            GameServers.OwnRealm!.Site.Troubles.FailsWith = System.Net.HttpStatusCode.Forbidden;
+            await store.Click("ESSENTIALS", "Crate", "bz_sheet_go");
+            await visit.Game.Until(() => !store.Window.Checkout.IsOpen);
+            Assert.Equal(opens ? url : null, Browser.LastOpened);
+        });
+
+    [Fact]
+    public void A_product_that_was_asked_for_is_not_hidden_by_the_chip_of_an_earlier_visit() => Visit.ToTheWorld(async visit =>
+    {
+        var store = await visit.OpenStore();
+        await store.Click("WARDROBE", "SKIN PASS", "bz_x");
+        Assert.True(QelBazaarWindow.OpenProduct(Regalia));
+        await store.Settle();
+        Assert.Contains("Festival Regalia", store.Texts("bz__name"));
+    });
+
+    [Fact]
+    public void Fifty_contents_and_four_hundred_Dovoz_wares_leave_BUY_within_reach() => Visit.ToTheWorld(async visit =>
+    {
+        var crate = new QelBazaarWindow.CatalogProduct
+        {
+            id = 1, sku = Boots, name = "Crate", php = 10,
+            contents = [.. Enumerable.Range(1, 50).Select(place => new QelBazaarWindow.CatalogContent { name = $"Thing {place}", sku = place })],
+        };
+        QelBazaarWindow.Instance!.catalogJson = Json.Write(new QelBazaarWindow.CatalogDoc { products = [crate] });
+        var store = await visit.OpenStore();
+        await store.Click("ESSENTIALS", "Crate", "bz_sheet_go");
+        Assert.Equal((50, true), (store.Texts("bz__inn").Length, store.Window.AskOpen));
+
+        QelDovozShop.Mock(Enumerable.Range(900_001, 400).Select(item => new QelDovozShop.Line(item, 5, "equipment")));
+        await store.Click("bz_ask_no", "DOVOZ SHOP", "#900001", "bz_sheet_go");
+        Assert.Equal((400, true), (store.Texts("bz__name").Length, store.Window.Checkout.IsOpen));
     });
 
     [Fact]

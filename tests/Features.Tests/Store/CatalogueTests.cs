@@ -24,6 +24,9 @@ public class CatalogueTests
     }
 
     [Fact]
+    public void A_missing_catalogue_lists_nothing() => Assert.Empty(ReadProducts("", Now));
+
+    [Fact]
     public void A_sale_that_is_over_leaves_its_product_at_the_full_price()
     {
         var product = Assert.Single(Read(new CatalogProduct

@@ -2,26 +2,29 @@ using Qel;
 
 namespace Tests;
 
-/// <summary>A checkout on a panel of its own, used as a player does.</summary>
+/// <summary>A checkout, on a panel of its own or in the store, used as a player does.</summary>
 public sealed class Till
 {
     public const string Password = "secret";
     public const int Dovoz = 4;
 
     readonly Visit visit;
-    readonly Panel panel = new("Till") { Order = 33500 };
+    readonly Element root;
 
     public Till(Visit visit)
     {
-        this.visit = visit;
-        Sheet = new(new SceneObject("Till").Add<Host>(), panel.Root);
+        (this.visit, root) = (visit, new Panel("Till") { Order = 33500 }.Root);
+        Sheet = new(new SceneObject("Till").Add<Host>(), root);
     }
+
+    /// <summary>The checkout inside the store's window.</summary>
+    public Till(Visit visit, Bazaar store) => (this.visit, root, Sheet) = (visit, store.Window.Root, store.Window.Checkout);
 
     sealed class Host : Component;
 
     public QelShopCheckout Sheet { get; }
 
-    public Element this[string name] => panel.Root.Need(name);
+    public Element this[string name] => root.Need(name);
 
     public string Text(string name) => ((TextElement)this[name]).Text;
 
@@ -59,11 +62,21 @@ public sealed class Till
         await visit.Game.Press(Key.Return);
     }
 
+    /// <summary>From the list of methods, over the button of the payment page, until the checkout is closed.</summary>
+    public async Task PayInTheBrowser()
+    {
+        await Shows("PAY WITH");
+        await Click("qelsc_primary");
+        await Shows("FINISH IN YOUR BROWSER");
+        await Web.PostForm(Browser.LastOpened + "/order-received");
+        await Click("qelsc_primary");
+    }
+
     /// <summary>From the list of methods to the screen that says where a transfer goes.</summary>
     public async Task OrderBySlip()
     {
         await Shows("PAY WITH");
-        await Click(panel.Root.FindAllByClass("qelsc__method")[1]);
+        await Click(root.FindAllByClass("qelsc__method")[1]);
         await Click("qelsc_primary");
         await Shows("PAY WITH PRETEND BANK SLIP");
     }

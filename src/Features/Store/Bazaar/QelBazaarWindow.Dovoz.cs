@@ -35,10 +35,10 @@ public sealed partial class QelBazaarWindow
 
     static IEnumerable<int> DovozTabs => Enumerable.Range(SDovoz, QelDovozShop.Categories.Length);
 
-    Button DovozRailItem()
+    RailEntry DovozEntry()
     {
         var total = QelDovozShop.Heard ? N(DovozTabs.Sum(page => OnShelf(page).Count)) : "...";
-        return RailItem("DOVOZ SHOP", total, tab >= SDovoz, () => GoTo(SDovoz + dovozShelf));
+        return new("DOVOZ SHOP", total, tab >= SDovoz, () => GoTo(SDovoz + dovozShelf));
     }
 
     void PaintDovozChips()

@@ -8,14 +8,14 @@ namespace Qel;
 public sealed partial class QelBazaarWindow
 {
     const string LiveSender = "The Item Shop", LiveSubject = "Item Shop Purchase";
+    const string OrdersTitle = "MY PURCHASES";
     const int MostOrderWells = 4;
 
     /// <summary>What a delivery is known by; empty stands for the live shop's own.</summary>
     public string deliverySender = "", deliverySubject = "";
 
-    Button OrdersRailItem() =>
-        RailItem("MY PURCHASES", null, tab == SOrders, OpenOrders, waiting: Deliveries().Count(static mail => ItemsLeft(mail) > 0))
-            .With("bz__chip--door bz__chip--door1 bzz__ri--door");
+    RailEntry OrdersEntry() =>
+        new(OrdersTitle, null, tab == SOrders, OpenOrders, Waiting: Deliveries().Count(static mail => ItemsLeft(mail) > 0));
 
     void OpenOrders()
     {
@@ -31,7 +31,7 @@ public sealed partial class QelBazaarWindow
     void OnMailChanged()
     {
         if (tab == SOrders) PaintSoon();
-        else WhenHandIsOff(PaintChips);
+        else PaintChips();
     }
 
     /// <summary>The newest first. Anybody can write a mail with that subject; being listed here grants it nothing.</summary>

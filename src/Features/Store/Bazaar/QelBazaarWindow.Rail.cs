@@ -8,34 +8,69 @@ public sealed partial class QelBazaarWindow
     static readonly (string Title, int Tab)[] homeTabs =
         [("DOVOZ", SDovozWeb), ("WARDROBE", SWardrobe), ("POWER", SPower), ("ESSENTIALS", SEssentials)];
 
+    static readonly string[] doorLooks = ["bz__chip--door", "bz__chip--door1", "bzz__ri--door"];
+
+    KeyedList<string, RailEntry> rail = null!;
+
+    /// <summary>A way to a tab, or to a part of one.</summary>
+    /// <param name="Waiting">Shown in a bubble when it is above 0.</param>
+    sealed record RailEntry(string Title, string? Sub, bool IsOn, Action Visit, int Waiting = 0);
+
+    void BuildRail() => rail = new(Piece("bz_chips"), MakeRailItem, static entry => entry.Title, ShowEntry)
+    {
+        SelectedClass = null, Clicked = static (entry, _) => Ticking(entry.Visit)(),
+    };
+
+    /// <summary>Every letter and every answer changes a number here, so the items stay, and with them what the pointer is on.</summary>
     void PaintChips()
     {
-        var rail = Piece("bz_chips");
-        rail.Refill(
+        RailEntry?[] entries =
         [
-            RailItem("FEATURED", null, tab == SFeat, () => GoTo(SFeat)),
-            StarterShown ? StarterRailItem() : null,
-            .. homeTabs.Select(home => RailItem(home.Title, N(OnHomeShelf(home.Tab).Count), tab == home.Tab, () => GoTo(home.Tab))),
-            !QelDovozShop.Heard || QelDovozShop.Enabled ? DovozRailItem() : null,
-            OrdersRailItem(),
-        ]);
-        QelRailFx.Attach(rail);
+            new("FEATURED", null, tab == SFeat, () => GoTo(SFeat)),
+            StarterShown ? StarterEntry() : null,
+            .. homeTabs.Select(home => new RailEntry(home.Title, N(OnHomeShelf(home.Tab).Count), tab == home.Tab, () => GoTo(home.Tab))),
+            !QelDovozShop.Heard || QelDovozShop.Enabled ? DovozEntry() : null,
+            OrdersEntry(),
+        ];
+        rail.Show(entries.OfType<RailEntry>());
+        QelRailFx.Attach(Piece("bz_chips"));
     }
 
-    /// <param name="waiting">Shown in a bubble when it is above 0.</param>
-    static Button RailItem(string title, string? sub, bool on, Action pressed, int waiting = 0)
+    static Button MakeRailItem()
     {
-        var item = new Button("", Ticking(pressed)) { Name = title }.With("bz__chip rw-ri bzz__ri").With("bz__chip--on rw-ri--on", on);
+        var item = new Button().With("bz__chip rw-ri bzz__ri");
         item.Refill(
             Group("rw-ri__glow"),
             Group("rw-ri__line"),
             Group("bzz__edge"),
-            Group("bzz__rid", Words(title, "bz__chipt bzz__rit rw-ri__t"), WordsIfAny(sub, "rw-ri__s bzz__ris")),
-            waiting > 0 ? Words($"{waiting}", "bz__chipn rw-ri__n") : null);
+            Group("bzz__rid", Words("", "bz__chipt bzz__rit rw-ri__t"), Words("", "rw-ri__s bzz__ris")),
+            Words("", "bz__chipn rw-ri__n"));
         return item;
     }
 
-    static Button Chip(string title, string? sub, bool on, Action pressed) => RailItem(title, sub, on, pressed).With("bzh__chip");
+    static void ShowEntry(Element item, RailEntry entry)
+    {
+        item.Name = entry.Title;
+        item.InState("bz__chip--on", entry.IsOn).InState("rw-ri--on", entry.IsOn);
+        foreach (var look in doorLooks) item.Classes.Set(look, entry.Title == OrdersTitle);
+        Write("bzz__rit", entry.Title);
+        Write("bzz__ris", entry.Sub ?? "");
+        Write("bz__chipn", entry.Waiting > 0 ? $"{entry.Waiting}" : "");
+
+        void Write(string part, string text)
+        {
+            var label = item.FindByClass<Label>(part)!;
+            (label.Text, label.Displayed) = (text, text.Length > 0);
+        }
+    }
+
+    static Button Chip(string title, string? sub, bool on, Action pressed)
+    {
+        var chip = MakeRailItem().With("bzh__chip");
+        ShowEntry(chip, new(title, sub, on, pressed));
+        chip.Clicked += Ticking(pressed);
+        return chip;
+    }
 
     void PaintHomeChips()
     {

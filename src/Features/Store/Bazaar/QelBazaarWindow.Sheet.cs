@@ -63,7 +63,7 @@ public sealed partial class QelBazaarWindow
     {
         var product = ware.src;
         yield return ("PAY", ware.dovoz > 0 ? "Dovoz, straight to your bag" : "In game: PayPal, card, GCash or Maya");
-        yield return ("ARRIVES", "In your in-game mail");
+        yield return ("ARRIVES", ware.dovoz > 0 ? "In your bag" : "In your in-game mail");
         yield return ("CATEGORY", Kind(ware));
         if (IsOnSale(product)) yield return ("YOU SAVE", $"{Php((long)product.oldPhp - product.php)}  ({Pct(product)}% off)");
         if (product.stockLeft > 0) yield return ("STOCK", $"{product.stockLeft} left");

@@ -61,7 +61,7 @@ public sealed partial class QelBazaarWindow
             PaintSoon();
             return;
         }
-        WhenHandIsOff(PaintChips);
+        PaintChips();
         WhenHandIsOff(PaintPicker);
     }
 
@@ -87,10 +87,10 @@ public sealed partial class QelBazaarWindow
         if (mailed) Say("Some rewards did not fit in your bags. They are in your mail.");
     }
 
-    Button StarterRailItem()
+    RailEntry StarterEntry()
     {
         var waiting = StarterWaiting;
-        return RailItem("STARTER PACKS", waiting > 0 ? $"{waiting} READY" : $"{StarterCount} PACKS", tab == SStarter, Visit, waiting);
+        return new("STARTER PACKS", waiting > 0 ? $"{waiting} READY" : $"{StarterCount} PACKS", tab == SStarter, Visit, waiting);
 
         void Visit()
         {

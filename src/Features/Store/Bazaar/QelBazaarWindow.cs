@@ -39,6 +39,8 @@ public sealed partial class QelBazaarWindow()
             ?? store.wares.Find(ware => ware.src.contents?.Any(content => content?.sku == sku) is true);
         store.GoTo(ware is null ? SFeat : ShelfOf(ware));
         if (ware is null) return false;
+        // The tab may still be narrowed from an earlier visit, to a group that hides this product.
+        if (store.ChipOf(store.tab) != GroupOfWare(ware)) store.homeChip.Remove(store.tab);
         store.sel = ware.src.id;
         return true;
     }
@@ -72,6 +74,7 @@ public sealed partial class QelBazaarWindow()
         // Above the picker and the look, which cover the card.
         Toast = Toast.AddTo(Piece("Screen"));
         wiring.Tap(Piece("bzh_topup"), () => GoTo(SDovozWeb));
+        BuildRail();
         BuildHero(wiring);
         BuildSheet(wiring);
         BuildBuying(wiring);

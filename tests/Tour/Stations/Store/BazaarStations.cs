@@ -149,6 +149,23 @@ static class BazaarStations
     }
 
     [Station]
+    static async Task A_purchase_from_the_shelf_to_the_mail(Tour tour)
+    {
+        var visit = await tour.EnterWorld();
+        await visit.Arrange("level 45");
+        var store = await visit.OpenStore();
+        var till = new Till(visit, store);
+        await store.Click("WARDROBE", "Festival Regalia", "bz_sheet_go");
+        await till.SignIn();
+        await till.Shows("PAY WITH");
+        await Save(tour, "web-checkout");
+        await till.PayInTheBrowser();
+        await store.Click("MY PURCHASES");
+        await visit.Game.Until(() => store.Texts("bz__pip").Length == 2);
+        await Save(tour, "web-delivered");
+    }
+
+    [Station]
     static async Task The_store_without_starter_packs(Tour tour)
     {
         var visit = await tour.EnterWorld();
