@@ -41,7 +41,7 @@ if (args is [Bench.LoginBench.Start, var playerData])
     ("items", Bench.ItemBench.Run), ("satchel", Bench.SatchelBench.Run), ("services", Bench.ServiceBench.Run),
     ("signs", Bench.WorldEffectBench.Run),
     ("atlas", Bench.AtlasBench.Run), ("console", Bench.ConsoleBench.Run),
-    ("dailies", Bench.DailiesBench.Run),
+    ("almanac", Bench.AlmanacBench.Run), ("dailies", Bench.DailiesBench.Run),
     ("chat", Bench.ChatBench.Run), ("dialogue", Bench.DialogueBench.Run), ("inventory", Bench.InventoryBench.Run),
     ("social", Bench.SocialBench.Run),
     ("quests", Bench.QuestBench.Run), ("party", Bench.PartyBench.Run), ("trading", Bench.TradingBench.Run),

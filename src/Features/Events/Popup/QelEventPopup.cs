@@ -10,7 +10,7 @@ namespace Qel;
 /// </summary>
 [StandsIn(Setups.Game)]
 public sealed class QelEventPopup()
-    : GameWindow<QelEventPopup>("events/popup", order: 33697, suppressor: "almanac.pop", hold: "Qel.Almanac")
+    : GameWindow<QelEventPopup>("events/popup", order: 33697, suppressor: "almanac.pop", hold: "Qel.Almanac.Popup")
 {
     const float SwipeDistance = 90;
     const int MostRewards = 5;

@@ -2,19 +2,20 @@ using Selvane;
 
 namespace Qel;
 
-/// <summary>The list of what goes on in the whole world. It closes by itself when nothing does.</summary>
+/// <summary>The list of what goes on in the whole world. It closes by itself when nothing does, and each row leads to the almanac.</summary>
 sealed class EventList(Element screen)
 {
     const int GevRows = 10;
 
     readonly Element scrim = screen.Need("gev_scrim");
     readonly Label count = screen.Need<Label>("gev_count"), foot = screen.Need<Label>("gev_foot");
-    readonly KeyedList<int, GlobalEvent> rows = new(screen.Need("gev_rows"), "hud/event-row", running => running.id, Bind);
+    KeyedList<int, GlobalEvent> rows = null!;
 
     public bool IsOpen => scrim.Classes.Has("gev__scrim--on");
 
     public void Wire(Wiring wiring, float order)
     {
+        rows = new(screen.Need("gev_rows"), "hud/event-row", static running => running.id, Bind) { SelectedClass = null, Clicked = (_, _) => ReadOn() };
         wiring.Event(EVENTS.GLOABL_EVENTS_UPDATE, () => SetOpen(IsOpen));
         wiring.Click(screen.Need("gev_x"), () => SetOpen(false));
         wiring.On<PointerDown>(scrim, press =>
@@ -38,6 +39,12 @@ sealed class EventList(Element screen)
         rows.Show(running.DistinctBy(one => one.id).Take(GevRows));
         foot.Text = running.Count > GevRows ? $"+{running.Count - GevRows} more" : "";
         foot.Classes.Set("gev__more-note--on", running.Count > GevRows);
+    }
+
+    void ReadOn()
+    {
+        SetOpen(false);
+        Door<IAlmanacDoor>.Window?.OpenEvents();
     }
 
     static void Bind(Element row, GlobalEvent running)
