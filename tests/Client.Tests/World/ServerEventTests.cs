@@ -111,7 +111,7 @@ public class ServerEventTests
         visit.InRealm(world => world.Get<Realm.Events>().Running = []);
         await visit.Game.Until(() => visit.Told(EVENTS.GLOABL_EVENTS_UPDATE).Length == 1);
         Assert.Empty(SelvaneGlobalEvents.Instance!.List);
-    }, prepare: world => world.Inhabit<Realm.Events>());
+    }, prepare: world => world.Get<Realm.Events>().SetRunning(1, on: true));
 
     [Fact]
     public void An_incomplete_answer_about_festivals_is_taken_and_the_rest_is_asked_for() => Visit.ToTheYard(async visit =>

@@ -28,13 +28,17 @@ public class MenuPanelTests
         await visit.Game.Until(() => QelEventFeed.ServerLists("Night of a Thousand Lamps"));
         await visit.OpenMenu();
         await visit.Game.Until(() => visit.MenuText("evt_s").StartsWith("ENDS IN"));
+        var first = visit.MenuText("evt_t");
         await visit.Pull(visit.Menu.Need("evt_banner"), right: 200, up: 0);
         await visit.LetGo();
         await visit.Game.Seconds(0.6);
-        Assert.Equal((true, "COMING SOON"), (QelMainMenu.IsOpen, visit.MenuText("mnz_evttag")));
+        Assert.Equal((true, false), (QelMainMenu.IsOpen, visit.MenuText("evt_t") == first));
 
-        await visit.ClickInMenu("evt_dot_1", "evt_banner");
-        Assert.Equal((false, "2"), (QelMainMenu.IsOpen, doors.Asked));
+        await visit.ClickInMenu("evt_dot_1");
+        await visit.Game.Seconds(0.6);
+        var shown = QelEventFeed.Events.Single(one => one.name.Equals(visit.MenuText("evt_t"), StringComparison.OrdinalIgnoreCase));
+        await visit.ClickInMenu("evt_banner");
+        Assert.Equal((false, shown.id), (QelMainMenu.IsOpen, doors.Asked));
     }, new() { Prepare = world => world.Inhabit<Realm.Events>() });
 
     [Fact]

@@ -67,7 +67,7 @@ public sealed partial class Combat
         if (slayers is [var first, ..]) World.Get<Items>().DropLoot(slain, first);
         foreach (var slayer in slayers)
         {
-            GiveExperience(slayer, ExperienceOfAFoesLevel * Stat(slain, "level"));
+            GiveExperience(slayer, World.Get<Events>().Boosted(ExperienceOfAFoesLevel * Stat(slain, "level")));
             World.Raise(new Killed(slayer, slain.Name));
         }
         var instance = slain.Instance!;

@@ -3,7 +3,7 @@ namespace Realm;
 // A gift a day from each event that has some.
 public sealed partial class Events
 {
-    const string GiftSubtype = "sv.QEL_EVGIFT";
+    const string GiftSubtype = "sv.QEL_EVGIFT", Ok = "Ok";
 
     [Saved("event gifts")]
     sealed record GiftDays

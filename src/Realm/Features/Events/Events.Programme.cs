@@ -1,32 +1,22 @@
 namespace Realm;
 
-// The web site's list of what runs and what is coming, from the same table by which the realm gives.
+// What is on, by the same table that the web site announces.
 public sealed partial class Events
 {
-    const string Ok = "Ok", FeedPath = "/wp-json/qel/v1/events";
-
     readonly Happening[] programme;
 
     /// <summary>Nothing goes on in the bare realm.</summary>
     IEnumerable<Happening> Programme => IsInhabited ? programme : [];
 
+    /// <summary>Whether something happens now that is tied to an event, such as a drop.</summary>
+    public bool IsOn(string name) => Programme.Any(one => one.Name == name && IsLive(one)
+        && (one.Hours.Length == 0 || Array.Exists(one.Hours, hours => TimeOnly.FromDateTime(Clock.Calendar).IsBetween(hours.From, hours.Until))));
+
+    /// <summary>What a foe's experience comes to while events raise it.</summary>
+    public int Boosted(int experience) => (int)(experience * (1 + Programme.Where(IsLive).Sum(static one => one.Experience)));
+
     bool IsLive(Happening one) =>
         one is { From: <= 0, Until: > 0 } && (one.Server.Length == 0 || Running.Any(running => running.Name == one.Server));
-
-    [Route("GET", FeedPath)]
-    SiteAnswer Publish(SiteRequest request) => SiteAnswer.Json(new { rev = "1", events = Programme.Select(Describe) });
-
-    object Describe(Happening one)
-    {
-        var (entry, gift) = (one.Entry, one.Gift);
-        return new
-        {
-            id = one.Code, name = one.Name, tagline = entry.Text("tagline"), server = one.Server,
-            starts = StartOf(one.From), ends = StartOf(one.Until),
-            gift = gift is null ? "" : one.Code, rewards = (gift?.Usual ?? one.Rewards).Select(static good => good.ForSite),
-            calendar = gift?.ForSite(entry.Text("calendar")),
-        };
-    }
 
     /// <summary>Of a day counted from today.</summary>
     DateTime StartOf(int day) => Clock.Today.AddDays(day).ToDateTime(TimeOnly.MinValue, DateTimeKind.Utc);

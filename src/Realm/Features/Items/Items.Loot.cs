@@ -80,6 +80,7 @@ public sealed partial class Items
 
     IEnumerable<(Definition Entry, int Count)> Roll(string creature, Player player) =>
         from entry in World.Book.Find("loot", creature)?.Parts("leaves") ?? []
+        where !entry.Has("during") || World.Get<Events>().IsOn(entry.Text("during"))
         where !entry.Has("chance") || World.Dice.Wins(player, entry.Float("chance"))
         let least = entry.Int("least", 1)
         select (entry, World.Dice.Between(least, Math.Max(least, entry.Int("most"))));
