@@ -45,9 +45,10 @@ public sealed partial class QelAlmanacWindow
         foreach (var entry in QelAlmanac.All) entry.Live = running.Contains(QelTitleBadges.Key(entry.name));
     }
 
+    /// <summary>One that an event of the programme runs with is on the rail already.</summary>
     static IEnumerable<GlobalEvent> WireOnly()
     {
-        var known = QelAlmanac.All.Select(static entry => QelTitleBadges.Key(entry.name)).ToHashSet();
+        var known = QelAlmanac.All.Select(static entry => entry.name).Concat(Events.Select(static one => one.server)).Select(QelTitleBadges.Key).ToHashSet();
         return Src.Events.Where(one => one.name.Length > 0 && !known.Contains(QelTitleBadges.Key(one.name)));
     }
 

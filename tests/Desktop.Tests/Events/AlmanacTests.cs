@@ -1,0 +1,90 @@
+using Qel;
+
+namespace Tests.Events;
+
+/// <summary>The almanac against the practice realm.</summary>
+public class AlmanacTests
+{
+    static readonly Arrival toTheFestival = new() { Inhabited = true };
+
+    static void WithAlmanac(Func<Visit, Almanac, Task> body, params string[] shortCuts) => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Arrange(["level 45", .. shortCuts]);
+        await body(visit, await visit.OpenAlmanac());
+    }, toTheFestival);
+
+    [Fact]
+    public void Tokens_bring_what_the_row_shows_one_by_one_or_all_at_once() => WithAlmanac(async (visit, almanac) =>
+    {
+        await almanac.TurnTo("Ghost Lantern Nights");
+        Assert.Equal("TRADE YOUR GHOST WICKS", almanac["ev_sec"].Need<Label>("title").Text);
+        var had = visit.CountOf("Great Amrita");
+        await almanac.Press("TRADE");
+        Assert.Equal((had + 3, 116), (visit.CountOf("Great Amrita"), visit.CountOf("Ghost Wick")));
+
+        await almanac.Press("MAX ×29");
+        Assert.Equal(116, visit.CountOf("Ghost Wick"));
+        await almanac.Press("CONFIRM ×29");
+        Assert.Equal((had + 90, 0), (visit.CountOf("Great Amrita"), visit.CountOf("Ghost Wick")));
+        Assert.Equal("4 MORE NEEDED", almanac.Texts("xch__can")[0]);
+
+        await almanac.Press("TRADE");
+        Assert.Equal(["You need 4 Ghost Wick for one trade."], almanac.Texts("xch__rct"));
+        await almanac.TurnTo("The River's Bounty");
+        await almanac.TurnTo("Ghost Lantern Nights");
+        Assert.Empty(almanac.Texts("xch__rct"));
+    }, "kit events");
+
+    [Fact]
+    public void A_second_press_on_MAX_that_comes_late_only_asks_again() => WithAlmanac(async (visit, almanac) =>
+    {
+        await almanac.TurnTo("Ghost Lantern Nights");
+        await almanac.Press("MAX ×30");
+        await visit.Game.Seconds(4.2);
+        Assert.DoesNotContain("CONFIRM ×30", almanac.Texts("xch__b"));
+        await almanac.Press("MAX ×30");
+        Assert.Equal(120, visit.CountOf("Ghost Wick"));
+    }, "kit events");
+
+    [Fact]
+    public void Buttons_lead_where_they_say() => WithAlmanac(async (visit, almanac) =>
+    {
+        await Follow("Hunt in the Red Court", "Around Zurorud", static () => QelAtlasWindow.IsOpen);
+        await Follow("Harvest of the Fields", "Live now", static () => QelLedgerWindow.IsOpen);
+        await Follow("New Silks in the Bazaar", null, static () => QelBazaarWindow.IsOpen);
+
+        async Task Follow(string name, string? group, Func<bool> isThere)
+        {
+            QelAlmanacWindow.OpenEvents();
+            await almanac.Settle();
+            await almanac.TurnTo(name, group);
+            await almanac.Press(almanac["al_go"]);
+            Assert.True(isThere(), name);
+            Assert.False(QelAlmanacWindow.IsOpen);
+            GameWindow.CloseAll();
+            await almanac.Settle();
+        }
+    });
+
+    [Fact]
+    public void A_card_greets_each_character_and_Escape_dismisses_only_that() => Visit.ToTheWorld(async visit =>
+    {
+        QelEventFeed.ProbeFeed = new()
+        {
+            events = [new() { id = "a", name = "First", popup = true }, new() { id = "b", name = "Quiet" }, new() { id = "c", name = "Second", popup = true, order = 1 }],
+        };
+        await visit.ChangeCharacter("Other");
+        await visit.Game.Until(static () => QelEventPopup.IsOpen);
+        var card = QelEventPopup.Instance!;
+        Assert.Equal("First", card.Need<Label>("evp_name").Text);
+        await visit.Game.Seconds(6.5);
+        Assert.Equal(("Second", "2 / 2"), (card.Need<Label>("evp_name").Text, card.Need<Label>("evp_count").Text));
+
+        await visit.Game.Press(Key.Escape);
+        await visit.Game.Seconds(3);
+        Assert.False(GameWindow.AnyOpen);
+        Assert.True(QelHudSystem.Instance!.IsDisplayed);
+        Assert.True(QelEventFeed.PopupSeen(QelEventFeed.ById("c")!));
+        QelEventFeed.ProbeFeed = null;
+    });
+}
