@@ -1,6 +1,6 @@
 using Qel;
 
-namespace Tests.Events;
+namespace Tests.Calendar;
 
 /// <summary>The almanac against the practice realm.</summary>
 public class AlmanacTests

@@ -1,7 +1,7 @@
 using Qel;
 using static Qel.QelAlmanacWindow;
 
-namespace Tests.Events;
+namespace Tests.Calendar;
 
 /// <summary>What the almanac writes about an event, and where it lets one lead.</summary>
 public class AlmanacTextTests

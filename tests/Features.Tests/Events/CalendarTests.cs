@@ -1,7 +1,7 @@
 using Qel;
 using static Qel.QelAlmanac;
 
-namespace Tests.Events;
+namespace Tests.Calendar;
 
 /// <summary>The calendar that the game brings along, and how it reads dates and hours.</summary>
 public class CalendarTests

@@ -12,23 +12,23 @@ public sealed partial class QelAlmanacWindow
     {
         var rail = Need("alz_rows");
         rail.Clear();
-        foreach (var group in rows.Select(static (row, at) => (row, key: row.Group.Length > 0 ? row.Group : $"{at}")).GroupBy(static one => one.key, static one => one.row))
+        // What has no group is one by itself.
+        foreach (var group in rows.GroupBy(static row => row.Group.Length > 0 ? row.Group : row.Id))
         {
-            if (group.First().Group.Length == 0) rail.Add(SingleEntry(group.First()));
+            if (group.First() is { Group: "" } single) rail.Add(RowEntry(single, () => openGroup = null));
             else AddGroup(rail, group.Key, [.. group]);
         }
-        rail.Add(Entry("ATTENDANCE", "", page == Page.Attend, QelAttendance.Today(QelAttendance.Month) > 0 ? "TAKE" : null, OpenAttendance)
-            .With("er--foot"));
+        var day = QelAttendance.Today(QelAttendance.Month);
+        rail.Add(Entry("ATTENDANCE", "", page == Page.Attend, day > 0 ? "TAKE" : null, OpenAttendance));
         QelRailFx.Attach(rail);
     }
-
-    Element SingleEntry(Row row) => RowEntry(row, () => openGroup = null);
 
     void AddGroup(Element rail, string name, Row[] members)
     {
         var isOpen = openGroup is null ? members.Any(IsSel) : openGroup == name;
-        var head = Entry(name, $"{members.Length} {(members.Length == 1 ? "EVENT" : "EVENTS")}", false, isOpen ? null : Notice(members), () => PressGroup(name, members, isOpen));
-        head.Add(Group(isOpen ? "er__m er__m--open" : "er__m er__m--shut"));
+        var count = members.Length == 1 ? "1 EVENT" : $"{members.Length} EVENTS";
+        var head = Entry(name, count, on: false, isOpen ? null : Notice(members), () => PressGroup(name, members, isOpen));
+        head.Add(Group("er__m").With("er__m--open", isOpen));
         rail.Add(head.With("er--group"));
         if (!isOpen) return;
         foreach (var row in members) rail.Add(RowEntry(row, () => openGroup = name).With("er--c"));
@@ -39,6 +39,7 @@ public sealed partial class QelAlmanacWindow
         var entry = Entry(row.Name, "", IsSel(row), Notice([row]), () =>
         {
             if (IsSel(row)) return;
+            QelUIAudio.Tick();
             Choose(row);
             keepGroup();
             PaintSoon();
@@ -50,6 +51,7 @@ public sealed partial class QelAlmanacWindow
 
     void PressGroup(string name, Row[] members, bool isOpen)
     {
+        QelUIAudio.Tick();
         openGroup = isOpen ? "" : name;
         if (!isOpen && !members.Any(IsSel)) Choose(members[0]);
         PaintSoon();
@@ -57,7 +59,9 @@ public sealed partial class QelAlmanacWindow
 
     void OpenAttendance()
     {
-        if (page != Page.Attend) TurnTo(Page.Attend);
+        if (page == Page.Attend) return;
+        QelUIAudio.Tick();
+        TurnTo(Page.Attend);
     }
 
     /// <param name="notice">Says at its end that something waits there; an empty one is a mere dot.</param>
@@ -67,7 +71,7 @@ public sealed partial class QelAlmanacWindow
         entry.Need<Label>("title").Plain = text.ToUpperInvariant();
         entry.Need<Label>("sub").Text = sub;
         if (notice is not null) entry.Add(notice.Length > 0 ? Words(notice, "k-pip k-pip--gold er__take") : Group("k-dot er__pip"));
-        ((Button)entry).Clicked += Ticking(pressed);
+        ((Button)entry).Clicked += pressed;
         return entry;
     }
 

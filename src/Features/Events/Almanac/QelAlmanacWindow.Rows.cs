@@ -6,7 +6,9 @@ namespace Qel;
 // What is listed, and which of it is chosen.
 public sealed partial class QelAlmanacWindow
 {
-    /// <summary>One thing that is on: an event of the programme, an entry of the game's own calendar, or a global event that neither knows.</summary>
+    /// <summary>
+    /// One thing that is on: an event of the programme, an entry of the game's own calendar, or a global event that neither knows.
+    /// </summary>
     sealed record Row(Ev? f = null, QelAlmanac.Entry? e = null, GlobalEvent? g = null)
     {
         public static string FeedId(string id) => $"feed {id}";
@@ -48,7 +50,8 @@ public sealed partial class QelAlmanacWindow
     /// <summary>One that an event of the programme runs with is on the rail already.</summary>
     static IEnumerable<GlobalEvent> WireOnly()
     {
-        var known = QelAlmanac.All.Select(static entry => entry.name).Concat(Events.Select(static one => one.server)).Select(QelTitleBadges.Key).ToHashSet();
+        var names = QelAlmanac.All.Select(static entry => entry.name).Concat(Events.Select(static one => one.server));
+        var known = names.Select(QelTitleBadges.Key).ToHashSet();
         return Src.Events.Where(one => one.name.Length > 0 && !known.Contains(QelTitleBadges.Key(one.name)));
     }
 

@@ -52,8 +52,9 @@ public sealed partial class QelAlmanacWindow
         var now = DailyHours.MinuteOf(QelServerClock.ServerNow);
         DailyHours[] all = [.. one.hours.Select(DailyHours.Read).OfType<DailyHours>()];
         if (all.Length == 0) return "";
-        if (Array.Exists(all, hours => hours.Holds(now))) return $"NOW  ·  {SpanMin(all.First(hours => hours.Holds(now)).UntilClose(now))} LEFT";
-        return "NEXT IN " + SpanMin(all.Min(hours => hours.UntilOpen(now)));
+        // Of several that overlap the first counts; outside of all there is none.
+        var left = all.Select(hours => hours.UntilClose(now)).FirstOrDefault(static left => left > 0);
+        return left > 0 ? $"NOW  ·  {SpanMin(left)} LEFT" : "NEXT IN " + SpanMin(all.Min(hours => hours.UntilOpen(now)));
     }
 
     /// <summary>The same two texts for an entry of the calendar, which the server opens when it wants to.</summary>

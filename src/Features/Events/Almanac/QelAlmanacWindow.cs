@@ -23,7 +23,8 @@ public sealed partial class QelAlmanacWindow()
     int lastMinute;
 
     int IAlmanacDoor.GiftsWaiting => QelEvGift.Waiting;
-    (string Id, DateTime? Start)? IAlmanacDoor.PassCard => QelEventFeed.PassCard() is { } card ? (card.id, card.HasStart ? DateTime.UnixEpoch.AddMilliseconds(card.startMs) : null) : null;
+    (string Id, DateTime? Start)? IAlmanacDoor.PassCard =>
+        QelEventFeed.PassCard() is { } card ? (card.id, card.HasStart ? DateTime.UnixEpoch.AddMilliseconds(card.startMs) : null) : null;
     void IAlmanacDoor.OpenEvents() => OpenEvents();
     void IAlmanacDoor.OpenCard(string id) => OpenFeed(id);
 

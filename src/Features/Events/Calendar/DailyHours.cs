@@ -1,6 +1,8 @@
 namespace Qel;
 
-/// <summary>The hours of every day at which something is open, in minutes after midnight. They may cross it, and two equal ends are the whole day.</summary>
+/// <summary>
+/// The hours of every day at which something is open, in minutes after midnight. They may cross it, and two equal ends are the whole day.
+/// </summary>
 public readonly record struct DailyHours(int Start, int End)
 {
     public const int Day = 24 * 60;
@@ -20,7 +22,8 @@ public readonly record struct DailyHours(int Start, int End)
         text.Split('-') is [var start, var end] && Minutes(start) is { } from && Minutes(end) is { } until ? new(from, until) : null;
 
     static int? Minutes(string time) =>
-        time.Split(':') is [var hour, var minute] && int.TryParse(hour, out var hours) && int.TryParse(minute, out var minutes) ? hours * 60 + minutes : null;
+        time.Split(':') is [var hour, var minute] && int.TryParse(hour, out var hours) && int.TryParse(minute, out var minutes)
+            ? hours * 60 + minutes : null;
 
     /// <summary>To the next moment when the clock shows it: a whole day from the present one.</summary>
     static int Until(int minute, int now) => (minute % Day - now) is var left && left > 0 ? left : left + Day;

@@ -32,7 +32,7 @@ public static partial class QelAlmanac
 
         public DateTime? Opens(int year)
         {
-            if (anchors.Count > 0) return anchors.Where(anchor => anchor.Year == year).Select(static anchor => (DateTime?)anchor).FirstOrDefault();
+            if (anchors.Count > 0) return anchors.Cast<DateTime?>().FirstOrDefault(anchor => anchor!.Value.Year == year);
             if (month == 0 || year < DateTime.MinValue.Year || year > DateTime.MaxValue.Year) return null;
             return new(year, month, Math.Min(day, DateTime.DaysInMonth(year, month)));
         }

@@ -26,12 +26,11 @@ public static partial class QelAlmanac
         var entries = new List<Entry>();
         foreach (var line in text.Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
         {
-            if (line.StartsWith('#')) continue;
-            var fields = line.Split('|');
-            if (fields.Length < LeastFields) continue;
-            var isEvent = fields[0].Trim() == "event";
-            if (isEvent && fields.Length < EventFields) Log.Warning($"[Qel Almanac] event row with {fields.Length} fields skipped: {fields[1]}");
-            else entries.Add(isEvent ? ReadEvent([.. fields.Select(static field => field.Trim())]) : ReadDays([.. fields.Select(static field => field.Trim())]));
+            var fields = line.Split('|', StringSplitOptions.TrimEntries);
+            if (line.StartsWith('#') || fields.Length < LeastFields) continue;
+            if (fields[0] != "event") entries.Add(ReadDays(fields));
+            else if (fields.Length >= EventFields) entries.Add(ReadEvent(fields));
+            else Log.Warning($"[Qel Almanac] event row with {fields.Length} fields skipped: {fields[1]}");
         }
         return entries;
     }
@@ -41,11 +40,13 @@ public static partial class QelAlmanac
         var entry = new Entry
         {
             kind = fields[0] == "season" ? Kind.Season : Kind.Dated,
-            key = fields[1], name = fields[2], badge = fields[3], days = Math.Max(1, Number(fields[5])), feast = fields[6], line = fields[7],
+            key = fields[1], name = fields[2], badge = fields[3], days = Math.Max(1, Number(fields[5])),
+            feast = fields[6], line = fields[7],
         };
         var when = fields[4];
         if (when.StartsWith('@')) entry.anchors = [.. when[1..].Split(',').Select(ReadDate).OfType<DateTime>().Order()];
-        else if (when is [_, _, '-', _, _] && (Number(when[..2]), Number(when[3..])) is ( >= 1 and <= 12, >= 1) day) (entry.month, entry.day) = day;
+        else if (when is [_, _, '-', _, _] && (Number(when[..2]), Number(when[3..])) is ( >= 1 and <= 12, >= 1) date)
+            (entry.month, entry.day) = date;
         return entry;
     }
 
@@ -53,8 +54,9 @@ public static partial class QelAlmanac
     {
         var entry = new Entry
         {
-            kind = Kind.Event, key = fields[1], name = fields[2], badge = fields[2], region = fields[3], place = fields[4], feast = fields[4],
-            instance = Number(fields[5]), hook = fields[7], line = fields[7], art = fields[10],
+            kind = Kind.Event, key = fields[1], name = fields[2], badge = fields[2],
+            region = fields[3], place = fields[4], feast = fields[4], instance = Number(fields[5]),
+            hook = fields[7], line = fields[7], art = fields[10],
             steps = [.. Items(fields[8], '~', 2).Select(static part => new Step(part[0], part[1]))],
             rewards = [.. Items(fields[9], ':', int.MaxValue).Where(static part => part.Length >= 4).Select(ReadReward)],
         };
@@ -64,11 +66,18 @@ public static partial class QelAlmanac
         return entry;
     }
 
-    static Reward ReadReward(string[] part) => new(part[0], Number(part[1]), long.TryParse(part[2], CultureInfo.InvariantCulture, out var amount) ? amount : 0, part[3]);
+    static Reward ReadReward(string[] part)
+    {
+        _ = long.TryParse(part[2], CultureInfo.InvariantCulture, out var amount);
+        return new(part[0], Number(part[1]), amount, part[3]);
+    }
 
     /// <summary>A list with ";" between its items, each in at least two parts.</summary>
     static IEnumerable<string[]> Items(string list, char between, int mostParts) =>
-        list.Split(';').Select(item => item.Split(between, mostParts, StringSplitOptions.TrimEntries)).Where(static part => part.Length >= 2);
+        from item in list.Split(';')
+        let parts = item.Split(between, mostParts, StringSplitOptions.TrimEntries)
+        where parts.Length >= 2
+        select parts;
 
     static DateTime? ReadDate(string text) =>
         DateTime.TryParseExact(text.Trim(), "yyyy-MM-dd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var date) ? date : null;

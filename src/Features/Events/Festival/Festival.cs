@@ -1,6 +1,6 @@
 namespace Qel;
 
-/// <summary>The festival whose looks the windows of events wear: its name, what is left of it, and the sparks that rise in its honour.</summary>
+/// <summary>The festival whose looks the windows of events wear: its name, what is left of it, and the sparks in its honour.</summary>
 static class Festival
 {
     const int EmberCount = 30;

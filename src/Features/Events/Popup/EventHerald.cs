@@ -2,13 +2,13 @@ using static Qel.QelEventFeed;
 
 namespace Qel;
 
-/// <summary>Announces the events once to each character that enters, when there is something to look at and nothing else in the way.</summary>
+/// <summary>Announces the events once to each character that enters, as soon as the way is free.</summary>
 [StandsIn(Setups.Game)]
 sealed class EventHerald : Component
 {
     const int SoonDays = 3;
     const double LookEvery = 0.25;
-    /// <summary>Seconds after the world has come into view: the least wait, and the longest for the programme and for its first picture.</summary>
+    /// <summary>Seconds after the world came into view: the least wait, and the longest for the programme and its first picture.</summary>
     const double Delay = 0.5, FeedWait = 6, BannerWait = 8.5;
 
     double nextLook;

@@ -49,8 +49,9 @@ public sealed class QelEventPopup()
         wiring.On<PointerLeave>(card, _ => heldFrom = null);
         wiring.On<PointerUp>(card, release =>
         {
-            if (heldFrom is { } from && MathF.Abs(release.Position.X - from) > SwipeDistance) Step(release.Position.X < from ? 1 : -1, byHand: true);
+            var travelled = release.Position.X - (heldFrom ?? release.Position.X);
             heldFrom = null;
+            if (MathF.Abs(travelled) > SwipeDistance) Step(travelled < 0 ? 1 : -1, byHand: true);
         }, Way.Down);
     }
 

@@ -22,7 +22,8 @@ static class RewardPieces
         : "";
 
     /// <summary>The class of the cell's plate.</summary>
-    public static string PlateOf(QelEventFeed.Reward reward) => Src.Item(reward.item) is { } item ? $"k-cell--{Rarity.OfQuality(item.quality)}" : "";
+    public static string PlateOf(QelEventFeed.Reward reward) =>
+        Src.Item(reward.item) is { } item ? $"k-cell--{Rarity.OfQuality(item.quality)}" : "";
 
     /// <summary>Its picture, or a pouch or a coin until that comes.</summary>
     public static Element Icon(QelEventFeed.Reward reward, string classes)
@@ -31,7 +32,9 @@ static class RewardPieces
         if (reward.item < 1 && QelCurrencyArt.Apply(icon, reward.cur)) return icon;
         var standIn = reward.item > 0 ? "rw__i--pouch" : "rw__i--coin";
         icon.Classes.Add(standIn);
-        LateIcon.ShowWhenThere(icon, () => reward.item > 0 ? Src.ItemIcon(reward.item) : Src.CurrencyIcon(reward.cur), () => icon.Classes.Remove(standIn));
+        LateIcon.ShowWhenThere(icon, Find, () => icon.Classes.Remove(standIn));
         return icon;
+
+        Picture? Find() => reward.item > 0 ? Src.ItemIcon(reward.item) : Src.CurrencyIcon(reward.cur);
     }
 }

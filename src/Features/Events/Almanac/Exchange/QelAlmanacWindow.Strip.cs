@@ -23,7 +23,8 @@ public sealed partial class QelAlmanacWindow
 
         evProg.Refill(
             Group("epr__head",
-                face, Words(QelNum.N(have), "epr__v num"), Words(TokenWords(one).ToUpperInvariant(), "epr__k"), Group("k-grow"), Words(right, "epr__lv")),
+                face, Words(QelNum.N(have), "epr__v num"), Words(Capitals(TokenWords(one)), "epr__k"),
+                Group("k-grow"), Words(right, "epr__lv")),
             Group("epr__strip",
                 Group("rw-pb epr__line", fill),
                 Group("epr__cols", marks.Select(mark => Group("epr__col",
@@ -58,14 +59,16 @@ public sealed partial class QelAlmanacWindow
     {
         var have = Src.Have(one.token);
         var tiers = one.tiers.Where(static tier => tier.count > 0).OrderBy(static tier => tier.count).ToArray();
-        PaintStrip(one, tiers.Select(static tier => new Mark(tier.count, tier.rewards.FirstOrDefault())), have, "NEXT TIER", "EVERY TIER OPEN");
+        var marks = tiers.Select(static tier => new Mark(tier.count, tier.rewards.FirstOrDefault()));
+        PaintStrip(one, marks, have, next: "NEXT TIER", all: "EVERY TIER OPEN");
         Section("TRADE AT THE FORGE");
         if (GiftCode(one).Length > 0) GiftCards(one, ownItemOnly: true);
         foreach (var tier in tiers)
         {
-            var title = Either(tier.label, $"Trade {QelNum.N(tier.count)} {TokenWords(one)}: choose one");
-            var wells = tier.rewards.Where(static reward => reward.Pays).Select(reward => Well(reward, $"TRADE {QelNum.N(tier.count)}"));
-            evCards.Add(TaskCard(title, wells, go is null ? CardEnd.None : CardEnd.Go, go, have, tier.count).With("k-card--on", have >= tier.count));
+            var cost = QelNum.N(tier.count);
+            var wells = tier.rewards.Where(static reward => reward.Pays).Select(reward => Well(reward, $"TRADE {cost}"));
+            var card = TaskCard(Either(tier.label, $"Trade {cost} {TokenWords(one)}: choose one"), wells, EndFor(go), go, have, tier.count);
+            evCards.Add(card.With("k-card--on", have >= tier.count));
         }
     }
 }

@@ -25,8 +25,8 @@ public sealed partial class QelAlmanacWindow
         /// <summary>Whether the rows are still those of the server's book.</summary>
         public bool IsCurrent(Ev one) => BookOf(one.token) == book;
 
-        static string BookOf(int token) =>
-            Source.Ready ? string.Concat(TradesFor(token).Select(static recipe => $"{recipe.id}|{recipe.outTid}|{recipe.qty}|{recipe.group};")) : "?";
+        static string BookOf(int token) => Source.Ready ? string.Join(';', TradesFor(token).Select(InShort)) : "?";
+        static string InShort(CraftRecipe recipe) => $"{recipe.id}|{recipe.outTid}|{recipe.qty}|{recipe.group}";
 
         /// <summary>The groups in the server's order; what has none comes last, without a heading.</summary>
         public void Stage(Ev one)
@@ -35,7 +35,8 @@ public sealed partial class QelAlmanacWindow
             rows.Clear();
             var groups = TradesFor(one.token).GroupBy(static recipe => recipe.group.Trim())
                 .OrderBy(static group => group.Key.Length == 0)
-                .ThenBy(static group => group.Min(static recipe => recipe.groupSort)).ThenBy(static group => group.Key, StringComparer.Ordinal);
+                .ThenBy(static group => group.Min(static recipe => recipe.groupSort))
+                .ThenBy(static group => group.Key, StringComparer.Ordinal);
             foreach (var group in groups)
             {
                 if (group.Key.Length > 0) window.evCards.Add(Words(group.Key, "t-label xch__h"));

@@ -20,7 +20,8 @@ public sealed partial class QelAlmanacWindow
         {
             Recipe = recipe;
             state = Words("", "xch__can");
-            foreach (var need in recipe.ings.Where(static need => need is { tid: > 0, n: > 0 })) chips.Add((Chip(new() { item = need.tid }, need.n), need));
+            foreach (var need in recipe.ings)
+                if (need is { tid: > 0, n: > 0 }) chips.Add((Chip(new() { item = need.tid }, need.n), need));
             if (recipe.fee > 0) chips.Add((Chip(new() { cur = QelCraftSource.VeridaId }, recipe.fee), null));
             var gain = new QelEventFeed.Reward { item = recipe.outTid, count = Math.Max(1, recipe.qty) };
             Card = Group("k-card tkc xch",

@@ -26,7 +26,8 @@ public sealed partial class QelAlmanacWindow
     {
         foreach (var (at, step) in entry.steps.Index()) AddStep(at + 1, step.icon, step.text);
         Section("CURRENT TASKS");
-        AddTasks(entry.steps.Select(static step => step.text), entry.rewards.Select(reward => Well(Paid(reward), EventReward)), GoPressed);
+        var wells = entry.rewards.Select(reward => Well(Paid(reward), EventReward));
+        AddTasks(entry.steps.Select(static step => step.text), wells, GoPressed);
         SetGo("OPEN THE ATLAS");
     }
 
@@ -38,7 +39,8 @@ public sealed partial class QelAlmanacWindow
     void StageFestival(QelAlmanac.Entry entry)
     {
         Section("THE FESTIVAL");
-        evCards.Add(NamedCard(QelTitleBadges.ArtFor(entry.badge), entry.name, entry.Dateless ? "Opens on its own day." : $"From {entry.feast}."));
+        var line = entry.Dateless ? "Opens on its own day." : $"From {entry.feast}.";
+        evCards.Add(NamedCard(QelTitleBadges.ArtFor(entry.badge), entry.name, line));
         SetGo(QelTitleBadges.For(entry.badge) is null ? null : "OPEN THE LEDGER");
     }
 
@@ -55,6 +57,8 @@ public sealed partial class QelAlmanacWindow
     {
         var picture = Group("fc__art");
         picture.Style.BackgroundImage = art;
-        return Group("k-card fc", picture.With("fc__art--none", art is null), Group("fc__w", Words(Capitals(name), "fc__t"), Words(line, "fc__s")));
+        return Group("k-card fc",
+            picture.With("fc__art--none", art is null),
+            Group("fc__w", Words(Capitals(name), "fc__t"), Words(line, "fc__s")));
     }
 }

@@ -51,7 +51,7 @@ public sealed partial class QelAlmanacWindow
     {
         string[] titles = [.. steps.Where(static step => step.Length > 0)];
         foreach (var (at, title) in titles.Index())
-            evCards.Add(at < titles.Length - 1 ? TaskCard(title, []) : TaskCard(title, wells, go is null ? CardEnd.None : CardEnd.Go, go));
+            evCards.Add(at < titles.Length - 1 ? TaskCard(title, []) : TaskCard(title, wells, EndFor(go), go));
     }
 
     void StageSteps(Ev one, Action? go)

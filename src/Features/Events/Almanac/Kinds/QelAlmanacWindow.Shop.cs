@@ -40,7 +40,8 @@ public sealed partial class QelAlmanacWindow
 
     static Dictionary<int, int> ReadPrices()
     {
-        var products = QelBazaarWindow.ReadProducts(Resources.Load<string>(QelBazaarWindow.CatalogResource) ?? "", QelBazaarWindow.NowSec());
-        return products.DistinctBy(static product => product.sku).ToDictionary(static product => product.sku, static product => product.php);
+        var catalogue = Resources.Load<string>(QelBazaarWindow.CatalogResource) ?? "";
+        return QelBazaarWindow.ReadProducts(catalogue, QelBazaarWindow.NowSec())
+            .DistinctBy(static product => product.sku).ToDictionary(static product => product.sku, static product => product.php);
     }
 }

@@ -18,10 +18,11 @@ public sealed partial class QelAlmanacWindow
     /// <param name="need">0 for a task without a count.</param>
     /// <param name="from">Whose task it is.</param>
     Element TaskCard(
-        string title, IEnumerable<Element> wells, CardEnd end = CardEnd.None, Action? act = null, long have = 0, long need = 0, string from = "")
+        string title, IEnumerable<Element> wells, CardEnd end = CardEnd.None, Action? act = null,
+        long have = 0, long need = 0, string from = "")
     {
         Element[] pays = [.. wells];
-        var head = Group("tkc__head", Words(title, "tkc__t"), WordsIfAny(from.Length > 0 ? "FROM " + Capitals(from) : "", "tkc__from"));
+        var head = Group("tkc__head", Words(title, "tkc__t"), from.Length > 0 ? Words("FROM " + Capitals(from), "tkc__from") : null);
         var card = Group("k-card tkc", head).With("tkc--done", end is CardEnd.Claimed or CardEnd.Done);
         if (pays.Length == 0 && need <= 0 && end == CardEnd.None) return card.With("tkc--text");
         card.Add(Group("tkc__row",
@@ -30,6 +31,8 @@ public sealed partial class QelAlmanacWindow
             EndOf(end, act)));
         return card;
     }
+
+    static CardEnd EndFor(Action? go) => go is null ? CardEnd.None : CardEnd.Go;
 
     Element? EndOf(CardEnd end, Action? act) => end switch
     {
