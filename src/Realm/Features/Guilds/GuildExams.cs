@@ -91,7 +91,7 @@ public sealed class GuildExams : Feature
         if (Array.Find(TasksOf(guild), task => $"{task.Id}" == id) is not { Kind: not SlayKind } task) return TrackedRequests.Reject("GuildObjNotActive");
 
         var charged = Math.Min(amount, task.Amount - Reached(guild, task));
-        if ((task.IsPaused ? "GuildObjPaused"
+        if ((task.IsPaused ? "GuildObjClosed"
             : amount < 1 || task.AtOnce > 0 && amount > task.AtOnce ? "GuildObjInvalidQty"
             : charged < 1 ? "GuildObjFull"
             : null) is { } objection) return TrackedRequests.Reject(objection);

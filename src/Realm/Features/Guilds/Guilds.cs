@@ -30,8 +30,10 @@ public sealed partial class Guilds(World world) : Feature(world)
     /// <summary>Also those who are away.</summary>
     public IEnumerable<Character> MembersOf(Guild guild) => World.Accounts.Characters.Where(character => guild.Members.ContainsKey(character.Id));
 
+    public int ExamsToBeVerified => Data.Int("exams to be verified");
+
     /// <summary>The realm vouches for a guild that has passed enough exams.</summary>
-    public bool IsVerified(Guild guild) => guild.Exams >= Data.Int("exams to be verified");
+    public bool IsVerified(Guild guild) => guild.Exams >= ExamsToBeVerified;
 
     public IEnumerable<Player> Online(Guild guild) => World.Players.Where(player => guild.Members.ContainsKey(player.Id));
 

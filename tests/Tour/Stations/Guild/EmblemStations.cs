@@ -23,7 +23,7 @@ static class EmblemStations
         from shade in Enumerable.Range(0, GuildEmblemData.PaletteFor(Set, god).Count)
         select GuildEmblemCompositor.Compose(Set, GuildEmblemData.Encode(15 + 20 * (god - GuildEmblemData.FACTION_BRAHMA), 25, shade), god));
 
-    /// <summary>Somebody else's client gives his guild an emblem, and then another.</summary>
+    /// <summary>Others found guilds before the player's eyes.</summary>
     [Station]
     static async Task A_new_emblem_is_seen_over_the_heads_of_others(Tour tour)
     {
