@@ -140,6 +140,21 @@ public class TextTests
         }
     }
 
+    [Theory]
+    [InlineData(400)]
+    [InlineData(500)]
+    [InlineData(700)]
+    public void The_display_typeface_is_seen_in_every_weight(int weight)
+    {
+        var block = Text("Lake");
+        block.Style = block.Style with { Family = Fonts.Display, Weight = weight };
+        block.Area = new(0, 0, 200, 60);
+        using var picture = new SKBitmap(200, 60);
+        using var canvas = new SKCanvas(picture);
+        block.Paint(canvas);
+        Assert.Contains(picture.Pixels, pixel => pixel.Alpha > 200);
+    }
+
     [Fact]
     public void Painting_again_allocates_nothing()
     {

@@ -70,7 +70,8 @@ public static class Fonts
     {
         if (family.Equals(Body, StringComparison.OrdinalIgnoreCase)) return Inter(weight, italic);
         var families = family.Equals(Display, StringComparison.OrdinalIgnoreCase) ? displayFamilies : [family];
-        var style = new SKFontStyle(weight, 5, italic ? SKFontStyleSlant.Italic : SKFontStyleSlant.Upright);
+        // These come as regular and bold. Asked for something between, the system may hand out an old kind of file that draws nothing.
+        var style = new SKFontStyle(weight < 600 ? 400 : 700, 5, italic ? SKFontStyleSlant.Italic : SKFontStyleSlant.Upright);
         foreach (var name in families)
             // The system answers with something similar when it does not know the name.
             if (SKFontManager.Default.MatchFamily(name, style) is { } match && match.FamilyName.Equals(name, StringComparison.OrdinalIgnoreCase))
