@@ -38,6 +38,55 @@ public class FrameworkControlTests
     });
 
     [Fact]
+    public void One_button_of_a_group_is_on_with_its_page() => LoginVisit.ToTheForm(async login =>
+    {
+        var group = Show<UIButtonToggleGroupPanel>("""<UIButtonToggleGroupPanel items="Sell, Buy,Quests" header-button-height="90"/>""");
+        var (told, page) = (new List<int>(), new Label("wares"));
+        group.OnItemIndexChanged += told.Add;
+        group.AddItem(page, 1);
+        string On() => string.Join(' ', group.listofItems.Where(button => button.IsOn && button.Classes.Has("k-tab--on")).Select(button => button.Text));
+        Assert.Equal(("", -1), (On(), group.ItemIndex));
+        await login.Game.Frames(2);
+
+        // The same again stays on, and tells again.
+        await login.Game.Click(group.listofItems[1]);
+        await login.Game.Click(group.listofItems[1]);
+        Assert.True(On() == " Buy" && page.Parent!.Displayed);
+        group.Set(7, notify: true);
+        Assert.Equal(("Quests", false), (On(), page.Parent.Displayed));
+        group.Set(-1, notify: false);
+        group.CanDeselect = true;
+        group.Set(-1, notify: true);
+        Assert.Equal("", On());
+        Assert.Equal([1, 1, 2], told);
+
+        group.CreateButtons("");
+        group.Set(1, notify: true);
+        Assert.Equal((-1, 3), (group.ItemIndex, told.Count));
+    });
+
+    [Fact]
+    public void A_list_of_choices_stays_a_list_and_changes_only_when_somebody_chooses() => LoginVisit.ToTheForm(async login =>
+    {
+        var list = Show<UIDropdown>("""<UIDropdown empty="Which?" popup-options="Low,High"/>""");
+        var told = new List<string>();
+        list.On<ValueChange<int>>(change => told.Add($"{change.Previous} {change.Value}"));
+        list.On<ValueChange<string>>(change => told.Add(change.Value));
+        Assert.Equal((0, "Low"), (list.Index, list.Caption.Text));
+        list.Options(["Ana, Belan", "Chiro", "Devi"]);
+        await login.Game.Frames(3);
+        Assert.Equal((0, "Ana, Belan", 0), (list.Index, list.GetSelectedOption(), told.Count));
+
+        await login.Game.Click(list);
+        await login.Game.Frames(2);
+        await login.Game.Click(list.Topmost.FindAllByClass("drop-down__item")[2]);
+        list.Index = 2;
+        list.Index = 5;
+        Assert.Equal(["0 2", "Devi", "2 2", "Devi", "2 -1", ""], told);
+        Assert.Equal("Which?", list.Caption.Text);
+    });
+
+    [Fact]
     public void Merged_windows_keep_their_order_and_the_chat_its_panel() => LoginVisit.ToTheForm(async login =>
     {
         static Document Window(string label, float order) => WindowPanel.Show(Scenes.Kept.Add(label, _ => { }), "kit/row", label, order);

@@ -5,6 +5,8 @@ using Selvane;
 /// <summary>The framework's own windows and what stands around them.</summary>
 static class FrameworkStations
 {
+    const int LampPost = 1;
+
     [Station(1, Ui = "documents", With = typeof(CofferWindow))]
     static async Task A_window_that_is_dragged_about(Tour tour)
     {
@@ -64,6 +66,71 @@ static class FrameworkStations
         SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, "Target is too far away");
         await tour.Seconds(1);
         await tour.Save("notices");
+    }
+
+    [Station(4, Ui = "documents")]
+    static async Task Every_framework_control(Tour tour)
+    {
+        var visit = await tour.EnterWorld();
+        Resources.Add("framework-sampler", StyleSheet.Parse(Read("framework-sampler.css"), "framework-sampler.css"));
+        Resources.Add("framework-sampler", Layout.Parse(Read("framework-sampler.xml"), "framework-sampler.xml"));
+        Scenes.Active.Add("Sampler", owner => owner.Add<Sampler>());
+        await visit.Painted();
+        await tour.Seconds(0.5);
+        await tour.PointAt(Shown("craft"));
+        await tour.Seconds(0.3);
+        await tour.Save("controls");
+
+        await tour.Click(Shown("quality"));
+        await tour.Seconds(0.3);
+        await tour.Save("controls-open");
+    }
+
+    /// <summary>Holds one of each control and row, also of those that no window uses yet.</summary>
+    sealed class Sampler() : UISelvaneWindowBase("framework-sampler")
+    {
+        protected override void OnStarted()
+        {
+            base.OnStarted();
+            Show();
+            var (pages, rows) = (uiWindow!.Find<UIButtonToggleGroupPanel>("pages")!, uiWindow.Need("rows"));
+            pages.AddItem(new Label("What the merchant gives for it."), 1);
+            pages.SelectPanel(1);
+            uiWindow.Find<UIProgressBar>("craft")!.Value = 40;
+
+            var item = new UISelvaneItemSlotDisplay();
+            item.SetElement(Add("item-display"));
+            item.SetItemData(Visit.Piece("Ember Garnet", gems => gems.count = 6));
+            ((LootListEntryDocument)Add("loot-row").Children[0]).SetLootEntryDetails(Visit.Piece("Nightwarden"));
+            var build = new UISelvaneBuildObject();
+            build.SetElement(Add("build-row"));
+            build.UpdateBuildObjectInfo(WorldBuilder.Instance!.GetBuildObjectTemplate(LampPost)!);
+            new UISelvaneLimitDisplay(Resources.Load<Layout>("framework/limit-row")!.CreateOne(), rows).Display("3/10", "Lamps");
+            Say(new() { interactionType = "Ability", interactionTitle = "Teach me", currency = 1, currencyAmmount = 250 });
+            Say(new() { interactionType = "Quest", interactionTitle = "A Light for the Ford (Complete)" });
+
+            Element Add(string layout)
+            {
+                var row = Resources.Load<Layout>($"framework/{layout}")!.Create();
+                rows.Add(row);
+                return row;
+            }
+
+            void Say(NpcInteractionEntry entry)
+            {
+                var option = new UISelvaneDialogueOptionEntry();
+                option.SetElement(Add("dialogue-option"));
+                option.SetData(entry);
+            }
+        }
+    }
+
+    static Element Shown(string name) => DocumentUi.Panel.Root.Descendants.First(element => element.Name == name && element.IsShown);
+
+    static string Read(string file)
+    {
+        using var text = new StreamReader(typeof(FrameworkStations).Assembly.GetManifestResourceStream(file)!);
+        return text.ReadToEnd();
     }
 
     static async Task<(Visit Visit, CofferWindow Coffer)> Enter(Tour tour)

@@ -1,3 +1,4 @@
+using Qel;
 using static Selvane.UIAudioTemplateRecord;
 
 namespace Selvane;
@@ -12,7 +13,7 @@ public sealed class UISelvaneAudioManager : Component
     readonly Dictionary<Element, CAudioEvent> subscriptions = [];
     CAudioEvent defaults = new();
     SoundSource? audioSource;
-    bool isInitialized;
+    bool isInitialized, isSilentByDefault;
 
     public static UISelvaneAudioManager? Instance { get => field.Live(); private set; }
 
@@ -36,6 +37,7 @@ public sealed class UISelvaneAudioManager : Component
         }
         foreach (var sounds in template.AudioEvents) listofAudioEvents[sounds.StyleClass] = sounds;
         defaults = new() { MouseEnterClip = template.ButtonMouseEnter, MouseDownClip = template.ButtonMouseDown, MouseUpClip = template.ButtonMouseUp };
+        isSilentByDefault = template is { ButtonMouseEnter: null, ButtonMouseDown: null, ButtonMouseUp: null };
         isInitialized = true;
     }
 
@@ -66,7 +68,9 @@ public sealed class UISelvaneAudioManager : Component
     {
         if (!Accepts(element, "RegisterSFX failed! Element is null.")) return;
         UnregisterSFX(element);
-        subscriptions[element] = element.Classes.Select(listofAudioEvents.GetValueOrDefault).FirstOrDefault(sounds => sounds is not null) ?? defaults;
+        var own = element.Classes.Select(listofAudioEvents.GetValueOrDefault).FirstOrDefault(sounds => sounds is not null);
+        if (own is null && isSilentByDefault) return;
+        subscriptions[element] = own ?? defaults;
         element.On<PointerEnter>(OnEnter);
         element.On<PointerDown>(OnDown, Way.Down);
         element.On<PointerUp>(OnUp);
@@ -124,4 +128,13 @@ public sealed class UISelvaneAudioManager : Component
         audioSource?.PlayOnce(clip);
         Played?.Invoke(clip);
     }
+
+    [StandsIn(Setups.Documents)]
+    static void Build(SceneObject owner) => owner.Add<UISelvaneAudioManager>(static manager => manager.sfxTemplate = new()
+    {
+        AudioEvents = [Pressed("k-b", "confirm"), Pressed("k-tab", "move"), Pressed("k-tool", "tick"), Pressed("win__close", "tick")],
+    });
+
+    static CAudioEvent Pressed(string styleClass, string sound) =>
+        new() { StyleClass = styleClass, MouseDownClip = Resources.Load<SoundClip>($"Sounds/{sound}") };
 }

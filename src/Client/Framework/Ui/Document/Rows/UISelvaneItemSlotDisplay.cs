@@ -32,7 +32,8 @@ public sealed class UISelvaneItemSlotDisplay
         }
         m_countText?.Text = item is { count: > 1 } ? $"{item.count}" : "";
         m_itemName?.Plain = item is null ? "" : SelvaneInventoryItem.Translate(item.name);
-        m_itemQuality?.Style.Tint = item is null ? null : SelvaneSettings.Instance?.ItemQualityColor(item.quality);
+        m_itemQuality?.Displayed = item is not null;
+        m_itemQuality?.Style.Tint = m_itemQuality.Style.BorderColour = SelvaneSettings.Instance?.ItemQualityColor(item?.quality ?? 1);
     }
 
     public void Reset() => SetItemData(null);
