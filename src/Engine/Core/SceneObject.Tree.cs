@@ -62,6 +62,7 @@ public sealed partial class SceneObject
         parent = null;
         if (to is null) Scene.Roots.Add(this);
         else Place(to);
+        RefreshHidden();
         MarkMoved();
         if (keepWorldPlace)
         {

@@ -20,6 +20,7 @@ public sealed partial class SceneObject : EngineObject
         Scene = scene;
         if (parent is not null) Place(parent);
         else scene.Roots.Add(this);
+        HiddenInTree = parent is { HiddenInTree: true };
         Asleep = asleep || parent is null && scene.IsBuilding;
         ActiveInTree = !Asleep && (parent is null || parent.ActiveInTree);
     }
@@ -97,6 +98,27 @@ public sealed partial class SceneObject : EngineObject
     }
 
     public bool ActiveInTree { get; private set; }
+
+    /// <summary>Cameras leave out the object and all below it, also what comes later. It goes on living, and no renderer's own switches are touched.</summary>
+    public bool Hidden
+    {
+        get;
+        set
+        {
+            field = value;
+            RefreshHidden();
+        }
+    }
+
+    public bool HiddenInTree { get; private set; }
+
+    void RefreshHidden()
+    {
+        var now = Hidden || parent is { HiddenInTree: true };
+        if (now == HiddenInTree) return;
+        HiddenInTree = now;
+        foreach (var child in children) child.RefreshHidden();
+    }
 
     public IReadOnlyList<SceneObject> Children => children;
     public IReadOnlyList<Component> Components => components;

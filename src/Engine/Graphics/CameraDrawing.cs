@@ -144,7 +144,7 @@ public sealed partial class Camera
     void PaintEachText(in Frustum frustum)
     {
         foreach (var renderer in Renderer.All)
-            if (renderer is WorldText { ForcedOff: false } text && Layers.Contains(Mask, text.Object.Layer)) text.PaintFor(this, frustum);
+            if (renderer is WorldText { IsLeftOut: false } text && Layers.Contains(Mask, text.Object.Layer)) text.PaintFor(this, frustum);
     }
 
     void Draw(FrameBuffer into, in Viewpoint from, int mask)
@@ -160,7 +160,7 @@ public sealed partial class Camera
         var frustum = new Frustum(from.ViewProjection);
         list.Begin(from);
         foreach (var renderer in Renderer.All)
-            if (!renderer.ForcedOff && Layers.Contains(mask, renderer.Object.Layer)) Collect(renderer, frustum, from);
+            if (!renderer.IsLeftOut && Layers.Contains(mask, renderer.Object.Layer)) Collect(renderer, frustum, from);
         if (!from.IsMirrored) Instances.Collect(list, this);
         list.Draw(Clear == CameraClear.Sky ? Sky.Material.Live() : null);
         Gl.DepthMask(true);
@@ -198,7 +198,7 @@ public sealed partial class Camera
         Water? nearest = null;
         foreach (var renderer in Renderer.All)
         {
-            if (renderer is not Water { Mirrors: not 0, ForcedOff: false } water || !Layers.Contains(Mask, water.Object.Layer)) continue;
+            if (renderer is not Water { Mirrors: not 0, IsLeftOut: false } water || !Layers.Contains(Mask, water.Object.Layer)) continue;
             var depth = from.Eye.Y - water.Object.Position.Y;
             if (depth <= 0 || nearest is not null && nearest.Object.Position.Y > water.Object.Position.Y) continue;
             if (new Frustum(from.ViewProjection).Meets(water.Bounds)) nearest = water;

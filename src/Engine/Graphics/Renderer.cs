@@ -50,6 +50,9 @@ public abstract class Renderer : Component
     /// <summary>A second switch beside <see cref="Component.Enabled"/>, for whoever hides things by distance.</summary>
     public bool ForcedOff { get; set; }
 
+    /// <summary>No camera looks at it, whoever has switched it off.</summary>
+    internal bool IsLeftOut => ForcedOff || Object.HiddenInTree;
+
     /// <summary>Fades it whatever its materials are, and without touching them: 1 draws it as they say, 0 not at all.</summary>
     public float Opacity { get; set; } = 1;
 

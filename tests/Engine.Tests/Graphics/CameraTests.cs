@@ -37,6 +37,30 @@ public class CameraTests
     }, offScreen);
 
     [Fact]
+    public void Nothing_below_a_hidden_object_is_drawn() => Play(async game =>
+    {
+        new SceneObject("Eye") { Position = new(0, 0, -5) }.Add<Camera>();
+        SceneObject early = new("Early"), cupboard = new("Cupboard"), late;
+        early.Parent = cupboard;
+        cupboard.Hidden = true;
+        late = new("Late", new("Shelf", cupboard));
+        foreach (var thing in (SceneObject[])[early, late]) thing.Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Material) = (Triangle(), Plain(Colour.White)));
+        async Task<(bool, bool)> Seen()
+        {
+            await game.Frames(3);
+            return (early.Get<Renderer>()!.IsVisible, late.Get<Renderer>()!.IsVisible);
+        }
+
+        Assert.Equal((false, false), await Seen());
+        early.Parent = null;
+        Assert.Equal((true, false), await Seen());
+        early.Parent = late;
+        Assert.Equal((false, false), await Seen());
+        cupboard.Hidden = false;
+        Assert.Equal((true, true), await Seen());
+    }, offScreen);
+
+    [Fact]
     public void A_material_can_show_through_what_is_nearer() => Play(async game =>
     {
         new SceneObject("Eye") { Position = new(0, 0, -5) }.Add<Camera>(camera => (camera.IsOrthographic, camera.OrthographicSize) = (true, 1));

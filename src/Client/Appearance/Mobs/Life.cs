@@ -10,6 +10,8 @@ namespace Selvane;
 static class Life
 {
     const float PersonRadius = 0.32f, PersonHeight = 1.8f;
+    /// <summary>In metres. Who is taller than this, such as a boss, is seen from everywhere.</summary>
+    const float GreatHeight = 2.6f, OutOfSight = 90;
     /// <summary>Until the server says otherwise; any faster, and the feet would slide. In metres a second.</summary>
     const float RunSpeed = 5;
 
@@ -18,6 +20,9 @@ static class Life
 
     public static void Give(SceneObject body, bool isPlayer)
     {
+        var creature = body.GetInChildren<VATPlayer>();
+        var (radius, height) = creature is null ? (PersonRadius, PersonHeight) : SizeOf(creature);
+        if (body.Get<QelCharacterLOD>() is null) body.Add<QelCharacterLOD>(detail => LimitSight(detail, height));
         // Letters of about one size to the eye: 18 pixels of 720 at ten metres, and 13 at forty-five.
         if (body.Get<SelvaneMobName>() is null)
             body.Add<SelvaneMobName>(static plate => (plate.nameOnSelf, plate.minFontSize, plate.maxFontSize) = (true, 1.2f, 12));
@@ -28,8 +33,6 @@ static class Life
         else body.Tag = InteractWithObject.Tag;
         body.Add<SelvaneLevelUp>();
         body.Add<SelvaneSpawn>();
-        var creature = body.GetInChildren<VATPlayer>();
-        var (radius, height) = creature is null ? (PersonRadius, PersonHeight) : SizeOf(creature);
         if (body.Get<Mover>() is null) body.Add<Mover>(mover => (mover.Radius, mover.Height, mover.Centre) = (radius, height, new(0, height / 2, 0)));
         body.Add<SelvaneStateMachineMobController3D>(controller =>
         {
@@ -42,6 +45,13 @@ static class Life
         if (isPlayer) AutoLootTrigger.AddTo(body);
         if (body.GetInChildren<Skeleton>() is { IsPerson: true }) AnimatePerson(body, isPlayer);
         else AnimateCreature(body, creature);
+    }
+
+    /// <summary>Shadows end before anybody would lose one. Only without a graphics processor are those left out who are a few pixels high.</summary>
+    static void LimitSight(QelCharacterLOD detail, float height)
+    {
+        detail.shadowCutoff = detail.lowQualityAt = OutOfSight;
+        detail.cullDistance = Quality.IsSoftware && height < GreatHeight ? OutOfSight : 0;
     }
 
     static void AnimatePerson(SceneObject body, bool isPlayer)

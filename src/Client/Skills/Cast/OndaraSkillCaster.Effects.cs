@@ -25,7 +25,7 @@ public sealed partial class OndaraSkillCaster
         public float Life => Look.life > 0 ? Look.life : Stage.life;
     }
 
-    /// <summary>Whether the effects of those who are far away are left out.</summary>
+    /// <summary>Whether the effects of those who are far away, or hidden in a crowd, are left out.</summary>
     public static bool GateRemoteFx { get; set; } = true;
     /// <summary>In metres from the camera.</summary>
     public static float RemoteFxRange { get; set; } = 40;
@@ -37,7 +37,8 @@ public sealed partial class OndaraSkillCaster
 
     public static bool RemoteFxHidden(SceneObject? owner) =>
         GateRemoteFx && owner is not null && owner != QelSafeClient.Player?.SceneObject
-        && OndaraFxEffect.Cam is { } camera && Vector3.Distance(camera.Object.Position, owner.Position) > RemoteFxRange;
+        && (owner.GetInChildren<QelCharacterLOD>() is { CrowdHidden: true }
+            || OndaraFxEffect.Cam is { } camera && Vector3.Distance(camera.Object.Position, owner.Position) > RemoteFxRange);
 
     public static void Kill(SceneObject? go) => go.Live()?.Destroy();
 
