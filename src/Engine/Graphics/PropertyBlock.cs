@@ -77,6 +77,16 @@ public sealed class PropertyBlock
         Features = other.Features;
     }
 
+    /// <summary>Whether both hold the same values.</summary>
+    public bool Matches(PropertyBlock other)
+    {
+        if (count != other.count) return false;
+        foreach (var entry in entries.AsSpan(0, count))
+            if (other.Find(entry.Id) is not (>= 0 and var at) || other.entries[at] is var twin && !(entry.Value.Equals(twin.Value)
+                && entry.Texture == twin.Texture && entry.Values.AsSpan().SequenceEqual(twin.Values))) return false;
+        return true;
+    }
+
     internal bool TryGet(int id, out Vector4 value)
     {
         var at = Find(id);

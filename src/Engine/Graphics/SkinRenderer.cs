@@ -22,6 +22,9 @@ public sealed class SkinRenderer : Renderer
         }
     }
 
+    /// <summary>Those that a mesh has beyond this number are not followed.</summary>
+    public const int MostBones = SkinPose.MostBones;
+
     /// <summary>The bones in the mesh's order. Where one is missing, the object itself stands in.</summary>
     public SceneObject?[] Bones { get; set; } = [];
     public SceneObject? RootBone { get; set; }
@@ -90,7 +93,7 @@ public sealed class SkinRenderer : Renderer
     void Reshape() => reshape = true;
 
     /// <summary>The mesh with its morph shapes, at rest.</summary>
-    internal Mesh? Shape
+    public Mesh? Shape
     {
         get
         {

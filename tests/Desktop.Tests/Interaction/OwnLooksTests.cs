@@ -5,7 +5,7 @@ namespace Tests.Interaction;
 public class OwnLooksTests
 {
     static Renderer[] Drawn(SelvaneObjectNode who) =>
-        [.. who.SceneObject!.GetAllInChildren<Renderer>().Where(renderer => renderer is { Enabled: true, ForcedOff: false })];
+        [.. who.SceneObject!.GetAllInChildren<Renderer>().Where(renderer => renderer is { Enabled: true, ForcedOff: false, Object.HiddenInTree: false })];
 
     static string[] Companions(SelvaneObjectNode who) =>
         [.. ((string[])["Pets", "Artifacts"]).SelectMany(kind => who.SceneObject!.Find(kind)!.Children).Where(model => model.Active).Select(model => model.Name)];

@@ -5,6 +5,9 @@ static class Pets
 {
     const string LampPlace = "Artifact_LotusLamp";
 
+    /// <summary>A rider on a spurred lion, in metres a second.</summary>
+    const float FastestOwner = 18;
+
     static readonly string[] creatures = ["NightCub"];
     static readonly Vector3 AtHeel = new(-0.75f, 0, -0.35f), AtShoulder = new(-0.62f, 1.5f, -0.15f);
 
@@ -22,8 +25,10 @@ static class Pets
         foreach (var creature in creatures)
         {
             var place = new SceneObject(PlaceOf(creature), pets) { Active = false, LocalPosition = AtHeel };
-            place.Add<GetDownloadableModel>(model => model.directPrefab = Resources.Load<Template>("Creatures/" + creature));
-            place.Add<PetGait>();
+            var pet = new SceneObject(creature, place);
+            pet.Add<GetDownloadableModel>(model => model.directPrefab = Resources.Load<Template>("Creatures/" + creature));
+            pet.Add<DownloadablePetFollower>(follower => (follower.updateRateHz, follower.returnSpeed) = (0, FastestOwner));
+            pet.Add<PetGait>();
         }
         var artifacts = new SceneObject("Artifacts", body);
         var lamp = new SceneObject(LampPlace, artifacts) { Active = false, LocalPosition = AtShoulder };

@@ -91,7 +91,11 @@ public sealed partial class SelvaneMobAppearance : SocketTable
     public SceneObject? FindDeepChild(string name) => name.Length == 0 ? null : Object.FindNearest(name);
 
     /// <summary>The parts of the body have changed, so the one mesh that stands in for all of them has to be made anew.</summary>
-    public void RequestMeshRecombine() => GetInChildren<BodyDetail>(inactive: true)?.Refit();
+    public void RequestMeshRecombine()
+    {
+        GetInChildren<BodyDetail>(inactive: true)?.Refit();
+        if (RuntimeSkinnedMeshCombiner.GloballyEnabled) Object.GetOrAdd<RuntimeSkinnedMeshCombiner>().RequestCombine();
+    }
 
     /// <summary>Takes race, class and gender from a character's node.</summary>
     void RefreshIds(SelvaneNode? from)

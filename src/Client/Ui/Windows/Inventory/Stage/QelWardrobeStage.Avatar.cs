@@ -102,6 +102,7 @@ public sealed partial class QelWardrobeStage
     {
         foreach (var collider in staged.GetAllInChildren<Collider>(inactive: true)) collider.Enabled = false;
         foreach (var body in staged.GetAllInChildren<Body>(inactive: true)) body.IsKinematic = true;
+        foreach (var combiner in staged.GetAllInChildren<RuntimeSkinnedMeshCombiner>(inactive: true)) combiner.Enabled = false;
         foreach (var sound in staged.GetAllInChildren<SoundSource>(inactive: true))
         {
             sound.Stop();

@@ -1,0 +1,43 @@
+namespace Qel;
+
+/// <summary>One renderer in the place of several, until it is taken off again.</summary>
+sealed class JoinedSkin(string name)
+{
+    readonly List<SkinRenderer> hidden = [];
+    SkinRenderer? whole;
+
+    public bool IsWorn => hidden.Count > 0;
+
+    /// <summary>Draws the mesh below an object, as one of its pieces was drawn, and switches all of them off.</summary>
+    public SkinRenderer PutOn(SceneObject body, SkinJoin join, SkinRenderer like, IReadOnlyList<SkinRenderer> pieces)
+    {
+        var below = new SceneObject(name, body) { Layer = like.Object.Layer };
+        whole = below.Add<SkinRenderer>(skin =>
+        {
+            (skin.Mesh, skin.Materials, skin.Bones) = (join.ToMesh(name), join.Materials, join.Bones);
+            skin.RootBone = like.RootBone.Live() ?? join.Bones[0];
+            (skin.Quality, skin.CastsShadow, skin.TakesShadow, skin.Opacity) = (like.Quality, like.CastsShadow, like.TakesShadow, like.Opacity);
+            skin.Overrides.CopyFrom(like.Overrides);
+        });
+        foreach (var piece in pieces) piece.Enabled = false;
+        hidden.AddRange(pieces);
+        return whole;
+    }
+
+    /// <summary>Shows the pieces again that are still there.</summary>
+    public void TakeOff()
+    {
+        foreach (var piece in hidden) piece.Live()?.Enabled = true;
+        hidden.Clear();
+        whole.Live()?.Mesh?.Destroy();
+        Discard(whole.Live()?.Object);
+        whole = null;
+    }
+
+    /// <summary>What goes at the end of the frame must not be in this one's picture.</summary>
+    public static void Discard(SceneObject? body)
+    {
+        body?.Active = false;
+        body?.Destroy();
+    }
+}
