@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using SkiaSharp;
 
@@ -21,6 +22,8 @@ public partial class Texture : Picture
     /// <summary>In pixels; graphics processors take no more.</summary>
     public const int LongestSide = 16384;
 
+    static readonly ConditionalWeakTable<Texture, object?> all = [];
+
     SKImage? image;
     SKShader? shader;
     byte[]? bytes;
@@ -29,7 +32,17 @@ public partial class Texture : Picture
     /// <summary>Takes over a picture of Skia's.</summary>
     internal Texture(SKImage image) : this(image.Width, image.Height) => this.image = image;
 
-    private protected Texture(int width, int height) => (Width, Height) = (width, height);
+    private protected Texture(int width, int height)
+    {
+        (Width, Height) = (width, height);
+        all.Add(this, null);
+    }
+
+    /// <summary>Every one in memory, for whoever looks for waste.</summary>
+    public static IEnumerable<Texture> Loaded => all.Select(static entry => entry.Key).Where(static texture => !texture.Destroyed);
+
+    /// <summary>What it takes on the graphics processor, in bytes, with the smaller copies for what is far away.</summary>
+    public long MemorySize => (long)Width * Height * (IsHalfFloat ? 8 : 4) * (Filter == TextureFilter.Smooth && !IsHalfFloat ? 4 : 3) / 3;
 
     public int Width { get; private protected set; }
     public int Height { get; private protected set; }
