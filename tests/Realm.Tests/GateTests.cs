@@ -45,6 +45,26 @@ public class GateTests : RealmTest
     }
 
     [Fact]
+    public void A_wish_to_be_somewhere_opens_a_gate_at_its_price_and_only_game_masters_go_anywhere()
+    {
+        var gate = World.Get<Travel>().Gates.Values.First(static known => known.Name == "Shambala");
+        Place? After(string shortCuts, Place at)
+        {
+            Arrange(shortCuts);
+            Ann.Ask("sv.GOTO", new() { ["instance"] = gate.Map.Scene, ["x"] = at.X, ["y"] = at.Y, ["z"] = at.Z });
+            return Ann.Instance.Map == gate.Map ? Ann.Place : null;
+        }
+
+        var beside = gate.Landing + new Place(30, 0, 0);
+        Assert.Null(After("give Verida 199", gate.Landing));
+        Assert.Null(After("give Verida 1", beside));
+        Assert.Equal(gate.Landing, After("", gate.Landing));
+        Assert.Equal(0, Owned("Verida"));
+        Assert.Equal(beside, After("admin 3", beside));
+        Assert.Equal(beside, After("", new(float.NaN, 0, 0)));
+    }
+
+    [Fact]
     public void From_a_battlefield_the_only_gate_leads_home_and_takes_the_time_of_a_recall()
     {
         Arrange("go Qel_Vedid; give Verida 200");

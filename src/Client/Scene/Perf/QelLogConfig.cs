@@ -6,10 +6,12 @@ public static class QelLogConfig
     /// <summary>On the command line, it lets every line through.</summary>
     public const string Switch = "-qellog";
 
+    public static bool IsVerbose => Environment.GetCommandLineArgs().Contains(Switch);
+
     [OnLoad(LoadPhase.BeforeFirstScene, -1000)]
     static void Apply()
     {
         var isPlayed = Engine.Options is { Screen: ScreenKind.Window, DataIsThrownAway: false };
-        if (isPlayed && !Environment.GetCommandLineArgs().Contains(Switch)) Log.Lowest = LogLevel.Error;
+        if (isPlayed && !IsVerbose) Log.Lowest = LogLevel.Error;
     }
 }

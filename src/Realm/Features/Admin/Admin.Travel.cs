@@ -11,12 +11,10 @@ public sealed partial class Admin
         World.TakeTo(master, World.PublicInstance(scene) ?? throw new Refusal($"No instance is named {scene}."));
 
     [Command("/gotopos", Admin = GameMaster)]
-    void GoToPlace(Player master, float x, float y, float z)
-    {
-        var place = new Place(x, y, z);
-        if (place.Length > FurthestPlace) throw new Refusal("That lies beyond the world.");
-        World.SetDown(master, place);
-    }
+    void GoToPlace(Player master, float x, float y, float z) => World.SetDown(master, InTheWorld(new(x, y, z)));
+
+    /// <summary>The place itself, if it is one.</summary>
+    public static Place InTheWorld(Place place) => place.Length <= FurthestPlace ? place : throw new Refusal("That lies beyond the world.");
 
     [Command("/gotoplayer", Admin = GameMaster)]
     void GoToPlayer(Player master, string name)

@@ -39,11 +39,8 @@ public sealed partial class Spectacle
     }
 
     /// <summary>Clients send their report under this name too. Taken for a wish to travel, it would put the caster onto the victim.</summary>
-    [Request("sv.GOTO")]
-    static void IgnoreSecondReport(Properties request)
-    {
-        if (!request.ContainsKey("targetOid")) throw new Refusal("You cannot go there by wishing.");
-    }
+    [Request("sv.GOTO", "targetOid")]
+    static void IgnoreSecondReport() { }
 
     void Land(Push push, Place place)
     {

@@ -11,6 +11,9 @@ public sealed partial class Travel
     public sealed record Gate(
         string Name, Map Map, Place Landing, int LeastLevel, int MostLevel, int God, int During, int Fee, string[] Uses, string[] Shows);
 
+    /// <summary>How far beside a gate's landing a wish may lie, in metres.</summary>
+    const float LandingSize = 1;
+
     DayOfWeek? eventsSetFor;
 
     /// <summary>By the ids with which clients ask for them.</summary>
@@ -34,6 +37,20 @@ public sealed partial class Travel
         return gates;
 
         string[] Items(Definition fare, string key) => [.. fare.Links(key, "items").Select(id => World.Book.Find("items", id)!.Name)];
+    }
+
+    /// <summary>
+    /// A button asks by place. Where a gate sets travellers down it is as if they had chosen that gate, with all that it asks; game masters go anywhere.
+    /// </summary>
+    [Request("sv.GOTO")]
+    void GoTo(Player player, Properties wish)
+    {
+        var (scene, place) = (wish.Need<string>("instance"), Admin.InTheWorld(new(wish.Need<float>("x"), wish.Need<float>("y"), wish.Need<float>("z"))));
+        if (Combat.IsDead(player)) throw new Refusal("The dead do not travel.");
+        if (player.AdminLevel >= Admin.GameMaster)
+            World.TakeTo(player, World.PublicInstance(scene) ?? throw new Refusal($"No instance is named {scene}."), place);
+        else PassThrough(player, Gates.Values.FirstOrDefault(gate => gate.Map.Scene == scene && (gate.Landing - place).Length <= LandingSize)
+            ?? throw new Refusal("You cannot go there by wishing."));
     }
 
     void PassThrough(Player player, Gate gate)

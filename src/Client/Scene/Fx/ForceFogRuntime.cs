@@ -1,0 +1,14 @@
+namespace Selvane;
+
+/// <summary>Keeps the world's fog as it says, whoever else changes it. Played maps follow the weather instead.</summary>
+public sealed class ForceFogRuntime : Component
+{
+    public Colour fogColor = new(1, 0.95f, 0.75f);
+    /// <summary>In metres.</summary>
+    public float fogStart = 43, fogEnd = 445;
+
+    public void ApplyFog() => (Fog.On, Fog.Colour, Fog.Start, Fog.End) = (true, fogColor, fogStart, fogEnd);
+
+    protected override void OnEnabled() => ApplyFog();
+    protected override void OnFrame() => ApplyFog();
+}
