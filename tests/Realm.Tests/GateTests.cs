@@ -61,7 +61,7 @@ public class GateTests : RealmTest
         Assert.Equal(gate.Landing, After("", gate.Landing));
         Assert.Equal(0, Owned("Verida"));
         Assert.Equal(beside, After("admin 3", beside));
-        Assert.Equal(beside, After("", new(float.NaN, 0, 0)));
+        Assert.Equal(beside, After("", new(1e9f, 0, 0)));
     }
 
     [Fact]

@@ -9,7 +9,7 @@ public abstract class CameraFog(string shaderName) : Component
 
     Camera lens = null!;
 
-    protected Material? Fog { get; private set; }
+    public Material? fogMaterial { get; private set; }
 
     protected abstract void SetParameters(Material fog, Camera lens);
 
@@ -18,20 +18,20 @@ public abstract class CameraFog(string shaderName) : Component
         lens = Get<Camera>()!;
         fogShader ??= Shader.Find(shaderName);
         if (fogShader is null) return;
-        Fog = new(fogShader);
+        fogMaterial = new(fogShader);
         lens.ImagePass += Pass;
     }
 
     protected override void OnDisabled()
     {
         lens.ImagePass -= Pass;
-        Fog?.Destroy();
-        Fog = null;
+        fogMaterial?.Destroy();
+        fogMaterial = null;
     }
 
     void Pass(RenderTarget source, RenderTarget destination)
     {
-        SetParameters(Fog!, lens);
-        destination.Fill(source, Fog);
+        SetParameters(fogMaterial!, lens);
+        destination.Fill(source, fogMaterial);
     }
 }

@@ -15,7 +15,7 @@ public sealed class SimpleGradientFog() : CameraFog("Internal/GradientMobileFog"
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        if (Fog is null) Log.Error("Fog shader not found!", this);
+        if (fogMaterial is null) Log.Error("Fog shader not found!", this);
     }
 
     protected override void SetParameters(Material fog, Camera lens)

@@ -17,7 +17,6 @@ public sealed class MinimapCamera : Component
         Object.Position = Vector3.Lerp(Object.Position, player.Position with { Y = height }, Maths.Clamp01(smoothSpeed * Clock.Step));
         if (!rotateWithCamera || Camera.Main?.Object is not { } view) return;
         var angles = Object.Angles;
-        var turn = Maths.Repeat(view.Angles.Y - angles.Y + 180, 360) - 180;
-        Object.Angles = angles with { Y = angles.Y + turn * (smoothRotation ? Maths.Clamp01(rotationSpeed * Clock.Step) : 1) };
+        Object.Angles = angles with { Y = Maths.LerpAngle(angles.Y, view.Angles.Y, smoothRotation ? rotationSpeed * Clock.Step : 1) };
     }
 }

@@ -62,8 +62,8 @@ public sealed partial class OndaraGlowInspector : Component
                     undo?.Invoke();
                 }
             }
-            Save();
-            Log.Info($"{Tag} report: {LogPath}, pictures: {Dir}");
+            if (Save() is { } failure) Log.Warning($"{Tag} the report could not be written: {failure}", this);
+            else Log.Info($"{Tag} report: {LogPath}, pictures: {Dir}");
         }
         finally
         {
@@ -95,10 +95,7 @@ public sealed partial class OndaraGlowInspector : Component
     }
 
     /// <summary>Writes the report as far as it has come.</summary>
-    void Save()
-    {
-        if (Write(Path.GetFileName(LogPath), Encoding.UTF8.GetBytes(log.ToString())) is { } failure) Log.Warning($"{Tag} {failure}", this);
-    }
+    string? Save() => Write(Path.GetFileName(LogPath), Encoding.UTF8.GetBytes(log.ToString()));
 
     /// <summary>Says why a file could not be written.</summary>
     static string? Write(string name, byte[] file)
