@@ -26,6 +26,7 @@ if (args is [Bench.LoginBench.Start, var playerData])
     ("documents", Bench.DocumentBench.Run), ("yard", Bench.YardBench.Run), ("land", Bench.LandBench.Run),
     ("crafting", Bench.CraftingBench.Run),
     ("dungeon", Bench.DungeonBench.Run),
+    ("guards", Bench.GuardBench.Run),
     ("journey", Bench.JourneyBench.Run), ("windows", Bench.WindowBench.Run),
     ("world", Bench.WorldBench.Run), ("protocol", Bench.ProtocolBench.Run), ("datagrams", Bench.DatagramBench.Run),
     ("definitions", Bench.DefinitionBench.Run), ("bodies", Bench.BodyBench.Run),
