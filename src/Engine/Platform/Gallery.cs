@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using SDL;
@@ -39,6 +40,15 @@ public static unsafe class Gallery
             Log.Warning($"The picture \"{fileName}\" could not be saved", exception);
             return null;
         }
+    }
+
+    /// <summary>A name for a new picture in an album, with the moment in it. Further ones of the same second are numbered.</summary>
+    public static string FreeName(string album, string prefix)
+    {
+        var stem = prefix + Clock.Now.ToString("yyyyMMdd_HHmmss", CultureInfo.InvariantCulture);
+        var name = $"{stem}.png";
+        for (var number = 2; File.Exists(Path.Combine(Folder, album, name)); number++) name = $"{stem}_{number}.png";
+        return name;
     }
 
     /// <summary>Lets the player choose a picture; gives its path, or null when none was chosen.</summary>

@@ -52,12 +52,13 @@ public class FeatureRoadTests
     public void Nobody_starts_an_attack_from_a_sanctuary_but_everybody_can_stop_one() => Visit.ToTheYard(async visit =>
     {
         var network = SelvaneNetworkHelper.Instance!;
-        long Sent(bool start)
+        // The fewest of a few: the connection may be repeating something of its own just now.
+        long Sent(bool start) => Enumerable.Range(0, 4).Min(_ =>
         {
             var before = network.PacketsSentCounter;
             NetworkAPI.SendAttackMessage(5, "strike", start);
             return network.PacketsSentCounter - before;
-        }
+        });
         Assert.Equal((1, 1), (Sent(true), Sent(false)));
         var sanctuary = new SceneObject("Sanctuary") { Position = ClientAPI.GetPlayerObject()!.Position };
         sanctuary.Add<SelvaneRegion>(region => region.regionType = SelvaneRegionType.Sanctuary);

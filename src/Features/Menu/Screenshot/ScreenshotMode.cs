@@ -1,4 +1,3 @@
-using System.Globalization;
 using Selvane;
 
 namespace Qel;
@@ -61,19 +60,10 @@ public sealed class ScreenshotMode() : GameWindow<ScreenshotMode>("menu/screensh
     static bool SavePicture()
     {
         var picture = Screen.Capture();
-        var path = Gallery.Save(Album, FreeName(), picture.ToPng(quickly: true));
+        var path = Gallery.Save(Album, Gallery.FreeName(Album, "Qel_"), picture.ToPng(quickly: true));
         picture.Destroy();
         if (path is null) SelvaneEventSystem.DispatchEvent(EVENTS.CHAT_MSG_SYSTEM, "The picture could not be saved.");
         return path is not null;
-    }
-
-    /// <summary>Further pictures of the same second are numbered.</summary>
-    static string FreeName()
-    {
-        var stem = "Qel_" + Clock.Now.ToString("yyyyMMdd_HHmmss", CultureInfo.InvariantCulture);
-        var name = $"{stem}.png";
-        for (var number = 2; File.Exists(Path.Combine(Gallery.Folder, Album, name)); number++) name = $"{stem}_{number}.png";
-        return name;
     }
 
     void Flash()
