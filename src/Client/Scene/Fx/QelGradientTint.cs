@@ -38,7 +38,7 @@ public sealed class QelGradientTint : Component
 
     protected override void OnFrame()
     {
-        var rounds = (Clock.Time - t0) / MathF.Max(cycleSeconds, 0.01f);
+        var rounds = (Clock.Time - t0) / (cycleSeconds > 0.01f ? cycleSeconds : 0.01f);
         Apply((float)(pingPong ? 1 - Math.Abs(rounds % 2 - 1) : rounds % 1));
     }
 }
