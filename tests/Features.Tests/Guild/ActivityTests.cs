@@ -14,6 +14,12 @@ public class ActivityTests
         await visit.Game.Until(() => SelvaneGuild.Instance!.GuildName == "Kings");
     }
 
+    /// <summary>The realm carries out what the guild's members ask, and its answers are lost.</summary>
+    static void LoseAnswersWhile(Visit visit, Func<bool> isSilent) => visit.InRealm(world => visit.Guest.Asks += what =>
+    {
+        if (what.Contains("guildCommand", StringComparison.Ordinal) && isSilent()) world.Try(visit.Guest, "drop");
+    });
+
     [Fact]
     public void Odd_replies_are_read_as_far_as_they_make_sense() => Visit.ToTheWorld(async visit =>
     {
@@ -52,7 +58,8 @@ public class ActivityTests
         Assert.Equal((5, "LOCKED", false, 5), (Net.Objectives.tierNames.Count, Net.Dungeon.state, Net.Shop.unlocked, Net.Craft.recipes.Count));
 
         var (gift, coin) = (new GuildRequest(), Net.Objectives.objectives.Find(task => task.kind == "DONATE_CURRENCY")!);
-        await visit.Arrange("drop");
+        var lost = 0;
+        LoseAnswersWhile(visit, () => lost++ == 0);
         gift.Begin((net, uuid) => net.Contribute(uuid, coin.id, 200, net.Objectives.rev));
         Assert.False(gift.Begin((_, _) => Assert.Fail("It was sent twice.")));
         await visit.Game.Seconds(9);
@@ -68,10 +75,7 @@ public class ActivityTests
     {
         await Found(visit);
         var isSilent = true;
-        visit.InRealm(world => visit.Guest.Asks += what =>
-        {
-            if (isSilent && what.Contains("guildCommand", StringComparison.Ordinal)) world.Try(visit.Guest, "drop");
-        });
+        LoseAnswersWhile(visit, () => isSilent);
         var gift = new GuildRequest();
         gift.Begin((net, uuid) => net.Contribute(uuid, 24002, 200, 1));
         await visit.Game.Seconds(19);
