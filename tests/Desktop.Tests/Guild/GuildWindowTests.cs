@@ -1,0 +1,198 @@
+using Qel;
+using Selvane;
+
+namespace Tests.Guilds;
+
+public class GuildWindowTests
+{
+    static readonly Arrival amongGuilds = new() { Prepare = static world => world.Inhabit<Realm.Guilds>() };
+
+    static string[] Houses(Visit visit) =>
+        [.. visit.Ashram.Need("gl_houses").FindAllByClass("gl__hrow").Where(row => row.IsShown).Select(row => row.Need<Label>("name").Text)];
+
+    static string Reason(Element verb) => verb.Need<Label>("reason").Text;
+
+    /// <summary>Ann leads a house with these members, each by the rank.</summary>
+    static async Task Lead(Visit visit, params (string Name, int Rank)[] members)
+    {
+        await visit.Arrange("give Verida 5000");
+        SelvaneGuild.Instance!.CreateGuild("Herons");
+        await visit.Answered();
+        visit.InRealm(world =>
+        {
+            var guild = world.Get<Realm.Guilds>().GuildOf(visit.Guest)!;
+            foreach (var (name, rank) in members) guild.Members[world.Companion(name).Id] = rank;
+            world.Get<Realm.Guilds>().Show(guild);
+        });
+        await visit.OpenAshram();
+    }
+
+    [Fact]
+    public void The_register_is_searched_and_filtered_and_a_petition_can_be_withdrawn() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.OpenAshram();
+        Assert.Equal(("7 ASHRAMS", "THE OPEN ROAD"), (visit.AshramText("gl_gstat"), Houses(visit)[0]));
+        await visit.FillIn(visit.Ashram.Need("gl_find"), "ON");
+        await visit.Press(visit.Ashram.Need("gl_th0"));
+        Assert.Equal(("2 ASHRAMS  ·  OF 7", "MOON IRON COMPANY, REED AND HERON"), (visit.AshramText("gl_gstat"), string.Join(", ", Houses(visit))));
+        await visit.Press(visit.Ashram.Need("gl_canjoin"));
+        Assert.Equal(2, Houses(visit).Length);
+
+        await visit.Press(visit.House("REED AND HERON").Need("act"));
+        await visit.FillIn(visit.Ashram.Need("gl_askf"), new string('a', 130));
+        await visit.AgreeInAshram();
+        Assert.Equal(("Petition sent to Reed and Heron.", "MOON IRON COMPANY"), (visit.GuildReceipt, Houses(visit).Single()));
+        await visit.Press(visit.Ashram.Need("gl_tab1"));
+        await visit.Press(visit.House("REED AND HERON").Need("act"));
+        Assert.Equal("The petition is withdrawn.", visit.GuildReceipt);
+        Assert.False(visit.House("REED AND HERON").Need("act").Enabled);
+    }, amongGuilds);
+
+    [Fact]
+    public void Who_is_admitted_stands_in_the_hall_and_can_leave_again() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.OpenAshram();
+        await visit.Press(visit.House("LOTUS").Need("act"));
+        await visit.AgreeInAshram();
+        await visit.Game.Until(() => visit.Ashram.Need("gl_hall").IsShown);
+        await visit.Painted();
+        Assert.Equal(("LOTUS", "LEVEL 3  ·  RAJA"), (visit.AshramText("gl_idname"), visit.AshramText("gl_sub")));
+        await visit.Press(visit.GuildVerb("LEAVE"));
+        await visit.AgreeInAshram();
+        Assert.Equal(("You have left the ashram.", true), (visit.GuildReceipt, visit.Ashram.Need("gl_gate").IsShown));
+    }, amongGuilds);
+
+    [Theory]
+    [InlineData("", "0 / 16||", "The name needs at least 2 characters.")]
+    [InlineData("  x ", "1 / 16|CLEAN|", "The name needs at least 2 characters.")]
+    [InlineData("  Night   Herons  ", "12 / 16|CLEAN|FREE", "All four seals burn. The fee is charged only if the server accepts it.")]
+    [InlineData("<#00ff00>Herons", "6 / 16|CLEAN|FREE", "All four seals burn. The fee is charged only if the server accepts it.")]
+    [InlineData("Seventeen letters", "17 / 16|CLEAN|", "The name may not exceed 16 characters.")]
+    [InlineData("Night-Herons", "12 / 16|BAD CHARACTER|", "Letters, numbers and spaces only - the server rejects punctuation.")]
+    [InlineData("reed  AND heron", "14 / 16|CLEAN|TAKEN", "An ashram of your faction already carries that name.")]
+    public void Each_seal_judges_the_name_as_it_will_be_sent(string typed, string seals, string reason) => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Arrange("give Verida 1000");
+        await visit.OpenAshram();
+        await visit.Press(visit.Ashram.Need("gl_tab2"));
+        visit.Ashram.Need<TextField>("gl_name").Value = typed;
+        await visit.Painted();
+        Assert.Equal((seals, reason),
+            (string.Join('|', new[] { 0, 1, 2 }.Select(seal => visit.AshramText($"gl_s{seal}v"))), visit.AshramText("gl_founds")));
+    }, amongGuilds);
+
+    [Fact]
+    public void A_house_is_founded_in_its_colour_and_takes_the_mark_that_was_designed_for_it() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Arrange("give Verida 2500", "give Dovoz 1500");
+        await visit.OpenAshram();
+        await visit.Press(visit.Ashram.Need("gl_regfound"));
+        await visit.Press(visit.Ashram.Need("gl_foundgo"));
+        Assert.Equal("The name needs at least 2 characters.", visit.GuildReceipt);
+        await visit.FillIn(visit.Ashram.Need("gl_name"), "Herons");
+        await visit.Press(visit.Ashram.Need("gl_swatches").Children[2]);
+        await visit.Press(visit.Ashram.Need("gl_munopen"));
+        await visit.Press(visit.Ashram.Need("gl_muntiles").Children[4]);
+        await visit.Press(visit.Ashram.Need("gl_muntab1"));
+        await visit.Press(visit.Ashram.Need("gl_muntiles").Children[29]);
+        await visit.Press(visit.Ashram.Need("gl_munok"));
+        Assert.Equal("GROUND 5  ·  MARK 30  ·  750 DOVOZ", visit.AshramText("gl_munlab"));
+
+        await visit.Press(visit.Ashram.Need("gl_foundgo"));
+        await visit.AgreeInAshram();
+        Assert.Equal(("You are the Maharaja of Herons.", "<#3498DB>Herons"), (visit.GuildReceipt, SelvaneGuild.Instance!.GuildName));
+        await visit.AgreeInAshram();
+        Assert.Equal(("The ashram wears its munyang.", "5|30|0", "1,500", "750"),
+            (visit.GuildReceipt, SelvaneGuild.Instance!.GuildEmblem, visit.AshramText("gl_purse1v"), visit.AshramText("gl_purse4v")));
+    });
+
+    [Fact]
+    public void A_receipt_waits_for_what_was_asked_and_not_for_other_news() => Visit.ToTheWorld(async visit =>
+    {
+        await Lead(visit, ("Ana", 1), ("Belan", 4));
+        await visit.Press(visit.MemberRow("Ana"));
+        Assert.Equal("JUST BELOW YOU", Reason(visit.GuildVerb("PROMOTE")));
+
+        // The realm hears nothing of this one, and a member comes home meanwhile.
+        await visit.Press(visit.MemberRow("Belan"));
+        GameServers.OwnRealm!.Switches.Silent = true;
+        await visit.Game.Click(visit.GuildVerb("PROMOTE"));
+        SelvaneEventSystem.DispatchEvent(EVENTS.GUILD_UPDATE, [null]);
+        await visit.Game.Frames(5);
+        Assert.Equal(("Promoting Belan...", "SENDING"), (visit.GuildReceipt, Reason(visit.GuildVerb("DEMOTE"))));
+        SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, "You can not promote Belan");
+        await visit.Game.Frames(5);
+        Assert.Equal(("You can not promote Belan", ""), (visit.GuildReceipt, Reason(visit.GuildVerb("PROMOTE"))));
+
+        await visit.Game.Click(visit.GuildVerb("REMOVE"));
+        await visit.Game.Frames(3);
+        await visit.Game.Click(visit.Ashram.Need("gl_askgo"));
+        await visit.Game.Seconds(12.5f);
+        Assert.StartsWith("The server has not answered in 12 seconds.", visit.GuildReceipt);
+        GameServers.OwnRealm!.Switches.Silent = false;
+        visit.InRealm(world => world.Get<Realm.Guilds>().Show(world.Get<Realm.Guilds>().GuildOf(visit.Guest)!));
+        await visit.Painted();
+    });
+
+    [Fact]
+    public void A_press_and_the_typing_outlast_the_news() => Visit.ToTheWorld(async visit =>
+    {
+        await Lead(visit, ("Ana", 4), ("Belan", 4));
+        var place = visit.MemberRow("Ana").PanelArea.Centre;
+        var pixels = visit.Ashram.Panel!.ToScreen(place);
+        await visit.Game.Point(InputKind.PointerMove, pixels);
+        await visit.Game.Point(InputKind.PointerDown, pixels);
+        // Another member takes the row's place.
+        visit.InRealm(world =>
+        {
+            var guild = world.Get<Realm.Guilds>().GuildOf(visit.Guest)!;
+            guild.Members[world.Companion("Aa").Id] = 1;
+            world.Get<Realm.Guilds>().Show(guild);
+        });
+        await visit.Painted();
+        await visit.Game.Point(InputKind.PointerUp, pixels);
+        await visit.Painted();
+        Assert.Equal(("ANA", "4"), (visit.AshramText("gl_bark"), visit.AshramText("gl_counts")[..1]));
+
+        await visit.Game.Press(Key.Escape);
+        await visit.Press(visit.GuildVerb("ANNOUNCE"));
+        await visit.FillIn(visit.Ashram.Need("gl_askf"), "Bring ");
+        visit.InRealm(world => world.Get<Realm.Guilds>().Show(world.Get<Realm.Guilds>().GuildOf(visit.Guest)!));
+        await visit.Painted();
+        await visit.Game.Type("oil");
+        await visit.AgreeInAshram();
+        Assert.Equal("Bring oil", visit.AshramText("gl_notice"));
+    });
+
+    [Fact]
+    public void A_question_of_the_hall_ends_with_the_membership() => Visit.ToTheWorld(async visit =>
+    {
+        await Lead(visit, ("Ana", 1));
+        await visit.Press(visit.GuildVerb("DISBAND"));
+        await visit.Arrange("guild leave");
+        Assert.Equal((false, true), (visit.Ashram.Need("gl_ask").IsShown, visit.Ashram.Need("gl_gate").IsShown));
+    });
+
+    [Fact]
+    public void Tribute_is_given_from_the_bags_and_raises_the_house() => Visit.ToTheWorld(async visit =>
+    {
+        await Lead(visit);
+        await visit.Arrange("give Moon Iron Ore 50", "give Lampwort 5");
+        await visit.ChooseRoom("TREASURY");
+        foreach (var (name, typed, said) in new[] { ("MOON IRON ORE", "1000000", "At most 10 right now."), ("LAMPWORT", "five", "Enter a whole number of at least 1.") })
+        {
+            var line = visit.Ashram.Need("gl_treasury").Children.First(row => row.Need<Label>("name").Text == name);
+            await visit.Press(line.Need("give"));
+            var offered = visit.Ashram.Need<TextField>("gl_askf").Value;
+            await visit.FillIn(visit.Ashram.Need("gl_askf"), typed);
+            await visit.AgreeInAshram();
+            Assert.Equal(said, visit.AshramText("gl_askn"));
+            await visit.FillIn(visit.Ashram.Need("gl_askf"), offered);
+            await visit.AgreeInAshram();
+            Assert.Equal(("The tribute is in the treasury.", "MET"), (visit.GuildReceipt, line.Need<Button>("give").Text));
+        }
+        await visit.Press(visit.GuildVerb("RAISE THE ASHRAM"));
+        await visit.AgreeInAshram();
+        Assert.Equal(("The ashram has risen a level.", "LEVEL 2  ·  MAHARAJA"), (visit.GuildReceipt, visit.AshramText("gl_sub")));
+    });
+}
