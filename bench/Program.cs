@@ -44,7 +44,7 @@ if (args is [Bench.LoginBench.Start, var playerData])
     ("atlas", Bench.AtlasBench.Run), ("console", Bench.ConsoleBench.Run),
     ("almanac", Bench.AlmanacBench.Run), ("dailies", Bench.DailiesBench.Run),
     ("chat", Bench.ChatBench.Run), ("dialogue", Bench.DialogueBench.Run), ("inventory", Bench.InventoryBench.Run),
-    ("social", Bench.SocialBench.Run),
+    ("social", Bench.SocialBench.Run), ("guild", Bench.GuildBench.Run),
     ("quests", Bench.QuestBench.Run), ("party", Bench.PartyBench.Run), ("trading", Bench.TradingBench.Run),
     ("store", Bench.StoreBench.Run),
     ("chakra", Bench.ChakraBench.Run), ("gear", Bench.GearBench.Run), ("mining", Bench.MiningBench.Run),

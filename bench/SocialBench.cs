@@ -38,7 +38,7 @@ static class SocialBench
         QelMailWindow.Close();
     }
 
-    static void Type(GameWindow window, string name, string text)
+    internal static void Type(GameWindow window, string name, string text)
     {
         var field = window.Need<TextField>(name);
         field.Focus();
@@ -67,7 +67,7 @@ static class SocialBench
         YardBench.Measure("the board while it scrolls", () => list.Offset = new(0, (list.Offset.Y + 24) % list.LargestOffset.Y));
     }
 
-    static double Median(IEnumerable<double> times)
+    internal static double Median(IEnumerable<double> times)
     {
         double[] sorted = [.. times.Order()];
         return sorted[sorted.Length / 2];

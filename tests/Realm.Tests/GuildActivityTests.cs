@@ -131,7 +131,7 @@ public class GuildActivityTests : RealmTest
         Ann.Ask("guild.createGuild", new() { ["guildName"] = $"<#7AB2D6>{Kings}" });
         World.Try(Ben, "give Verida 2000");
         Ben.Ask("guild.createGuild", new() { ["guildName"] = Kings.ToLowerInvariant() });
-        Assert.Equal("That name is taken.", Lines(Ben)[^1]);
+        Assert.Equal("GuildNameTaken", Ben.Last("error_event")!["event"]);
 
         World.Accounts.Create("Other", "secret words", "other@example.org", out var account);
         World.Accounts.AddCharacter(account!, "Gone", [], out var gone);

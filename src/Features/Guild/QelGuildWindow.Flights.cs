@@ -119,7 +119,7 @@ public sealed partial class QelGuildWindow
     {
         updates++;
         if (flight is not { Stage: not Stage.TakenAsLanded } landing || !landing.IsSettled()) return;
-        if (landing.Stage == Stage.Refused && landing.Age > ConfirmGiveUp) return;
+        if (landing.Stage == Stage.Refused && (landing.IsLoose || landing.Age > ConfirmGiveUp)) return;
         if (landing.IsLoose) landing.Stage = Stage.TakenAsLanded;
         else flight = null;
         if (landing.Stage != Stage.Refused) (sel, selPet) = (null, null);

@@ -7,6 +7,16 @@ public class GuildWindowTests
 {
     static readonly Arrival amongGuilds = new() { Prepare = static world => world.Inhabit<Realm.Guilds>() };
 
+    /// <summary>Passes nothing on, and answers when the test wants it.</summary>
+    sealed class SlowSource : GuildSource
+    {
+        public string? Asked;
+        public QelGuildAnswer? Answer;
+
+        public override void Contribute(string uuid, long objId, long qty, long rev) => Asked = uuid;
+        public override QelGuildAnswer? AnswerTo(string uuid) => uuid == Asked ? Answer : null;
+    }
+
     static string[] Houses(Visit visit) =>
         [.. visit.Ashram.Need("gl_houses").FindAllByClass("gl__hrow").Where(row => row.IsShown).Select(row => row.Need<Label>("name").Text)];
 
@@ -101,6 +111,7 @@ public class GuildWindowTests
         await visit.Press(visit.Ashram.Need("gl_foundgo"));
         await visit.AgreeInAshram();
         Assert.Equal(("You are the Maharaja of Herons.", "<#3498DB>Herons"), (visit.GuildReceipt, SelvaneGuild.Instance!.GuildName));
+        await visit.Game.Until(() => visit.Ashram.Need("gl_ask").IsShown);
         await visit.AgreeInAshram();
         Assert.Equal(("The ashram wears its munyang.", "5|30|0", "1,500", "750"),
             (visit.GuildReceipt, SelvaneGuild.Instance!.GuildEmblem, visit.AshramText("gl_purse1v"), visit.AshramText("gl_purse4v")));
@@ -194,5 +205,48 @@ public class GuildWindowTests
         await visit.Press(visit.GuildVerb("RAISE THE ASHRAM"));
         await visit.AgreeInAshram();
         Assert.Equal(("The ashram has risen a level.", "LEVEL 2  ·  MAHARAJA"), (visit.GuildReceipt, visit.AshramText("gl_sub")));
+    });
+
+    [Fact]
+    public void The_house_takes_its_seats_and_stands_in_the_halls() => Visit.ToTheWorld(async visit =>
+    {
+        await Lead(visit, ("Ana", 1));
+        await visit.ChooseRoom("DUNGEON");
+        await visit.Game.Until(() => QelDungeonClient.GuildReady.Count == 1);
+        await visit.Painted();
+        await visit.Press(visit.Plate("gl_comrades", "Ana"));
+        Assert.Equal(("2 / 16 SEATED", "WAITING FOR ANN"), (visit.AshramText("gl_seatsn"), Reason(visit.GuildVerb("LAUNCH"))));
+        await visit.Press(visit.GuildVerb("READY"));
+        await visit.Press(visit.GuildVerb("LAUNCH"));
+        await visit.Game.Click(visit.Ashram.Need("gl_askgo"));
+        await visit.InTheHalls();
+
+        await visit.OpenAshram();
+        await visit.ChooseRoom("DUNGEON");
+        Assert.Equal(["Ann", "Ana"], visit.Ashram.Need("gl_runseats").Children.Select(seat => seat.Need<Label>("name").Text));
+        await visit.Slay(1);
+        await visit.Painted();
+        Assert.StartsWith("1 OF ", visit.AshramText("gl_barstat"));
+    });
+
+    [Fact]
+    public void A_contribution_is_told_however_late_its_answer_comes() => Visit.ToTheWorld(async visit =>
+    {
+        await Lead(visit);
+        await visit.Arrange("give Verida 5000", "give Moon Iron Ore 50");
+        await visit.ChooseRoom("QUESTS");
+        var give = visit.Ashram.Need("gl_objs").FindAll<Button>().First(button => button is { IsShown: true, Enabled: true });
+        await visit.Press(give);
+        await visit.FillIn(visit.Ashram.Need("gl_askf"), "2");
+        var source = new SlowSource();
+        QelGuildWindow.MockSource = source;
+        await visit.AgreeInAshram();
+        await visit.Game.Seconds(12.5f);
+        Assert.StartsWith("The server has not answered", visit.GuildReceipt);
+
+        source.Answer = new(source.Asked!, "CREDITED", Charged: 2);
+        SelvaneEventSystem.DispatchEvent(QelGuildNet.ContributionAnswered);
+        await visit.Painted();
+        Assert.Equal("Contributed 2 to the exam.", visit.GuildReceipt);
     });
 }

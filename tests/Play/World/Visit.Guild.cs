@@ -32,5 +32,8 @@ public sealed partial class Visit
     public Task ChooseRoom(string name) =>
         Press(Ashram.Need("gl_rtabs").Children.First(tab => tab.Need<Label>("title").Text == name));
 
+    /// <summary>What has this name in one of the rooms' lists.</summary>
+    public Element Plate(string list, string name) => Ashram.Need(list).Children.First(plate => plate.Need<Label>("name").Text == name);
+
     public Task AgreeInAshram() => Press(Ashram.Need("gl_askgo"));
 }

@@ -7,6 +7,8 @@ namespace Qel;
 public sealed partial class QelGuildWindow
 {
     const int NameMin = 2, NameMax = 16;
+    /// <summary>In which the new hall is seen before anything is asked.</summary>
+    const float MomentMs = 1400;
 
     static readonly string[] SwatchHex = ["FFFFFF", "E74C3C", "3498DB", "F1C40F", "9B59B6", "000000"];
     static readonly string[] SwatchName = ["WHITE", "RED", "BLUE", "YELLOW", "PURPLE", "BLACK"];
@@ -164,7 +166,12 @@ public sealed partial class QelGuildWindow
         Say($"You are the Maharaja of {GuildName.Bare(Src.GuildName)}.", Receipt.Kind.Good);
         if (!IsOpen) return;
         Celebrate();
-        if (!GuildEmblemData.TryParse(munDesigned, out var background, out var symbol, out _)) return;
+        Root.Schedule.Once(OfferMunyang, MomentMs);
+    }
+
+    void OfferMunyang()
+    {
+        if (!IsOpen || Src.MyRank != 0 || !GuildEmblemData.TryParse(munDesigned, out var background, out var symbol, out _)) return;
         Ask("TAKE YOUR MUNYANG", $"The ashram stands. The munyang you designed costs {N(GuildEmblemData.TotalCost(background, symbol))} Dovoz, "
             + "charged to you by the server the moment it accepts. You can also take it later, from the roster.", "TAKE IT", _ =>
         {
@@ -178,7 +185,7 @@ public sealed partial class QelGuildWindow
     void Celebrate()
     {
         parts["gl_hall"].PlayIn("k-pane-in");
-        QelUIFx.Flare(parts["gl_idcrest"], QelUIFx.Rays, behind: true, lampLight, 2.6f, 260, 900, 1400, spin: 14);
+        QelUIFx.Flare(parts["gl_idcrest"], QelUIFx.Rays, behind: true, lampLight, 2.2f, 260, 900, 1400, spin: 14);
         QelUIFx.Sparkle(parts["gl_idcrest"], 16, lampLight, 0.24f, 1400);
     }
 }

@@ -48,7 +48,12 @@ public sealed partial class QelGuildWindow
             : "The whole house works this exam together; what anyone gives or slays counts for everyone.");
     }
 
-    static string ExamOf(QelObjectivesState state, int of) => $"EXAM {Math.Max(1, state.tier)}{(of > 0 ? $" OF {of}" : "")}";
+    /// <summary>The running exam by its status, as some servers count the current one in "tier" and others those that are passed.</summary>
+    static string ExamOf(QelObjectivesState state, int of)
+    {
+        var running = Array.IndexOf(state.tierStatus.Split('|'), Running) + 1;
+        return $"EXAM {Math.Max(1, running > 0 ? running : state.tier)}{(of > 0 ? $" OF {of}" : "")}";
+    }
 
     static IEnumerable<Exam> ExamsOf(QelObjectivesState state)
     {

@@ -38,6 +38,12 @@ public sealed partial class Dungeons
 
     bool IsOpenOn(DateTime day) => GuildRules.Texts("open on").Contains(day.DayOfWeek.ToString());
 
+    /// <summary>Monday is 1.</summary>
+    static int NumberOfDay(string day) => ((int)Enum.Parse<DayOfWeek>(day) + 6) % 7 + 1;
+
+    /// <summary>Whether gates are open and attempts left is another matter.</summary>
+    bool MayLaunch(Player player) => Guilds.GuildOf(player) is { } guild && (guild.MayLaunch(player) || IsGameMaster(player));
+
     /// <summary>The next midnight at which the gates are so; 0 when they never are.</summary>
     long NextMidnight(bool open) => Enumerable.Range(1, 7).Select(days => Clock.Calendar.Date.AddDays(days))
         .Where(day => IsOpenOn(day) == open).Select(Stamp).FirstOrDefault();
@@ -47,10 +53,10 @@ public sealed partial class Dungeons
         var isOpen = IsOpenOn(Clock.Calendar);
         var row = new Properties
         {
-            ["open"] = isOpen, ["days"] = string.Join(", ", GuildRules.Texts("open on")),
+            ["open"] = isOpen, ["days"] = string.Join(',', GuildRules.Texts("open on").Select(NumberOfDay)),
             [isOpen ? "closesAt" : "nextOpenAt"] = NextMidnight(open: !isOpen),
             ["launchRank"] = Guilds.GuildOf(player)?.LaunchRanks.DefaultIfEmpty().Max() ?? 0, ["attemptsMax"] = GuildRules.Int("attempts"),
-            ["weekKey"] = RealmClock.MondayOf(Clock.Today).DayNumber, ["canLaunch"] = ObjectionOfTheGuild(player, []) is null,
+            ["weekKey"] = RealmClock.MondayOf(Clock.Today).DayNumber, ["canLaunch"] = MayLaunch(player),
         };
         if (Guilds.GuildOf(player) is not { } guild) return row;
         var week = WeekOf(guild);
@@ -74,9 +80,9 @@ public sealed partial class Dungeons
     Objection? ObjectionOfTheGuild(Player player, IReadOnlyList<Character> seats)
     {
         if (Guilds.GuildOf(player) is not { } guild) return new("NoGuild");
-        if (!guild.MayLaunch(player)) return new("Rank");
+        if (!MayLaunch(player)) return new("Rank");
         if (!IsOpenOn(Clock.Calendar) && !IsGameMaster(player)) return new("Closed");
-        if (IsSpent(WeekOf(guild))) return new(WeekOf(guild).ClearedAt is null ? "NoAttempts" : "Cleared");
+        if (IsSpent(WeekOf(guild)) && !IsGameMaster(player)) return new(WeekOf(guild).ClearedAt is null ? "NoAttempts" : "Cleared");
         if (runs.Find(run => run.Guild == guild && !run.IsOver) is { } underWay) return new("Busy", underWay.Leader.Name);
         return Against("NotGuild", seats, seat => !guild.Members.ContainsKey(seat.Id));
     }
@@ -98,7 +104,9 @@ public sealed partial class Dungeons
         foreach (var member in Guilds.Online(guild)) member.Tell(GuildReadyNews, news);
     }
 
-    /// <summary>An entry is spent at the start, and comes back when the party leaves.</summary>
+    /// <summary>
+    /// An entry is spent at the start, and comes back when the party leaves. That of a game master without the rank for it costs none.
+    /// </summary>
     void SettleWeek(Run run)
     {
         if (run.Guild is not { } guild) return;
@@ -108,6 +116,6 @@ public sealed partial class Dungeons
             week.ClearedAt = Clock.Calendar;
             Celebrate(run, guild);
         }
-        else if (run.State == Run.Stage.Abandoned) week.Attempts = Math.Max(0, week.Attempts - 1);
+        else if (run.State == Run.Stage.Abandoned && guild.MayLaunch(run.Leader)) week.Attempts = Math.Max(0, week.Attempts - 1);
     }
 }

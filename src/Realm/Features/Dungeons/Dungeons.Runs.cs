@@ -35,7 +35,7 @@ public sealed partial class Dungeons
         };
         runs.Add(run);
         run.Copy.IsKept = true;
-        if (run.Guild is { } guild) WeekOf(guild).Attempts++;
+        if (run.Guild is { } guild && guild.MayLaunch(leader)) WeekOf(guild).Attempts++;
         WindClock(run);
         run.Forces.AddRange(hall.Forces.Select(force => Muster(run, force.Kind, force.Post)));
         Show(run);

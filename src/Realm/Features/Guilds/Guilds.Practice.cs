@@ -43,12 +43,24 @@ public sealed partial class Guilds
     void AnswerByItself(Guild guild, Application application)
     {
         var entry = EntryOf(guild);
-        if (!entry.Has("admits as") && !entry.Flag("declines")) return;
+        if (IsLedByAPlayer(guild) || !entry.Has("admits as") && !entry.Flag("declines")) return;
         World.After(ThinksFor, () =>
         {
             if (Pending.Contains(application)) Decide(guild, application, entry.Flag("declines") ? null : entry.Int("admits as"));
         });
     }
+
+    bool IsLedByAPlayer(Guild guild) => MembersOf(guild).FirstOrDefault(member => guild.Members[member.Id] == 0) is { } master
+        && EntryOf(guild).Numbers("members").All(member => member.Name != master.Name);
+
+    /// <summary>Companions without a guild ask to join one that a player has opened.</summary>
+    void DrawPetitioners(Guild guild) => World.After(ThinksFor, () =>
+    {
+        if (!guild.IsRecruiting || !IsLedByAPlayer(guild)) return;
+        foreach (var entry in Data.Parts("petitioners"))
+            if (World.Players.OfType<Companion>().FirstOrDefault(one => one.Name == entry.Name) is { } companion && GuildOf(companion) is null)
+                companion.Ask(Command, new() { [Verb] = "apply", ["data"] = $"{guild.Id}|{entry.Text("text")}" });
+    });
 
     [Manner(Invited)]
     static void Consider(Companion companion, Properties question) => companion.Ask("guild.inviteResponse", new()

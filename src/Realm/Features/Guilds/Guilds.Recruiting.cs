@@ -40,6 +40,7 @@ public sealed partial class Guilds
         else
         {
             invitations.Add((guild, player, guest));
+            ShowOwn(player);
             player.Inform($"You have invited {guest.Name} to your guild.");
             guest.Tell(Invited, new()
             {
@@ -72,10 +73,11 @@ public sealed partial class Guilds
     [Request(Command, Verb, "setRecruiting")]
     void SetRecruiting(Player player, Properties request)
     {
-        if (Allowed(player, "invite") is not { } guild) return;
+        if (Allowed(player, Own(player).Allows(player, "editPublic") ? "editPublic" : "invite") is not { } guild) return;
         var (flag, blurb) = Halves(request);
         (guild.IsRecruiting, guild.Blurb) = (flag == 1, blurb);
         Show(guild);
+        if (guild.IsRecruiting) DrawPetitioners(guild);
     }
 
     [Request(Command, Verb, "listGuilds")]

@@ -6,7 +6,7 @@ public sealed partial class Guilds(World world) : Feature(world)
 {
     internal const string Command = "guild.guildCommand", Verb = "commandType";
     internal const string LetterHead = "The Ashram";
-    const int ShortestName = 3, LongestName = 32, LongestText = 300;
+    const int ShortestName = 2, LongestName = 16, LongestText = 300;
 
     [Saved("guilds")]
     sealed record Register
@@ -67,11 +67,11 @@ public sealed partial class Guilds(World world) : Feature(world)
     {
         var (name, fee) = (request.Need<string>("guildName").Trim(), Data.Long("fee"));
         var plain = Guild.WithoutColour(name);
-        if (plain.Trim().Length is < ShortestName or > LongestName || plain.Any(char.IsControl))
-            throw new Refusal($"A guild's name has {ShortestName} to {LongestName} letters.");
-        if (All.Exists(guild => guild.PlainName.Equals(plain, StringComparison.OrdinalIgnoreCase))) throw new Refusal("That name is taken.");
+        if (plain.Trim().Length is < ShortestName or > LongestName || !plain.All(static letter => char.IsAsciiLetterOrDigit(letter) || letter == ' '))
+            throw new Refusal($"A guild's name has {ShortestName} to {LongestName} letters, numbers and spaces.");
 
-        if (GuildOf(player) is not null) Deny(player, "ErrorAlreadyInGuild", player.Name);
+        if (All.Exists(guild => guild.PlainName.Equals(plain, StringComparison.OrdinalIgnoreCase))) Deny(player, "GuildNameTaken");
+        else if (GuildOf(player) is not null) Deny(player, "ErrorAlreadyInGuild", player.Name);
         else if (!Ledger.Deal().Take(player, Data.Text("currency"), fee).Close()) Deny(player, "GuildCreateFeeShort", $"{fee}");
         else
         {

@@ -1,46 +1,170 @@
 using Qel;
+using Selvane;
 
 static class GuildStations
 {
     [Station]
-    static async Task The_gate_without_an_ashram(Tour tour)
+    static async Task The_register_and_petitions(Tour tour)
     {
         var visit = await tour.EnterWorld(new() { Inhabited = true });
         await visit.OpenAshram();
-        await tour.Save("guild/register");
+        await tour.Save("ashram/register");
+        await visit.Press(visit.Ashram.Need("gl_sellevel"));
+        await visit.Press(visit.Ashram.Need("gl_sellevel"));
+        await visit.Press(visit.Ashram.Need("gl_canjoin"));
+        await tour.Save("ashram/register-filtered");
+        await visit.Press(visit.Ashram.Need("gl_canjoin"));
+        await visit.FillIn(visit.Ashram.Need("gl_find"), "heron");
+        await visit.Press(visit.Ashram.Need("gl_sellevel"));
+        await visit.Press(visit.Ashram.Need("gl_sellevel"));
 
-        await visit.Press(visit.House("THE CLOSED HAND").Need("act"));
-        await visit.FillIn(visit.Ashram.Need("gl_askf"), "I carry my own lamp, and I am never late.");
-        await tour.Save("guild/petition");
-        await visit.AgreeInAshram();
         await visit.Press(visit.House("REED AND HERON").Need("act"));
+        await visit.FillIn(visit.Ashram.Need("gl_askf"), "I carry my own lamp, and I am never late.");
+        await tour.Save("ashram/petition");
+        await visit.AgreeInAshram();
+        await visit.FillIn(visit.Ashram.Need("gl_find"), "hand");
+        await visit.Press(visit.House("THE CLOSED HAND").Need("act"));
         await visit.AgreeInAshram();
         await tour.Seconds(3);
         await visit.Press(visit.Ashram.Need("gl_tab1"));
-        await tour.Save("guild/petitions-sent");
-
-        await visit.Press(visit.Ashram.Need("gl_tab2"));
-        await tour.Save("guild/founding-empty");
-        await visit.FillIn(visit.Ashram.Need("gl_name"), "Night Herons");
-        await visit.Press(visit.Ashram.Need("gl_munopen"));
-        await tour.Seconds(1);
-        await tour.Save("guild/designer");
+        await tour.Save("ashram/petitions-sent");
     }
 
     [Station]
-    static async Task The_hall_of_Lotus(Tour tour)
+    static async Task Founding_an_ashram(Tour tour)
     {
         var visit = await tour.EnterWorld(new() { Inhabited = true });
-        await visit.Arrange("guild rank 1");
         await visit.OpenAshram();
-        await tour.Save("guild/roster");
-        foreach (var (room, picture) in new[]
-            { ("QUESTS", "exams"), ("DUNGEON", "dungeon"), ("TREASURY", "treasury"), ("STORES", "stores"), ("PETITIONS", "petitions"), ("FORTRESS WAR", "war") })
+        await visit.Press(visit.Ashram.Need("gl_regfound"));
+        await tour.Save("ashram/founding-empty");
+        await visit.FillIn(visit.Ashram.Need("gl_name"), "Lotus");
+        await visit.Press(visit.Ashram.Need("gl_swatches").Children[5]);
+        await tour.Save("ashram/founding-taken");
+
+        await visit.Press(visit.Ashram.Need("gl_munopen"));
+        await visit.Press(visit.Ashram.Need("gl_muntiles").Children[17]);
+        await tour.Seconds(0.5f);
+        await tour.Save("ashram/grounds");
+        await visit.Press(visit.Ashram.Need("gl_muntab1"));
+        await visit.Press(visit.Ashram.Need("gl_muntiles").Children[15]);
+        await visit.Press(visit.Ashram.Need("gl_munshades").Children[2]);
+        await tour.Seconds(1);
+        await tour.Save("ashram/marks");
+        await visit.Press(visit.Ashram.Need("gl_munok"));
+
+        await visit.FillIn(visit.Ashram.Need("gl_name"), "Night Herons");
+        await visit.Press(visit.Ashram.Need("gl_swatches").Children[3]);
+        await tour.Seconds(1);
+        await tour.Save("ashram/founding-ready");
+        await visit.Press(visit.Ashram.Need("gl_foundgo"));
+        await tour.Save("ashram/founding-question");
+        await tour.Click(visit.Ashram.Need("gl_askgo"));
+        await tour.Until(() => visit.Ashram.Need("gl_hall").IsShown);
+        await tour.Seconds(0.5f);
+        await tour.Save("ashram/founded");
+        await tour.Until(() => visit.Ashram.Need("gl_ask").IsShown);
+        await tour.Save("ashram/founded-question");
+        await visit.AgreeInAshram();
+        await tour.Save("ashram/worn");
+    }
+
+    [Station]
+    static async Task A_founding_that_is_not_answered(Tour tour)
+    {
+        var visit = await tour.EnterWorld(new() { Inhabited = true });
+        await visit.OpenAshram();
+        await visit.Press(visit.Ashram.Need("gl_regfound"));
+        await visit.FillIn(visit.Ashram.Need("gl_name"), "Night Herons");
+        await visit.Press(visit.Ashram.Need("gl_foundgo"));
+        GameServers.OwnRealm!.Switches.Silent = true;
+        await tour.Click(visit.Ashram.Need("gl_askgo"));
+        await tour.Seconds(3);
+        await tour.Save("ashram/founding-sent");
+        await tour.Seconds(10);
+        await tour.Save("ashram/founding-unanswered");
+        GameServers.OwnRealm!.Switches.Silent = false;
+    }
+
+    [Station]
+    static async Task The_roster_and_its_verbs(Tour tour)
+    {
+        var visit = await tour.EnterWorld(new() { Inhabited = true });
+        await visit.Arrange("guild rank 0");
+        await visit.OpenAshram();
+        await tour.Save("ashram/roster");
+        await visit.Press(visit.MemberRow("Belan"));
+        await tour.Save("ashram/member-raja");
+        await visit.Press(visit.MemberRow("Devi"));
+        await visit.Press(visit.GuildVerb("PROMOTE"));
+        await tour.Save("ashram/promoted");
+        await visit.Press(visit.GuildVerb("DISBAND"));
+        await tour.Save("ashram/disband");
+        await tour.Press(Key.Escape);
+        await visit.Press(visit.GuildVerb("INVITE"));
+        await visit.FillIn(visit.Ashram.Need("gl_askf"), "Chiro");
+        await visit.AgreeInAshram();
+        await tour.Save("ashram/refused");
+        await visit.Press(visit.GuildVerb("THE MUNYANG"));
+        await visit.Press(visit.Ashram.Need("gl_muntiles").Children[20]);
+        visit.InRealm(world => world.Ledger.Deal().Take(visit.Guest, "Dovoz", 800).Close());
+        await visit.Answered();
+        await tour.Save("ashram/munyang-short");
+    }
+
+    [Station]
+    static async Task The_work_of_the_house(Tour tour)
+    {
+        var visit = await tour.EnterWorld(new() { Inhabited = true });
+        await visit.Arrange("guild rank 1", "give Moon Iron Ore 300", "give Verida 200000");
+        await visit.OpenAshram();
+        await visit.ChooseRoom("QUESTS");
+        await visit.Press(visit.Plate("gl_objs", "A lamp in every window").Need("give"));
+        await visit.FillIn(visit.Ashram.Need("gl_askf"), "1000000");
+        await visit.AgreeInAshram();
+        await tour.Save("ashram/contribute");
+        await tour.Press(Key.Escape);
+        await visit.Press(visit.Plate("gl_objs", "Ore for the siege").Need("give"));
+        await visit.AgreeInAshram();
+        await tour.Save("ashram/exams");
+
+        await visit.ChooseRoom("TREASURY");
+        await visit.Press(visit.Plate("gl_treasury", "MOON IRON ORE").Need("give"));
+        await visit.AgreeInAshram();
+        await tour.Save("ashram/treasury");
+        foreach (var room in (string[])["WORKSHOP", "STORES", "FORTRESS WAR"])
         {
             await visit.ChooseRoom(room);
-            await visit.Answered();
-            await tour.Seconds(3);
-            await tour.Save($"guild/{picture}");
+            await tour.Save($"ashram/{room.ToLowerInvariant().Replace(' ', '-')}");
         }
+    }
+
+    [Station]
+    static async Task The_weekly_halls(Tour tour)
+    {
+        var visit = await tour.EnterWorld(new() { Inhabited = true });
+        await visit.Arrange("guild rank 1", "as Ana wait");
+        await visit.OpenAshram();
+        await visit.ChooseRoom("DUNGEON");
+        await tour.Seconds(4);
+        foreach (var name in (string[])["Ana", "Belan", "Devi", "Gopal"]) await visit.Press(visit.Plate("gl_comrades", name));
+        await visit.Press(visit.GuildVerb("READY"));
+        await tour.Save("ashram/halls");
+    }
+
+    [Station]
+    static async Task Petitions_to_the_house(Tour tour)
+    {
+        var visit = await tour.EnterWorld(new() { Inhabited = true });
+        await visit.Arrange("guild rank 0");
+        await visit.OpenAshram();
+        foreach (var verb in (string[])["CLOSE THE REGISTER", "OPEN THE REGISTER"])
+        {
+            await visit.Press(visit.GuildVerb(verb));
+            await visit.AgreeInAshram();
+        }
+        await tour.Until(() => SelvaneGuild.Instance!.GuildApplications.Count == 2);
+        await visit.ChooseRoom("PETITIONS");
+        await visit.Press(visit.Ashram.Need("gl_petitions").Children[0]);
+        await tour.Save("ashram/petitions");
     }
 }

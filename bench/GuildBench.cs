@@ -1,0 +1,78 @@
+using Qel;
+using Selvane;
+
+namespace Bench;
+
+/// <summary>
+/// With 200 ashrams or 200 members, a typed letter or a member's arrival may cost 8 ms. The designer is to open within 100 ms.
+/// </summary>
+static class GuildBench
+{
+    const int Many = 200;
+
+    sealed class Crowd : GuildSource
+    {
+        public string Guild = "";
+
+        public override bool WorldReady => true;
+        public override string GuildName => Guild;
+        public override bool BrowserEnabled => true;
+        public override int PlayerFaction => 9;
+        public override IReadOnlyList<QelGuildListing> Listings { get; } = [.. Enumerable.Range(1, Many).Select(static id => new QelGuildListing
+        {
+            guildId = id, name = $"Keepers of Lamp {id}", members = id % 50, cap = 50, level = id % 5 + 1, recruiting = id % 3 > 0, serverRank = id,
+            emblem = $"{id % 12 + 1}|{id % 84 + 1}|{id % 9}", faction = 9, blurb = "We keep the ford lit.",
+        })];
+
+        public override IReadOnlyList<SelvaneGuildRank> Ranks { get; } = [new() { rankName = "Maharaja" }, new() { rankLevel = 1, rankName = "Raja" }];
+        public List<SelvaneGuildMember> People { get; } = [.. Enumerable.Range(1, Many).Select(static id => new SelvaneGuildMember
+        {
+            oid = new(id), name = $"Member {id}", level = id % 120, rank = 1, status = id % 2, race = "Deva", zone = "Zurorud", lastOnline = id,
+        })];
+        public override IReadOnlyList<SelvaneGuildMember> Members => People;
+    }
+
+    /// <summary>An event is heard in the next frame and painted in the one after.</summary>
+    static double Slowest(Action change) =>
+        new[] { change, static () => { }, static () => { }, static () => { } }.Max(InventoryBench.Time);
+
+    public static void Run()
+    {
+        Log.Output = null;
+        Engine.Start(YardBench.options with { FirstScene = null, DataFolder = Directory.CreateTempSubdirectory("qel-bench-").FullName });
+        MobBench.EnterYard();
+        HudBench.ShowHud();
+        // The window covers the world, whose cost would only hide its own.
+        (Camera.Main!.Mask, Camera.Main.Clear) = (0, CameraClear.Colour);
+        var crowd = new Crowd();
+        QelGuildWindow.MockSource = crowd;
+        var window = SceneObject.Build("Ashram", static owner => owner.Add<QelGuildWindow>()).Get<QelGuildWindow>()!;
+        InventoryBench.Rest();
+        Console.WriteLine($"the first opening: {InventoryBench.Time(QelGuildWindow.Open):0.0} ms");
+        InventoryBench.Rest();
+        SocialBench.Type(window, "gl_find", "lamp 19");
+
+        window.Need<Button>("gl_tab2").Press();
+        InventoryBench.Rest();
+        foreach (var which in (string[])["first", "second"])
+        {
+            Console.WriteLine($"the {which} opening of the designer: {InventoryBench.Time(window.Need<Button>("gl_munopen").Press):0.0} ms");
+            InventoryBench.Rest();
+            window.Need<Button>("gl_muncancel").Press();
+            InventoryBench.Rest();
+        }
+
+        crowd.Guild = "Lotus";
+        SelvaneEventSystem.DispatchEvent(EVENTS.GUILD_UPDATE, [null]);
+        InventoryBench.Rest();
+        var arrivals = Enumerable.Range(1, 9).Select(n => Slowest(() =>
+        {
+            crowd.People[2 * n].status = 1;
+            SelvaneEventSystem.DispatchEvent(EVENTS.GUILD_UPDATE, [null]);
+        }));
+        Console.WriteLine($"the slowest frame at a member's arrival: {SocialBench.Median(arrivals):0.0} ms, "
+            + $"where the slowest of as many at rest takes {SocialBench.Median(Enumerable.Range(0, 9).Select(static _ => Slowest(static () => { }))):0.0} ms");
+        QelGuildWindow.Close();
+        Engine.Stop();
+    }
+}
