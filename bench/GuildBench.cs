@@ -18,6 +18,7 @@ static class GuildBench
         public override string GuildName => Guild;
         public override bool BrowserEnabled => true;
         public override int PlayerFaction => 9;
+        public override long Currency(int id) => 5000;
         public override IReadOnlyList<QelGuildListing> Listings { get; } = [.. Enumerable.Range(1, Many).Select(static id => new QelGuildListing
         {
             guildId = id, name = $"Keepers of Lamp {id}", members = id % 50, cap = 50, level = id % 5 + 1, recruiting = id % 3 > 0, serverRank = id,
@@ -31,6 +32,8 @@ static class GuildBench
         })];
         public override IReadOnlyList<SelvaneGuildMember> Members => People;
     }
+
+    static void Press(GameWindow window, string button) => window.Need(button).Send(UiEvent.Take<Submit>());
 
     /// <summary>An event is heard in the next frame and painted in the one after.</summary>
     static double Slowest(Action change) =>
@@ -52,13 +55,13 @@ static class GuildBench
         InventoryBench.Rest();
         SocialBench.Type(window, "gl_find", "lamp 19");
 
-        window.Need<Button>("gl_tab2").Press();
+        Press(window, "gl_tab2");
         InventoryBench.Rest();
         foreach (var which in (string[])["first", "second"])
         {
-            Console.WriteLine($"the {which} opening of the designer: {InventoryBench.Time(window.Need<Button>("gl_munopen").Press):0.0} ms");
+            Console.WriteLine($"the {which} opening of the designer: {InventoryBench.Time(() => Press(window, "gl_munopen")):0.0} ms");
             InventoryBench.Rest();
-            window.Need<Button>("gl_muncancel").Press();
+            Press(window, "gl_muncancel");
             InventoryBench.Rest();
         }
 

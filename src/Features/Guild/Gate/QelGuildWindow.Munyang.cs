@@ -6,8 +6,8 @@ namespace Qel;
 public sealed partial class QelGuildWindow
 {
     const string NoShades = "The shade list is not loaded in this zone.";
-    /// <summary>Pictures that are drawn for the first time, in each frame.</summary>
-    const int TilesAFrame = 3;
+    /// <summary>Each picture is drawn as it is first asked for, which for all at once would hold up the game.</summary>
+    const int TilesAFrame = 4;
 
     enum MunTab { Grounds, Marks }
 
@@ -16,11 +16,11 @@ public sealed partial class QelGuildWindow
 
     sealed record Tile(MunTab Kind, int Id, long Price);
 
-    readonly Queue<(Element Art, Tile Tile)> bareTiles = [];
     KeyedList<(MunTab, int), Tile> tiles = null!;
     KeyedList<int, Swatch> shades = null!;
-    ScheduledJob drawing = null!;
-    /// <summary>For which the tiles were last built.</summary>
+    ScheduledJob laying = null!;
+    Tile[] offered = [];
+    /// <summary>For which the tiles are laid out.</summary>
     (MunTab Tab, int Faction)? built;
 
     bool munOpen, munHall;
@@ -39,8 +39,8 @@ public sealed partial class QelGuildWindow
             SelectedClass = "gl__mt--on",
             Clicked = Choose,
         };
-        drawing = Root.Schedule.Every(0, DrawTiles);
-        drawing.Pause();
+        laying = Root.Schedule.Every(0, LayTiles);
+        laying.Pause();
         QelDragScroll.Enable(parts.Get<ScrollView>("gl_mungrid"));
         QelScrollFade.Attach(parts.Get<ScrollView>("gl_mungrid"));
         foreach (var tab in Enum.GetValues<MunTab>()) wiring.Tap(parts[$"gl_muntab{(int)tab}"], () =>
@@ -117,15 +117,15 @@ public sealed partial class QelGuildWindow
         if (built != (munTab, faction))
         {
             built = (munTab, faction);
-            bareTiles.Clear();
-            tiles.Show(munTab == MunTab.Marks ? Marks() : Grounds(faction));
-            drawing.Resume();
+            offered = [.. munTab == MunTab.Marks ? Marks() : Grounds(faction)];
+            tiles.Show([]);
+            laying.Resume();
             parts.Get<ScrollView>("gl_mungrid").Offset = default;
         }
-        tiles.Select((munTab, munTab == MunTab.Marks ? munSym : munBg));
+        SelectTile();
         parts.Write("gl_munstat", munTab == MunTab.Marks
             ? $"{GuildEmblemData.SYM_COUNT} MARKS{Dot}THE FIRST TWENTY-FOUR COST {N(GuildEmblemData.SYM_CHEAP)}, THE REST {N(GuildEmblemData.SYM_PREMIUM)}"
-            : $"{tiles.Items.Count} GROUNDS{Dot}TWELVE ARE COMMON TO EVERY HOUSE{(HasOwnGrounds(faction) ? ", THE REST BELONG TO YOUR GOD" : "")}");
+            : $"{offered.Length} GROUNDS{Dot}TWELVE ARE COMMON TO EVERY HOUSE{(HasOwnGrounds(faction) ? ", THE REST BELONG TO YOUR GOD" : "")}");
     }
 
     static bool HasOwnGrounds(int faction)
@@ -146,17 +146,19 @@ public sealed partial class QelGuildWindow
         var price = N(tile.Price);
         element.Tooltip = $"{(tile.Kind == MunTab.Marks ? "Mark" : "Ground")} {tile.Id}{Dot}{price} Dovoz";
         element.Need<Label>("price").Text = price;
-        element.Need("art").Classes.Set("gl__mti--sym", tile.Kind == MunTab.Marks);
-        bareTiles.Enqueue((element.Need("art"), tile));
+        var art = element.Need("art");
+        art.Classes.Set("gl__mti--sym", tile.Kind == MunTab.Marks);
+        art.Style.BackgroundImage = tile.Kind == MunTab.Marks ? Src.EmblemSym(tile.Id) : Src.EmblemBg(tile.Id);
     }
 
-    /// <summary>The pictures are drawn as they are first asked for, which for all at once would hold up the game.</summary>
-    void DrawTiles()
+    void LayTiles()
     {
-        for (var i = 0; i < TilesAFrame && bareTiles.TryDequeue(out var bare); i++)
-            bare.Art.Style.BackgroundImage = bare.Tile.Kind == MunTab.Marks ? Src.EmblemSym(bare.Tile.Id) : Src.EmblemBg(bare.Tile.Id);
-        if (bareTiles.Count == 0) drawing.Pause();
+        tiles.Show(offered.Take(tiles.Items.Count + TilesAFrame));
+        SelectTile();
+        if (tiles.Items.Count == offered.Length || !munOpen) laying.Pause();
     }
+
+    void SelectTile() => tiles.Select((munTab, munTab == MunTab.Marks ? munSym : munBg));
 
     void Choose(Tile tile, Click click)
     {
