@@ -140,6 +140,7 @@ public sealed partial class Guilds(World world) : Feature(world)
     void End(Guild guild)
     {
         All.Remove(guild);
+        guild.Members.Clear();
         Applications.RemoveAll(application => application.Guild == guild.Id);
     }
 
