@@ -99,4 +99,38 @@ public class ActivityTests
         Assert.Equal(("GuildObjLocked", "GuildShopLocked"), (first!.RejectKey, second!.RejectKey));
         Assert.Equal((second.Uuid, false), (Net.AckUuid, gift.Ended(out _)));
     });
+
+    [Fact]
+    public void The_Maharaja_sends_eight_members_into_the_halls_and_follows_them_to_the_end() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Arrange("guild rank 0");
+        await visit.Game.Until(() => GuildExpedition.IsLeader);
+        await visit.Arrange("as Fara offline");
+        var (lineup, launch) = (SelvaneGuild.Instance!.Members.Select(static member => member.oid.ToLong()).ToList(), new GuildRequest());
+        QelGuildAnswer? answer = null;
+        async Task Launch()
+        {
+            launch.Begin((net, uuid) => net.LaunchDungeon(uuid, lineup));
+            await visit.Game.Until(() => launch.Ended(out answer));
+        }
+
+        await Launch();
+        Assert.Equal(("GuildDungeonMemberOffline", true), (answer!.RejectKey, answer.BadNames.Contains("Fara", StringComparison.Ordinal)));
+        lineup.RemoveAll(static oid => !GuildLineup.IsOnline(oid));
+        await Launch();
+        Assert.Equal("LAUNCHED", answer!.Outcome);
+        await visit.Game.Until(() => Net.Dungeon is { hasProgress: true, runState: "RUNNING" });
+        Assert.Equal((lineup.Count, "LOCKED"), (Net.Dungeon.inOids.Count, Net.Dungeon.bossState));
+
+        foreach (var state in (string[])["ACTIVE", "DEFEATED"])
+        {
+            visit.InRealm(world =>
+            {
+                foreach (var foe in visit.Guest.Instance.Things.OfType<Realm.Creature>().Where(static foe => !Realm.Combat.IsDead(foe)).ToArray())
+                    world.Get<Realm.Combat>().StrikeDown(foe);
+            });
+            await visit.Game.Until(() => Net.Dungeon.bossState == state);
+        }
+        await visit.Game.Until(() => Net.Dungeon is { state: "CLEARED", weeklyUsed: true });
+    }, new() { Inhabited = true });
 }
