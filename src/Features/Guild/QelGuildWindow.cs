@@ -13,6 +13,8 @@ public sealed partial class QelGuildWindow()
 {
     const string Dot = "  ·  ";
     const int VeridaId = 1, DovozId = 4;
+    /// <summary>In layout units. A window between notches may have less.</summary>
+    const float NarrowBelow = 2600;
 
     static readonly string[] events =
     [
@@ -52,6 +54,7 @@ public sealed partial class QelGuildWindow()
         receipt = new(parts["gl_receipt"], "gl__receipt");
         news = Root.Schedule.Once(TakeNews);
         QuestionCard = new(wiring, parts["gl_ask"]);
+        wiring.On<GeometryChange>(parts["gl_win"], change => parts.Mark("gl_screen", "rw--narrow", change.Place.Width is > 0 and < NarrowBelow));
         BuildGate(wiring);
         BuildRegister(wiring);
         BuildFounding(wiring);

@@ -249,4 +249,83 @@ public class GuildWindowTests
         await visit.Painted();
         Assert.Equal("Contributed 2 to the exam.", visit.GuildReceipt);
     });
+
+    [Fact]
+    public void The_stores_and_the_workshop_serve_once_their_locks_are_taken_away() => Visit.ToTheWorld(async visit =>
+    {
+        (QelGuildWindow.WorkshopLocked, QelGuildWindow.StoresLocked) = (false, false);
+        await visit.Arrange("guild rank 1", "give Ashram Silver 10", "give Moon Iron Ore 8");
+        await visit.OpenAshram();
+        await visit.ChooseRoom("STORES");
+        await visit.Press(visit.Plate("gl_wares", "GREAT AMRITA").Need("act"));
+        await visit.FillIn(visit.Ashram.Need("gl_askf"), "99999999999999999999");
+        await visit.AgreeInAshram();
+        Assert.Equal("Enter a whole number of at least 1.", visit.AshramText("gl_askn"));
+        await visit.FillIn(visit.Ashram.Need("gl_askf"), "2");
+        await visit.AgreeInAshram();
+        Assert.Equal(("Bought.", "YOU HOLD 6"), (visit.GuildReceipt, visit.Plate("gl_wares", "GREAT AMRITA").Need<Label>("state").Text));
+
+        await visit.ChooseRoom("WORKSHOP");
+        await visit.Press(visit.Plate("gl_wares", "ASHRAM BARS").Need("act"));
+        await visit.AgreeInAshram();
+        await visit.Game.Until(() => visit.GuildReceipt == "The ashram answered.");
+        Assert.False(visit.Plate("gl_wares", "ASHRAM DRAUGHTS").Need("act").Enabled);
+    }, new() { Inhabited = true });
+
+    [Fact]
+    public void A_Maharaja_admits_declines_invites_removes_and_whispers() => Visit.ToTheWorld(async visit =>
+    {
+        await Lead(visit, ("Devi", 3));
+        await visit.Press(visit.GuildVerb("OPEN THE REGISTER"));
+        await visit.FillIn(visit.Ashram.Need("gl_askf"), "Quiet evenings");
+        await visit.AgreeInAshram();
+        await visit.Game.Until(() => SelvaneGuild.Instance!.GuildApplications.Count == 2);
+        await visit.ChooseRoom("PETITIONS");
+        foreach (var (name, verb, said) in new[] { ("MAVI", "ADMIT", "Admitted to the ashram."), ("ILO", "DECLINE", "The petition was declined.") })
+        {
+            await visit.Press(visit.Plate("gl_petitions", name));
+            await visit.Press(visit.GuildVerb(verb));
+            Assert.Equal(said, visit.GuildReceipt);
+        }
+
+        await visit.ChooseRoom("THE ROSTER");
+        await visit.Press(visit.GuildVerb("INVITE"));
+        await visit.AgreeInAshram();
+        Assert.Equal("Type a player name first.", visit.AshramText("gl_askn"));
+        await visit.FillIn(visit.Ashram.Need("gl_askf"), " Orsi ");
+        await visit.AgreeInAshram();
+        await visit.Game.Until(() => visit.AshramText("gl_counts") == "4 / 15 members  ·  4 online");
+
+        await visit.Press(visit.MemberRow("Devi"));
+        await visit.Press(visit.GuildVerb("DEMOTE"));
+        Assert.Equal("Demoted.", visit.GuildReceipt);
+        await visit.Press(visit.MemberRow("Devi"));
+        Assert.Equal("LOWEST RANK", Reason(visit.GuildVerb("DEMOTE")));
+        await visit.Press(visit.GuildVerb("REMOVE"));
+        await visit.AgreeInAshram();
+        Assert.Equal(("Removed from the roster.", 3), (visit.GuildReceipt, SelvaneGuild.Instance!.Members.Count));
+        await visit.Press(visit.MemberRow("Mavi"));
+        await visit.Press(visit.GuildVerb("WHISPER"));
+        Assert.Equal((false, true), (QelGuildWindow.IsOpen, Router.IsTyping));
+    }, new() { Prepare = static world => Array.ForEach(["Ilo", "Mavi", "Orsi"], name => world.Companion(name)) });
+
+    [Fact]
+    public void A_house_is_as_it_was_left_and_a_Tapasa_may_only_leave_it() => Visit.AcrossARestart(async visit =>
+    {
+        await Lead(visit, ("Ana", 1));
+        await visit.Press(visit.GuildVerb("ANNOUNCE"));
+        await visit.FillIn(visit.Ashram.Need("gl_askf"), "Bring oil");
+        await visit.AgreeInAshram();
+        await visit.Arrange("guild exam", "guild rank 4");
+        Assert.Equal(["LEAVE"], visit.Ashram.Need("gl_verbs").Children.Select(verb => verb.Need<Label>("text").Text));
+        Assert.DoesNotContain(visit.Ashram.Need("gl_rtabs").Children, tab => tab.Need<Label>("title").Text == "PETITIONS");
+        await visit.Press(visit.MemberRow("Ana"));
+        Assert.Equal("NO PERMISSION", Reason(visit.GuildVerb("REMOVE")));
+    }, async visit =>
+    {
+        await visit.OpenAshram();
+        Assert.Equal(("Bring oil", "LEVEL 1  ·  TAPASA"), (visit.AshramText("gl_notice"), visit.AshramText("gl_sub")));
+        await visit.ChooseRoom("QUESTS");
+        Assert.StartsWith("EXAM 2", visit.AshramText("gl_barstat"));
+    });
 }

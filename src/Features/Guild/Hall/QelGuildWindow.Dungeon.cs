@@ -182,8 +182,7 @@ public sealed partial class QelGuildWindow
         var (oid, ready) = (member.oid.ToLong(), IsReady(member.oid.ToLong()));
         plate.Classes.Set("gl__plate--on", seats.Contains(oid));
         plate.Need("dot").Classes.Set("gl__dot--on", ready);
-        if (member.name.Length > 0) QelPatronTag.Bind(plate.Need<Label>("name"), QelPatronState.TierOfOid(oid), member.name, " ");
-        else plate.Need<Label>("name").Text = "(unnamed)";
+        QelPatronTag.Bind(plate.Need<Label>("name"), QelPatronState.TierOfOid(oid), NameOf(member), " ");
         plate.Need<Label>("line").Plain = Joined(Src.RankName(member.rank).ToUpperInvariant(), QelLevel.Text(member.level, upper: true));
         var state = plate.Need<Label>("state");
         state.Text = ready ? "READY" : "NOT READY";

@@ -6,6 +6,8 @@ namespace Qel;
 public sealed partial class QelGuildWindow
 {
     const string Passed = "C", Running = "A";
+    /// <summary>Two lines.</summary>
+    const int LongestBlurb = 200;
 
     sealed record Exam(int Number, string Status, string Name);
 
@@ -44,7 +46,7 @@ public sealed partial class QelGuildWindow
         var shown = Array.Find(exams, static exam => exam.Status == Running) ?? exams[Math.Clamp(state.tier - 1, 0, exams.Length - 1)];
         parts.WritePlain("gl_examname", $"EXAM {shown.Number}{Dot}{shown.Name.ToUpperInvariant()}");
         parts.WritePlain("gl_examblurb", state.tierBlurbs.ElementAtOrDefault(shown.Number - 1) is { Length: > 0 } blurb
-            ? blurb
+            ? blurb.Clipped(LongestBlurb)
             : "The whole house works this exam together; what anyone gives or slays counts for everyone.");
     }
 

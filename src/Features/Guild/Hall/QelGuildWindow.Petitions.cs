@@ -33,7 +33,7 @@ public sealed partial class QelGuildWindow
 
     static string LevelOf(QelGuildApplication petition) => QelLevel.Text(petition.level, upper: true);
 
-    static string MessageOf(QelGuildApplication petition) => petition.message.Length > 0 ? $"\"{petition.message}\"" : "No message.";
+    static string MessageOf(QelGuildApplication petition) => petition.message.Length > 0 ? $"\"{petition.message.Clipped(MessageCap)}\"" : "No message.";
 
     void BindPetition(Element plate, QelGuildApplication petition)
     {

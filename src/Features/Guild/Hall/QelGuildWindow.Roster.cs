@@ -39,7 +39,7 @@ public sealed partial class QelGuildWindow
 
     void PaintNotice()
     {
-        parts.WritePlain("gl_notice", Src.Motd.Length > 0 ? Src.Motd : "No announcement has been written.");
+        parts.WritePlain("gl_notice", Src.Motd.Length > 0 ? Src.Motd.Clipped(MotdCap) : "No announcement has been written.");
         parts.Write("gl_recruiting", Src.Recruiting ? "RECRUITING" : "CLOSED");
         parts.Mark("gl_recruiting", "rw-pill--jade", Src.Recruiting);
         parts.Mark("gl_recruiting", "rw-pill--dim", !Src.Recruiting);
@@ -70,8 +70,7 @@ public sealed partial class QelGuildWindow
         row.Classes.Set("gl__mrow--off", !isOnline);
         Tribes.Dress(row.Need("face"), "gl__face--", race);
         row.Need("dot").Classes.Set("gl__facedot--off", !isOnline);
-        if (member.name.Length > 0) QelPatronTag.Bind(row.Need<Label>("name"), QelPatronState.TierOfOid(oid), member.name, " ");
-        else row.Need<Label>("name").Text = "(unnamed)";
+        QelPatronTag.Bind(row.Need<Label>("name"), QelPatronState.TierOfOid(oid), NameOf(member), " ");
         row.Need<Label>("tribe").Text = TribeWord(Tribes.TribeKey(race));
         row.Need<Label>("rank").Plain = Src.RankName(member.rank);
         row.Need<Label>("level").Text = QelLevel.Text(member.level, upper: true);
@@ -79,6 +78,8 @@ public sealed partial class QelGuildWindow
         status.Plain = !isOnline ? LastSeen(member.lastOnline) : member.zone.Length > 0 ? member.zone : "Online";
         status.Classes.Set("gl__mst--on", isOnline);
     }
+
+    static string NameOf(SelvaneGuildMember member) => member.name.Length > 0 ? member.name : "(unnamed)";
 
     static string TribeWord(string? key) => key is { Length: > 0 } ? char.ToUpperInvariant(key[0]) + key[1..] : "";
 
@@ -100,7 +101,7 @@ public sealed partial class QelGuildWindow
     }
 
     Bar RosterBar() => Selected is { } member
-        ? new(member.name.ToUpperInvariant(),
+        ? new(NameOf(member).ToUpperInvariant(),
             $"{Src.RankName(member.rank).ToUpperInvariant()}{Dot}{QelLevel.Text(member.level, upper: true)}",
             member.status > 0 ? "Online now." : "Offline.", MemberVerbs(member))
         : new(RoomNames[0].Name, IsBusy ? receiptText : "THE HOUSE",

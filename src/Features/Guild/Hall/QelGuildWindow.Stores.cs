@@ -58,6 +58,8 @@ public sealed partial class QelGuildWindow
 
     Bar ClosedBar() => room switch
     {
+        Room.Workshop when !WorkshopLocked => new(RoomNames[(int)room].Name, "", "The house lends its forge, and your bags the materials.", []),
+        Room.Stores when !StoresLocked => new(RoomNames[(int)room].Name, "", "What is on the shelf grows with the exams that the house has passed.", []),
         Room.Workshop => new(RoomNames[(int)room].Name, "COMING SOON", "The forge is being raised.", []),
         Room.Stores => new(RoomNames[(int)room].Name, "COMING SOON", "The stores are being stocked.", []),
         _ => new(RoomNames[(int)room].Name, "NOT OPEN YET", "Ashram against ashram, for the fortress at Durga.", []),
@@ -88,12 +90,15 @@ public sealed partial class QelGuildWindow
     void AskCraft(QelRecipeInfo recipe, string name, int makeable) => Ask(Joined("MAKE", name.ToUpperInvariant()),
         $"Materials leave your bags and the result returns to them. Your bags can make {N(makeable)} right now.", "MAKE", text =>
         {
-            var (uuid, amount) = (NewUuid(), (int)TypedAmount.Read(text));
-            Src.CraftItem(recipe.id, amount, uuid);
-            StartTracked("CRAFT", uuid, $"Making {N(amount)} x {name}...");
+            var (amount, before) = ((int)TypedAmount.Read(text), Src.BagCount(recipe.result));
+            Src.CraftItem(recipe.id, amount, NewUuid());
+            StartFlight("CRAFT", $"Making {N(amount)} x {name}...", () => Src.BagCount(recipe.result) > before, "The ashram answered.");
         }, new() { Text = "1", Objection = text => TypedAmount.Objection(text, makeable, static most => $"Your bags can make {most}.") });
 
-    /// <summary>The workshop has no answer of its own: the crafting service says how it went, and a failure comes as an error.</summary>
+    /// <summary>
+    /// The workshop has no answer of its own. Some servers only fill the bags, others have the crafting service say how it went; a failure
+    /// comes as an error.
+    /// </summary>
     void OnCrafted(ReplyReader reply)
     {
         if (FlightVerb != "CRAFT" || reply.Text("PluginMessageType") is var kind && kind is not ("CraftingCompleted" or "CraftingInterrupted")) return;

@@ -167,4 +167,63 @@ static class GuildStations
         await visit.Press(visit.Ashram.Need("gl_petitions").Children[0]);
         await tour.Save("ashram/petitions");
     }
+
+    [Station]
+    static async Task The_rooms_behind_the_locks(Tour tour)
+    {
+        var visit = await tour.EnterWorld(new() { Inhabited = true });
+        await visit.Arrange("guild rank 1", "give Ashram Silver 40");
+        (QelGuildWindow.WorkshopLocked, QelGuildWindow.StoresLocked) = (false, false);
+        await visit.OpenAshram();
+        foreach (var room in (string[])["WORKSHOP", "STORES"])
+        {
+            await visit.ChooseRoom(room);
+            await tour.Save($"ashram/{room.ToLowerInvariant()}-open");
+        }
+    }
+
+    /// <summary>Endless names with markup, no ranks, the player missing from the roster, and a notch on both sides.</summary>
+    [Station]
+    static async Task What_a_server_might_send(Tour tour)
+    {
+        var endless = string.Concat(Enumerable.Repeat("<b>Long wo", 500));
+        var visit = await tour.EnterWorld();
+        Realm.Properties guild = new()
+        {
+            ["guildName"] = endless, ["motd"] = endless, ["omotd"] = endless, ["emblem"] = "999|0|x", ["faction"] = 77, ["verified"] = 1,
+            ["recruiting"] = 1, ["recruitBlurb"] = endless, ["level"] = int.MaxValue, ["memberNum"] = int.MaxValue, ["resource"] = "", ["req"] = "1401|0|987654|999999",
+            ["numMembers"] = 2, ["numRanks"] = 0,
+        };
+        foreach (var row in new[] { 0, 1 })
+            (guild[$"memberOid{row}"], guild[$"memberName{row}"], guild[$"memberRank{row}"], guild[$"memberLevel{row}"], guild[$"memberStatus{row}"],
+                guild[$"memberZone{row}"], guild[$"memberRace{row}"]) = (new Realm.Oid(700 + row), row == 0 ? endless : "", 9 * row, int.MaxValue, row, endless, endless);
+        await visit.OpenAshram();
+        await Overfill();
+        await visit.Press(visit.Ashram.Need("gl_members").FindAllByClass("gl__mrow")[0]);
+        await tour.Save("ashram/overfull-roster");
+        tour.Meant(Flaw.StandIn, "gl_treasury");
+        await visit.ChooseRoom("TREASURY");
+        await Overfill();
+        await tour.Save("ashram/overfull-treasury");
+        await visit.Hear("guildObjectivesV1", new()
+        {
+            ["rev"] = 1L, ["tier"] = -5, ["numTiers"] = 9, ["tierStatus"] = "C|A", ["tierName0"] = endless, ["tierName1"] = endless, ["tierBlurb1"] = endless,
+            ["numObj"] = 1, ["obj0Id"] = 1L, ["obj0Kind"] = "DONATE_ITEM", ["obj0Name"] = endless, ["obj0Req"] = long.MaxValue, ["obj0Cur"] = -1L, ["obj0Open"] = 1,
+        });
+        await visit.ChooseRoom("QUESTS");
+        await tour.Save("ashram/overfull-exams");
+        GameWindow.SafeAreaOverride = new(140, 0, Screen.Width - 280, Screen.Height);
+        await tour.Seconds(1);
+        await visit.ChooseRoom("THE ROSTER");
+        await tour.Save("ashram/narrow");
+        await visit.Hear("sendGuildData", new() { ["guildName"] = null });
+        await tour.Seconds(0.5f);
+        await tour.Save("ashram/narrow-gate");
+
+        async Task Overfill()
+        {
+            await visit.Hear("sendGuildData", guild);
+            await tour.Seconds(0.5f);
+        }
+    }
 }
