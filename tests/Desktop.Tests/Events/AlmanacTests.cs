@@ -47,6 +47,15 @@ public class AlmanacTests
     }, "kit events");
 
     [Fact]
+    public void Tokens_without_an_exchange_show_what_they_will_bring() => WithAlmanac(async (_, almanac) =>
+    {
+        await almanac.TurnTo("Tide of the Drowned King");
+        Assert.Equal("TRADE AT THE FORGE", almanac["ev_sec"].Need<Label>("title").Text);
+        Assert.Equal(["3/20", "3/60", "3/150"], almanac.Texts("tkc__count"));
+        Assert.Equal(["NEXT TIER 20"], almanac.Texts("epr__lv"));
+    }, "give Court Pearl 3");
+
+    [Fact]
     public void Buttons_lead_where_they_say() => WithAlmanac(async (visit, almanac) =>
     {
         await Follow("Hunt in the Red Court", "Around Zurorud", static () => QelAtlasWindow.IsOpen);

@@ -13,7 +13,8 @@ public sealed partial class QelAlmanacWindow
         const double ArmSeconds = 4;
 
         readonly List<TradeRow> rows = [];
-        string book = "";
+        /// <summary>The trades that have rows; null until there are any.</summary>
+        string? book;
         string? sent, armed;
         double armedAt;
         (string Text, bool IsBad) word = ("", false);
@@ -25,7 +26,7 @@ public sealed partial class QelAlmanacWindow
         /// <summary>Whether the rows are still those of the server's book.</summary>
         public bool IsCurrent(Ev one) => BookOf(one.token) == book;
 
-        static string BookOf(int token) => Source.Ready ? string.Join(';', TradesFor(token).Select(InShort)) : "?";
+        static string BookOf(int token) => string.Join(';', TradesFor(token).Select(InShort));
         static string InShort(CraftRecipe recipe) => $"{recipe.id}|{recipe.outTid}|{recipe.qty}|{recipe.group}";
 
         /// <summary>The groups in the server's order; what has none comes last, without a heading.</summary>
