@@ -76,6 +76,31 @@ public class AlmanacTests
     });
 
     [Fact]
+    public void A_programme_full_of_nonsense_is_shown_without_a_fault() => WithAlmanac(async (_, almanac) =>
+    {
+        const string Nonsense = """
+            "name": "<b>Nobody</b>", "tagline": "<sprite=9>", "starts": "9999-12-31T23:59:59Z", "ends": "0001-01-01",
+            "banner": "file:///etc/passwd", "art": "../..", "door": "::", "steps": [null, "", "A step"], "stepIcons": ["no such icon"],
+            "rewards": [null, { "item": -5, "count": -5 }, { "item": 2000000000, "count": 9223372036854775807 }, { "cur": 999 }]
+            """;
+        string[] kinds =
+        [
+            """ "kind": "loot" """, """ "boost": "×2" """, """ "kind": "shop" """,
+            """ "hours": ["99999999999:1-2:3", "-5:-5--5:-5", "2000000000:0-0:0", null] """,
+            """ "token": 2000000000, "tiers": [{ "count": -1 }, { "count": 2000000000, "rewards": [null, {}] }] """,
+        ];
+        var events = kinds.Select(static (kind, place) => $$"""{ "id": "{{place}}", {{Nonsense}}, {{kind}} }""");
+        QelEventFeed.ProbeFeed = QelEventFeed.Parse($$"""{ "events": [null, {{string.Join(", ", events)}}] }""");
+        QelServerClock.Known = false;
+        for (var place = 0; place < kinds.Length; place++)
+        {
+            QelAlmanacWindow.OpenFeed($"{place}");
+            await almanac.Settle();
+            Assert.Equal("<b>Nobody</b>", ((Label)almanac["ev_name"]).ShownText);
+        }
+    });
+
+    [Fact]
     public void A_card_greets_each_character_and_Escape_dismisses_only_that() => Visit.ToTheWorld(async visit =>
     {
         QelEventFeed.ProbeFeed = new()

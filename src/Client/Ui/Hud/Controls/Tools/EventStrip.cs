@@ -22,11 +22,19 @@ sealed class EventStrip(Element root)
         gevStrip.Displayed = running.Count > 0;
         for (var n = 0; n < GevTiles; n++)
         {
-            gevStrip.Need($"gev_t_{n}").Displayed = n < running.Count;
-            if (n < running.Count) gevStrip.Need<Label>($"gev_n_{n}").Text = $"{running[n].id}";
+            var tile = gevStrip.Need($"gev_t_{n}");
+            tile.Displayed = n < running.Count;
+            if (n < running.Count) PaintTile(tile, gevStrip.Need<Label>($"gev_n_{n}"), running[n].id);
         }
         var more = gevStrip.Need<Label>("gev_more");
         more.Displayed = running.Count > GevTiles;
         more.Text = more.Displayed ? $"+{running.Count - GevTiles}" : "";
+    }
+
+    /// <summary>Its number stands for an event until its icon has come.</summary>
+    static void PaintTile(Element tile, Label number, int id)
+    {
+        number.Text = $"{id}";
+        LateIcon.ShowWhenThere(tile, () => SelvanePrefabManager.Instance?.GetGlobalEventIconByID(id), () => number.Text = "");
     }
 }
