@@ -35,6 +35,14 @@ static class AlmanacStations
     }
 
     [Station]
+    static async Task An_almanac_without_events(Tour tour)
+    {
+        var visit = await tour.EnterWorld();
+        await visit.OpenAlmanac();
+        await tour.Save("almanac/empty");
+    }
+
+    [Station]
     static async Task The_exchange_of_tokens(Tour tour)
     {
         var visit = await tour.EnterWorld(new() { Inhabited = true });
