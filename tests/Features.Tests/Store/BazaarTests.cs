@@ -147,6 +147,18 @@ public class BazaarTests
     });
 
     [Fact]
+    public void The_rail_is_walked_with_the_keys_whatever_arrives_meanwhile() => Visit.ToTheWorld(async visit =>
+    {
+        var store = await visit.OpenStore();
+        await store.Click("DOVOZ");
+        await visit.Game.Press(Key.Tab);
+        visit.InRealm(world => world.Ledger.Deal().Send(visit.Guest, Realm.WebShop.Parcel, world.Ledger.Make("Lotus Lamp")).Close());
+        await visit.Game.Until(() => store.Texts("bz__chipn") is ["1"]);
+        await visit.Game.Press(Key.Return);
+        Assert.Equal(QelBazaarWindow.SWardrobe, store.Window.Tab);
+    });
+
+    [Fact]
     public void Gifts_are_claimed_and_the_weapon_of_a_pack_is_followed_into_the_mail() => Visit.ToTheWorld(async visit =>
     {
         await visit.Arrange("level 25", "give Starter Pass I");
