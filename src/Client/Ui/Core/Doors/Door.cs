@@ -6,16 +6,16 @@ namespace Qel;
 /// </summary>
 public static class Door<T> where T : class
 {
-    static Component? found;
-
     /// <summary>Null where the set-up has no such window, and outside of its time.</summary>
-    public static T? Window => (found = found.Live() ?? Doors.Find<T>()) as T;
+    public static T? Window => Doors.Find<T>() as T;
 }
 
 /// <summary>What can be reached through a <see cref="Door{T}"/>.</summary>
 public static class Doors
 {
     static readonly List<Component> windows = [];
+    /// <summary>Those that have been asked for, by their interface.</summary>
+    static readonly Dictionary<Type, Component> found = [];
 
     /// <summary>For a window that somebody makes by hand; it is found until it is destroyed.</summary>
     public static void Add(Component window)
@@ -30,8 +30,18 @@ public static class Doors
         windows.AddRange(fresh);
     }
 
-    internal static Component? Find<T>() => windows.Find(static window => window is T && !window.Destroyed);
+    internal static Component? Find<T>()
+    {
+        if (found.GetValueOrDefault(typeof(T)).Live() is { } known) return known;
+        var window = windows.Find(static window => window is T && !window.Destroyed);
+        if (window is not null) found[typeof(T)] = window;
+        return window;
+    }
 
     [OnLoad(LoadPhase.Reset, -100)]
-    static void Reset() => windows.Clear();
+    static void Reset()
+    {
+        windows.Clear();
+        found.Clear();
+    }
 }
