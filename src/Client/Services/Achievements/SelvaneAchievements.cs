@@ -26,7 +26,7 @@ public sealed class SelvaneAchievements : SoleService<SelvaneAchievements>
     void handleAchievementUpdate(ReplyReader reply)
     {
         known.Value = [.. reply.NeedRows("num").Select(row => Read(reply, row))];
-        SelvaneEventSystem.DispatchEvent(EVENTS.ACHIEVEMENT_UPDATE, [null]);
+        Announce(EVENTS.ACHIEVEMENT_UPDATE);
     }
 
     static SelvaneAchievement Read(ReplyReader reply, int row) => new()

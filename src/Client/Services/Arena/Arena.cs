@@ -68,6 +68,4 @@ public sealed class Arena : SoleService<Arena>
 
     ArenaTeamEntry TeamOf(ReplyReader reply) =>
         ArenaTeamEntries.ElementAtOrDefault(reply.Need<int>("team")) ?? throw new InvalidDataException("\"team\" names no team of the match.");
-
-    static void Announce(string news) => SelvaneEventSystem.DispatchEvent(news, [null]);
 }

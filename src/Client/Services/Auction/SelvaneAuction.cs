@@ -140,6 +140,4 @@ public sealed partial class SelvaneAuction : SoleService<SelvaneAuction>
         }
         return lines;
     }
-
-    static void Announce(string news) => SelvaneEventSystem.DispatchEvent(news, [null]);
 }

@@ -74,7 +74,7 @@ public sealed partial class Crafting : SoleService<Crafting>
         if (CurrentResourceNode > 0 && GetResourceNode(CurrentResourceNode) is { } node && IsBeyond(node, node.maxDistanceInteraction))
         {
             CurrentResourceNode = None;
-            Announce(EVENTS.CLOSE_RESOURCE_LOOT_WINDOW);
+            SelvaneEventSystem.DispatchEvent(EVENTS.CLOSE_RESOURCE_LOOT_WINDOW, "");
         }
     }
 
@@ -86,7 +86,7 @@ public sealed partial class Crafting : SoleService<Crafting>
         ClearGrid();
         station.Live()?.Object.Send("CloseStation", required: false);
         Station = null;
-        Announce(EVENTS.CLOSE_CRAFTING_STATION);
+        SelvaneEventSystem.DispatchEvent(EVENTS.CLOSE_CRAFTING_STATION, "");
     }
 
     void Craft(Dictionary<string, EncodedValue> request, CraftingComponent[] cells, int recipe)
@@ -136,6 +136,4 @@ public sealed partial class Crafting : SoleService<Crafting>
         SelvaneEventSystem.DispatchEvent(EVENTS.CASTING_CANCELLED, reason, Caster);
         QelSafeClient.Player?.MobController?.PlayAnimation("", 0, "", 1);
     }
-
-    static void Announce(string news) => SelvaneEventSystem.DispatchEvent(news, "");
 }

@@ -142,8 +142,6 @@ public sealed partial class SelvaneGuild : SoleService<SelvaneGuild>
         Announce(news);
     }
 
-    static void Announce(string news) => SelvaneEventSystem.DispatchEvent(news, [null]);
-
     static SelvaneGuildMember ReadMember(ReplyReader reply, string row) =>
         new SelvaneGuildMember { oid = reply.Need<OID>("memberOid" + row) }.Take(reply, row);
 

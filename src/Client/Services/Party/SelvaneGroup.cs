@@ -96,5 +96,5 @@ public sealed partial class SelvaneGroup : SoleService<SelvaneGroup>
 
     void AnswerDice(int roll) => NetworkAPI.SendRequest("inventory.LOOT_ROLL", new() { ["roll"] = roll, ["loottarget"] = mob });
 
-    static void Announce() => SelvaneEventSystem.DispatchEvent(EVENTS.GROUP_UPDATE, [null]);
+    static void Announce() => Announce(EVENTS.GROUP_UPDATE);
 }

@@ -5,6 +5,9 @@ public abstract class SoleService<T> : ListeningComponent where T : SoleService<
 {
     public static T? Instance { get => field.Live(); private set; }
 
+    /// <summary>Tells the windows that something is new. They read it from the service.</summary>
+    protected static void Announce(string news) => SelvaneEventSystem.DispatchEvent(news, [null]);
+
     protected override void OnCreated()
     {
         if (Instance is null) Instance = (T)this;
