@@ -16,8 +16,6 @@ static class InventoryWords
     /// <summary>What the server has written, safe to be shown; or our own words when it has written nothing.</summary>
     public static string Or(string theirs, string ours) => theirs.Length > 0 ? RichText.Escape(theirs) : ours;
 
-    public static string Clip(string text, int most) => text.Length <= most ? text : text[..(most - 1)] + "…";
-
     /// <summary>Of the first two words.</summary>
     public static string Initials(string name)
     {

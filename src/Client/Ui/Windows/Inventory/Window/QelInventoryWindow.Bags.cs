@@ -61,7 +61,7 @@ public sealed partial class QelInventoryWindow
     void PaintBagTools()
     {
         Need("iv_search_hint").Classes.Set("iv__search-hint--off", view.Query.Length > 0);
-        Need<Label>("iv_filter_t").Text = RichText.Escape(InventoryWords.Clip(view.Filter?.ToUpperInvariant() ?? "ALL", LongestFilterCaption));
+        Need<Label>("iv_filter_t").Text = RichText.Escape((view.Filter?.ToUpperInvariant() ?? "ALL").Clipped(LongestFilterCaption));
         Need("iv_filter").Classes.Set("iv__tb--on", view.Filter is not null);
         Need<Label>("iv_sortb_t").Text = view.OrderCaption;
         Need("iv_sortb").Classes.Set("iv__tb--on", view.Order != BagOrder.AsCarried);
