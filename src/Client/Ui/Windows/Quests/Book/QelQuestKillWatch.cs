@@ -1,4 +1,3 @@
-using System.Globalization;
 using Selvane;
 
 namespace Qel;
@@ -38,17 +37,14 @@ public static class QelQuestKillWatch
         }
     }
 
-    /// <summary>An object's id as combat events write it; 0 for anything else.</summary>
-    public static long ParseOid(string? s) => long.TryParse(s, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var oid) ? oid : 0;
-
     [StandsIn(Setups.Game)]
     static void Boot(SceneObject owner) => owner.Add<Runner>();
 
     static void OnCombat(SelvaneEventData combat)
     {
         if (combat.eventArgs is not [_, var caster, var struck, ..]) return;
-        var (player, target, mine) = (QelSafeClient.PlayerOid, ParseOid(struck), watched.Value);
-        if (player == 0 || ParseOid(caster) != player || target == 0 || target == player || mine.credited.Contains(target)) return;
+        var (player, target, mine) = (QelSafeClient.PlayerOid, CombatArgs.ParseOid(struck), watched.Value);
+        if (player == 0 || CombatArgs.ParseOid(caster) != player || target == 0 || target == player || mine.credited.Contains(target)) return;
         var name = mine.marks.TryGetValue(target, out var mark) ? mark.name : NameOf(ClientAPI.GetObjectNode(target));
         if (!string.IsNullOrEmpty(name)) mine.marks[target] = new(name, Clock.UnscaledTime);
     }

@@ -64,7 +64,7 @@ public sealed partial class QelDoor
     void OnCombat(SelvaneEventData combat)
     {
         if (combat.eventArgs is not ["CombatDamage" or "CombatDamageCritical", _, var target, ..]) return;
-        if (QelQuestKillWatch.ParseOid(target) is not 0 and var struck && struck == QelSafeClient.PlayerOid) Cancel("hit");
+        if (CombatArgs.ParseOid(target) is not 0 and var struck && struck == QelSafeClient.PlayerOid) Cancel("hit");
     }
 
     void EndCast()
