@@ -24,6 +24,7 @@ public sealed partial class QelMinimap : ListeningComponent
     MinimapView view;
     int zoomIdx;
     double markersAt, dayAt;
+    (bool, float, float) roomTold = (false, ToolRailRight, 0);
 
     public static QelMinimap? Instance { get => field.Live(); private set; }
 
@@ -32,6 +33,8 @@ public sealed partial class QelMinimap : ListeningComponent
     public static float FrameRight { get; private set; } = ToolRailRight;
     /// <summary>The height kept for the vein chip under the frame.</summary>
     public static float SideStack { get; private set; }
+    /// <summary>One of the three is another now.</summary>
+    public static event Action? RoomChanged;
     /// <summary>The heading that points up, in degrees.</summary>
     public static float ViewYaw { get; private set; }
 
@@ -65,11 +68,21 @@ public sealed partial class QelMinimap : ListeningComponent
         zoomIdx = Math.Clamp(Preferences.GetInt(ZoomKey, 1), 0, zoomSpans.Length - 1);
     }
 
-    protected override void Listen(Wiring wiring) => wiring.AtEnd(() => Show(false));
+    protected override void Listen(Wiring wiring) => wiring.AtEnd(() =>
+    {
+        Show(false);
+        TellNeighbours();
+    });
 
     protected override void OnDestroyed() => built.Dispose();
 
     protected override void OnLateFrame()
+    {
+        ShowOrHide();
+        TellNeighbours();
+    }
+
+    void ShowOrHide()
     {
         var isWanted = userOn && QelHudSystem.Instance is { IsDisplayed: true };
         if (!isWanted || QelSafeClient.Player is not { } player || Coords is not { } coords)
@@ -93,6 +106,14 @@ public sealed partial class QelMinimap : ListeningComponent
         Shown = on;
         root?.Displayed = on;
         if (!on) SideStack = 0;
+    }
+
+    void TellNeighbours()
+    {
+        var room = (Shown, FrameRight, SideStack);
+        if (room == roomTold) return;
+        roomTold = room;
+        RoomChanged?.Invoke();
     }
 
     void Build()

@@ -8,7 +8,6 @@ public sealed partial class QelQuestPreview
     const float AbsorbX = 150, AbsorbTop = 40;
 
     Element? tools;
-    bool besideMinimap;
 
     void Dock()
     {
@@ -16,8 +15,7 @@ public sealed partial class QelQuestPreview
         var (right, top) = (MathF.Max(0, insets.Right - AbsorbX) + ToolbarRight, MathF.Max(0, insets.Top - AbsorbTop) + TopClear);
         // The rail of tools runs down the right edge in both forms, so the card never comes nearer to it.
         if (QelDesktopMode.On && ToolsCorner() is { } corner) (right, top) = (MathF.Max(right, corner.X), corner.Y + Gap);
-        besideMinimap = QelMinimap.Shown;
-        if (besideMinimap) (right, top) = (QelMinimap.FrameRight + QelMinimap.FrameSpan + Gap, top + QelMinimap.SideStack);
+        if (QelMinimap.Shown) (right, top) = (QelMinimap.FrameRight + QelMinimap.FrameSpan + Gap, top + QelMinimap.SideStack);
         (win.Style.Right, win.Style.Top) = (right, top);
     }
 

@@ -50,6 +50,9 @@ public sealed partial class QelQuestPreview : HudPiece<QelQuestPreview>
             QelChronicleWindow.Open();
         });
         wiring.On<GeometryChange>(win, _ => Dock());
+        // The minimap comes out where the card stood, which must not take the first tap on it.
+        QelMinimap.RoomChanged += Dock;
+        wiring.AtEnd(() => QelMinimap.RoomChanged -= Dock);
 
         folded = Preferences.GetInt(PrefFold) == 1;
         win.Classes.Set("qt--folded", folded);
@@ -65,8 +68,7 @@ public sealed partial class QelQuestPreview : HudPiece<QelQuestPreview>
     protected override void Tick()
     {
         if (dirty || Clock.UnscaledTime >= nextBackstop) Paint();
-        // The minimap comes out where the card stood, which must not take the first tap on it.
-        if (Clock.Frame % DockEveryFrames == 0 || QelMinimap.Shown != besideMinimap) Dock();
+        if (Clock.Frame % DockEveryFrames == 0) Dock();
     }
 
     void Stale() => dirty = true;
