@@ -11,6 +11,7 @@ static class AlmanacBench
 {
     const int Events = 40, Levels = 60, Goods = 8;
 
+    [Measures("almanac")]
     public static void Run()
     {
         InventoryBench.EnterWithItems(Levels);

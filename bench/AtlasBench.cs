@@ -9,6 +9,7 @@ static class AtlasBench
 
     static readonly string[] regions = ["Zurorud", "Shambala", "Mudha", "Ruins", "Exile", "Rozoz"];
 
+    [Measures("atlas")]
     public static void Run()
     {
         InventoryBench.EnterWithItems(Items);

@@ -9,6 +9,7 @@ static class BodyBench
 {
     const int Players = 40;
 
+    [Measures("bodies")]
     public static void Run()
     {
         Log.Output = null;

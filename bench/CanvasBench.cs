@@ -17,6 +17,7 @@ static class CanvasBench
         </CanvasLayout>
         """;
 
+    [Measures("canvas")]
     public static void Run()
     {
         Log.Output = null;

@@ -8,6 +8,7 @@ static class CastingBench
 {
     const int Casters = 20, Frames = 600;
 
+    [Measures("casting")]
     public static void Run()
     {
         Log.Output = null;

@@ -9,6 +9,7 @@ static class CatalogueBench
     static readonly string[] windows =
         [QelWindowCatalog.Merchant, QelWindowCatalog.Cargo, QelWindowCatalog.Vessel, QelWindowCatalog.AshramHall, QelWindowCatalog.Atlas];
 
+    [Measures("catalogue")]
     public static void Run()
     {
         Log.Output = null;

@@ -8,6 +8,7 @@ static class ChakraBench
 {
     static int level;
 
+    [Measures("chakra")]
     public static void Run()
     {
         Log.Output = null;

@@ -8,6 +8,7 @@ static class ChatBench
 {
     const int Frames = 300, LinesPerFrame = 7;
 
+    [Measures("chat")]
     public static void Run()
     {
         Log.Output = null;

@@ -26,6 +26,7 @@ static class ClosedWindowBench
         protected override void Paint() => Need<Label>("text").Text = $"{ids.Count}";
     }
 
+    [Measures("closed")]
     public static void Run()
     {
         Log.Output = null;

@@ -12,6 +12,7 @@ static class ConsoleBench
 
     static readonly string[] words = ["Ember", "Lotus", "River", "Moon", "Temple", "Serpent", "Lamp"];
 
+    [Measures("console")]
     public static void Run()
     {
         Log.Output = null;

@@ -11,6 +11,7 @@ static class CraftingBench
 {
     const int Recipes = 600, Items = 120;
 
+    [Measures("crafting")]
     public static void Run()
     {
         InventoryBench.EnterWithItems(Items);

@@ -8,6 +8,7 @@ static class DailiesBench
 {
     const int Titles = 300;
 
+    [Measures("dailies")]
     public static void Run()
     {
         InventoryBench.EnterWithItems(1);

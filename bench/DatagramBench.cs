@@ -13,6 +13,7 @@ static class DatagramBench
 
     static int Size(int number) => 50 + number * 7919 % 1450;
 
+    [Measures("datagrams")]
     public static void Run()
     {
         Log.Output = null;

@@ -6,11 +6,12 @@ namespace Bench;
 /// <summary>The definition cache of a large game: 20,000 definitions with their icons. A start may spend half a second on it, and looking something up allocates nothing.</summary>
 static class DefinitionBench
 {
-    public const string Restart = "read-definitions";
+    const string Restart = "read-definitions";
     const int Lookups = 10_000_000;
 
     static EngineOptions Options(string folder) => new() { Screen = ScreenKind.None, DataFolder = folder };
 
+    [Measures("definitions")]
     public static void Run()
     {
         var folder = Directory.CreateTempSubdirectory("definitions-").FullName;
@@ -27,6 +28,7 @@ static class DefinitionBench
     }
 
     /// <summary>What a start with a full cache costs.</summary>
+    [Measures(Restart, IsPart = true)]
     public static void MeasureRestart(string folder)
     {
         Start(folder, (cache, time) =>

@@ -11,6 +11,7 @@ static class DialogueBench
     const long Speaker = 900;
     const int Replies = 12;
 
+    [Measures("dialogue")]
     public static void Run()
     {
         Log.Output = null;

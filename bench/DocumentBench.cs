@@ -16,6 +16,7 @@ static class DocumentBench
         .glow { position: absolute; inset: 33px; border-radius: 32px; background-image: radial-gradient(#FF963B80, #FF963B00); }
         """;
 
+    [Measures("documents")]
     public static void Run()
     {
         Measure("documents, 50 elements move, nothing drawn", ScreenKind.None, true);

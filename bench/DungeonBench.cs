@@ -7,6 +7,7 @@ static class DungeonBench
 {
     static readonly (string Name, float X, float Z)[] views = [("the gate, through two halls", 0, -4), ("the last hall", 96, 30)];
 
+    [Measures("dungeon")]
     public static void Run()
     {
         Log.Output = null;

@@ -6,6 +6,7 @@ namespace Bench;
 /// <summary>A new emblem may take 5 ms, with the drawing of its parts. One that is known costs a look-up.</summary>
 static class EmblemBench
 {
+    [Measures("emblems")]
     public static void Run()
     {
         Log.Output = null;

@@ -13,6 +13,7 @@ static class GearBench
     const int Weapons = 12, Capes = 20, Creatures = 200, Texts = 50, Passes = 2000;
     const long FirstPerson = 100, FirstCreature = 1000;
 
+    [Measures("gear")]
     public static void Run()
     {
         Log.Output = null;

@@ -12,6 +12,7 @@ static class GuardBench
 {
     const int Characters = 100, Frames = 3000, Rounds = 7;
 
+    [Measures("guards")]
     public static void Run()
     {
         Log.Output = null;

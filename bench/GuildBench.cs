@@ -39,6 +39,7 @@ static class GuildBench
     static double Slowest(Action change) =>
         new[] { change, static () => { }, static () => { }, static () => { } }.Max(InventoryBench.Time);
 
+    [Measures("guild")]
     public static void Run()
     {
         Log.Output = null;

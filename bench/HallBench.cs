@@ -9,6 +9,7 @@ static class HallBench
     static readonly string[] bodies =
         ["Deva/Woman/Guard", "Asura/Man/Guard", "Garuda/Woman/Traveller", "Gandharva/Man/Elder", "Yaksha/Man/Merchant", "Zivu/Woman/Elder"];
 
+    [Measures("hall")]
     public static void Run()
     {
         Log.Output = null;

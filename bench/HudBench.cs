@@ -12,6 +12,7 @@ static class HudBench
 
     static int frame;
 
+    [Measures("hud")]
     public static void Run()
     {
         Log.Output = null;

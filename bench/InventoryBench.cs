@@ -13,6 +13,7 @@ static class InventoryBench
 
     static readonly int[] qualities = [1, 8, 3, 4, 5, 17];
 
+    [Measures("inventory")]
     public static void Run()
     {
         EnterWithItems(Items);

@@ -11,6 +11,7 @@ static class ItemBench
 
     static readonly string[] shapes = ["Collect_01", "Potion", "Ore", "Herb", "Sword"];
 
+    [Measures("items")]
     public static void Run()
     {
         Log.Output = null;

@@ -13,6 +13,7 @@ static class JourneyBench
 {
     const string World = "Qel_MainWorld";
 
+    [Measures("journey")]
     public static void Run()
     {
         Log.Output = null;

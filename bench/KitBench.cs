@@ -8,6 +8,7 @@ static class KitBench
 {
     const int Labels = 4000;
 
+    [Measures("kit")]
     public static void Run()
     {
         Log.Output = null;

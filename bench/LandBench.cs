@@ -12,6 +12,7 @@ static class LandBench
         ("the road to the wood", -35, -116, 235), ("the wood", -108, -148, 225), ("the meadow", 110, -90, 50),
     ];
 
+    [Measures("land")]
     public static void Run()
     {
         Log.Output = null;

@@ -27,6 +27,7 @@ static class LightBench
     static Colour Ember() => EmberDrift(0, 0.8f);
     static float Seconds() => 9 - (float)(Clock.UnscaledTime % 9);
 
+    [Measures("light")]
     public static void Run()
     {
         Log.Output = null;

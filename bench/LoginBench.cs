@@ -6,8 +6,9 @@ namespace Bench;
 /// <summary>From the start of the program to a login form that takes typing, at most 2 s; then a frame of it, and the way to the hall.</summary>
 static class LoginBench
 {
-    public const string Start = "login-start";
+    const string Start = "login-start";
 
+    [Measures("login")]
     public static void Run()
     {
         var folder = Directory.CreateTempSubdirectory("qel-bench-");
@@ -21,6 +22,7 @@ static class LoginBench
     }
 
     /// <summary>In a fresh process, on the wall clock.</summary>
+    [Measures(Start, IsPart = true)]
     public static void MeasureStart(string folder)
     {
         const int frames = 100;

@@ -8,6 +8,7 @@ static class MenuBench
 {
     const int Frames = 150;
 
+    [Measures("menu")]
     public static void Run()
     {
         Log.Output = null;

@@ -13,6 +13,7 @@ static class MiningBench
 {
     const long Player = 1, FirstMiner = 100;
 
+    [Measures("mining")]
     public static void Run()
     {
         Log.Output = null;

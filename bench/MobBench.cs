@@ -18,6 +18,7 @@ static class MobBench
 
     static int frame;
 
+    [Measures("mobs")]
     public static void Run()
     {
         Log.Output = null;

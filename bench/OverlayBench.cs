@@ -11,6 +11,7 @@ static class OverlayBench
 
     static readonly string[] stats = ["muscle", "heart", "attack_rate", "defense", "crit_strike_chance", "fire_resistance"];
 
+    [Measures("overlay")]
     public static void Run()
     {
         Log.Output = null;

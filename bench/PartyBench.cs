@@ -9,6 +9,7 @@ static class PartyBench
 {
     const int Members = 7, EffectsEach = 16, UpdatesInThreeFrames = 4;
 
+    [Measures("party")]
     public static void Run()
     {
         Log.Output = null;

@@ -8,6 +8,7 @@ static class PatronageBench
 {
     const int Chips = 30, Questions = 1000;
 
+    [Measures("patronage")]
     public static void Run()
     {
         Log.Output = null;

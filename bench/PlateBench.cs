@@ -10,6 +10,7 @@ static class PlateBench
 {
     const int Frames = 300;
 
+    [Measures("plates")]
     public static void Run()
     {
         Log.Output = null;

@@ -10,6 +10,7 @@ static class ProtocolBench
     const int PerFrame = 500;
     const int Rounds = 3;
 
+    [Measures("protocol")]
     public static void Run()
     {
         Log.Output = null;

@@ -9,6 +9,7 @@ static class QuestBench
 {
     const int Quests = 1000, Rows = 60;
 
+    [Measures("quests")]
     public static void Run()
     {
         Log.Output = null;

@@ -7,8 +7,9 @@ namespace Bench;
 /// <summary>What the inhabited practice realm costs: at most 0.3 s of the client's start, and below 2 % of a core at rest.</summary>
 static class RealmBench
 {
-    public const string Start = "realm-start";
+    const string Start = "realm-start";
 
+    [Measures("realm")]
     public static void Run()
     {
         var folder = Directory.CreateTempSubdirectory("qel-bench-");
@@ -25,6 +26,7 @@ static class RealmBench
     }
 
     /// <summary>In a fresh process. The login builds its town before it asks for the servers, as here.</summary>
+    [Measures(Start, IsPart = true)]
     public static void MeasureStart(string folder)
     {
         Log.Output = null;

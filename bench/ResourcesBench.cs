@@ -10,6 +10,7 @@ static class ResourcesBench
 {
     const int Recipes = 60, Missions = 40, Rounds = 9;
 
+    [Measures("resources")]
     public static void Run()
     {
         Log.Output = null;

@@ -10,6 +10,7 @@ static class SatchelBench
 {
     const int Items = 200;
 
+    [Measures("satchel")]
     public static void Run()
     {
         Log.Output = null;

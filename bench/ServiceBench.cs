@@ -8,6 +8,7 @@ static class ServiceBench
 {
     const int Members = 500, Groups = 100, Rounds = 200;
 
+    [Measures("services")]
     public static void Run()
     {
         Log.Output = null;

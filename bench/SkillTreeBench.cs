@@ -9,6 +9,7 @@ static class SkillTreeBench
 {
     const int SkillCount = 60, InATab = 20, InARow = 5, Openings = 9;
 
+    [Measures("skill tree")]
     public static void Run()
     {
         InventoryBench.EnterWithItems(kinds: 0);

@@ -11,6 +11,7 @@ static class SocialBench
 {
     const int Letters = 100, Items = 120, Standings = 250;
 
+    [Measures("social")]
     public static void Run()
     {
         Log.Output = null;

@@ -9,6 +9,7 @@ static class StagedEffectBench
     const int Casters = 20, Frames = 300;
     const float Step = 1 / 30f;
 
+    [Measures("effects")]
     public static void Run()
     {
         Log.Output = null;

@@ -9,6 +9,7 @@ static class StoreBench
 
     static readonly string[] categories = ["Premium Cosmetics", "PETS", "Gears", "Artifacts", "Boosts", "Patronage"];
 
+    [Measures("store")]
     public static void Run()
     {
         InventoryBench.EnterWithItems(Products);

@@ -8,6 +8,7 @@ static class TradingBench
 {
     const int Wares = 120, VaultCells = 200, BagCells = 120;
 
+    [Measures("trading")]
     public static void Run()
     {
         InventoryBench.EnterWithItems(VaultCells);

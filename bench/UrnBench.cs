@@ -6,6 +6,7 @@ namespace Bench;
 /// <summary>The open urn, with its turning rings, is to keep 30 frames a second.</summary>
 static class UrnBench
 {
+    [Measures("urn")]
     public static void Run()
     {
         Log.Output = null;

@@ -11,6 +11,7 @@ static class WorldBench
 
     static int changed;
 
+    [Measures("world")]
     public static void Run()
     {
         Log.Output = null;

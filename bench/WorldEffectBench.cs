@@ -13,6 +13,7 @@ static class WorldEffectBench
     const int Creatures = 30, Rounds = 9;
     const long First = 100, FirstPerson = 200;
 
+    [Measures("signs")]
     public static void Run()
     {
         Log.Output = null;

@@ -20,6 +20,7 @@ static class YardBench
 
     internal static readonly EngineOptions options = Desktop.Options([]) with { Screen = ScreenKind.OffScreen, SteppedBy = 1 / 30f, FirstScene = "Yard" };
 
+    [Measures("yard")]
     public static void Run()
     {
         Log.Output = null;
@@ -84,8 +85,9 @@ static class YardBench
         }
     }
 
-    public const string FirstFrame = "first-frame";
+    const string FirstFrame = "first-frame";
 
+    [Measures(FirstFrame, IsPart = true)]
     public static void ShowFirstFrame()
     {
         Log.Output = null;
