@@ -59,7 +59,7 @@ public class DefinitionSyncTests
             await game.Until(() => heard.Contains(EVENTS.LOADING_PREFAB_HIDE));
             await game.Until(() => OwnRealm.Definitions.Answers.Contains("Faction 0"));
             // Races have no stamps.
-            Assert.Equal(["GameSettings 18", "Instances 1", "Race 24"], OwnRealm.Definitions.Answers.Where(answer => !answer.EndsWith(" 0")));
+            Assert.Equal(["GameSettings 18", "Instances 4", "Race 24"], OwnRealm.Definitions.Answers.Where(answer => !answer.EndsWith(" 0")));
         }, everything: true);
         Assert.Equal(written, File.GetLastWriteTimeUtc(store));
     }
