@@ -47,7 +47,7 @@ static class YardBench
         }
     }
 
-    internal static void Measure(string what, Action? before = null)
+    internal static void Measure(string what, Action? before = null, int rounds = Rounds)
     {
         void Frame()
         {
@@ -58,18 +58,18 @@ static class YardBench
         var process = Process.GetCurrentProcess();
         var frames = new List<double>();
         var (busy, bytes) = (process.TotalProcessorTime, GC.GetAllocatedBytesForCurrentThread());
-        for (var round = 0; round < Rounds; round++)
+        for (var round = 0; round < rounds; round++)
         {
             var watch = Stopwatch.StartNew();
             for (var i = 0; i < FramesInRound; i++) Frame();
             frames.Add(watch.Elapsed.TotalMilliseconds / FramesInRound);
         }
-        const int All = Rounds * FramesInRound;
+        var all = rounds * FramesInRound;
         process.Refresh();
         (busy, bytes) = (process.TotalProcessorTime - busy, GC.GetAllocatedBytesForCurrentThread() - bytes);
         frames.Sort();
-        Console.WriteLine($"{what}: {frames[0]:0.0} ms a frame at best, {frames[Rounds / 2]:0.0} ms in the middle, {busy.TotalMilliseconds / All:0.0} ms of processor time; "
-            + $"{Camera.Main?.DrawnTriangles:N0} triangles in {Camera.Main?.Draws} draws, {bytes / All:N0} bytes allocated a frame");
+        Console.WriteLine($"{what}: {frames[0]:0.0} ms a frame at best, {frames[rounds / 2]:0.0} ms in the middle, {busy.TotalMilliseconds / all:0.0} ms of processor time; "
+            + $"{Camera.Main?.DrawnTriangles:N0} triangles in {Camera.Main?.Draws} draws, {bytes / all:N0} bytes allocated a frame");
     }
 
     /// <summary>From the start of a fresh process to what a player waits for; also as it is at the very first start, when the driver knows no shader yet.</summary>

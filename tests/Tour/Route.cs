@@ -4,11 +4,12 @@ using System.Text.RegularExpressions;
 sealed record Size(string Suffix, int Width, int Height);
 
 /// <summary>What the command line asks of the tour.</summary>
+/// <param name="Level">The quality level to play at, drawn as with a graphics processor; null for what the game chooses on this machine.</param>
 /// <param name="Renewed">The folder of the README's pictures, when they are to be made anew.</param>
-sealed record Route(string Folder, Station[] Stations, Size[] Sizes, int Jobs, string? Renewed)
+sealed record Route(string Folder, Station[] Stations, Size[] Sizes, int Jobs, int? Level, string? Renewed)
 {
     public const string Usage =
-        "dotnet run --project tests/Tour -- FOLDER [feature or part of a station's name …] [WIDTHxHEIGHT …] [--jobs N] [--renew FOLDER]";
+        "dotnet run --project tests/Tour -- FOLDER [feature or part of a station's name …] [WIDTHxHEIGHT …] [--jobs N] [--quality LEVEL] [--renew FOLDER]";
 
     /// <summary>The smallest window that we support, and a wide screen.</summary>
     static readonly Size[] usual = [new("", 1280, 720), new("-wide", 2400, 1080)];
@@ -20,6 +21,7 @@ sealed record Route(string Folder, Station[] Stations, Size[] Sizes, int Jobs, s
     {
         if (args is not [var folder, ..] || folder.StartsWith('-')) throw new FormatException("Name the folder for the pictures.");
         var (names, sizes, jobs) = (new List<string>(), new List<Size>(), 1);
+        int? level = null;
         string? renewed = null;
         for (var words = new Queue<string>(args[1..]); words.TryDequeue(out var word);)
         {
@@ -27,6 +29,10 @@ sealed record Route(string Folder, Station[] Stations, Size[] Sizes, int Jobs, s
                 jobs = words.TryDequeue(out var next) && int.TryParse(next, out var count) && count > 0
                     ? count
                     : throw new FormatException("How many jobs?");
+            else if (word == "--quality")
+                level = words.TryDequeue(out var wanted) && LevelNamed(wanted) is >= 0 and var found
+                    ? found
+                    : throw new FormatException($"Which quality? One of {string.Join(", ", Quality.Levels.Select(name => $"\"{name}\""))}.");
             else if (word == "--renew")
                 renewed = words.TryDequeue(out var old) && Directory.Exists(old) ? old : throw new FormatException("Renew which folder?");
             else if (Regex.Match(word, @"^(\d{2,4})x(\d{2,4})$") is { Success: true, Groups: var size })
@@ -35,6 +41,9 @@ sealed record Route(string Folder, Station[] Stations, Size[] Sizes, int Jobs, s
                 names.Add(Station.All.Any(station => station.IsMeantBy(word)) ? word : throw new FormatException($"There is no station \"{word}\"."));
         }
         Station[] stations = [.. Station.All.Where(station => names.Count == 0 || names.Exists(station.IsMeantBy))];
-        return new(Path.GetFullPath(folder), stations, sizes.Count > 0 ? [.. sizes] : usual, Math.Min(jobs, stations.Length), renewed);
+        return new(Path.GetFullPath(folder), stations, sizes.Count > 0 ? [.. sizes] : usual, Math.Min(jobs, stations.Length), level, renewed);
     }
+
+    static int LevelNamed(string name) => Quality.Levels.Index().Where(level => level.Item.Equals(name, StringComparison.OrdinalIgnoreCase))
+        .Select(static level => level.Index).DefaultIfEmpty(-1).First();
 }

@@ -1,3 +1,5 @@
+using Selvane;
+
 /// <summary>A walk through the running game, as a station sees it: let time pass, do what a player does, save pictures.</summary>
 public sealed class Tour : Game
 {
@@ -71,6 +73,7 @@ public sealed class Tour : Game
                 FirstScene = station.Mark.Scene,
                 Width = route.Sizes[0].Width,
                 Height = route.Sizes[0].Height,
+                DrawsInFull = route.Level is not null,
             });
         }
         catch (Exception exception)
@@ -84,8 +87,21 @@ public sealed class Tour : Game
     async Task Walk()
     {
         Screen.IsWatched = station.Mark.IsDrawn;
+        if (route.Level is { } level) await Choose(level);
         await station.Method.CreateDelegate<Func<Tour, Task>>()(this);
         if (visit is not null) await visit.End();
+    }
+
+    async Task Choose(int level)
+    {
+        await Frames(2);
+        if (SelvaneSettings.Instance is { } settings)
+        {
+            settings.GetVideoSettings().quality = level;
+            settings.applySettings();
+        }
+        // Places that nobody has logged in to have no settings.
+        else Resources.Load<GeneralSettings>("Settings/GeneralSettings")!._defaultQualitySettings[level].Apply();
     }
 
     static void Resize(Size size)

@@ -39,6 +39,8 @@ public sealed record EngineOptions
     public string? DataFolder { get; init; }
     /// <summary>Says that the data folder will not outlive the run, so that nothing is waited for or made costly to protect it: for tests and the tour.</summary>
     public bool DataIsThrownAway { get; init; }
+    /// <summary>Draws as with a graphics processor even where there is none, however long that takes: for pictures of what most players see.</summary>
+    public bool DrawsInFull { get; init; }
     /// <summary>When set, every frame lasts exactly this long: for tests and the tour.</summary>
     public float? SteppedBy { get; init; }
 }

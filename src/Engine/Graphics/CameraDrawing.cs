@@ -12,7 +12,12 @@ public sealed partial class Camera
     static readonly Vector4[] mirrorRows = new Vector4[3];
     static readonly DrawList list = new();
     static readonly ViewBlock view = new();
-    static FrameBuffer? scene, smooth, frame;
+    static readonly SunShadows shadows = new();
+    static readonly SolidDepth depth = new();
+    static readonly PictureFinish finish = new();
+    static readonly Action solidsStand = EndSolids;
+    static FrameBuffer? scene, smooth, frame, solids;
+    static bool shadesSolids;
     static RenderTarget? mirror;
     static (Camera?, Water?, int Width, int Frame) lastMirror;
 
@@ -86,9 +91,13 @@ public sealed partial class Camera
         }
     }
 
+    /// <summary>Whether the effects of the scene's volumes are laid over its picture: over one alone, the player's view.</summary>
+    internal bool IsFinished => Target is null && TakesVolumes && Quality.ImagePasses && Viewport == new Rect(0, 0, 1, 1) && PostVolume.AnyInEffect && Main == this;
+
     void Draw(FrameBuffer into)
     {
-        if (!HasImagePass)
+        var isFinished = IsFinished;
+        if (!HasImagePass && !isFinished)
         {
             Take(into);
             return;
@@ -107,7 +116,8 @@ public sealed partial class Camera
             if (canvas != from.Buffer)
                 using (Gpu.Draw()) canvas.CopyTo(from.Buffer!);
         }
-        foreach (var pass in ImagePass!.GetInvocationList())
+        if (isFinished) finish.Apply(this, Projection * View, depth, ref from, ref to);
+        foreach (var pass in HasImagePass ? ImagePass!.GetInvocationList() : [])
         {
             ((Action<RenderTarget, RenderTarget>)pass)(from, to);
             (from, to) = (to, from);
@@ -126,6 +136,7 @@ public sealed partial class Camera
         var own = new Viewpoint(this);
         PaintTexts(new Frustum(own.ViewProjection));
         using var turn = Gpu.Draw();
+        shadows.Draw(this, own);
         if (MirroringWater(own) is { } water) DrawMirror(water, into);
         Draw(into, own, Mask);
         (DrawnTriangles, Draws) = (list.Triangles, list.Draws);
@@ -153,18 +164,31 @@ public sealed partial class Camera
         var (x, y, width, height) = ((int)(Viewport.X * into.Width), (int)(Viewport.Y * into.Height), (uint)(Viewport.Width * into.Width), (uint)(Viewport.Height * into.Height));
         Gl.Viewport(x, y, width, height);
         ClearPicture(x, y, width, height, whole: width == into.Width && height == into.Height);
-        if (Target is null && !from.IsMirrored && !HasImagePass) LeaveOutHidden(into);
+        if (Target is null && !from.IsMirrored && !HasImagePass && !IsFinished) LeaveOutHidden(into);
         Gl.FrontFace(from.IsMirrored ? FrontFaceDirection.Ccw : FrontFaceDirection.CW);
 
-        view.Upload(from, width, height);
+        depth.Forget();
+        var isWhole = !from.IsMirrored && Target is null && (width, height) == ((uint)into.Width, (uint)into.Height);
+        (solids, shadesSolids) = (into, isWhole && IsFinished);
+        var asksForDepth = isWhole && Quality.SoftParticles || shadesSolids && PictureFinish.NeedsDepth;
+        view.Upload(from, width, height, shadows);
         var frustum = new Frustum(from.ViewProjection);
         list.Begin(from);
         foreach (var renderer in Renderer.All)
             if (!renderer.IsLeftOut && Layers.Contains(mask, renderer.Object.Layer)) Collect(renderer, frustum, from);
         if (!from.IsMirrored) Instances.Collect(list, this);
-        list.Draw(Clear == CameraClear.Sky ? Sky.Material.Live() : null);
+        list.Draw(Clear == CameraClear.Sky ? Sky.Material.Live() : null, shadows, asksForDepth ? solidsStand : null);
         Gl.DepthMask(true);
         Gl.FrontFace(FrontFaceDirection.CW);
+    }
+
+    /// <summary>Between the solid things of a picture and all that one can see through.</summary>
+    static void EndSolids()
+    {
+        depth.Take(solids!);
+        if (shadesSolids && depth.IsTaken) finish.ShadeSolids(solids!);
+        Gl.BindFramebuffer(FramebufferTarget.Framebuffer, solids!.Id);
+        Gl.Viewport(0, 0, (uint)solids.Width, (uint)solids.Height);
     }
 
     void Collect(Renderer renderer, in Frustum frustum, in Viewpoint from)
@@ -291,7 +315,7 @@ public sealed partial class Camera
         // In a large window it would show a few sharp pictures a second. Stepped frames have all the time there is.
         if (Quality.IsSoftware && Clock.SteppedBy is null) scale = MathF.Min(scale, MathF.Sqrt(MostPixelsInSoftware / ((float)picture.Width * picture.Height)));
         // A picture that goes through passes gets its samples before them.
-        var samples = all.Exists(static camera => camera.Target is null && camera.HasImagePass) ? 1 : Quality.Samples;
+        var samples = all.Exists(static camera => camera.Target is null && (camera.HasImagePass || camera.IsFinished)) ? 1 : Quality.Samples;
         var (width, height) = ((int)(picture.Width * scale), (int)(picture.Height * scale));
         return width == picture.Width && height == picture.Height && samples <= 1 ? picture : FrameBuffer.Fit(ref scene, width, height, samples);
     }

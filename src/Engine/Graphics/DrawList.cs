@@ -9,6 +9,10 @@ sealed class DrawList
 {
     const int FirstSeeThrough = 2500;
     const int SourceAlpha = 5, OneMinusSourceAlpha = 10;
+    /// <summary>Who is nearly gone throws no shadow any more.</summary>
+    const float FaintestShadow = 0.5f;
+    /// <summary>What decides about the outline of a thing.</summary>
+    const ShaderFeature Outline = ShaderFeature.Skin | ShaderFeature.Cutout | ShaderFeature.Wind | ShaderFeature.Dissolve;
 
     /// <summary>Solid things that fade are drawn twice: first their depth alone, so that nobody sees the arm through the sleeve.</summary>
     enum Pass { AsItIs, FadedDepth = 2980, FadedColour }
@@ -38,16 +42,20 @@ sealed class DrawList
     int[] order = new int[256];
     int count;
     Vector3 eye, forward;
-    bool mirrored;
+    bool mirrored, throwsShadows;
     int layer;
     Lamps touching;
+    Light? shadowLight;
+    bool isSoft;
 
     public int Triangles { get; private set; }
     public int Draws { get; private set; }
 
     /// <summary>Starts a new picture.</summary>
-    public void Begin(in Viewpoint from)
+    /// <param name="throwsShadows">The picture is a light's: it takes only what is solid, and only its depth.</param>
+    public void Begin(in Viewpoint from, bool throwsShadows = false)
     {
+        this.throwsShadows = throwsShadows;
         count = 0;
         instances.Clear();
         (eye, forward, mirrored) = (from.Eye, from.Forward, from.IsMirrored);
@@ -58,9 +66,9 @@ sealed class DrawList
     /// <summary>Lets a renderer add what it draws.</summary>
     public void Collect(Renderer renderer, in Bounds bounds, in Viewpoint from)
     {
-        if (renderer.Opacity <= 0) return;
+        if (renderer.Opacity <= (throwsShadows ? FaintestShadow : 0)) return;
         layer = renderer.Object.Layer;
-        touching = lamps.Pick(bounds, layer);
+        touching = throwsShadows ? default : lamps.Pick(bounds, layer);
         renderer.Collect(this, from);
     }
 
@@ -71,7 +79,8 @@ sealed class DrawList
         for (var part = 0; part < parts; part++)
         {
             if (renderer.Materials[part].Live() is not { Shader: not null } material) continue;
-            var fades = renderer.Opacity < 1 && material.Queue < FirstSeeThrough;
+            if (throwsShadows && !ThrowsShadow(material)) continue;
+            var fades = renderer.Opacity < 1 && material.Queue < FirstSeeThrough && !throwsShadows;
             if (fades) AddPart(renderer, mesh, part, material, place, Pass.FadedDepth);
             AddPart(renderer, mesh, part, material, place, fades ? Pass.FadedColour : Pass.AsItIs);
         }
@@ -93,7 +102,7 @@ sealed class DrawList
     /// <summary>Draws a mesh many times at once. Each instance may bring a colour, or one colour serves all.</summary>
     public void Add(Mesh mesh, int part, Material material, ReadOnlySpan<Matrix> places, ReadOnlySpan<Vector4> tints, PropertyBlock? overrides, int layer)
     {
-        if (places.Length == 0 || material.Shader is null) return;
+        if (places.Length == 0 || material.Shader is null || throwsShadows && !ThrowsShadow(material)) return;
         ref var item = ref Next(material, material.Queue, places[0].Position, 0);
         item.Mesh = mesh;
         item.Part = part;
@@ -111,6 +120,8 @@ sealed class DrawList
             instances.Add(i < tints.Length ? tints[i] : Vector4.One);
         }
     }
+
+    static bool ThrowsShadow(Material material) => material.Queue < FirstSeeThrough && material.Shader!.IsLit && material.HasPass("ShadowCaster");
 
     ref Item Next(Material material, int turn, Vector3 centre, int rank)
     {
@@ -133,14 +144,18 @@ sealed class DrawList
     }
 
     /// <summary>Draws everything: the solid things, then the sky where they leave room, then what one can see through.</summary>
-    public void Draw(Material? sky)
+    public void Draw(Material? sky, SunShadows? shadows = null, Action? solidsStand = null)
     {
         Array.Sort(keys, order, 0, count);
         state.Begin();
+        shadowLight = shadows?.Light;
+        shadows?.Bind();
         if (instances.Count > 0) state.UploadInstances(CollectionsMarshal.AsSpan(instances));
+        isSoft = false;
         for (var i = 0; i < count; i++)
         {
             ref var item = ref items[order[i]];
+            if (solidsStand is not null && (item.Material.Queue >= FirstSeeThrough || item.Pass != Pass.AsItIs)) EndSolids(ref solidsStand, shadows);
             if (sky is not null && (item.Material.Queue >= FirstSeeThrough || item.Pass != Pass.AsItIs))
             {
                 PaintSky(sky);
@@ -150,10 +165,23 @@ sealed class DrawList
         }
         state.Fade(1);
         state.IgnoreDepth(false);
+        if (solidsStand is not null) EndSolids(ref solidsStand, shadows);
         if (sky is not null) PaintSky(sky);
         // Nothing may be kept alive by the last picture.
         Array.Clear(items, 0, count);
     }
+
+    void EndSolids(ref Action? solidsStand, SunShadows? shadows)
+    {
+        solidsStand!();
+        solidsStand = null;
+        isSoft = Quality.SoftParticles;
+        state.Begin();
+        shadows?.Bind();
+    }
+
+    ShaderFeature ShadowsOn(in Item item) =>
+        shadowLight is { } light && item.Renderer is null or { TakesShadow: true } && Layers.Contains(light.Mask, item.Layer) ? ShaderFeature.Shadows : ShaderFeature.None;
 
     void PaintSky(Material sky)
     {
@@ -171,7 +199,10 @@ sealed class DrawList
         var features = material.Features | (own?.Features ?? 0) | (part?.Features ?? 0);
         var skin = item.Renderer as SkinRenderer;
         if (skin is not null && item.Mesh.Weights.Length > 0) features |= ShaderFeature.Skin;
-        if (shader.IsLit) features |= lamps.FeaturesFor(item.Lamps);
+        if (item.Renderer is ParticleEmitter) features |= ShaderFeature.Soft;
+        if (!isSoft) features &= ~ShaderFeature.Soft;
+        if (throwsShadows) features = features & Outline | ShaderFeature.Caster;
+        else if (shader.IsLit) features |= lamps.FeaturesFor(item.Lamps) | ShadowsOn(item);
         if (shader.ProgramInTurn(features) is not { } program || !FirstUse.MayDraw(program.Id, material.Id, item.Mesh.Layout, out var first)) return;
 
         state.Use(program);
@@ -184,7 +215,8 @@ sealed class DrawList
         state.Blend(source, target);
         state.Depth(material.Int(writesDepth) != 0);
         state.IgnoreDepth(material.Int(depthTest) == Material.AlwaysDrawn);
-        state.Cull(material.Int(cull));
+        // Thin things throw shadows whichever side they turn to the light.
+        state.Cull(throwsShadows ? 0 : material.Int(cull));
         if (program.Blending >= 0) state.Set(program.Blending, new(source == SourceAlpha ? 1 : 0, target == 1 ? 1 : 0, 0, 0));
         program.Apply(part, own, material.Properties, shader.Defaults);
         if (program.SunWay >= 0)

@@ -9,6 +9,7 @@ namespace Diya;
 static class Gpu
 {
     static int drawing;
+    static bool isSoftware;
 
     public static GL Gl { get; private set; } = null!;
     public static GRContext Skia { get; private set; } = null!;
@@ -20,7 +21,7 @@ static class Gpu
     public static string Renderer { get; private set; } = "";
 
     /// <summary>No graphics processor at all: triangles are dear, and shadow maps and blurs are out of reach.</summary>
-    public static bool IsSoftware { get; private set; }
+    public static bool IsSoftware => isSoftware && !Engine.Options.DrawsInFull;
 
     /// <summary>The most samples that a pixel can have here, up to 8.</summary>
     public static int MostSamples { get; private set; } = 1;
@@ -36,7 +37,7 @@ static class Gpu
         // Under X11 the context has no EGL functions, but the loader gives addresses for them that crash.
         Skia = GRContext.CreateGl(GRGlInterface.CreateOpenGl(static name => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : Window.Procedure(name)));
         Renderer = Gl.GetStringS(StringName.Renderer);
-        IsSoftware = Renderer.Contains("llvmpipe") || Renderer.Contains("softpipe") || Renderer.Contains("SwiftShader");
+        isSoftware = Renderer.Contains("llvmpipe") || Renderer.Contains("softpipe") || Renderer.Contains("SwiftShader");
         MostSamples = Math.Clamp(Gl.GetInteger(GLEnum.MaxSamples), 1, 8);
         Log.Info($"Drawing with {Renderer}, OpenGL {Gl.GetStringS(StringName.Version)}.");
     }

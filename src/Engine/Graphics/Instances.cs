@@ -8,6 +8,7 @@ public static class Instances
     static readonly ShaderProperty colours = "_InstColor";
     static readonly List<Batch> batches = [];
     static Matrix[] places = new Matrix[1024];
+    static Matrix[] chosen = [];
     static int placed;
 
     /// <summary>
@@ -22,7 +23,8 @@ public static class Instances
         placed += at.Length;
     }
 
-    internal static void Collect(DrawList list, Camera camera)
+    /// <param name="into">Only those that reach into it; all when null, as whoever draws them has looked at the cameras already.</param>
+    internal static void Collect(DrawList list, Camera camera, Frustum? into = null)
     {
         foreach (var batch in batches)
         {
@@ -30,8 +32,23 @@ public static class Instances
             if (batch.Mesh.Destroyed || batch.Material.Destroyed) continue;
             Vector4[]? tints = null;
             batch.Overrides?.TryGet(colours.Id, out tints);
-            list.Add(batch.Mesh, batch.Part, batch.Material, places.AsSpan(batch.First, batch.Count), tints, batch.Overrides, batch.Layer);
+            var at = places.AsSpan(batch.First, batch.Count);
+            if (into is { } frustum)
+            {
+                var count = Choose(frustum, batch.Mesh.Bounds, at);
+                at = chosen.AsSpan(0, count);
+            }
+            list.Add(batch.Mesh, batch.Part, batch.Material, at, tints, batch.Overrides, batch.Layer);
         }
+    }
+
+    static int Choose(in Frustum frustum, in Bounds mesh, ReadOnlySpan<Matrix> at)
+    {
+        if (chosen.Length < at.Length) chosen = new Matrix[at.Length * 2];
+        var count = 0;
+        foreach (ref readonly var place in at)
+            if (frustum.Meets(mesh.Transformed(place))) chosen[count++] = place;
+        return count;
     }
 
     internal static void Clear()

@@ -18,6 +18,8 @@ public sealed class Light : Component
     public float Flicker { get; set; }
     /// <summary>The whole opening of a spot, in degrees.</summary>
     public float Angle { get; set; } = 30;
+    /// <summary>Whether things stand in its way, where the player has shadows on. Only that of the strongest sun is asked for.</summary>
+    public bool ThrowsShadows { get; set; } = true;
     /// <summary>The layers it shines on.</summary>
     public int Mask { get; set; } = Layers.World;
 

@@ -1,6 +1,7 @@
 namespace Diya;
 
-public enum ShadowQuality { Off, Blobs, Hard, Soft }
+/// <summary>How sun and moon throw shadows. The soft dark below a body's feet is always there.</summary>
+public enum ShadowQuality { Off, Hard, Soft }
 
 /// <summary>How much the picture may cost. Without a graphics processor it starts modest.</summary>
 public static class Quality
@@ -45,8 +46,13 @@ public static class Quality
     /// <summary>How many points and spots of light touch one thing, up to 4.</summary>
     public static int LightLimit { get; set; }
     public static ShadowQuality Shadows { get; set; }
+    /// <summary>Up to where there are shadows, in metres.</summary>
     public static float ShadowDistance { get; set; }
+    /// <summary>Texels along the side of each slice.</summary>
     public static int ShadowResolution { get; set; }
+    /// <summary>Into how many parts the shadows are cut by distance, near ones finer than far ones: 1 to 4.</summary>
+    public static int ShadowSlices { get; set; }
+    /// <summary>Whether smoke and light melt into what they meet, in place of ending in a line.</summary>
     public static bool SoftParticles { get; set; }
     public static bool ReflectionProbes { get; set; }
     public static int ParticleRayBudget { get; set; }
@@ -70,8 +76,8 @@ public static class Quality
         FrameCap = 60;
         SkinWeights = 4;
         LightLimit = 4;
-        Shadows = ShadowQuality.Blobs;
-        (ShadowDistance, ShadowResolution) = (60, 1024);
+        Shadows = ShadowQuality.Off;
+        (ShadowDistance, ShadowResolution, ShadowSlices) = (60, 1024, 2);
         ImagePasses = !modest;
         SoftParticles = ReflectionProbes = false;
         ParticleRayBudget = 16;

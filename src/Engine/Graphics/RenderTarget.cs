@@ -5,6 +5,9 @@ namespace Diya;
 /// <summary>A picture that cameras draw into, with alpha where they drew nothing. Shown in the UI it is live: what the camera draws next appears by itself.</summary>
 public sealed class RenderTarget : Texture
 {
+    /// <summary>As many as the finish of a picture takes in turn.</summary>
+    const int MostSpare = 18;
+
     static readonly List<RenderTarget> spare = [];
 
     FrameBuffer? buffer, samples;
@@ -31,17 +34,19 @@ public sealed class RenderTarget : Texture
     public static RenderTarget Borrow(int width, int height)
     {
         (width, height) = (Math.Max(1, width), Math.Max(1, height));
-        var at = spare.FindIndex(target => target.Width == width && target.Height == height);
-        if (at < 0) return new(width, height, "Borrowed");
-        var found = spare[at];
-        spare.RemoveAt(at);
-        return found;
+        for (var i = spare.Count - 1; i >= 0; i--)
+        {
+            if (spare[i] is not { Destroyed: false } found || (found.Width, found.Height) != (width, height)) continue;
+            spare.RemoveAt(i);
+            return found;
+        }
+        return new(width, height, "Borrowed");
     }
 
     public void GiveBack()
     {
         spare.Add(this);
-        if (spare.Count <= 8) return;
+        if (spare.Count <= MostSpare) return;
         spare[0].Destroy();
         spare.RemoveAt(0);
     }

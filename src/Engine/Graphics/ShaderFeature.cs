@@ -25,6 +25,12 @@ enum ShaderFeature
     Flesh = 2048,
     /// <summary>It has a number by which a map can let it glow.</summary>
     Lantern = 4096,
+    /// <summary>Things may stand between it and the sun.</summary>
+    Shadows = 8192,
+    /// <summary>Only its depth matters, seen from a light.</summary>
+    Caster = 16384,
+    /// <summary>It melts into the solid things that it meets.</summary>
+    Soft = 32768,
 }
 
 static class ShaderFeatures
@@ -51,6 +57,7 @@ static class ShaderFeatures
     {
         "_ALPHATEST_ON" => ShaderFeature.Cutout,
         "_EMISSION" => ShaderFeature.Emission,
+        "_OFX_SOFT" => ShaderFeature.Soft,
         "_WIND_ON" => ShaderFeature.Wind,
         _ => ShaderFeature.None,
     };

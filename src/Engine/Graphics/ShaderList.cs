@@ -91,6 +91,11 @@ static class ShaderList
                 ("_MainTex", default), ("_BloomTex", default), ("_Brightness", default), ("_Contrast", Number(1)), ("_Saturation", default), ("_Vibrance", default),
                 ("_BloomIntensity", Number(1)), ("_BloomThreshold", Number(0.7f)), ("_VignetteIntensity", default), ("_VignetteColor", black),
             ]) { Passes = 4 },
+        "Internal/Finish" => new(name, "Finish", Solid,
+            [
+                ("_MainTex", default), ("_Light", default), ("_Spread", default), ("_Adapted", default), ("_Blurred", default), ("_Strength", default), ("_Bloom", default),
+                ("_Vignette", default), ("_Grading", default), ("_Fringe", default), ("_Dither", default), ("_Exposure", default), ("_Share", default), ("_Earlier", default),
+            ]) { Passes = 10 },
         // Fog is part of how everything is drawn, so there is nothing left to do for these two.
         "Internal/Copy" or "Internal/CustomFog" or "Internal/GradientMobileFog" => new(name, "Post", Solid, [("_MainTex", default)]) { Features = "COPY" },
         "Lines" or "Internal/Colored" => new(name, "Flat", SeeThrough, [("_Color", white), .. overlay]),

@@ -46,6 +46,8 @@ sealed class ShaderProgram
         values = [.. found];
         int Find(string text) => Gl.GetUniformLocation(id, text);
         (SunWay, SunColour, Bones, Slots, Blending) = (Find("SunWay"), Find("SunColour"), Find("Bones"), Find("Slots"), Find("Blending"));
+        if (Find("ShadowMap") is >= 0 and var shadows) Gl.Uniform1(shadows, ShadowMap.Unit);
+        if (Find("SceneDepth") is >= 0 and var depth) Gl.Uniform1(depth, SolidDepth.Unit);
         (LampPlace, LampColour, LampWay, LampCount) = (Find("LampPlace"), Find("LampColour"), Find("LampWay"), Find("LampCount"));
     }
 

@@ -6,10 +6,10 @@ namespace Diya;
 /// <summary>The values that every shader reads about the picture being drawn.</summary>
 sealed class ViewBlock
 {
-    readonly Vector4[] values = new Vector4[16];
+    readonly Vector4[] values = new Vector4[26];
     GpuName? buffer;
 
-    public void Upload(in Viewpoint from, float width, float height)
+    public void Upload(in Viewpoint from, float width, float height, SunShadows? shadows = null)
     {
         static Vector4 With(Vector4 vector, float w)
         {
@@ -30,6 +30,8 @@ sealed class ViewBlock
         values[13] = moon.Normalised;
         values[14] = haze;
         values[15] = new(fog ? Maths.Clamp01(Fog.Mist) : 0, Fog.MistLevel, 1 / MathF.Max(0.1f, Fog.MistHeight), 1 / 30f);
+        if (shadows is not null) shadows.Write(values.AsSpan(16));
+        (values[24], values[25]) = (from.Lens, from.Opening);
         if (buffer is null || buffer.Generation != Generation) buffer = new(Gl.GenBuffer(), GpuName.Buffer);
         Gl.BindBuffer(BufferTargetARB.UniformBuffer, buffer.Id);
         Gl.BufferData<Vector4>(BufferTargetARB.UniformBuffer, values, BufferUsageARB.StreamDraw);

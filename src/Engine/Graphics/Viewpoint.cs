@@ -8,13 +8,22 @@ readonly struct Viewpoint
     public readonly float Near;
     public readonly bool IsMirrored;
     public readonly Air? Air;
+    /// <summary>For shaders: how depth becomes metres, and how wide the view opens.</summary>
+    public readonly Vector4 Lens, Opening;
 
     public Viewpoint(Camera camera)
     {
         var place = camera.Object;
         ViewProjection = camera.Projection * camera.View;
         (Eye, Right, Up, Forward, Near, Air) = (place.Position, place.Right, place.Up, place.Forward, camera.Near, camera.Air);
+        Lens = new(2 * camera.Near * camera.Far, camera.Near + camera.Far, camera.Far - camera.Near, 0);
+        var high = MathF.Tan(camera.FieldOfView * Maths.Radians / 2);
+        Opening = new(high * camera.Aspect, high, camera.IsFinished && PictureFinish.Mirrors > 0 ? 1 : 0, 0);
     }
+
+    /// <summary>As a light has it.</summary>
+    public Viewpoint(in Matrix viewProjection, Vector3 eye, Vector3 right, Vector3 up, Vector3 forward) =>
+        (ViewProjection, Eye, Right, Up, Forward) = (viewProjection, eye, right, up, forward);
 
     public Viewpoint(Camera camera, Mirror mirror) : this(camera)
     {

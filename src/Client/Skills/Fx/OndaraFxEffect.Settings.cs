@@ -52,14 +52,15 @@ public sealed partial class OndaraFxEffect
     public static float PolishSoften, PolishSoftenPlane, PolishDistortPlane, PolishDistortModel, PolishFresnel;
     public static float PolishIntensityAdditive = 1, PolishIntensityAlpha = 1;
 
-    // These two change nothing for as long as the engine draws in gamma space and keeps no picture of the depth.
-    public static bool LinearParticleColors = true, SoftParticles = true;
+    /// <summary>Changes nothing for as long as the engine draws in gamma space.</summary>
+    public static bool LinearParticleColors = true;
+    public static bool SoftParticles = true;
 
     static MixerGroup? sfxGroup;
 
     public static Camera? Cam => RenderCamera.Live() ?? Camera.Main;
     public static bool LinearProject => false;
-    public static bool HasDepthTexture() => false;
+    public static bool HasDepthTexture() => true;
 
     public static MixerGroup? SfxGroup() => sfxGroup ??= Selvane.SelvaneSettings.Instance?.masterMixer?.Find("SFX");
 }

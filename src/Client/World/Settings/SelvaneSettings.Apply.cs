@@ -50,10 +50,16 @@ public sealed partial class SelvaneSettings
 
     void ApplyQuality()
     {
-        var video = settings.videoSettings;
-        Quality.Level = video.quality;
-        if (_defaultQualitySettings.ElementAtOrDefault(video.quality) is { } level) level.Apply();
+        Quality.Level = settings.videoSettings.quality;
+        ApplyLevel();
         ApplyCustomQuality();
+    }
+
+    /// <summary>What the player's quality level consists of. A preset may have more to say.</summary>
+    public void ApplyLevel()
+    {
+        _defaultQualitySettings.ElementAtOrDefault(settings.videoSettings.quality)?.Apply();
+        ApplySamples();
     }
 
     /// <summary>The values that the player has set one by one, which hold over the level and over the preset.</summary>

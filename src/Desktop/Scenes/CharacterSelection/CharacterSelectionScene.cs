@@ -12,6 +12,7 @@ static class CharacterSelectionScene
         scene.Add("Hall", hall => Resources.Load<Template>("Stages/HallOfSouls")?.Make(hall));
         scene.Add("Sky", sky => sky.Add<QelNightSkyPin>(pin => (pin.sunDirection, pin.moonDirection) = (Vector3.Down, HallOfSouls.TowardsTheMoon)));
         scene.Add("MainCamera", HallStage.AddCamera);
+        FinishedPicture.AddTo(scene);
         scene.Add("Stage", HallStage.Build);
         scene.Add("Selection", AddSelection);
         scene.Add("Creation", AddCreation);

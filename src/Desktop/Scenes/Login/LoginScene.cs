@@ -16,6 +16,7 @@ static class LoginScene
             var eye = camera.Add<Camera>();
             if (town.FindFirst("View from the lake")?.Get<Vista>() is { } view) view.Camera = eye;
         });
+        FinishedPicture.AddTo(scene);
         var servers = GameServers.Find();
         LoginWindows.AddTo(scene, servers);
         LoginDecor.AddTo(scene);

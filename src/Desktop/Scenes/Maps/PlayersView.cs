@@ -8,6 +8,7 @@ static class PlayersView
     /// <summary>In the game the server says who the player is. A scene that is started by itself gets a stroller at <paramref name="start"/>.</summary>
     public static void AddTo(Scene scene, Vector3 start)
     {
+        FinishedPicture.AddTo(scene);
         if (SelvaneClient.Instance is null) AddStroller(scene, start);
         else scene.Add("Player's view", view => Resources.Load<Template>("Cameras/Player")!.Fill(view));
     }

@@ -15,6 +15,13 @@ layout(std140) uniform View
     vec4 GlowWay;         // towards the light that hangs in the fog
     vec4 GlowColour;
     vec4 Mist;            // thickness, level, 1 / height and 1 / distance at which half of it is there
+    vec4 ShadowRight;     // the light's view, for places. w: how much its shadows take away
+    vec4 ShadowUp;        // w: 1 / depth
+    vec4 ShadowAlong;     // w: shift in depth
+    vec4 ShadowRange;     // where they begin to fade, 1 / length of that; soft or not; number of slices
+    vec4 ShadowSlices[4]; // scale, shift across and up, metres in a texel
+    vec4 Lens;            // 2 · near · far, near + far, far - near
+    vec4 Lens2;           // half the width and height of what is seen a metre away; 1 when level stones mirror
 };
 
 float FogAt(vec3 place)
@@ -55,6 +62,12 @@ vec3 TurnToWorld(vec3 d) { return vec3(dot(placeX.xyz, d), dot(placeY.xyz, d), d
 #endif
 
 #ifdef FRAGMENT
+uniform sampler2D SceneDepth;   // of the solid things, once they stand
+
+// Metres along the view, from what is kept as depth.
+float Away(float depth) { return Lens.x / (Lens.y - (depth * 2.0 - 1.0) * Lens.z); }
+float AwayAt(vec2 at) { return Away(texture(SceneDepth, at).r); }
+
 out vec4 result;   // red, green and blue are multiplied by alpha already, unless the blending does it
 
 // Half a step of noise, which keeps dark gradients from showing bands.

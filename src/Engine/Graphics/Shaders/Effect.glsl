@@ -1,5 +1,5 @@
 // Everything that is light rather than matter: sparks, auras, ribbons, rings on the ground.
-// Features: DISTORT.
+// Features: DISTORT, SOFT.
 
 uniform vec4 Blending;   // x: 1 when the blending multiplies by alpha, y: 1 when the light is added to what is there
 
@@ -43,6 +43,10 @@ uniform float _Distort;
 uniform float _DistortSpeed;
 #endif
 
+#ifdef SOFT
+uniform float _SoftDistance;
+#endif
+
 in vec2 texturePlace;
 in vec4 base;
 in vec4 fog;
@@ -59,6 +63,11 @@ void main()
     // Light that is added fades in the fog; what covers takes the fog's colour.
     vec3 covered = mix(c.rgb, fog.rgb * mix(c.a, 1.0, Blending.x), fog.a);
     c.rgb = mix(covered, c.rgb * (1.0 - fog.a), Blending.y);
+#ifdef SOFT
+    float before = AwayAt(gl_FragCoord.xy / vec2(Right.w, Up.w)) - Away(gl_FragCoord.z);
+    float soft = clamp(before / max(_SoftDistance, 0.01), 0.0, 1.0);
+    c *= vec4(vec3(mix(soft, 1.0, Blending.x)), soft);
+#endif
     result = c;
 }
 #endif

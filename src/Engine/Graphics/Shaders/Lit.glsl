@@ -1,5 +1,6 @@
 // Nearly everything solid: ground, houses, props, bodies, minerals.
-// Features are switched when the program is made: SKIN, FRAMES, LAMPS, SPOTS, CUTOUT, EMISSION, SHINE, METAL, FLESH, WIND, DISSOLVE, MAP, GROUND, ROOTED, MINERAL, CRYSTAL, LANTERN.
+// Features are switched when the program is made: SKIN, FRAMES, LAMPS, SPOTS, CUTOUT, EMISSION, SHINE, METAL, FLESH, WIND, DISSOLVE, MAP, GROUND, ROOTED, MINERAL, CRYSTAL, LANTERN, SHADOWS.
+// A CASTER is seen by a light: it has an outline, and nothing else.
 
 uniform vec4 SunWay;       // towards the sun or moon
 uniform vec4 SunColour;
@@ -13,7 +14,7 @@ vec3 Lamplight(float painted) { return _Lamplight.rgb * (1.9 - 1.9 * painted); }
 #ifdef LAMPS
 #define PIXELS_NEED_PLACE
 #endif
-#if defined(SHINE) || defined(CRYSTAL)
+#if defined(SHINE) || defined(CRYSTAL) || defined(SHADOWS)
 #define PIXELS_NEED_PLACE
 #endif
 
@@ -55,9 +56,16 @@ uniform float _WindMaxSway;
 #endif
 
 out vec2 texturePlace;
+#ifdef CASTER
+out float opacity;
+#else
 out vec4 base;
 out vec3 light;
 out vec4 fog;              // colour, share
+#endif
+#ifdef SHADOWS
+out vec3 sunlight;         // the part of the light that something can stand in
+#endif
 #ifdef PIXELS_NEED_PLACE
 out vec3 place;
 out vec3 facing;
@@ -128,6 +136,12 @@ void main()
 #endif
     gl_Position = ViewProjection * vec4(world, 1.0);
     texturePlace = uv * _MainTex_ST.xy + _MainTex_ST.zw;
+#ifdef DISSOLVE
+    grain = p * 9.0;
+#endif
+#ifdef CASTER
+    opacity = colour.a * _Color.a * tint.a;
+#else
     base = colour * _Color * _Tint * tint * Slots[int(slot + 0.5)];
     vec3 ambient = mix(AmbientEquator.rgb, n.y > 0.0 ? AmbientSky.rgb : AmbientGround.rgb, abs(n.y));
     vec3 sun = SunColour.rgb * max(0.0, dot(n, SunWay.xyz));
@@ -135,7 +149,12 @@ void main()
     ambient *= _OndaraDayNight / 0.62;
     sun *= _OndaraDirLight / 0.55;
 #endif
+#ifdef SHADOWS
+    light = ambient * _AmbientBrightness * _Brightness;
+    sunlight = sun * _Brightness;
+#else
     light = (ambient * _AmbientBrightness + sun) * _Brightness;
+#endif
 #ifdef ROOTED
     light += Lamplight(textureLod(_Country, (world.xz - _CountrySquare.xy) / _CountrySquare.z, 0.0).a) * max(0.0, 1.1 - p.y / 9.0);
 #endif
@@ -150,14 +169,12 @@ void main()
     place = world;
     facing = n;
 #endif
-#ifdef DISSOLVE
-    grain = p * 9.0;
-#endif
 #ifdef GROUND
     underfoot = world.xz / 4.5;
 #endif
 #ifdef LANTERN
     lantern = LanternAt(world);
+#endif
 #endif
 }
 #endif
@@ -203,16 +220,79 @@ uniform vec4 _Glow;
 uniform float _GlowStrength;
 #endif
 
+#ifdef DISSOLVE
+in vec3 grain;
+
+void Dissolve(out float hole)
+{
+    hole = 0.5 + 0.25 * (sin(grain.x + 2.0 * sin(grain.y * 0.7)) + sin(grain.z * 1.3 + 2.0 * sin(grain.x * 0.6)) * sin(grain.y));
+    if (hole < _DissolveAmount) discard;
+}
+#endif
+
 in vec2 texturePlace;
+#ifdef CASTER
+in float opacity;
+
+void main()
+{
+#ifdef CUTOUT
+    if (texture(_MainTex, texturePlace).a * opacity < _Cutoff) discard;
+#endif
+#ifdef DISSOLVE
+    float hole;
+    Dissolve(hole);
+#endif
+    result = vec4(1.0);
+}
+#else
+
 in vec4 base;
 in vec3 light;
 in vec4 fog;
+#ifdef SHADOWS
+in vec3 sunlight;
+uniform sampler2DArrayShadow ShadowMap;
+
+// How much of the light comes through in one slice, at a place in the light's view.
+float Through(int slice, vec3 seen, vec3 outwards)
+{
+    vec4 of = ShadowSlices[slice];
+    // A little off the surface, as far as a texel reaches: or it would shade itself in stripes.
+    vec3 at = seen + outwards * (of.w * 1.4);
+    vec4 place = vec4(at.xy * of.x + of.yz, float(slice), at.z * ShadowUp.w + ShadowAlong.w);
+    if (ShadowRange.z < 0.5) return texture(ShadowMap, place);
+    float texel = 1.25 / float(textureSize(ShadowMap, 0).x), sum = 0.0;
+    for (int y = -1; y <= 1; y++)
+        for (int x = -1; x <= 1; x++)
+            sum += texture(ShadowMap, place + vec4(float(x) * texel, float(y) * texel, 0.0, 0.0)) * float((2 - abs(x)) * (2 - abs(y)));
+    return sum / 16.0;
+}
+
+// How far a place is from the middle of a slice, 1 at its edge.
+float Outwards(int slice, vec2 seen)
+{
+    vec2 at = abs(seen * ShadowSlices[slice].x + ShadowSlices[slice].yz - 0.5) * 2.0;
+    return max(at.x, at.y);
+}
+
+float Sunlit(vec3 place, vec3 n)
+{
+    float gone = clamp((distance(place, Eye.xyz) - ShadowRange.x) * ShadowRange.y, 0.0, 1.0);
+    if (gone >= 1.0) return 1.0;
+    vec3 seen = vec3(dot(ShadowRight.xyz, place), dot(ShadowUp.xyz, place), dot(ShadowAlong.xyz, place));
+    vec3 outwards = vec3(dot(ShadowRight.xyz, n), dot(ShadowUp.xyz, n), dot(ShadowAlong.xyz, n));
+    int last = int(ShadowRange.w) - 1, slice = 0;
+    while (slice < last && Outwards(slice, seen.xy) > 0.97) slice++;
+    float lit = Through(slice, seen, outwards), next = smoothstep(0.82, 0.97, Outwards(slice, seen.xy));
+    // One slice runs into the next, or a line would walk before the player.
+    if (next > 0.0 && slice < last) lit = mix(lit, Through(slice + 1, seen, outwards), next);
+    return mix(lit, 1.0, gone);
+}
+#endif
 #ifdef PIXELS_NEED_PLACE
 in vec3 place;
 in vec3 facing;
-#endif
-#ifdef DISSOLVE
-in vec3 grain;
 #endif
 #ifdef GROUND
 uniform sampler2D _Grain;  // around a middle grey: red for grass, green for bare ground
@@ -245,20 +325,24 @@ void main()
     c = vec4(mix(c.rgb, _MineralTintNoise.rgb, streak) * _Lift, 1.0);
     vec3 inner = mix(c.rgb * (max(c.r, max(c.g, c.b)) - min(c.r, min(c.g, c.b))), _GlowTint.rgb, streak);
 #endif
-#ifdef FLESH
-    vec3 lit = light * 1.3;   // thin skin over red blood is never as dark as cloth
-#else
-    vec3 lit = light;
-#endif
-#ifdef GROUND
-    lit += Lamplight(c.a);
-    c.a = 1.0;
-#endif
-    vec3 gleam = vec3(0.0);
 #ifdef PIXELS_NEED_PLACE
     vec3 n = normalize(facing);
     vec3 view = normalize(Eye.xyz - place);
 #endif
+    vec3 lit = light;
+#ifdef SHADOWS
+    float sunlit = mix(1.0, Sunlit(place, n), ShadowRight.w);
+    lit += sunlight;
+    // What hides the sun also hides some of the sky. Where the sun gives nothing, nothing can hide it.
+    float share = dot(sunlight, vec3(1.0)) / max(dot(lit, vec3(1.0)), 0.001);
+    float shade = 1.0 - (1.0 - sunlit) * 1.6 * share / (share + 0.85);
+#else
+    const float sunlit = 1.0;
+#endif
+#ifdef FLESH
+    lit *= 1.3;   // thin skin over red blood is never as dark as cloth
+#endif
+    vec3 gleam = vec3(0.0);
 #ifdef SHINE
     // Bright things mirror their surroundings: the sky above, a light line at the horizon, the ground.
     float over = reflect(-view, n).y;
@@ -271,7 +355,14 @@ void main()
     vec3 around = mix(AmbientGround.rgb, AmbientSky.rgb, smoothstep(-0.25, 0.35, over)) + AmbientEquator.rgb * max(0.0, 1.0 - abs(over - 0.12) * 5.0);
     lit = mix(lit, lit * 0.72 + around * 0.9, clamp(_Shine, 0.0, 1.0));
 #endif
-    gleam = SunColour.rgb * Gleam(dot(n, normalize(SunWay.xyz + view)));
+    gleam = SunColour.rgb * sunlit * Gleam(dot(n, normalize(SunWay.xyz + view)));
+#endif
+#ifdef SHADOWS
+    float daylight = dot(lit, vec3(1.0));
+#endif
+#ifdef GROUND
+    lit += Lamplight(c.a);
+    c.a = 1.0;
 #endif
 #ifdef LAMPS
     for (int i = 0; i < LampCount; i++)
@@ -304,10 +395,17 @@ void main()
 #endif
     }
 #endif
+#ifdef SHADOWS
+    // Lamps shine into the shadows.
+    shade = mix(1.0, shade, daylight / max(dot(lit, vec3(1.0)), 0.001));
+#endif
 #if defined(LAMPS) || defined(GROUND) || defined(ROOTED)
     // What is more than daylight adds less and less: a thing on a stage between strong lamps keeps its shape and colour.
     vec3 much = max(lit - 0.7, 0.0);
     lit = min(lit, vec3(0.7)) + much / (1.0 + 2.0 * much);
+#endif
+#ifdef SHADOWS
+    lit *= shade;
 #endif
 #ifdef CRYSTAL
     float rim = 1.0 - max(0.0, dot(n, view));
@@ -334,11 +432,16 @@ void main()
     c.rgb += _Glow.rgb * _GlowStrength * (0.15 + 0.85 * rim * rim);
 #endif
 #ifdef DISSOLVE
-    float hole = 0.5 + 0.25 * (sin(grain.x + 2.0 * sin(grain.y * 0.7)) + sin(grain.z * 1.3 + 2.0 * sin(grain.x * 0.6)) * sin(grain.y));
-    if (hole < _DissolveAmount) discard;
+    float hole;
+    Dissolve(hole);
     c.rgb += _GlowTint.rgb * clamp(1.0 - (hole - _DissolveAmount) / max(_GlowWidth, 0.001), 0.0, 1.0) * step(0.001, _DissolveAmount);
 #endif
     c.rgb = mix(c.rgb, fog.rgb, fog.a);
+#if defined(SHINE) && !defined(METAL)
+    // What is covered counts as whole; what lacks is how much it mirrors.
+    if (Lens2.z > 0.0 && c.a > 0.99) c.a = 1.0 - 0.9 * clamp(_Shine, 0.0, 1.0);
+#endif
     result = c;
 }
+#endif
 #endif

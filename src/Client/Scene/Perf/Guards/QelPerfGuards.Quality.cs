@@ -27,11 +27,14 @@ public sealed partial class QelPerfGuards
         _ => LodBiasDefault,
     };
 
-    static void OnQualityApplied()
+    void OnQualityApplied()
     {
         if (PresetAfterQualitySwitch) QualityPresetApplier.Instance.Apply(QualityPresetApplier.Instance.Current, persist: false);
         KeepLodBias();
         ApplyLowRam();
+        // An effect that was just switched on shows at once.
+        postEffects.LookAgain();
+        nextRound = 0;
     }
 
     static void KeepLodBias()

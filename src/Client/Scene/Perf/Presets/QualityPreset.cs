@@ -11,15 +11,28 @@ public enum VfxQualityTier { Low, Medium, High }
 /// <summary>A named bundle of graphics settings; each is a file in content/settings/QualityPresets.</summary>
 public sealed class QualityPreset
 {
-    /// <summary>How pictures are drawn.</summary>
+    /// <summary>How pictures are drawn. What is null is left to the player's quality level.</summary>
     public sealed class Pipeline
     {
         /// <summary>For each pixel: 1, 2, 4 or 8.</summary>
-        public int samples = 4;
+        public int? samples;
         /// <summary>How sharp slanting textures are unless <see cref="anisotropic"/> forbids it, 1 to 16.</summary>
         public int anisotropy = 8;
-        public bool imagePasses = true;
+        /// <summary>Whether bloom and the other effects are laid over the picture at all.</summary>
+        public bool? imagePasses;
         public int lightLimit = 4;
+        public Shadows? shadows;
+        public bool? softParticles;
+    }
+
+    /// <summary>Those of sun and moon.</summary>
+    public sealed class Shadows
+    {
+        public ShadowQuality edges = ShadowQuality.Soft;
+        /// <summary>In metres.</summary>
+        public float distance = 150;
+        /// <summary>Texels along the side of each of the slices into which the distance is cut, 1 to 4.</summary>
+        public int resolution = 1024, slices = 4;
     }
 
     /// <summary>Shown in the lists; a preset is found and remembered by it.</summary>

@@ -54,6 +54,8 @@ public sealed class QualityPresetApplier : Component
         if (preset is null) return;
         Current = preset;
         pipeline = preset.pipelineAsset ?? pipeline;
+        // It may leave something to the player's level, which an earlier preset has changed.
+        SelvaneSettings.Instance?.ApplyLevel();
         SetQuality(preset);
         // What the player has set value by value stays in force.
         SelvaneSettings.Instance?.ApplyCustomQuality();
@@ -68,11 +70,13 @@ public sealed class QualityPresetApplier : Component
 
     void SetQuality(QualityPreset preset)
     {
-        // Without a graphics processor no preset can afford these three.
-        var isModest = Quality.IsSoftware;
-        Quality.Samples = isModest ? 1 : pipeline.samples;
-        Quality.ImagePasses = !isModest && pipeline.imagePasses;
-        Quality.VerticalSync = !isModest && preset.vSyncCount > 0;
+        Quality.Samples = pipeline.samples ?? Quality.Samples;
+        Quality.ImagePasses = pipeline.imagePasses ?? Quality.ImagePasses;
+        Quality.SoftParticles = pipeline.softParticles ?? Quality.SoftParticles;
+        if (pipeline.shadows is { } shadows)
+            (Quality.Shadows, Quality.ShadowDistance, Quality.ShadowResolution, Quality.ShadowSlices) = (shadows.edges, shadows.distance, shadows.resolution, shadows.slices);
+        // Without a graphics processor no frame is so early that it could wait.
+        Quality.VerticalSync = !Quality.IsSoftware && preset.vSyncCount > 0;
 
         Quality.LightLimit = pipeline.lightLimit;
         Quality.TextureLimit = Math.Clamp(preset.textureMipmapLimit, 0, 3);

@@ -16,12 +16,15 @@ public sealed class SelvaneQualitySetingsDefault
     public int shadowResolution;
     /// <summary>In metres.</summary>
     public float shadowDistance;
-    public int shadowCascades;
+    /// <summary>How often the distance is cut, near parts getting finer shadows than far ones: 1 to 4.</summary>
+    public int shadowCascades = 2;
     /// <summary>Bones that move a vertex; 0 for as many as the model has.</summary>
     public int blendWeights;
     public int verticalSync = 1;
     public float lodBias = 2;
     public int particleRaycastBudget = 4096;
+    /// <summary>Whether bloom and the other effects are laid over the picture at all.</summary>
+    public bool imagePasses = true;
 
     public void Apply()
     {
@@ -33,14 +36,16 @@ public sealed class SelvaneQualitySetingsDefault
         Quality.Shadows = ShadowsOf(shadows) ?? Quality.Shadows;
         Quality.ShadowResolution = ShadowResolutionOf(shadowResolution) ?? Quality.ShadowResolution;
         Quality.ShadowDistance = shadowDistance;
+        Quality.ShadowSlices = shadowCascades;
         Quality.SkinWeights = blendWeights is 0 ? 4 : blendWeights;
         Quality.VerticalSync = verticalSync > 0;
         Quality.DetailBias = lodBias;
         Quality.ParticleRayBudget = particleRaycastBudget;
+        Quality.ImagePasses = imagePasses;
     }
 
     internal static ShadowQuality? ShadowsOf(int mode) => mode switch { 0 => ShadowQuality.Off, 1 => ShadowQuality.Hard, 2 => ShadowQuality.Soft, _ => null };
 
     /// <summary>From low to very high.</summary>
-    internal static int? ShadowResolutionOf(int step) => step is >= 0 and <= 3 ? 512 << step : null;
+    internal static int? ShadowResolutionOf(int step) => step switch { 0 => 512, 1 => 1024, 2 => 1536, 3 => 2048, _ => null };
 }
