@@ -46,7 +46,21 @@ sealed class FrameBuffer
         samples = Math.Clamp(samples, 1, Gpu.MostSamples);
         if (kept is not null && kept.Generation == Gpu.Generation && (kept.Width, kept.Height, kept.Samples) == (width, height, samples)) return kept;
         kept?.Release();
-        return kept = new(width, height, samples);
+        kept = new(width, height, samples);
+        if (samples == 1 || kept.IsComplete) return kept;
+        Log.Warning($"The graphics driver refuses a picture of {width} by {height} with {samples} samples: edges are not smoothed.");
+        Gpu.GoWithoutSamples();
+        kept.Release();
+        return kept = new(width, height);
+    }
+
+    bool IsComplete
+    {
+        get
+        {
+            Gl.BindFramebuffer(FramebufferTarget.Framebuffer, Id);
+            return Gl.CheckFramebufferStatus(FramebufferTarget.Framebuffer) == GLEnum.FramebufferComplete;
+        }
     }
 
     unsafe uint MakeTexture()

@@ -26,6 +26,8 @@ static class Gpu
     /// <summary>The most samples that a pixel can have here, up to 8.</summary>
     public static int MostSamples { get; private set; } = 1;
 
+    public static void GoWithoutSamples() => MostSamples = 1;
+
     /// <summary>Takes over the context that the window has made current.</summary>
     public static void Start()
     {

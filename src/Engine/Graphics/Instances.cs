@@ -24,7 +24,7 @@ public static class Instances
     }
 
     /// <param name="into">Only those that reach into it; all when null, as whoever draws them has looked at the cameras already.</param>
-    internal static void Collect(DrawList list, Camera camera, Frustum? into = null)
+    internal static void Collect(DrawList list, Camera camera, Frustum? into = null, float leastSize = 0)
     {
         foreach (var batch in batches)
         {
@@ -35,19 +35,19 @@ public static class Instances
             var at = places.AsSpan(batch.First, batch.Count);
             if (into is { } frustum)
             {
-                var count = Choose(frustum, batch.Mesh.Bounds, at);
+                var count = Choose(frustum, leastSize, batch.Mesh.Bounds, at);
                 at = chosen.AsSpan(0, count);
             }
             list.Add(batch.Mesh, batch.Part, batch.Material, at, tints, batch.Overrides, batch.Layer);
         }
     }
 
-    static int Choose(in Frustum frustum, in Bounds mesh, ReadOnlySpan<Matrix> at)
+    static int Choose(in Frustum frustum, float leastSize, in Bounds mesh, ReadOnlySpan<Matrix> at)
     {
         if (chosen.Length < at.Length) chosen = new Matrix[at.Length * 2];
         var count = 0;
         foreach (ref readonly var place in at)
-            if (frustum.Meets(mesh.Transformed(place))) chosen[count++] = place;
+            if (mesh.Transformed(place) is var box && box.Extents.SquaredLength >= leastSize * leastSize && frustum.Meets(box)) chosen[count++] = place;
         return count;
     }
 

@@ -26,6 +26,9 @@ public sealed class Light : Component
     /// <summary>The sun that lights the world: the brightest one; null by lamplight alone.</summary>
     public static Light? Sun => SunAmong(All, Layers.Default);
 
+    /// <summary>How a box and the shadow that the sun makes it throw stand together, for whoever leaves out what nobody sees.</summary>
+    public static Bounds WithShadow(in Bounds box) => SunShadows.With(box);
+
     internal static Light? SunAmong(List<Light> lights, int layer)
     {
         Light? best = null;

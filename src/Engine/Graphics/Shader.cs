@@ -5,7 +5,11 @@ namespace Diya;
 /// <summary>A way to draw, found by its name. A material of it can hold every value that <see cref="Defaults"/> lists.</summary>
 public sealed class Shader : EngineObject
 {
+    /// <summary>What a driver may be unable to do without anything being missing from the picture.</summary>
+    const ShaderFeature Dispensable = ShaderFeature.Shadows | ShaderFeature.Soft;
+
     static readonly Dictionary<string, Shader?> found = [];
+    static ShaderFeature refused;
 
     readonly string source;
     readonly Dictionary<ShaderFeature, ShaderProgram?> programs = [];
@@ -63,9 +67,17 @@ public sealed class Shader : EngineObject
     /// <summary>The program with these features; null when it does not compile, which is logged once.</summary>
     internal ShaderProgram? Program(ShaderFeature features)
     {
+        features &= ~refused;
         if (programs.TryGetValue(features, out var program) && (program is null || program.Generation == Gpu.Generation)) return program;
         var words = $"{Features} {(features == ShaderFeature.None ? "" : features.ToString().ToUpperInvariant().Replace(",", ""))}";
-        return programs[features] = ShaderProgram.Make(Name, source, words.Trim());
+        var made = ShaderProgram.Make(Name, source, words.Trim());
+        if (made is null && (features & Dispensable) != 0)
+        {
+            // The thing itself is still drawn, and nothing else tries it again.
+            refused |= features & Dispensable;
+            made = Program(features);
+        }
+        return programs[features] = made;
     }
 
     /// <summary>The same; null as well when it has to be compiled first and this frame has no time for that.</summary>

@@ -81,10 +81,39 @@ public class QualityTests
     [Fact]
     public void Cameras_take_volumes_only_while_one_is_loaded() => AtTheLogin(async game =>
     {
-        Assert.False(Camera.Main!.TakesVolumes);
-        new SceneObject("Volume").Add<PostVolume>().Effects.Add(new("Bloom"));
+        Assert.True(Camera.Main!.TakesVolumes);
+        Scenes.FindComponent<PostVolume>()!.Enabled = false;
         await game.Seconds(11.5);
-        Assert.True(Camera.Main.TakesVolumes);
+        Assert.False(Camera.Main.TakesVolumes);
+    });
+
+    [Fact]
+    public void An_effect_comes_and_goes_as_soon_as_the_player_says() => AtTheLogin(async game =>
+    {
+        var video = SelvaneSettings.Instance!.GetVideoSettings();
+        Assert.Equal((1f, 0f), (PostVolume.StrengthOf("Bloom"), PostVolume.StrengthOf("MotionBlur")));
+        foreach (var effect in Scenes.FindComponent<PostVolume>()!.Effects) effect.Enabled = false;
+        await game.Seconds(11.5);
+        Assert.False(Camera.Main!.TakesVolumes);
+
+        (video.bloom, video.motionBlur) = (false, true);
+        SelvaneSettings.Instance.ApplyCamEffect();
+        await game.Frames(2);
+        Assert.Equal((0f, 1f, true), (PostVolume.StrengthOf("Bloom"), PostVolume.StrengthOf("MotionBlur"), Camera.Main.TakesVolumes));
+    });
+
+    /// <summary>The first preset leaves them to the level, where a later one may have changed them.</summary>
+    [Theory]
+    [InlineData(0, "Default", ShadowQuality.Off, false)]
+    [InlineData(5, "Default", ShadowQuality.Soft, true)]
+    [InlineData(5, "Low", ShadowQuality.Off, false)]
+    [InlineData(0, "Medium", ShadowQuality.Hard, true)]
+    public void Shadows_and_effects_follow_the_preset_and_then_the_level(int level, string preset, ShadowQuality shadows, bool effects) => AtTheLogin(_ =>
+    {
+        SelvaneSettings.Instance!.GetVideoSettings().quality = level;
+        foreach (var name in new[] { "Ultra", preset }) Applier.ApplyByName(name, persist: false);
+        Assert.Equal((shadows, effects), (Quality.Shadows, Quality.ImagePasses));
+        return Task.CompletedTask;
     });
 
     [Fact]

@@ -1,18 +1,29 @@
-using Diya.Art;
-using Qel;
+using Selvane;
 
-/// <summary>What the graphics settings promise: one place after another, for a look at it in each quality (<c>--quality</c>).</summary>
 static class QualityStations
 {
-    [Station(Scene = "Qel_MainWorld")]
-    static async Task Light_and_shadow_in_village_and_wood(Tour tour)
+    /// <summary>With <c>--quality</c> any other station shows its place at that level.</summary>
+    [Station(Scene = "Yard")]
+    static async Task From_the_plainest_picture_to_the_finest(Tour tour)
     {
-        foreach (var (name, hour) in new[] { ("day", 9f), ("night", 21f) })
+        await tour.Seconds(1);
+        foreach (var level in Resources.Load<GeneralSettings>("Settings/GeneralSettings")!._defaultQualitySettings)
         {
-            LandStations.SetSky(hour);
-            await LandStations.Look(tour, $"light-street-{name}", 0, -8, 180);
-            await LandStations.Look(tour, $"light-gate-{name}", 0, 0, 0);
-            await LandStations.Look(tour, $"light-wood-{name}", -108, -148, 225);
+            if (level.name is not ("Very Low" or "Medium" or "Ultra")) continue;
+            level.Apply();
+            await tour.Save($"quality-{level.name.Replace(' ', '-').ToLowerInvariant()}");
         }
+    }
+
+    /// <summary>Put one after another, these show whether a shadow flickers, crawls or leaves its feet.</summary>
+    [Station(Scene = "Yard")]
+    static async Task Shadows_under_a_moving_camera(Tour tour)
+    {
+        Resources.Load<GeneralSettings>("Settings/GeneralSettings")!._defaultQualitySettings.Find(static level => level.name == "High")!.Apply();
+        Quality.ImagePasses = false;
+        await tour.Seconds(1);
+        foreach (var steering in Scenes.Find("Player")!.GetAll<Component>()) steering.Enabled = false;
+        for (var step = 0; step < 4; step++)
+            await tour.SaveFrom($"quality-moving-{step}", new(1.5f - step * 0.05f, 2.2f, -10.5f + step * 0.05f), new(0, 0.6f, -5));
     }
 }

@@ -32,6 +32,8 @@ sealed class GroundTiles : Component
                 if (bounds.Max.Y < Terrain.WaterLevel) continue;
                 var renderer = Object.Child($"Tile {column} {row}").Add<MeshRenderer>(renderer => renderer.Material = Material);
                 renderer.Object.Layer = Layers.Ground;
+                // Nothing lies below it, and low light would draw stripes on its slopes.
+                renderer.CastsShadow = false;
                 tiles.Add(new(column, row, renderer, bounds, new Mesh?[reaches.Length + 1]));
             }
     }

@@ -7,6 +7,9 @@ public sealed class OndaraInstancedMapRenderer : Component
 {
     public const int BatchLimit = 1023;
 
+    /// <summary>From this height on, in metres, a cell's shadows are looked for, too.</summary>
+    const float LeastTall = 5;
+
     public OndaraPropLibrary? library;
     /// <summary>The main camera when not set.</summary>
     public Camera? targetCamera;
@@ -79,11 +82,14 @@ public sealed class OndaraInstancedMapRenderer : Component
         foreach (var cell in cells)
         {
             var box = isMoved ? TransformBounds(root, cell.bounds) : cell.bounds;
-            if (!IsNear(box) || !view.Meets(box)) continue;
+            if (!IsNear(box) || !IsSeen(box, view)) continue;
             lastVisibleCells++;
             for (var i = 0; i < cell.propIndices.Length; i++) Sort(cell.propIndices[i], cell.placementStart[i], cell.placementCount[i]);
         }
     }
+
+    /// <summary>A tree may stand beside the picture and its shadow lie in it.</summary>
+    static bool IsSeen(in Bounds box, in Frustum view) => view.Meets(box) || box.Extents.Y * 2 > LeastTall && view.Meets(Light.WithShadow(box));
 
     void Sort(int number, int start, int count)
     {

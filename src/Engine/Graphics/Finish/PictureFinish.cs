@@ -56,9 +56,23 @@ sealed class PictureFinish
     {
         var scene = RenderTarget.Borrow(picture.Width, picture.Height);
         picture.CopyTo(scene.Buffer!);
+        // Rough stone gives back no sharp picture.
+        var soft = Shrink(scene);
         Shader.Set(strength, wet);
+        Shader.Set(blurred, soft);
         PicturePass.Draw(scene, picture, Shader, (int)Step.Mirror, PictureBlend.Add);
         scene.GiveBack();
+        soft.GiveBack();
+    }
+
+    /// <summary>A borrowed picture of a quarter of the width and height.</summary>
+    RenderTarget Shrink(RenderTarget from)
+    {
+        var (half, quarter) = (RenderTarget.Borrow(from.Width / 2, from.Height / 2), RenderTarget.Borrow(from.Width / 4, from.Height / 4));
+        half.Fill(from, Shader, (int)Step.Smaller);
+        quarter.Fill(half, Shader, (int)Step.Smaller);
+        half.GiveBack();
+        return quarter;
     }
 
     /// <summary>Everything else. The result is in the first picture again.</summary>
@@ -86,14 +100,11 @@ sealed class PictureFinish
 
     void BlurDistance(float far, ref RenderTarget from, ref RenderTarget to)
     {
-        var (half, quarter) = (RenderTarget.Borrow(from.Width / 2, from.Height / 2), RenderTarget.Borrow(from.Width / 4, from.Height / 4));
-        half.Fill(from, Shader, (int)Step.Smaller);
-        quarter.Fill(half, Shader, (int)Step.Smaller);
+        var soft = Shrink(from);
         Shader.Set(strength, far);
-        Shader.Set(blurred, quarter);
+        Shader.Set(blurred, soft);
         Take(Step.Distance, ref from, ref to);
-        half.GiveBack();
-        quarter.GiveBack();
+        soft.GiveBack();
     }
 
     void Compose(ref RenderTarget from, ref RenderTarget to)

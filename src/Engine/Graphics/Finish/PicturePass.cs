@@ -22,7 +22,11 @@ static class PicturePass
         }
         var shader = material?.Shader ?? Shader.Find("Internal/Copy")!;
         using var turn = Gpu.Draw();
-        if (shader.Layer(shader.Passes > 1 ? steps[pass] : "") is not { } program) return;
+        if (shader.Layer(shader.Passes > 1 ? steps[pass] : "") is not { } program)
+        {
+            if (blend == PictureBlend.Replace) GoWithout(from, into);
+            return;
+        }
         Gl.BindFramebuffer(FramebufferTarget.Framebuffer, into.Id);
         Gl.Viewport(0, 0, (uint)into.Width, (uint)into.Height);
         Blend(blend);
@@ -34,6 +38,19 @@ static class PicturePass
         Glow.Quad.Bind();
         Gl.DrawElements(PrimitiveType.Triangles, 6, Glow.Quad.IndexType, null);
         source.Clear();
+    }
+
+    /// <summary>The driver refuses the shader, which is logged: the picture stays as it is.</summary>
+    static void GoWithout(Texture from, FrameBuffer into)
+    {
+        if (from is RenderTarget { Buffer: { } picture })
+        {
+            picture.CopyTo(into);
+            return;
+        }
+        Gl.BindFramebuffer(FramebufferTarget.Framebuffer, into.Id);
+        Gl.ClearColor(1, 1, 1, 1);
+        Gl.Clear(ClearBufferMask.ColorBufferBit);
     }
 
     static void Blend(PictureBlend blend)

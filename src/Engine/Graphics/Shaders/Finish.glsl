@@ -23,6 +23,9 @@ vec3 PlaceAt(vec2 at)
     return vec3((at * 2.0 - 1.0) * Lens2.xy * away, away);
 }
 
+// Where a place before the eye is in the picture.
+vec2 SeenAt(vec3 p) { return p.xy / (Lens2.xy * p.z) * 0.5 + 0.5; }
+
 vec3 World(vec3 p) { return Eye.xyz + Right.xyz * p.x + Up.xyz * p.y + Forward.xyz * p.z; }
 
 // The side that a pixel's surface turns to the eye. Of two neighbours the nearer in depth lies on the same surface.
@@ -61,7 +64,7 @@ uniform sampler2D _Spread;
 #ifdef PASS6
 uniform vec4 _Earlier[4];
 #endif
-#ifdef PASS7
+#if defined(PASS7) || defined(PASS9)
 uniform sampler2D _Blurred;
 #endif
 #ifdef PASS8
@@ -174,22 +177,29 @@ void main()
     if (mirrors > 0.01 && level > 0.9 && p.z < 60.0)
     {
         vec3 above = vec3(Right.y, Up.y, Forward.y), view = normalize(p), way = reflect(view, above);
-        float facing = 1.0 - max(0.0, -dot(view, above)), step = p.z * 0.05;
+        float facing = 1.0 - max(0.0, -dot(view, above)), step = p.z * 0.03;
         vec3 ray = p + above * 0.03;
-        for (int i = 0; i < 28; i++)
+        float hit = 0.0;
+        for (int i = 0; i < 36; i++)
         {
             ray += way * step;
-            step *= 1.13;
-            vec2 seen = ray.xy / (Lens2.xy * ray.z) * 0.5 + 0.5;
-            if (ray.z <= 0.0 || seen.x < 0.0 || seen.x > 1.0 || seen.y < 0.0 || seen.y > 1.0) break;
-            float behind = ray.z - AwayAt(seen);
-            if (behind > 0.0 && behind < step * 2.5)
+            if (ray.z <= 0.2) break;
+            float behind = ray.z - AwayAt(SeenAt(ray));
+            if (behind > 0.0)
             {
-                vec2 edge = smoothstep(vec2(0.0), vec2(0.12), seen) * smoothstep(vec2(0.0), vec2(0.12), 1.0 - seen);
-                c.rgb = texture(_MainTex, seen).rgb * edge.x * edge.y * mirrors * facing * facing * facing * _Strength;
+                // Half back and half on, until the place is found. What lies far before the ray only hides it.
+                for (int k = 0; k < 5; k++)
+                {
+                    step *= 0.5;
+                    ray += way * (ray.z > AwayAt(SeenAt(ray)) ? -step : step);
+                }
+                hit = 1.0 - smoothstep(0.1, 0.35, abs(ray.z - AwayAt(SeenAt(ray))));
                 break;
             }
+            step *= 1.09;
         }
+        vec2 seen = SeenAt(ray), edge = smoothstep(vec2(0.0), vec2(0.15), seen) * smoothstep(vec2(0.0), vec2(0.15), 1.0 - seen);
+        c.rgb = texture(_Blurred, seen).rgb * hit * edge.x * edge.y * mirrors * facing * facing * facing * _Strength * 0.8;
     }
 #endif
     result = c;

@@ -12,6 +12,8 @@ sealed class SunShadows
     const int MostSlices = 4;
     /// <summary>How far beyond the picture something may stand and still throw its shadow into it, in metres.</summary>
     const float Reach = 260;
+    /// <summary>What is smaller, from its middle to a corner, throws no shadow that anybody would see.</summary>
+    const float FewestTexels = 2;
     /// <summary>Lower than the first, as the sine of its height, the light throws no shadows; from the second on it throws them in full.</summary>
     const float Lowest = 0.05f, High = 0.15f;
     /// <summary>The light goes on in small steps: the edges of what stands still would crawl otherwise.</summary>
@@ -29,8 +31,7 @@ sealed class SunShadows
     /// <summary>The light that throws them; null while there are none.</summary>
     public Light? Light { get; private set; }
 
-    /// <summary>How a box and its shadow stand together, for whoever leaves out what nobody sees.</summary>
-    public static Bounds WithShadow(in Bounds box)
+    public static Bounds With(in Bounds box)
     {
         if (Quality.Shadows == ShadowQuality.Off || Light.Sun is not { ThrowsShadows: true } sun) return box;
         var away = sun.Object.Forward;
@@ -107,7 +108,7 @@ sealed class SunShadows
             foreach (var renderer in Renderer.All)
                 if (renderer is { CastsShadow: true, ForcedOff: false } && Layers.Contains(camera.Mask & Light!.Mask, renderer.Object.Layer))
                     Collect(renderer, frustum, seen, slices[i].W, light);
-            Instances.Collect(casters, camera, frustum);
+            Instances.Collect(casters, camera, frustum, leastSize: slices[i].W * FewestTexels);
             casters.Draw(sky: null);
         }
         Gl.Disable(EnableCap.PolygonOffsetFill);
@@ -118,7 +119,7 @@ sealed class SunShadows
         // The usual pass reports what cannot be drawn.
         if (renderer is not (MeshRenderer or SkinRenderer)) return;
         var box = renderer.Bounds;
-        if (box.Extents.SquaredLength < texel * texel * 2 || !slice.Meets(box)) return;
+        if (box.Extents.SquaredLength < texel * texel * FewestTexels * FewestTexels || !slice.Meets(box)) return;
         if (seen.Meets(box.Including(new Bounds(box.Centre + along * Length(box, along), box.Size)))) casters.Collect(renderer, box, light);
     }
 
