@@ -1,28 +1,37 @@
+using Diya.Art;
 using Selvane;
 
 namespace Bench;
 
-/// <summary>The causeway by night: as the machine shows it unasked, then at each quality level as if there were a graphics processor.</summary>
+/// <summary>
+/// The causeway as the machine shows it unasked, and then what shadows and effects add to the wood. That picture is so small that mostly
+/// what the processor does counts: a graphics processor would fill larger ones at its leisure.
+/// </summary>
 static class QualityBench
 {
     public static void Run()
     {
         Log.Output = null;
-        Measure("as it comes", null);
-        for (var level = 0; level < Quality.Levels.Count; level++) Measure(Quality.Levels[level], level);
+        Begin(YardBench.options, "Yard");
+        YardBench.Measure("the causeway as it comes", rounds: 6);
+        Engine.Stop();
+
+        Begin(YardBench.options with { DrawsInFull = true, Width = 160, Height = 90 }, "Qel_MainWorld");
+        Scenes.Find("Player")!.Active = false;
+        Scenes.FindComponent<Qel.OndaraDayNightCycle>()!.timeOfDay = 9;
+        Camera.Main!.Object.SetPlace(new(-108, Scenes.FindComponent<Landscape>()!.Terrain.HeightAt(-108, -148) + 2.8f, -148), Quaternion.FromAngles(10, 225, 0));
+        foreach (var level in Resources.Load<GeneralSettings>("Settings/GeneralSettings")!._defaultQualitySettings)
+        {
+            level.Apply();
+            (Quality.ShadowResolution, Quality.Samples) = (256, 1);
+            YardBench.Measure($"the wood in a tiny picture, {level.name}", rounds: 3);
+        }
+        Engine.Stop();
     }
 
-    static void Measure(string name, int? level)
+    static void Begin(EngineOptions options, string scene)
     {
-        Engine.Start(YardBench.options with
-        {
-            FirstScene = null,
-            DrawsInFull = level is not null,
-            DataFolder = Directory.CreateTempSubdirectory("qel-bench-").FullName,
-        });
-        Scenes.LoadNow("Yard");
-        if (level is { } chosen) Resources.Load<GeneralSettings>("Settings/GeneralSettings")!._defaultQualitySettings[chosen].Apply();
-        YardBench.Measure($"the yard, {name}", rounds: 4);
-        Engine.Stop();
+        Engine.Start(options with { FirstScene = null, DataFolder = Directory.CreateTempSubdirectory("qel-bench-").FullName });
+        Scenes.LoadNow(scene);
     }
 }

@@ -7,10 +7,10 @@ sealed class HallAir : Component
 
     protected override void OnCreated()
     {
-        // It only gives the stone its sides.
+        // It only gives the stone its sides, and comes through the roof for that.
         var sun = Object.Child("From above");
         sun.Forward = new Vector3(0.35f, -1, 0.5f).Normalised;
-        sun.Add<Light>(light => (light.Shape, light.Colour, light.Intensity) = (LightShape.Sun, Look.Shaft, 0.28f));
+        sun.Add<Light>(light => (light.Shape, light.Colour, light.Intensity, light.ThrowsShadows) = (LightShape.Sun, Look.Shaft, 0.28f, false));
     }
 
     protected override void OnEnabled()
