@@ -9,6 +9,7 @@ namespace Bench;
 /// </summary>
 static class QualityBench
 {
+    [Measures("quality")]
     public static void Run()
     {
         Log.Output = null;
