@@ -76,6 +76,8 @@ public sealed partial class QelAlmanacWindow()
     {
         QelEventPopup.Skip();
         QelEvGift.AskStatus();
+        ForgetBanner();
+        staged = null;
         lastMinute = MinuteNow;
         wiring.Every(Root, PollMs, Tick, PollMs);
         wiring.Every(Need("ev_stage"), BeatMs, Beat, BeatMs);

@@ -168,7 +168,7 @@ public sealed class QelEventPopup()
         var picture = BannerNow(one.banner);
         if (picture is null)
         {
-            if (!QelWindowGround.Paint(art, one.art)) QelWindowGround.Paint(art, "zurorud");
+            QelAlmanacWindow.PaintPlace(art, one.art);
             picture = await Banner(one.banner);
         }
         // It may have turned to another event meanwhile.

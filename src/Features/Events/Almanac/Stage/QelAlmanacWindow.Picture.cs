@@ -22,9 +22,20 @@ public sealed partial class QelAlmanacWindow
 
     void PaintGround(string mapKey)
     {
-        var ground = Need("alz_paint");
+        PaintPlace(Need("alz_paint"), mapKey);
+        if (themeOn.Length > 0) Need("alz_paint").Style.Tint = NightTint;
+    }
+
+    internal static void PaintPlace(Element ground, string mapKey)
+    {
         if (!QelWindowGround.Paint(ground, mapKey)) QelWindowGround.Paint(ground, GroundDefault);
-        if (themeOn.Length > 0) ground.Style.Tint = NightTint;
+    }
+
+    /// <summary>The pictures were given back at the last closing.</summary>
+    void ForgetBanner()
+    {
+        Banner.UserData = null;
+        SetBanner(null);
     }
 
     async Task FetchBanner(string url)
@@ -38,7 +49,6 @@ public sealed partial class QelAlmanacWindow
     {
         Banner.Style.BackgroundImage = picture;
         Banner.Displayed = picture is not null;
-        Need("ev_art").Classes.Set("evh__art--banner", picture is not null);
     }
 
     /// <summary>As wide as the room beside the panel, in the form in which banners are drawn.</summary>
@@ -60,7 +70,6 @@ public sealed partial class QelAlmanacWindow
         async Task Fetch()
         {
             if ((QelEventFeed.BannerNow(one.banner) ?? await QelEventFeed.Banner(one.banner)) is not { } picture) return;
-            if (art.Panel is null && art.Parent is null) return;
             QelWindowGround.Release(art);
             art.Style.BackgroundImage = picture;
         }
