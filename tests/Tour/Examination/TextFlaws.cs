@@ -18,15 +18,16 @@ static partial class TextFlaws
             if (!Rect.Intersect(area, shown.View).Overlaps(shown.ScreenArea)) continue;
             var quote = Quote(label.ShownText);
             var leavesScreen = !shown.ScreenArea.Holds(Rect.Intersect(area, shown.View));
-            var isCut = (leavesScreen || !shown.Reach.Holds(area)) && !FollowsTheWorld(label);
+            var isCut = (leavesScreen || !shown.Reach.Holds(area)) && !MayBeCut(label);
             if (isCut) yield return new(Flaw.CutText, label, $"has its text cut off: {quote}");
             else if (RunsOut(label, letters)) yield return new(Flaw.CutText, label, $"is too narrow for its text: {quote}");
             if (IsKey(label.Text, label.ShownText)) yield return new(Flaw.RawKey, label, $"shows a key: {quote}");
         }
     }
 
-    /// <summary>It stays above its thing, also while that crosses the edge of the screen.</summary>
-    static bool FollowsTheWorld(Element label) => label.SelfAndAncestors.Any(static element => element.Classes.Has("qel-in-world"));
+    /// <summary>It stays above its thing, also while that crosses the edge of the screen, or is read as it passes by.</summary>
+    static bool MayBeCut(Element label) =>
+        label.SelfAndAncestors.Any(static element => element.Classes.Has("qel-in-world") || element.Classes.Has("qel-passing"));
 
     /// <summary>What is typed there scrolls, and is the player's own.</summary>
     static bool IsInField(Element element) => element.Parent is { } parent && (parent is TextInput || IsInField(parent));
