@@ -29,6 +29,10 @@ public sealed partial class Abilities
     /// <summary>Also the hidden ones, in the server's order, with their times but without stacks.</summary>
     public List<SelvaneEffect> GetTargetEffects() => [.. EffectsOn(QelSafeClient.Target, ReadTimes)];
 
+    /// <summary>Those that players see on somebody, the oldest first.</summary>
+    public List<SelvaneEffect> GetEffectsOn(SelvaneObjectNode? node) =>
+        [.. EffectsOn(node, ReadWhole).Where(effect => effects[effect.id].show).OrderBy(effect => effect.startTime)];
+
     public void RemoveBuff(SelvaneEffect effect, int pos) =>
         NetworkAPI.SendRequest("sv.REMOVE_BUFF", new() { ["effectID"] = effect.id, ["pos"] = pos, ["id"] = effect.stateid });
 
@@ -40,7 +44,7 @@ public sealed partial class Abilities
     void CheckPlayerEffects()
     {
         if (QelSafeClient.Player is not { } player) return;
-        character.Value.Effects = [.. EffectsOn(player, ReadWhole).Where(effect => effects[effect.id].show).OrderBy(effect => effect.startTime)];
+        character.Value.Effects = GetEffectsOn(player);
         AskForIcons("EffectIcon", from effect in PlayerEffects where effect.Icon is null select effect.id);
         SelvaneEventSystem.DispatchEvent(EVENTS.EFFECT_UPDATE, "");
     }
@@ -48,13 +52,25 @@ public sealed partial class Abilities
     /// <summary>An entry that is broken or unknown costs a line in the log, and no other entry.</summary>
     IEnumerable<SelvaneEffect> EffectsOn(SelvaneObjectNode? node, Func<string[], SelvaneEffect, bool> read)
     {
+        // What the entries say of their time was true when they came.
+        var age = Clock.Time - (node?.Properties.GetValueOrDefault("effects_t").Is(out float told) is true ? told : Clock.Time);
         foreach (var entry in ListOf(node, "effects"))
         {
             var fields = entry.ToString().Split(',');
             var effect = int.TryParse(fields[0], CultureInfo.InvariantCulture, out var id) ? GetEffect(id)?.Clone() : null;
-            if (effect is null) SelvaneLogger.LogWarning($"Effect {fields[0]} does not exist");
-            else if (read(fields, effect)) yield return effect;
-            else SelvaneLogger.LogWarning($"Effect {id} cannot be read: {entry}");
+            if (effect is null)
+            {
+                SelvaneLogger.LogWarning($"Effect {fields[0]} does not exist");
+            }
+            else if (read(fields, effect))
+            {
+                effect.expiration -= age;
+                yield return effect;
+            }
+            else
+            {
+                SelvaneLogger.LogWarning($"Effect {id} cannot be read: {entry}");
+            }
         }
     }
 

@@ -86,6 +86,39 @@ static class FrameworkStations
         await tour.Save("controls-open");
     }
 
+    [Station(5, Ui = "documents")]
+    static async Task Portraits_of_player_target_and_party(Tour tour)
+    {
+        var visit = await tour.EnterWorld();
+        foreach (var name in new[] { "Ana", "Belan", "Chiro" }) await visit.Bring(name, new(name.Length - 4.5f, 0, 4));
+        await visit.Arrange("as Ana effect Iron Skin", "as Ana effect Poisoned");
+        ClientAPI.SetTarget(visit.World.GetMobNodes().First(node => node.Name == "Ana").Oid);
+        await tour.Frames(5);
+        await tour.PointAt(In("Target", "Icon"));
+        await tour.Point(InputKind.PointerDown, Input.Pointer, button: 1);
+        await tour.Point(InputKind.PointerUp, Input.Pointer, button: 1);
+        await visit.Answered();
+        await tour.Save("target-menu");
+
+        await tour.Click(Shown("InviteToGroup"));
+        await tour.Until(() => SelvaneGroup.Instance!.Members.Count > 0);
+        foreach (var name in new[] { "Belan", "Chiro" })
+        {
+            SelvaneGroup.Instance!.SendInviteRequestMessage(new(visit.World.GetMobNodes().First(node => node.Name == name).Oid));
+            await tour.Until(() => SelvaneGroup.Instance!.Members.Any(member => member.name == name));
+        }
+        await visit.Arrange("effect Swift", "effect Blessing of the Lake", "as Belan effect Iron Skin");
+        var foe = await visit.Summon("Practice dummy", new(0, 0, 3));
+        await visit.Attack(foe);
+        await tour.Until(() => QelSafeClient.Stat(foe, "health") < QelSafeClient.Stat(foe, "health-max"));
+        SelvaneEventSystem.DispatchEvent(EVENTS.TimerStart, "125");
+        SelvaneEventSystem.DispatchEvent(EVENTS.START_POWER_UP, "1", "3000");
+        await tour.Seconds(1);
+        await tour.Save("party-fight");
+
+        static Element In(string frame, string part) => Shown(frame).Need(part);
+    }
+
     /// <summary>Holds one of each control and row, also of those that no window uses yet.</summary>
     sealed class Sampler() : UISelvaneWindowBase("framework-sampler")
     {

@@ -46,53 +46,11 @@ public sealed partial class QelHudW7BridgeModule
             SocialOk = QelSocialGate.Allows(node, out var why),
             SocialWhy = why,
             Patron = QelPatronState.TierOf(node),
-            CanGuildInvite = MayInviteToGuild(),
+            CanGuildInvite = TargetVerbs.MayInviteToGuild,
         };
     }
-
-    static bool MayInviteToGuild() =>
-        SelvaneGuild.Instance is { } guild && guild.GetGuildMemberByOid(new(PlayerOid)) is { } me
-        && guild.Ranks.ElementAtOrDefault(me.rank) is { } rank && rank.permissions.Contains(SelvaneGuildRankPermission.invite);
 
     bool Filtered(SelvaneObjectNode node) => filter?.Hides(node)
         ?? (node.Oid == PlayerOid || Stat(node, "faction") == NpcFaction || node.CheckBooleanProperty("playerShop")
             || (node.PropertyExists("attackable") && !node.CheckBooleanProperty("attackable")));
-
-    /// <summary>True when the verb was sent, or refused with a notice; false for one that nothing serves.</summary>
-    static bool DoSocial(string key)
-    {
-        if (Player is not { } player || Target is not { } other) return false;
-        switch (key)
-        {
-            case "whisper" when Door<IChatDoor>.Window is { } chat:
-                chat.StartWhisper(other.Name);
-                return true;
-            case "trade" when Vector3.Distance(player.Position, other.Position) > SelvaneTrade.Instance?.InteractionDistance:
-                return Refuse("Target is too far away");
-            case "duel" when IsSafe(player) || IsSafe(other):
-                return Refuse("Cannot duel inside a safezone");
-            case "trade" or "duel":
-                NetworkAPI.SendTargetedCommand(other.Oid, $"/{key}");
-                return true;
-            case "party" when SelvaneGroup.Instance is { } group:
-                group.SendInviteRequestMessage(new(other.Oid));
-                return true;
-            case "add_friend" when SelvaneSocial.Instance is { } social:
-                social.SendInvitation(new(other.Oid), null);
-                return true;
-            case "add_guild" when SelvaneGuild.Instance is { } guild:
-                guild.SendGuildCommand("invite", new(other.Oid), null);
-                return true;
-            default:
-                return false;
-        }
-
-        static bool Refuse(string why)
-        {
-            SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, Translations.Say(why));
-            return true;
-        }
-
-        static bool IsSafe(SelvaneObjectNode who) => SelvaneRegionUtils.IsPositionInSanctuary(who.Position);
-    }
 }

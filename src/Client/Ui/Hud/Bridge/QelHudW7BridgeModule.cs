@@ -27,7 +27,7 @@ public sealed partial class QelHudW7BridgeModule(QelHudW7Driver drv) : QelHudMod
         wiring.Event(EVENTS.TARGET_CLEAR, RefreshTarget);
         wiring.Event(EVENTS.EFFECT_UPDATE, RefreshEffects);
         wiring.Event(EVENTS.EFFECT_ICON_UPDATE, RefreshEffects);
-        (drv.liveSocial, drv.liveDispel) = (DoSocial, SendDispel);
+        (drv.liveSocial, drv.liveDispel) = (TargetVerbs.Do, SendDispel);
         QelPatronState.OnChanged += RefreshPlayer;
         wiring.AtEnd(() =>
         {

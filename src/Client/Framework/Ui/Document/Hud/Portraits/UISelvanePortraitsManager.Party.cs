@@ -1,0 +1,54 @@
+using Qel;
+
+namespace Selvane;
+
+public sealed partial class UISelvanePortraitsManager
+{
+    /// <summary>Of a member who is not there.</summary>
+    const float Faint = 0.25f;
+
+    readonly List<PortraitFrame> frames = [];
+    readonly List<object?> memberEffects = [];
+
+    static IReadOnlyList<GroupMember> Members => SelvaneGroup.Instance?.Members ?? [];
+
+    void FindMembers(Element container)
+    {
+        frames.Clear();
+        memberEffects.Clear();
+        foreach (var frame in container.Children)
+        {
+            frames.Add(new(frame));
+            memberEffects.Add(null);
+        }
+    }
+
+    void ShowMembers()
+    {
+        foreach (var (place, frame) in frames.Index())
+        {
+            var member = Members.ElementAtOrDefault(place);
+            frame.Root.Displayed = member is not null;
+            if (member is not null) ShowMember(place, frame, member);
+            else if (openMenu is not null && openMenu == frame.Menu) CloseMenu();
+        }
+    }
+
+    void ShowMember(int place, PortraitFrame frame, GroupMember member)
+    {
+        int? level = member.properties.TryGetValue("level", out var told) ? told.ToInt() : null;
+        frame.ShowName(member.name, level, Leads(member.oid.ToLong()));
+        frame.ShowStats(stat => member.properties.ContainsKey(stat) ? member.GetPropertyStatWithPrecision(stat) : 0);
+        frame.Root.Style.Opacity = member.status == 0 ? Faint : 1;
+
+        var body = ClientAPI.GetObjectNode(member.oid.ToLong());
+        frame.ShowPortrait(PortraitOf(member) ?? UTILS.GetPortrait(body));
+        var effects = body?.Properties.GetValueOrDefault("effects").Boxed;
+        if (memberEffects[place] == effects) return;
+        memberEffects[place] = effects;
+        frame.ShowEffects(Abilities.Instance?.GetEffectsOn(body) ?? []);
+    }
+
+    static Picture? PortraitOf(GroupMember member) =>
+        member.properties.GetValueOrDefault("portrait").Boxed is string { Length: > 0 } name ? PortraitManager.Instance?.LoadPortrait(name) : null;
+}

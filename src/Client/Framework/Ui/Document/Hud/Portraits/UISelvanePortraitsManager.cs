@@ -1,0 +1,73 @@
+using Qel;
+
+namespace Selvane;
+
+/// <summary>The frames of the player, the target and the party, with the menus that open on them.</summary>
+[StandsIn(Setups.Documents, Made.InEachScene)]
+public sealed partial class UISelvanePortraitsManager() : UISelvaneWindowBase("framework/UIPortraitsScreen", isHud: true)
+{
+    const float LookMs = 100;
+
+    PortraitFrame player = null!, target = null!;
+
+    protected override bool registerUI()
+    {
+        if (!base.registerUI() || uiScreen is not { } screen) return false;
+        (player, target) = (new(screen.Need("Player")), new(screen.Need("Target")));
+        foreach (var slot in player.Root.FindAll<UISelvaneEffectSlot>()) slot.IsOnPlayer = true;
+        FindMembers(screen.Need("Group-members-container"));
+        WireMenus();
+        foreach (var bar in player.Root.FindAll<UISelvaneVitalityStatProgressBar>()) bar.Tooltip = TermOf(bar);
+
+        Wiring.Event(EVENTS.EFFECT_UPDATE, ShowPlayerEffects);
+        Wiring.Events([EVENTS.PLAYER_TARGET_CHANGED, EVENTS.TARGET_CLEAR, EVENTS.GROUP_UPDATE], UpdateData);
+        Wiring.Reply("shieldUpdate", ShowShield);
+        Wiring.Every(screen, LookMs, UpdateData);
+        ShowPlayerEffects();
+        UpdateData();
+        return true;
+    }
+
+    public override void UpdateData()
+    {
+        if (QelSafeClient.Player is not { } own) return;
+        ShowPlayer(own);
+        ShowTarget(QelSafeClient.Target);
+        ShowMembers();
+    }
+
+    static string TermOf(UISelvaneVitalityStatProgressBar bar) => bar.Name.StartsWith("shield", StringComparison.Ordinal) ? "Shield" : bar.Name;
+
+    void ShowPlayer(SelvaneObjectNode own)
+    {
+        player.ShowName(NameOf(own), LevelOf(own), Leads(own.Oid));
+        player.ShowStats(StatsOf(own));
+        player.ShowPortrait(UTILS.GetPortrait(own));
+    }
+
+    void ShowPlayerEffects() => player.ShowEffects(Abilities.Instance?.PlayerEffects ?? []);
+
+    /// <summary>What a shield still takes: of its strength, or of the blows that it stops.</summary>
+    void ShowShield(ReplyReader reply)
+    {
+        if (player.Root.Find<UISelvaneVitalityStatProgressBar>(reply.Text("name")) is not { } bar) return;
+        var (max, left) = reply.Int("cMax") > 0 ? (reply.Int("cMax"), reply.Int("cCur")) : (reply.Int("sMax"), reply.Int("sCur"));
+        bar.Show(left, left > 0 ? max : 0);
+    }
+
+    static string NameOf(SelvaneObjectNode node) =>
+        node.Properties.GetValueOrDefault("displayName").Is(out string? given) && given.Length > 0 ? given : node.Name;
+
+    static string TextOf(SelvaneObjectNode node, string property) => node.Properties.GetValueOrDefault(property).Boxed as string ?? "";
+
+    static int? LevelOf(SelvaneObjectNode node)
+    {
+        var property = node.CheckBooleanProperty("pet") && node.PropertyExists("petLevel") ? "petLevel" : "level";
+        return node.PropertyExists(property) ? QelSafeClient.Stat(node, property) : null;
+    }
+
+    static Func<string, float> StatsOf(SelvaneObjectNode node) =>
+        stat => node.PropertyExists(stat) ? node.GetPropertyStatWithPrecision(stat) : 0;
+
+    static bool Leads(long oid) => SelvaneGroup.Instance?.LeaderOid?.ToLong() == oid;
+}

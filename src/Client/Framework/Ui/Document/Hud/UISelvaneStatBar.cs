@@ -1,0 +1,36 @@
+using Qel;
+
+namespace Selvane;
+
+/// <summary>A bar on a document of its own for one stat of the player or the target.</summary>
+public sealed class UISelvaneStatBar : ListeningComponent
+{
+    const float TickMs = 100;
+    /// <summary>While there is no target.</summary>
+    const int Full = 100;
+
+    /// <summary>The properties that it shows, and what it says to the pointer.</summary>
+    public string prop = "", propMax = "", description = "";
+    public bool forTarget;
+
+    protected override void Listen(Wiring wiring)
+    {
+        var root = Get<Document>()!.Root!;
+        var (label, bar) = (root.Find<Label>("label"), root.Need<UIProgressBar>("progressBar"));
+        var (value, max) = (1, 1);
+        bar.Tooltip = description;
+        wiring.Every(bar, TickMs, Show);
+        Show();
+
+        void Show()
+        {
+            var node = forTarget ? QelSafeClient.Target : QelSafeClient.Player;
+            if (node is null && forTarget) (value, max) = (Full, Full);
+            // What the server has not told changes nothing.
+            if (node?.PropertyExists(prop) is true) value = QelSafeClient.Stat(node, prop);
+            if (node?.PropertyExists(propMax) is true) max = QelSafeClient.Stat(node, propMax);
+            (bar.High, bar.Value) = (max, value);
+            label?.Text = $"{value} / {max}";
+        }
+    }
+}

@@ -1,0 +1,30 @@
+using static System.FormattableString;
+
+namespace Selvane;
+
+/// <summary>The time that a duel or a round of the arena has left.</summary>
+public sealed class FightClock
+{
+    double endsAt;
+
+    /// <summary>The whole length, in seconds.</summary>
+    public float Total { get; private set; }
+    public float Left => MathF.Max(0, (float)(endsAt - Clock.Time));
+
+    /// <summary>"2:05", and below a minute the seconds alone.</summary>
+    public string Text => (int)Left is var seconds && Left > 60 ? Invariant($"{seconds / 60}:{seconds % 60:00}") : Invariant($"{seconds}");
+
+    public FightClock(Wiring wiring)
+    {
+        wiring.Event(EVENTS.TimerStart, news =>
+        {
+            if (float.TryParse(news.eventArgs.FirstOrDefault(), System.Globalization.CultureInfo.InvariantCulture, out var seconds)) Start(seconds);
+        });
+        wiring.Event(EVENTS.TimerStop, () => Start(0));
+        wiring.Reply("arena_countdown", reply => Start(reply.Int("setupLength") / 1000f));
+        wiring.Reply("arena_started", reply => Start(reply.Int("timeLeft") / 1000f));
+        wiring.Reply("arena_end", _ => Start(0));
+    }
+
+    void Start(float seconds) => (Total, endsAt) = (seconds, Clock.Time + seconds);
+}
