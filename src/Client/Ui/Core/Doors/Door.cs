@@ -17,11 +17,12 @@ public static class Doors
     /// <summary>Those that have been asked for, by their interface.</summary>
     static readonly Dictionary<Type, Component> found = [];
 
-    /// <summary>For a window that somebody makes by hand; it is found until it is destroyed.</summary>
+    /// <summary>For a window that somebody makes by hand; until it is destroyed it is found before those of the set-up.</summary>
     public static void Add(Component window)
     {
         windows.RemoveAll(other => other.Destroyed || other == window);
-        windows.Add(window);
+        windows.Insert(0, window);
+        found.Clear();
     }
 
     internal static void AddAll(IEnumerable<Component> fresh)
