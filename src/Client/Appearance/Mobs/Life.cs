@@ -47,10 +47,10 @@ static class Life
         else AnimateCreature(body, creature);
     }
 
-    /// <summary>Shadows end before anybody would lose one. Only without a graphics processor are those left out who are a few pixels high.</summary>
+    /// <summary>Nobody loses a shadow. Only without a graphics processor are those left out who are a few pixels high.</summary>
     static void LimitSight(QelCharacterLOD detail, float height)
     {
-        detail.shadowCutoff = detail.lowQualityAt = OutOfSight;
+        detail.shadowCutoff = detail.lowQualityAt = float.PositiveInfinity;
         detail.cullDistance = Quality.IsSoftware && height < GreatHeight ? OutOfSight : 0;
     }
 
