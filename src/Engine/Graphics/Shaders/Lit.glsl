@@ -331,7 +331,8 @@ void main()
 #endif
     vec3 lit = light;
 #ifdef SHADOWS
-    float sunlit = mix(1.0, Sunlit(place, n), ShadowRight.w);
+    // Thin things may have no side at all in a pixel, and nothing to hide the sun from.
+    float sunlit = dot(facing, facing) > 0.0001 ? mix(1.0, Sunlit(place, n), ShadowRight.w) : 1.0;
     lit += sunlight;
     // What hides the sun also hides some of the sky. Where the sun gives nothing, nothing can hide it.
     float share = dot(sunlight, vec3(1.0)) / max(dot(lit, vec3(1.0)), 0.001);
@@ -405,7 +406,7 @@ void main()
     lit = min(lit, vec3(0.7)) + much / (1.0 + 2.0 * much);
 #endif
 #ifdef SHADOWS
-    lit *= shade;
+    if (shade < 1.0) lit *= max(shade, 0.0);
 #endif
 #ifdef CRYSTAL
     float rim = 1.0 - max(0.0, dot(n, view));
