@@ -29,6 +29,9 @@ public sealed class BossResults(World world) : Feature(world)
 
     Definition[] Bosses => field ??= Data.Parts("bosses");
 
+    /// <summary>What every kill of a boss leaves; nothing for other creatures.</summary>
+    public IEnumerable<string> DropsOf(string name) => BossNamed(name) is { } boss ? boss.Texts("drops").Prepend(boss.Text("prize")) : [];
+
     Definition? BossNamed(string name) => Array.Find(Bosses, boss => boss.Name == name);
 
     [On]

@@ -12,6 +12,9 @@ public sealed partial class Events
     public bool IsOn(string name) => Programme.Any(one => one.Name == name && IsLive(one)
         && (one.Hours.Length == 0 || Array.Exists(one.Hours, hours => TimeOnly.FromDateTime(Clock.Calendar).IsBetween(hours.From, hours.Until))));
 
+    /// <summary>Another number whenever another set of events is on.</summary>
+    public long Phase => 1 + Programme.Index().Where(one => IsOn(one.Item.Name)).Sum(static one => 2L << one.Index);
+
     /// <summary>What a foe's experience comes to while events raise it.</summary>
     public int Boosted(int experience) => (int)(experience * (1 + Programme.Where(IsLive).Sum(static one => one.Experience)));
 
@@ -21,6 +24,5 @@ public sealed partial class Events
     /// <summary>Of a day counted from today.</summary>
     DateTime StartOf(int day) => Clock.Today.AddDays(day).ToDateTime(TimeOnly.MinValue, DateTimeKind.Utc);
 
-    static long UnixMs(DateTime utc) => (utc - DateTime.UnixEpoch).Ticks / TimeSpan.TicksPerMillisecond;
     static int Flag(bool yes) => yes ? 1 : 0;
 }

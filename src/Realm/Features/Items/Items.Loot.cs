@@ -78,9 +78,12 @@ public sealed partial class Items
     static IEnumerable<long> NamedIds(Properties request) =>
         Enumerable.Range(0, Math.Clamp(request.Need<int>("num"), 0, request.Count)).Select(n => request.Need<long>($"o{n}"));
 
+    /// <summary>What a creature can leave today; some things only during an event.</summary>
+    public IEnumerable<Definition> LootOf(string creature) => (World.Book.Find("loot", creature)?.Parts("leaves") ?? [])
+        .Where(entry => !entry.Has("during") || World.Get<Events>().IsOn(entry.Text("during")));
+
     IEnumerable<(Definition Entry, int Count)> Roll(string creature, Player player) =>
-        from entry in World.Book.Find("loot", creature)?.Parts("leaves") ?? []
-        where !entry.Has("during") || World.Get<Events>().IsOn(entry.Text("during"))
+        from entry in LootOf(creature)
         where !entry.Has("chance") || World.Dice.Wins(player, entry.Float("chance"))
         let least = entry.Int("least", 1)
         select (entry, World.Dice.Between(least, Math.Max(least, entry.Int("most"))));
