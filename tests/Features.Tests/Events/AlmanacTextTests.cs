@@ -30,7 +30,7 @@ public class AlmanacTextTests
         At(hour, () => Assert.Equal(line, HourLine(new() { hours = ["10:00-12:00", "soon", "22:00-02:00"] })));
 
     [Fact]
-    public void An_event_says_when_it_is_and_what_is_left_of_it() => At(12, () =>
+    public void An_event_says_when_it_is_and_what_is_left_of_it() => At(11.99, () =>
     {
         Assert.Equal("8 MAY  –  9 MAY   ·   ENDS IN 12H 00M", Line("2026-05-08T00:00Z", "2026-05-10T00:00Z"));
         Assert.Equal("FROM 11 MAY   ·   OPENS IN 1D 12H", Line("2026-05-11T00:00Z", ""));

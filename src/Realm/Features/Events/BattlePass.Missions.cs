@@ -1,3 +1,5 @@
+using static Realm.TextRows;
+
 namespace Realm;
 
 // The day's missions, and what the practice commands do to a season.

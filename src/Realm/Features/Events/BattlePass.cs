@@ -1,4 +1,5 @@
 using System.Globalization;
+using static Realm.TextRows;
 
 namespace Realm;
 
@@ -179,6 +180,5 @@ public sealed partial class BattlePass : Feature
         long.TryParse(Word(request, place), CultureInfo.InvariantCulture, out var number) ? number : 0;
 
     DateTime StartOf(int day) => Clock.Today.AddDays(day).ToDateTime(TimeOnly.MinValue, DateTimeKind.Utc);
-    static long UnixMs(DateTime utc) => (utc - DateTime.UnixEpoch).Ticks / TimeSpan.TicksPerMillisecond;
     static int Flag(bool yes) => yes ? 1 : 0;
 }

@@ -1,3 +1,5 @@
+using static Realm.TextRows;
+
 namespace Realm;
 
 // A gift a day from each event that has some.

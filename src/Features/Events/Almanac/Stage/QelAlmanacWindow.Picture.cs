@@ -7,7 +7,7 @@ public sealed partial class QelAlmanacWindow
 {
     const string GroundDefault = "zurorud";
     const float BannerAspect = 2;
-    static readonly Colour NightTint = new(0.52f, 0.45f, 0.68f);
+    internal static readonly Colour NightTint = new(0.52f, 0.45f, 0.68f);
 
     Element Banner => Need("ev_ban");
 

@@ -1,0 +1,64 @@
+using Qel;
+
+namespace Tests.Calendar;
+
+public class AlmanacPassTests
+{
+    static Realm.World World => GameServers.OwnRealm!.World;
+
+    static readonly Arrival inSeason = new()
+    {
+        Prepare = static world =>
+        {
+            world.Inhabit<Realm.Events>();
+            world.Inhabit<Realm.BattlePass>();
+        },
+    };
+
+    [Fact]
+    public void The_gift_that_is_pressed_is_in_the_bags_and_nothing_waits_any_more() => Visit.ToTheWorld(async visit =>
+    {
+        var almanac = await visit.OpenAlmanac();
+        await visit.Game.Until(static () => QelEvGift.Known);
+        await almanac.TurnTo("Night of a Thousand Lamps");
+        var waiting = QelEvGift.Waiting;
+        await almanac.Press("CLAIM");
+        Assert.Equal((5, waiting - 1), (visit.CountOf("Small Amrita"), QelEvGift.Waiting));
+        Assert.Contains("CLAIMED", almanac.Texts("k-pip"));
+        Assert.Equal(["TODAY", "DAY 2"], almanac.Texts("cal__n").Take(2));
+    }, inSeason);
+
+    [Fact]
+    public void A_refused_reward_can_be_tried_again_and_both_windows_agree() => Visit.ToTheWorld(async visit =>
+    {
+        var almanac = await visit.OpenAlmanac();
+        await almanac.TurnTo("The Last Lamp");
+        await visit.Game.Until(static () => QelBattlePass.Waiting == 1);
+        await visit.Try("drop");
+        await almanac.Press("ew--ready", 0);
+        Assert.Empty(almanac.Window.Root.FindAllByClass("ew--ready"));
+        await visit.BeTold("qelBattlePass.result", new() { ["verb"] = "claim", ["ok"] = 0, ["reason"] = "Failed" });
+        await almanac.Settle();
+
+        await almanac.Press("ew--ready", 0);
+        // Only the first answer was lost: what was given then is not given again.
+        Assert.Equal((10, 0), (World.Ledger.Count(visit.Guest, "Small Amrita"), QelBattlePass.Waiting));
+        Assert.Equal("CLAIM ALL", Assert.Single(almanac.Texts("et__claim")));
+        QelAlmanacWindow.Close();
+        QelBattlePassWindow.Open();
+        var pass = await visit.Opened<QelBattlePassWindow>();
+        Assert.Equal(("", false, "Level 1 of 30"), (pass.Text("bp_waiting"), pass["bp_claim"].Enabled, pass.Text("bp_range")));
+    }, inSeason);
+
+    [Fact]
+    public void The_attendance_is_that_of_the_dailies() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Arrange("level 10", "mission days 4");
+        var almanac = await visit.OpenAlmanac();
+        await almanac.TurnTo("Attendance");
+        await almanac.Press("TAKE DAY 5");
+        Assert.Equal((0, 5), (QelAttendance.Today(QelAttendance.Month), QelAttendance.Month!.Total));
+        Assert.Equal(["TAKEN", "TAKEN", "TAKEN", "TAKEN", "TAKEN", "DAY 6"], almanac.Texts("dy__n").Take(6));
+        Assert.Equal(3, visit.Purse(13));
+    });
+}
