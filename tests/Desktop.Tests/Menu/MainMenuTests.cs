@@ -20,8 +20,10 @@ public class MainMenuTests
     [Fact]
     public void Doors_come_with_the_level_and_a_locked_one_says_why() => Visit.ToTheWorld(async visit =>
     {
-        var doors = EveryDoor.Install();
-        doors.PassCard = ("lamps", new DateTime(2027, 3, 2, 20, 0, 0));
+        QelEventFeed.ProbeFeed = new()
+        {
+            events = [new() { id = "lamps", name = "Lamps", kind = "pass", starts = "2099-03-02T20:00Z", track = [new() { level = 1 }] }],
+        };
         await visit.SetOwn(("level", 39));
         await visit.OpenMenu();
         Assert.False(Menu.Need("mnu_cargo").Displayed);

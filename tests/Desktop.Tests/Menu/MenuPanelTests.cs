@@ -24,7 +24,6 @@ public class MenuPanelTests
     [Fact]
     public void A_swipe_turns_the_events_and_only_a_tap_opens_one() => Visit.ToTheWorld(async visit =>
     {
-        var doors = EveryDoor.Install();
         await visit.Game.Until(() => QelEventFeed.ServerLists("Night of a Thousand Lamps"));
         await visit.OpenMenu();
         await visit.Game.Until(() => visit.MenuText("evt_s").StartsWith("ENDS IN"));
@@ -38,7 +37,8 @@ public class MenuPanelTests
         await visit.Game.Seconds(0.6);
         var shown = QelEventFeed.Events.Single(one => one.name.Equals(visit.MenuText("evt_t"), StringComparison.OrdinalIgnoreCase));
         await visit.ClickInMenu("evt_banner");
-        Assert.Equal((false, shown.id), (QelMainMenu.IsOpen, doors.Asked));
+        Assert.Equal((false, true), (QelMainMenu.IsOpen, QelAlmanacWindow.IsOpen));
+        Assert.Equal(shown.name, QelAlmanacWindow.Instance!.Need<Label>("ev_name").Text);
     }, new() { Prepare = world => world.Inhabit<Realm.Events>() });
 
     [Fact]

@@ -23,8 +23,7 @@ static class RecipeStations
         await book.Says("The craft failed");
         await tour.Save("crafting/lost-roll");
 
-        await book.Turn("ALCHEMY");
-        await book.Choose("Small Amrita");
+        await book.Turn("DRAUGHTS");
         await book.Click("cw_max");
         await tour.Save("crafting/six");
         await book.Click("cw_craft");
@@ -49,7 +48,7 @@ static class RecipeStations
     {
         var visit = await tour.EnterWorld();
         var book = await visit.AtTheBenches("give Crafting Pass I 2");
-        await book.Turn("THE ARMOURY");
+        await book.Turn("ARMOUR");
         await book.Choose("Cuirass of the Lamplit Watch");
         await tour.Seconds(1);
         await tour.Save("crafting/pass");

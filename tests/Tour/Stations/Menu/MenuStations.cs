@@ -17,7 +17,6 @@ static class MenuStations
         await tour.Save("menu/newcomer");
         QelMainMenu.Close();
 
-        EveryDoor.Install();
         await visit.SetOwn(("level", 40));
         await tour.Seconds(5);
         await visit.Try("karma 0");
