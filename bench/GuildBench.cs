@@ -74,8 +74,9 @@ static class GuildBench
             crowd.People[2 * n].status = 1;
             SelvaneEventSystem.DispatchEvent(EVENTS.GUILD_UPDATE, [null]);
         }));
+        var atRest = Enumerable.Range(1, 9).Select(static _ => Slowest(static () => { }));
         Console.WriteLine($"the slowest frame at a member's arrival: {SocialBench.Median(arrivals):0.0} ms, "
-            + $"where the slowest of as many at rest takes {SocialBench.Median(Enumerable.Range(0, 9).Select(static _ => Slowest(static () => { }))):0.0} ms");
+            + $"where the slowest of as many at rest takes {SocialBench.Median(atRest):0.0} ms");
         QelGuildWindow.Close();
         Engine.Stop();
     }

@@ -89,8 +89,12 @@ public sealed partial class QelGuildWindow()
 
     protected override bool CloseLayer()
     {
-        if (munOpen) CloseMun();
-        else if (sel is null && selPet is null) return false;
+        if (munOpen)
+        {
+            CloseMun();
+            return true;
+        }
+        if (sel is null && selPet is null) return false;
         (sel, selPet) = (null, null);
         PaintSoon();
         return true;
@@ -172,6 +176,9 @@ public sealed partial class QelGuildWindow()
     static string GuildTitle => GuildName.Bare(Src.GuildName).ToUpperInvariant();
     static string LevelText => Src.Level is { Length: > 0 } level ? level : "1";
     static string N(long amount) => QelNum.N(amount);
+
+    /// <summary>"1 PETITION", "2 PETITIONS".</summary>
+    static string Counted(int count, string one) => $"{count} {one}{(count == 1 ? "" : "S")}";
 
     static string Joined(params string?[] facts) => string.Join(Dot, facts.Where(static fact => !string.IsNullOrEmpty(fact)));
 

@@ -40,11 +40,13 @@ public class GuildWindowTests
     [Fact]
     public void The_register_is_searched_and_filtered_and_a_petition_can_be_withdrawn() => Visit.ToTheWorld(async visit =>
     {
-        await visit.OpenAshram();
+        await visit.Game.Until(() => visit.Hud.IsShown);
+        await visit.Press(visit.Hud.Need("hud_guild"));
         Assert.Equal(("7 ASHRAMS", "THE OPEN ROAD"), (visit.AshramText("gl_gstat"), Houses(visit)[0]));
         await visit.FillIn(visit.Ashram.Need("gl_find"), "ON");
         await visit.Press(visit.Ashram.Need("gl_th0"));
-        Assert.Equal(("2 ASHRAMS  ·  OF 7", "MOON IRON COMPANY, REED AND HERON"), (visit.AshramText("gl_gstat"), string.Join(", ", Houses(visit))));
+        Assert.Equal("2 ASHRAMS  ·  OF 7", visit.AshramText("gl_gstat"));
+        Assert.Equal(["MOON IRON COMPANY", "REED AND HERON"], Houses(visit));
         await visit.Press(visit.Ashram.Need("gl_canjoin"));
         Assert.Equal(2, Houses(visit).Length);
 
@@ -190,7 +192,8 @@ public class GuildWindowTests
         await Lead(visit);
         await visit.Arrange("give Moon Iron Ore 50", "give Lampwort 5");
         await visit.ChooseRoom("TREASURY");
-        foreach (var (name, typed, said) in new[] { ("MOON IRON ORE", "1000000", "At most 10 right now."), ("LAMPWORT", "five", "Enter a whole number of at least 1.") })
+        foreach (var (name, typed, said) in new[]
+            { ("MOON IRON ORE", "1000000", "At most 10 right now."), ("LAMPWORT", "five", "Enter a whole number of at least 1.") })
         {
             var line = visit.Ashram.Need("gl_treasury").Children.First(row => row.Need<Label>("name").Text == name);
             await visit.Press(line.Need("give"));
@@ -281,7 +284,8 @@ public class GuildWindowTests
         await visit.AgreeInAshram();
         await visit.Game.Until(() => SelvaneGuild.Instance!.GuildApplications.Count == 2);
         await visit.ChooseRoom("PETITIONS");
-        foreach (var (name, verb, said) in new[] { ("MAVI", "ADMIT", "Admitted to the ashram."), ("ILO", "DECLINE", "The petition was declined.") })
+        foreach (var (name, verb, said) in new[]
+            { ("MAVI", "ADMIT", "Admitted to the ashram."), ("ILO", "DECLINE", "The petition was declined.") })
         {
             await visit.Press(visit.Plate("gl_petitions", name));
             await visit.Press(visit.GuildVerb(verb));

@@ -25,9 +25,12 @@ public sealed partial class Visit
     public Element GuildVerb(string label) => Ashram.Need("gl_verbs").Children.First(verb => verb.Need<Label>("text").Text == label);
 
     /// <summary>A row of the register or of the petitions sent.</summary>
-    public Element House(string name) => Ashram.Need("gl_houses").FindAllByClass("gl__hrow").First(row => row.IsShown && row.Need<Label>("name").Text == name);
+    public Element House(string name) => AshramRow("gl_houses", "gl__hrow", name);
 
-    public Element MemberRow(string name) => Ashram.Need("gl_members").FindAllByClass("gl__mrow").First(row => row.IsShown && row.Need<Label>("name").Text == name);
+    public Element MemberRow(string name) => AshramRow("gl_members", "gl__mrow", name);
+
+    Element AshramRow(string list, string look, string name) =>
+        Ashram.Need(list).FindAllByClass(look).First(row => row.IsShown && row.Need<Label>("name").Text == name);
 
     public Task ChooseRoom(string name) =>
         Press(Ashram.Need("gl_rtabs").Children.First(tab => tab.Need<Label>("title").Text == name));

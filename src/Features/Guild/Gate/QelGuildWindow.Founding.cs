@@ -76,7 +76,8 @@ public sealed partial class QelGuildWindow
     void Seal(int index, bool on, string value)
     {
         var (seal, valueLabel) = ($"gl_s{index}", $"gl_s{index}v");
-        if (on && !parts[seal].Classes.Has("gl__sl--on")) QelUIFx.Flare(parts[seal], QelUIFx.Soft, behind: true, lampLight, 2.6f, 140, 100, 480);
+        if (on && !parts[seal].Classes.Has("gl__sl--on"))
+            QelUIFx.Flare(parts[seal], QelUIFx.Soft, behind: true, lampLight, 2.6f, 140, 100, 480);
         parts.Mark(seal, "gl__sl--on", on);
         parts.Write(valueLabel, value);
         parts.Mark(valueLabel, "gl__slv--bad", !on && value.Length > 0);
@@ -89,8 +90,9 @@ public sealed partial class QelGuildWindow
         PaintName();
         PaintMunRow();
         var missing = Seals();
-        parts.Write("gl_founds",
-            missing ?? (Src.GuildReady ? "All four seals burn. The fee is charged only if the server accepts it." : "Waiting for the guild service."));
+        parts.Write("gl_founds", missing ?? (Src.GuildReady
+            ? "All four seals burn. The fee is charged only if the server accepts it."
+            : "Waiting for the guild service."));
         PaintGateBar(missing is null);
     }
 
@@ -172,7 +174,8 @@ public sealed partial class QelGuildWindow
     void OfferMunyang()
     {
         if (!IsOpen || Src.MyRank != 0 || !GuildEmblemData.TryParse(munDesigned, out var background, out var symbol, out _)) return;
-        Ask("TAKE YOUR MUNYANG", $"The ashram stands. The munyang you designed costs {N(GuildEmblemData.TotalCost(background, symbol))} Dovoz, "
+        var cost = N(GuildEmblemData.TotalCost(background, symbol));
+        Ask("TAKE YOUR MUNYANG", $"The ashram stands. The munyang you designed costs {cost} Dovoz, "
             + "charged to you by the server the moment it accepts. You can also take it later, from the roster.", "TAKE IT", _ =>
         {
             var designed = munDesigned;

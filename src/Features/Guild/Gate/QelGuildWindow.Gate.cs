@@ -50,7 +50,7 @@ public sealed partial class QelGuildWindow
             : $"{count}{(count == 1 ? " house of your god" : " houses of your god")}");
         parts.Write("gl_tab1s", mine.Count == 0 ? "None sent" : $"{mine.Count(IsPending)} waiting");
         parts.Write("gl_tab2s", Src.CreateFee < 1 ? "No fee" : $"{N(Src.CreateFee)} Verida");
-        QelRailFx.Attach(parts["gl_rail"]);
+        QelRailFx.Attach(parts["gl_tabs"]);
     }
 
     static bool IsPending(QelMyApplication petition) => petition.status == 0;

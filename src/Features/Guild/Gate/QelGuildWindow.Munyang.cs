@@ -109,7 +109,8 @@ public sealed partial class QelGuildWindow
     {
         var palette = Src.Palette(faction);
         parts.Write("gl_munnoshades", palette.Count == 0 ? NoShades : "");
-        shades.Show(palette.Select((colour, index) => new Swatch(index, colour, index == 0 ? "As painted" : $"Shade {index}", index == munColor)));
+        shades.Show(palette.Select((colour, index) =>
+            new Swatch(index, colour, index == 0 ? "As painted" : $"Shade {index}", index == munColor)));
     }
 
     void PaintMunTiles(int faction)
@@ -124,8 +125,10 @@ public sealed partial class QelGuildWindow
         }
         SelectTile();
         parts.Write("gl_munstat", munTab == MunTab.Marks
-            ? $"{GuildEmblemData.SYM_COUNT} MARKS{Dot}THE FIRST TWENTY-FOUR COST {N(GuildEmblemData.SYM_CHEAP)}, THE REST {N(GuildEmblemData.SYM_PREMIUM)}"
-            : $"{offered.Length} GROUNDS{Dot}TWELVE ARE COMMON TO EVERY HOUSE{(HasOwnGrounds(faction) ? ", THE REST BELONG TO YOUR GOD" : "")}");
+            ? Joined($"{GuildEmblemData.SYM_COUNT} MARKS",
+                $"THE FIRST TWENTY-FOUR COST {N(GuildEmblemData.SYM_CHEAP)}, THE REST {N(GuildEmblemData.SYM_PREMIUM)}")
+            : Joined($"{offered.Length} GROUNDS",
+                "TWELVE ARE COMMON TO EVERY HOUSE" + (HasOwnGrounds(faction) ? ", THE REST BELONG TO YOUR GOD" : "")));
     }
 
     static bool HasOwnGrounds(int faction)

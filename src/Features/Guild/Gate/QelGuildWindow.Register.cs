@@ -63,7 +63,7 @@ public sealed partial class QelGuildWindow
                 "No ashram of your faction is taking members yet. Found one, or wait for an invitation.")
             : ("", "No ashram matches. Clear the search or the filters to see them all.");
         House[] kept = status.Length > 0 ? [] : [.. Sorted(Ranked(all).Index().Where(entry => Passes(entry.Item))).Select(HouseOf)];
-        if (status.Length == 0) status = $"{kept.Length}{(kept.Length == 1 ? " ASHRAM" : " ASHRAMS")}{(IsFiltered ? $"{Dot}OF {all.Count}" : "")}";
+        if (status.Length == 0) status = Joined(Counted(kept.Length, "ASHRAM"), IsFiltered ? $"OF {all.Count}" : null);
         ShowHouses(status, empty, kept);
     }
 
@@ -153,7 +153,7 @@ public sealed partial class QelGuildWindow
     void PaintSent()
     {
         var mine = Src.MyApplications;
-        ShowHouses(mine.Count == 0 ? "NO PETITIONS" : $"{mine.Count}{(mine.Count == 1 ? " PETITION" : " PETITIONS")}",
+        ShowHouses(mine.Count == 0 ? "NO PETITIONS" : Counted(mine.Count, "PETITION"),
             "You have petitioned no ashram. The register is the page above.",
             mine.Select(petition => new House("", GuildName.Bare(petition.guildName).ToUpperInvariant(),
                 petition.created.Length > 0 ? $"Sent {petition.created}" : "Petition sent", "", "",
@@ -195,13 +195,16 @@ public sealed partial class QelGuildWindow
     void AskApply(QelGuildListing guild)
     {
         var (id, name) = (guild.guildId, GuildName.Bare(guild.name));
-        Ask($"PETITION {name.ToUpperInvariant()}", "A short message for their officers. Optional, 120 characters, plain text.", "SEND", message =>
+        const string Line = "A short message for their officers. Optional, 120 characters, plain text.";
+        Ask($"PETITION {name.ToUpperInvariant()}", Line, "SEND", message =>
         {
             var known = Src.MyApplications.Select(static petition => petition.id).ToHashSet();
             var sent = $"Petition sent to {name}.";
             Src.Apply(id, message);
-            StartFlight("APPLY", sent, () => Src.InGuild || Src.MyApplications.Any(one => one.guildId == id && !known.Contains(one.id)), sent);
+            StartFlight("APPLY", sent, IsFiled, sent);
             Src.RequestMyApplications();
+
+            bool IsFiled() => Src.InGuild || Src.MyApplications.Any(one => one.guildId == id && !known.Contains(one.id));
         }, new() { Longest = MessageCap });
     }
 

@@ -2,51 +2,17 @@ using Selvane;
 
 namespace Qel;
 
-// The weekly halls of the house: when they open, who has a seat, and who is ready.
+// The weekly halls of the house: when they open, and who may lead the others there.
 public sealed partial class QelGuildWindow
 {
     const string DungeonKey = "ashram";
     const float HallsTickMs = 1000, ReadyPollMs = 3000;
-    /// <summary>However many a server names, so many are drawn.</summary>
-    const int MostSeats = 32;
-
     static readonly string[] dayNames = ["MON", "TUE", "WED", "THU", "FRI", "SAT", "SUN"];
-
-    /// <param name="Oid">0 for a seat that is free.</param>
-    sealed record HallSeat(int Number, long Oid, string Name, bool IsLeader, bool IsReady);
-
-    /// <summary>The members that are to go, in their order.</summary>
-    readonly List<long> seats = [];
-    KeyedList<int, HallSeat>[] seatRows = [];
-    KeyedList<long, SelvaneGuildMember> comrades = null!;
 
     static QelDungeonClient.Def? Halls => QelDungeonClient.DefOf(DungeonKey);
 
     /// <summary>The player's own word counts at once, before the server has passed it on.</summary>
     static bool IsReady(long oid) => oid == Src.PlayerOid ? QelDungeonClient.MyReady : QelDungeonClient.GuildReady.Contains(oid);
-
-    void BuildDungeon()
-    {
-        seatRows = [SeatRow("gl_seats0"), SeatRow("gl_seats1")];
-        comrades = new(parts["gl_comrades"], "guild/comrade", static member => member.oid.ToLong(), BindComrade)
-        {
-            SelectedClass = null,
-            Clicked = (member, _) =>
-            {
-                if (Halls is { canLaunch: true } halls) ToggleSeat(member.oid.ToLong(), halls);
-            },
-        };
-        BuildRun();
-    }
-
-    KeyedList<int, HallSeat> SeatRow(string host) => new(parts[host], "guild/place", static seat => seat.Number, BindSeat)
-    {
-        SelectedClass = null,
-        Clicked = (seat, _) =>
-        {
-            if (seat.Oid != 0 && Halls is { canLaunch: true } halls) ToggleSeat(seat.Oid, halls);
-        },
-    };
 
     void FollowHalls(Wiring wiring)
     {
@@ -125,12 +91,8 @@ public sealed partial class QelGuildWindow
         parts.Show("gl_herogm", halls.bypass);
         PaintFacts(halls);
 
-        if (halls.canLaunch && Src.PlayerOid is not 0 and var me && !seats.Contains(me) && seats.Count < halls.rosterMax) seats.Insert(0, me);
         PaintSeats(halls);
-        var online = Src.Members.Where(static member => member.status > 0).ToArray();
-        parts.Write("gl_onlinecap", halls.canLaunch ? $"ONLINE NOW{Dot}TAP TO SEAT" : "ONLINE NOW");
-        parts.Write("gl_nooneon", online.Length == 0 ? "No one else is online." : "");
-        comrades.Show(online);
+        PaintComrades(halls);
     }
 
     void PaintFacts(QelDungeonClient.Def halls)
@@ -151,67 +113,29 @@ public sealed partial class QelGuildWindow
         parts.Mark("gl_whos", "gl__facts2--jade", halls.canLaunch);
     }
 
-    void PaintSeats(QelDungeonClient.Def halls)
-    {
-        var count = Math.Clamp(halls.rosterMax, 0, MostSeats);
-        var inARow = Math.Max(1, (count + 1) / 2);
-        parts.Write("gl_seatsn", $"{seats.Count} / {halls.rosterMax} SEATED");
-        foreach (var (row, list) in seatRows.Index())
-            list.Show(Enumerable.Range(1, count).Where(number => (number - 1) / inARow == row).Select(SeatAt));
-    }
-
-    HallSeat SeatAt(int number)
-    {
-        if (number > seats.Count) return new(number, 0, "EMPTY", IsLeader: false, IsReady: false);
-        var (oid, member) = (seats[number - 1], Src.Member(seats[number - 1]));
-        return new(number, oid, member?.name is { Length: > 0 } name ? name : "SEATED", member?.rank == 0, IsReady(oid));
-    }
-
-    static void BindSeat(Element place, HallSeat seat)
-    {
-        place.Classes.Set("gl__seat--on", seat.Oid != 0);
-        place.Classes.Set("gl__seat--lead", seat.IsLeader);
-        place.Classes.Set("gl__seat--ready", seat.IsReady);
-        place.Need<Label>("number").Text = $"{seat.Number}";
-        place.Need<Label>("name").Plain = seat.Name;
-        place.Tooltip = seat.Oid == 0 ? "Empty seat" : $"{seat.Name.Clipped()}{Dot}{(seat.IsReady ? "READY" : "not ready")}";
-    }
-
-    void BindComrade(Element plate, SelvaneGuildMember member)
-    {
-        var (oid, ready) = (member.oid.ToLong(), IsReady(member.oid.ToLong()));
-        plate.Classes.Set("gl__plate--on", seats.Contains(oid));
-        plate.Need("dot").Classes.Set("gl__dot--on", ready);
-        QelPatronTag.Bind(plate.Need<Label>("name"), QelPatronState.TierOfOid(oid), NameOf(member), " ");
-        plate.Need<Label>("line").Plain = Joined(Src.RankName(member.rank).ToUpperInvariant(), QelLevel.Text(member.level, upper: true));
-        var state = plate.Need<Label>("state");
-        state.Text = ready ? "READY" : "NOT READY";
-        state.Classes.Set("k-pip--on", ready);
-    }
-
-    void ToggleSeat(long oid, QelDungeonClient.Def halls)
-    {
-        if (!seats.Remove(oid) && seats.Count < halls.rosterMax) seats.Add(oid);
-        QelUIAudio.Tick();
-        PaintSoon();
-    }
-
     /// <summary>From numbers between commas, with Monday as 1.</summary>
     static string Days(string days)
     {
-        string[] names = [.. days.Split(',').Select(static day => int.TryParse(day.Trim(), out var number) ? dayNames.ElementAtOrDefault(number - 1) : null).OfType<string>()];
+        string[] names = [.. days.Split(',').Select(DayName).OfType<string>()];
         return names.Length switch { 0 => "WEEKENDS", 1 => names[0], _ => $"{string.Join(", ", names[..^1])} & {names[^1]}" };
+
+        static string? DayName(string day) => int.TryParse(day.Trim(), out var number) ? dayNames.ElementAtOrDefault(number - 1) : null;
     }
 
     static string Countdown(long seconds)
     {
         var left = TimeSpan.FromSeconds(Math.Max(0, seconds));
-        return left.Days > 0 ? $"{left.Days}D {left.Hours}H" : left.Hours > 0 ? $"{left.Hours}H {left.Minutes}M" : $"{left.Minutes}M {left.Seconds}S";
+        return left.Days > 0 ? $"{left.Days}D {left.Hours}H"
+            : left.Hours > 0 ? $"{left.Hours}H {left.Minutes}M"
+            : $"{left.Minutes}M {left.Seconds}S";
     }
 
-    static string LaunchRanks(int lowest) =>
-        string.Join(" & ", Src.Ranks.Where(rank => rank.rankLevel <= lowest).Select(static rank => rank.rankName.Length > 0 ? rank.rankName : $"Rank {rank.rankLevel}"))
-            is { Length: > 0 } names ? names : "The Maharaja";
+    static string LaunchRanks(int lowest)
+    {
+        var ranks = Src.Ranks.Where(rank => rank.rankLevel <= lowest)
+            .Select(static rank => rank.rankName.Length > 0 ? rank.rankName : $"Rank {rank.rankLevel}");
+        return string.Join(" & ", ranks) is { Length: > 0 } names ? names : "The Maharaja";
+    }
 
     void TickDungeon()
     {

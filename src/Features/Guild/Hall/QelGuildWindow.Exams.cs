@@ -61,8 +61,11 @@ public sealed partial class QelGuildWindow
     {
         var words = state.tierStatus.Length == 0 ? [] : state.tierStatus.Split('|');
         for (var i = 0; i < Math.Clamp(state.numTiers, words.Length, QelGuildNet.MAX_ROWS); i++)
-            yield return new(i + 1, words.ElementAtOrDefault(i) ?? "L", state.tierNames.ElementAtOrDefault(i) is { Length: > 0 } name ? name : $"Exam {i + 1}");
+            yield return new(i + 1, words.ElementAtOrDefault(i) ?? "L", TierName(state, i));
     }
+
+    static string TierName(QelObjectivesState state, int index) =>
+        state.tierNames.ElementAtOrDefault(index) is { Length: > 0 } name ? name : $"Exam {index + 1}";
 
     static void BindExam(Element pip, Exam exam)
     {

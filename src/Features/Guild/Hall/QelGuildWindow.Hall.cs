@@ -96,7 +96,7 @@ public sealed partial class QelGuildWindow
         rooms.Show(RoomNames.Index().Where(entry => mayInvite || entry.Index != (int)Room.Petitions).Select(static entry => new RoomTab(
             (Room)entry.Index, entry.Item.Name, entry.Item.Icon, IsLocked((Room)entry.Index),
             entry.Index == (int)Room.Petitions ? Src.Applications.Count : 0)));
-        QelRailFx.Attach(parts["gl_rail"]);
+        QelRailFx.Attach(parts["gl_rtabs"]);
     }
 
     static bool IsLocked(Room room) => room == Room.Workshop && WorkshopLocked || room == Room.Stores && StoresLocked;

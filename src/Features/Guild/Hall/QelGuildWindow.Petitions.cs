@@ -24,16 +24,15 @@ public sealed partial class QelGuildWindow
     {
         var all = Src.Applications;
         if (!all.Any(petition => petition.id == selPet)) selPet = null;
-        RStat(all.Count == 0 ? "NO ONE HAS PETITIONED" : $"{CountOfPetitions(all.Count)}{Dot}TAP ONE FOR THE VERBS");
+        RStat(all.Count == 0 ? "NO ONE HAS PETITIONED" : $"{Counted(all.Count, "PETITION")}{Dot}TAP ONE FOR THE VERBS");
         petitions.Show(all);
         Empty(all.Count > 0 ? null : "No one has petitioned this ashram. Open the register from the roster so players can find you.");
     }
 
-    static string CountOfPetitions(int count) => $"{count}{(count == 1 ? " PETITION" : " PETITIONS")}";
-
     static string LevelOf(QelGuildApplication petition) => QelLevel.Text(petition.level, upper: true);
 
-    static string MessageOf(QelGuildApplication petition) => petition.message.Length > 0 ? $"\"{petition.message.Clipped(MessageCap)}\"" : "No message.";
+    static string MessageOf(QelGuildApplication petition) =>
+        petition.message.Length > 0 ? $"\"{petition.message.Clipped(MessageCap)}\"" : "No message.";
 
     void BindPetition(Element plate, QelGuildApplication petition)
     {
@@ -48,8 +47,9 @@ public sealed partial class QelGuildWindow
     {
         var all = Src.Applications;
         return all.FirstOrDefault(petition => petition.id == selPet) is { } chosen
-            ? new(chosen.name.ToUpperInvariant(), Joined(LevelOf(chosen), chosen.race.ToUpperInvariant()), MessageOf(chosen), PetitionVerbs(chosen))
-            : new(RoomNames[(int)Room.Petitions].Name, all.Count == 0 ? "NO PETITIONS" : CountOfPetitions(all.Count),
+            ? new(chosen.name.ToUpperInvariant(), Joined(LevelOf(chosen), chosen.race.ToUpperInvariant()),
+                MessageOf(chosen), PetitionVerbs(chosen))
+            : new(RoomNames[(int)Room.Petitions].Name, all.Count == 0 ? "NO PETITIONS" : Counted(all.Count, "PETITION"),
                 all.Count == 0 ? "No one has asked to join." : "Tap a petition to admit or decline.", []);
     }
 

@@ -44,7 +44,8 @@ public sealed partial class QelGuildWindow
         switch (room)
         {
             case Room.Workshop:
-                PaintComingSoon("THE WORKSHOP", "The forge of the house is being raised. Guild recipes arrive with an upcoming update.", "forge");
+                PaintComingSoon("THE WORKSHOP",
+                    "The forge of the house is being raised. Guild recipes arrive with an upcoming update.", "forge");
                 break;
             case Room.Stores:
                 PaintComingSoon("THE STORES", "The house stores are being stocked. Guild wares arrive with an upcoming update.", "zurorud");
@@ -58,8 +59,10 @@ public sealed partial class QelGuildWindow
 
     Bar ClosedBar() => room switch
     {
-        Room.Workshop when !WorkshopLocked => new(RoomNames[(int)room].Name, "", "The house lends its forge, and your bags the materials.", []),
-        Room.Stores when !StoresLocked => new(RoomNames[(int)room].Name, "", "What is on the shelf grows with the exams that the house has passed.", []),
+        Room.Workshop when !WorkshopLocked =>
+            new(RoomNames[(int)room].Name, "", "The house lends its forge, and your bags the materials.", []),
+        Room.Stores when !StoresLocked =>
+            new(RoomNames[(int)room].Name, "", "What is on the shelf grows with the exams that the house has passed.", []),
         Room.Workshop => new(RoomNames[(int)room].Name, "COMING SOON", "The forge is being raised.", []),
         Room.Stores => new(RoomNames[(int)room].Name, "COMING SOON", "The stores are being stocked.", []),
         _ => new(RoomNames[(int)room].Name, "NOT OPEN YET", "Ashram against ashram, for the fortress at Durga.", []),
@@ -101,7 +104,8 @@ public sealed partial class QelGuildWindow
     /// </summary>
     void OnCrafted(ReplyReader reply)
     {
-        if (FlightVerb != "CRAFT" || reply.Text("PluginMessageType") is var kind && kind is not ("CraftingCompleted" or "CraftingInterrupted")) return;
+        var kind = reply.Text("PluginMessageType");
+        if (FlightVerb != "CRAFT" || kind is not ("CraftingCompleted" or "CraftingInterrupted")) return;
         flight = null;
         if (kind == "CraftingCompleted") Say("The ashram answered.", Receipt.Kind.Good);
         else Say("The work was interrupted.", Receipt.Kind.Bad);
@@ -112,7 +116,7 @@ public sealed partial class QelGuildWindow
         var shop = Src.Shop;
         RStat(!shop.valid ? "NOT OPEN YET"
             : !shop.unlocked ? $"THE STORES{Dot}LOCKED"
-            : $"THE STORES{Dot}TIER {shop.tier}{Dot}{shop.items.Count}{(shop.items.Count == 1 ? " OFFER" : " OFFERS")}");
+            : $"THE STORES{Dot}TIER {shop.tier}{Dot}{Counted(shop.items.Count, "OFFER")}");
         wares.Show(shop is { valid: true, unlocked: true } ? shop.items.Select(WareOf) : []);
         Empty(!shop.valid ? "The stores open with an upcoming update."
             : !shop.unlocked && shop.unlockTier < 1 ? "The stores are not open for this house yet."

@@ -24,8 +24,8 @@ public sealed partial class QelGuildWindow
         });
     }
 
-    static Tribute[] Tributes() =>
-        [.. (Src.TributeNeed ?? new Dictionary<int, int>()).Select(static line => new Tribute(line.Key, line.Value, Src.TributeHave.GetValueOrDefault(line.Key)))];
+    static Tribute[] Tributes() => Src.TributeNeed is not { } need ? [] :
+        [.. need.Select(static line => new Tribute(line.Key, line.Value, Src.TributeHave.GetValueOrDefault(line.Key)))];
 
     void PaintTreasury()
     {
@@ -35,7 +35,8 @@ public sealed partial class QelGuildWindow
             ? ("NOT SENT YET", "The guild service has not sent the treasury to this client yet. It arrives with the ashram itself.")
             : lines.Length == 0
                 ? ($"LEVEL {LevelText}",
-                    "No tribute is published for this level. The requirement table is the server's, so an empty one here means an empty one there.")
+                    "No tribute is published for this level. The requirement table is the server's, "
+                        + "so an empty one here means an empty one there.")
                 : ($"LEVEL {LevelText}{Dot}{MetOf(lines)}", null);
         RStat($"THE TREASURY{Dot}{facts}");
         Empty(empty);

@@ -25,15 +25,12 @@ public sealed partial class QelGuildWindow
         if (Src.Can(disband)) yield return new("DISBAND", AskDisband, BusyReason, Verb.Risky);
     }
 
-    void AskInvite() => Ask("INVITE A PLAYER", "Invites go by name, at any distance. The player must be online and of your faction.", "INVITE", name =>
-    {
-        Src.InviteByName(name);
-        StartLooseFlight("INVITE", $"Invitation sent to {name}.");
-    }, new()
-    {
-        Longest = NameCap,
-        Objection = static name => name.Trim().Length < 2 ? "Type a player name first." : null,
-    });
+    void AskInvite() => Ask("INVITE A PLAYER", "Invites go by name, at any distance. The player must be online and of your faction.",
+        "INVITE", name =>
+        {
+            Src.InviteByName(name);
+            StartLooseFlight("INVITE", $"Invitation sent to {name}.");
+        }, new() { Longest = NameCap, Objection = static name => name.Trim().Length < 2 ? "Type a player name first." : null });
 
     void AskAnnounce() => Ask("EDIT THE ANNOUNCEMENT", "Every member reads this on the roster.", "SAVE", text =>
     {
@@ -55,11 +52,12 @@ public sealed partial class QelGuildWindow
         StartFlight("RECRUIT", line, () => Src.Recruiting == on, "Recruiting updated.");
     }
 
-    void AskLeave() => Ask($"LEAVE {GuildTitle}", "You lose your rank and your place on the roster. This cannot be undone from here.", "LEAVE", _ =>
-    {
-        Src.Command("quit");
-        StartFlight("LEAVE", "Leaving the ashram...", static () => !Src.InGuild, "You have left the ashram.");
-    }, destructive: true);
+    void AskLeave() => Ask($"LEAVE {GuildTitle}", "You lose your rank and your place on the roster. This cannot be undone from here.",
+        "LEAVE", _ =>
+        {
+            Src.Command("quit");
+            StartFlight("LEAVE", "Leaving the ashram...", static () => !Src.InGuild, "You have left the ashram.");
+        }, destructive: true);
 
     void AskDisband() => Ask($"DISBAND {GuildTitle}", "The ashram is dissolved for everyone in it. This cannot be undone.", "DISBAND", _ =>
     {
@@ -95,9 +93,10 @@ public sealed partial class QelGuildWindow
         Src.Whisper(name);
     }
 
-    void AskRemove(OID oid, string name) => Ask($"REMOVE {name.ToUpperInvariant()}", "They lose their place on the roster at once.", "REMOVE", _ =>
-    {
-        Src.Command("kick", oid);
-        StartFlight("KICK", $"Removing {name}...", () => Src.Member(oid.ToLong()) is null, "Removed from the roster.");
-    }, destructive: true);
+    void AskRemove(OID oid, string name) => Ask($"REMOVE {name.ToUpperInvariant()}", "They lose their place on the roster at once.",
+        "REMOVE", _ =>
+        {
+            Src.Command("kick", oid);
+            StartFlight("KICK", $"Removing {name}...", () => Src.Member(oid.ToLong()) is null, "Removed from the roster.");
+        }, destructive: true);
 }

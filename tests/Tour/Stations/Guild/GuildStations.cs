@@ -191,12 +191,16 @@ static class GuildStations
         Realm.Properties guild = new()
         {
             ["guildName"] = endless, ["motd"] = endless, ["omotd"] = endless, ["emblem"] = "999|0|x", ["faction"] = 77, ["verified"] = 1,
-            ["recruiting"] = 1, ["recruitBlurb"] = endless, ["level"] = int.MaxValue, ["memberNum"] = int.MaxValue, ["resource"] = "", ["req"] = "1401|0|987654|999999",
+            ["recruiting"] = 1, ["recruitBlurb"] = endless, ["level"] = int.MaxValue, ["memberNum"] = int.MaxValue,
+            ["resource"] = "", ["req"] = "1401|0|987654|999999",
             ["numMembers"] = 2, ["numRanks"] = 0,
         };
         foreach (var row in new[] { 0, 1 })
-            (guild[$"memberOid{row}"], guild[$"memberName{row}"], guild[$"memberRank{row}"], guild[$"memberLevel{row}"], guild[$"memberStatus{row}"],
-                guild[$"memberZone{row}"], guild[$"memberRace{row}"]) = (new Realm.Oid(700 + row), row == 0 ? endless : "", 9 * row, int.MaxValue, row, endless, endless);
+        {
+            (guild[$"memberOid{row}"], guild[$"memberName{row}"], guild[$"memberRank{row}"]) = (new Realm.Oid(700 + row), row == 0 ? endless : "", 9 * row);
+            (guild[$"memberLevel{row}"], guild[$"memberStatus{row}"]) = (int.MaxValue, row);
+            (guild[$"memberZone{row}"], guild[$"memberRace{row}"]) = (endless, endless);
+        }
         await visit.OpenAshram();
         await Overfill();
         await visit.Press(visit.Ashram.Need("gl_members").FindAllByClass("gl__mrow")[0]);
@@ -207,8 +211,10 @@ static class GuildStations
         await tour.Save("ashram/overfull-treasury");
         await visit.Hear("guildObjectivesV1", new()
         {
-            ["rev"] = 1L, ["tier"] = -5, ["numTiers"] = 9, ["tierStatus"] = "C|A", ["tierName0"] = endless, ["tierName1"] = endless, ["tierBlurb1"] = endless,
-            ["numObj"] = 1, ["obj0Id"] = 1L, ["obj0Kind"] = "DONATE_ITEM", ["obj0Name"] = endless, ["obj0Req"] = long.MaxValue, ["obj0Cur"] = -1L, ["obj0Open"] = 1,
+            ["rev"] = 1L, ["tier"] = -5, ["numTiers"] = 9, ["tierStatus"] = "C|A",
+            ["tierName0"] = endless, ["tierName1"] = endless, ["tierBlurb1"] = endless,
+            ["numObj"] = 1, ["obj0Id"] = 1L, ["obj0Kind"] = "DONATE_ITEM", ["obj0Name"] = endless,
+            ["obj0Req"] = long.MaxValue, ["obj0Cur"] = -1L, ["obj0Open"] = 1,
         });
         await visit.ChooseRoom("QUESTS");
         await tour.Save("ashram/overfull-exams");

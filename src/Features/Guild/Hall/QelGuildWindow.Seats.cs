@@ -1,0 +1,96 @@
+using Selvane;
+
+namespace Qel;
+
+// Who is to go into the halls, and who is ready.
+public sealed partial class QelGuildWindow
+{
+    /// <summary>However many a server names, so many are drawn.</summary>
+    const int MostSeats = 32;
+
+    /// <param name="Oid">0 for a seat that is free.</param>
+    sealed record HallSeat(int Number, long Oid, string Name, bool IsLeader, bool IsReady);
+
+    /// <summary>The members that are to go, in their order.</summary>
+    readonly List<long> seats = [];
+    KeyedList<int, HallSeat>[] seatRows = [];
+    KeyedList<long, SelvaneGuildMember> comrades = null!;
+
+    void BuildDungeon()
+    {
+        seatRows = [SeatRow("gl_seats0"), SeatRow("gl_seats1")];
+        comrades = new(parts["gl_comrades"], "guild/comrade", static member => member.oid.ToLong(), BindComrade)
+        {
+            SelectedClass = null,
+            Clicked = (member, _) =>
+            {
+                if (Halls is { canLaunch: true } halls) ToggleSeat(member.oid.ToLong(), halls);
+            },
+        };
+        BuildRun();
+    }
+
+    KeyedList<int, HallSeat> SeatRow(string host) => new(parts[host], "guild/place", static seat => seat.Number, BindSeat)
+    {
+        SelectedClass = null,
+        Clicked = (seat, _) =>
+        {
+            if (seat.Oid != 0 && Halls is { canLaunch: true } halls) ToggleSeat(seat.Oid, halls);
+        },
+    };
+
+    void PaintSeats(QelDungeonClient.Def halls)
+    {
+        // Who launches goes along.
+        if (halls.canLaunch && Src.PlayerOid is not 0 and var me && !seats.Contains(me) && seats.Count < halls.rosterMax) seats.Insert(0, me);
+        var count = Math.Clamp(halls.rosterMax, 0, MostSeats);
+        var inARow = Math.Max(1, (count + 1) / 2);
+        parts.Write("gl_seatsn", $"{seats.Count} / {halls.rosterMax} SEATED");
+        foreach (var (row, list) in seatRows.Index())
+            list.Show(Enumerable.Range(1, count).Where(number => (number - 1) / inARow == row).Select(SeatAt));
+    }
+
+    HallSeat SeatAt(int number)
+    {
+        if (number > seats.Count) return new(number, 0, "EMPTY", IsLeader: false, IsReady: false);
+        var (oid, member) = (seats[number - 1], Src.Member(seats[number - 1]));
+        return new(number, oid, member?.name is { Length: > 0 } name ? name : "SEATED", member?.rank == 0, IsReady(oid));
+    }
+
+    static void BindSeat(Element place, HallSeat seat)
+    {
+        place.Classes.Set("gl__seat--on", seat.Oid != 0);
+        place.Classes.Set("gl__seat--lead", seat.IsLeader);
+        place.Classes.Set("gl__seat--ready", seat.IsReady);
+        place.Need<Label>("number").Text = $"{seat.Number}";
+        place.Need<Label>("name").Plain = seat.Name;
+        place.Tooltip = seat.Oid == 0 ? "Empty seat" : $"{seat.Name.Clipped()}{Dot}{(seat.IsReady ? "READY" : "not ready")}";
+    }
+
+    void PaintComrades(QelDungeonClient.Def halls)
+    {
+        var online = Src.Members.Where(static member => member.status > 0).ToArray();
+        parts.Write("gl_onlinecap", halls.canLaunch ? $"ONLINE NOW{Dot}TAP TO SEAT" : "ONLINE NOW");
+        parts.Write("gl_nooneon", online.Length == 0 ? "No one else is online." : "");
+        comrades.Show(online);
+    }
+
+    void BindComrade(Element plate, SelvaneGuildMember member)
+    {
+        var (oid, ready) = (member.oid.ToLong(), IsReady(member.oid.ToLong()));
+        plate.Classes.Set("gl__plate--on", seats.Contains(oid));
+        plate.Need("dot").Classes.Set("gl__dot--on", ready);
+        QelPatronTag.Bind(plate.Need<Label>("name"), QelPatronState.TierOfOid(oid), NameOf(member), " ");
+        plate.Need<Label>("line").Plain = Joined(Src.RankName(member.rank).ToUpperInvariant(), QelLevel.Text(member.level, upper: true));
+        var state = plate.Need<Label>("state");
+        state.Text = ready ? "READY" : "NOT READY";
+        state.Classes.Set("k-pip--on", ready);
+    }
+
+    void ToggleSeat(long oid, QelDungeonClient.Def halls)
+    {
+        if (!seats.Remove(oid) && seats.Count < halls.rosterMax) seats.Add(oid);
+        QelUIAudio.Tick();
+        PaintSoon();
+    }
+}
