@@ -114,7 +114,11 @@ public class ChatTests
         await visit.Game.Until(() => Router.IsTyping);
         await visit.Say("");
 
-        var text = visit.Chat.Need("ch_text_13");
+        // Something else may have been said after it.
+        Label? Line() => Enumerable.Range(0, 14).Select(row => visit.Chat.Need<Label>($"ch_text_{row}")).LastOrDefault(IsLinked);
+        static bool IsLinked(Label row) => row.IsShown && row.ShownText.Contains("Small Amrita", StringComparison.Ordinal);
+        await visit.Game.Until(() => Line() is not null);
+        var text = Line()!;
         await visit.ClickAt(text.Panel!.ToScreen(text.ToPanel(new(60, 20))));
         await visit.Game.Until(() => QelTooltip.Visible);
     });
