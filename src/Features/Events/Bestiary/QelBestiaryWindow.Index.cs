@@ -1,5 +1,5 @@
 using System.Text.RegularExpressions;
-using static Qel.StoreElements;
+using static Qel.KitElements;
 
 namespace Qel;
 

@@ -1,6 +1,6 @@
+using static Qel.KitElements;
 using static Qel.QelEventFeed;
 using static Qel.RewardPieces;
-using static Qel.StoreElements;
 
 namespace Qel;
 

@@ -1,7 +1,7 @@
 using System.Globalization;
 using System.Text.Json;
 using Selvane;
-using static Qel.StoreElements;
+using static Qel.KitElements;
 
 namespace Qel;
 

@@ -1,4 +1,4 @@
-using static Qel.StoreElements;
+using static Qel.KitElements;
 
 namespace Qel;
 

@@ -1,4 +1,4 @@
-using static Qel.StoreElements;
+using static Qel.KitElements;
 using Pack = Qel.QelStarterPacks.Pack;
 
 namespace Qel;

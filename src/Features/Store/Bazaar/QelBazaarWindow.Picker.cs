@@ -1,4 +1,4 @@
-using static Qel.StoreElements;
+using static Qel.KitElements;
 using Choice = Qel.QelStarterPacks.Choice;
 using Pack = Qel.QelStarterPacks.Pack;
 

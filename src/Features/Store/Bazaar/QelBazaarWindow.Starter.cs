@@ -1,5 +1,5 @@
 using System.Globalization;
-using static Qel.StoreElements;
+using static Qel.KitElements;
 using Pack = Qel.QelStarterPacks.Pack;
 using Reward = Qel.QelStarterPacks.Reward;
 
@@ -62,13 +62,13 @@ public sealed partial class QelBazaarWindow
             return;
         }
         PaintChips();
-        WhenHandIsOff(PaintPicker);
+        PaintWhenFree(PaintPicker);
     }
 
     void OnStarterPicks(int pack)
     {
         if (SkinPassOn) PaintSoon();
-        else if (pack == pickPack) WhenHandIsOff(PaintPicker);
+        else if (pack == pickPack) PaintWhenFree(PaintPicker);
     }
 
     void OnStarterAnswered(string verb, bool ok, string reason, string detail)

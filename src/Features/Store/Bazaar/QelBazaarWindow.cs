@@ -1,5 +1,5 @@
 using Selvane;
-using static Qel.StoreElements;
+using static Qel.KitElements;
 
 namespace Qel;
 
@@ -16,7 +16,6 @@ public sealed partial class QelBazaarWindow()
     const int NoSelection = -1;
     /// <summary>In a narrower root the product sheet lies over the shelf instead of beside it.</summary>
     const float SheetOverBelow = 2400;
-    const float HandRetryMs = 50;
 
     int tab, sel = NoSelection;
     /// <summary>The player has gone somewhere since the opening, and no late reply may take them away from there.</summary>
@@ -153,16 +152,7 @@ public sealed partial class QelBazaarWindow()
         PaintSoon();
     }
 
-    protected override void Paint() => WhenHandIsOff(PaintAll);
-
-    /// <summary>A click needs press and release on the same element, so nothing is rebuilt while the player holds it.</summary>
-    void WhenHandIsOff(Action paint)
-    {
-        if (!IsOpen) return;
-        var isHeld = Root.Descendants.Any(static element => (element.States & ElementStates.Pressed) != 0);
-        if (isHeld) Root.Schedule.Once(() => WhenHandIsOff(paint), HandRetryMs);
-        else paint();
-    }
+    protected override void Paint() => PaintWhenFree(PaintAll);
 
     void PaintAll()
     {

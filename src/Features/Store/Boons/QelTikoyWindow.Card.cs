@@ -1,6 +1,6 @@
 using System.Globalization;
 using Selvane;
-using static Qel.StoreElements;
+using static Qel.KitElements;
 
 namespace Qel;
 

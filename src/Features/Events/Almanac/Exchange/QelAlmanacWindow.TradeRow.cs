@@ -1,5 +1,5 @@
+using static Qel.KitElements;
 using static Qel.RewardPieces;
-using static Qel.StoreElements;
 
 namespace Qel;
 

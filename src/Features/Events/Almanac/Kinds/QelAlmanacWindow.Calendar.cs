@@ -1,5 +1,5 @@
 using Selvane;
-using static Qel.StoreElements;
+using static Qel.KitElements;
 
 namespace Qel;
 

@@ -1,5 +1,5 @@
+using static Qel.KitElements;
 using static Qel.QelEventFeed;
-using static Qel.StoreElements;
 
 namespace Qel;
 

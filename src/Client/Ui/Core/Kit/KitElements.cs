@@ -1,7 +1,7 @@
 namespace Qel;
 
-/// <summary>What the store's pages are put together from. Classes are given as in a layout, with blanks between them.</summary>
-static class StoreElements
+/// <summary>What pages that are made in code are put together from. Classes are given as in a layout, with blanks between them.</summary>
+public static class KitElements
 {
     /// <summary>Stands between the parts of one line.</summary>
     public const string Dot = "  ·  ";
@@ -14,9 +14,9 @@ static class StoreElements
         return group;
     }
 
-    public static Element Spacer() => Group("bz__grow");
+    public static Element Spacer() => Group("k-grow");
 
-    /// <summary>Never markup: most of what the store shows comes from a catalogue or a server.</summary>
+    /// <summary>Never markup: most of what such a page shows comes from a catalogue or a server.</summary>
     public static Label Words(string? text, string classes) => new Label { RichText = false, Text = text ?? "", IgnoresPointer = true }.With(classes);
 
     public static Label? WordsIfAny(string? text, string classes) => string.IsNullOrEmpty(text) ? null : Words(text, classes);
@@ -25,7 +25,6 @@ static class StoreElements
     public static Button Verb(string text, string classes, Action? pressed)
     {
         var button = new Button(text, pressed) { RichText = false, Enabled = pressed is not null }.With(classes);
-        button.Classes.Set("bz__b--off", pressed is null);
         button.On<Click>(static click => click.Stop());
         return button;
     }
