@@ -1,4 +1,5 @@
 using Qel;
+using Selvane;
 
 namespace Tests.Calendar;
 
@@ -34,6 +35,29 @@ public class AlmanacTests
         await almanac.TurnTo("Ghost Lantern Nights");
         Assert.Empty(almanac.Texts("xch__rct"));
     }, "kit events");
+
+    [Fact]
+    public void The_foes_of_an_event_leave_its_tokens() => WithAlmanac(async (visit, almanac) =>
+    {
+        QelAlmanacWindow.Close();
+        var foe = await visit.Summon("Stonewarden", new(0, 0, 2));
+        await visit.Slay(foe);
+        await visit.Game.Until(() => FindWick() is not null);
+        // Another drop may lie before it.
+        while (FindWick() is { } wick)
+        {
+            await visit.ClickOn(wick);
+            await visit.Game.Seconds(1);
+        }
+
+        QelAlmanacWindow.OpenEvents();
+        await almanac.Settle();
+        await almanac.TurnTo("Ghost Lantern Nights");
+        Assert.InRange(visit.CountOf("Ghost Wick"), 2, 5);
+        Assert.Equal([$"{visit.CountOf("Ghost Wick")}"], almanac.Texts("epr__v"));
+
+        GroundItemDisplay? FindWick() => Array.Find(visit.Drops, static drop => drop is { HasLanded: true, Definition.name: "Ghost Wick" });
+    });
 
     [Fact]
     public void A_second_press_on_MAX_that_comes_late_only_asks_again() => WithAlmanac(async (visit, almanac) =>
@@ -120,5 +144,21 @@ public class AlmanacTests
         Assert.True(QelHudSystem.Instance!.IsDisplayed);
         Assert.True(QelEventFeed.PopupSeen(QelEventFeed.ById("c")!));
         QelEventFeed.ProbeFeed = null;
+    });
+
+    [Fact]
+    public void A_swipe_turns_the_card_and_presses_nothing_on_its_way() => Visit.ToTheWorld(async visit =>
+    {
+        var card = QelEventPopup.Instance!;
+        card.Announce([new() { id = "a", name = "First" }, new() { id = "b", name = "Second" }, new() { id = "c", name = "Third" }]);
+        await visit.Game.Seconds(0.6);
+        await visit.Game.Drag(card.Need("evp_go"), card.Need("evp_later"));
+        await visit.Game.Seconds(0.6);
+        Assert.Equal((true, "Second"), (QelEventPopup.IsOpen, card.Need<Label>("evp_name").Text));
+
+        var (from, to) = (card.Need("evp_name").PanelArea.Centre, card.Need("evp_name").PanelArea.Centre + new Vector2(200, 0));
+        await visit.Game.Drag(card.Root.Panel!.ToScreen(from), card.Root.Panel.ToScreen(to));
+        await visit.Game.Seconds(0.6);
+        Assert.Equal("First", card.Need<Label>("evp_name").Text);
     });
 }

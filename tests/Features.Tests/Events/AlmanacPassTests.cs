@@ -1,4 +1,5 @@
 using Qel;
+using Selvane;
 
 namespace Tests.Calendar;
 
@@ -61,4 +62,37 @@ public class AlmanacPassTests
         Assert.Equal(["TAKEN", "TAKEN", "TAKEN", "TAKEN", "TAKEN", "DAY 6"], almanac.Texts("dy__n").Take(6));
         Assert.Equal(3, visit.Purse(13));
     });
+
+    [Fact]
+    public void When_the_season_is_over_what_was_reached_is_still_given_and_nothing_is_sold() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Arrange("level 10", "give Dovoz 5000", "pass points 1700");
+        await visit.Try("pass end");
+        QelBattlePassWindow.Open();
+        var pass = await visit.Opened<QelBattlePassWindow>();
+        await visit.Game.Until(static () => QelBattlePass.Waiting == 3);
+        Assert.Equal(("SEASON ENDED", false), (pass.Text("bp_clock"), pass["bp_buy"].Enabled));
+
+        visit.Listen(EVENTS.ERROR_MESSAGE);
+        await pass.Click("bp_emp");
+        Assert.Equal("This season has ended. You can still claim what you reached.", Assert.Single(visit.Told(EVENTS.ERROR_MESSAGE))[0]);
+        await pass.Click("bp_claim");
+        await visit.Answered();
+        Assert.Equal((0, false), (QelBattlePass.Waiting, pass["bp_claim"].Enabled));
+        Assert.Equal(10, visit.CountOf("Small Amrita"));
+    }, inSeason);
+
+    [Fact]
+    public void A_claim_that_is_never_answered_gives_its_button_back() => Visit.ToTheWorld(async visit =>
+    {
+        var almanac = await visit.OpenAlmanac();
+        await visit.Game.Until(static () => QelEvGift.Known);
+        await almanac.TurnTo("Night of a Thousand Lamps");
+        await visit.Try("drop");
+        await almanac.Press("CLAIM");
+        var claim = almanac.Window.Root.FindAllByClass("tkc__claim")[0];
+        Assert.False(claim.Enabled);
+        await visit.Game.Seconds(8.5);
+        Assert.True(almanac.Window.Root.FindAllByClass("tkc__claim")[0].Enabled);
+    }, inSeason);
 }

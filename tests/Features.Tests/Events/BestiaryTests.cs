@@ -44,6 +44,23 @@ public class BestiaryTests
     });
 
     [Fact]
+    public void Whoever_reads_on_is_shown_the_whole_table() => Visit.ToTheWorld(async visit =>
+    {
+        QelBestiaryWindow.Open();
+        var book = await visit.Opened<QelBestiaryWindow>();
+        await book.Click("bs_tab_world");
+        await visit.Answered();
+        var drops = (ListView)book["bs_drops"];
+        await visit.Game.PointAt(drops);
+        for (var turn = 0; turn < 60 && drops.Items!.Count < 74; turn++)
+        {
+            await visit.TurnWheel(-3);
+            await visit.Game.Seconds(0.2);
+        }
+        Assert.Equal((74, false), (drops.Items!.Count, QelBestiaryNet.GaveUp));
+    });
+
+    [Fact]
     public void Pages_that_come_late_twice_or_from_other_tables_do_no_harm() => Visit.ToTheYard(async visit =>
     {
         const string Good = "7|Nail|x|3|250|0|4|v", Other = "8|Oath||4|20000|1|1|";

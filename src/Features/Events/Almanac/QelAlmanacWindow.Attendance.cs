@@ -44,7 +44,7 @@ public sealed partial class QelAlmanacWindow
         var (note, verb) = today > 0 ? ($"Day {today} is waiting for you.", $"TAKE DAY {today}")
             : ladder.ClaimedToday ? ("Today is taken. The next day opens when the server's day turns.", "TAKEN TODAY")
             : ("Nothing is waiting on this ladder.", "NOTHING TO TAKE");
-        return Group("ld__foot", Words(note, "t-body"), Group("k-grow"), Verb(verb, "k-b ld__claim", today > 0 ? Take : null).With("k-b--go", today > 0));
+        return Group("ld__foot", Words(note, "t-body"), Spacer(), Verb(verb, "k-b ld__claim", today > 0 ? Take : null).With("k-b--go", today > 0));
 
         void Take()
         {

@@ -11,30 +11,39 @@ public sealed partial class QelAlmanacWindow
     /// <summary>No calendar is longer, whatever a programme says.</summary>
     const int MostDays = 62;
 
-    /// <param name="ownItemOnly">Shows only what the track gives next, for an event whose rewards are earned in another way.</param>
-    void GiftCards(Ev one, bool ownItemOnly)
+    /// <param name="pays">What its first card shows; else that is what the track gives next.</param>
+    void GiftCards(Ev one, IEnumerable<Element>? pays = null)
     {
         var code = GiftCode(one);
         var track = QelEvGift.Of(code);
         var next = track is { nextItem: > 0 } ? new Reward { item = track.nextItem, count = Math.Max(1, track.nextQty) } : null;
-        var wells = !ownItemOnly ? RewardWells(one) : next is null ? [] : [Well(next, "EVENT GIFT")];
+        var wells = pays ?? (next is null ? [] : [Well(next, "EVENT GIFT")]);
         if (track is not { open: true, need: > 0 })
         {
             evCards.Add(TaskCard(GiftTitle(one, track), wells, CardEnd.Soon));
             return;
         }
         var end = track.done ? CardEnd.Done : track.today ? CardEnd.Claimed : CardEnd.Claim;
-        evCards.Add(TaskCard(GiftTitle(one, track), wells, end, QelEvGift.IsClaiming(code) ? null : () => ClaimGift(code), track.days, track.need));
+        evCards.Add(TaskCard(GiftTitle(one, track), wells, end, QelEvGift.IsClaiming(code) ? null : () => SendClaim(() => QelEvGift.Claim(code)), track.days, track.need));
         if (track.done || next is null || one.rewards.Exists(reward => reward.item == next.item)) return;
         var when = GiftWhen(track, waiting: !track.today);
         evCards.Add(TaskCard(when[..1] + when[1..].ToLowerInvariant(), [Well(next, when)]));
     }
 
-    void ClaimGift(string code)
+    void SendClaim(Action claim)
     {
         QelUIAudio.Confirm();
-        QelEvGift.Claim(code);
+        claim();
         PaintSoon();
+        // A server that keeps silent must not keep the button.
+        Root.Schedule.Once(PaintSoon, (QelEvGift.ClaimPatience + 0.1f) * 1000);
+    }
+
+    /// <summary>With a calendar below, which has the prize, its card shows what every day brings.</summary>
+    IEnumerable<Element> GiftWells(Ev one)
+    {
+        if (one.calendar is not { days: >= 2, prize: { Pays: true } prize }) return RewardWells(one);
+        return one.calendar.every.Find(static reward => reward.Pays) is { } daily ? [Well(daily, "EVERY DAY")] : [Well(prize, "THE PRIZE")];
     }
 
     static string GiftTitle(Ev one, QelEvGift.Track? track) =>

@@ -57,7 +57,7 @@ public sealed partial class QelAlmanacWindow
         }
         if (one.track.Count == 0) hallTab = HallTab.Tasks;
         Need("al_tabs").Displayed = true;
-        Need("al_tabs").Refill(one.track.Count > 0 ? Tab("REWARDS", HallTab.Rewards) : null, Tab("DAILY TASKS", HallTab.Tasks), Group("k-grow"), ClaimAll());
+        Need("al_tabs").Refill(one.track.Count > 0 ? Tab("REWARDS", HallTab.Rewards) : null, Tab("DAILY TASKS", HallTab.Tasks), Spacer(), ClaimAll());
 
         PassHead(one);
         (Need("al_dscroll").Displayed, Need("al_track").Displayed) = (hallTab == HallTab.Tasks, hallTab == HallTab.Rewards);

@@ -69,10 +69,7 @@ public sealed partial class QelAlmanacWindow
 
         void Take()
         {
-            if (QelBattlePass.IsClaiming(step.level, isPaid)) return;
-            QelUIAudio.Confirm();
-            QelBattlePass.Claim(step.level, isPaid);
-            PaintSoon();
+            if (!QelBattlePass.IsClaiming(step.level, isPaid)) SendClaim(() => QelBattlePass.Claim(step.level, isPaid));
         }
     }
 

@@ -13,7 +13,9 @@ public static partial class QelEvGift
     const int MostAsks = 6, AskEvery = 12;
     /// <summary>When the day has turned, the server gets a moment before it is asked what that brought, and then some rest.</summary>
     const int ResetSlackMs = 3000, ResetAskEvery = 30;
-    const int FreshFor = 10, ClaimPatience = 8;
+    const int FreshFor = 10;
+    /// <summary>A claim that is not answered after so many seconds can be sent again.</summary>
+    internal const int ClaimPatience = 8;
 
     /// <summary>One event's gifts. Its days count from 1.</summary>
     public sealed class Track

@@ -12,7 +12,7 @@ public static partial class QelBattlePass
     const int DovozId = 4;
     /// <summary>A server without a pass never answers: it is asked so often, so many seconds apart.</summary>
     const int MostAsks = 6, AskEvery = 12;
-    const int FreshFor = 10, MissionsFreshFor = 5, TrackAskGap = 2, ClaimPatience = 8;
+    const int FreshFor = 10, MissionsFreshFor = 5, TrackAskGap = 2;
 
     /// <summary>What the server has told of this character. Moments are in Unix milliseconds.</summary>
     sealed class Standing
@@ -34,7 +34,7 @@ public static partial class QelBattlePass
         public double ServerNowAt, LastAsk = double.NegativeInfinity;
         public int Asks;
         public readonly Throttle FreshAsks = new(FreshFor), MissionAsks = new(MissionsFreshFor), TrackAsks = new(TrackAskGap);
-        public readonly Asked<(int Level, bool Empowered)> Claims = new(ClaimPatience);
+        public readonly Asked<(int Level, bool Empowered)> Claims = new(QelEvGift.ClaimPatience);
         /// <summary>How many levels the last order was for. It is offered again when the price had changed.</summary>
         public int Ordered;
         public bool IsPriceOutdated;

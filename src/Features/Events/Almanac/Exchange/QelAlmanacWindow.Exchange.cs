@@ -45,19 +45,18 @@ public sealed partial class QelAlmanacWindow
     {
         // The crafting window tells of what was made, as of every other batch.
         _ = QelCraftDirect.Live;
-        if (exchange?.EventId != one.id)
-        {
-            exchange = new(this, one.id);
-            Crafts!.Ask();
-        }
-        if (ExchangeOf(one) == XState.Asking)
+        var isAsking = ExchangeOf(one) == XState.Asking;
+        if (isAsking || exchange?.EventId != one.id) Crafts!.Ask();
+        if (exchange?.EventId != one.id) exchange = new(this, one.id);
+        if (isAsking)
         {
             if (one.tiers.Count > 0) StageTiers(one, null);
+            else PaintStrip(one, [], Src.Have(one.token), next: "", all: "");
             Section("OPENING THE EXCHANGE...");
             return;
         }
         Section("TRADE YOUR " + TokenWords(one).ToUpperInvariant());
-        if (GiftCode(one).Length > 0) GiftCards(one, ownItemOnly: true);
+        if (GiftCode(one).Length > 0) GiftCards(one);
         exchange.Stage(one);
     }
 
@@ -65,8 +64,11 @@ public sealed partial class QelAlmanacWindow
     void OnCraftsChanged()
     {
         const float BurstMs = 60;
-        if (IsTrading && exchangeRefresh is not { IsRunning: true }) exchangeRefresh = Root.Schedule.Once(RefreshExchange, BurstMs);
-        else if (IsUp && SelFeed is { token: > 0 }) PaintSoon();
+        if (!IsTrading)
+        {
+            if (IsUp && SelFeed is { token: > 0 }) PaintSoon();
+        }
+        else if (exchangeRefresh is not { IsRunning: true }) exchangeRefresh = Root.Schedule.Once(RefreshExchange, BurstMs);
     }
 
     void RefreshExchange()

@@ -24,7 +24,7 @@ public sealed partial class QelAlmanacWindow
         evProg.Refill(
             Group("epr__head",
                 face, Words(QelNum.N(have), "epr__v num"), Words(Capitals(TokenWords(one)), "epr__k"),
-                Group("k-grow"), Words(right, "epr__lv")),
+                Spacer(), Words(right, "epr__lv")),
             Group("epr__strip",
                 Group("rw-pb epr__line", fill),
                 Group("epr__cols", marks.Select(mark => Group("epr__col",
@@ -62,7 +62,7 @@ public sealed partial class QelAlmanacWindow
         var marks = tiers.Select(static tier => new Mark(tier.count, tier.rewards.FirstOrDefault()));
         PaintStrip(one, marks, have, next: "NEXT TIER", all: "EVERY TIER OPEN");
         Section("TRADE AT THE FORGE");
-        if (GiftCode(one).Length > 0) GiftCards(one, ownItemOnly: true);
+        if (GiftCode(one).Length > 0) GiftCards(one);
         foreach (var tier in tiers)
         {
             var cost = QelNum.N(tier.count);

@@ -78,14 +78,14 @@ public sealed partial class QelAlmanacWindow
         return Group("k-card tkc tkc--hours",
             Group("tkc__wells", Rewards(one).Take(1).Select(reward => Well(reward, "EVERY GHOST MAY DROP IT", extra: "ew--sm"))),
             Words($"{QelAlmanac.Clock(hours.Start)} – {QelAlmanac.Clock(hours.End)}", "tkc__hours num"),
-            Group("k-grow"), state, isNow && go is not null ? GoButton(go) : null)
+            Spacer(), state, isNow && go is not null ? GoButton(go) : null)
             .With("tkc--done", isOver).With("k-card--on", isNow);
     }
 
     void StageGift(Ev one)
     {
         Section("LOGIN REWARDS");
-        GiftCards(one, ownItemOnly: false);
+        GiftCards(one, GiftWells(one));
         if (one.calendar.days >= 2) GiftCalendar(one, one.calendar);
     }
 

@@ -24,7 +24,7 @@ public sealed partial class QelAlmanacWindow
         var name = PrizeName(reward) + (reward.count > 1 ? $"  × {QelNum.N(reward.count)}" : "");
         var words = Group("pv__w",
             Words(kicker, "k-cap"), Words(name, "t-h1 pv__n"), WordsIfAny(line, "pv__s"),
-            Group("k-grow"), Verb("Close", "k-b", Ticking(ClosePreview)));
+            Spacer(), Verb("Close", "k-b", Ticking(ClosePreview)));
         var card = Group("k-dialog pv__card", stage, words);
         card.IgnoresPointer = false;
         if (look is not null) Turn(stage.With("pv__stage--3d").With("pv__stage--wide", look.kind == "mount"), face, look);

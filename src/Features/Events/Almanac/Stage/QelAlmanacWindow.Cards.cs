@@ -26,7 +26,7 @@ public sealed partial class QelAlmanacWindow
         var card = Group("k-card tkc", head).With("tkc--done", end is CardEnd.Claimed or CardEnd.Done);
         if (pays.Length == 0 && need <= 0 && end == CardEnd.None) return card.With("tkc--text");
         card.Add(Group("tkc__row",
-            Group("tkc__wells", pays), Group("k-grow"),
+            Group("tkc__wells", pays), Spacer(),
             need > 0 ? Words($"{QelNum.N(Math.Min(have, need))}/{QelNum.N(need)}", "tkc__count num") : null,
             EndOf(end, act)));
         return card;
