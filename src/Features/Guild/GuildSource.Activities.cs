@@ -9,12 +9,15 @@ public partial class GuildSource
     static readonly QelObjectivesState noObjectives = new();
     static readonly QelShopState noShop = new();
     static readonly QelCraftState noCraft = new();
+    static readonly QelDungeonState noDungeon = new();
 
     static QelGuildNet? Net => QelGuildNet.Instance;
 
     public virtual QelObjectivesState Objectives => Net?.Objectives ?? noObjectives;
     public virtual QelShopState Shop => Net?.Shop ?? noShop;
     public virtual QelCraftState Craft => Net?.Craft ?? noCraft;
+    /// <summary>The weekly expedition.</summary>
+    public virtual QelDungeonState Dungeon => Net?.Dungeon ?? noDungeon;
 
     /// <summary>What became of a request; null while there is no answer.</summary>
     public virtual QelGuildAnswer? AnswerTo(string uuid) => Net?.AnswerTo(uuid);
@@ -22,12 +25,26 @@ public partial class GuildSource
     public virtual void RequestObjectives() => QelGuildNet.Ensure().RequestObjectives();
     public virtual void RequestShop() => QelGuildNet.Ensure().RequestShop();
     public virtual void RequestCraft() => QelGuildNet.Ensure().RequestCraftInfo();
+    public virtual void RequestDungeon() => QelGuildNet.Ensure().RequestDungeonStatus();
+
+    /// <summary>The item or the coin that an objective is about; empty for one about neither.</summary>
+    public string NameOf(QelObjective objective) =>
+        objective.refId < 1 ? "" : objective.kind == "DONATE_CURRENCY" ? CurrencyName(objective.refId) : ItemName(objective.refId);
+
+    /// <summary>How much the player could give to an objective.</summary>
+    public long HeldFor(QelObjective objective) =>
+        objective.kind == "DONATE_CURRENCY" ? Currency(objective.refId) : BagCount(objective.refId);
 
     /// <param name="rev">Of the objectives that the player saw.</param>
     public virtual void Contribute(string uuid, long objId, long qty, long rev) => QelGuildNet.Ensure().Contribute(uuid, objId, qty, rev);
 
     /// <param name="offerRev">Of the offer that the player saw.</param>
     public virtual void Buy(string uuid, int itemId, int count, int offerRev) => QelGuildNet.Ensure().BuyShopItem(uuid, itemId, count, offerRev);
+
+    public virtual void Launch(string uuid, IEnumerable<long> oids) => QelGuildNet.Ensure().LaunchDungeon(uuid, oids);
+
+    /// <summary>Whether a rank may launch the expedition.</summary>
+    public virtual void SetLaunchRank(string uuid, int rank, bool on) => QelGuildNet.Ensure().SetDungeonLaunchRank(uuid, rank, on);
 
     public virtual void CraftItem(int recipeId, int count, string uuid) => NetworkAPI.SendRequest("crafting.CRAFT_ITEM", new()
     {

@@ -19,6 +19,8 @@ public partial class GuildSource
     public virtual string GuildName => Guild?.GuildName ?? "";
     public virtual string Level => Guild?.Level ?? "";
     public virtual string Motd => Guild?.Motd ?? "";
+    /// <summary>What the officers have written for one another.</summary>
+    public virtual string Omotd => Guild?.Omotd ?? "";
     public virtual string Emblem => Guild?.GuildEmblem ?? "";
     public virtual int FactionId => Guild?.FactionID ?? -1;
     public virtual bool Verified => Guild?.GuildVerified ?? false;
@@ -40,6 +42,12 @@ public partial class GuildSource
     public virtual IReadOnlyDictionary<int, int>? TributeNeed => InGuild ? Guild?.RequiredItems : null;
     public virtual IReadOnlyDictionary<int, int> TributeHave => Guild?.Items ?? new Dictionary<int, int>();
 
+    public GuildTribute[] Tributes =>
+        [.. (TributeNeed ?? new Dictionary<int, int>()).Select(line => new GuildTribute(line.Key, line.Value, TributeHave.GetValueOrDefault(line.Key)))];
+
+    /// <summary>To another guild; null when nobody waits for an answer.</summary>
+    public virtual GuildInvitation? Invitation => Guild?.Invitation;
+
     public virtual void RequestData() => Guild?.RequestGuildData();
     public virtual void RequestList() => Guild?.RequestGuildList();
     public virtual void RequestApplications() => Guild?.RequestGuildApplications();
@@ -58,5 +66,9 @@ public partial class GuildSource
     /// <summary>All else that members can do, by its verb.</summary>
     public virtual void Command(string verb, OID? target = null, string data = "") => Guild?.SendGuildCommand(verb, target, data);
 
+    public virtual void RespondInvite(GuildInvitation invitation, bool accepts) =>
+        Guild?.RespondToGuildInvitation(invitation.Inviter, invitation.GuildId, accepts);
+
+    public virtual void PartyInvite(OID member) => SelvaneGroup.Instance?.SendInviteRequestMessage(member);
     public virtual void Whisper(string name) => Door<IChatDoor>.Window?.StartWhisper(name);
 }

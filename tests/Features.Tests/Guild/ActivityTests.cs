@@ -77,7 +77,8 @@ public class ActivityTests
         var isSilent = true;
         LoseAnswersWhile(visit, () => isSilent);
         var gift = new GuildRequest();
-        gift.Begin((net, uuid) => net.Contribute(uuid, 24002, 200, 1));
+        var sent = "";
+        gift.Begin((net, uuid) => net.Contribute(sent = uuid, 24002, 200, 1));
         await visit.Game.Seconds(19);
         Assert.False(gift.Ended(out _));
         isSilent = false;
@@ -85,6 +86,10 @@ public class ActivityTests
         await visit.Game.Until(() => gift.Ended(out answer));
         await visit.Answered();
         Assert.Equal((null, 200), (answer, Net.Objectives.objectives[1].mine));
+
+        await visit.Hear("guildObjContribAckV1", new() { ["uuid"] = sent, ["outcome"] = "CREDITED", ["charged"] = 200L });
+        Assert.True(gift.Ended(out answer));
+        Assert.Equal((200, false), (answer!.Charged, gift.Ended(out _)));
     });
 
     [Fact]

@@ -1,5 +1,8 @@
 namespace Selvane;
 
+/// <summary>Somebody wants the player in their guild.</summary>
+public sealed record GuildInvitation(OID Inviter, string InviterName, int GuildId, string GuildName);
+
 // How players and guilds find one another: invitations, the browser and applications.
 public sealed partial class SelvaneGuild
 {
@@ -11,8 +14,8 @@ public sealed partial class SelvaneGuild
         public bool browserEnabled;
         public long createFee;
         public OID? inviterOid;
-        /// <summary>The guild's id by who invites to it.</summary>
-        public readonly Dictionary<OID, int> invitedTo = [];
+        /// <summary>Those that wait for an answer, the last one at the end.</summary>
+        public readonly List<GuildInvitation> invitations = [];
     }
 
     readonly PerCharacter<Board> board = new();
@@ -24,6 +27,9 @@ public sealed partial class SelvaneGuild
     public bool GuildBrowserEnabled => board.Value.browserEnabled;
     /// <summary>It comes with the browser's list.</summary>
     public long GuildCreateFee => board.Value.createFee;
+
+    /// <summary>The last one that still waits for an answer.</summary>
+    public GuildInvitation? Invitation => board.Value.invitations.LastOrDefault();
 
     public void RequestGuildList() => Command("listGuilds");
 
@@ -43,8 +49,16 @@ public sealed partial class SelvaneGuild
 
     public void InviteByName(string? playerName) => Command("inviteByName", playerName?.Trim() ?? "");
 
-    public void RespondToGuildInvitation(OID? inviterOid, int guildID, bool response) =>
+    /// <summary>An invitation takes one answer, wherever it is given: its question goes off the screen.</summary>
+    public void RespondToGuildInvitation(OID? inviterOid, int guildID, bool response)
+    {
+        if (inviterOid is not null)
+        {
+            board.Value.invitations.RemoveAll(one => one.Inviter == inviterOid);
+            invitations.Withdraw(inviterOid);
+        }
         NetworkAPI.SendRequest("guild.inviteResponse", new() { ["inviter"] = inviterOid, ["guildID"] = guildID, ["response"] = response });
+    }
 
     /// <summary>Answers whoever has invited last.</summary>
     public void GuildInviteResponse(int guildID, bool accepted) => RespondToGuildInvitation(board.Value.inviterOid, guildID, accepted);
@@ -53,7 +67,7 @@ public sealed partial class SelvaneGuild
     void AnswerInvitation(OID inviter, bool accepted)
     {
         board.Value.inviterOid = inviter;
-        if (board.Value.invitedTo.Remove(inviter, out var guildID)) GuildInviteResponse(guildID, accepted);
+        if (board.Value.invitations.Find(one => one.Inviter == inviter) is { } invitation) GuildInviteResponse(invitation.GuildId, accepted);
     }
 
     void HandleGuildInvite(ReplyReader reply)
@@ -61,7 +75,9 @@ public sealed partial class SelvaneGuild
         var (inviter, name) = (reply.Need<OID>("inviterOid"), reply.Need<string>("inviterName"));
         var (guildID, guildName) = (reply.Need<int>("guildID"), reply.Need<string>("guildName"));
         SelvaneLogger.LogDebugMessage("HandleGuildInvite");
-        (board.Value.inviterOid, board.Value.invitedTo[inviter]) = (inviter, guildID);
+        board.Value.inviterOid = inviter;
+        board.Value.invitations.RemoveAll(one => one.Inviter == inviter);
+        board.Value.invitations.Add(new(inviter, name, guildID, guildName));
         invitations.Ask(inviter, name, $"{Translations.Say("has invited you to join their Guild")}: {RichText.Escape(guildName)}", seconds: 0);
     }
 

@@ -10,7 +10,7 @@ public sealed class GuildRequest
 {
     sealed class Flight
     {
-        public string? Uuid;
+        public string? Uuid, GivenUp;
     }
 
     readonly PerCharacter<Flight> flight = new();
@@ -25,14 +25,23 @@ public sealed class GuildRequest
         return true;
     }
 
-    /// <summary>True once for each request; null when no answer came.</summary>
+    /// <summary>
+    /// True once for each request; null when no answer came. Should that come after all, it is told as well, as it may have charged.
+    /// </summary>
     public bool Ended(out QelGuildAnswer? answer)
     {
-        answer = null;
-        if (flight.Value.Uuid is not { } uuid) return false;
-        answer = QelGuildNet.Instance?.AnswerTo(uuid);
-        if (answer is null && QelGuildNet.Instance?.IsPending(uuid) == true) return false;
-        flight.Value.Uuid = null;
+        var (known, net) = (flight.Value, QelGuildNet.Instance);
+        answer = net?.AnswerTo(known.GivenUp);
+        if (answer is not null)
+        {
+            known.GivenUp = null;
+            return true;
+        }
+        if (known.Uuid is not { } uuid) return false;
+        answer = net?.AnswerTo(uuid);
+        if (answer is null && net?.IsPending(uuid) == true) return false;
+        known.Uuid = null;
+        if (answer is null) known.GivenUp = uuid;
         return true;
     }
 }

@@ -17,6 +17,16 @@ public sealed class QelObjectivesState
     public readonly List<string> tierNames = [], tierBlurbs = [];
     public readonly List<QelObjective> objectives = [];
 
+    /// <summary>In their order. One without a word is locked.</summary>
+    public QelExam[] Exams
+    {
+        get
+        {
+            var words = tierStatus.Split('|');
+            return [.. tierNames.Select((name, place) => new QelExam(place + 1, name, words.ElementAtOrDefault(place) ?? ""))];
+        }
+    }
+
     internal void Read(ReplyReader reply)
     {
         (valid, rev, tier, numTiers) = (true, reply["rev"].ToLong(), reply["tier"].ToInt(), reply["numTiers"].ToInt());
@@ -40,6 +50,14 @@ public sealed class QelObjectivesState
         tierBlurbs.Clear();
         objectives.Clear();
     }
+}
+
+/// <param name="Name">May be empty.</param>
+/// <param name="Status">The server's word for it.</param>
+public sealed record QelExam(int Number, string Name, string Status)
+{
+    public bool IsPassed => Status == "C";
+    public bool IsRunning => Status == "A";
 }
 
 /// <summary>One task of an exam.</summary>

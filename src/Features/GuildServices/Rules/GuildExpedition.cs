@@ -22,13 +22,15 @@ public static class GuildExpedition
     public static bool IsOpen(QelDungeonState dungeon) =>
         dungeon is { valid: true, weeklyUsed: false, state: not "LOCKED" } && !IsUnderWay(dungeon);
 
-    /// <summary>How long it still takes to the weekly reset: "1d 4h", "4h 12m", "12m".</summary>
-    public static string WeeklyText(QelDungeonState dungeon)
+    /// <summary>"1d 4h", "4h 12m" or "12m".</summary>
+    public static string TimeToReset(QelDungeonState dungeon)
     {
         var left = TimeSpan.FromSeconds(Math.Clamp(dungeon.resetInSec - SecondsSince(dungeon), 0, int.MaxValue));
-        var time = left.Days > 0 ? Say($"{left.Days}d {left.Hours}h") : left.Hours > 0 ? Say($"{left.Hours}h {left.Minutes}m") : Say($"{left.Minutes}m");
-        return (dungeon.weeklyUsed ? "Weekly attempts complete  ·  resets in " : "Saturday expedition window  ·  resets in ") + time;
+        return left.Days > 0 ? Say($"{left.Days}d {left.Hours}h") : left.Hours > 0 ? Say($"{left.Hours}h {left.Minutes}m") : Say($"{left.Minutes}m");
     }
+
+    public static string WeeklyText(QelDungeonState dungeon) =>
+        (dungeon.weeklyUsed ? "Weekly attempts complete" : "Saturday expedition window") + $"  ·  resets in {TimeToReset(dungeon)}";
 
     /// <summary>How long the run has lasted. The clock stands once the dungeon is cleared.</summary>
     public static string RunText(QelDungeonState dungeon)

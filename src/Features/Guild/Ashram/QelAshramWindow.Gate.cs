@@ -1,0 +1,179 @@
+using System.Text.RegularExpressions;
+using Selvane;
+
+namespace Qel;
+
+// Without an ashram: those that take members, the player's own applications, and founding one.
+public sealed partial class QelAshramWindow
+{
+    const int NameCap = 16, MessageCap = 120, VeridaId = 1;
+    const float HouseHeight = 136;
+
+    /// <param name="Verb">Null for a button that only says why there is nothing to do.</param>
+    sealed record House(string Name, string Line, string Facts, string Caption, Action? Verb, string Emblem = "", int Faction = 0);
+
+    [GeneratedRegex("^[A-Za-z0-9 ]+$")]
+    private static partial Regex Lettering { get; }
+
+    [GeneratedRegex(@"\s+")]
+    private static partial Regex Spaces { get; }
+
+    readonly List<House> houses = [];
+    ListView houseList = null!;
+    TabStrip gate = null!;
+
+    void BuildGate(Wiring wiring)
+    {
+        gate = new(wiring, () =>
+        {
+            if (gate.Index == 0) Src.RequestList();
+            else Src.RequestMyApplications();
+            PaintSoon();
+        }, parts["as_gtab0"], parts["as_gtab1"]);
+        houseList = parts.Get<ListView>("as_grows");
+        (houseList.RowHeight, houseList.MakeRow, houseList.BindRow, houseList.Selection) = (HouseHeight, MakeHouse, BindHouse, ListSelection.None);
+        houseList.Items = houses;
+        wiring.Tap(parts["as_create"], CreateAshram);
+        wiring.Tap(parts["as_grefresh"], () =>
+        {
+            Src.RequestList();
+            Src.RequestMyApplications();
+            Say("Asking the server...");
+        });
+    }
+
+    static bool IsPending(QelMyApplication application) => application.status == 0;
+
+    static string Fee => Src.CreateFee < 1 ? "FREE" : $"{N(Src.CreateFee)} VERIDA";
+
+    void PaintGate()
+    {
+        var mine = Src.MyApplications;
+        parts.Write("as_gtab_n", mine.Count(IsPending) is > 0 and var waiting ? $"{waiting}" : "");
+        parts.Write("as_gate_fee", $"FOUNDING FEE  {Fee}");
+        parts.Write("as_gate_cap",
+            !Src.GuildReady ? "Waiting for the guild service."
+            : Src.BrowserEnabled ? "Ashrams of your faction that are recruiting. Apply, or found your own."
+            : "The browser is dark: GUILD_BROWSER_ENABLED is off on the server. Founding still works; invites still reach you.");
+        parts["as_create"].Enabled = Src.GuildReady;
+
+        houses.Clear();
+        houses.AddRange(gate.Index == 1 ? mine.Select(Applied)
+            : Src.BrowserEnabled ? Src.Listings.OrderByDescending(static guild => guild.members).Select(Listed)
+            : []);
+        houseList.Refresh();
+        parts.Write("as_gstatus", (gate.Index, houses.Count) switch
+        {
+            (_, 0) when !Src.BrowserEnabled => "Guild browsing opens with an upcoming update.",
+            (0, 0) => "No ashrams are recruiting in your faction yet.",
+            (0, var count) => Joined(Counted(count, "ASHRAM"), "LARGEST FIRST"),
+            (_, 0) => "You have not applied anywhere yet.",
+            var (_, count) => Counted(count, "APPLICATION"),
+        });
+    }
+
+    House Listed(QelGuildListing guild)
+    {
+        var isPending = Src.MyApplications.Any(one => one.guildId == guild.guildId && IsPending(one));
+        var caption = isPending ? "PENDING" : guild.IsFull ? "FULL" : guild.recruiting ? "APPLY" : "CLOSED";
+        return new(Joined(Upper(GuildName.Bare(guild.name)), guild.verified ? "VERIFIED" : null), guild.blurb.Length > 0 ? guild.blurb : "No blurb.",
+            Joined($"LV {guild.level}", $"{guild.members}{(guild.cap > 0 ? $" / {guild.cap}" : "")}"),
+            caption, caption == "APPLY" ? () => OpenApply(guild) : null, guild.emblem, guild.faction);
+    }
+
+    House Applied(QelMyApplication application)
+    {
+        var word = Upper(application.StatusText);
+        return new(Upper(GuildName.Bare(application.guildName)), Joined(application.created.Length > 0 ? $"Applied {application.created}" : null, word), word,
+            "WITHDRAW", !IsPending(application) ? null : () =>
+            {
+                Src.CancelApply(application.id);
+                Say("Withdrawing...");
+            }, Src.Listings.FirstOrDefault(guild => guild.guildId == application.guildId)?.emblem ?? "", Src.PlayerFaction);
+    }
+
+    /// <summary>The button acts for the ashram that its row shows by then.</summary>
+    static Element MakeHouse()
+    {
+        var row = Resources.Load<Layout>("ashram/house")!.CreateOne();
+        row.Need<Button>("act").Clicked += () =>
+        {
+            if (row.UserData is not House { Verb: { } verb }) return;
+            QelUIAudio.Tick();
+            verb();
+        };
+        return row;
+    }
+
+    void BindHouse(Element row, int index)
+    {
+        var house = houses[index];
+        row.UserData = house;
+        row.Need("emblem").Style.BackgroundImage = Src.EmblemSprite(house.Emblem, house.Faction);
+        (row.Need<Label>("name").Plain, row.Need<Label>("line").Plain, row.Need<Label>("facts").Text) = (house.Name, house.Line, house.Facts);
+        var act = row.Need<Button>("act");
+        (act.Enabled, act.Text) = (house.Verb is not null, house.Caption);
+        act.Classes.Set("k-b--go", house is { Verb: not null, Caption: "APPLY" });
+    }
+
+    void OpenApply(QelGuildListing guild)
+    {
+        var (id, name) = (guild.guildId, GuildName.Bare(guild.name));
+        Show(new($"APPLY TO {Upper(name)}", "A short message for their officers (120 characters, plain text). Optional.", "APPLY", () =>
+        {
+            Src.Apply(id, Written);
+            Say($"Sending your application to {name}...");
+            Src.RequestMyApplications();
+            return true;
+        })
+        {
+            IsOfTheGate = true, Longest = MessageCap,
+            Note = static () => "The server answers in chat; your application appears under MY APPLICATIONS.",
+        });
+    }
+
+    void CreateAshram()
+    {
+        Src.RequestList();
+        var founding = "";
+        Show(new("FOUND AN ASHRAM", "2 to 16 characters - letters, numbers and spaces only. The emblem is set afterwards, from MANAGE.", "FOUND", () =>
+        {
+            var name = Spaces.Replace(Written, " ");
+            if (name.Length is < 2 or > NameCap) return Reject("The name must be 2 to 16 characters.");
+            if (!Lettering.IsMatch(name)) return Reject("Letters, numbers and spaces only - no punctuation.");
+            Src.Create(name);
+            founding = name;
+            Say($"Founding {name}...");
+            return false;
+        })
+        {
+            IsOfTheGate = true, Longest = NameCap,
+            Note = () => founding.Length > 0 && founding == Spaces.Replace(Written, " ")
+                ? $"Founding {founding}... the server refuses in chat, or opens the hall."
+                : Joined($"Founding fee  {(Src.CreateFee < 1 ? "FREE" : $"{N(Src.CreateFee)} Verida")}", $"you hold {N(Src.Currency(VeridaId))}",
+                    "the fee is the server's, never this client's."),
+        });
+    }
+
+    void OpenInbox()
+    {
+        Src.RequestApplications();
+        Show(new("APPLICATIONS", "Oldest first. Accepting seats them at the lowest rank; declining tells them.", Done, static () => true)
+        {
+            Empty = "No pending applications.",
+            Rows = () => Src.Applications.Select(one => new SheetRow($"{one.id}",
+                Joined(one.name, LevelText(one.level), Upper(one.aclass.Length > 0 ? one.aclass : one.race)),
+                Joined(one.message.Length > 0 ? one.message : "(no message)", one.created),
+                Go: "ACCEPT", Accept: () =>
+                {
+                    Src.Accept(one.id);
+                    Say($"{one.name} accepted - the roster follows the server.");
+                },
+                Stop: "DECLINE", Decline: () =>
+                {
+                    Src.Decline(one.id);
+                    Say($"{one.name}'s application declined.");
+                })),
+        });
+    }
+}
