@@ -13,9 +13,9 @@ public sealed class EmblemTiles
     Tile[] offered = [];
     (bool, int) chosen;
 
-    public EmblemTiles(Element host, GuildSource source, Action<Tile> choose)
+    public EmblemTiles(Element host, Action<Tile> choose)
     {
-        tiles = new(host, "guild/tile", static tile => (tile.IsMark, tile.Id), (element, tile) => Bind(element, tile, source))
+        tiles = new(host, "guild/tile", static tile => (tile.IsMark, tile.Id), Bind)
         {
             SelectedClass = "gl__mt--on",
             Clicked = (tile, _) =>
@@ -60,13 +60,13 @@ public sealed class EmblemTiles
         if (tiles.Items.Count == offered.Length) laying.Pause();
     }
 
-    static void Bind(Element element, Tile tile, GuildSource source)
+    static void Bind(Element element, Tile tile)
     {
         var price = QelNum.N(tile.Price);
         element.Tooltip = $"{(tile.IsMark ? "Mark" : "Ground")} {tile.Id}  ·  {price} Dovoz";
         element.Need<Label>("price").Text = price;
         var art = element.Need("art");
         art.Classes.Set("gl__mti--sym", tile.IsMark);
-        art.Style.BackgroundImage = tile.IsMark ? source.EmblemSym(tile.Id) : source.EmblemBg(tile.Id);
+        art.Style.BackgroundImage = tile.IsMark ? GuildEmblemSet.Active?.Symbol(tile.Id) : GuildEmblemSet.Active?.Background(tile.Id);
     }
 }

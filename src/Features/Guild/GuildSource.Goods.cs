@@ -13,8 +13,6 @@ public partial class GuildSource
     public Sprite? EmblemSprite(string emblem, int faction) => GuildEmblemCompositor.Compose(Set, emblem, faction);
     public Sprite? EmblemPreview(int background, int symbol, int shade, int faction) =>
         GuildEmblemCompositor.Compose(Set, background, symbol, GuildEmblemData.ColorFor(Set, faction, shade));
-    public Sprite? EmblemBg(int id) => Set?.Background(id);
-    public Sprite? EmblemSym(int id) => Set?.Symbol(id);
     public IReadOnlyList<Colour> Palette(int faction) => GuildEmblemData.PaletteFor(Set, faction);
 
     public virtual long Currency(int id) => Inventory.Instance?.GetCurrency(id)?.current ?? 0;

@@ -110,7 +110,7 @@ public class ChamberTests
         await Confirm(visit);
         Assert.Equal("READY  ·  8 / 16", Text(visit, "as_dwhy"));
         await visit.Press(visit.Chamber.Need("as_dlaunch"));
-        await Confirm(visit);
+        await visit.Game.Click(visit.Chamber.Need("as_rpc_go"));
         await visit.Game.Until(() => QelGuildNet.Ensure().Dungeon is { hasProgress: true, inOids.Count: 8 });
     }, amongGuilds);
 }

@@ -14,8 +14,8 @@ public sealed partial class QelAshramWindow
 
     void BuildEmblem()
     {
-        grounds = new(parts["as_sh_grounds"], Src, tile => Wear(() => eBg = tile.Id));
-        marks = new(parts["as_sh_marks"], Src, tile => Wear(() => eSym = tile.Id));
+        grounds = new(parts["as_sh_grounds"], tile => Wear(() => eBg = tile.Id));
+        marks = new(parts["as_sh_marks"], tile => Wear(() => eSym = tile.Id));
         shades = new(parts["as_sh_shades"], index => Wear(() => eCol = index));
 
         void Wear(Action choose)

@@ -82,7 +82,7 @@ public sealed partial class QelAshramWindow
 
     void Contribute(QelObjective task)
     {
-        var (id, name, held, rev) = (task.id, task.name, Src.HeldFor(task), Src.Objectives.rev);
+        var (id, name, held, rev) = (task.id, task.name.Clipped(), Src.HeldFor(task), Src.Objectives.rev);
         var cap = Math.Min(held, task.txnMax > 0 ? Math.Min(task.Remaining, task.txnMax) : task.Remaining);
         if (cap < 1)
         {

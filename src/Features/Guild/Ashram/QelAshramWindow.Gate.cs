@@ -31,7 +31,7 @@ public sealed partial class QelAshramWindow
             PaintSoon();
         }, parts["as_gtab0"], parts["as_gtab1"]);
         houseList = parts.Get<ListView>("as_grows");
-        (houseList.RowHeight, houseList.MakeRow, houseList.BindRow, houseList.Selection) = (HouseHeight, MakeHouse, BindHouse, ListSelection.None);
+        (houseList.RowHeight, houseList.MakeRow, houseList.BindRow, houseList.Selection) = (HouseHeight, static () => VerbRow.Make("ashram/house"), BindHouse, ListSelection.None);
         houseList.Items = houses;
         wiring.Tap(parts["as_create"], CreateAshram);
         wiring.Tap(parts["as_grefresh"], () =>
@@ -92,23 +92,10 @@ public sealed partial class QelAshramWindow
             }, Src.Listings.FirstOrDefault(guild => guild.guildId == application.guildId)?.emblem ?? "", Src.PlayerFaction);
     }
 
-    /// <summary>The button acts for the ashram that its row shows by then.</summary>
-    static Element MakeHouse()
-    {
-        var row = Resources.Load<Layout>("ashram/house")!.CreateOne();
-        row.Need<Button>("act").Clicked += () =>
-        {
-            if (row.UserData is not House { Verb: { } verb }) return;
-            QelUIAudio.Tick();
-            verb();
-        };
-        return row;
-    }
-
     void BindHouse(Element row, int index)
     {
         var house = houses[index];
-        row.UserData = house;
+        row.UserData = house.Verb;
         row.Need("emblem").Style.BackgroundImage = Src.EmblemSprite(house.Emblem, house.Faction);
         (row.Need<Label>("name").Plain, row.Need<Label>("line").Plain, row.Need<Label>("facts").Text) = (house.Name, house.Line, house.Facts);
         var act = row.Need<Button>("act");
@@ -118,7 +105,7 @@ public sealed partial class QelAshramWindow
 
     void OpenApply(QelGuildListing guild)
     {
-        var (id, name) = (guild.guildId, GuildName.Bare(guild.name));
+        var (id, name) = (guild.guildId, GuildName.Bare(guild.name).Clipped());
         Show(new($"APPLY TO {Upper(name)}", "A short message for their officers (120 characters, plain text). Optional.", "APPLY", () =>
         {
             Src.Apply(id, Written);
@@ -163,7 +150,7 @@ public sealed partial class QelAshramWindow
             Empty = "No pending applications.",
             Rows = () => Src.Applications.Select(one => new SheetRow($"{one.id}",
                 Joined(one.name, LevelText(one.level), Upper(one.aclass.Length > 0 ? one.aclass : one.race)),
-                Joined(one.message.Length > 0 ? one.message : "(no message)", one.created),
+                Joined(one.message.Length > 0 ? one.message.Clipped(LongestText) : "(no message)", one.created),
                 Go: "ACCEPT", Accept: () =>
                 {
                     Src.Accept(one.id);

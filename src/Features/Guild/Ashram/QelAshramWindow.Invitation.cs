@@ -16,8 +16,8 @@ public sealed partial class QelAshramWindow
         var invitation = Src.Invitation;
         parts.Mark("as_inv", "rpc--on", invitation is not null);
         if (invitation is null) return;
-        var who = invitation.InviterName.Length > 0 ? invitation.InviterName : "Someone";
-        var where = GuildName.Bare(invitation.GuildName) is { Length: > 0 } name ? name : "their ashram";
+        var who = invitation.InviterName.Length > 0 ? invitation.InviterName.Clipped() : "Someone";
+        var where = GuildName.Bare(invitation.GuildName) is { Length: > 0 } name ? name.Clipped() : "their ashram";
         parts.WritePlain("as_inv_s", $"{who} invites you to {where}.");
     }
 

@@ -89,11 +89,11 @@ public sealed partial class QelAshramWindow
 
     IEnumerable<Verb> VerbsFor(SelvaneGuildMember member)
     {
-        var (oid, name, theirs, mine) = (member.oid, member.name, member.rank, Src.MyRank);
+        var (oid, name, theirs, mine) = (member.oid, member.name.Clipped(), member.rank, Src.MyRank);
         var (isMe, isOnline) = (IsMe(member), member.status > 0);
         yield return new("WHISPER", () =>
         {
-            Src.Whisper(name);
+            Src.Whisper(member.name);
             SaySent($"Whisper opened to {name}", "CHAT DOCK");
         }, isMe ? "THAT IS YOU" : isOnline ? null : Joined("OFFLINE", "SEND MAIL"));
         yield return new("INVITE TO PARTY", () =>
@@ -117,7 +117,7 @@ public sealed partial class QelAshramWindow
     /// <summary>Whom the Maharaja promotes from the rank below becomes the Maharaja.</summary>
     void Promote(SelvaneGuildMember member)
     {
-        var (oid, name) = (member.oid, member.name);
+        var (oid, name) = (member.oid, member.name.Clipped());
         if (member.rank > 1)
         {
             Src.Command("promote", oid);
@@ -134,7 +134,7 @@ public sealed partial class QelAshramWindow
 
     void Kick(SelvaneGuildMember member)
     {
-        var (oid, name) = (member.oid, member.name);
+        var (oid, name) = (member.oid, member.name.Clipped());
         Ask($"KICK {Upper(name)}?", $"{name} leaves {HouseName} now and must apply or be invited again to return.",
             "This cannot be undone from here. Their contribution stays with the ashram.", "KICK", () =>
             {

@@ -79,7 +79,7 @@ public sealed partial class QelAshramWindow
         parts.WritePlain("as_mc_class", Joined(LevelText(member.level), Upper(member.race ?? ""), "CLASS IS NOT ON THE WIRE"));
         parts.Mark("as_mc_dot", "as__dot--off", !isOnline);
         parts.WritePlain("as_mc_zone", isOnline ? Joined("ONLINE", member.zone.Length > 0 ? member.zone : "ZONE NOT POPULATED") : Joined("OFFLINE", "LAST SEEN IS A SERVER ASK"));
-        parts.WritePlain("as_mc_note", member.note.Length > 0 ? member.note : "No public note.");
+        parts.WritePlain("as_mc_note", member.note.Length > 0 ? member.note.Clipped(LongestText) : "No public note.");
         memberVerbs.Show(VerbsFor(member));
     }
 

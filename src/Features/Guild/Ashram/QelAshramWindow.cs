@@ -14,6 +14,8 @@ public sealed partial class QelAshramWindow()
 
     const string Dot = "  ·  ";
     const int DovozId = 4, SilverId = 10;
+    /// <summary>Of what others have written, where it wraps.</summary>
+    const int LongestText = 300;
     const float StatusMs = 8000, TickMs = 500;
 
     static readonly string[] events =
@@ -42,7 +44,7 @@ public sealed partial class QelAshramWindow()
     /// <summary>The Maharaja may do everything.</summary>
     static bool May(SelvaneGuildRankPermission permission) => IsLeader || Src.Can(permission);
 
-    static string HouseName => GuildName.Bare(Src.GuildName);
+    static string HouseName => GuildName.Bare(Src.GuildName).Clipped();
 
     protected override void Listen(Wiring wiring)
     {
@@ -144,6 +146,7 @@ public sealed partial class QelAshramWindow()
 
     void TurnFace()
     {
+        isManaging = false;
         switch ((Face)faces.Index)
         {
             case Face.Exams: Src.RequestObjectives(); break;

@@ -27,14 +27,18 @@ public sealed partial class QelGuildWindow
 
     static readonly Colour lampLight = new(1, 0.72f, 0.35f, 0.9f);
 
-    KeyedList<int, Swatch> swatches = null!;
+    SwatchRow swatches = null!;
     int swatch;
     /// <summary>Kept until it is bought, which only an ashram's Maharaja can do.</summary>
     string munDesigned = "";
 
     void BuildFounding(Wiring wiring)
     {
-        swatches = Swatches("gl_swatches", chosen => swatch = chosen.Index);
+        swatches = new(parts["gl_swatches"], colour =>
+        {
+            swatch = colour;
+            PaintSoon();
+        });
         Field("gl_name").OnChange(_ => PaintSoon());
         wiring.Tap(parts["gl_munopen"], () => OpenMun(hall: false));
         wiring.Click(parts["gl_foundgo"], TryFound);
@@ -86,7 +90,7 @@ public sealed partial class QelGuildWindow
 
     void PaintSeals()
     {
-        swatches.Show(SwatchHex.Select((hex, index) => new Swatch(index, Hex(hex), SwatchName[index], index == swatch)));
+        swatches.Show(SwatchHex.Zip(SwatchName, static (hex, name) => (Hex(hex), name)), swatch);
         PaintName();
         PaintMunRow();
         var missing = Seals();

@@ -6,20 +6,11 @@ namespace Qel;
 public sealed partial class QelGuildWindow
 {
     const string NoShades = "The shade list is not loaded in this zone.";
-    /// <summary>Each picture is drawn as it is first asked for, which for all at once would hold up the game.</summary>
-    const int TilesAFrame = 4;
 
     enum MunTab { Grounds, Marks }
 
-    /// <summary>A colour to choose.</summary>
-    sealed record Swatch(int Index, Colour Colour, string Hint, bool IsOn);
-
-    sealed record Tile(MunTab Kind, int Id, long Price);
-
-    KeyedList<(MunTab, int), Tile> tiles = null!;
-    KeyedList<int, Swatch> shades = null!;
-    ScheduledJob laying = null!;
-    Tile[] offered = [];
+    EmblemTiles tiles = null!;
+    SwatchRow shades = null!;
     /// <summary>For which the tiles are laid out.</summary>
     (MunTab Tab, int Faction)? built;
 
@@ -33,14 +24,17 @@ public sealed partial class QelGuildWindow
 
     void BuildDesigner(Wiring wiring)
     {
-        shades = Swatches("gl_munshades", chosen => munColor = chosen.Index);
-        tiles = new(parts["gl_muntiles"], "guild/tile", static tile => (tile.Kind, tile.Id), BindTile)
+        shades = new(parts["gl_munshades"], shade =>
         {
-            SelectedClass = "gl__mt--on",
-            Clicked = Choose,
-        };
-        laying = Root.Schedule.Every(0, LayTiles);
-        laying.Pause();
+            munColor = shade;
+            PaintSoon();
+        });
+        tiles = new(parts["gl_muntiles"], tile =>
+        {
+            if (tile.IsMark) munSym = tile.Id;
+            else munBg = tile.Id;
+            PaintSoon();
+        });
         QelDragScroll.Enable(parts.Get<ScrollView>("gl_mungrid"));
         QelScrollFade.Attach(parts.Get<ScrollView>("gl_mungrid"));
         foreach (var tab in Enum.GetValues<MunTab>()) wiring.Tap(parts[$"gl_muntab{(int)tab}"], () =>
@@ -50,24 +44,6 @@ public sealed partial class QelGuildWindow
         });
         wiring.Tap(parts["gl_muncancel"], CloseMun);
         wiring.Tap(parts["gl_munok"], TakeMunyang);
-    }
-
-    KeyedList<int, Swatch> Swatches(string host, Action<Swatch> choose) => new(parts[host], "guild/swatch", static one => one.Index, BindSwatch)
-    {
-        SelectedClass = null,
-        Clicked = (chosen, _) =>
-        {
-            QelUIAudio.Tick();
-            choose(chosen);
-            PaintSoon();
-        },
-    };
-
-    static void BindSwatch(Element button, Swatch shown)
-    {
-        button.Tooltip = shown.Hint;
-        button.Classes.Set("gl__sw--on", shown.IsOn);
-        button.Need("colour").Style.BackgroundColour = shown.Colour;
     }
 
     /// <param name="hall">For the ashram that stands. What was designed for it before it stood is not lost.</param>
@@ -109,8 +85,7 @@ public sealed partial class QelGuildWindow
     {
         var palette = Src.Palette(faction);
         parts.Write("gl_munnoshades", palette.Count == 0 ? NoShades : "");
-        shades.Show(palette.Select((colour, index) =>
-            new Swatch(index, colour, index == 0 ? "As painted" : $"Shade {index}", index == munColor)));
+        shades.ShowShades(palette, munColor);
     }
 
     void PaintMunTiles(int faction)
@@ -118,16 +93,14 @@ public sealed partial class QelGuildWindow
         if (built != (munTab, faction))
         {
             built = (munTab, faction);
-            offered = [.. munTab == MunTab.Marks ? Marks() : Grounds(faction)];
-            tiles.Show([]);
-            laying.Resume();
+            tiles.Offer(munTab == MunTab.Marks ? EmblemTiles.Marks : EmblemTiles.Grounds(faction));
             parts.Get<ScrollView>("gl_mungrid").Offset = default;
         }
-        SelectTile();
+        tiles.Select(munTab == MunTab.Marks, munTab == MunTab.Marks ? munSym : munBg);
         parts.Write("gl_munstat", munTab == MunTab.Marks
             ? Joined($"{GuildEmblemData.SYM_COUNT} MARKS",
                 $"THE FIRST TWENTY-FOUR COST {N(GuildEmblemData.SYM_CHEAP)}, THE REST {N(GuildEmblemData.SYM_PREMIUM)}")
-            : Joined($"{offered.Length} GROUNDS",
+            : Joined($"{tiles.Count} GROUNDS",
                 "TWELVE ARE COMMON TO EVERY HOUSE" + (HasOwnGrounds(faction) ? ", THE REST BELONG TO YOUR GOD" : "")));
     }
 
@@ -135,40 +108,6 @@ public sealed partial class QelGuildWindow
     {
         GuildEmblemData.FactionBgRange(faction, out var first, out _);
         return first > 0;
-    }
-
-    static IEnumerable<Tile> Marks() => Enumerable.Range(1, GuildEmblemData.SYM_COUNT)
-        .Select(static id => new Tile(MunTab.Marks, id, GuildEmblemData.SymbolTier(id)));
-
-    static IEnumerable<Tile> Grounds(int faction) => Enumerable.Range(1, GuildEmblemData.BG_COUNT)
-        .Where(id => GuildEmblemData.IsBackgroundAllowed(id, faction))
-        .Select(static id => new Tile(MunTab.Grounds, id, GuildEmblemData.BackgroundTier(id)));
-
-    void BindTile(Element element, Tile tile)
-    {
-        var price = N(tile.Price);
-        element.Tooltip = $"{(tile.Kind == MunTab.Marks ? "Mark" : "Ground")} {tile.Id}{Dot}{price} Dovoz";
-        element.Need<Label>("price").Text = price;
-        var art = element.Need("art");
-        art.Classes.Set("gl__mti--sym", tile.Kind == MunTab.Marks);
-        art.Style.BackgroundImage = tile.Kind == MunTab.Marks ? Src.EmblemSym(tile.Id) : Src.EmblemBg(tile.Id);
-    }
-
-    void LayTiles()
-    {
-        tiles.Show(offered.Take(tiles.Items.Count + TilesAFrame));
-        SelectTile();
-        if (tiles.Items.Count == offered.Length || !munOpen) laying.Pause();
-    }
-
-    void SelectTile() => tiles.Select((munTab, munTab == MunTab.Marks ? munSym : munBg));
-
-    void Choose(Tile tile, Click click)
-    {
-        if (tile.Kind == MunTab.Marks) munSym = tile.Id;
-        else munBg = tile.Id;
-        QelUIAudio.Tick();
-        PaintSoon();
     }
 
     void PaintMunBar()

@@ -31,7 +31,7 @@ public sealed partial class QelGuildWindow
     void BuildRegister(Wiring wiring)
     {
         houses = parts.Get<ListView>("gl_houses");
-        (houses.RowHeight, houses.MakeRow, houses.BindRow, houses.Selection) = (HouseHeight, MakeHouse, BindHouse, ListSelection.None);
+        (houses.RowHeight, houses.MakeRow, houses.BindRow, houses.Selection) = (HouseHeight, static () => VerbRow.Make("guild/house"), BindHouse, ListSelection.None);
         houses.Items = shownHouses;
         QelDragScroll.Enable(houses.ScrollView);
         QelScrollFade.Attach(houses.ScrollView);
@@ -161,23 +161,10 @@ public sealed partial class QelGuildWindow
                 Src.Listings.FirstOrDefault(guild => guild.guildId == petition.guildId)?.emblem ?? "", Src.PlayerFaction)));
     }
 
-    /// <summary>The button acts for the ashram that its row shows by then.</summary>
-    static Element MakeHouse()
-    {
-        var row = Resources.Load<Layout>("guild/house")!.CreateOne();
-        row.Need<Button>("act").Clicked += () =>
-        {
-            if (row.UserData is not House { Verb: { } verb }) return;
-            QelUIAudio.Tick();
-            verb();
-        };
-        return row;
-    }
-
     void BindHouse(Element row, int index)
     {
         var house = shownHouses[index];
-        row.UserData = house;
+        row.UserData = house.Verb;
         row.Classes.Set("rw-row--hot", house.IsFirst);
         row.Need("emblem").Style.BackgroundImage = Src.EmblemSprite(house.Emblem, house.Faction);
         row.Need<Label>("tag").Text = house.Tag;

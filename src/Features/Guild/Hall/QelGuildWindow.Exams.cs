@@ -5,13 +5,10 @@ namespace Qel;
 // The exams that the house passes together, and what a member can give to the running one.
 public sealed partial class QelGuildWindow
 {
-    const string Passed = "C", Running = "A";
     /// <summary>Two lines.</summary>
     const int LongestBlurb = 200;
 
-    sealed record Exam(int Number, string Status, string Name);
-
-    KeyedList<int, Exam> ladder = null!;
+    KeyedList<int, QelExam> ladder = null!;
     KeyedList<long, QelObjective> objectives = null!;
     /// <summary>Contributions that have no answer yet. One that comes late has charged all the same, so it is told.</summary>
     readonly HashSet<string> contributions = [];
@@ -30,7 +27,7 @@ public sealed partial class QelGuildWindow
     void PaintExams()
     {
         var state = Src.Objectives;
-        Exam[] exams = state.valid ? [.. ExamsOf(state)] : [];
+        var exams = state.valid ? state.Exams : [];
         ladder.Show(exams);
         parts.Show("gl_examhead", exams.Length > 0);
         objectives.Show(state.valid ? state.objectives : []);
@@ -43,8 +40,8 @@ public sealed partial class QelGuildWindow
         RStat($"THE EXAM LADDER{Dot}{ExamOf(state, exams.Length)}{(state.verified ? $"{Dot}VERIFIED" : "")}");
         Empty(state.objectives.Count > 0 ? null : "No exam is running. When a tier opens, its objectives appear here.");
         if (exams.Length == 0) return;
-        var shown = Array.Find(exams, static exam => exam.Status == Running) ?? exams[Math.Clamp(state.tier - 1, 0, exams.Length - 1)];
-        parts.WritePlain("gl_examname", $"EXAM {shown.Number}{Dot}{shown.Name.ToUpperInvariant()}");
+        var shown = Array.Find(exams, static exam => exam.IsRunning) ?? exams[Math.Clamp(state.tier - 1, 0, exams.Length - 1)];
+        parts.WritePlain("gl_examname", $"EXAM {shown.Number}{Dot}{shown.Title.ToUpperInvariant()}");
         parts.WritePlain("gl_examblurb", state.tierBlurbs.ElementAtOrDefault(shown.Number - 1) is { Length: > 0 } blurb
             ? blurb.Clipped(LongestBlurb)
             : "The whole house works this exam together; what anyone gives or slays counts for everyone.");
@@ -53,27 +50,17 @@ public sealed partial class QelGuildWindow
     /// <summary>The running exam by its status, as some servers count the current one in "tier" and others those that are passed.</summary>
     static string ExamOf(QelObjectivesState state, int of)
     {
-        var running = Array.IndexOf(state.tierStatus.Split('|'), Running) + 1;
-        return $"EXAM {Math.Max(1, running > 0 ? running : state.tier)}{(of > 0 ? $" OF {of}" : "")}";
+        var running = Array.Find(state.Exams, static exam => exam.IsRunning);
+        return $"EXAM {Math.Max(1, running?.Number ?? state.tier)}{(of > 0 ? $" OF {of}" : "")}";
     }
 
-    static IEnumerable<Exam> ExamsOf(QelObjectivesState state)
+    static void BindExam(Element pip, QelExam exam)
     {
-        var words = state.tierStatus.Length == 0 ? [] : state.tierStatus.Split('|');
-        for (var i = 0; i < Math.Clamp(state.numTiers, words.Length, QelGuildNet.MAX_ROWS); i++)
-            yield return new(i + 1, words.ElementAtOrDefault(i) ?? "L", TierName(state, i));
-    }
-
-    static string TierName(QelObjectivesState state, int index) =>
-        state.tierNames.ElementAtOrDefault(index) is { Length: > 0 } name ? name : $"Exam {index + 1}";
-
-    static void BindExam(Element pip, Exam exam)
-    {
-        pip.Classes.Set("gl__lpip--done", exam.Status == Passed);
-        pip.Classes.Set("gl__lpip--now", exam.Status == Running);
+        pip.Classes.Set("gl__lpip--done", exam.IsPassed);
+        pip.Classes.Set("gl__lpip--now", exam.IsRunning);
         pip.Need<Label>("number").Text = $"{exam.Number}";
-        pip.Need<Label>("name").Plain = exam.Name;
-        pip.Tooltip = exam.Name;
+        pip.Need<Label>("name").Plain = exam.Title;
+        pip.Tooltip = exam.Title;
     }
 
     static string Kind(string kind) => kind switch
@@ -88,13 +75,9 @@ public sealed partial class QelGuildWindow
         _ => kind,
     };
 
-    /// <summary>The item or the coin that an objective is about; empty for one about neither.</summary>
-    static string NameOf(QelObjective objective) =>
-        objective.refId < 1 ? "" : objective.kind == "DONATE_CURRENCY" ? Src.CurrencyName(objective.refId) : Src.ItemName(objective.refId);
-
     void BindObjective(Element plate, QelObjective objective)
     {
-        var (isFull, thing) = (objective is { Remaining: < 1, req: > 0 }, NameOf(objective));
+        var (isFull, thing) = (objective is { Remaining: < 1, req: > 0 }, Src.NameOf(objective));
         plate.Classes.Set("gl__plate--jade", isFull);
         plate.Need<Label>("name").Plain = objective.name.Length > 0 ? objective.name : thing.Length > 0 ? thing : objective.kind;
         plate.Need<Label>("line").Plain =
@@ -121,11 +104,11 @@ public sealed partial class QelGuildWindow
 
     void AskContribute(QelObjective objective, long rev)
     {
-        var held = objective.kind == "DONATE_CURRENCY" ? Src.Currency(objective.refId) : Src.BagCount(objective.refId);
+        var held = Src.HeldFor(objective);
         var cap = Math.Min(objective.txnMax > 0 ? Math.Min(objective.Remaining, objective.txnMax) : objective.Remaining, held);
         var atATime = objective.txnMax > 0 ? $", and takes at most {N(objective.txnMax)} at a time" : "";
         var id = objective.id;
-        Ask(Joined("CONTRIBUTE", NameOf(objective).ToUpperInvariant()),
+        Ask(Joined("CONTRIBUTE", Src.NameOf(objective).ToUpperInvariant()),
             $"You hold {N(held)}. This exam still needs {N(objective.Remaining)}{atATime}.", "CONTRIBUTE", text =>
             {
                 var (uuid, amount) = (NewUuid(), TypedAmount.Read(text));

@@ -6,13 +6,7 @@ namespace Qel;
 // What the next level takes, and what the house has given towards it.
 public sealed partial class QelGuildWindow
 {
-    sealed record Tribute(int Item, int Need, int Have)
-    {
-        public bool IsMet => Have >= Need;
-        public int Left => Need - Have;
-    }
-
-    KeyedList<int, Tribute> tributes = null!;
+    KeyedList<int, GuildTribute> tributes = null!;
 
     void BuildTreasury()
     {
@@ -24,12 +18,9 @@ public sealed partial class QelGuildWindow
         });
     }
 
-    static Tribute[] Tributes() => Src.TributeNeed is not { } need ? [] :
-        [.. need.Select(static line => new Tribute(line.Key, line.Value, Src.TributeHave.GetValueOrDefault(line.Key)))];
-
     void PaintTreasury()
     {
-        var lines = Tributes();
+        var lines = Src.Tributes;
         tributes.Show(lines);
         var (facts, empty) = Src.TributeNeed is null
             ? ("NOT SENT YET", "The guild service has not sent the treasury to this client yet. It arrives with the ashram itself.")
@@ -42,9 +33,9 @@ public sealed partial class QelGuildWindow
         Empty(empty);
     }
 
-    static string MetOf(Tribute[] lines) => $"{lines.Count(static line => line.IsMet)} OF {lines.Length} LINES MET";
+    static string MetOf(GuildTribute[] lines) => $"{lines.Count(static line => line.IsMet)} OF {lines.Length} LINES MET";
 
-    void BindTribute(Element plate, Tribute line)
+    void BindTribute(Element plate, GuildTribute line)
     {
         var bag = Src.BagCount(line.Item);
         plate.Classes.Set("gl__plate--jade", line.IsMet);
@@ -58,7 +49,7 @@ public sealed partial class QelGuildWindow
         (give.Text, give.Enabled) = (why ?? "DONATE", why is null);
     }
 
-    void AskDonate(Tribute line)
+    void AskDonate(GuildTribute line)
     {
         var (item, name, bag) = (line.Item, Src.ItemName(line.Item), Src.BagCount(line.Item));
         Ask(Joined("DONATE", name.ToUpperInvariant()), "The tribute leaves your bags for the treasury and cannot be taken back. "
@@ -78,7 +69,7 @@ public sealed partial class QelGuildWindow
 
     Bar TreasuryBar()
     {
-        var lines = Tributes();
+        var lines = Src.Tributes;
         var met = lines.Count(static line => line.IsMet);
         var isMet = lines.Length > 0 && met == lines.Length;
         return new(RoomNames[(int)Room.Treasury].Name, Joined($"LEVEL {LevelText}", lines.Length > 0 ? MetOf(lines) : null),

@@ -56,6 +56,7 @@ public sealed class QelObjectivesState
 /// <param name="Status">The server's word for it.</param>
 public sealed record QelExam(int Number, string Name, string Status)
 {
+    public string Title => Name.Length > 0 ? Name : $"Exam {Number}";
     public bool IsPassed => Status == "C";
     public bool IsRunning => Status == "A";
 }

@@ -1,0 +1,17 @@
+namespace Qel;
+
+/// <summary>A row of a long list with one button. As rows are used again, that acts by what <see cref="Element.UserData"/> holds when it is pressed.</summary>
+static class VerbRow
+{
+    public static Element Make(string layout)
+    {
+        var row = Resources.Load<Layout>(layout)!.CreateOne();
+        row.Need<Button>("act").Clicked += () =>
+        {
+            if (row.UserData is not Action verb) return;
+            QelUIAudio.Tick();
+            verb();
+        };
+        return row;
+    }
+}
