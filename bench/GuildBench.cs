@@ -78,6 +78,15 @@ static class GuildBench
         Console.WriteLine($"the slowest frame at a member's arrival: {SocialBench.Median(arrivals):0.0} ms, "
             + $"where the slowest of as many at rest takes {SocialBench.Median(atRest):0.0} ms");
         QelGuildWindow.Close();
+        InventoryBench.Rest();
+
+        QelAshramWindow.MockSource = crowd;
+        var officers = SceneObject.Build("Officers", static owner => owner.Add<QelAshramWindow>()).Get<QelAshramWindow>()!;
+        Console.WriteLine($"the first opening for officers: {InventoryBench.Time(QelAshramWindow.Open):0.0} ms");
+        Press(officers, "as_tab_members");
+        InventoryBench.Rest();
+        SocialBench.Type(officers, "as_search", "er 19");
+        QelAshramWindow.Close();
         Engine.Stop();
     }
 }

@@ -1,6 +1,8 @@
 namespace Qel;
 
-/// <summary>Grounds or marks of emblems to choose from. Their pictures are drawn as they are first asked for, so they are laid out a few at a time.</summary>
+/// <summary>
+/// Grounds or marks of emblems to choose from. Their pictures are drawn as they are first asked for, so they are laid out a few at a time.
+/// </summary>
 public sealed class EmblemTiles
 {
     /// <param name="Price">In Dovoz.</param>

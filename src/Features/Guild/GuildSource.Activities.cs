@@ -22,10 +22,10 @@ public partial class GuildSource
     /// <summary>What became of a request; null while there is no answer.</summary>
     public virtual QelGuildAnswer? AnswerTo(string uuid) => Net?.AnswerTo(uuid);
 
-    public virtual void RequestObjectives() => QelGuildNet.Ensure().RequestObjectives();
-    public virtual void RequestShop() => QelGuildNet.Ensure().RequestShop();
-    public virtual void RequestCraft() => QelGuildNet.Ensure().RequestCraftInfo();
-    public virtual void RequestDungeon() => QelGuildNet.Ensure().RequestDungeonStatus();
+    public virtual void RequestObjectives() => Net?.RequestObjectives();
+    public virtual void RequestShop() => Net?.RequestShop();
+    public virtual void RequestCraft() => Net?.RequestCraftInfo();
+    public virtual void RequestDungeon() => Net?.RequestDungeonStatus();
 
     /// <summary>The item or the coin that an objective is about; empty for one about neither.</summary>
     public string NameOf(QelObjective objective) =>
@@ -36,15 +36,15 @@ public partial class GuildSource
         objective.kind == "DONATE_CURRENCY" ? Currency(objective.refId) : BagCount(objective.refId);
 
     /// <param name="rev">Of the objectives that the player saw.</param>
-    public virtual void Contribute(string uuid, long objId, long qty, long rev) => QelGuildNet.Ensure().Contribute(uuid, objId, qty, rev);
+    public virtual void Contribute(string uuid, long objId, long qty, long rev) => Net?.Contribute(uuid, objId, qty, rev);
 
     /// <param name="offerRev">Of the offer that the player saw.</param>
-    public virtual void Buy(string uuid, int itemId, int count, int offerRev) => QelGuildNet.Ensure().BuyShopItem(uuid, itemId, count, offerRev);
+    public virtual void Buy(string uuid, int itemId, int count, int offerRev) => Net?.BuyShopItem(uuid, itemId, count, offerRev);
 
-    public virtual void Launch(string uuid, IEnumerable<long> oids) => QelGuildNet.Ensure().LaunchDungeon(uuid, oids);
+    public virtual void Launch(string uuid, IEnumerable<long> oids) => Net?.LaunchDungeon(uuid, oids);
 
     /// <summary>Whether a rank may launch the expedition.</summary>
-    public virtual void SetLaunchRank(string uuid, int rank, bool on) => QelGuildNet.Ensure().SetDungeonLaunchRank(uuid, rank, on);
+    public virtual void SetLaunchRank(string uuid, int rank, bool on) => Net?.SetDungeonLaunchRank(uuid, rank, on);
 
     public virtual void CraftItem(int recipeId, int count, string uuid) => NetworkAPI.SendRequest("crafting.CRAFT_ITEM", new()
     {

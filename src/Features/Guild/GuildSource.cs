@@ -42,8 +42,8 @@ public partial class GuildSource
     public virtual IReadOnlyDictionary<int, int>? TributeNeed => InGuild ? Guild?.RequiredItems : null;
     public virtual IReadOnlyDictionary<int, int> TributeHave => Guild?.Items ?? new Dictionary<int, int>();
 
-    public GuildTribute[] Tributes =>
-        [.. (TributeNeed ?? new Dictionary<int, int>()).Select(line => new GuildTribute(line.Key, line.Value, TributeHave.GetValueOrDefault(line.Key)))];
+    public GuildTribute[] Tributes => TributeNeed is not { } need ? [] :
+        [.. need.Select(line => new GuildTribute(line.Key, line.Value, TributeHave.GetValueOrDefault(line.Key)))];
 
     /// <summary>To another guild; null when nobody waits for an answer.</summary>
     public virtual GuildInvitation? Invitation => Guild?.Invitation;

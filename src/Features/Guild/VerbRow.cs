@@ -1,6 +1,8 @@
 namespace Qel;
 
-/// <summary>A row of a long list with one button. As rows are used again, that acts by what <see cref="Element.UserData"/> holds when it is pressed.</summary>
+/// <summary>
+/// A row of a long list with one button. As rows are used again, that does what <see cref="Element.UserData"/> holds when it is pressed.
+/// </summary>
 static class VerbRow
 {
     public static Element Make(string layout)

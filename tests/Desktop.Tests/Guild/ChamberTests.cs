@@ -22,13 +22,15 @@ public class ChamberTests
         await visit.Press(visit.ChamberHouse("REED AND HERON"));
         await visit.FillIn(visit.Chamber.Need("as_sh_f"), "Let me in");
         await Confirm(visit);
-        Assert.Equal(("Sending your application to Reed and Heron...", "PENDING"), (visit.ChamberStatus, visit.ChamberHouse("REED AND HERON").Text));
+        Assert.Equal(("Sending your application to Reed and Heron...", "PENDING"),
+            (visit.ChamberStatus, visit.ChamberHouse("REED AND HERON").Text));
         await visit.Press(visit.Chamber.Need("as_gtab1"));
         await visit.Press(visit.ChamberHouse("REED AND HERON"));
         Assert.Equal(3, Guild.MyApplications.Single().status);
 
         await visit.Press(visit.Chamber.Need("as_create"));
-        foreach (var (name, objection) in ((string, string)[])[("a ", "The name must be 2 to 16 characters."), ("Night-Herons", "Letters, numbers and spaces only - no punctuation.")])
+        foreach (var (name, objection) in ((string, string)[])
+            [("a ", "The name must be 2 to 16 characters."), ("Night-Herons", "Letters, numbers and spaces only - no punctuation.")])
         {
             await visit.FillIn(visit.Chamber.Need("as_sh_f"), name);
             await Confirm(visit);
@@ -36,7 +38,8 @@ public class ChamberTests
         }
         await visit.FillIn(visit.Chamber.Need("as_sh_f"), " Night   Herons");
         await Confirm(visit);
-        Assert.Equal(("Night Herons", "Welcome to Night Herons.", "MAHARAJA  ·  ANN"), (Guild.GuildName, visit.ChamberStatus, Text(visit, "as_leader")));
+        Assert.Equal(("Night Herons", "Welcome to Night Herons.", "MAHARAJA  ·  ANN"),
+            (Guild.GuildName, visit.ChamberStatus, Text(visit, "as_leader")));
     }, amongGuilds);
 
     [Theory]
@@ -66,7 +69,8 @@ public class ChamberTests
         foreach (var expected in (bool[])[!before, before])
         {
             await visit.PressRow("as_sh_list", "Kick");
-            Assert.Equal((expected, expected ? "ON" : "OFF"), (Holds(), visit.ChamberRow("as_sh_list", "Kick").Parent!.Need<Label>("value").Text));
+            Assert.Equal((expected, expected ? "ON" : "OFF"),
+                (Holds(), visit.ChamberRow("as_sh_list", "Kick").Parent!.Need<Label>("value").Text));
         }
         await visit.PressRow("as_sh_list", "Start the Weekly Guild Dungeon");
         Assert.Equal([], QelGuildNet.Ensure().Dungeon.launchRanks);

@@ -54,13 +54,16 @@ public sealed partial class QelAshramWindow
             ? "Live roster and schedule arrive with the guild server update. The rail asks each time this room opens."
             : Joined(ResetsIn(dungeon), dungeon.weeklyUsed ? "1 / 1 RUN USED" : "0 / 1 RUN USED",
                 dungeon.state == "LOCKED" ? "UNLOCKS AT EXAM 4" : dungeon.state, dungeon.hardUnlocked ? "SWIFT VICTORY ELIGIBLE" : null,
-                dungeon.hasProgress ? $"TRASH {dungeon.trashKilled} / {dungeon.trashTotal}" : null, dungeon.hasProgress ? $"BOSS {dungeon.bossState}" : null));
+                dungeon.hasProgress ? $"TRASH {dungeon.trashKilled} / {dungeon.trashTotal}" : null,
+                dungeon.hasProgress ? $"BOSS {dungeon.bossState}" : null,
+                "NAME AND REWARD", "SERVER ASK"));
         var ranks = dungeon.valid ? dungeon.launchRanks.Where(static rank => rank != 0).Select(RankName) : [];
         parts.WritePlain("as_drank", Joined("LAUNCH RANK", string.Join(", ", ranks.Prepend("MAHARAJA"))));
 
         if (!isUnderWay) lineup.DropAbsent();
         var shown = isUnderWay ? dungeon.inOids : lineup.Picked;
-        parts.Write("as_dseated", Joined(isUnderWay ? "IN THE DUNGEON" : "LOBBY", $"{shown.Count} SEATED", $"{GuildLineup.Least} TO {GuildLineup.Most}"));
+        parts.Write("as_dseated",
+            Joined(isUnderWay ? "IN THE DUNGEON" : "LOBBY", $"{shown.Count} SEATED", $"{GuildLineup.Least} TO {GuildLineup.Most}"));
         seats.Show(Enumerable.Range(0, GuildLineup.Most).Select(place => SeatAt(place, shown)));
 
         parts.Get<Button>("as_djoin").Text = lineup.Picked.Contains(Src.PlayerOid) ? "LEAVE LOBBY" : "SEAT YOURSELF";
@@ -91,14 +94,18 @@ public sealed partial class QelAshramWindow
         : !lineup.IsEnough ? Joined($"{lineup.Picked.Count} OF {GuildLineup.Least} SEATED", "LAUNCH WAITS FOR EIGHT")
         : null;
 
-    void OpenLobbyPicker() => Show(new("SEAT A MEMBER", "Online members only; the server re-checks every seat at launch.", Done, static () => true)
+    void OpenLobbyPicker() => Show(new("SEAT A MEMBER",
+        "Online members only; the server re-checks every seat at launch.", Done, static () => true)
     {
         Empty = "Nobody else is online.",
         Rows = () => GuildLineup.OnlineMembers.Select(member =>
         {
             var oid = member.oid.ToLong();
             var isSeated = lineup.Picked.Contains(oid);
-            return new SheetRow($"{oid}", member.name, Joined(RankName(member.rank), LevelText(member.level)), isSeated ? "SEATED" : "", isSeated, () => ToggleSeat(oid));
+            return new SheetRow($"{oid}", member.name, Joined(RankName(member.rank), LevelText(member.level)))
+            {
+                Value = isSeated ? "SEATED" : "", IsOn = isSeated, Pick = () => ToggleSeat(oid),
+            };
         }),
     });
 

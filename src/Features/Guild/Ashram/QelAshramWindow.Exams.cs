@@ -52,7 +52,8 @@ public sealed partial class QelAshramWindow
         "PVP_KILL" => "Defeat rival players - counted by the server.",
         "DUNGEON_CLEAR" => "Clear the weekly dungeon - counted by the server.",
         "GUILD_LEVEL" => "Reach the ashram level - counted by the server.",
-        _ when task.IsDonate => Joined($"Donate {Src.NameOf(task)}", $"you hold {N(Src.HeldFor(task))}", task.txnMax >= 1 ? $"max {N(task.txnMax)} per turn-in" : null),
+        _ when task.IsDonate => Joined($"Donate {Src.NameOf(task)}", $"you hold {N(Src.HeldFor(task))}",
+            task.txnMax >= 1 ? $"max {N(task.txnMax)} per turn-in" : null),
         _ => task.kind,
     };
 
@@ -71,7 +72,8 @@ public sealed partial class QelAshramWindow
         row.Need("fill").FillTo(task.cur, task.req);
         var act = row.Need<Button>("act");
         act.Displayed = task.IsDonate;
-        (act.Text, act.Enabled) = (contribution.IsBusy ? "SENDING" : "CONTRIBUTE", task is { IsDonate: true, open: true, Remaining: > 0 } && !contribution.IsBusy);
+        act.Text = contribution.IsBusy ? "SENDING" : "CONTRIBUTE";
+        act.Enabled = task is { IsDonate: true, open: true, Remaining: > 0 } && !contribution.IsBusy;
         row.Need<Label>("why").Text =
             !task.IsDonate ? "COUNTED BY THE SERVER"
             : !task.open ? "PAUSED"
@@ -90,7 +92,8 @@ public sealed partial class QelAshramWindow
             return;
         }
         QelUIAudio.Tick();
-        Show(new(Joined("CONTRIBUTE", Upper(name)), Joined($"You hold {N(held)}", $"needs {N(task.Remaining)}", $"up to {N(cap)} this turn-in."), "GIVE", () =>
+        var line = Joined($"You hold {N(held)}", $"needs {N(task.Remaining)}", $"up to {N(cap)} this turn-in.");
+        Show(new(Joined("CONTRIBUTE", Upper(name)), line, "GIVE", () =>
         {
             var amount = TypedAmount.Read(Written);
             if (amount < 1) return Reject(WholeNumber);
@@ -110,7 +113,8 @@ public sealed partial class QelAshramWindow
     {
         if (!Array.TrueForAll(Src.Tributes, static line => line.IsMet)) OpenDonate();
         else if (May(levelUp))
-            Ask("LEVEL THE ASHRAM?", $"Every tribute for level {Src.Level} is in. The server spends them and raises the ashram to the next level.",
+            Ask("LEVEL THE ASHRAM?",
+                $"Every tribute for level {Src.Level} is in. The server spends them and raises the ashram to the next level.",
                 "The tribute plates reset for the level after.", "LEVEL UP", () =>
                 {
                     Src.Command("levelUp");
@@ -118,12 +122,14 @@ public sealed partial class QelAshramWindow
                 });
     }
 
-    void OpenDonate() => Show(new("DONATE A TRIBUTE", "Type how many, then GIVE on the item. The server verifies your bag; the plates move when it answers.",
+    void OpenDonate() => Show(new("DONATE A TRIBUTE",
+        "Type how many, then GIVE on the item. The server verifies your bag; the plates move when it answers.",
         Done, static () => true)
     {
         Longest = AmountLetters, Text = "1", Note = static () => "Tribute is spent on donation and does not come back.",
         Rows = () => Src.Tributes.Select(line => new SheetRow($"{line.Item}", Src.ItemName(line.Item),
-            Joined($"HALL HOLDS {N(line.Have)} / {N(line.Need)}", $"YOU HOLD {N(Src.BagCount(line.Item))}"), line.IsMet ? "DONE" : "", line.IsMet,
+            Joined($"HALL HOLDS {N(line.Have)} / {N(line.Need)}", $"YOU HOLD {N(Src.BagCount(line.Item))}"),
+            line.IsMet ? "DONE" : "", line.IsMet,
             Go: "GIVE", Accept: line.IsMet || Src.BagCount(line.Item) < 1 ? null : () => Donate(line.Item), Item: line.Item)),
     });
 

@@ -31,7 +31,8 @@ public sealed partial class QelAshramWindow
             PaintSoon();
         }, parts["as_gtab0"], parts["as_gtab1"]);
         houseList = parts.Get<ListView>("as_grows");
-        (houseList.RowHeight, houseList.MakeRow, houseList.BindRow, houseList.Selection) = (HouseHeight, static () => VerbRow.Make("ashram/house"), BindHouse, ListSelection.None);
+        (houseList.RowHeight, houseList.Selection) = (HouseHeight, ListSelection.None);
+        (houseList.MakeRow, houseList.BindRow) = (static () => VerbRow.Make("ashram/house"), BindHouse);
         houseList.Items = houses;
         wiring.Tap(parts["as_create"], CreateAshram);
         wiring.Tap(parts["as_grefresh"], () =>
@@ -76,7 +77,8 @@ public sealed partial class QelAshramWindow
     {
         var isPending = Src.MyApplications.Any(one => one.guildId == guild.guildId && IsPending(one));
         var caption = isPending ? "PENDING" : guild.IsFull ? "FULL" : guild.recruiting ? "APPLY" : "CLOSED";
-        return new(Joined(Upper(GuildName.Bare(guild.name)), guild.verified ? "VERIFIED" : null), guild.blurb.Length > 0 ? guild.blurb : "No blurb.",
+        return new(Joined(Upper(GuildName.Bare(guild.name)), guild.verified ? "VERIFIED" : null),
+            guild.blurb.Length > 0 ? guild.blurb : "No blurb.",
             Joined($"LV {guild.level}", $"{guild.members}{(guild.cap > 0 ? $" / {guild.cap}" : "")}"),
             caption, caption == "APPLY" ? () => OpenApply(guild) : null, guild.emblem, guild.faction);
     }
@@ -84,7 +86,8 @@ public sealed partial class QelAshramWindow
     House Applied(QelMyApplication application)
     {
         var word = Upper(application.StatusText);
-        return new(Upper(GuildName.Bare(application.guildName)), Joined(application.created.Length > 0 ? $"Applied {application.created}" : null, word), word,
+        return new(Upper(GuildName.Bare(application.guildName)),
+            Joined(application.created.Length > 0 ? $"Applied {application.created}" : null, word), word,
             "WITHDRAW", !IsPending(application) ? null : () =>
             {
                 Src.CancelApply(application.id);
@@ -123,7 +126,8 @@ public sealed partial class QelAshramWindow
     {
         Src.RequestList();
         var founding = "";
-        Show(new("FOUND AN ASHRAM", "2 to 16 characters - letters, numbers and spaces only. The emblem is set afterwards, from MANAGE.", "FOUND", () =>
+        const string Line = "2 to 16 characters - letters, numbers and spaces only. The emblem is set afterwards, from MANAGE.";
+        Show(new("FOUND AN ASHRAM", Line, "FOUND", () =>
         {
             var name = Spaces.Replace(Written, " ");
             if (name.Length is < 2 or > NameCap) return Reject("The name must be 2 to 16 characters.");

@@ -23,7 +23,8 @@ public sealed partial class QelAshramWindow
     void BuildMembers(Wiring wiring)
     {
         memberList = parts.Get<ListView>("as_mrows");
-        (memberList.RowHeight, memberList.MakeRow, memberList.BindRow, memberList.Selection) = (MemberHeight, MakeMember, BindMember, ListSelection.None);
+        (memberList.RowHeight, memberList.Selection) = (MemberHeight, ListSelection.None);
+        (memberList.MakeRow, memberList.BindRow) = (MakeMember, BindMember);
         memberList.Items = shownMembers;
         memberVerbs = new(parts["as_mc_verbs"]);
         foreach (var kind in Enum.GetValues<Filter>())
@@ -62,9 +63,13 @@ public sealed partial class QelAshramWindow
         var search = parts.Get<TextField>("as_search").Value.Trim();
         shownMembers.Clear();
         shownMembers.AddRange(all.Where(member => Passes(member, filter) && member.name.Contains(search, StringComparison.OrdinalIgnoreCase))
-            .OrderByDescending(static member => member.status > 0).ThenBy(static member => member.rank).ThenByDescending(static member => member.level));
+            .OrderByDescending(static member => member.status > 0)
+            .ThenBy(static member => member.rank).ThenByDescending(static member => member.level));
         memberList.Refresh();
-        parts.Write("as_nomembers", shownMembers.Count > 0 ? "" : all.Count > 0 ? "No member matches." : "The roster has not arrived from the server yet.");
+        parts.Write("as_nomembers",
+            shownMembers.Count > 0 ? ""
+            : all.Count > 0 ? "No member matches."
+            : "The roster has not arrived from the server yet.");
         parts.Write("as_mshow", Joined($"SHOWING {shownMembers.Count} OF {all.Count}", "SORTED RANK, ONLINE, LEVEL", "OFFLINE LAST"));
         PaintCard();
     }
@@ -78,7 +83,9 @@ public sealed partial class QelAshramWindow
         ShowRank(parts.Get<Label>("as_mc_rank"), member.rank);
         parts.WritePlain("as_mc_class", Joined(LevelText(member.level), Upper(member.race ?? ""), "CLASS IS NOT ON THE WIRE"));
         parts.Mark("as_mc_dot", "as__dot--off", !isOnline);
-        parts.WritePlain("as_mc_zone", isOnline ? Joined("ONLINE", member.zone.Length > 0 ? member.zone : "ZONE NOT POPULATED") : Joined("OFFLINE", "LAST SEEN IS A SERVER ASK"));
+        parts.WritePlain("as_mc_zone", isOnline
+            ? Joined("ONLINE", member.zone.Length > 0 ? member.zone : "ZONE NOT POPULATED")
+            : Joined("OFFLINE", "LAST SEEN IS A SERVER ASK"));
         parts.WritePlain("as_mc_note", member.note.Length > 0 ? member.note.Clipped(LongestText) : "No public note.");
         memberVerbs.Show(VerbsFor(member));
     }

@@ -29,7 +29,8 @@ public sealed partial class QelAshramWindow
         parts.Write("as_lvl", Src.Level);
         parts.Write("as_online", $"{Src.OnlineCount}");
         parts.Write("as_members", $"{Src.Members.Count}{(Src.MemberCap > 0 ? $" / {Src.MemberCap}" : "")}");
-        parts.WritePlain("as_leader", Joined("MAHARAJA", Src.Members.Any(static member => member.rank == 0) ? Upper(Src.LeaderName) : "NOT IN THE ROSTER"));
+        var leader = Src.Members.FirstOrDefault(static member => member.rank == 0);
+        parts.WritePlain("as_leader", Joined("MAHARAJA", leader is null ? "NOT IN THE ROSTER" : Upper(leader.name)));
         parts["as_seal"].Style.BackgroundImage = Src.EmblemSprite(Src.Emblem, Src.FactionId);
         parts.Show("as_flag_verified", Src.Verified);
         parts.Write("as_flag_god", Gods.NameOf(Src.FactionId));
@@ -37,13 +38,16 @@ public sealed partial class QelAshramWindow
         parts.Mark("as_flag_open", "rw-pill--jade", Src.Recruiting);
 
         PaintTribute();
-        foreach (var name in (string[])["as_ann", "as_hall_ann"]) parts.WritePlain(name, Src.Motd.Length > 0 ? Src.Motd : "No announcement set.");
+        foreach (var name in (string[])["as_ann", "as_hall_ann"])
+            parts.WritePlain(name, Src.Motd.Length > 0 ? Src.Motd.Clipped(LongestText) : "No announcement set.");
         foreach (var pen in (string[])["as_pen", "as_pen2"]) parts[pen].Enabled = May(setmotd);
         PaintExpedition();
         PaintRunningExam();
 
         parts.Write("as_pend", May(invite) ? Counted(Src.Applications.Count, "PENDING APPLICATION") : "APPLICATIONS INBOX");
-        parts.Write("as_pendnote", May(invite) ? Joined("OLDEST FIRST", "ACCEPT NEEDS THE invite PERM") : "ONLY OFFICERS WITH THE invite PERM REVIEW APPLICATIONS");
+        parts.Write("as_pendnote", May(invite)
+            ? Joined("OLDEST FIRST", "ACCEPT NEEDS THE invite PERM")
+            : "ONLY OFFICERS WITH THE invite PERM REVIEW APPLICATIONS");
         parts["as_inbox"].Enabled = May(invite);
     }
 
@@ -92,7 +96,10 @@ public sealed partial class QelAshramWindow
         parts.Show("as_rexdark", !state.valid);
         parts.Write("as_rexh", Joined("EXAMS", state.valid ? $"{passed} OF {exams.Length}" : null));
         parts.WritePlain("as_rexname",
-            !state.valid ? "" : running is not null ? TierLabel(running) : passed == exams.Length && passed > 0 ? "ALL EXAMS PASSED" : "NO ACTIVE EXAM");
+            !state.valid ? ""
+            : running is not null ? TierLabel(running)
+            : passed == exams.Length && passed > 0 ? "ALL EXAMS PASSED"
+            : "NO ACTIVE EXAM");
         parts.Write("as_rexpill", !state.valid ? "DARK" : state.verified ? "VERIFIED" : "ACTIVE");
         parts.Mark("as_rexpill", "k-pip--on", state.valid);
         parts.Write("as_robj", state.valid ? $"{done} / {state.objectives.Count}" : "");

@@ -15,15 +15,17 @@ public sealed partial class QelAshramWindow
     void OpenRanks()
     {
         Src.RequestDungeon();
-        Show(new("EDIT RANKS", "Tap a permission to flip it. The Maharaja holds everything and cannot be edited. Names are a SERVER ASK (rank rename).",
-            Done, static () => true) { Rows = PermissionRows, Chips = RankChips });
+        Show(new("EDIT RANKS", "Tap a permission to flip it. The Maharaja holds everything and cannot be edited. "
+            + "Names are a SERVER ASK (rank rename).", Done, static () => true) { Rows = PermissionRows, Chips = RankChips });
     }
 
     IEnumerable<SheetChip> RankChips()
     {
         var ranks = RanksInOrder;
-        if (!ranks.Any(rank => rank.rankLevel == rankSel)) rankSel = ranks.FirstOrDefault(static rank => rank.rankLevel != 0)?.rankLevel ?? rankSel;
-        return ranks.Select(rank => new SheetChip(RankName(rank.rankLevel), rank.rankLevel == rankSel, rank.rankLevel == 0 ? null : () => rankSel = rank.rankLevel));
+        if (!ranks.Any(rank => rank.rankLevel == rankSel))
+            rankSel = ranks.FirstOrDefault(static rank => rank.rankLevel != 0)?.rankLevel ?? rankSel;
+        return ranks.Select(rank => new SheetChip(RankName(rank.rankLevel), rank.rankLevel == rankSel,
+            rank.rankLevel == 0 ? null : () => rankSel = rank.rankLevel));
     }
 
     IEnumerable<SheetRow> PermissionRows()

@@ -90,6 +90,7 @@ public sealed partial class QelAshramWindow
         parts.Write("as_sh_s", fresh.Line);
         parts.Get<Button>("as_sh_go").Text = fresh.Go;
         parts.Show("as_sh_no", fresh.Go != Done);
+        parts.Mark("as_sh_go", "k-b--go", fresh.Go != Done);
         parts.Show("as_sh_fbox", fresh.Longest > 0);
         parts.Get<ScrollView>("as_sh_scroll").Offset = default;
         SheetField.Length = fresh.Longest;
@@ -144,7 +145,8 @@ public sealed partial class QelAshramWindow
         element.Classes.Set("rw-row--on", row.IsOn);
         element.Need("icon").Parent!.Displayed = row.Item > 0;
         if (row.Item > 0) LateIcon.Show(element.Need("icon"), () => Src.ItemIcon(row.Item));
-        (element.Need<Label>("name").Plain, element.Need<Label>("line").Plain, element.Need<Label>("value").Text) = (row.Name, row.Line, row.Value);
+        (element.Need<Label>("name").Plain, element.Need<Label>("line").Plain) = (row.Name, row.Line);
+        element.Need<Label>("value").Text = row.Value;
         foreach (var (name, caption, act) in ((string, string, Action?)[])[("go", row.Go, row.Accept), ("stop", row.Stop, row.Decline)])
         {
             var button = element.Need<Button>(name);

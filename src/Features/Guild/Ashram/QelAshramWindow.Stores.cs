@@ -31,7 +31,8 @@ public sealed partial class QelAshramWindow
         var element = Resources.Load<Layout>("ashram/ware")!.CreateOne();
         element.On<PointerEnter>(_ =>
         {
-            if (element.UserData is int id && Inventory.Instance?.GetItemByTemplateID(id) is { } item) QelTooltip.ShowItem(item, element, templateOnly: true);
+            if (element.UserData is int id && Inventory.Instance?.GetItemByTemplateID(id) is { } item)
+                QelTooltip.ShowItem(item, element, templateOnly: true);
         });
         element.On<PointerLeave>(_ => QelTooltip.Hide());
         return element;
@@ -57,7 +58,8 @@ public sealed partial class QelAshramWindow
                 "The ashram's own merchant. Live stock arrives with the server update; the rail asks each time this room opens.")
             : !shop.unlocked ? (Joined($"UNLOCKS AT EXAM {shop.unlockTier}", "SILVER IS EARNED BY TRIBUTE, NEVER BOUGHT."),
                 $"The store opens when the ashram passes Exam {shop.unlockTier}.")
-            : ("SILVER IS EARNED BY TRIBUTE, NEVER BOUGHT.  NO POWER IS SOLD HERE.  STOCK COUNT IS A SERVER ASK.", "The merchant table is empty this week.");
+            : ("SILVER IS EARNED BY TRIBUTE, NEVER BOUGHT.  NO POWER IS SOLD HERE.  STOCK COUNT IS A SERVER ASK.",
+                "The merchant table is empty this week.");
         parts.Write("as_honest", notice);
         parts.Write("as_noshelf", shelf.Items.Count == 0 ? empty : "");
         PaintPurchase();
@@ -84,11 +86,12 @@ public sealed partial class QelAshramWindow
     void Buy()
     {
         if (Ware is not { } item) return;
-        var (offer, name, held, coin) = (new GuildPurchase(item, Src.Shop.offerRev), Src.ItemName(item.id), Src.Currency(item.currency), Src.CurrencyName(item.currency));
+        var (offerRev, name) = (Src.Shop.offerRev, Src.ItemName(item.id));
+        var (held, coin) = (Src.Currency(item.currency), Src.CurrencyName(item.currency));
         Ask($"BUY {Upper(name)}", $"{N(item.cost)} {coin} for {name}. {N(held)} becomes {N(held - item.cost)}.",
             "Store items are the same ones tribute earns; silver only buys them sooner.", $"PAY {N(item.cost)}", () =>
             {
-                if (purchase.Begin((_, uuid) => Src.Buy(uuid, item.id, 1, offer.OfferRev))) Say($"Buying {name}...");
+                if (purchase.Begin((_, uuid) => Src.Buy(uuid, item.id, 1, offerRev))) Say($"Buying {name}...");
                 PaintSoon();
             });
     }

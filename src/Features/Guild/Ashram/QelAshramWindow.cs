@@ -20,7 +20,8 @@ public sealed partial class QelAshramWindow()
 
     static readonly string[] events =
     [
-        EVENTS.GUILD_RES_UPDATE, "GUILD_APPS_UPDATE", "GUILD_LIST_UPDATE", "GUILD_MYAPPS_UPDATE", EVENTS.CURRENCY_UPDATE, EVENTS.INVENTORY_UPDATE,
+        EVENTS.GUILD_RES_UPDATE, "GUILD_APPS_UPDATE", "GUILD_LIST_UPDATE", "GUILD_MYAPPS_UPDATE",
+        EVENTS.CURRENCY_UPDATE, EVENTS.INVENTORY_UPDATE,
         QelGuildNet.ObjectivesTold, QelGuildNet.DungeonTold, QelGuildNet.ShopTold,
     ];
 
@@ -163,7 +164,10 @@ public sealed partial class QelAshramWindow()
         parts.Show("as_body", inGuild);
         parts.Show("as_gate", !inGuild);
         parts.Show("as_manage_b", inGuild);
-        parts.WritePlain("as_barsub", inGuild ? OwnSeat() : Src.GuildReady ? Joined("NO ASHRAM YET", Upper(Src.PlayerName)) : "WAITING FOR THE GUILD SERVICE");
+        parts.WritePlain("as_barsub",
+            inGuild ? OwnSeat()
+            : Src.GuildReady ? Joined("NO ASHRAM YET", Upper(Src.PlayerName))
+            : "WAITING FOR THE GUILD SERVICE");
         PaintInvitation();
         PaintSheet();
         if (!inGuild)
@@ -210,7 +214,7 @@ public sealed partial class QelAshramWindow()
         var asked = Src.GuildName;
         new Question
         {
-            Title = RichText.Escape(title), Message = $"{RichText.Escape(line)}\n\n{RichText.Escape(note)}", Verb = RichText.Escape(go), WayOut = "CANCEL",
+            Title = RichText.Escape(title), Message = RichText.Escape($"{line}\n\n{note}"), Verb = go, WayOut = "CANCEL",
             Danger = destructive, Still = () => Src.GuildName == asked, Yes = yes,
         }.Put(this);
     }

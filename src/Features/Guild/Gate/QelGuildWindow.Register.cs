@@ -31,7 +31,8 @@ public sealed partial class QelGuildWindow
     void BuildRegister(Wiring wiring)
     {
         houses = parts.Get<ListView>("gl_houses");
-        (houses.RowHeight, houses.MakeRow, houses.BindRow, houses.Selection) = (HouseHeight, static () => VerbRow.Make("guild/house"), BindHouse, ListSelection.None);
+        (houses.RowHeight, houses.Selection) = (HouseHeight, ListSelection.None);
+        (houses.MakeRow, houses.BindRow) = (static () => VerbRow.Make("guild/house"), BindHouse);
         houses.Items = shownHouses;
         QelDragScroll.Enable(houses.ScrollView);
         QelScrollFade.Attach(houses.ScrollView);
