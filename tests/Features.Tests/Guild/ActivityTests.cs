@@ -124,8 +124,8 @@ public class ActivityTests
         lineup.RemoveAll(static oid => !GuildLineup.IsOnline(oid));
         await Launch();
         Assert.Equal("LAUNCHED", answer!.Outcome);
-        await visit.Game.Until(() => Net.Dungeon is { hasProgress: true, runState: "RUNNING" });
-        Assert.Equal((lineup.Count, "LOCKED"), (Net.Dungeon.inOids.Count, Net.Dungeon.bossState));
+        await visit.Game.Until(() => Net.Dungeon is { hasProgress: true, runState: "RUNNING" } && Net.Dungeon.inOids.Count == lineup.Count);
+        Assert.Equal("LOCKED", Net.Dungeon.bossState);
 
         foreach (var state in (string[])["ACTIVE", "DEFEATED"])
         {
