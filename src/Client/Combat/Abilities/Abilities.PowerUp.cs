@@ -13,6 +13,16 @@ public sealed partial class Abilities
     /// <summary>The ability that is being charged; -1 for none.</summary>
     public int abilityPowerUp { get => character.Value.PowerUp; set => character.Value.PowerUp = value; }
 
+    /// <summary>Begins to charge an ability with stages, or lets it go. False when the player aims with the pointer, and at nothing.</summary>
+    public static bool SendCharge(int id) => AbilityCommand.SendWithAim(id);
+
+    /// <summary>Tells where the player aims with the crosshair, for a cast that is about to go off.</summary>
+    public static void SendAim(int id)
+    {
+        if (AbilityCommand.PointerAim is null && AbilityCommand.AimPoint(id) is { } point)
+            NetworkAPI.SendRequest("combat.ABILITY_VECTOR", new() { ["aid"] = id, ["v"] = point });
+    }
+
     void HandlePowerUp(ReplyReader reply)
     {
         if (abilityPowerUp < 1 || !reply.Has("ability")) return;

@@ -10,6 +10,8 @@ static class AbilityCommand
     const float Halts = 0.05f, Waits = 0.01f;
     /// <summary>In metres.</summary>
     const float FarthestPointed = 100;
+    /// <summary>In metres: who aims at the ground means whoever stands there.</summary>
+    const float AboveGround = 0.8f;
 
     /// <summary>The click walk of a player who aims with the pointer; null for any other.</summary>
     public static PointAndClick? PointerAim =>
@@ -27,6 +29,25 @@ static class AbilityCommand
 
     /// <summary>With the point under the crosshair, where there is one.</summary>
     public static void SendAimed(int id, long whom) => Send(id, whom, AimPoint(id));
+
+    /// <summary>At the target, or where the pointer aims, to which the player then turns. False when that is nothing.</summary>
+    public static bool SendWithAim(int id)
+    {
+        if (PointerAim is not { } clicks)
+        {
+            SendAimed(id, ClientAPI.GetTargetOid());
+            return true;
+        }
+        if (Pointed(ClientAPI.Instance!.playerLayer)?.Point is not { } aim)
+        {
+            if (Pointed(clicks.layerMask) is not { } ground) return false;
+            aim = ground.Point + Vector3.Up * AboveGround;
+        }
+        if (QelSafeClient.Player?.SceneObject.Live() is { } body && (aim - body.Position).Flat is { SquaredLength: > 0.0001f } way)
+            body.Rotation = Quaternion.Look(way);
+        Send(id, ClientAPI.GetPlayerOid(), aim);
+        return true;
+    }
 
     public static void Send(int id, long whom, Vector3? point = null)
     {
@@ -48,7 +69,8 @@ static class AbilityCommand
 
     static string Words(Vector3 point) => Invariant($"{point.X} {point.Y} {point.Z}");
 
-    static Vector3? AimPoint(int id)
+    /// <summary>The point under the crosshair within an ability's reach; null without a crosshair.</summary>
+    public static Vector3? AimPoint(int id)
     {
         if (Camera.Main?.Object is not { } eye || !IsAiming(eye) || QelSafeClient.Player is not { } player) return null;
         if (Abilities.Instance?.GetDefinition(id) is not { } ability) return null;

@@ -15,6 +15,7 @@ public sealed partial class Abilities
     sealed record Attempt(Player Player, Definition Ability, Thing? Target, Place Ground)
     {
         public Place From { get; } = Player.Place;
+        public Place Ground { get; set; } = Ground;
         public long BeganAt { get; } = Player.World.Clock.Now;
         public bool IsCharge => Ability.Has("stages");
         /// <summary>The number under which clients show the cast, once it has begun there.</summary>
@@ -27,6 +28,15 @@ public sealed partial class Abilities
 
     [Command("/abilityloc")]
     void UseOnGround(Player player, int id, float x, float y, float z) => Ask(player, id, null, new Place(x, y, z));
+
+    /// <summary>Who aims with a crosshair moves it until the very end. What falls on the ground falls there.</summary>
+    [Request("combat.ABILITY_VECTOR")]
+    void AimAnew(Player player, Properties request)
+    {
+        if (CasterOf(player).Attempt is not { } attempt || attempt.Ability.Id != request.Need<int>("aid")) return;
+        var aim = request.Need<Place>("v");
+        if (attempt.Target is null && (aim - player.Place).Length <= attempt.Ability.Int("range", 4)) attempt.Ground = aim;
+    }
 
     void Ask(Player player, int id, Thing? target, Place? ground)
     {

@@ -28,6 +28,7 @@ public sealed partial class Combat(World world) : Feature(world)
         public (Thing By, int Amount)? LastWound;
         /// <summary>The experience that a player's last death has cost.</summary>
         public int Loss;
+        public bool Sprints;
     }
 
     readonly int dodge = world.Book.Sheet("settings").Link("dodge", "abilities");

@@ -31,6 +31,27 @@ public sealed partial class Items
         var loadout = player.State<Loadout>();
         loadout.Ammo = loadout.Ammo == item.Template ? 0 : item.Template;
         Ledger.Show(player);
+        CountShots(player);
+    }
+
+    [On]
+    void CountShots(Dealt deal)
+    {
+        if (World.FindPlayer(deal.Character.Id) is { } player) CountShots(player);
+    }
+
+    [On]
+    void CountShots(Entered entry) => CountShots(entry.Player);
+
+    /// <summary>The older HUD shows the next few.</summary>
+    static void CountShots(Player player)
+    {
+        const int Shown = 5;
+        var loaded = player.State<Loadout>().Ammo;
+        var left = player.Belongings.In(Area.Bags).Where(item => item.Template == loaded).Sum(item => item.Count);
+        var (count, capacity) = (Math.Min(left, Shown), loaded > 0 ? Shown : 0);
+        if (player.Properties.Find<int>("ammoCapacity") != capacity) player.Set("ammoCapacity", capacity);
+        if (player.Properties.Find<int>("ammoCount") != count) player.Set("ammoCount", count);
     }
 
     [Request("inventory.SWITCH_WEAPON")]

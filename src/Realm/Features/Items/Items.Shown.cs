@@ -41,11 +41,11 @@ public sealed partial class Items
         return changes;
     }
 
-    /// <summary>Clients let an enchanted piece glow. Of plain ones they need to know weapons and their skins, for the trail of a swing.</summary>
+    /// <summary>By it clients let an enchanted piece glow, draw the trail of a swing, and show the piece to whoever inspects its owner.</summary>
     string DisplayValue(string slot, Belongings belongings) => belongings.At(Spot.Worn(slot)) switch
     {
         { Level: > 0 } item => $"{item.Template};E{item.Level}",
-        { } item when hands.Contains(slot) || slot.StartsWith("Weapon Skin", StringComparison.Ordinal) => $"{item.Template}",
+        { } item => $"{item.Template}",
         _ => "",
     };
 

@@ -3,6 +3,9 @@ namespace Selvane;
 /// <summary>Takes an item that the player has clicked, in place of its use.</summary>
 public delegate void ItemClickedOverride(SelvaneInventoryItem item);
 
+/// <summary>The same for the icon of an item in a canvas window.</summary>
+public delegate void CanvasActivatableClickedOverride(CanvasSelvaneActivatable icon);
+
 // What windows tell the pointer.
 public sealed partial class SelvaneCursor
 {
@@ -11,6 +14,7 @@ public sealed partial class SelvaneCursor
     readonly List<string> _cursorOverFrames = [];
     string _cursorFrame = "";
     ItemClickedOverride? itemClickedOverride;
+    CanvasActivatableClickedOverride? canvasActivatableClickedOverride;
 
     /// <summary>For a window that wants items picked for it, such as a bank. The last one to ask gets them.</summary>
     public void SetItemClickedOverride(ItemClickedOverride take) => itemClickedOverride = take;
@@ -25,6 +29,22 @@ public sealed partial class SelvaneCursor
     {
         if (itemClickedOverride is not { } take) return false;
         take(item);
+        return true;
+    }
+
+    /// <inheritdoc cref="SetItemClickedOverride"/>
+    public void SetCanvasActivatableClickedOverride(CanvasActivatableClickedOverride take) => canvasActivatableClickedOverride = take;
+
+    public void ClearCanvasActivatableClickedOverride(CanvasActivatableClickedOverride take)
+    {
+        if (canvasActivatableClickedOverride == take) canvasActivatableClickedOverride = null;
+    }
+
+    /// <inheritdoc cref="HandleItemUseOverride"/>
+    public bool HandleCanvasActivatableUseOverride(CanvasSelvaneActivatable icon)
+    {
+        if (canvasActivatableClickedOverride is not { } take) return false;
+        take(icon);
         return true;
     }
 

@@ -98,7 +98,7 @@ public sealed partial class QelWardrobeStage
     }
 
     /// <summary>Makes something a mere sight, which collides with nothing and is silent.</summary>
-    internal static void Prepare(SceneObject staged)
+    public static void Prepare(SceneObject staged)
     {
         foreach (var collider in staged.GetAllInChildren<Collider>(inactive: true)) collider.Enabled = false;
         foreach (var body in staged.GetAllInChildren<Body>(inactive: true)) body.IsKinematic = true;
@@ -111,7 +111,7 @@ public sealed partial class QelWardrobeStage
     }
 
     /// <summary>So far from the player, whatever hides things by distance would hide all of it.</summary>
-    internal static void BringIntoView(SceneObject staged, int layer)
+    public static void BringIntoView(SceneObject staged, int layer)
     {
         foreach (var part in staged.Tree()) part.Layer = layer;
         foreach (var component in staged.GetAllInChildren<Component>(inactive: true))

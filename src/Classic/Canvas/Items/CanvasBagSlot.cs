@@ -1,0 +1,49 @@
+namespace Selvane;
+
+/// <summary>A place for a bag. Bags change places by being dragged, and one that lies among the items is put on here.</summary>
+public sealed class CanvasBagSlot : CanvasLandingSlot
+{
+    /// <summary>What a click opens and closes; none in the inventory window, which shows all bags.</summary>
+    public CanvasBag? bagPanel;
+
+    /// <summary>Lies below the icon. It alone stands for the bag that everybody has, which is no item.</summary>
+    public CanvasPicture? itemIcon;
+
+    /// <summary>How <see cref="itemIcon"/> is drawn below an icon.</summary>
+    public PictureEffect materialGray;
+
+    public Bag? Bag { get; private set; }
+
+    public void UpdateBagData(Bag? bag, CanvasBag? bagPanel)
+    {
+        (Bag, this.bagPanel) = (bag, bagPanel);
+        itemIcon?.Enabled = bag is not null;
+        itemIcon?.Effect = bag?.itemTemplate is null ? PictureEffect.None : materialGray;
+        itemIcon?.Picture = bag?.itemTemplate?.Icon ?? SelvaneSettings.Instance?.defaultBagIcon;
+        if (bag?.itemTemplate is { } item) ShowIcon(item, ActivatableType.Bag);
+        else if (CanvasActivatable is not null) Empty();
+    }
+
+    public void OnClick() => Activate();
+
+    public override void Activate()
+    {
+        if (Bag is not null) bagPanel.Live()?.Toggle();
+    }
+
+    public override void ClearChildSlot()
+    {
+        base.ClearChildSlot();
+        Bag = null;
+    }
+
+    protected override bool Takes(CanvasSelvaneActivatable icon) =>
+        allowOverwrite && (IsOwnItem(icon) || IsTheThingItself(icon) && icon.ActivatableType == ActivatableType.Bag);
+
+    protected override void Land(CanvasSelvaneActivatable icon)
+    {
+        if (icon.ActivatableType == ActivatableType.Bag) Inventory.Instance?.MoveBag(icon.Source!.slotNum, slotNum);
+        else Inventory.Instance?.PlaceItemAsBag(icon.item!, slotNum);
+        icon.PreventDiscard();
+    }
+}

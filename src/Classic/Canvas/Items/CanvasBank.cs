@@ -1,0 +1,66 @@
+using Qel;
+
+namespace Selvane;
+
+/// <summary>The player's bank, as its keeper opens it. While it is open, using an item of the bags stores it.</summary>
+public sealed class CanvasBank : CanvasWindowBase
+{
+    readonly List<CanvasBankSlot> slots = [];
+
+    public int bagNum;
+    public CanvasBankSlot slotPrefab = null!;
+    public SceneObject inventoryGrid = null!;
+
+    public IReadOnlyList<CanvasBankSlot> Slots => slots;
+
+    public void UpdateInventory()
+    {
+        if (Inventory.Instance?.storageItems.GetValueOrDefault(bagNum) is { } bag) slots.Show(inventoryGrid, slotPrefab, bagNum, bag);
+        else Hide();
+    }
+
+    public void PlaceBankItem(CanvasSelvaneActivatable icon)
+    {
+        if (icon is { Link: null, item: { } item }) Inventory.Instance?.PlaceItemInBank(item, item.count);
+    }
+
+    protected override void Listen(Wiring wiring)
+    {
+        wiring.Event(EVENTS.BANK_UPDATE, update =>
+        {
+            if (update.eventArgs is [var opens, ..] && bool.TryParse(opens, out var isAsked) && isAsked && !IsOpen) Show();
+            else RefreshIfOpen();
+        });
+        wiring.Event(EVENTS.ITEM_ICON_UPDATE, RefreshIfOpen);
+        wiring.Event(EVENTS.CLOSE_STORAGE_WINDOW, () =>
+        {
+            if (IsOpen) Hide();
+        });
+    }
+
+    protected override void OnStarted() => CanvasTooltip.Instance?.Get<ItemOption>()?.BankCanvas = Get<CanvasGroup>();
+
+    protected override void Shown()
+    {
+        SelvaneCursor.Instance?.SetCanvasActivatableClickedOverride(PlaceBankItem);
+        SelvaneEventSystem.DispatchEvent(EVENTS.CLOSE_NPC_DIALOGUE, "");
+        UpdateInventory();
+    }
+
+    protected override void Hidden()
+    {
+        SelvaneCursor.Instance?.ClearCanvasActivatableClickedOverride(PlaceBankItem);
+        Inventory.Instance?.StorageClosed();
+    }
+
+    protected override void OnDestroyed()
+    {
+        SelvaneCursor.Instance?.ClearCanvasActivatableClickedOverride(PlaceBankItem);
+        base.OnDestroyed();
+    }
+
+    void RefreshIfOpen()
+    {
+        if (IsOpen) UpdateInventory();
+    }
+}

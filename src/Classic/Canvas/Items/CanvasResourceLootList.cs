@@ -1,0 +1,40 @@
+namespace Selvane;
+
+/// <summary>What a herb, a vein or a tree has yielded. A click on a row gathers it.</summary>
+[Needs(typeof(CanvasListWindow))]
+public sealed class CanvasResourceLootList : VyList<CanvasResourceLootListEntry>
+{
+    readonly Wiring wiring = new();
+
+    CanvasListWindow Window => Get<CanvasListWindow>()!;
+
+    public bool IsOpen => Window.IsOpen;
+
+    static IReadOnlyList<ResourceItem> Yields => Crafting.Instance?.ResourceLoot ?? [];
+
+    public void Show() => Window.Show();
+    public void Hide() => Window.Hide();
+
+    public override int NumberOfCells() => Yields.Count;
+    public override void UpdateCell(int index, CanvasResourceLootListEntry cell) => cell.SetResourceLootEntryDetails(Yields[index]);
+
+    protected override void OnCreated() => Window.Opening += Refresh;
+
+    protected override void OnEnabled()
+    {
+        wiring.Event(EVENTS.RESOURCE_LOOT_UPDATE, Follow);
+        wiring.Event(EVENTS.CLOSE_RESOURCE_LOOT_WINDOW, Hide);
+        wiring.Event(EVENTS.ITEM_ICON_UPDATE, () =>
+        {
+            if (IsOpen) Refresh();
+        });
+    }
+
+    protected override void OnDisabled() => wiring.Dispose();
+
+    void Follow()
+    {
+        if (Yields.Count > 0) Show();
+        else if (IsOpen) Hide();
+    }
+}

@@ -1,0 +1,52 @@
+namespace Selvane;
+
+/// <summary>A row with one ability, grey until the player has learnt it. A click shows all that there is to say about it.</summary>
+public sealed class CanvasAbility : CanvasPart, IClickable
+{
+    static readonly Colour unlearnt = new(0.5f, 0.5f, 0.5f);
+
+    public new CanvasLabel? Name;
+    public CanvasLabel? RichName, description, RichDescription, levelReq, RichLevelReq;
+    public CanvasAbilitySlot abilitySlot = null!;
+
+    SelvaneAbility? ability;
+    bool isClicked;
+
+    public bool MouseEntered
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value && ability is not null) ability.ShowTooltip(Object);
+            else CanvasTooltip.Instance?.Hide();
+        }
+    }
+
+    public void UpdateAbilityData(SelvaneAbility? ability)
+    {
+        (this.ability, isClicked) = (ability, false);
+        abilitySlot.UpdateAbilityData(ability);
+        (Name, RichName).Write(ability is null ? "" : Word(ability.name));
+        (description, RichDescription).Write(ability is null ? "" : Word(ability.tooltip));
+        if (ability is null) return;
+        (levelReq, RichLevelReq).Write(LevelFor(ability.id) is { } level ? $"{level}" : "");
+        Get<CanvasGraphic>()?.Colour = Abilities.Instance?.GetPlayerAbility(ability.id) is null ? unlearnt : Colour.White;
+    }
+
+    public void OnPointerClick(CanvasPointer pointer)
+    {
+        isClicked = !isClicked;
+        MouseEntered = isClicked;
+    }
+
+    /// <summary>The level of the skill at which the ability comes.</summary>
+    static int? LevelFor(int id)
+    {
+        if (Skills.Instance?.GetSkillOfAbility(id) is not { } skill) return null;
+        var place = skill.abilities.IndexOf(id);
+        return place < skill.abilityLevelReqs.Count ? skill.abilityLevelReqs[place] : null;
+    }
+
+    static string Word(string term) => Translations.Find($"Ability/{term}") ?? term;
+}

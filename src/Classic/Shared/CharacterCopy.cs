@@ -1,0 +1,56 @@
+using Brightfen.Selvane;
+using Qel;
+
+namespace Selvane;
+
+/// <summary>
+/// The body of a character as its window shows it: a copy of the model, with all its looks and gear, that only stands there.
+/// The character's own appearance goes on dressing it.
+/// </summary>
+public sealed class CharacterCopy : Component
+{
+    int seenVersion = -1;
+
+    /// <summary>Builds one in the place of the last.</summary>
+    /// <param name="keep">Where the window's model is looked for by those who dress it.</param>
+    /// <param name="mayStandIn">Whether an example is shown for a model that the game does not have.</param>
+    public static void Show(SelvaneNode who, SceneObject stand, SceneObject? last, Action<SceneObject?> keep, bool mayStandIn)
+    {
+        last.Live()?.DestroyNow();
+        keep(null);
+        // The name comes from the server. It is only looked up among the game's resources, so it can lead nowhere else.
+        if (ModelAt(Resources.Clean(who.GetProperty("model").ToString()), who.Name, mayStandIn) is not { } model) return;
+        var body = Looks.MakePreview(model, stand).Object;
+        body.SetParent(stand.Root);
+        body.SetPlace(stand.Position, stand.Rotation);
+        QelWardrobeStage.Prepare(body);
+        keep(body);
+        body.Get<ModularCustomizationManager>()?.ApplyAppearance(who.FindProperty);
+        // What they hold is worth seeing, so it is in the hands.
+        body.Get<SelvaneMobAppearance>()?.InCombatVisual = true;
+        who.Get<SelvaneMobAppearance>()?.ReApplyEquipDisplay();
+        body.Add<CharacterCopy>();
+    }
+
+    static Template? ModelAt(string path, string name, bool mayStandIn)
+    {
+        if (Resources.Load<Template>(path) is { } model) return model;
+        if (Resources.KindAt(path) is { } other)
+        {
+            SelvaneLogger.LogError(
+                $"Failed to load prefab: {path} object not Game Object Type  {other.Name}. Different files in resources can't have same name");
+            return null;
+        }
+        if (!mayStandIn) return null;
+        SelvaneLogger.LogError($"Could not find prefab: {path} for {name}");
+        return Resources.Load<Template>(Looks.ExampleCharacter);
+    }
+
+    /// <summary>What is put on later must come to the layer that the window's camera sees.</summary>
+    protected override void OnLateFrame()
+    {
+        if (Object.TreeVersion == seenVersion) return;
+        QelWardrobeStage.BringIntoView(Object, Object.Layer);
+        seenVersion = Object.TreeVersion;
+    }
+}

@@ -1,0 +1,29 @@
+namespace Selvane;
+
+/// <summary>
+/// What the key of a slot on an action bar does. An ability starts as the key goes down, an item is used as it comes up. An ability with
+/// stages grows while its key is held.
+/// </summary>
+public static class SlotKey
+{
+    public static void Read(SelvaneAction action, Key key, string binding)
+    {
+        var keys = SelvaneInputSystemManager.Instance;
+        var isTyping = ClientAPI.UIHasFocus();
+        if (action.actionObject is not SelvaneAbility ability)
+        {
+            if (!isTyping && keys.ButtonWasReleased(key, binding)) action.Activate();
+            return;
+        }
+        if (!isTyping && keys.ButtonWasPressed(key, binding)) Press(action, ability);
+        // Its own key lets a charge go, also when the player has begun to type meanwhile.
+        if (keys.ButtonWasReleased(key, binding) && Abilities.Instance?.abilityPowerUp == ability.id) Abilities.SendCharge(ability.id);
+    }
+
+    static void Press(SelvaneAction action, SelvaneAbility ability)
+    {
+        if (ability.GetLongestActiveCooldown()?.expiration > Clock.Time) return;
+        if (!ability.IsCharged) action.Activate();
+        else if (Abilities.SendCharge(ability.id)) Abilities.Instance?.abilityPowerUp = ability.id;
+    }
+}
