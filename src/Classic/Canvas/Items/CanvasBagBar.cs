@@ -5,6 +5,8 @@ public enum BagOverflowExpandDirection { Left, Right }
 /// <summary>A button for each bag. The bags that are open stand above it, one on the other, and beside it where the screen ends.</summary>
 public sealed class CanvasBagBar : ListeningComponent
 {
+    const float Apart = 8;
+
     // By the numbers of the bags.
     public List<CanvasBagSlot> bagButtons = [];
     public List<CanvasBag> bagPanels = [];
@@ -45,15 +47,15 @@ public sealed class CanvasBagBar : ListeningComponent
     void StackPanels()
     {
         var bar = Object.Box!;
-        var (foot, room) = (bar.Size.Y, Screen.Height / (bar.Canvas?.Scale ?? 1));
+        var (foot, room) = (bar.Size.Y + Apart, Screen.Height / (bar.Canvas?.Scale ?? 1));
         var at = new Vector2(0, foot);
         foreach (var panel in bagPanels)
         {
             if (!panel.Open || panel.Object.Box is not { } box) continue;
-            var aside = overflowDirection == BagOverflowExpandDirection.Left ? -box.Size.X : box.Size.X;
+            var aside = overflowDirection == BagOverflowExpandDirection.Left ? -box.Size.X - Apart : box.Size.X + Apart;
             if (at.Y > foot && at.Y + box.Size.Y > room) at = new(at.X + aside, foot);
             (box.Pivot, box.AnchoredPosition) = (bar.Pivot, at);
-            at.Y += box.Size.Y;
+            at.Y += box.Size.Y + Apart;
         }
     }
 }
