@@ -93,6 +93,18 @@ public class BelongingsTests
     });
 
     [Fact]
+    public void Escape_closes_the_window_in_front() => OnTheCanvas(async visit =>
+    {
+        await OpenBags(visit);
+        await visit.Game.Press(Key.C);
+        await visit.Game.Click(Find<CanvasInventory>().titleBar!);
+        await visit.Game.Press(Key.Escape);
+        Assert.Equal((false, true), (Find<CanvasInventory>().IsOpen, Find<CanvasCharacterPanel>().IsOpen));
+        await visit.Game.Press(Key.Escape);
+        Assert.False(Find<CanvasCharacterPanel>().IsOpen);
+    });
+
+    [Fact]
     public void The_bank_stores_and_gives_back_by_drag_and_by_use() => OnTheCanvas(async visit =>
     {
         await OpenBags(visit, "Lampwort 5", "Moth Dagger");

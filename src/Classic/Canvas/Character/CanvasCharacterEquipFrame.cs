@@ -1,3 +1,5 @@
+using Qel;
+
 namespace Selvane;
 
 /// <summary>A button for one set of weapons.</summary>
@@ -45,7 +47,7 @@ public sealed class CanvasCharacterEquipFrame : ListeningComponent
         // The count of the ammunition is that of the bags.
         wiring.Events([EVENTS.EQUIPPED_UPDATE, EVENTS.ITEM_ICON_UPDATE, EVENTS.SLOTS_UPDATE, EVENTS.INVENTORY_UPDATE], UpdateEquipSlots);
         UpdateEquipSlots();
-        if (ClientAPI.GetPlayerObject() is { } player) titleBar?.SetPanelTitle(player.Name);
+        if (QelSafeClient.Player is { } player) titleBar?.SetPanelTitle(player.Name);
     }
 
     void Show(SetsSlots choice)

@@ -1,3 +1,5 @@
+using Qel;
+
 namespace Selvane;
 
 /// <summary>The character window: the player, dressed as in the world, between all that can be worn.</summary>
@@ -13,7 +15,7 @@ public sealed class CanvasCharacterPanel : CanvasWindowBase
     protected override void Shown()
     {
         if (SelvaneSettings.Instance is not { characterPanelSpawn: { } stand } settings) return;
-        if (ClientAPI.GetPlayerObject()?.SceneObject?.Get<SelvaneNode>() is not { } player) return;
+        if (QelSafeClient.Player?.SceneObject?.Get<SelvaneNode>() is not { } player) return;
         CharacterCopy.Show(player, stand, settings.characterAvatar, body => settings.characterAvatar = body, mayStandIn: true);
         settings.characterPanelCamera?.Enabled = true;
         portrait?.Picture = settings.characterPanelCamera?.Target;

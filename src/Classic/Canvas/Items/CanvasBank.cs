@@ -15,8 +15,13 @@ public sealed class CanvasBank : CanvasWindowBase
 
     public void UpdateInventory()
     {
-        if (Inventory.Instance?.storageItems.GetValueOrDefault(bagNum) is { } bag) slots.Show(inventoryGrid, slotPrefab, bagNum, bag);
-        else Hide();
+        if (Inventory.Instance?.storageItems.GetValueOrDefault(bagNum) is not { } bag)
+        {
+            Hide();
+            return;
+        }
+        Log.Info($"Bank slot count: {bag.numSlots}");
+        slots.Show(inventoryGrid, slotPrefab, bagNum, bag);
     }
 
     public void PlaceBankItem(CanvasSelvaneActivatable icon)

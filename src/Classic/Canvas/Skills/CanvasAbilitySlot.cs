@@ -25,6 +25,7 @@ public sealed class CanvasAbilitySlot : CanvasDraggableSlot
         canvasActivatable = null;
     }
 
+    public override void OnDrop(CanvasPointer eventData) => Log.Info("On Drop");
     public override void ClearChildSlot() => canvasActivatable = null;
     public override void Activate() => ability?.Activate();
 }

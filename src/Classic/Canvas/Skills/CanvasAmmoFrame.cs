@@ -1,3 +1,5 @@
+using Qel;
+
 namespace Selvane;
 
 /// <summary>The shots that are left before the player has to load again.</summary>
@@ -13,7 +15,7 @@ public sealed class CanvasAmmoFrame : CanvasPart
 
     protected override void OnStarted()
     {
-        if (ClientAPI.GetPlayerObject() is not { } player) return;
+        if (QelSafeClient.Player is not { } player) return;
         foreach (var name in (string[])[prop, propMax])
         {
             player.RegisterPropertyChangeHandler(name, Follow);

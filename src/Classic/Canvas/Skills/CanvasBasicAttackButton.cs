@@ -1,3 +1,5 @@
+using Qel;
+
 namespace Selvane;
 
 /// <summary>
@@ -11,6 +13,8 @@ public sealed class CanvasBasicAttackButton : CanvasPart
 
     // In seconds.
     const float BetweenTries = 0.25f, LongestWait = 3, BetweenLooks = 0.1f;
+
+    static readonly Wait pause = Wait.Seconds(BetweenTries);
 
     static readonly string[] classProperties = ["aspect", "class", "aspectId", "archetype"];
 
@@ -105,9 +109,9 @@ public sealed class CanvasBasicAttackButton : CanvasPart
     IEnumerator<Wait?> InitRoutine()
     {
         Log.Info($"{Tag} InitRoutine start…");
-        while (ClientAPI.GetPlayerObject() is null) yield return Wait.Seconds(BetweenTries);
+        while (QelSafeClient.Player is null) yield return pause;
         Log.Info($"{Tag} Player detected.");
-        var classId = ResolveClassId(ClientAPI.GetPlayerObject()!);
+        var classId = ResolveClassId(QelSafeClient.Player);
         Log.Info($"{Tag} Resolved classID = {classId}");
         resolvedAbilityID = ManualAbilityID > 0 ? ManualAbilityID : MapClassToAbilityId(classId);
         Log.Info($"{Tag} Selected ability ID = {resolvedAbilityID} (manual:{ManualAbilityID > 0})");
@@ -119,7 +123,7 @@ public sealed class CanvasBasicAttackButton : CanvasPart
         for (var attempt = 1; attempt <= MostTries && (activeAbility = Abilities.Instance?.GetAbility(resolvedAbilityID)) is null; attempt++)
         {
             Log.Info($"{Tag} Waiting for Abilities / ability {resolvedAbilityID}… try {attempt}/{MostTries}");
-            yield return Wait.Seconds(BetweenTries);
+            yield return pause;
         }
         if (activeAbility is not { } ability)
         {

@@ -16,6 +16,9 @@ public sealed class CanvasActionBarSlot : CanvasDraggableSlot
     /// <summary>-1 for the follow-up, which lies on no bar.</summary>
     int barNum;
 
+    /// <summary>Asked for in every frame, so the text is made once.</summary>
+    string Binding => field ??= $"ActionBar{slotNum + 1}";
+
     public CanvasActionBarSlot() => slotBehaviour = DraggableBehaviour.Reference;
 
     public override bool IsOnActionBar => true;
@@ -61,7 +64,7 @@ public sealed class CanvasActionBarSlot : CanvasDraggableSlot
 
     protected override void OnFrame()
     {
-        if (action?.actionObject is not null && barNum == Actions.Instance?.MainActionBar) SlotKey.Read(action, activateKey, $"ActionBar{slotNum + 1}");
+        if (action?.actionObject is not null && barNum == Actions.Instance?.MainActionBar) SlotKey.Read(action, activateKey, Binding);
     }
 
     void Empty()

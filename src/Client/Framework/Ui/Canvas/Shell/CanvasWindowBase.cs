@@ -4,11 +4,14 @@ namespace Selvane;
 
 /// <summary>
 /// What the canvas windows have in common. One starts hidden and is hidden by its group alone, so it goes on listening and counting;
-/// the cross of its title bar hides it, and its key toggles it unless the player types.
+/// the cross of its title bar hides it, as Escape does when it lies in front, and its key toggles it unless the player types.
 /// </summary>
 [Needs(typeof(CanvasGroup))]
 public abstract class CanvasWindowBase : ListeningComponent, IDoor
 {
+    /// <summary>Among the layers that Escape closes: below the cards and questions.</summary>
+    const float EscapeOrder = 32000;
+
     /// <summary>The first one within the window when not set.</summary>
     public CanvasPanelTitleBar? titleBar;
 
@@ -21,6 +24,7 @@ public abstract class CanvasWindowBase : ListeningComponent, IDoor
     {
         SelvaneSettings.Instance?.OpenWindow(this);
         Get<CanvasGroup>()!.Shown = IsOpen = true;
+        Router.OnEscape(EscapeOrder, HideTheFrontOne);
         SelvaneUIUtility.BringToFront(Object);
         Shown();
     }
@@ -30,6 +34,7 @@ public abstract class CanvasWindowBase : ListeningComponent, IDoor
         var wasOpen = IsOpen;
         SelvaneSettings.Instance?.CloseWindow(this);
         Get<CanvasGroup>()!.Shown = IsOpen = false;
+        Router.OffEscape(HideTheFrontOne);
         if (wasOpen) Hidden();
     }
 
@@ -60,5 +65,17 @@ public abstract class CanvasWindowBase : ListeningComponent, IDoor
         if (KeyWasPressed && !ClientAPI.UIHasFocus()) Toggle();
     }
 
-    protected override void OnDestroyed() => SelvaneSettings.Instance?.CloseWindow(this);
+    protected override void OnDestroyed()
+    {
+        SelvaneSettings.Instance?.CloseWindow(this);
+        Router.OffEscape(HideTheFrontOne);
+    }
+
+    /// <summary>A press may have brought another window to the front than the one that was opened last.</summary>
+    bool HideTheFrontOne()
+    {
+        var open = Object.Parent?.Children.Select(static sibling => sibling.Get<CanvasWindowBase>()).Where(static window => window is { IsOpen: true });
+        (open?.LastOrDefault() ?? this).Hide();
+        return true;
+    }
 }
