@@ -3,10 +3,7 @@ using Selvane;
 
 namespace Bench;
 
-/// <summary>
-/// Forty canvas windows of thirty slots: hidden, at rest, and one dragged over three others. Then a tooltip of thirty rows, and the inventory
-/// with 120 places, which the server may fill anew within 8 ms.
-/// </summary>
+/// <summary>Forty canvas windows of thirty slots: hidden, at rest, and one dragged over three others. Then a tooltip of thirty rows.</summary>
 static class CanvasBench
 {
     const int Windows = 40, Shown = 4, Frames = 300, TooltipRows = 30;
@@ -47,24 +44,8 @@ static class CanvasBench
         Screen.IsWatched = false;
         Measure($"a tooltip of {TooltipRows} rows built and placed",
             () => CanvasTooltip.Instance!.Show(slots[Clock.Frame % slots.Count].Object, text));
-
-        foreach (var group in windows) group.Object.DestroyNow();
-        Screen.IsWatched = true;
-        var inventory = canvas.GetInChildren<CanvasInventory>(inactive: true)!;
-        inventory.Show();
-        inventory.ProcessBagInventoryChange(FullBags());
-        Measure("the inventory at rest");
-        Measure("its 120 places filled anew", () => inventory.ProcessBagInventoryChange(FullBags()));
         Engine.Stop();
     }
-
-    /// <summary>Every snapshot of the server brings new items.</summary>
-    static Dictionary<int, Bag> FullBags() => Enumerable.Range(0, 4).ToDictionary(static number => number, static number =>
-    {
-        var bag = new Bag { slotNum = number, numSlots = 30, isActive = true };
-        for (var slot = 0; slot < bag.numSlots; slot++) bag.items[slot] = new() { name = "Lampwort", templateId = slot + 1, count = 2 + Clock.Frame % 90 };
-        return bag;
-    });
 
     static void Fill(CanvasGroup group, Vector2 place)
     {

@@ -62,8 +62,8 @@ public sealed class CanvasBasicAttackButton : CanvasPart
     {
         foreach (var name in classProperties)
         {
-            if (!player.PropertyExists(name)) continue;
-            var id = player.GetProperty(name).ToInt();
+            // Some servers send the name of the class under one of these.
+            if (!player.PropertyExists(name) || !player.GetProperty(name).Is(out int id)) continue;
             Log.Info($"{Tag} Found '{name}' = {id}");
             return id;
         }

@@ -53,6 +53,50 @@ static class CanvasBelongingsStations
         await tour.Save("canvas-character");
     }
 
+    [Station(22, Ui = "canvas")]
+    static async Task The_canvas_hud_in_a_fight(Tour tour)
+    {
+        const int Archer = 3;
+        var visit = await Arrive(tour);
+        await visit.Master(Archer);
+        await visit.Arrange("give Reed Arrows 3");
+        visit.Carried("Reed Arrows").Activate();
+        await visit.Painted();
+        var bar = Find<CanvasActionBar>();
+        await tour.Press(Key.I);
+        await visit.Painted();
+        await tour.Drag(Holding("Small Amrita"), bar.slots[9]);
+        await tour.Press(Key.C);
+        var foe = await visit.Summon("Stonewarden", new(0, 0, 4));
+        ClientAPI.SetTarget(foe.Oid);
+        await tour.Click(Scenes.Find("Attack")!.Box!);
+        await tour.Press(Key.Alpha0);
+        await tour.Seconds(1);
+        SelvaneEventSystem.DispatchEvent(EVENTS.CASTING_STARTED, "4", OID.fromLong(visit.Player.Oid)!.ToString(), "8004");
+        await tour.Seconds(1.5);
+        await tour.Save("canvas-fight");
+
+        Find<CanvasInventory>().Hide();
+        Find<CanvasCharacterPanel>().Hide();
+        await visit.Slay(foe);
+        NetworkAPI.SendTargetedCommand(foe.Oid, "/getLootList");
+        await tour.Until(() => Find<CanvasLootList>().IsOpen);
+        await tour.PointAt(Scenes.FindComponent<CanvasLootListEntry>()!);
+        await tour.Seconds(0.5);
+        await tour.Save("canvas-loot");
+    }
+
+    [Station(23, Ui = "canvas")]
+    static async Task Looking_at_somebody_else_on_the_canvas(Tour tour)
+    {
+        var visit = await Arrive(tour);
+        var ana = await visit.BringArmed("Ana", new(2, 0, 1), "Nightwarden", enchanted: 9);
+        CanvasOtherCharacterPanel.Instance!.UpdateCharacterData(ana.Oid);
+        await tour.PointAt(CanvasOtherCharacterPanel.Instance.slots[CanvasOtherCharacterPanel.Instance.slotName.IndexOf("Main Hand")]);
+        await tour.Seconds(1);
+        await tour.Save("canvas-inspect");
+    }
+
     static async Task<Visit> Arrive(Tour tour)
     {
         var visit = await tour.EnterWorld();
