@@ -16,6 +16,10 @@ public static class WornItems
         return worn?.FirstOrDefault(item => Fills(inventory, item, slotName) || Names(shown, item.slot));
     }
 
+    /// <summary>Whether an item that is not worn yet belongs into a slot.</summary>
+    public static bool Fits(SelvaneInventoryItem item, string slotName) =>
+        Inventory.Instance?.itemGroupSlots.GetValueOrDefault(item.slot) is { } group ? Names(group, slotName) : item.slot == slotName;
+
     static bool Fills(Inventory inventory, SelvaneInventoryItem item, string slotName)
     {
         if (inventory.GetItemByTemplateID(item.templateId)?.slot is not { } family) return false;

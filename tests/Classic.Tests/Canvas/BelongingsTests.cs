@@ -152,6 +152,22 @@ public class BelongingsTests
         Assert.False(loot.IsOpen);
     });
 
+    [Fact]
+    public void What_a_vein_yields_is_taken_by_a_click() => OnTheCanvas(async visit =>
+    {
+        const int Vein = 7;
+        Crafting.Instance!.HarvestResource(Vein);
+        await visit.Game.Until(() => Find<CanvasResourceLootList>().IsOpen);
+        await visit.Game.Frames(2);
+        for (var row = 0; row < 5 && Find<CanvasResourceLootList>().IsOpen; row++)
+        {
+            await visit.Game.Click(Scenes.FindComponent<CanvasResourceLootListEntry>()!);
+            await visit.Painted();
+        }
+        Assert.False(Find<CanvasResourceLootList>().IsOpen);
+        Assert.NotEmpty(visit.Inventory.CarriedItems);
+    });
+
     static async Task Search(Visit visit)
     {
         var id = 0L;

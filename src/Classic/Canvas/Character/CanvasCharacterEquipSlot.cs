@@ -34,6 +34,8 @@ public sealed class CanvasCharacterEquipSlot : CanvasLandingSlot
 
     protected override bool Takes(CanvasSelvaneActivatable icon) => IsOwnItem(icon);
 
+    protected override bool Suits(CanvasSelvaneActivatable icon) => Takes(icon) && (pet || WornItems.Fits(icon.item!, slotName));
+
     protected override void Land(CanvasSelvaneActivatable icon)
     {
         if (pet) Inventory.Instance?.EquipItemInPetSlot(icon.item!, slotName, petProfile);

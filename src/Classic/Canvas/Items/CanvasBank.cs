@@ -49,6 +49,8 @@ public sealed class CanvasBank : CanvasWindowBase
     {
         SelvaneCursor.Instance?.SetCanvasActivatableClickedOverride(PlaceBankItem);
         SelvaneEventSystem.DispatchEvent(EVENTS.CLOSE_NPC_DIALOGUE, "");
+        // What is to be stored lies there.
+        if (Door<IInventoryDoor>.Window is { IsOpen: false } bags) bags.Open();
         UpdateInventory();
     }
 

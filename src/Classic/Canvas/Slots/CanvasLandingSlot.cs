@@ -9,13 +9,16 @@ public abstract class CanvasLandingSlot : CanvasDraggableSlot
     /// <summary>Whether it would do anything to let an icon go here.</summary>
     protected abstract bool Takes(CanvasSelvaneActivatable icon);
 
+    /// <summary>For the colour alone: what is let go is for the server to judge.</summary>
+    protected virtual bool Suits(CanvasSelvaneActivatable icon) => Takes(icon);
+
     protected abstract void Land(CanvasSelvaneActivatable icon);
 
     public sealed override void OnPointerEnter(CanvasPointer eventData)
     {
         if (IconIn(eventData) is not { } icon || SelvaneSettings.Instance is not { } settings) return;
         var light = icon.Source == this ? hover : CanvasActivatable?.hover ?? hover;
-        light?.Colour = icon.Source != this && Takes(icon) ? settings.itemDropColorTrue : settings.itemDropColorFalse;
+        light?.Colour = icon.Source != this && Suits(icon) ? settings.itemDropColorTrue : settings.itemDropColorFalse;
         light?.Enabled = true;
     }
 
