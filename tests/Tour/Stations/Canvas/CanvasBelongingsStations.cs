@@ -79,7 +79,9 @@ static class CanvasBelongingsStations
         Find<CanvasInventory>().Hide();
         Find<CanvasCharacterPanel>().Hide();
         await visit.Slay(foe);
-        NetworkAPI.SendTargetedCommand(foe.Oid, "/getLootList");
+        await tour.Until(() => foe.CheckBooleanProperty("lootable"));
+        Vector2 corpse = Camera.Main!.WorldToScreen(foe.Position + Vector3.Up);
+        foreach (var step in (InputKind[])[InputKind.PointerMove, InputKind.PointerDown, InputKind.PointerUp]) await tour.Point(step, corpse);
         await tour.Until(() => Find<CanvasLootList>().IsOpen);
         await tour.PointAt(Scenes.FindComponent<CanvasLootListEntry>()!);
         await tour.Seconds(0.5);

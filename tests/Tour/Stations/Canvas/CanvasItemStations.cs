@@ -71,7 +71,7 @@ static class CanvasItemStations
         await visit.Arrange("give Verida 84500", "give Dovoz 3210", "give Nightwarden 1 +9", "give Small Amrita 18", "give Small Panaka 7");
         await visit.Arrange("give Ember Garnet 6", "give Lake Sapphire 14", "give Lampwort 37", "give Ring of Still Water", "give Moth Dagger");
         var pouch = PouchWindow.Make();
-        await tour.Press(Key.I);
+        pouch.Show();
         await visit.Painted();
         return (visit, pouch);
     }
