@@ -114,4 +114,35 @@ public class ActionBarTests
         await visit.Game.Seconds(2);
         Assert.False(IsShown());
     });
+
+    [Fact]
+    public void Pages_of_slots_are_turned_by_a_long_swipe_or_a_quick_flick() => OnABareCanvas(async game =>
+    {
+        var bar = Put("""
+            <Picture size="300 80" takes-pointer="true">
+              <PaginatedSkillBar viewport="." content="strip" pages="strip/*"/>
+              <Box name="strip" anchor="left" size="300 80">
+                <Box anchor="left" size="300 80"/>
+                <Box anchor="left" size="300 80"/>
+                <Box anchor="left" size="300 80"/>
+              </Box>
+            </Picture>
+            """).Get<PaginatedSkillBar>()!;
+        async Task<int> Swipe(int frames, float step)
+        {
+            var at = Visitor.PlaceOf(bar);
+            await game.Point(InputKind.PointerDown, at);
+            for (var i = 0; i < frames; i++) await game.Point(InputKind.PointerMove, at += new Vector2(step, 0));
+            await game.Point(InputKind.PointerUp, at);
+            await game.Seconds(1);
+            Assert.Equal(-300f * bar.CurrentPage, bar.content!.AnchoredPosition.X);
+            return bar.CurrentPage;
+        }
+
+        foreach (var (frames, step, page) in ((int, float, int)[])[(4, -10, 0), (10, -10, 1), (1, -40, 2), (10, -10, 2), (10, 10, 1)])
+            Assert.Equal((frames, step, page), (frames, step, await Swipe(frames, step)));
+        bar.NextPage();
+        bar.NextPage();
+        Assert.Equal(0, bar.CurrentPage);
+    });
 }

@@ -170,16 +170,7 @@ public class BelongingsTests
 
     static async Task Search(Visit visit)
     {
-        var id = 0L;
-        visit.InRealm(realm =>
-        {
-            var mire = realm.Spawn("Mire", place: visit.Guest.Place + new Realm.Place(1.2f, 0, 0));
-            realm.Get<Realm.Items>().DropLoot(mire, visit.Guest);
-            id = mire.Id;
-        });
-        await visit.Game.Until(() => ClientAPI.GetObjectNode(id) is { CreatedGo: true });
-        NetworkAPI.SendTargetedCommand(id, "/getLootList");
-        await visit.Game.Until(() => Find<CanvasLootList>().IsOpen);
+        await visit.SearchCorpse(static () => Find<CanvasLootList>().IsOpen);
         await visit.Game.Frames(2);
     }
 }

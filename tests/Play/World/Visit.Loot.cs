@@ -8,6 +8,14 @@ public sealed partial class Visit
     /// <summary>Lays a Mire with its loot beside the player, and searches it.</summary>
     public async Task<QelLootWindow> SearchCorpse()
     {
+        await SearchCorpse(static () => QelLootWindow.IsOpen);
+        await Game.Seconds(0.6);
+        return QelLootWindow.Instance!;
+    }
+
+    /// <summary>The same in another set-up, whose window shows the loot.</summary>
+    public async Task SearchCorpse(Func<bool> isOpen)
+    {
         var id = 0L;
         InRealm(world =>
         {
@@ -17,9 +25,7 @@ public sealed partial class Visit
         });
         await Game.Until(() => ClientAPI.GetObjectNode(id) is { CreatedGo: true });
         NetworkAPI.SendTargetedCommand(id, "/getLootList");
-        await Game.Until(() => QelLootWindow.IsOpen);
-        await Game.Seconds(0.6);
-        return QelLootWindow.Instance!;
+        await Game.Until(isOpen);
     }
 
     /// <summary>Gives a boss its last blow, and waits for the toast of its result.</summary>
