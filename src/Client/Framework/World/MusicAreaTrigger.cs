@@ -33,14 +33,14 @@ public sealed class MusicAreaTrigger : Component, IRegionVisitor
 
     public void OnEntered(Collider other)
     {
-        if (playing || clips.Length == 0 || !IsPlayer(other)) return;
+        if (playing || clips.Length == 0 || !ClientAPI.IsPlayer(other)) return;
         if (playMode == TrackPlayMode.PlayAll) currentTrack = -1;
         StartNextTrack();
     }
 
     public void OnLeft(Collider other)
     {
-        if (playing && IsPlayer(other)) (playing, fade) = (false, Fade.Out);
+        if (playing && ClientAPI.IsPlayer(other)) (playing, fade) = (false, Fade.Out);
     }
 
     protected override void OnCreated() => source = Add<SoundSource>();
@@ -53,8 +53,6 @@ public sealed class MusicAreaTrigger : Component, IRegionVisitor
         if (Clock.Time > currentTrackEnd) EndTrack();
         if (Clock.Time > nextTrackStart) StartNextTrack();
     }
-
-    static bool IsPlayer(Collider other) => other.Object == ClientAPI.GetPlayerObject()?.SceneObject;
 
     void StartNextTrack()
     {

@@ -10,6 +10,9 @@ public sealed partial class ClientAPI
     public static void Write(string text) => SelvaneEventSystem.DispatchEvent(EVENTS.CHAT_MSG_SYSTEM, text);
 
     public static SelvanePlayer? GetPlayerObject() => WorldManager.Player;
+
+    /// <summary>Whether it is the player's own body that has touched something.</summary>
+    public static bool IsPlayer(Collider body) => GetPlayerObject()?.SceneObject is { } player && body.Object == player;
     public static long GetPlayerOid() => WorldManager.PlayerId;
     public static SelvaneMobNode? GetTargetObject() => WorldManager.Target;
     /// <summary>-1 for none.</summary>

@@ -5,7 +5,6 @@ public sealed class DismountRegion : Component, IRegionVisitor
 {
     public void OnEntered(Collider other)
     {
-        if (SelvaneClient.Instance?.WorldManager.Player is { } player && other.Object == player.SceneObject)
-            NetworkAPI.SendExtensionMessage(player.Oid, false, "sv.DISMOUNT", []);
+        if (ClientAPI.IsPlayer(other)) NetworkAPI.SendRequest("sv.DISMOUNT", []);
     }
 }

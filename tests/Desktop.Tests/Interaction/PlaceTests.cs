@@ -1,0 +1,80 @@
+using Qel;
+using Selvane;
+
+namespace Tests.Interaction;
+
+/// <summary>Parts of a scene that answer to who comes by.</summary>
+public class PlaceTests
+{
+    /// <summary>Lets the player through the doors that a test has put up.</summary>
+    sealed class Doorman(Realm.World world) : Realm.Feature(world)
+    {
+        public List<(int Instance, string Marker)> Opened { get; } = [];
+
+        [Realm.Request("sv.CHANGE_INSTANCE")]
+        void Open(Realm.Properties wish) => Opened.Add((wish.Need<int>("instanceID"), wish.Need<string>("marker")));
+    }
+
+    static T Put<T>(Visit visit, Action<T> set) where T : Component, new() => SceneObject.Build("Place", place =>
+    {
+        place.Position = visit.Player.Position;
+        place.Add<BoxCollider>(room => (room.Size, room.IsTrigger) = (new(4, 4, 4), true));
+        place.Add(set);
+    }).Get<T>()!;
+
+    [Fact]
+    public void A_portal_asks_once_however_often_it_is_touched() => Visit.ToTheYard(async visit =>
+    {
+        var portal = SceneObject.Build("Portal", static door => door.Add<InstancePortal>(portal => (portal.instanceID, portal.markerName) = (7, "Gate"))).Get<InstancePortal>()!;
+        var body = visit.Player.SceneObject!.Get<Mover>()!;
+        await visit.Game.Seconds(0.1);
+        foreach (var wait in (double[])[0.5, 0.5, 1.5])
+        {
+            portal.OnEntered(body);
+            await visit.Game.Seconds(wait);
+        }
+        portal.OnEntered(body);
+        await visit.Answered();
+        visit.InRealm(static world => Assert.Equal([(7, "Gate"), (7, "Gate")], world.Get<Doorman>().Opened));
+    }, prepare: static world => world.Get<Doorman>());
+
+    [Fact]
+    public void The_server_hears_of_a_fighting_ground_also_when_the_player_is_carried_off() => Visit.ToTheYard(async visit =>
+    {
+        var told = visit.Overhear(static asked => asked.Contains("UPDATE_PVP_STATE"));
+        var ground = Put<PvPRegion>(visit, static _ => { });
+        await visit.Game.Until(() => ground.isInPvpRegion);
+        ground.Object.Position += new Vector3(50, 0, 0);
+        await visit.Game.Until(() => !ground.isInPvpRegion);
+        await visit.Answered();
+        Assert.Equal(2, told.Count);
+    });
+
+    [Fact]
+    public void What_a_place_hides_is_there_while_the_player_is() => Visit.ToTheYard(async visit =>
+    {
+        visit.Listen(EVENTS.REGION_MESSAGE);
+        var ghost = new SceneObject("Ghost") { Active = false };
+        var place = Put<ObjectCollisionTrigger>(visit, place =>
+        {
+            place.objects = [ghost];
+            place.Add<Region>(static region => region.regionName = "The Yard");
+        });
+        await visit.Game.Until(() => ghost.Active);
+        Assert.Equal("The Yard", Assert.Single(visit.Told(EVENTS.REGION_MESSAGE))[0]);
+        place.Object.Position += new Vector3(50, 0, 0);
+        await visit.Game.Until(() => !ghost.Active);
+    });
+
+    [Fact]
+    public void A_gate_rises_by_its_height_when_the_match_begins() => Visit.ToTheYard(async visit =>
+    {
+        var gate = SceneObject.Build("Gate", static gate => gate.Add<ArenaObject>());
+        await visit.Game.Frames(2);
+        await visit.Hear("arena_started", new() { ["timeLeft"] = 1000 });
+        await visit.Game.Seconds(1.5);
+        Assert.InRange(gate.LocalPosition.Y, 1.5f, 2.7f);
+        await visit.Game.Seconds(2.5);
+        Assert.Equal(4, gate.LocalPosition.Y, 0.001f);
+    });
+}
