@@ -77,4 +77,23 @@ public class PlaceTests
         await visit.Game.Seconds(2.5);
         Assert.Equal(4, gate.LocalPosition.Y, 0.001f);
     });
+
+    [Fact]
+    public void A_vein_is_lit_under_the_pointer_until_it_is_used_up() => Visit.ToTheYard(async visit =>
+    {
+        var vein = SceneObject.Build("Vein", vein =>
+        {
+            vein.Position = visit.Player.Position + new Vector3(0, 0, 4);
+            vein.Add<BoxCollider>(static box => box.Size = new(2, 2, 2));
+            vein.Add<MeshRenderer>();
+            vein.Add<ResourceNode>();
+        });
+        var (node, look) = (vein.Get<ResourceNode>()!, vein.Get<MeshRenderer>()!);
+        await visit.Game.Point(InputKind.PointerMove, Camera.Main!.WorldToScreen(vein.Position));
+        await visit.Game.Frames(2);
+        Assert.True(look.Overrides.Has("_Color"));
+        node.Active = false;
+        await visit.Game.Frames(2);
+        Assert.False(look.Overrides.Has("_Color"));
+    });
 }

@@ -25,6 +25,8 @@ static class FixtureTemplates
     /// <summary>Makes a station or a resource node of it, when the server says that it is one.</summary>
     sealed class Workplace : Component
     {
+        static readonly Colour lamplight = new(1, 0.84f, 0.5f);
+
         PropertyWatch? watch;
 
         [Notice]
@@ -33,7 +35,11 @@ static class FixtureTemplates
             watch?.End();
             watch = new(Get<SelvaneNode>()!);
             watch.Follow("craftingStation", kind => Object.GetOrAdd<CraftingStation>().stationType = kind.Boxed as string ?? "");
-            watch.Follow("resourceNodeId", id => Object.GetOrAdd<ResourceNode>().id = id.ToInt());
+            watch.Follow("resourceNodeId", id =>
+            {
+                var node = Object.GetOrAdd<ResourceNode>();
+                (node.id, node.highlightColour) = (id.ToInt(), lamplight);
+            });
         }
 
         protected override void OnDestroyed() => watch?.End();

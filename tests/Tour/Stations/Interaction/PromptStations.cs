@@ -29,6 +29,9 @@ static class PromptStations
         await visit.StandAt("Moon Iron Vein", new(1.1f, 0, -1.2f));
         await tour.Seconds(2);
         await tour.Save("vein");
+        await tour.Point(InputKind.PointerMove, Camera.Main!.WorldToScreen(Scenes.FindComponent<ResourceNode>()!.Object.Position + Vector3.Up / 2));
+        await tour.Seconds(0.5);
+        await tour.Save("vein-pointed-at");
         await tour.Press(Key.F);
         await tour.Seconds(4);
         await tour.Save("gathered");

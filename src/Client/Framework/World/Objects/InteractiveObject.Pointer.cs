@@ -17,8 +17,6 @@ public sealed partial class InteractiveObject : IPointerTarget
     bool mouseOver;
     double timeClick;
 
-    IEnumerable<Renderer> Lit => !highlight ? [] : Get<Renderer>() is { } own ? [own] : Object.GetAllInChildren<Renderer>(inactive: true);
-
     static bool IsAiming =>
         SelvaneSettings.Instance is { isMenuBarOpened: false } settings && !settings.isWindowOpened()
         && (ClientAPI.GetInputController()?.ControllerSettings is { softTargetMode: true }
@@ -26,12 +24,12 @@ public sealed partial class InteractiveObject : IPointerTarget
 
     public void Highlight()
     {
-        foreach (var renderer in Lit) renderer.Overrides.Set("_Color", highlightColour);
+        if (highlight) Highlighting.Show(Object, highlightColour);
     }
 
     public void ResetHighlight()
     {
-        foreach (var renderer in Lit) renderer.Overrides.Remove("_Color");
+        if (highlight) Highlighting.Show(Object, null);
     }
 
     // Not by its own name: the cursor sends a notice of the same one.

@@ -1,0 +1,40 @@
+namespace Selvane;
+
+// Under the pointer it lights up. A click leads there, and ends with the harvest.
+public sealed partial class ResourceNode : IPointerTarget
+{
+    public bool highlight = true;
+    public Colour highlightColour = new(0, 1, 1);
+    /// <summary>It stays lit when the pointer leaves.</summary>
+    public bool selected;
+
+    bool mouseOver;
+
+    public void Highlight()
+    {
+        if (highlight) Highlighting.Show(Object, highlightColour);
+    }
+
+    public void ResetHighlight()
+    {
+        if (highlight) Highlighting.Show(Object, null);
+    }
+
+    void IPointerTarget.OnPointerOver()
+    {
+        if (mouseOver || !Active) return;
+        mouseOver = true;
+        if (Get<SelvaneNode>() is { } node) SelvaneCursor.Instance?.SetMouseOverObject(node, cursorIcon, maxDistanceInteraction);
+        Highlight();
+    }
+
+    public void OnPointerLeft()
+    {
+        if (!mouseOver) return;
+        mouseOver = false;
+        if (Get<SelvaneNode>() is { } node) SelvaneCursor.Instance?.ClearMouseOverObject(node);
+        if (!selected) ResetHighlight();
+    }
+
+    protected override void OnDisabled() => OnPointerLeft();
+}
