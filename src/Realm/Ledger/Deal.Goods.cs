@@ -76,7 +76,7 @@ public sealed partial class Deal
         return Step(() =>
         {
             var draft = Of(who);
-            var moved = draft.Owned(item, Area.Bags, Area.Bank, Area.Worn, Area.BagRow, Area.OtherSet);
+            var moved = draft.Owned(item, Area.Bags, Area.Bank, Area.Worn, Area.BagRow, Area.OtherSet, Area.Pet);
             var wanted = count ?? moved.Count;
             Require(to.Area is not (Area.Mail or Area.Escrow) && draft.Exists(to) && wanted > 0, Hindrance.Senseless);
             Require(wanted <= moved.Count, Hindrance.TooFewItems);

@@ -106,6 +106,15 @@ public sealed partial class Ledger
         player.Tell("EquippedInventoryUpdate", values);
     }
 
+    /// <summary>What the player's pet wears, for its own window.</summary>
+    public void ShowPet(Player player)
+    {
+        var worn = Known(player.Belongings.In(Area.Pet));
+        var values = new Properties { ["numSlots"] = worn.Length };
+        foreach (var (n, item) in worn.Index()) values.AddRow($"item_{n}", new(Describe(item, player)) { ["Slot"] = item.Spot.Name });
+        player.Tell("EquippedPetInventoryUpdate", values);
+    }
+
     void ShowPurse(Player player)
     {
         var currencies = world.Book["currencies"];

@@ -12,6 +12,8 @@ public enum Area
     Escrow,
     /// <summary>The weapons of the set that is not in use.</summary>
     OtherSet,
+    /// <summary>What a pet that takes orders wears. It fits the next one too.</summary>
+    Pet,
 }
 
 /// <summary>Where an item lies among a character's belongings.</summary>
@@ -25,6 +27,8 @@ public readonly record struct Spot(Area Area, long Container = 0, int Slot = 0, 
     public static Spot Worn(string slot) => new(Area.Worn, Name: slot);
 
     public static Spot InOtherSet(string hand) => new(Area.OtherSet, Name: hand);
+
+    public static Spot OnPet(string slot) => new(Area.Pet, Name: slot);
 
     /// <summary>From 1 on. The item's definition says how many "slots" it brings.</summary>
     public static Spot AsBag(int bag) => new(Area.BagRow, bag);

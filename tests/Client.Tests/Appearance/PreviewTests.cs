@@ -9,12 +9,14 @@ public class PreviewTests
     sealed class InspectWindow : Component, IInspectDoor
     {
         public long ShownOid { get; set; }
+        public void UpdateCharacterData(long id) => ShownOid = id;
         public bool FollowsChanges { get; set; }
     }
 
     sealed class PetWindow : Component, IPetSheetDoor
     {
         public long ShownOid { get; set; }
+        public void UpdateCharacterData(long id) => ShownOid = id;
     }
 
     static SelvaneMobAppearance Model() => Looks.MakePreview(Dressed.Woman, new("Stage"));

@@ -87,7 +87,7 @@ public class PortraitTests
         if (mark > 0) node.SetProperty("pvpMark", mark);
         node.SetProperty("pvpMarkTime", 20);
         node.SetProperty("pvpMarkTime_t", (float)(Clock.Time + left - 20));
-        Assert.Equal(stance, UISelvanePortraitsManager.StanceOf(node));
+        Assert.Equal(stance, Portrayed.StanceOf(node));
         return Task.CompletedTask;
     });
 }

@@ -51,7 +51,7 @@ static class CanvasFlaws
         if (!visible.Overlaps(ScreenArea)) yield break;
 
         var quote = TextFlaws.Quote(label.ShownText);
-        var followsTheWorld = label.GetInParents<Selvane.GroundItemDisplayCanvas>() is not null;
+        var followsTheWorld = label.GetInParents<Selvane.GroundItemDisplayCanvas>() is not null || label.GetInParents<Selvane.CanvasFloatingMobPanel>() is not null;
         if ((!ScreenArea.Holds(visible) || !seen.Reach.Holds(area)) && !followsTheWorld)
             yield return new(Flaw.CutText, label.Object, $"has its text cut off: {quote}");
         else if (box.Width > 0 && !box.Grown(TextFlaws.Overhang * label.FontSize).Holds(letters))

@@ -46,6 +46,17 @@ public static class WorldWiring
             foreach (var name in names) wiring.Event(name, hear);
         }
 
+        /// <summary>Acts whenever the server has changed one of these properties of somebody.</summary>
+        public void Properties(SelvaneObjectNode node, ReadOnlySpan<string> names, Action hear)
+        {
+            foreach (var name in names)
+            {
+                node.RegisterPropertyChangeHandler(name, Take);
+                wiring.AtEnd(() => node.RemovePropertyChangeHandler(name, Take));
+            }
+            void Take(SelvaneObjectNode changed, PropertyChangeEventArgs change) => hear();
+        }
+
         /// <summary>Hears <see cref="Stay.Ended"/>.</summary>
         public void StayEnded(Action hear)
         {

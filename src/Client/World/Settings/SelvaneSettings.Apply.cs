@@ -78,6 +78,28 @@ public sealed partial class SelvaneSettings
         Quality.SoftParticles = video.softParticles;
     }
 
+    /// <summary>Sets the steps of the record to what the level consists of, for the player to change it from there. What lies on no step stays.</summary>
+    public void ReadBackQuality()
+    {
+        var video = settings.videoSettings;
+        video.shadows = (int)Quality.Shadows;
+        video.shadowDistance = Array.IndexOf(shadowDistances, Quality.ShadowDistance) is >= 0 and var distance ? distance : shadowDistances.Length - 1;
+        video.shadowResolution = SelvaneQualitySetingsDefault.StepOfShadowResolution(Quality.ShadowResolution) ?? video.shadowResolution;
+        video.verticalSync = Quality.VerticalSync ? 1 : 0;
+        if (Array.IndexOf(lodBiases, Quality.DetailBias) is >= 0 and var bias) video.lodBias = bias;
+        if (Array.FindLastIndex(rayBudgets, budget => budget <= Quality.ParticleRayBudget) is >= 0 and var rays) video.particleRaycastBudget = rays;
+        video.masterTextureLimit = 3 - Quality.TextureLimit;
+        video.softParticles = Quality.SoftParticles;
+    }
+
+    /// <summary>Chooses a quality level, which takes the place of all that was set one by one.</summary>
+    public void ChooseLevel(int level)
+    {
+        (settings.videoSettings.customSettings, settings.videoSettings.quality) = (false, level);
+        ApplyQuality();
+        ApplyCamEffect();
+    }
+
     /// <summary>Switches the effects on the picture, the smoothing of edges, the language and the density of grass.</summary>
     public void ApplyCamEffect()
     {

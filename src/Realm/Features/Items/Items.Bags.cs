@@ -9,9 +9,9 @@ public sealed partial class Items
     {
         var (item, to) = (Reach(player, request), Spot.InBag(request.Need<int>("bagNum"), request.Need<int>("slotNum")));
         // An exchange would put the other item on, whatever it is.
-        var goesAnywhere = item.Spot.Area == Area.Worn && player.Belongings.At(to) is not null;
+        var goesAnywhere = item.Spot.Area is Area.Worn or Area.Pet && player.Belongings.At(to) is not null;
         var deal = Ledger.Deal();
-        Close(goesAnywhere ? deal.Fetch(player, item.Id, Area.Worn) : deal.Move(player, item.Id, to, request.Need<int>("count")), player, item);
+        Close(goesAnywhere ? deal.Fetch(player, item.Id, item.Spot.Area) : deal.Move(player, item.Id, to, request.Need<int>("count")), player, item);
     }
 
     [Command("/deleteItem")]

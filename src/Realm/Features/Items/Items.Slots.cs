@@ -26,7 +26,7 @@ public sealed partial class Items
     [On]
     void TellSlots(Entered entry)
     {
-        var slots = Slots;
+        string[] slots = [.. Slots, .. PetSlots];
         // The older character windows show a slot only through a group, so each has one of its own.
         (string Name, string[] Slots)[] groups =
         [
@@ -46,6 +46,6 @@ public sealed partial class Items
         }
         foreach (var (n, set) in Loadout.WeaponSets.Index()) values[$"s_{n}"] = set;
         entry.Player.Tell("inventory_definition", values);
-        entry.Player.Tell("EquippedPetInventoryUpdate", new() { ["numSlots"] = 0 });
+        Ledger.ShowPet(entry.Player);
     }
 }

@@ -27,7 +27,7 @@ public sealed partial class Items : Feature
     Item Reach(Player player, long id) => player.Belongings.Find(id) switch
     {
         { Spot: { Area: Area.Bank, Container: var page } } when !MayUse(player, (int)page) => throw Refuse(player, "That page is a patron's."),
-        { Spot.Area: Area.Bags or Area.Bank or Area.Worn } item => item,
+        { Spot.Area: Area.Bags or Area.Bank or Area.Worn or Area.Pet } item => item,
         _ => throw Refuse(player, "That is not there any more."),
     };
 

@@ -15,9 +15,35 @@ public sealed class Reputation(World world) : Feature(world)
 
     public void Change(Player player, string faction, int by)
     {
-        player.State<Standing>().Points[IdOf(faction)] = Of(player, faction) + by;
+        Set(player, faction, Of(player, faction) + by);
         player.Inform($"Your standing with {faction} has {(by < 0 ? "fallen" : "risen")} by {Math.Abs(by)}.");
     }
+
+    /// <summary>Whoever kills a creature does some a favour, and others none.</summary>
+    [On]
+    void Judge(Killed deed)
+    {
+        if (World.Book.Find("creatures", deed.Subject)?.Has("reputation") is not true) return;
+        foreach (var (faction, points) in World.Book.Find("creatures", deed.Subject)!.Numbers("reputation"))
+            Set(deed.Player, faction, Of(deed.Player, faction) + points);
+    }
+
+    [On]
+    void Tell(Entered entry)
+    {
+        foreach (var faction in World.Book["factions"])
+            if (!faction.Flag("god")) Tell(entry.Player, faction);
+    }
+
+    [Practice("reputation")]
+    void Set(Player player, string faction, int points)
+    {
+        player.State<Standing>().Points[IdOf(faction)] = points;
+        Tell(player, World.Book.Find("factions", faction)!);
+    }
+
+    /// <summary>The last word is the standing; the one before the name tells factions apart.</summary>
+    void Tell(Player player, Definition faction) => player.Set($"Reputation_{faction.Id}", $"{faction.Id} {faction.Name} {Of(player, faction.Name)}");
 
     int IdOf(string faction) => World.Book.Find("factions", faction)?.Id ?? throw new ArgumentException($"There is no faction \"{faction}\".");
 }

@@ -7,7 +7,7 @@ public sealed partial class Summons(World world) : Feature(world)
     /// <summary>By this a client knows a pet that takes orders.</summary>
     const int Controllable = 2;
     /// <summary>In metres.</summary>
-    const float Heel = 2, Bite = 2.9f, Leash = 40, CallDistance = 3.5f;
+    const float Sight = 8, Heel = 2, Bite = 2.9f, Leash = 40, CallDistance = 3.5f;
     /// <summary>Under this number clients keep no track of an effect.</summary>
     const long Untracked = -1;
 
@@ -16,10 +16,15 @@ public sealed partial class Summons(World world) : Feature(world)
         public Creature Body => body;
         public Thing? Foe;
         public bool Stays;
+        /// <summary>"passive" strikes only when told to, "defensive" whoever strikes its owner, and "aggressive" whatever comes near.</summary>
+        public string Stance = "defensive";
         public long NextBiteAt;
     }
 
     sealed record Totem(Creature Body, List<Creature> Called);
+
+    /// <summary>By this stat a client tells how many pets a player may lead.</summary>
+    Definition CountStat => World.Book.Find("stats", "pets")!;
 
     readonly Dictionary<Player, Pet> pets = [];
     readonly Dictionary<Player, Totem> totems = [];
@@ -38,9 +43,15 @@ public sealed partial class Summons(World world) : Feature(world)
     {
         var body = Spawn(player, creature, aside: -Heel);
         Dismiss(player);
-        body.Set(new() { ["attackable"] = false, ["petProfile"] = Controllable });
+        body.Set(new()
+        {
+            ["attackable"] = false, ["pet"] = true, ["petOwner"] = new Oid(player.Id), ["petProfile"] = Controllable,
+            ["petLevel"] = body.Definition.Int("level", 1), ["petCountStat"] = CountStat.Id, ["slotsProfile"] = World.Book.Find("slots", "Pet")!.Id,
+        });
         pets[player] = new(body);
-        player.Set(new() { ["hasPet"] = true, ["aP"] = new Oid(body.Id) });
+        player.Set(new() { ["aP"] = new Oid(body.Id), [CountStat.Name] = 1 });
+        player.Set("hasPet", true);
+        player.Tell("petListUpdate", new() { ["num"] = 1, ["p0"] = Controllable, ["p0num"] = 1, ["p0m0"] = body.Id });
         if (body.Definition.Has("stays for")) body.After(body.Definition.Float("stays for"), () => Dismiss(player));
     }
 
@@ -84,6 +95,10 @@ public sealed partial class Summons(World world) : Feature(world)
                 (pet.Foe, pet.Stays) = (null, order == "stay");
                 pet.Body.LeaveRound();
                 break;
+            case "passive" or "defensive" or "aggressive":
+                pet.Stance = order;
+                if (order == "passive") pet.Foe = null;
+                break;
             case "despawn":
                 Dismiss(player);
                 break;
@@ -99,6 +114,7 @@ public sealed partial class Summons(World world) : Feature(world)
         foreach (var (owner, pet) in pets.ToArray())
         {
             if (pet.Foe is not null && !World.Get<Combat>().MayStrike(owner, pet.Foe)) pet.Foe = null;
+            if (pet is { Foe: null, Stays: false, Stance: "aggressive" }) pet.Foe = NearestFoe(owner);
             if (pet.Body.Instance != owner.Instance || Combat.IsDead(owner) || Combat.Apart(pet.Body.Place, owner.Place) > Leash) Dismiss(owner);
             else if (pet.Foe is { } foe) Hunt(owner, pet, foe);
             else if (!pet.Stays) Approach(pet.Body, owner, within: 2 * Heel);
@@ -112,6 +128,15 @@ public sealed partial class Summons(World world) : Feature(world)
         EndErrand(left.Player);
         TakeTotem(left.Player);
     }
+
+    [On]
+    void Defend(Wounded wound)
+    {
+        if (wound.Thing is Player owner && pets.GetValueOrDefault(owner) is { Foe: null, Stays: false, Stance: not "passive" } pet) pet.Foe = wound.By;
+    }
+
+    Thing? NearestFoe(Player owner) =>
+        owner.Instance.Things.FirstOrDefault(thing => Combat.Apart(thing.Place, owner.Place) <= Sight && World.Get<Combat>().MayStrike(owner, thing));
 
     /// <summary>Its bites count as its owner's blows: for the loot, and for whom the foe turns upon.</summary>
     void Hunt(Player owner, Pet pet, Thing foe)
@@ -145,6 +170,7 @@ public sealed partial class Summons(World world) : Feature(world)
         if (!pets.Remove(player, out var pet)) return;
         pet.Body.Instance?.Remove(pet.Body);
         player.Set(new() { ["hasPet"] = false, ["aP"] = null });
+        player.Tell("petListUpdate", new() { ["num"] = 0 });
     }
 
     void TakeTotem(Player player)

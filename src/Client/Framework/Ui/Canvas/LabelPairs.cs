@@ -11,6 +11,13 @@ public static class LabelPairs
             pair.Rich?.Text = text ?? "";
         }
 
+        /// <summary>For what other players wrote: it shows letter for letter.</summary>
+        public void WritePlain(string? text)
+        {
+            pair.Plain?.Plain = text ?? "";
+            pair.Rich?.Plain = text ?? "";
+        }
+
         /// <summary>Writes, and leaves the labels enabled only when there is something to read.</summary>
         public void WriteOrDisable(string? text)
         {

@@ -53,7 +53,7 @@ public sealed partial class EffectPetController : ListeningComponent
     }
 
     /// <summary>Whole, so that a broken list changes nothing.</summary>
-    static (int Profile, long[] Pets)[] Read(ReplyReader reply) =>
+    public static (int Profile, long[] Pets)[] Read(ReplyReader reply) =>
     [
         .. from entry in reply.NeedRows("num")
            let pets = reply.NeedRows($"p{entry}num").Select(pet => reply.Need<long>($"p{entry}m{pet}"))

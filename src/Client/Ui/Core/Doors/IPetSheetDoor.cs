@@ -4,4 +4,7 @@ namespace Qel;
 public interface IPetSheetDoor
 {
     long ShownOid { get; }
+
+    /// <summary>Opens it on a pet.</summary>
+    void UpdateCharacterData(long id);
 }

@@ -44,7 +44,7 @@ public sealed class SelvaneKeySettings
     /// <summary>The keys of an action: an additional one of that name first.</summary>
     public SelvaneKeyDefinition? this[string name] => AdditionalActions(name) ?? (SelvaneKeyDefinition?)Field(name)?.GetValue(this);
 
-    internal SelvaneKeyDefinition Binding(string name) => (SelvaneKeyDefinition)Field(name)!.GetValue(this)!;
+    public SelvaneKeyDefinition Binding(string name) => (SelvaneKeyDefinition)Field(name)!.GetValue(this)!;
     internal void Bind(string name, SelvaneKeyDefinition keys) => Field(name)!.SetValue(this, keys);
 
     static FieldInfo? Field(string name) => Array.Find(bindings, binding => binding.Name == name);

@@ -48,4 +48,5 @@ public sealed class SelvaneQualitySetingsDefault
 
     /// <summary>From low to very high.</summary>
     internal static int? ShadowResolutionOf(int step) => step switch { 0 => 512, 1 => 1024, 2 => 1536, 3 => 2048, _ => null };
+    internal static int? StepOfShadowResolution(int texels) => texels switch { 512 => 0, 1024 => 1, 1536 => 2, 2048 => 3, _ => null };
 }

@@ -1,33 +1,20 @@
-using System.Globalization;
 using Qel;
 
 namespace Selvane;
 
-/// <summary>Puts the numbers of a fight and the lines of the chat above those whom they are about, in the framework's documents.</summary>
-public sealed partial class UISelvaneFloatingMobPanelController : ListeningComponent
+/// <summary>Numbers and bubbles above everybody's head, in the framework's documents.</summary>
+public sealed class UISelvaneFloatingMobPanelController : FloatingPanels<UISelvaneFloatingMobPanel>
 {
     /// <summary>Below every window.</summary>
     const float Order = 1;
 
     public Layout? panelPrefab;
-    public bool showCombatText = true, showFloatingChatBubbles = true, showPlayerName;
-    /// <summary>Each text borrows a panel from a pool. Otherwise everybody has a panel for good, which is a name plate as well.</summary>
-    public bool UseNewCombatTexts = true;
     /// <summary>In layout units a second.</summary>
     public float combatTextSpeed = 60;
 
-    readonly Dictionary<SelvaneObjectNode, UISelvaneFloatingMobPanel> activePanels = [];
     Element uiScreen = null!;
 
     public static UISelvaneFloatingMobPanelController? Instance { get => field.Live(); private set; }
-
-    public void AddObject(SelvaneObjectNode objNode)
-    {
-        if (UseNewCombatTexts || objNode.MobController is null || activePanels.ContainsKey(objNode) || !ShowsName(objNode)) return;
-        (activePanels[objNode] = MakePanel()).SetMobDetails(objNode, showName: objNode is not SelvanePlayer || showPlayerName);
-    }
-
-    internal static bool ShowsName(SelvaneObjectNode? node) => node?.Properties.GetValueOrDefault("nameDisplay").Boxed is not false;
 
     protected override void Listen(Wiring wiring)
     {
@@ -38,94 +25,21 @@ public sealed partial class UISelvaneFloatingMobPanelController : ListeningCompo
         }
         uiScreen = Get<Document>()!.Root!.Need("Screen");
         uiScreen.Classes.Set("fw-floating--pooled", UseNewCombatTexts);
-        if (UseNewCombatTexts) FillPool();
-        else FollowObjects(wiring);
-        if (showCombatText) wiring.Event(EVENTS.COMBAT_EVENT, OnCombat);
-        if (showFloatingChatBubbles) wiring.Event(EVENTS.CHAT_MSG_SAY, OnSaid);
-        wiring.AtEnd(RemovePanels);
+        base.Listen(wiring);
     }
 
-    // Late, when the camera has moved.
-    protected override void OnLateFrame()
-    {
-        if (Camera.Main is not { } cam) return;
-        UpdatePool(cam);
-        foreach (var (node, panel) in activePanels)
-            if (node.SceneObject.Live() is { } body) Place(panel, cam, body, node.Position, body.GetInChildren<Renderer>());
-    }
-
-    void FollowObjects(Wiring wiring)
-    {
-        if (QelSafeClient.Player is { } player) AddObject(player);
-        if (QelSafeClient.World is not { } world) return;
-        world.ObjectAdded += Added;
-        world.ObjectRemoved += Removed;
-        wiring.AtEnd(() => world.ObjectAdded -= Added);
-        wiring.AtEnd(() => world.ObjectRemoved -= Removed);
-
-        void Added(object? sender, SelvaneObjectNode node) => AddObject(node);
-
-        void Removed(object? sender, SelvaneObjectNode node)
-        {
-            if (activePanels.Remove(node, out var panel)) Remove(panel);
-        }
-    }
-
-    void OnCombat(SelvaneEventData happened)
-    {
-        string Word(int place) => happened.eventArgs.ElementAtOrDefault(place) ?? "";
-        if (!UISelvaneFloatingMobPanel.Shows(Word(0))) return;
-        var panel = CombatWords.Node(Word(2)) is not { } target ? LendToBuilding(claim: Word(4), piece: Word(7))
-            : UseNewCombatTexts ? Lend(target)
-            : activePanels.GetValueOrDefault(target);
-        panel?.ShowCombatText(message: Word(3), eventType: Word(0), damageType: Word(8));
-    }
-
-    UISelvaneFloatingMobPanel? LendToBuilding(string claim, string piece)
-    {
-        static int Id(string text) => int.TryParse(text, CultureInfo.InvariantCulture, out var id) ? id : -1;
-        SelvaneLogger.LogDebugMessage($"OnEvent claimId={Id(claim)} claimObjectId={Id(piece)}");
-        var building = WorldBuilder.Instance?.GetClaim(Id(claim))?.claimObjects.GetValueOrDefault(Id(piece)).Live();
-        return UseNewCombatTexts && building is not null ? Lend(null, building) : null;
-    }
-
-    void OnSaid(SelvaneEventData said)
-    {
-        SelvaneLogger.LogDebugMessage($"Got chat say event with numargs: {said.eventArgs.Length}");
-        if (CombatWords.Node(said.eventArgs.ElementAtOrDefault(3)) is not { } speaker) return;
-        var panel = UseNewCombatTexts ? Following(speaker) ?? Lend(speaker) : activePanels.GetValueOrDefault(speaker);
-        panel?.ShowChatBubble(said.eventArgs[0] ?? "");
-    }
-
-    static void Place(UISelvaneFloatingMobPanel panel, Camera cam, SceneObject body, Vector3 foot, Renderer? renderer)
-    {
-        var isInView = renderer is null
-            || cam.Sees(renderer.Bounds) && (!renderer.IsVisible || cam.WorldToViewport(body.Position) is { X: > 0 and < 1, Y: > 0 and < 1, Z: > 0 });
-        panel.Root.Displayed = isInView && Vector3.Distance(cam.Object.Position, foot) <= panel.renderDistance;
-        if (panel.Root.Displayed) panel.RunUpdate(cam, foot);
-    }
-
-    UISelvaneFloatingMobPanel MakePanel()
+    protected override UISelvaneFloatingMobPanel MakePanel()
     {
         var panel = new UISelvaneFloatingMobPanel(this, panelPrefab!.CreateOne());
-        panel.ClearTexts();
-        panel.Root.Displayed = false;
         uiScreen.Add(panel.Root);
         return panel;
     }
 
-    void RemovePanels()
-    {
-        foreach (var panel in activePanels.Values.Concat(ALLcombatTextData.Select(record => record.FloatingPanel))) Remove(panel);
-        activePanels.Clear();
-        ALLcombatTextData.Clear();
-    }
+    protected override void RemovePanel(UISelvaneFloatingMobPanel panel) => panel.Root.RemoveFromParent();
+    protected override bool Shows(string? kind) => UISelvaneFloatingMobPanel.Shows(kind);
 
-    static void Remove(UISelvaneFloatingMobPanel panel)
-    {
-        panel.SetMobDetails(null, showName: false);
-        panel.Root.RemoveFromParent();
-    }
+    protected override void ShowCombatText(UISelvaneFloatingMobPanel panel, string?[] happened) =>
+        panel.ShowCombatText(message: happened.ElementAtOrDefault(3) ?? "", happened[0] ?? "", damageType: happened.ElementAtOrDefault(8) ?? "");
 
     [StandsIn(Setups.Documents, Made.InEachScene)]
     static void Build(SceneObject owner)

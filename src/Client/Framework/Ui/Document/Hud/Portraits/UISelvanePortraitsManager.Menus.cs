@@ -1,4 +1,5 @@
 using Qel;
+using static Selvane.Portrayed;
 
 namespace Selvane;
 
@@ -102,7 +103,7 @@ public sealed partial class UISelvanePortraitsManager
     static string[] EntriesFor(SelvaneObjectNode node)
     {
         if (node.CheckBooleanProperty("pet"))
-            return node.Properties.GetValueOrDefault("petOwner").Is(out OID? owner) && owner.ToLong() == QelSafeClient.PlayerOid ? ["Despawn"] : [];
+            return IsOwnPet(node) ? ["Despawn"] : [];
         if (node.Oid == QelSafeClient.PlayerOid || !node.CheckBooleanProperty("combat.userflag")) return [];
         string[] whisper = Door<IChatDoor>.Window is null ? [] : ["Whisper"], invite = GroupMemberTracker.IsGroupMember(node.Oid) ? [] : ["InviteToGroup"];
         string[] guild = TargetVerbs.MayInviteToGuild ? ["InviteToGuild"] : [];

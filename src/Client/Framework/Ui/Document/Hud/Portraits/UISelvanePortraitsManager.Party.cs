@@ -1,4 +1,4 @@
-using Qel;
+using static Selvane.Portrayed;
 
 namespace Selvane;
 

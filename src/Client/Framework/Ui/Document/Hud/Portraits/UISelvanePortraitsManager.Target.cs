@@ -1,4 +1,5 @@
 using Qel;
+using static Selvane.Portrayed;
 
 namespace Selvane;
 
@@ -33,23 +34,6 @@ public sealed partial class UISelvanePortraitsManager
         shownEffects = effects ?? node;
         target.ShowEffects(Abilities.Instance?.GetEffectsOn(node) ?? []);
     }
-
-    /// <summary>One who was attacked in a fight between players blinks back to what he is otherwise, ever faster towards the end.</summary>
-    public static string StanceOf(SelvaneObjectNode node)
-    {
-        var reaction = QelSafeClient.Stat(node, "reaction");
-        if (node.PropertyExists("reaction") && node.CheckBooleanProperty("aggressive")) reaction = -1;
-        var usual = reaction < 0 ? "enemy" : reaction > 0 ? "friendly" : "neutral";
-        return QelSafeClient.Stat(node, "pvpMark") switch
-        {
-            1 when !SelvaneMobName.Flashes(MarkEndsAt(node) - Clock.Time) => "pvp-chaotic-mark",
-            2 => "pvp-chaotic-karma",
-            _ => usual,
-        };
-    }
-
-    static double MarkEndsAt(SelvaneObjectNode node) =>
-        (node.Properties.GetValueOrDefault("pvpMarkTime_t").Is(out float since) ? since : 0) + QelSafeClient.Stat(node, "pvpMarkTime");
 
     void ShowStance(string shown)
     {

@@ -1,4 +1,5 @@
 using Qel;
+using static Selvane.Portrayed;
 
 namespace Selvane;
 
@@ -54,20 +55,4 @@ public sealed partial class UISelvanePortraitsManager() : UISelvaneWindowBase("f
         var (max, left) = reply.Int("cMax") > 0 ? (reply.Int("cMax"), reply.Int("cCur")) : (reply.Int("sMax"), reply.Int("sCur"));
         bar.Show(left, left > 0 ? max : 0);
     }
-
-    static string NameOf(SelvaneObjectNode node) =>
-        node.Properties.GetValueOrDefault("displayName").Is(out string? given) && given.Length > 0 ? given : node.Name;
-
-    static string TextOf(SelvaneObjectNode node, string property) => node.Properties.GetValueOrDefault(property).Boxed as string ?? "";
-
-    static int? LevelOf(SelvaneObjectNode node)
-    {
-        var property = node.CheckBooleanProperty("pet") && node.PropertyExists("petLevel") ? "petLevel" : "level";
-        return node.PropertyExists(property) ? QelSafeClient.Stat(node, property) : null;
-    }
-
-    static Func<string, float> StatsOf(SelvaneObjectNode node) =>
-        stat => node.PropertyExists(stat) ? node.GetPropertyStatWithPrecision(stat) : 0;
-
-    static bool Leads(long oid) => SelvaneGroup.Instance?.LeaderOid?.ToLong() == oid;
 }

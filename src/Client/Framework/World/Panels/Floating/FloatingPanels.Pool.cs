@@ -1,18 +1,17 @@
 namespace Selvane;
 
 // The panels that texts borrow. All are built at once, so that a fight makes no elements.
-public sealed partial class UISelvaneFloatingMobPanelController
+public abstract partial class FloatingPanels<T>
 {
     /// <summary>It is free while its panel is hidden.</summary>
-    sealed class CombatTextData(UISelvaneFloatingMobPanel panel)
+    sealed class CombatTextData(T panel)
     {
-        public UISelvaneFloatingMobPanel FloatingPanel => panel;
+        public T FloatingPanel => panel;
         public SelvaneObjectNode? CurrentNode;
         public ClaimObject? CurrentCliamObject;
         public Renderer? RendererReference;
         public double LastTimeUsed;
 
-        public bool IsTaken => panel.Root.Displayed;
         public SceneObject? Body => (CurrentNode?.SceneObject ?? CurrentCliamObject?.Object).Live();
     }
 
@@ -22,20 +21,20 @@ public sealed partial class UISelvaneFloatingMobPanelController
 
     void FillPool()
     {
-        while (ALLcombatTextData.Count < CombatTextPoolAmount) ALLcombatTextData.Add(new(MakePanel()));
+        while (ALLcombatTextData.Count < CombatTextPoolAmount) ALLcombatTextData.Add(new(MakeHidden()));
     }
 
-    UISelvaneFloatingMobPanel? Following(SelvaneObjectNode speaker)
+    T? Following(SelvaneObjectNode speaker)
     {
-        var record = ALLcombatTextData.Find(record => record.IsTaken && record.CurrentNode == speaker);
+        var record = ALLcombatTextData.Find(record => record.FloatingPanel.IsShown && record.CurrentNode == speaker);
         record?.LastTimeUsed = Clock.Time;
         return record?.FloatingPanel;
     }
 
     /// <summary>When all are taken, the oldest text gives way.</summary>
-    UISelvaneFloatingMobPanel? Lend(SelvaneObjectNode? node, ClaimObject? building = null)
+    T? Lend(SelvaneObjectNode? node, ClaimObject? building = null)
     {
-        var free = ALLcombatTextData.Find(static record => !record.IsTaken);
+        var free = ALLcombatTextData.Find(static record => !record.FloatingPanel.IsShown);
         if ((free ?? ALLcombatTextData.MinBy(static record => record.LastTimeUsed)) is not { } record) return null;
         (record.CurrentNode, record.CurrentCliamObject, record.LastTimeUsed) = (node, building, Clock.Time);
         record.RendererReference = record.Body?.GetInChildren<Renderer>();
@@ -43,7 +42,7 @@ public sealed partial class UISelvaneFloatingMobPanelController
         var panel = record.FloatingPanel;
         panel.ClearTexts();
         panel.SetMobDetails(node, showName: true);
-        panel.Root.Displayed = true;
+        panel.IsShown = true;
         return panel;
     }
 
@@ -51,7 +50,7 @@ public sealed partial class UISelvaneFloatingMobPanelController
     {
         foreach (var record in ALLcombatTextData)
         {
-            if (!record.IsTaken) continue;
+            if (!record.FloatingPanel.IsShown) continue;
             if (record.FloatingPanel.IsOver || record.Body is not { } body) Release(record);
             else Place(record.FloatingPanel, cam, body, record.CurrentNode?.Position ?? body.Position, record.RendererReference.Live());
         }
@@ -61,6 +60,6 @@ public sealed partial class UISelvaneFloatingMobPanelController
     {
         (record.CurrentNode, record.CurrentCliamObject, record.RendererReference) = (null, null, null);
         record.FloatingPanel.SetMobDetails(null, showName: false);
-        record.FloatingPanel.Root.Displayed = false;
+        record.FloatingPanel.IsShown = false;
     }
 }

@@ -1,0 +1,51 @@
+using Selvane;
+
+namespace Bench;
+
+/// <summary>A fight on the canvas keeps 30 frames a second: 50 numbers over heads, and 24 effects that run out.</summary>
+static class FramesBench
+{
+    const int Texts = 50;
+
+    [Measures("frames")]
+    public static void Run()
+    {
+        Log.Output = null;
+        Engine.Start(YardBench.options with { FirstScene = null, DataFolder = Directory.CreateTempSubdirectory("qel-bench-").FullName });
+        MobBench.EnterYard();
+        SceneObject.Build("Services", static services =>
+        {
+            services.Add<SelvanePrefabManager>();
+            services.Add<SelvaneSettings>();
+        });
+        var canvas = Resources.Load<Template>("canvas/interface")!.Make();
+        YardBench.Measure("the canvas at rest");
+
+        foreach (var (place, icon) in canvas.GetAllInChildren<CanvasEffect>(inactive: true).Index())
+        {
+            icon.Object.Active = true;
+            icon.SetEffect(new() { name = "Iron Skin", length = 600, expiration = Clock.Time + 60 + place, active = true }, place);
+        }
+        canvas.GetInChildren<CanvasTargetPortrait>()!.Show();
+        YardBench.Measure("with 24 effects");
+
+        var template = canvas.GetInChildren<CanvasFloatingMobPanelController>()!.panelPrefab.Object;
+        canvas.Add<Fight>(fight => fight.Panels = [.. Enumerable.Range(0, Texts).Select(_ => template.Copy(canvas).Get<CanvasFloatingMobPanel>()!)]);
+        YardBench.Measure($"and {Texts} numbers");
+        Engine.Stop();
+    }
+
+    sealed class Fight : Component
+    {
+        public CanvasFloatingMobPanel[] Panels = [];
+
+        protected override void OnLateFrame()
+        {
+            foreach (var (place, panel) in Panels.Index())
+            {
+                if (panel.IsOver) panel.ShowCombatText($"{100 + place}", "CombatDamage", "slash", isBonusDamage: false);
+                panel.RunUpdate(Camera.Main!, Camera.Main!.Object.Position + Camera.Main.Object.Forward * 12 + Vector3.Right * (place % 10 - 5));
+            }
+        }
+    }
+}

@@ -1,0 +1,39 @@
+using Qel;
+
+namespace Selvane;
+
+/// <summary>The menu of a frame. Of all of them one is open; Escape or a press elsewhere closes it.</summary>
+public sealed class CanvasFrameMenu : ListeningComponent, IClickable
+{
+    /// <summary>Above the player's target, which Escape clears.</summary>
+    const float EscapeOrder = 33000;
+
+    public void Open()
+    {
+        SelvaneSettings.Instance?.QmContextMenu(Object);
+        Object.Active = true;
+    }
+
+    public void Close()
+    {
+        if (!Object.Active) return;
+        Object.Active = false;
+        SelvaneSettings.Instance?.QmContextMenu(null);
+    }
+
+    /// <summary>A click beside its buttons is none on the frame behind it.</summary>
+    public void OnPointerClick(CanvasPointer pointer) { }
+
+    protected override void Listen(Wiring wiring) => wiring.Escape(EscapeOrder, () =>
+    {
+        Close();
+        return true;
+    });
+
+    // A press on the frame itself is left to the click that follows.
+    protected override void OnFrame()
+    {
+        var isPressed = Input.WasPressed(Key.Mouse0) || Input.WasPressed(Key.Mouse1);
+        if (isPressed && !Object.Parent!.Holds((Router.Pick(Input.Pointer) as CanvasBox)?.Object)) Close();
+    }
+}

@@ -1,0 +1,41 @@
+using Qel;
+
+namespace Selvane;
+
+/// <summary>How the player stands with every faction.</summary>
+public sealed class CanvasFactionStances : CanvasWindowBase
+{
+    public CanvasFactionStancesSlot prefab = null!;
+    /// <summary>Holds the rows.</summary>
+    public SceneObject list = null!;
+    /// <summary>Says that nobody knows the player yet.</summary>
+    public SceneObject? nothing;
+
+    readonly List<CanvasFactionStancesSlot> factions = [];
+    readonly Wiring watching = new();
+
+    public void UpdateDisplay()
+    {
+        if (QelSafeClient.Player is not { } player) return;
+        var stances = FactionStance.PropertiesOf(player).Select(name => FactionStance.Read(player.GetProperty(name).ToString())).OfType<FactionStance>().ToList();
+        while (factions.Count < stances.Count) factions.Add(prefab.Object.Copy(list).Get<CanvasFactionStancesSlot>()!);
+        foreach (var (place, row) in factions.Index())
+        {
+            row.Object.Active = place < stances.Count;
+            if (row.Object.Active) row.UpdateDisplay(stances[place]);
+        }
+        nothing?.Active = stances.Count == 0;
+    }
+
+    protected override void Listen(Wiring wiring) => wiring.AtEnd(watching.Dispose);
+
+    /// <summary>The player may have met another faction since the last time.</summary>
+    protected override void Shown()
+    {
+        watching.Dispose();
+        if (QelSafeClient.Player is { } player) watching.Properties(player, FactionStance.PropertiesOf(player), UpdateDisplay);
+        UpdateDisplay();
+    }
+
+    protected override void Hidden() => watching.Dispose();
+}

@@ -1,0 +1,101 @@
+using Qel;
+
+namespace Selvane;
+
+// What can be done with the target. The menu opens only when there is something to choose.
+public sealed partial class CanvasTargetPortrait
+{
+    public bool showPopupOnRightClick = true;
+    public CanvasFrameMenu? popupMenu;
+
+    /// <summary>Opens the menu.</summary>
+    public SceneObject? menuPopupButton;
+
+    public SceneObject? WhisperButton, InviteGroupButton, TradeButton, DuelButton, InfoButton, petInfoButton, petDespawnButton;
+    public SceneObject? friendButton, blockButton, guildButton, buildHelpButton, buildRepairButton;
+
+    ClaimObject? Building => WorldBuilder.Instance?.SelectedObject.Live();
+
+    public void OnPointerClick(CanvasPointer pointer)
+    {
+        if (showPopupOnRightClick) TogglePopupMenu();
+    }
+
+    public void TogglePopupMenu()
+    {
+        if (popupMenu is null) return;
+        if (popupMenu.Object.Active) popupMenu.Close();
+        else if (Offer()) popupMenu.Open();
+    }
+
+    /// <summary>Whether the target is somebody who can be spoken and traded with: another player of the same side.</summary>
+    public bool IsTargetAnotherPlayer()
+    {
+        if (node is null || node.Oid == QelSafeClient.PlayerOid) return false;
+        if (!node.CheckBooleanProperty("combat.userflag") && !node.PropertyExists("pvpRankName") && !node.PropertyExists("pvpMark")) return false;
+        if (node.CheckBooleanProperty("aggressive") || QelSafeClient.Stat(node, "reaction") < 0) return false;
+        var hasSides = node.PropertyExists("faction") && QelSafeClient.Player?.PropertyExists("faction") is true;
+        return !hasSides || QelSafeClient.Stat(node, "faction") == QelSafeClient.Stat(QelSafeClient.Player, "faction");
+    }
+
+    public void TradeOptionClicked() => Ask("trade");
+    public void WhisperOptionClicked() => Ask("whisper");
+    public void InviteOptionClicked() => Ask("party");
+    public void DuelOptionClicked() => Ask("duel");
+    public void FriendCommand() => Ask("add_friend");
+    public void GuildCommand() => Ask("add_guild");
+
+    public void BlockCommand() => Choose(() => SelvaneSocial.Instance?.SendAddBlock(new(node!.Oid), null));
+    public void InfoOptionClicked() => Choose(() => Door<IInspectDoor>.Window?.UpdateCharacterData(node!.Oid));
+    public void PetInfoOptionClicked() => Choose(() => Door<IPetSheetDoor>.Window?.UpdateCharacterData(node!.Oid));
+    public void DespawnCommand() => Choose(() => NetworkAPI.SendTargetedCommand(node!.Oid, "/petCommand despawn"));
+
+    public void BuildHelpCommand() => AskOfBuilding("useHelp");
+
+    public void BuildRepairCommand()
+    {
+        if (Building is not { } building || WorldBuilder.Instance!.GetClaim(building.claimID) is not { } claim) return;
+        if (claim.permissionlevel < 1 && !claim.playerOwned) Log.Warning("BuildHelpCommand no permition");
+        else if (!building.repairable) Log.Warning("BuildHelpCommand no Repairable");
+        else AskOfBuilding("useRepair");
+    }
+
+    void Ask(string verb) => Choose(() => TargetVerbs.Do(verb));
+
+    /// <summary>The target may have gone while its menu was open.</summary>
+    void Choose(Action act)
+    {
+        if (node is not null && QelSafeClient.Target == node) act();
+        popupMenu?.Close();
+    }
+
+    void AskOfBuilding(string action)
+    {
+        if (Building is { } building)
+            NetworkAPI.SendRequest("voxel.EDIT_CLAIM_OBJECT", new() { ["action"] = action, ["claimID"] = building.claimID, ["objectID"] = building.id });
+        popupMenu?.Close();
+    }
+
+    bool Offer()
+    {
+        var (isPlayer, isOwnPet) = (IsTargetAnotherPlayer(), node is not null && Portrayed.IsOwnPet(node));
+        var building = node is null ? Building : null;
+        ReadOnlySpan<(SceneObject? Button, bool Fits)> offers =
+        [
+            (WhisperButton, isPlayer), (InviteGroupButton, isPlayer), (TradeButton, isPlayer), (DuelButton, isPlayer), (InfoButton, isPlayer),
+            (friendButton, isPlayer), (blockButton, isPlayer), (guildButton, isPlayer && TargetVerbs.MayInviteToGuild),
+            (petInfoButton, isOwnPet), (petDespawnButton, isOwnPet),
+            (buildHelpButton, building is not null && MayHelp(building)),
+            (buildRepairButton, building is { repairable: true } && building.health < building.maxHealth),
+        ];
+        var any = false;
+        foreach (var (button, fits) in offers)
+        {
+            button?.Active = fits;
+            any |= fits && button is not null;
+        }
+        return any;
+    }
+
+    static bool MayHelp(ClaimObject building) => !building.solo && building.totalTime > 0 && WorldBuilder.Instance!.GetClaim(building.claimID) is not null;
+}

@@ -1,0 +1,25 @@
+using Qel;
+
+namespace Selvane;
+
+/// <summary>The settings of the older windows. Its tabs show the pages, which read the settings as they come up.</summary>
+public sealed class UISettings : CanvasWindowBase, IGameSettingsDoor
+{
+    public CanvasToggle? buttonGeneral, buttonGraphics, buttonSounds, buttonControll;
+
+    public void ClickGeneral() => buttonGeneral?.IsOn = true;
+    public void ClickGraphic() => buttonGraphics?.IsOn = true;
+    public void ClickSound() => buttonSounds?.IsOn = true;
+    public void ClickControll() => buttonControll?.IsOn = true;
+
+    protected override void Listen(Wiring wiring) { }
+
+    // Hidden by its group alone, the window would leave a page waiting for a key.
+    protected override void Shown() => ClickGeneral();
+
+    protected override void Hidden()
+    {
+        ClickGeneral();
+        SelvaneSettings.SaveAll();
+    }
+}

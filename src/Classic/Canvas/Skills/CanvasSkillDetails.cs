@@ -1,0 +1,32 @@
+namespace Selvane;
+
+/// <summary>What the skills windows say of the skill that is chosen, and how many points the player has for it.</summary>
+public sealed class CanvasSkillDetails : CanvasPart
+{
+    public bool talents, showMaxLevel = true;
+    public CanvasPicture? skillIcon;
+    public CanvasLabel? RichSkillName, RichSkillLevel, RichSkillExp, RichCostText, RichPointsText;
+    public CanvasSlider? RichSkillExpSlider;
+    public CanvasButton? increaseButton;
+    public CanvasAbilitiesList? abilitiesList;
+
+    /// <param name="cost">Null for one that cannot be raised now.</param>
+    public void Show(Skill? skill, int? cost)
+    {
+        skillIcon?.Enabled = skill is not null;
+        skillIcon?.Picture = skill?.Icon;
+        RichSkillName?.Text = skill is null ? "" : CanvasSkillButton.NameOf(skill);
+        RichSkillLevel?.Text = SkillBook.Level(skill, showMaxLevel);
+        var progress = SkillBook.Progress(skill);
+        RichSkillExpSlider?.Object.Active = progress is not null;
+        RichSkillExpSlider?.High = Math.Max(1, progress?.Most ?? 1);
+        RichSkillExpSlider?.SetSilently(progress?.Now ?? 0);
+        RichSkillExp?.Text = progress is null ? "" : $"{progress.Value.Now}/{progress.Value.Most}";
+        RichCostText?.Text = $"{cost}";
+
+        var points = talents ? Skills.Instance?.CurrentTalentPoints : Skills.Instance?.CurrentSkillPoints;
+        RichPointsText?.Text = $"{points ?? 0}";
+        increaseButton?.Interactable = cost is not null && points >= cost;
+        if (skill is not null) abilitiesList?.UpdateAbilities(skill);
+    }
+}

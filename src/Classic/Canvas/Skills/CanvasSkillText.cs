@@ -1,0 +1,23 @@
+namespace Selvane;
+
+/// <summary>The player's level in one skill, wherever it is wanted.</summary>
+public sealed class CanvasSkillText : ListeningComponent
+{
+    public CanvasLabel? text, RichText;
+    public int skillID;
+    /// <summary>Also the highest that there is.</summary>
+    public bool showMax;
+
+    public void UpdateSkillText()
+    {
+        if (text is null && RichText is null) RichText = Get<CanvasLabel>();
+        var known = Skills.Instance?.PlayerSkills.GetValueOrDefault(skillID);
+        (text, RichText).Write(showMax && known is not null ? $"{known.currentLevel}/{known.maximumLevel}" : $"{known?.currentLevel ?? 0}");
+    }
+
+    protected override void Listen(Wiring wiring)
+    {
+        wiring.Events([EVENTS.SKILL_UPDATE, EVENTS.SKILL_ICON_UPDATE], UpdateSkillText);
+        UpdateSkillText();
+    }
+}

@@ -1,0 +1,131 @@
+using Qel;
+
+namespace Selvane;
+
+/// <summary>
+/// Waits for the key that the player wants for an action. Meanwhile it counts as typing, so that no key does anything else, and steering
+/// leaves the keys alone. A key that another action has is taken from that one after a question.
+/// </summary>
+public sealed class KeyCapture(Component owner, Action changed)
+{
+    /// <summary>Until then, the key that was picked may still be down.</summary>
+    const float SettlingSeconds = 0.1f;
+
+    readonly List<Key> ignored = [Key.None];
+    Question? question;
+    Routine? settling;
+    string currentKey = "";
+    bool altKey;
+
+    public bool IsOn => currentKey != "" || settling is { IsRunning: true };
+
+    static SelvaneKeySettings Keys => SelvaneSettings.Instance!.GetKeySettings();
+
+    /// <summary>Every action that has keys, with the name under which it is known.</summary>
+    static IEnumerable<(string Name, SelvaneKeyDefinition Keys)> All =>
+        SelvaneKeySettings.Names.Select(static name => (name, Keys.Binding(name))).Concat(Keys.additionalActions.Select(static action => (action.name, action)));
+
+    public void Begin(string action, bool alternative)
+    {
+        if (IsOn) return;
+        (currentKey, altKey) = (action, alternative);
+        SelvaneEventSystem.DispatchEvent("CHANGE_KEY", "T");
+        Router.KeysLocked = true;
+        changed();
+    }
+
+    /// <summary>Once in each frame.</summary>
+    public void Read()
+    {
+        if (currentKey == "" || question is { IsPending: true }) return;
+        foreach (var happened in Input.Events)
+        {
+            if (PressedBy(happened) is not { } key || ignored.Contains(key)) continue;
+            Offer(key, happened.Modifiers);
+            return;
+        }
+    }
+
+    /// <summary>Leaves everything as it was.</summary>
+    public void End()
+    {
+        question?.Withdraw();
+        settling?.Stop();
+        if (currentKey != "" || settling is not null) LetGo();
+    }
+
+    static Key? PressedBy(in InputEvent happened) => happened switch
+    {
+        { Kind: InputKind.KeyDown, Repeated: false } => happened.Key,
+        { Kind: InputKind.PointerDown, Device: PointerDevice.Mouse, Button: >= 0 and < 7 } => Key.Mouse0 + happened.Button,
+        _ => null,
+    };
+
+    void Offer(Key key, Modifiers held)
+    {
+        if (!IsTaken(key))
+        {
+            // Escape leaves the action without a key.
+            if (key == Key.Escape) Bind(Key.None, default);
+            else Bind(key, held);
+            return;
+        }
+        // The answer is given with the usual keys.
+        Router.KeysLocked = false;
+        question = Question.Put(owner, string.Format(Translations.Say("KeyConfirmText"), NameOf(key)), yes: () => Bind(key, held), no: () => Router.KeysLocked = true);
+    }
+
+    bool IsTaken(Key key) => All.Any(other =>
+        other.Name != currentKey ? other.Keys.key == key || other.Keys.altKey == key : (altKey ? other.Keys.key : other.Keys.altKey) == key);
+
+    void Bind(Key key, Modifiers held)
+    {
+        if (key != Key.None)
+        {
+            foreach (var (_, keys) in All)
+            {
+                if (keys.key == key) keys.key = Key.None;
+                if (keys.altKey == key) keys.altKey = Key.None;
+            }
+        }
+        if (Keys[currentKey] is { } own) Set(own, key, held);
+        currentKey = "";
+        SelvaneSettings.SaveAll();
+        settling = owner.After(SettlingSeconds, LetGo);
+        changed();
+    }
+
+    void Set(SelvaneKeyDefinition own, Key key, Modifiers held)
+    {
+        var (control, shift, alt) = ((held & Modifiers.Control) != 0, (held & Modifiers.Shift) != 0, (held & Modifiers.Alt) != 0);
+        if (altKey)
+        {
+            own.altKey = key;
+            if (own.defControl) own.useAltKeyControl = control;
+            if (own.defShift) own.useAltKeyShift = shift;
+            if (own.defAlt) own.useAltKeyAlt = alt;
+        }
+        else
+        {
+            own.key = key;
+            if (own.defControl) own.useKeyControl = control;
+            if (own.defShift) own.useKeyShift = shift;
+            if (own.defAlt) own.useKeyAlt = alt;
+        }
+    }
+
+    void LetGo()
+    {
+        (currentKey, settling) = ("", null);
+        Router.KeysLocked = false;
+        SelvaneEventSystem.DispatchEvent("CHANGE_KEY", "N");
+        changed();
+    }
+
+    /// <summary>What a key with its modifiers is called.</summary>
+    public static string Caption(Key key, bool control, bool shift, bool alt) =>
+        $"{(control ? Held("CTRL") : "")}{(shift ? Held("SHIFT") : "")}{(alt ? Held("ALT") : "")}{NameOf(key)}";
+
+    static string Held(string term) => Translations.Say(term) + " ";
+    static string NameOf(Key key) => Translations.Say($"{key}".ToUpperInvariant());
+}

@@ -1,0 +1,32 @@
+using Qel;
+
+namespace Selvane;
+
+/// <summary>Which skills the older windows list, and what they say of one.</summary>
+public static class SkillBook
+{
+    static int Aspect => QelSafeClient.Stat(QelSafeClient.Player, "aspect");
+
+    /// <summary>Null for one that the player has not learnt.</summary>
+    public static Skill? Learnt(Skill? skill) => skill is null ? null : Skills.Instance?.PlayerSkills.GetValueOrDefault(skill.id);
+
+    /// <summary>Those that are open to the player's class; none before the class is known.</summary>
+    public static List<Skill> List(bool onlyKnown, bool onlyOfClass)
+    {
+        if (Skills.Instance is not { } skills || QelSafeClient.Player?.PropertyExists("aspect") is not true) return [];
+        var all = onlyKnown ? skills.PlayerSkills.Values : skills.SkillsList.Values;
+        return [.. all.Where(skill => skill.mainAspect == Aspect || !onlyOfClass && !skill.mainAspectOnly)];
+    }
+
+    public static string Level(Skill? skill, bool withMost) => Learnt(skill) is not { } own ? "-"
+        : withMost ? $"{own.currentLevel}/{own.maximumLevel}"
+        : $"{own.currentLevel}";
+
+    /// <summary>How far it has come: by experience, or by levels where there is none. Null for one that was not learnt.</summary>
+    public static (int Now, int Most)? Progress(Skill? skill) => Learnt(skill) is not { } own ? null
+        : own.expMax != 0 || own.exp != 0 ? (own.exp, own.expMax)
+        : (own.currentLevel, own.maximumLevel);
+
+    /// <summary>The points for its next level. Skills of the opposite class cost twice as much.</summary>
+    public static int Cost(Skill skill) => (Learnt(skill) ?? skill).pcost * (skill.oppositeAspect == Aspect ? 2 : 1);
+}

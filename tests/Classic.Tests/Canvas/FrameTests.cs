@@ -1,0 +1,104 @@
+using Qel;
+using Selvane;
+using static Tests.Canvases.Stand;
+
+namespace Tests.Canvases;
+
+public class FrameTests
+{
+    static T One<T>() where T : Component => Scenes.FindComponent<T>()!;
+
+    static string[] Offers => [.. Named("Quillmere Enemy Portrait").Object.GetAllInChildren<CanvasButton>()
+        .Where(button => button.IsActive && button.Object.Parent!.Name == "menu").Select(button => button.Name)];
+
+    [Theory]
+    [InlineData(700_000, "")]
+    [InlineData(86_401, "1d")]
+    [InlineData(86_400, "24h")]
+    [InlineData(3_600, "60m")]
+    [InlineData(60, "60s")]
+    [InlineData(0.5, "0s")]
+    [InlineData(0, "")]
+    public void The_time_of_an_effect_is_told_in_its_largest_unit(double left, string told) => Assert.Equal(told, CanvasEffect.TimeLeft(left));
+
+    [Theory]
+    [InlineData("1 Keepers of the Lamp 650", "Keepers of the Lamp", "Friendly", "Neutral", "Honoured")]
+    [InlineData("2 Court -1501", "Court", "Hated", "", "Disliked")]
+    [InlineData("2 Court -1500", "Court", "Disliked", "Hated", "Neutral")]
+    [InlineData("2 Court 99999", "Court", "Exalted", "Honoured", "")]
+    [InlineData("650", null, null, null, null)]
+    [InlineData("1 Keepers many", null, null, null, null)]
+    public void A_standing_is_read_with_its_neighbours(string text, string? faction, string? stance, string? below, string? above)
+    {
+        var read = FactionStance.Read(text);
+        Assert.Equal((faction, stance, below, above), (read?.Faction, read?.Stance, read?.Below, read?.Above));
+    }
+
+    [Fact]
+    public void The_frame_bar_and_menu_are_those_of_the_present_target_alone() => OnTheCanvas(async visit =>
+    {
+        var frame = One<CanvasTargetPortrait>();
+        var foe = await visit.MeetFoe(new(1, 0, 3));
+        await visit.Change(foe, ("health", 30), ("health-max", 60), ("pvpMark", 1), ("mobType", 2));
+        ClientAPI.SetTarget(foe.Oid);
+        await visit.Game.Frames(3);
+        Assert.Contains("30/60", TextsOn(frame));
+        Assert.True(frame.mobTypeImage!.Object.Active);
+        await visit.Game.Click(frame, button: 1);
+        Assert.Empty(Offers);
+
+        var ana = await visit.Bring("Ana", new(2, 0, 2));
+        await visit.Change(ana, ("displayName", "<b>Ana"));
+        ClientAPI.SetTarget(ana.Oid);
+        await visit.Game.Frames(3);
+        Assert.False(frame.mobTypeImage.Object.Active);
+        Assert.Equal("<b>Ana", frame.RichName!.ShownText);
+        SelvaneEventSystem.DispatchEvent(EVENTS.OBJECT_TARGET_CHANGED, "");
+        await visit.Game.Frames(2);
+        Assert.DoesNotContain("100/100", TextsOn(frame));
+        await visit.Game.Click(frame, button: 1);
+        Assert.Contains("trade", Offers);
+        await visit.Game.Press(Key.Escape);
+        Assert.Empty(Offers);
+        Assert.NotNull(QelSafeClient.Target);
+
+        ClientAPI.ClearTarget();
+        await visit.Game.Frames(2);
+        Assert.False(frame.Get<CanvasGroup>()!.Shown);
+    });
+
+    [Theory]
+    [InlineData(200, 50, 0, 0, true, "50 / 200")]
+    [InlineData(200, 0, 0, 0, false, null)]
+    [InlineData(-1, 0, 5, 3, true, "3 / 5")]
+    public void A_shield_shows_what_it_still_takes(int sMax, int sCur, int cMax, int cCur, bool isShown, string? text) => OnTheCanvas(async visit =>
+    {
+        var shield = One<CanvasShieldDisplay>();
+        Task Tell(string name, int most, int left, int hits, int hitsLeft) => visit.Hear("shieldUpdate",
+            new() { ["name"] = name, ["sMax"] = most, ["sCur"] = left, ["cMax"] = hits, ["cCur"] = hitsLeft });
+        await Tell("shield2", 9, 9, 9, 9);
+        Assert.Equal(0, shield.canvasGroup!.Opacity);
+        await Tell("shield1", sMax, sCur, cMax, cCur);
+        await visit.Game.Frames(1);
+        Assert.Equal(isShown, shield.canvasGroup.Opacity > 0);
+        if (text is not null) Assert.Equal([text], TextsOn(shield));
+    });
+
+    [Fact]
+    public void A_pet_is_summoned_commanded_dressed_and_sent_away() => OnTheCanvas(async visit =>
+    {
+        var (bar, sheet) = (One<CanvasPetCommand>(), CanvasPetCharacterPanel.Instance!);
+        await visit.Try("summon Wolf");
+        await visit.Game.Until(() => bar.Get<CanvasGroup>()!.Shown && bar.IsPetProfileActive(2));
+        await visit.Game.Until(() => TextsOn(bar).Contains("5 (1/1)"));
+
+        await visit.Game.Click(bar.GetInChildren<CanvasPetProfileEntry>()!);
+        await visit.Game.Until(() => sheet.IsOpen);
+        var collar = await visit.Receive("Bell Collar");
+        Inventory.Instance!.EquipItemInPetSlot(collar, "Collar", 2);
+        await visit.Game.Until(() => sheet.slots.Exists(slot => slot.CanvasActivatable is not null));
+
+        bar.DespawnCommand();
+        await visit.Game.Until(() => !bar.Get<CanvasGroup>()!.Shown && !sheet.IsOpen);
+    });
+}
