@@ -28,6 +28,11 @@ static class BelongingsBench
         if (inventory.Slots.Any(static slot => slot.CanvasActivatable is null)) throw new InvalidOperationException("The inventory stays empty.");
         YardBench.Measure($"with {Bags * SlotsOfABag} items open");
         ItemBench.Time("a snapshot of them shown", () => inventory.ProcessBagInventoryChange(FullBags()));
+        inventory.Hide();
+
+        ClientAPI.GetPlayerObject()!.SceneObject!.Get<SelvaneNode>()!.AddLocalProperty("model", Looks.ExampleCharacter);
+        canvas.GetInChildren<CanvasCharacterPanel>(inactive: true)!.Show();
+        YardBench.Measure("with the character's window open");
         Engine.Stop();
     }
 

@@ -112,7 +112,8 @@ public class BelongingsTests
         await visit.Painted();
         var bank = Find<CanvasBank>();
         await Drag(visit, At(0), bank.Slots[4]);
-        At(1).Activate();
+        await visit.Game.Click(At(1));
+        await visit.Game.Click(Stand.Named("Move"));
         await visit.Painted();
         Assert.Equal(("1 Moth Dagger", "5 Lampwort"), (Named(bank.Slots[0]), Named(bank.Slots[4])));
 

@@ -29,7 +29,7 @@ static class Wardrobe
             camera.Background = Colour.Clear;
             camera.Air = Air.OfStages;
             camera.FieldOfView = 40;
-            camera.Target = new(Busts.Width, Busts.Height, eye) { Samples = 4 };
+            camera.Target = new(Busts.Width, Busts.Height, eye) { Samples = Quality.IsSoftware ? 1 : 4 };
             camera.Far = Apart / 2;
         });
     }
