@@ -92,7 +92,7 @@ public sealed class CanvasPetCharacterPanel : CanvasWindowBase, IPetSheetDoor
         {
             label.Object.Parent?.Active = place < StatsNameOnCharacter.Count;
             if (place >= StatsNameOnCharacter.Count) continue;
-            label.Object.Parent?.GetAllInChildren<CanvasLabel>()[0].Text = StatsNameOnCharacter[place];
+            label.Object.Parent?.GetAllInChildren<CanvasLabel>()[0].Text = Translations.Say($"Pets/{StatsNameOnCharacter[place]}");
             label.Text = $"{pet.GetPropertyStatWithPrecision(StatsNameOnCharacter[place])}";
         }
     }

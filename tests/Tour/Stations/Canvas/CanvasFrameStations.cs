@@ -84,6 +84,13 @@ static class CanvasFrameStations
         await tour.Click(Target, button: 1);
         await tour.Seconds(0.3);
         await tour.Save("canvas-pet");
+        await tour.Press(Key.Escape);
+
+        await tour.Click(CanvasPetCommand.Instance.GetInChildren<CanvasPetProfileEntry>()!);
+        await tour.Until(() => CanvasPetCharacterPanel.Instance!.IsOpen);
+        Inventory.Instance!.EquipItemInPetSlot(await visit.Receive("Bell Collar"), "Collar", 2);
+        await tour.Seconds(1);
+        await tour.Save("canvas-pet-sheet");
     }
 
     [Station(Ui = "canvas")]
@@ -103,7 +110,9 @@ static class CanvasFrameStations
         foreach (var (window, picture) in new (CanvasWindowBase, string)[]
         {
             (Scenes.FindComponent<CanvasSkillsWindow_Custom>()!, "canvas-grouped-skills"),
+            (Scenes.FindComponents<CanvasSkillsWindow>().First(window => window.talents), "canvas-talents"),
             (Scenes.FindComponent<CanvasFactionStances>()!, "canvas-stances"),
+            (Scenes.FindComponent<CanvasSoundOptions>()!, "canvas-sound-options"),
         })
         {
             window.Show();
