@@ -7,6 +7,9 @@ readonly record struct ClearAir(
     float Hour, Colour Above, Colour Around, Colour Below, Colour Haze, float Sight, Vector3 SunWay, Vector3 MoonWay,
     (Vector3 Way, Colour Colour, float Strength, bool IsSun) Shine)
 {
+    /// <summary>So near the horizon, as the sine of the sun's height, sun and moon are faint: when they change places, nothing may jump.</summary>
+    const float Exchange = 0.09f;
+
     /// <summary>As the lake has it where nobody else keeps the day.</summary>
     public static ClearAir At(float hour, Vector3 moonWay)
     {
@@ -21,6 +24,6 @@ readonly record struct ClearAir(
     {
         Vector3 sunWay = Shader.Globals.Vector("_OndaraSunDir");
         return new(hour, Ambient.Sky, Ambient.Equator, Ambient.Ground, Fog.Colour, Fog.End, sunWay, sky.Vector("_MoonDir"),
-            (-light.Object.Forward, light.Colour, light.Intensity, sunWay.Y > 0));
+            (-light.Object.Forward, light.Colour, light.Intensity * Maths.SmoothStep(0, 1, MathF.Abs(sunWay.Y) / Exchange), sunWay.Y > 0));
     }
 }

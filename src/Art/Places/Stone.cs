@@ -16,6 +16,9 @@ static class Stone
     public static Material Plain { get; private set; } = null!;
     public static Material Leaves { get; private set; } = null!;
 
+    /// <summary>Floors under a roof mirror as much as wet ones would at this share of wetness.</summary>
+    public const float Polish = 0.5f;
+
     /// <summary>The size of a texture and of its noise.</summary>
     const int Pixels = 512;
 
@@ -47,6 +50,7 @@ static class Stone
         Floor = new("Lit") { Name = "Causeway stone", MainTexture = slabs };
         Floor.Set("_Shine", 0.5f);
         Floor.Set("_Gloss", 26f);
+        Floor.Set("_Wet", Polish);
         Lights = new("Lit") { Name = "Lit windows" };
         Lights.Set("_EmissionColor", Colour.White);
         Lights.Set("_EmissionMap", lamp);

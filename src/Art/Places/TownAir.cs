@@ -29,6 +29,8 @@ public sealed class TownAir : Component
 
     /// <summary>How hard it rains, 0 to 1.</summary>
     public float Rain { get; private set; }
+    /// <summary>How wet the stones are, 0 to 1: from rain, and by night a little from dew.</summary>
+    public float Wet => MathF.Max(Maths.Clamp01(Rain * 2), 0.5f * Maths.SmoothStep(0, 1, Daylight.Lamps.At(clear.Hour / 24) * 2 - 1));
     /// <summary>How bright lightning makes the sky now.</summary>
     public float Flash { get; set; }
 

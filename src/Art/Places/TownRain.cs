@@ -3,7 +3,7 @@ namespace Diya.Art;
 /// <summary>What rain does to the town: it falls, stones shine, the lake is rough, and there is thunder when the weather has it.</summary>
 sealed class TownRain : Component
 {
-    static readonly ShaderProperty shine = "_Shine", rippleHeight = "_RippleHeight", rippleSize = "_RippleSize";
+    static readonly ShaderProperty shine = "_Shine", wetness = "_Wet", rippleHeight = "_RippleHeight", rippleSize = "_RippleSize";
 
     public TownAir Air = null!;
     public Rain Rain = null!;
@@ -11,7 +11,7 @@ sealed class TownRain : Component
 
     SoundSource? rush, rumble;
     double nextFlash;
-    float wet = -1;
+    float rough = -1;
 
     protected override void OnStarted()
     {
@@ -27,16 +27,21 @@ sealed class TownRain : Component
         Rain.Fall = Quaternion.About(Vector3.Up, Weather.Get(WeatherValue.WindDirection)) * new Vector3(0.25f * Weather.Get(WeatherValue.WindSpeed), -9, 0);
         Rain.Colour = Colour.Lerp(Ambient.Sky, Colour.White, 0.35f).WithAlpha(0.4f);
         Wet(strength);
+        Stone.Floor.Set(wetness, Air.Wet);
         Sound(strength);
         Thunder(Weather.On ? Weather.Get(WeatherValue.ThunderPower) : 0);
     }
 
-    protected override void OnDisabled() => Wet(0);
+    protected override void OnDisabled()
+    {
+        Wet(0);
+        Stone.Floor.Set(wetness, Stone.Polish);
+    }
 
     void Wet(float strength)
     {
-        if (strength == wet) return;
-        wet = strength;
+        if (strength == rough) return;
+        rough = strength;
         Stone.Floor.Set(shine, Maths.Lerp(0.5f, 1, strength * 2));
         Stone.Floor.Tint = Colour.Lerp(Colour.White, new(0.66f, 0.68f, 0.72f), strength * 2);
         Lake?.Material?.Set(rippleHeight, Maths.Lerp(0.16f, 0.30f, strength));

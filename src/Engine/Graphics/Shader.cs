@@ -83,6 +83,7 @@ public sealed class Shader : EngineObject
     /// <summary>The same; null as well when it has to be compiled first and this frame has no time for that.</summary>
     internal ShaderProgram? ProgramInTurn(ShaderFeature features)
     {
+        features &= ~refused;
         if (programs.TryGetValue(features, out var known) && (known is null || known.Generation == Gpu.Generation)) return known;
         if (!FirstUse.HasTime()) return null;
         var start = Stopwatch.GetTimestamp();

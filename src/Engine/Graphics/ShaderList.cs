@@ -14,7 +14,7 @@ static class ShaderList
     static readonly (string, Vector4)[] lit =
     [
         ("_MainTex", default), ("_MainTex_ST", wholeTexture), ("_Color", white), ("_Tint", white), ("_Brightness", Number(1)), ("_AmbientBrightness", Number(1)),
-        ("_Cutoff", Number(0.5f)), ("_EmissionColor", black), ("_EmissionMap", default), ("_Shine", Number(0)), ("_Gloss", Number(24)), ("_Metal", Number(0)), ("_Flesh", Number(0)), ("_Drapes", Number(0)),
+        ("_Cutoff", Number(0.5f)), ("_EmissionColor", black), ("_EmissionMap", default), ("_Shine", Number(0)), ("_Gloss", Number(24)), ("_Wet", Number(0)), ("_Metal", Number(0)), ("_Flesh", Number(0)), ("_Drapes", Number(0)),
         ("_DissolveAmount", Number(0)), ("_GlowWidth", Number(0.08f)), ("_GlowTint", new(1, 0.6f, 0.25f, 1)),
         ("_SrcBlend", Number(One)), ("_DstBlend", Number(0)), ("_ZWrite", Number(1)), ("_Cull", Number(2)),
     ];
@@ -99,7 +99,7 @@ static class ShaderList
         // Fog is part of how everything is drawn, so there is nothing left to do for these two.
         "Internal/Copy" or "Internal/CustomFog" or "Internal/GradientMobileFog" => new(name, "Post", Solid, [("_MainTex", default)]) { Features = "COPY" },
         "Lines" or "Internal/Colored" => new(name, "Flat", SeeThrough, [("_Color", white), .. overlay]),
-        "Label" => new(name, "Label", SeeThrough + 100, [("_MainTex", default), ("_Color", white), ("_FogOn", Number(1)), .. overlay]),
+        "Label" => new(name, "Label", SeeThrough + 100, [("_MainTex", default), ("_Color", white), ("_FogOn", Number(1)), ("_ZTest", Number(NearerOrEqual)), .. overlay]),
         _ => null,
     };
 }

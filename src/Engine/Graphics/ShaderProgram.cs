@@ -69,6 +69,7 @@ sealed class ShaderProgram
             }
             Gl.AttachShader(program, part);
             Gl.DeleteShader(part);
+            if (!fine) break;
         }
         if (fine)
         {

@@ -81,6 +81,7 @@ public sealed partial class SelvaneMobName : ListeningComponent
         label.Object.Rotation = camera.Object.Rotation;
         // In every frame: a name that grew in steps would twitch while the player runs towards it.
         FitTo(camera);
+        StandInCrowd(camera);
     }
 
     protected override void OnDestroyed()

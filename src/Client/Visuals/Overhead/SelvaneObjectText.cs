@@ -4,6 +4,7 @@ namespace Selvane;
 public sealed class SelvaneObjectText : ListeningComponent
 {
     const float OutlineWidth = 0.2f;
+    const float LookSeconds = 0.2f, FadeSeconds = 0.3f;
 
     /// <summary>The term. One that no language knows shows nothing.</summary>
     public string textfield = "";
@@ -15,8 +16,13 @@ public sealed class SelvaneObjectText : ListeningComponent
     public Vector3 textPosition;
     public Vector4 textMargin;
 
+    static Material? onTop;
+
     SceneObject obj = null!;
     WorldText? objectText;
+    bool isBehindWalls;
+    float clarity = 1;
+    double looksAt;
 
     protected override void Listen(Wiring wiring) => wiring.Event(EVENTS.UPDATE_LANGUAGE, Write);
 
@@ -25,6 +31,8 @@ public sealed class SelvaneObjectText : ListeningComponent
         obj = OverheadText.Child(Object, "obj");
         objectText = OverheadText.Child(obj, "ObjectText").GetOrAdd<WorldText>();
         objectText.Outline = OutlineWidth;
+        // A rope or the edge of a roof would cut it into pieces.
+        objectText.Material = onTop.Live() ?? (onTop = AlwaysOnTop());
         Write();
     }
 
@@ -32,12 +40,33 @@ public sealed class SelvaneObjectText : ListeningComponent
     {
         if (objectText.Live() is not { } label || Camera.Main is not { } camera) return;
         (obj.LocalPosition, label.Object.LocalPosition) = (Vector3.Up * height, textPosition);
-        (label.Margin, label.Colour) = (textMargin, textColour);
+        label.Margin = textMargin;
         var distance = Vector3.Distance(label.Object.Position, camera.Object.Position);
         label.Enabled = distance < renderDistance;
         if (!label.Enabled) return;
+        HideBehindWalls(label, camera.Object.Position);
         label.Object.Rotation = camera.Object.Rotation;
         label.Size = OverheadText.SizeAt(distance, minFontSize, maxFontSize, renderDistance);
+    }
+
+    /// <summary>Whole, since nothing smaller covers it.</summary>
+    void HideBehindWalls(WorldText label, Vector3 eye)
+    {
+        if (Clock.Time >= looksAt)
+        {
+            looksAt = Clock.Time + LookSeconds;
+            var way = label.Object.Position - eye;
+            isBehindWalls = Physics.Ray(eye, way, out _, way.Length, 1 << Layers.Default, triggers: false);
+        }
+        clarity = Maths.MoveTowards(clarity, isBehindWalls ? 0 : 1, Clock.Step / FadeSeconds);
+        label.Colour = textColour.WithAlpha(textColour.A * clarity);
+    }
+
+    static Material AlwaysOnTop()
+    {
+        var material = new Material("Label");
+        material.Set("_ZTest", Material.AlwaysDrawn);
+        return material;
     }
 
     void Write()

@@ -60,7 +60,7 @@ sealed class PictureFinish
         var soft = Shrink(scene);
         Shader.Set(strength, wet);
         Shader.Set(blurred, soft);
-        PicturePass.Draw(scene, picture, Shader, (int)Step.Mirror, PictureBlend.Add);
+        PicturePass.Draw(scene, picture, Shader, (int)Step.Mirror, PictureBlend.Over);
         scene.GiveBack();
         soft.GiveBack();
     }

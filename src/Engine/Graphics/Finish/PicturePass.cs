@@ -4,7 +4,7 @@ using static Diya.Gpu;
 namespace Diya;
 
 /// <summary>What a picture does with the one that it is drawn over.</summary>
-enum PictureBlend { Replace, Multiply, Add }
+enum PictureBlend { Replace, Multiply, Over }
 
 /// <summary>Draws one picture over the whole of another, through a material.</summary>
 static class PicturePass
@@ -62,7 +62,7 @@ static class PicturePass
         }
         Gl.Enable(EnableCap.Blend);
         // What was covered stays covered.
-        var (from, to) = blend == PictureBlend.Multiply ? (BlendingFactor.DstColor, BlendingFactor.Zero) : (BlendingFactor.One, BlendingFactor.One);
+        var (from, to) = blend == PictureBlend.Multiply ? (BlendingFactor.DstColor, BlendingFactor.Zero) : (BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
         Gl.BlendFuncSeparate(from, to, BlendingFactor.Zero, BlendingFactor.One);
     }
 

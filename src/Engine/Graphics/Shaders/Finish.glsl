@@ -185,9 +185,10 @@ void main()
             ray += way * step;
             if (ray.z <= 0.2) break;
             float behind = ray.z - AwayAt(SeenAt(ray));
-            if (behind > 0.0)
+            // A pole, or whoever stands on the stones, hides some of the way, but does not end it.
+            if (behind > 0.0 && behind < step + 0.2)
             {
-                // Half back and half on, until the place is found. What lies far before the ray only hides it.
+                // Half back and half on, until the place is found.
                 for (int k = 0; k < 5; k++)
                 {
                     step *= 0.5;
@@ -199,7 +200,8 @@ void main()
             step *= 1.09;
         }
         vec2 seen = SeenAt(ray), edge = smoothstep(vec2(0.0), vec2(0.15), seen) * smoothstep(vec2(0.0), vec2(0.15), 1.0 - seen);
-        c.rgb = texture(_Blurred, seen).rgb * hit * edge.x * edge.y * mirrors * facing * facing * facing * _Strength * 0.8;
+        c.a = hit * edge.x * edge.y * mirrors * facing * facing * facing * _Strength * 0.8;
+        c.rgb = texture(_Blurred, seen).rgb * c.a;
     }
 #endif
     result = c;

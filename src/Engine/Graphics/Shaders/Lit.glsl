@@ -191,6 +191,7 @@ uniform sampler2D _EmissionMap;
 #ifdef SHINE
 uniform float _Shine;      // strength
 uniform float _Gloss;      // sharpness
+uniform float _Wet;        // how much it mirrors what stands behind it, where it lies level
 #endif
 #ifdef LAMPS
 uniform int LampCount;
@@ -440,7 +441,7 @@ void main()
     c.rgb = mix(c.rgb, fog.rgb, fog.a);
 #if defined(SHINE) && !defined(METAL)
     // What is covered counts as whole; what lacks is how much it mirrors.
-    if (Lens2.z > 0.0 && c.a > 0.99) c.a = 1.0 - 0.9 * clamp(_Shine, 0.0, 1.0);
+    if (Lens2.z > 0.0 && c.a > 0.99) c.a = 1.0 - 0.9 * clamp(_Wet, 0.0, 1.0);
 #endif
     result = c;
 }
