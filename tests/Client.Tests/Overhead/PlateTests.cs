@@ -109,6 +109,36 @@ public class PlateTests
     });
 
     [Fact]
+    public void In_a_crowd_a_name_gives_way_to_a_nearer_one_and_comes_back() => Visit.ToTheYard(async visit =>
+    {
+        var far = await visit.MeetNamed("Devaki", new(2, 0, 9));
+        var eye = Camera.Main!.Object.Position;
+        Task Seen(SelvaneObjectNode who, float clarity) => visit.Game.Until(() => Visit.PlateOf(who).NameRichLabel!.Colour.A == clarity, 2);
+        await Seen(far, 1);
+        var near = await visit.MeetNamed("Harun", Vector3.Lerp(eye, new(2, 0, 9), 0.8f) with { Y = 0 });
+        await visit.Game.Until(() => Visit.PlateOf(near).NameRichLabel is not null);
+        // Whatever the ground between them does: one name right before the other.
+        Camera.Main.Object.Add<HeldHigh>(held => held.Over = () => (Text(near).Position, Text(far).Position));
+        await Seen(far, 0);
+        await Seen(near, 1);
+        Visit.PlateOf(near).renderDistance = 1;
+        await Seen(far, 1);
+    });
+
+    /// <summary>Keeps the camera on the line through two places.</summary>
+    [Order(int.MaxValue - 1)]
+    sealed class HeldHigh : Component
+    {
+        public Func<(Vector3 Near, Vector3 Far)> Over = null!;
+
+        protected internal override void OnLateFrame()
+        {
+            var (near, far) = Over();
+            Object.SetPlace(near + (near - far).Normalised * 6, Quaternion.Look(far - near));
+        }
+    }
+
+    [Fact]
     public void A_sign_grows_with_distance_and_hides_beyond_its_reach() => Visit.ToTheYard(async visit =>
     {
         WorldText Put(string term, float away)

@@ -65,6 +65,34 @@ public class FinishTests
         Vector4 Change(int i) => finished.Texel(i % 160, i / 160) - plain.Texel(i % 160, i / 160);
     }, offScreen);
 
+    /// <summary>A bright wall stands behind a dark floor that shines, with the camera just above it.</summary>
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(1, true)]
+    public void Only_wet_stones_mirror(float wet, bool mirrors) => Play(async game =>
+    {
+        Quality.ImagePasses = true;
+        Look(Colour.Black).Object.Position = Vector3.Up;
+        (Ambient.Sky, Ambient.Equator, Ambient.Ground) = (Colour.White, Colour.White, Colour.White);
+        Show(new(0, 4, 12), 4, Colour.White);
+        new SceneObject("Floor").Add<MeshRenderer>(floor =>
+        {
+            floor.Mesh = new()
+            {
+                Positions = [new(-9, 0, 1), new(-9, 0, 12), new(9, 0, 12), new(9, 0, 1)], Normals = [Vector3.Up, Vector3.Up, Vector3.Up, Vector3.Up],
+                Triangles = [0, 1, 2, 0, 2, 3],
+            };
+            floor.Material = new("Lit") { Tint = new(0.05f, 0.05f, 0.05f) };
+            floor.Material.Set("_Shine", 0.01f);
+            floor.Material.Set("_Wet", wet);
+        });
+        await game.Frames(2);
+        var plain = Screen.Capture().Texel(80, 45).X;
+        Add("ScreenSpaceReflections");
+        await game.Frames(2);
+        Assert.Equal(mirrors, Screen.Capture().Texel(80, 45).X > plain + 0.05f);
+    }, offScreen);
+
     /// <summary>A cloud of one particle is cut through by a wall.</summary>
     [Fact]
     public void Soft_particles_melt_into_what_they_meet() => Play(async game =>
