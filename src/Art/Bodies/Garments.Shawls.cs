@@ -25,7 +25,7 @@ public static partial class Garments
         if (detail == Detail.Far) return;
         var slim = body.Figure.IsWoman ? 0.86f : 1;
         shape.Follow = body.Figure.Trunk;
-        Twist(shape, detail, AroundNeck(0.092f * slim, 1.540f, 0.033f, from: 195), 1, 2);
+        Twist(shape, detail, AroundNeck(0.092f * slim, 1.540f, 0.033f, from: 195, eighths: 9), 1, 2);
     }
 
     /// <summary>A bag on the left hip, on a strap over the right shoulder.</summary>
@@ -52,8 +52,8 @@ public static partial class Garments
         shape.Ball(hip + new Vector3(-0.003f, 0.016f, 0), new(0.049f, 0.076f, 0.094f), 8, 3, 0.5f);
     }
 
-    /// <summary>A rope's path around the neck, lower in front. It begins and ends at an angle from the front.</summary>
-    static (Vector3 Place, float Thickness)[] AroundNeck(float wide, float high, float thick, float from) => [.. Enumerable.Range(0, 9).Select(i =>
+    /// <summary>A rope's path around the neck, lower in front. It begins at an angle from the front; after more than eight eighths its end covers where it began.</summary>
+    static (Vector3 Place, float Thickness)[] AroundNeck(float wide, float high, float thick, float from, int eighths = 8) => [.. Enumerable.Range(0, eighths + 1).Select(i =>
     {
         var (x, z) = MathF.SinCos(i * MathF.Tau / 8 + from * Maths.Radians);
         return (new Vector3(x * wide, high - 0.023f * z, z * wide * 0.94f - 0.005f), thick);
