@@ -32,7 +32,7 @@ public record struct Stance
     public FootStance RightFoot = new(0), LeftFoot = new(0);
     /// <summary>How far the cape flies, and how much more its lower half does.</summary>
     public float Cape = 3, Train = 0;
-    /// <summary>How much a skirt's hem follows the shins, and how far the cloth settles on the legs of those who sit.</summary>
+    /// <summary>How much a skirt's hem follows the shins, below 0 how far it spreads away from them, and how far the cloth settles on the legs of those who sit.</summary>
     public float Hem = 0.35f, Settle = 0;
 
     /// <summary>The stance between keys at a time. It eases through them and never swings past one, so that a foot that stands in two keys stands between them too.</summary>
