@@ -5,7 +5,7 @@ public static class GroupMemberTracker
 {
     public static bool IsGroupMember(long oid)
     {
-        var members = SelvaneGroup.Instance?.Members ?? [];
+        if (SelvaneGroup.Instance?.Members is not { } members) return false;
         for (var i = 0; i < members.Count; i++)
             if (members[i].oid?.ToLong() == oid) return true;
         return false;
