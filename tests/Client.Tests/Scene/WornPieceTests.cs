@@ -61,7 +61,12 @@ public class WornPieceTests
 
         var isKnown = category.Length > 0;
         Assert.Equal(isKnown ? "B" : "A B", await After("B", true));
-        if (isKnown) Assert.Equal(broughtBack, await After("B", false));
+        if (!isKnown) return;
+        body.Active = false;
+        await game.Frames(4);
+        body.Active = true;
+        Assert.Equal("B", await After("B", true));
+        Assert.Equal(broughtBack, await After("B", false));
     });
 
     [Fact]
@@ -124,7 +129,7 @@ public class WornPieceTests
             mob.SpawnSpecificVariant("Heron");
             mob.modelOptions.Clear();
             mob.SpawnRandomModel();
-            Assert.True(mob.IsModelLoaded());
+            Assert.False(mob.IsModelLoaded());
         });
     }
 }

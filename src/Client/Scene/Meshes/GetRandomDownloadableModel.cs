@@ -26,7 +26,9 @@ public sealed class GetRandomDownloadableModel : Component
 
     public void SpawnRandomModel()
     {
-        if (SelectRandomOption() is { } option) Spawn(option);
+        DestroyCurrentModel();
+        selected = SelectRandomOption();
+        if (selected is not null) Spawn(selected);
         else Log.Error($"[{Name}] No valid options with weight > 0!", this);
     }
 

@@ -43,7 +43,8 @@ public sealed class ModularAutoDisabler : Component
 
     protected override void OnDisabled()
     {
-        if (category.Length == 0 || isQueuedForDisable || Object.Parent is not { } parent) return;
+        // When the whole character disappears, nothing was taken off.
+        if (category.Length == 0 || isQueuedForDisable || Object.Parent is not { ActiveInTree: true } parent) return;
         if (!HasOtherActiveOfSameCategory(parent)) Engine.Later(() => BringBack(parent));
     }
 

@@ -77,7 +77,7 @@ static class CanvasKitStations
         shell.Destroy();
     }
 
-    static SceneObject Make(string layout, SceneObject? parent = null) => CanvasLayouts.Parse(Read(layout), layout).Make(parent);
+    internal static SceneObject Make(string layout, SceneObject? parent = null) => CanvasLayouts.Parse(Read(layout), layout).Make(parent);
 
     static string Read(string layout)
     {

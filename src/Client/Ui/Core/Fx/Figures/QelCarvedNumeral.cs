@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Qel;
 
 /// <summary>The carved digits of a level seal, and the rule that sets them in a row.</summary>
-public sealed class QelCarvedNumeral : Component
+public sealed partial class QelCarvedNumeral : Component
 {
     public enum Align { Center, Left, Right }
 
