@@ -5,7 +5,7 @@ namespace Tests.Scene;
 /// <summary>What the canvases of scenes are made of.</summary>
 public class CanvasPieceTests
 {
-    static readonly EngineOptions wide = new() { Screen = ScreenKind.None, Width = 1280, Height = 720 };
+    static readonly EngineOptions wide = new() { Screen = ScreenKind.None, Width = 1280, Height = 720, Assemblies = [typeof(ClientAPI).Assembly] };
 
     static SceneObject Board(string elements) => CanvasLayouts.Parse($"""<CanvasLayout><Box name="Board"><Canvas/>{elements}</Box></CanvasLayout>""").Make();
 
@@ -78,9 +78,10 @@ public class CanvasPieceTests
         await game.Frames(2);
         await game.Press(Key.G);
         Assert.False(panel.Get<CanvasGroup>()!.Shown);
-        await game.Press(Key.G, Modifiers.Control);
+        Input.Feed(new(InputKind.KeyDown) { Key = Key.LeftControl });
+        await game.Press(Key.G);
         Assert.True(panel.Get<CanvasGroup>()!.Shown);
-        Assert.InRange(panel.LocalScale.X, 0.94f, 0.999f);
+        Assert.InRange(panel.LocalScale.X, 0.941f, 0.999f);
         panel.Box!.AnchoredPosition += new Vector2(100, 0);
         await game.Seconds(0.3);
         Assert.Equal(Vector3.One, panel.LocalScale);

@@ -7,6 +7,8 @@ static class Pets
 
     /// <summary>A rider on a spurred lion, in metres a second.</summary>
     const float FastestOwner = 18;
+    /// <summary>In metres. Further back, the pet of whoever runs would be behind the camera.</summary>
+    const float MostLag = 0.6f;
 
     static readonly string[] creatures = ["NightCub"];
     static readonly Vector3 AtHeel = new(-0.75f, 0, -0.35f), AtShoulder = new(-0.62f, 1.5f, -0.15f);
@@ -27,7 +29,7 @@ static class Pets
             var place = new SceneObject(PlaceOf(creature), pets) { Active = false, LocalPosition = AtHeel };
             var pet = new SceneObject(creature, place);
             pet.Add<GetDownloadableModel>(model => model.directPrefab = Resources.Load<Template>("Creatures/" + creature));
-            pet.Add<DownloadablePetFollower>(follower => (follower.updateRateHz, follower.returnSpeed) = (0, FastestOwner));
+            pet.Add<DownloadablePetFollower>(follower => (follower.updateRateHz, follower.returnSpeed, follower.maxFollowLag) = (0, FastestOwner, MostLag));
             pet.Add<PetGait>();
         }
         var artifacts = new SceneObject("Artifacts", body);

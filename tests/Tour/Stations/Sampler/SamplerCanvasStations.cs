@@ -57,15 +57,17 @@ static class SamplerCanvasStations
     {
         var visit = await tour.EnterWorld();
         await visit.Settle();
-        var travel = Put().FindFirst("Travel")!;
+        var canvas = Put();
+        foreach (var other in (string[])["Guide", "HUD"]) canvas.FindFirst(other)!.Active = false;
+        var travel = canvas.FindFirst("Travel")!;
         await tour.Seconds(0.5);
         var from = visit.Player.Position;
         await tour.Click(travel.Box!);
         await tour.Seconds(0.5);
         await tour.Save("sampler-travel-asks");
         await tour.Click(QelOverlay.Instance!.Root.Need("ov_cnf_yes"));
-        await tour.Until(() => Vector3.Distance(visit.Player.Position, from) > 5);
-        travel.GetInParents<Canvas>()!.Object.Destroy();
+        await tour.Until(() => visit.World.Player is { } player && Vector3.Distance(player.Position, from) > 5);
+        canvas.Destroy();
         await tour.Seconds(1);
         await tour.Save("sampler-travelled");
     }

@@ -14,7 +14,8 @@ public sealed class CanvasQuickTooltip : Component
         if (Instance is not { } bubble) return;
         bubble.text?.Text = text;
         bubble.Object.Position = position;
-        bubble.Object.Active = true;
+        // In front of the windows, whichever was pressed last.
+        (bubble.Object.Active, bubble.Object.Index) = (true, int.MaxValue);
     }
 
     public static void Hide() => Instance?.Object.Active = false;
