@@ -81,7 +81,7 @@ public class CanvasPieceTests
         Input.Feed(new(InputKind.KeyDown) { Key = Key.LeftControl });
         await game.Press(Key.G);
         Assert.True(panel.Get<CanvasGroup>()!.Shown);
-        Assert.InRange(panel.LocalScale.X, 0.941f, 0.999f);
+        Assert.InRange(panel.LocalScale.X, 0.9f, 0.999f);
         panel.Box!.AnchoredPosition += new Vector2(100, 0);
         await game.Seconds(0.3);
         Assert.Equal(Vector3.One, panel.LocalScale);

@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>The one bubble for short hints on a canvas.</summary>
+/// <summary>The one bubble for short hints on a canvas. With an order of its own it stays in front of the windows.</summary>
 public sealed class CanvasQuickTooltip : Component
 {
     /// <summary>The label in it, when not set.</summary>
@@ -14,8 +14,7 @@ public sealed class CanvasQuickTooltip : Component
         if (Instance is not { } bubble) return;
         bubble.text?.Text = text;
         bubble.Object.Position = position;
-        // In front of the windows, whichever was pressed last.
-        (bubble.Object.Active, bubble.Object.Index) = (true, int.MaxValue);
+        bubble.Object.Active = true;
     }
 
     public static void Hide() => Instance?.Object.Active = false;

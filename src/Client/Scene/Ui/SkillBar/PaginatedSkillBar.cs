@@ -1,7 +1,7 @@
 namespace Selvane;
 
 /// <summary>Pages of slots side by side, which the player swipes or flicks through. A slot may hand the bar a drag that began on it.</summary>
-public sealed class PaginatedSkillBar : CanvasPart, IDraggable
+public sealed class PaginatedSkillBar : CanvasPart, ISwipedBar
 {
     /// <summary>How far it follows a pull beyond its ends.</summary>
     const float Give = 0.35f;
