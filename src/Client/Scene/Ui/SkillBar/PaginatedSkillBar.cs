@@ -60,7 +60,8 @@ public sealed class PaginatedSkillBar : CanvasPart, ISwipedBar
         (isDragging, isSnapping) = (true, false);
         dragStart = sampledAt = Place;
         pulled = Beyond(Place, 1 / Give);
-        (dragVelocity, sampleTime) = (0, Clock.UnscaledTime);
+        // The move that made a drag of the press took the frame before.
+        (dragVelocity, sampleTime) = (0, Clock.UnscaledTime - Clock.UnscaledStep);
     }
 
     public void OnDrag(CanvasPointer pointer)
