@@ -39,6 +39,7 @@ public sealed partial class QelGuildWindow
     Receipt receipt = null!;
     Flight? flight;
     string receiptText = "";
+    /// <summary>How often the guild itself was heard of.</summary>
     int updates;
 
     bool IsBusy => flight is { Stage: Stage.InFlight };
@@ -117,7 +118,6 @@ public sealed partial class QelGuildWindow
     /// <summary>The data may show that a request was carried out.</summary>
     void Settle()
     {
-        updates++;
         if (flight is not { Stage: not Stage.TakenAsLanded } landing || !landing.IsSettled()) return;
         if (landing.Stage == Stage.Refused && (landing.IsLoose || landing.Age > ConfirmGiveUp)) return;
         if (landing.IsLoose) landing.Stage = Stage.TakenAsLanded;

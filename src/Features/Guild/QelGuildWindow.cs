@@ -41,6 +41,8 @@ public sealed partial class QelGuildWindow()
 
     protected override void Listen(Wiring wiring)
     {
+        // Before the window settles what this news may have brought.
+        wiring.Event(EVENTS.GUILD_UPDATE, _ => updates++);
         wiring.Events(events, OnGuild);
         wiring.Event(QelGuildNet.ContributionAnswered, OnContribution);
         wiring.Event(QelGuildNet.PurchaseAnswered, OnPurchase);

@@ -137,6 +137,22 @@ public class GuildWindowTests
         await visit.Game.Frames(5);
         Assert.Equal(("You can not promote Belan", ""), (visit.GuildReceipt, Reason(visit.GuildVerb("PROMOTE"))));
 
+        // An invitation changes nothing in the guild, so any word of it will do, but no other.
+        await visit.Game.Press(Key.Escape);
+        await visit.Game.Frames(3);
+        await visit.Game.Click(visit.GuildVerb("INVITE"));
+        await visit.Game.Frames(3);
+        visit.Ashram.Need<TextField>("gl_askf").Value = "Orsi";
+        await visit.Game.Click(visit.Ashram.Need("gl_askgo"));
+        foreach (var (news, said) in new[] { (EVENTS.INVENTORY_UPDATE, "Invitation sent to Orsi."), (EVENTS.GUILD_UPDATE, "The ashram answered.") })
+        {
+            SelvaneEventSystem.DispatchEvent(news, [null]);
+            await visit.Game.Frames(5);
+            Assert.Equal(said, visit.GuildReceipt);
+        }
+
+        await visit.Game.Click(visit.MemberRow("Belan"));
+        await visit.Game.Frames(3);
         await visit.Game.Click(visit.GuildVerb("REMOVE"));
         await visit.Game.Frames(3);
         await visit.Game.Click(visit.Ashram.Need("gl_askgo"));
@@ -230,6 +246,16 @@ public class GuildWindowTests
         await visit.Slay(1);
         await visit.Painted();
         Assert.StartsWith("1 OF ", visit.AshramText("gl_barstat"));
+    });
+
+    [Fact]
+    public void Of_an_endless_ladder_the_first_exams_are_shown() => Visit.ToTheWorld(async visit =>
+    {
+        await Lead(visit);
+        await visit.ChooseRoom("QUESTS");
+        await visit.Hear("guildObjectivesV1", new() { ["tier"] = 1, ["numTiers"] = 2, ["tierStatus"] = "C|A" + new string('|', 500) });
+        await visit.Painted();
+        Assert.Equal(QelGuildNet.MAX_ROWS, visit.Ashram.Need("gl_ladder").Children.Count);
     });
 
     [Fact]

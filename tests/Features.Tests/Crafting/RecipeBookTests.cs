@@ -85,7 +85,7 @@ public class RecipeBookTests
         Assert.Equal(("Rodo Chid", false), (book.Text("cw_heron"), book["cw_craft"].Enabled));
         await book.Click("cw_gmlift");
         await book.Turn("ALCHEMY");
-        await book.Choose("Small Amrita");
+        Assert.DoesNotContain("Ashram Draughts", book.Listed);
         await book.Click("cw_max");
         await book.Click("cw_craft");
         await book.Click("cw_askgo");

@@ -30,10 +30,14 @@ public sealed partial class QelCraftingWindow
     /// <summary>The recipes among the game's definitions, which take their time at a station.</summary>
     public sealed class SelvaneSource : ISource
     {
+        /// <summary>The station of what an ashram unlocks for its members, who make it in their hall.</summary>
+        const string GuildWorkshop = "Guild Workshop";
+
         public bool WorldReady => IsWorldReady;
 
         public IEnumerable<(int recipeId, int skillId)> AllRecipes() =>
-            SelvanePrefabManager.Instance?.GetCraftingRecipesPrefabData().Select(recipe => (recipe.recipeID, recipe.skillID)) ?? [];
+            SelvanePrefabManager.Instance?.GetCraftingRecipesPrefabData().Where(static recipe => recipe.stationReq != GuildWorkshop)
+                .Select(static recipe => (recipe.recipeID, recipe.skillID)) ?? [];
 
         public SelvaneCraftingRecipe? Recipe(int id) => Inventory.Instance?.GetCraftingRecipe(id);
         public string SkillName(int skillId) => (skillId > 0 ? Skills.Instance?.GetSkillByID(skillId)?.skillname : null) ?? "";

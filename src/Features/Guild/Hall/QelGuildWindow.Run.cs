@@ -114,7 +114,7 @@ public sealed partial class QelGuildWindow
     string? Waiting() => seats.FindAll(static oid => !IsReady(oid)) switch
     {
         [] => null,
-        [var oid] => $"WAITING FOR {NameOf(oid).ToUpperInvariant().Clipped(16)}",
+        [var oid] => $"WAITING FOR {RichText.Escape(NameOf(oid).ToUpperInvariant().Clipped(16))}",
         var many => $"WAITING FOR {many.Count} MEMBERS",
     };
 
