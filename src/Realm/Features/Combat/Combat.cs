@@ -81,6 +81,6 @@ public sealed partial class Combat(World world) : Feature(world)
     }
 
     /// <summary>Clients tell these by themselves. Nothing here depends on them.</summary>
-    [Request("sv.SET_BLOCK"), Request("faction.UPDATE_PVP_STATE"), Request("combat.pvpAttack")]
+    [Request("sv.SET_BLOCK"), Request("combat.pvpAttack")]
     static void Overhear() { }
 }

@@ -62,6 +62,10 @@ public sealed partial class Karma(World world) : Feature(world)
         else player.Set("qelPkOn", player.State<Standing>().InPkMode = on);
     }
 
+    /// <summary>The older windows keep a mark of their own, which only others see.</summary>
+    [Request("faction.UPDATE_PVP_STATE")]
+    static void KeepMark(Player player, Properties request) => player.Set("inPvp", request.Need<bool>("pvpState"));
+
     string? ObjectionToMode(Player player) =>
         IsTooYoung(player) ? "LEVEL" : IsLocked(player) ? "KARMA_LOCK" : !HasRules(player) || IsInTown(player) ? "SAFE_ZONE" : null;
 
@@ -107,7 +111,7 @@ public sealed partial class Karma(World world) : Feature(world)
         {
             ["qelPkState"] = mine.Points switch { >= LockedFrom => Locked, > 0 => Red, _ => isPurple ? Purple : Innocent },
             ["qelPurpleEnd"] = isPurple ? (long)(mine.PurpleUntil - DateTime.UnixEpoch).TotalMilliseconds : 0L,
-            ["karmaPoints"] = mine.Points,
+            ["karmaPoints"] = mine.Points, ["pvpOutlaw"] = mine.Points > 0,
             ["qelKarmaClear"] = MinutesToClear(mine),
         };
     }

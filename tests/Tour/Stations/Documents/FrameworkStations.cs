@@ -58,7 +58,9 @@ static class FrameworkStations
     [Station(3, Ui = "documents")]
     static async Task Notices_of_every_kind(Tour tour)
     {
-        await tour.EnterWorld();
+        var visit = await tour.EnterWorld();
+        // With the button of an outlaw.
+        await visit.Arrange("karma 10");
         SelvaneEventSystem.DispatchEvent(EVENTS.ADMIN_MESSAGE, "The gates close for an hour at midnight.");
         SelvaneEventSystem.DispatchEvent(EVENTS.REGION_MESSAGE, "Zurorud Village");
         SelvaneEventSystem.DispatchEvent(EVENTS.ANNOUNCEMENT, "Item Created Lamp Post x2");

@@ -1,0 +1,7 @@
+namespace Selvane;
+
+/// <summary>What the server says of the fights between players.</summary>
+public sealed class CanvasPvpMessage : CanvasNotice
+{
+    protected override void Listen(Wiring wiring) => wiring.Event(EVENTS.PVP_MESSAGE, news => Show(news.eventArgs?.FirstOrDefault() ?? ""));
+}

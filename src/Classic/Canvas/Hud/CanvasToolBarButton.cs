@@ -1,0 +1,27 @@
+namespace Selvane;
+
+/// <summary>Opens and closes one of the windows. Without that window it is not there.</summary>
+public sealed class CanvasToolBarButton : CanvasPart
+{
+    /// <summary>The name of its object.</summary>
+    public string window = "";
+
+    /// <summary>The action of <see cref="SelvaneKeySettings"/> whose main key the hint names.</summary>
+    public string binding = "";
+    public CanvasLabel? keyText;
+
+    Key shown;
+
+    CanvasWindowBase? Window => field ??= Scenes.Find("CanvasWindows")?.FindFirst(window)?.Get<CanvasWindowBase>();
+
+    public void Toggle() => Window?.Toggle();
+
+    protected override void OnStarted() => Object.Active = Window is not null;
+
+    protected override void OnFrame()
+    {
+        if (binding.Length == 0 || SelvaneSettings.Instance?.GetKeySettings()[binding] is not { key: var key } || key == shown) return;
+        shown = key;
+        keyText?.Text = $"{key}".ToUpperInvariant();
+    }
+}

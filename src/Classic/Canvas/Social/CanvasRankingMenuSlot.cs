@@ -1,0 +1,35 @@
+namespace Selvane;
+
+/// <summary>One of the rankings, which a click shows.</summary>
+public sealed class CanvasRankingMenuSlot : CanvasPart
+{
+    public CanvasLabel? menuName;
+    public Colour currentRankingColor = new(0, 1, 0), defaultRankingColor = Colour.White;
+
+    int id = -1;
+    string desc = "";
+
+    public bool MouseEntered
+    {
+        set
+        {
+            if (!value || desc.Length == 0)
+            {
+                CanvasMiniTooltip.Instance?.Hide();
+                return;
+            }
+            CanvasMiniTooltip.Instance?.SetDescription(desc);
+            CanvasMiniTooltip.Instance?.Show(Object);
+        }
+    }
+
+    public void UpdateInfo(int id, string name, string desc)
+    {
+        (this.id, this.desc) = (id, desc);
+        menuName?.Text = name;
+    }
+
+    public void Select() => CanvasRanking.SelectRanking(id);
+
+    public void checkSelected(int id) => menuName?.Colour = this.id == id ? currentRankingColor : defaultRankingColor;
+}

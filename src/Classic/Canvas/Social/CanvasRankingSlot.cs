@@ -1,0 +1,21 @@
+namespace Selvane;
+
+/// <summary>A place in a ranking, and who holds it.</summary>
+public sealed class CanvasRankingSlot : CanvasPart
+{
+    public CanvasLabel? playerNameText, valueFieldText;
+
+    /// <summary>As the layout has it, for players without a colour of their own.</summary>
+    Colour? defaultColor;
+
+    public void UpdateInfo(int pos, string playerName, long value, string color)
+    {
+        if (playerNameText is { } name)
+        {
+            defaultColor ??= name.Colour;
+            name.Plain = $"{pos}. {playerName}";
+            name.Colour = Colour.TryParse(color, out var own) ? own : defaultColor.Value;
+        }
+        valueFieldText?.Text = $"{value}";
+    }
+}

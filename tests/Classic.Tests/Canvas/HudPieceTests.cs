@@ -1,0 +1,97 @@
+using Selvane;
+using static Tests.Canvases.Stand;
+
+namespace Tests.Canvases;
+
+/// <summary>The small pieces of the canvas's HUD, and the rankings that its bar opens.</summary>
+public class HudPieceTests
+{
+    static T Find<T>() where T : Component => Scenes.FindComponent<T>(inactive: true)!;
+
+    static async Task Tell(Visit visit, string happened, string what)
+    {
+        SelvaneEventSystem.DispatchEvent(happened, what);
+        await visit.Game.Frames(2);
+    }
+
+    static bool IsShown<T>() where T : Component => Find<T>().Get<CanvasGroup>()!.Shown;
+
+    [Fact]
+    public void The_bar_opens_the_rankings_and_a_click_turns_to_another() => OnTheCanvas(async visit =>
+    {
+        var bar = Find<CanvasToolBarMenu>();
+        var button = bar.Object.GetAllInChildren<CanvasToolBarButton>().Single(one => one.window == "RankingsPanel");
+        await visit.Arrange("standing 40");
+        await visit.Game.Click(button);
+        await visit.Painted();
+        var rankings = Find<CanvasRanking>();
+        Assert.Equal("1. Ann", TextsOn(rankings.Slots.First())[0]);
+        await visit.Game.Click(rankings.Menus.ElementAt(1));
+        await visit.Painted();
+        Assert.Empty(rankings.Slots);
+
+        await visit.Hear("sv.RANKING_UPDATE", new()
+        {
+            ["id"] = 1, ["num"] = 2_000_000_000, ["name0"] = "<b>Ana", ["color0"] = "#00FF00", ["value0"] = 7L, ["name1"] = "Belan", ["color1"] = "no colour",
+        });
+        Assert.Equal("1. <b>Ana", TextsOn(rankings.Slots.First())[0]);
+        await visit.Hear("sv.RANKING_LIST", new() { ["num"] = -1 });
+        Assert.Empty(rankings.Menus);
+        Assert.Empty(rankings.Slots);
+
+        await visit.Game.Press(Key.Home);
+        Assert.False(button.IsActive);
+    });
+
+    [Theory]
+    [InlineData(125.4f, "2:05")]
+    [InlineData(60.5f, "1:00")]
+    [InlineData(60f, "60")]
+    [InlineData(7.2f, "7")]
+    public void Minutes_show_as_long_as_there_are_any(float left, string text) => Assert.Equal(text, CanvasTimer.Format(left));
+
+    [Fact]
+    public void A_duel_and_a_match_are_counted_down() => OnTheCanvas(async visit =>
+    {
+        var timer = Find<CanvasTimer>();
+        await Tell(visit, EVENTS.TimerStart, "soon");
+        Assert.False(IsShown<CanvasTimer>());
+        await Tell(visit, EVENTS.TimerStart, "30");
+        await visit.Game.Seconds(15.5f);
+        Assert.Equal(("14", true), (timer.countdownText!.Text, timer.progress!.Value is > 0.4f and < 0.5f));
+        await visit.Hear("arena_started", new() { ["timeLeft"] = 2000 });
+        await visit.Game.Seconds(2.5f);
+        Assert.Equal(("", false), (timer.countdownText.Text, IsShown<CanvasTimer>()));
+    });
+
+    [Fact]
+    public void Outlaws_have_a_button_for_their_fights() => OnTheCanvas(async visit =>
+    {
+        Assert.False(IsShown<CanvasPvpButton>());
+        await visit.Arrange("karma 10");
+        Assert.True(IsShown<CanvasPvpButton>());
+        await visit.Game.Click(Find<CanvasPvpButton>());
+        await visit.Answered();
+        Assert.True(ClientAPI.GetPlayerObject()!.CheckBooleanProperty("inPvp"));
+        await visit.Arrange("karma 0");
+        Assert.False(IsShown<CanvasPvpButton>());
+    });
+
+    [Fact]
+    public void Regions_are_named_once_and_letters_light_the_mark() => OnTheCanvas(async visit =>
+    {
+        var region = Find<CanvasRegions>();
+        await Tell(visit, EVENTS.REGION_MESSAGE, "Mire Shore");
+        Assert.Equal(("Mire Shore", "Mire Shore", true),
+            (TextsOn(region).Single(), TextsOn(Find<CanvasRegionMinimap>()).Single(), IsShown<CanvasRegions>()));
+        await visit.Game.Seconds(4.5f);
+        await Tell(visit, EVENTS.REGION_MESSAGE, "Mire Shore");
+        Assert.False(IsShown<CanvasRegions>());
+
+        var mark = Find<CanvasNewMail>();
+        await Tell(visit, EVENTS.NEW_MAIL, "");
+        Assert.True(mark.image!.Enabled);
+        await Tell(visit, EVENTS.MAILBOX_OPENED, "");
+        Assert.False(mark.image.Enabled);
+    });
+}

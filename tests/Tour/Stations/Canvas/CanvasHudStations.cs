@@ -1,0 +1,31 @@
+using Qel;
+using Selvane;
+
+static class CanvasHudStations
+{
+    static T Find<T>() where T : Component => Scenes.FindComponent<T>(inactive: true)!;
+
+    [Station(30, Ui = "canvas")]
+    static async Task The_small_pieces_of_the_canvas(Tour tour)
+    {
+        var visit = await tour.EnterWorld(new() { Inhabited = true });
+        await visit.Arrange("karma 10");
+        SelvaneEventSystem.DispatchEvent(EVENTS.TimerStart, "126");
+        SelvaneEventSystem.DispatchEvent(EVENTS.REGION_MESSAGE, "Mire Shore");
+        SelvaneEventSystem.DispatchEvent(EVENTS.PVP_MESSAGE, "Ana has slain Belan");
+        SelvaneEventSystem.DispatchEvent(EVENTS.NEW_MAIL, "");
+        await tour.Seconds(0.5f);
+        await tour.Save("canvas-hud-pieces");
+    }
+
+    [Station(31, Ui = "canvas")]
+    static async Task The_canvas_rankings(Tour tour)
+    {
+        var visit = await tour.EnterWorld(new() { Inhabited = true });
+        await tour.Click(Find<CanvasToolBarMenu>().Object.GetAllInChildren<CanvasToolBarButton>().Single(one => one.window == "RankingsPanel"));
+        await visit.Painted();
+        await tour.Click(Find<CanvasRanking>().Menus.ElementAt(1));
+        await visit.Painted();
+        await tour.Save("canvas-rankings");
+    }
+}
