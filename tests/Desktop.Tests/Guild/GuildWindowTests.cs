@@ -203,7 +203,7 @@ public class GuildWindowTests
     });
 
     [Fact]
-    public void Tribute_is_given_from_the_bags_and_raises_the_house() => Visit.ToTheWorld(async visit =>
+    public void Tribute_raises_the_house_until_its_Maharaja_dissolves_it() => Visit.ToTheWorld(async visit =>
     {
         await Lead(visit);
         await visit.Arrange("give Moon Iron Ore 50", "give Lampwort 5");
@@ -224,6 +224,11 @@ public class GuildWindowTests
         await visit.Press(visit.GuildVerb("RAISE THE ASHRAM"));
         await visit.AgreeInAshram();
         Assert.Equal(("The ashram has risen a level.", "LEVEL 2  ·  MAHARAJA"), (visit.GuildReceipt, visit.AshramText("gl_sub")));
+
+        await visit.ChooseRoom("THE ROSTER");
+        await visit.Press(visit.GuildVerb("DISBAND"));
+        await visit.AgreeInAshram();
+        Assert.Equal(("The ashram is dissolved.", true), (visit.GuildReceipt, visit.Ashram.Need("gl_gate").IsShown));
     });
 
     [Fact]
