@@ -6,7 +6,7 @@ namespace Tests.Canvases;
 
 public class SlotTests
 {
-    static readonly Vector2 world = new(1100, 100);
+    static readonly Vector2 world = new(1000, 300);
 
     sealed class Place : CanvasDraggableSlot
     {
