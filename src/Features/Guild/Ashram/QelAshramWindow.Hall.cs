@@ -44,7 +44,7 @@ public sealed partial class QelAshramWindow
             "captain" => "PRABAJA",
             "member" or "newrank" => "DANDIKA",
             "peasant" => "TAPASA",
-            _ => Upper(name),
+            _ => Upper(name.Clipped()),
         };
     }
 

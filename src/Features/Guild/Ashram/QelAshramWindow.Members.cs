@@ -10,6 +10,8 @@ public sealed partial class QelAshramWindow
 
     const int LowestOfficer = 2;
     const float MemberHeight = 100;
+    /// <summary>Three lines at the most.</summary>
+    const int LongestNote = 60;
 
     readonly List<SelvaneGuildMember> shownMembers = [];
     ListView memberList = null!;
@@ -86,7 +88,7 @@ public sealed partial class QelAshramWindow
         parts.WritePlain("as_mc_zone", isOnline
             ? Joined("ONLINE", member.zone.Length > 0 ? member.zone : "ZONE NOT POPULATED")
             : Joined("OFFLINE", "LAST SEEN IS A SERVER ASK"));
-        parts.WritePlain("as_mc_note", member.note.Length > 0 ? member.note.Clipped(LongestText) : "No public note.");
+        parts.WritePlain("as_mc_note", member.note.Length > 0 ? member.note.Clipped(LongestNote) : "No public note.");
         memberVerbs.Show(VerbsFor(member));
     }
 

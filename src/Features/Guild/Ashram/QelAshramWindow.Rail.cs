@@ -6,6 +6,9 @@ namespace Qel;
 // The house at a glance, beside whatever page is open.
 public sealed partial class QelAshramWindow
 {
+    /// <summary>Three lines.</summary>
+    const int LongestOnTheRail = 80;
+
     KeyedList<int, GuildTribute> plates = null!;
 
     void BuildRail(Wiring wiring)
@@ -38,8 +41,8 @@ public sealed partial class QelAshramWindow
         parts.Mark("as_flag_open", "rw-pill--jade", Src.Recruiting);
 
         PaintTribute();
-        foreach (var name in (string[])["as_ann", "as_hall_ann"])
-            parts.WritePlain(name, Src.Motd.Length > 0 ? Src.Motd.Clipped(LongestText) : "No announcement set.");
+        foreach (var (name, most) in ((string, int)[])[("as_ann", LongestOnTheRail), ("as_hall_ann", LongestText)])
+            parts.WritePlain(name, Src.Motd.Length > 0 ? Src.Motd.Clipped(most) : "No announcement set.");
         foreach (var pen in (string[])["as_pen", "as_pen2"]) parts[pen].Enabled = May(setmotd);
         PaintExpedition();
         PaintRunningExam();
