@@ -44,7 +44,7 @@ static class PartyBench
         Console.WriteLine($"the frame in which the veil first rises: {InventoryBench.Time(() => veil.SetUp(true)):0.0} ms");
     }
 
-    static List<GroupMember> Gather()
+    internal static List<GroupMember> Gather()
     {
         var members = (List<GroupMember>)new SceneObject("Group").Add<SelvaneGroup>().Members;
         // There is no server here that could define them.

@@ -1,11 +1,10 @@
 using Qel;
+using Selvane;
 
 /// <summary>On a computer the game is played with keys and mouse, unless fingers are asked for.</summary>
 static class KeyboardForm
 {
-    public const string TouchSwitch = "--touch";
-
     /// <summary>The older sets of windows have no desk bar, and open by the player's own bindings.</summary>
     [OnLoad(LoadPhase.Reset)]
-    static void Choose() => QelDesktopMode.on = Setup.Current == Setups.Game && !Engine.Options.Arguments.Contains(TouchSwitch);
+    static void Choose() => QelDesktopMode.on = Setup.Current == Setups.Game && !FingerPlay.IsOn;
 }

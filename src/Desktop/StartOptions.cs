@@ -1,5 +1,6 @@
 using System.Globalization;
 using Qel;
+using Selvane;
 
 /// <summary>What a player can say on the command line.</summary>
 static class StartOptions
@@ -25,7 +26,7 @@ static class StartOptions
         $"{Client.Title} {Client.Version}",
         "",
         .. all.Select(option => Line($"{option.Name} {option.Value}", option.Help)),
-        Line(KeyboardForm.TouchSwitch, "plays with fingers: a stick on the screen, and skills in arcs"),
+        Line(FingerPlay.Switch, "plays with fingers: a stick on the screen, and skills in arcs"),
         Line(QelLogConfig.Switch, "writes everything into the log, not only errors"),
         Line("--help", "shows this"),
         Line("pack FROM INTO", "plays nothing, but makes bundles to download out of a folder, for any web server"),
@@ -35,7 +36,7 @@ static class StartOptions
     public static EngineOptions Read(string[] args, EngineOptions options)
     {
         options = options with { Arguments = args };
-        var words = new Queue<string>(args.Where(word => word is not (QelLogConfig.Switch or KeyboardForm.TouchSwitch)));
+        var words = new Queue<string>(args.Where(word => word is not (QelLogConfig.Switch or FingerPlay.Switch)));
         while (words.TryDequeue(out var name))
         {
             var option = Array.Find(all, option => option.Name == name) ?? throw new FormatException($"There is no option \"{name}\".");

@@ -31,13 +31,13 @@ public sealed partial class Visit
         ToTheWorld(body, new() { Tcp = tcp, Prepare = prepare });
 
     /// <summary>Plays the first body, quits, starts the game anew on the same data, and plays the second with the same character.</summary>
-    public static void AcrossARestart(Func<Visit, Task> before, Func<Visit, Task> after)
+    public static void AcrossARestart(Func<Visit, Task> before, Func<Visit, Task> after, string? ui = null)
     {
         var folder = Directory.CreateTempSubdirectory("qel-test-");
         try
         {
-            Play(before, new(), folder.FullName);
-            Play(after, new() { Returns = true }, folder.FullName);
+            Play(before, new() { Ui = ui }, folder.FullName);
+            Play(after, new() { Ui = ui, Returns = true }, folder.FullName);
         }
         finally
         {

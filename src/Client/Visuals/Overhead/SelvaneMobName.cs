@@ -63,6 +63,7 @@ public sealed partial class SelvaneMobName : ListeningComponent
         {
             repaintAt = Clock.Time + RepaintSeconds;
             UpdateIcon(settings);
+            MarkOnMap(settings);
             RefreshNameHeight();
             UpdateNameDisplay(true);
         }

@@ -20,7 +20,7 @@ public sealed partial class SelvaneSettings
     public SceneObject? otherCharacterAvatar { get; set; }
     public SceneObject? petAvatar { get; set; }
 
-    public Component? UiMiniMap { get; set; }
+    public UISelvaneMiniMap? UiMiniMap { get => field.Live(); set; }
     public Component? MiniMap { get; set; }
     public Component? MaskHelper { get; set; }
 

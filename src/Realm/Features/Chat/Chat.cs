@@ -58,6 +58,14 @@ public sealed partial class Chat(World world) : Feature(world)
         if (listener != player) player.Send(player.Line(Whisper, $"[to {listener.Name}]: {line}"));
     }
 
+    /// <summary>What a client answers by itself, it also sends on.</summary>
+    [Command("/help"), Command("/h"), Command("/clearChat"), Command("/test")]
+    static void Overhear() { }
+
+    /// <summary>Developers' aids, of which this realm has none.</summary>
+    [Request("combat.DEBUG_ABILITY", Admin = GameMaster), Request("sv.DEBUG_MOB", Admin = GameMaster), Request("sv.ADD_NM_OBJECT", Admin = GameMaster)]
+    static void Probe() { }
+
     [Practice("as whisper")]
     void WhisperAs(Player player, Companion companion, string text) => WhisperTo(companion, $"\"{player.Name}\" {text}");
 
@@ -68,7 +76,7 @@ public sealed partial class Chat(World world) : Feature(world)
     [Request("sv.PLAY_COORD_EFFECT")]
     static void Gesture(Player player, Properties request)
     {
-        var effect = request.Need<string>("coordEffect");
+        var effect = request.Need<string>("coordEffect") is "Emote_wave" ? "PlayWaveAnimation" : request.Need<string>("coordEffect");
         if (!gestures.Any(gesture => effect == $"Play{gesture}Animation")) throw new Refusal("There is no such emote.");
         player.Show(effect, Untracked);
     }

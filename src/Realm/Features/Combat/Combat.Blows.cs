@@ -21,7 +21,13 @@ public sealed partial class Combat
         if (IsDead(target)) return;
         var defence = Stat(target, "defense") + Stat(target, "physical_defense");
         var unabsorbed = (long)AtRate(by, "damage_dealt", amount) * (100 - Stat(target, "absorb_damage")) / 100;
-        var wound = (int)Math.Max(1, unabsorbed * HalvingDefence / (HalvingDefence + defence));
+        var wound = World.Get<Shields>().Absorb(target, (int)Math.Max(1, unabsorbed * HalvingDefence / (HalvingDefence + defence)));
+        if (wound == 0)
+        {
+            Report("CombatBlocked", by, target, ability);
+            Provoke(by, target);
+            return;
+        }
         var isDuel = (by, target) is (Player one, Player other) && RivalOf(one) == other;
         var least = isDuel || TemperOf(target) == Temper.Still ? 1 : 0;
         var health = Math.Max(least, Stat(target, "health") - wound);

@@ -109,6 +109,20 @@ public sealed partial class Combat
         Raise(player);
     }
 
+    /// <summary>Still dead, but on their feet: a spirit rises where it first came to the map.</summary>
+    [Command("/releaseToSpirit")]
+    static void WalkAsASpirit(Player player)
+    {
+        if (IsDead(player)) player.Set("state", "spirit");
+    }
+
+    [On]
+    void RiseOnArrival(Moved moved)
+    {
+        const float Near = 3;
+        if (IsSpirit(moved.Player) && Apart(moved.Player.Place, moved.Player.Instance.Gate) < Near) Raise(moved.Player);
+    }
+
     [Use("Rising")]
     void RiseOnTheSpot(Player player, Item item)
     {

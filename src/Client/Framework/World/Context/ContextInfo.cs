@@ -1,8 +1,65 @@
 namespace Selvane;
 
-/// <summary>What the prompt over a usable object says.</summary>
-public sealed partial class ContextInfo : Component
+/// <summary>What the prompt over a usable object says, and what its key would do.</summary>
+public sealed class ContextInfo : Component
 {
-    /// <summary>What the key would do, such as "Loot".</summary>
+    /// <summary>From the object's origin, in metres.</summary>
+    public Vector3 targetPosition = Vector3.Up;
+    public Picture? contextSpriteIcon;
+    public string contextNameString = "";
+    /// <summary>What the key would do, such as "Loot"; empty for nothing.</summary>
     public string actionName = "";
+    /// <summary>In layout units, from the point over the object.</summary>
+    public float contextInteractXOffset, contextInteractYOffset;
+    /// <summary>Seconds for which the key is held.</summary>
+    public float interactTime = 0.25f;
+
+    public SelvaneNode? parentNode => field.Live() ?? (field = Get<SelvaneNode>());
+    public bool isLoot => Get<GroundItemDisplay>() is not null;
+    /// <summary>Whether the name, and the key with its action, are not to be shown.</summary>
+    public bool hideContext { get; private set; }
+    public bool hideInteract { get; private set; }
+
+    public Vector3 getPointPosition() => Object.Position + targetPosition;
+
+    /// <summary>That of an object or of what it is a part of; made for what can be used and has none.</summary>
+    public static ContextInfo? Of(SceneObject thing)
+    {
+        if (thing.GetInParents<ContextInfo>() is { } known) return known;
+        return thing.Tag == InteractWithObject.Tag && thing.GetInParents<SelvaneNode>() is { } node ? node.Object.Add<ContextInfo>() : null;
+    }
+
+    /// <summary>Looks anew at what the server says of the object. A later word holds over an earlier one.</summary>
+    public void UpdateContext()
+    {
+        hideContext = false;
+        if (isLoot)
+        {
+            (hideContext, hideInteract) = (true, false);
+            return;
+        }
+        if (parentNode is not { } node) return;
+        if (node.FindProperty("displayName").Is(out string? name) && name.Length > 0) contextNameString = name;
+        else if (node.FindProperty(PROPS.TITLE).Is(out string? title) && title.Length > 0) contextNameString = title;
+        actionName = ActionOf(node);
+        hideInteract = actionName.Length == 0;
+        // A body in the world has its name over the head already.
+        hideContext = hideInteract || node.Get<SelvaneMobName>() is not null;
+    }
+
+    string ActionOf(SelvaneNode node)
+    {
+        if (node.FindProperty("active").Is(out bool active) && !active) return "";
+        if (Get<InteractiveObject>() is not null || Get<ClaimObject>() is not null) return "Interact";
+        if (node.PropertyExists("skinnableLevel")) return "Skin";
+        if (node.CheckBooleanProperty("itemavailable")) return "Loot";
+        if (node.CheckBooleanProperty("Usable")) return "Interact";
+        if (node.CheckBooleanProperty("lootable")) return "Loot";
+        if (node.CheckBooleanProperty("deadstate")) return "";
+        if (node.CheckBooleanProperty("bankteller")) return "Access Bank";
+        if (node.FindProperty("dialogue_available").ToInt() > 0) return "Talk";
+        if (node.CheckBooleanProperty("playerShop") || node.CheckBooleanProperty("itemstosell")) return "Shop";
+        if (node.CheckBooleanProperty("questconcludable") || node.CheckBooleanProperty("questavailable") || node.CheckBooleanProperty("questinprogress")) return "Talk";
+        return Get<ResourceNode>() is { Active: true } ? "Harvest" : "";
+    }
 }

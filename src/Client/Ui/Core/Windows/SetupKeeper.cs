@@ -82,7 +82,7 @@ public sealed class SetupKeeper : ListeningComponent
     }
 
     /// <summary>The classes and methods that stand in the present set-up at such a time.</summary>
-    static IEnumerable<MemberInfo> Marked(Made made) =>
+    internal static IEnumerable<MemberInfo> Marked(Made made) =>
         Marks.OnTypes<StandsInAttribute>().Select(found => (Member: (MemberInfo)found.Type, found.Mark))
             .Concat(Marks.OnMethods<StandsInAttribute>().Select(found => (Member: (MemberInfo)found.Method, found.Mark)))
             .Where(found => found.Mark.Made == made && found.Mark.Setups.HasFlag(Setup.Current))

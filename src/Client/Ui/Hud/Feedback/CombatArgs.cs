@@ -11,6 +11,10 @@ public static class CombatArgs
     public static long ParseOid(string? text) =>
         long.TryParse(text, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var oid) ? oid : 0;
 
+    /// <summary>Whether it names the player. Some servers write ids in hexadecimal digits, others in decimal ones.</summary>
+    public static bool IsPlayer(string? oid) =>
+        QelSafeClient.PlayerOid is not 0 and var me && (ParseOid(oid) == me || oid == me.ToString(CultureInfo.InvariantCulture));
+
     /// <summary>0 for what is no number.</summary>
     public static float ParseSeconds(string? text) =>
         float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var seconds) && float.IsFinite(seconds) ? seconds : 0;

@@ -3,7 +3,8 @@ namespace Selvane;
 /// <summary>What marks things on the minimap: a picture, its size and its colour for each kind of thing.</summary>
 public sealed class QmMiniMapSettings
 {
-    public Template? minimapItemPrefab, minimapUiItemPrefab;
+    public Template? minimapItemPrefab;
+    public Layout? minimapUiItemPrefab;
 
     public Picture? minimapIcon; public float minimapIconSize = 30; public Colour minimapIconColor = Colour.White;
     public Picture? minimapQuestConcludableIcon; public float minimapQuestConcludableIconSize = 30; public Colour minimapQuestConcludableIconColor = Colour.White;

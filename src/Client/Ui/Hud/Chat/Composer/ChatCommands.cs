@@ -50,7 +50,7 @@ static class ChatCommands
     }
 
     /// <summary>A name with blanks stands in quotes; without the closing one there is no name.</summary>
-    static (string Name, string After) SplitName(string arguments)
+    public static (string Name, string After) SplitName(string arguments)
     {
         if (!arguments.StartsWith('"')) return SplitWord(arguments);
         return arguments.IndexOf('"', 1) is > 0 and var end ? (arguments[1..end], arguments[(end + 1)..].Trim()) : ("", "");

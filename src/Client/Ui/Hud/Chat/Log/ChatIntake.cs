@@ -32,6 +32,9 @@ static class ChatIntake
     public static long ReadOid(string? text) =>
         long.TryParse(text, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var oid) ? oid : 0;
 
+    /// <summary>Whether a line is from one client to another, and not for people.</summary>
+    public static bool IsForClients(string text) => text.Contains(PartyProtocol, StringComparison.Ordinal);
+
     static ChatLine Notice(string chan, string who, string?[] args) => new(chan, who, QelLocalize.T(Sentence(args)));
 
     static ChatLine? Loot(string?[] args)
@@ -43,7 +46,7 @@ static class ChatIntake
 
     static ChatLine? Talk(string?[] args, string? whisperTo)
     {
-        if (args is not [{ } text, var who, var channel, ..] || text.Contains(PartyProtocol, StringComparison.Ordinal)) return null;
+        if (args is not [{ } text, var who, var channel, ..] || IsForClients(text)) return null;
         var number = int.TryParse(channel, out var read) ? read : 0;
         if (number == QelBulletinBoard.Channel) return null;
         var chan = ChatChannels.ChanOf(number);
@@ -51,6 +54,7 @@ static class ChatIntake
         return new(chan, ChatText.Tame(who ?? ""), text, ReadOid(args.ElementAtOrDefault(3)));
     }
 
-    static string WithoutSender(string text, string? name) =>
+    /// <summary>Some servers also write the sender into a whisper.</summary>
+    public static string WithoutSender(string text, string? name) =>
         $"[from {name}]:" is var tag && text.StartsWith(tag, StringComparison.Ordinal) ? text[tag.Length..].TrimStart() : text;
 }

@@ -40,8 +40,9 @@ public static partial class ChatText
     {
         var split = idAndLabel.IndexOf('>');
         var id = idAndLabel[..Math.Max(split, 0)].Trim().Trim('"');
-        var label = Escape(StripMarkup(idAndLabel[(split + 1)..]));
-        return label.Length > 0 && LinkId.IsMatch(id) ? $"<link=\"{id}\"><color=#F0CE8A><u>{label}</u></color></link>" : label;
+        var words = idAndLabel[(split + 1)..];
+        var (label, colour) = (Escape(StripMarkup(words)), OwnColour.Match(words) is { Success: true } own ? own.Groups[1].Value : "#F0CE8A");
+        return label.Length > 0 && LinkId.IsMatch(id) ? $"<link=\"{id}\"><color={colour}><u>{label}</u></color></link>" : label;
     }
 
     [GeneratedRegex("<[^>]*>|>", RegexOptions.NonBacktracking)]
@@ -49,6 +50,10 @@ public static partial class ChatText
 
     [GeneratedRegex(@"\p{Cc}")]
     private static partial Regex ControlCharacters { get; }
+
+    /// <summary>That of the item's quality.</summary>
+    [GeneratedRegex("^<(#[0-9A-F]{6})>")]
+    private static partial Regex OwnColour { get; }
 
     [GeneratedRegex(@"^(item|ability)#[0-9]+\z")]
     private static partial Regex LinkId { get; }

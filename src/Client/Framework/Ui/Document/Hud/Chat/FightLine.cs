@@ -1,0 +1,44 @@
+using Qel;
+
+namespace Selvane;
+
+/// <summary>Tells in a line what has happened in a fight, as the framework's chat says it.</summary>
+static class FightLine
+{
+    /// <summary>Null for kinds that have no sentence.</summary>
+    public static string? Of(string?[] args)
+    {
+        if (args is not [{ Length: > 0 } kind, var casterText, var targetText, var value, ..]) return null;
+        var (caster, target, stat) = (NameOf(casterText), NameOf(targetText), args.ElementAtOrDefault(7) ?? "");
+        return kind switch
+        {
+            "CombatDamage" => Hit("damage"),
+            "CombatDamageCritical" => Hit("critical damage"),
+            "CombatBuffGained" => $"{caster} {Say("gained")} {Effect()}.",
+            "CombatBuffLost" => $"{caster} {Say("lost")} {Effect()}.",
+            "CombatHeal" or "CombatHealCritical" when stat.Length == 0 || stat == SelvaneCombat.Instance?.HealthStat => $"{caster} {Say("healed by")} {value}.",
+            "CombatHeal" or "CombatHealCritical" => $"{caster} {Say("restore")} {Say(stat)} {Say("by")} {value}.",
+            "CombatExpGained" => $"{Say("You have received")} {value} {Say("experience points")}.",
+            "CombatMissed" => $"{caster} {Say("Missed")}",
+            "CombatDodged" => $"{target} {Say("have Dodged")}",
+            "CombatBlocked" => $"{target} {Say("have Blocked")}",
+            "CombatParried" => $"{target} {Say("have Parried")}",
+            "CombatEvaded" => $"{target} {Say("have Evaded")}",
+            "CombatImmune" => $"{target} {Say("is Immune")}",
+            _ => null,
+        };
+
+        string Hit(string what) => $"{caster} {Say("hit")} {target} {Say("for")} {value} {Type()}{Say(what)}.";
+        string Type() => args.ElementAtOrDefault(8) is { Length: > 0 } type ? Say(type) + " " : "";
+        string Effect() => Translations.Find(value ?? "") ?? value?[(value.LastIndexOf('/') + 1)..] ?? "";
+    }
+
+    static string Say(string term) => Translations.Say(term);
+
+    static string NameOf(string? oid)
+    {
+        if (CombatArgs.IsPlayer(oid)) return Say("You");
+        var name = CombatArgs.ParseOid(oid) is not 0 and var id ? ClientAPI.GetObjectNode(id)?.Name ?? "" : "";
+        return Translations.Find($"Mobs/{name}") is { Length: > 0 } translated ? translated : name;
+    }
+}

@@ -1,0 +1,36 @@
+namespace Selvane;
+
+// What the key does to each kind of thing. The first that fits holds.
+public sealed partial class UISelvaneContextManager
+{
+    static void Interact(ContextInfo info)
+    {
+        if (info.Get<GroundItemDisplay>() is { } item)
+        {
+            item.Loot();
+            return;
+        }
+        if (info.parentNode is not { } node) return;
+        if (node.CheckBooleanProperty("lootable")) NetworkAPI.SendTargetedCommand(node.Oid, "/getLootList");
+        else if (Is("questconcludable") || Is("questavailable") || Is("questinprogress")) Speak();
+        else if (Is("playerShop")) OpenShop(node);
+        else if (Is("itemstosell")) Speak();
+        else if (node.PropertyExists("dialogue_available"))
+        {
+            // One who says nothing may still keep a bank, a mistake that some servers count on.
+            if (node.GetProperty("dialogue_available").ToInt() >= 1) Speak();
+        }
+        else if (Is("bankteller")) Speak();
+        else if (Is("Usable")) NetworkAPI.SendRequest("sv.OBJECT_ACTIVATED", new() { ["object"] = node.Oid });
+        else if (Is("itemavailable")) NetworkAPI.SendTargetedCommand(node.Oid, "/openMob");
+        else if (node.PropertyExists("skinnableLevel")) Crafting.Instance?.HarvestResource(-unchecked((int)node.Oid));
+        else if (info.Get<ResourceNode>() is { } resource) resource.HarvestResource();
+        else info.Get<InteractiveObject>()?.StartInteraction();
+
+        bool Is(string property) => node.CheckBooleanProperty(property);
+        void Speak() => NpcInteraction.Instance?.GetInteractionOptionsForNpc(node.Oid);
+    }
+
+    static void OpenShop(SelvaneNode node) => NetworkAPI.SendExtensionMessage(
+        0, false, "inventory.openPlayerShop", new() { ["playerOid"] = node.Oid, ["shop"] = node.FindProperty("plyShopId") });
+}

@@ -1,0 +1,48 @@
+namespace Selvane;
+
+/// <summary>What floats over one usable object: its name, or the key and what it does while the object is the one that would be used.</summary>
+sealed class UISelvaneContextPrefab
+{
+    readonly Element m_Root, contextObject, contextInteract;
+    readonly Label contextName, contectButton, contextInteractRow1Text;
+    readonly UIFillerElement interactFiller;
+
+    public UISelvaneContextPrefab(Element canvas, ContextInfo contextInfo)
+    {
+        this.contextInfo = contextInfo;
+        m_Root = Resources.Load<Layout>("framework/prompt")!.CreateOne();
+        (contextObject, contextInteract) = (m_Root.Need("contextObject"), m_Root.Need("InteractObject"));
+        (contextName, contectButton) = (m_Root.Need<Label>("ContextName"), m_Root.Need<Label>("InteractButton"));
+        (contextInteractRow1Text, interactFiller) = (m_Root.Need<Label>("InteractText"), m_Root.Need<UIFillerElement>("InteractFiller"));
+        canvas.Add(m_Root);
+    }
+
+    public ContextInfo contextInfo { get; }
+
+    /// <summary>Takes over what the object offers now.</summary>
+    public void UpdateContext(Key key)
+    {
+        contextInfo.UpdateContext();
+        contextName.Plain = contextInfo.contextNameString;
+        contextInteractRow1Text.Plain = Translations.Say(contextInfo.actionName);
+        contectButton.Text = key == Key.None ? "" : $"{key}".ToUpperInvariant();
+        m_Root.Find("contextImage")?.Style.BackgroundImage = contextInfo.contextSpriteIcon;
+    }
+
+    /// <param name="held">How long the key has been held, as a share of what it takes; null while another object would be used.</param>
+    public void Place(Camera eye, float? held)
+    {
+        var seen = eye.WorldToViewport(contextInfo.getPointPosition());
+        m_Root.Displayed = seen.Z > 0;
+        if (seen.Z <= 0) return;
+        var room = m_Root.Parent!.Box.Size;
+        m_Root.Style.Translate = new Vector2(room.X * seen.X, room.Y * (1 - seen.Y));
+        contextObject.Displayed = held is null && !contextInfo.hideContext;
+        contextInteract.Displayed = held is not null && !contextInfo.hideInteract;
+        contextInteract.Style.Translate = new LengthPair(contextInfo.contextInteractXOffset, contextInfo.contextInteractYOffset);
+        interactFiller.Value = held ?? 0;
+    }
+
+    public void Hide() => m_Root.Displayed = false;
+    public void Delete() => m_Root.RemoveFromParent();
+}
