@@ -197,6 +197,22 @@ public class DocumentHudTests
         await visit.Game.Hold(Key.T, 4);
         await visit.Answered();
         Assert.Single(asked);
+        Assert.True(QelDialogueWindow.IsOpen);
+    });
+
+    [Fact]
+    public void Holding_the_key_at_a_corpse_shows_what_it_holds() => InTheDocuments(async visit =>
+    {
+        var mire = await visit.Summon("Mire", new(0, 0, 2));
+        visit.InRealm(world => world.Get<Realm.Combat>().Hurt(visit.Guest, visit.Guest.Instance.Find(mire.Oid)!, 500));
+        await visit.Game.Until(() => IsShown("InteractText") && ((Label)Shown("InteractText")).Text == "Loot");
+        await visit.Game.Hold(Key.T, 0.5);
+        await visit.Answered();
+        Assert.True(QelLootWindow.IsOpen);
+        var before = QelSafeClient.Stat(visit.Player, "weight");
+        QelLootWindow.Instance!.LootAll();
+        await visit.Answered();
+        Assert.True(QelSafeClient.Stat(visit.Player, "weight") >= before && Inventory.Instance!.loot.Count == 0);
     });
 
     [Fact]

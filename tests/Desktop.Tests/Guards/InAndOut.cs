@@ -108,7 +108,8 @@ public sealed class InAndOut : Guard
         Visit.InRealm(world => world.TakeTo(Visit.Guest, world.Open(world.Home.Map)));
         await Game.Until(() => Scenes.Active != scene && GameWindow.IsWorldReady);
         await Settle();
-        foreach (var window in windows.Where(window => window is Component { Destroyed: false } && window.IsOpen))
+        // What Escape does not close always stands round the view.
+        foreach (var window in windows.Where(window => window is Component { Destroyed: false } and not UISelvaneWindowBase { HideOnEscKey: false } && window.IsOpen))
             Fault(window, "stays open after a change of scene");
         ExpectNothingKept("Some window", "a change of scene");
     }

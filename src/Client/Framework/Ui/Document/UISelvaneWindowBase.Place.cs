@@ -22,7 +22,7 @@ public abstract partial class UISelvaneWindowBase
     public bool SaveWindowPosition => saveWindowPosition;
     public bool IsDragging { get; private set; }
 
-    Vector2 Pointer => uiDocument?.Panel?.FromScreen(Input.Pointer) ?? default;
+    protected Vector2 Pointer => uiDocument?.Panel?.FromScreen(Input.Pointer) ?? default;
 
     public void MoveToCenter()
     {

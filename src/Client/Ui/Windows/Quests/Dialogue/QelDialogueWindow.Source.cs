@@ -55,7 +55,7 @@ public sealed partial class QelDialogueWindow
 
         static NpcInteraction? People => NpcInteraction.Instance;
 
-        public bool WorldReady => QelHudSystem.Instance is { WorldReady: true } && QelSafeClient.HasPlayer;
+        public bool WorldReady => IsWorldReady && QelSafeClient.HasPlayer;
         public long NpcOid => People?.NpcId?.ToLong() ?? 0;
         public string Subtitle => People?.Dialogue?.title ?? "";
         public string Line => People?.Dialogue?.text ?? "";

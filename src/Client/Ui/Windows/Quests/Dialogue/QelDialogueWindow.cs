@@ -7,7 +7,7 @@ namespace Qel;
 /// The card on which somebody of the world speaks: the person in an arch, a line that types itself out, and the replies or a quest.
 /// It opens by itself when the server answers, and leaves the HUD and the world in view.
 /// </summary>
-[StandsIn(Setups.Game)]
+[StandsIn(Setups.Game | Setups.Documents)]
 public sealed partial class QelDialogueWindow() : GameWindow<QelDialogueWindow>("dialogue/window", order: 33520), IDialogueDoor
 {
     public enum Face { Options, Chat, Offer, Progress, Conclude }
@@ -24,7 +24,7 @@ public sealed partial class QelDialogueWindow() : GameWindow<QelDialogueWindow>(
     protected override bool MayOpen => Src.WorldReady;
 
     /// <summary>It steps back with the HUD for a window that fills the screen, and returns with it.</summary>
-    protected override bool MayShow => QelHudSystem.Instance is { IsDisplayed: true };
+    protected override bool MayShow => QelHudSystem.Instance is not { IsDisplayed: false };
 
     public override bool TakesEscape => TakesKeys;
 

@@ -5,8 +5,8 @@ public sealed partial class UISelvaneChatManager
 {
     public Vector2 resizingMinValues = new(570, 240), resizingMaxValues = new(1920, 1080);
 
-    /// <summary>The lower left corner, which stays where it is; null while nobody pulls.</summary>
-    Vector2? corner;
+    /// <summary>The lower left corner, which stays where it is, and where the handle was taken; null while nobody pulls.</summary>
+    (Vector2 Fixed, Vector2 Grip)? pulled;
 
     string SizeKey => $"{Name} size";
 
@@ -18,7 +18,8 @@ public sealed partial class UISelvaneChatManager
         }, Way.Down);
         Wiring.On<PointerDown>(window.Need("resize"), press =>
         {
-            if (press.Button == 0) corner = new(window.Resolved.Left, window.Resolved.Top + window.Box.Height);
+            var (left, top) = (window.Resolved.Left, window.Resolved.Top);
+            if (press.Button == 0) pulled = (new(left, top + window.Box.Height), Pointer - new Vector2(left + window.Box.Width, top));
             press.Stop();
         });
         if (SelvaneSettings.Instance is { } settings && settings.HasWindowPosition(SizeKey))
@@ -30,17 +31,17 @@ public sealed partial class UISelvaneChatManager
 
     void FollowSize()
     {
-        if (corner is not { } fixedCorner || uiWindow is not { } window) return;
+        if (pulled is not var (corner, grip) || uiWindow is not { } window) return;
         if (!Input.IsHeld(Key.Mouse0))
         {
-            corner = null;
+            pulled = null;
             SelvaneSettings.Instance?.SetWindowPosition(SizeKey, new(window.Box.Width, window.Box.Height, 0));
             SelvaneSettings.Instance?.SetWindowPosition(Name, new(window.Resolved.Left, window.Resolved.Top, 0));
             return;
         }
-        var pointer = Vector2.Min(Vector2.Max(uiDocument!.Panel!.FromScreen(Input.Pointer), default), window.Topmost.Box.Size);
-        var height = SetSize(window, new(pointer.X - fixedCorner.X, fixedCorner.Y - pointer.Y)).Y;
-        (window.Style.Left, window.Style.Top) = (fixedCorner.X, fixedCorner.Y - height);
+        var to = Vector2.Min(Vector2.Max(Pointer - grip, default), window.Topmost.Box.Size);
+        var height = SetSize(window, new(to.X - corner.X, corner.Y - to.Y)).Y;
+        (window.Style.Left, window.Style.Top) = (corner.X, corner.Y - height);
     }
 
     Vector2 SetSize(Element window, Vector2 size)
