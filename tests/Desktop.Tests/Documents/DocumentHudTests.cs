@@ -187,6 +187,26 @@ public class DocumentHudTests
     public void The_wind_that_the_player_faces_stands_in_the_middle(int heading, int north, int east, int south, int west) =>
         Assert.Equal([north, east, south, west], UISelvaneMiniMapCompass.PlacesAt(heading));
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(10)]
+    [InlineData(23)]
+    public void The_pages_of_the_ring_hold_every_piece_once(int count)
+    {
+        UISelvaneCircularButtonData[] pieces = [.. Enumerable.Range(0, count).Select(place => new UISelvaneCircularButtonData($"{place}", "", () => null, () => { }))];
+        var (found, page, next) = (new List<string>(), 0, true);
+        while (next)
+        {
+            next = false;
+            var entries = UISelvaneCircularMenu.PageOf(pieces, page, to => page = to, () => { });
+            found.AddRange(entries.Where(pieces.Contains).Select(entry => entry.Text));
+            if (entries.Find(entry => entry.Text == "Next") is not { } more) continue;
+            more.Act();
+            next = true;
+        }
+        Assert.Equal(pieces.Select(piece => piece.Text), found);
+    }
+
     [Fact]
     public void Holding_the_key_speaks_once_to_whoever_is_near() => InTheDocuments(async visit =>
     {

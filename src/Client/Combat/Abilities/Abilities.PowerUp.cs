@@ -45,13 +45,7 @@ public sealed partial class Abilities
     IEnumerable<Wait?> AbilityTimeOut(int id, long lastStage)
     {
         yield return Wait.Seconds((lastStage - ReleaseLead) / 1000f);
-        if (abilityPowerUp > 0) ReleaseCharge(id);
-    }
-
-    /// <summary>Lets it go off, aimed as it is now. Nothing happens unless this ability is being charged.</summary>
-    public void ReleaseCharge(int id)
-    {
-        if (id < 1 || abilityPowerUp != id) return;
+        if (abilityPowerUp < 1) yield break;
         abilityPowerUp = -1;
         if (AbilityCommand.PointerAim is not { } clicks) AbilityCommand.SendAimed(id, ClientAPI.GetTargetOid());
         else if (AbilityCommand.Pointed(clicks.layerMask) is { } hit) AbilityCommand.Send(id, ClientAPI.GetPlayerOid(), hit.Point);

@@ -56,12 +56,6 @@ static class AbilityCommand
         NetworkAPI.SendTargetedCommand(whom, point is { } aimed ? $"{command} {Words(aimed)}" : command);
     }
 
-    /// <summary>Tells where a cast that is about to end was aimed. Who does not aim tells nothing.</summary>
-    public static void SendAim(int id)
-    {
-        if (PointerAim is null && AimPoint(id) is { } point) NetworkAPI.SendRequest("combat.ABILITY_VECTOR", new() { ["aid"] = id, ["v"] = point });
-    }
-
     public static void SendToGround(int id, Vector3 point)
     {
         QelAoECircle.AimedAt(id, point);

@@ -1,30 +1,29 @@
-using Qel;
-
 namespace Selvane;
 
 /// <summary>
-/// The key of one slot. An ability goes off when it is pressed, an item when it is let go; a charge begins with the one and ends with the other.
+/// What the key of a slot on an action bar does. An ability starts as the key goes down, an item is used as it comes up. An ability with
+/// stages grows while its key is held.
 /// </summary>
-public sealed class SlotKey
+public static class SlotKey
 {
-    /// <summary>What lay in the slot when the key went down: the bar may change meanwhile.</summary>
-    SelvaneAction? held;
-
-    /// <summary>Call once a frame.</summary>
-    /// <param name="isListening">False for a bar whose turn it is not. What was begun is ended all the same.</param>
-    public void Read(Key key, SelvaneAction? action, bool isListening)
+    public static void Read(SelvaneAction action, Key key, string binding)
     {
-        if (key == Key.None) return;
-        if (isListening && action?.actionObject is not null && Router.Take(key))
+        var keys = SelvaneInputSystemManager.Instance;
+        var isTyping = ClientAPI.UIHasFocus();
+        if (action.actionObject is not SelvaneAbility ability)
         {
-            held = action;
-            if (action.actionObject is SelvaneAbility ability) ability.Activate();
+            if (!isTyping && keys.ButtonWasReleased(key, binding)) action.Activate();
+            return;
         }
-        else if (held is { } begun && !Input.IsHeld(key))
-        {
-            held = null;
-            if (begun.actionObject is SelvaneAbility charged) Abilities.Instance?.ReleaseCharge(charged.id);
-            else if (!QelSafeClient.UIHasFocus()) begun.Activate();
-        }
+        if (!isTyping && keys.ButtonWasPressed(key, binding)) Press(action, ability);
+        // Its own key lets a charge go, also when the player has begun to type meanwhile.
+        if (keys.ButtonWasReleased(key, binding) && Abilities.Instance?.abilityPowerUp == ability.id) Abilities.SendCharge(ability.id);
+    }
+
+    static void Press(SelvaneAction action, SelvaneAbility ability)
+    {
+        if (ability.GetLongestActiveCooldown()?.expiration > Clock.Time) return;
+        if (!ability.IsCharged) action.Activate();
+        else if (Abilities.SendCharge(ability.id)) Abilities.Instance?.abilityPowerUp = ability.id;
     }
 }

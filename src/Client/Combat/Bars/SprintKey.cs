@@ -1,27 +1,25 @@
-using Qel;
-
 namespace Selvane;
 
-/// <summary>Tells the server when the player begins to sprint, and always when that ends.</summary>
-[StandsIn(Setups.Canvas | Setups.Documents, Made.InEachScene)]
-public sealed class SprintKey : Component
+/// <summary>Tells the server that the player sprints while the key is held. Whatever was begun is also ended.</summary>
+public sealed class SprintKey
 {
-    public bool IsSprinting { get; private set; }
+    bool isSprinting;
 
-    protected override void OnFrame()
+    public void Read()
     {
-        var keys = SelvaneSettings.Instance?.GetKeySettings().sprint ?? new();
-        if (IsSprinting ? !Input.IsHeld(keys.key) && !Input.IsHeld(keys.altKey) : Router.Take(keys.key) || Router.Take(keys.altKey)) Tell(!IsSprinting);
+        var keys = SelvaneInputSystemManager.Instance;
+        if (keys.SprintWasPressed && !ClientAPI.UIHasFocus()) Tell(true);
+        if (keys.SprintWasReleased) End();
     }
 
-    protected override void OnDisabled()
+    public void End()
     {
-        if (IsSprinting && QelSafeClient.HasPlayer) Tell(false);
+        if (isSprinting) Tell(false);
     }
 
     void Tell(bool sprints)
     {
-        IsSprinting = sprints;
+        isSprinting = sprints;
         NetworkAPI.SendRequest("combat.SPRINT", new() { ["state"] = sprints ? 1 : 0 });
     }
 }

@@ -14,7 +14,6 @@ public sealed partial class Abilities
     /// <param name="Target">Null for an ability that falls on the ground.</param>
     sealed record Attempt(Player Player, Definition Ability, Thing? Target, Place Ground)
     {
-        public Place Ground { get; set; } = Ground;
         public Place From { get; } = Player.Place;
         public Place Ground { get; set; } = Ground;
         public long BeganAt { get; } = Player.World.Clock.Now;
@@ -26,15 +25,6 @@ public sealed partial class Abilities
     [Command("/ability")]
     void UseAbility(Player player, Target target, int id, string claimAndPoint = "") =>
         Ask(player, id, player.Instance.Find(target.Id), null);
-
-    /// <summary>A cast that falls on the ground ends where its caster looks at last, if that is near enough.</summary>
-    [Request("combat.ABILITY_VECTOR")]
-    void Aim(Player player, Properties request)
-    {
-        var (caster, point) = (CasterOf(player), request.Need<Place>("v"));
-        if (caster.Attempt is not { Target: null } attempt || attempt.Ability.Id != request.Need<int>("aid")) return;
-        if ((point - player.Place).Length <= attempt.Ability.Int("range", 4) + Leeway) attempt.Ground = point;
-    }
 
     [Command("/abilityloc")]
     void UseOnGround(Player player, int id, float x, float y, float z) => Ask(player, id, null, new Place(x, y, z));

@@ -12,6 +12,7 @@ public class UISelvaneActionBar : ListeningComponent
     public Key[] activateKeys =
         [Key.Alpha1, Key.Alpha2, Key.Alpha3, Key.Alpha4, Key.Alpha5, Key.Alpha6, Key.Alpha7, Key.Alpha8, Key.Alpha9, Key.Alpha0];
 
+    readonly SprintKey sprint = new();
     List<UISelvaneActionBarSlot> slots = [];
 
     public Document? uiDocument => field ??= Get<Document>();
@@ -33,13 +34,18 @@ public class UISelvaneActionBar : ListeningComponent
         wiring.Events([EVENTS.ACTION_UPDATE, EVENTS.INVENTORY_UPDATE, EVENTS.ABILITY_UPDATE], UpdateActions);
         wiring.AtEnd(() =>
         {
+            if (QelSafeClient.HasPlayer) sprint.End();
             SelvaneSettings.Instance?.RemoveActionBar(this);
             slots.ForEach(slot => slot.TakeDown());
         });
         UpdateActions();
     }
 
-    protected override void OnFrame() => slots.ForEach(static slot => slot.ReadKey());
+    protected override void OnFrame()
+    {
+        sprint.Read();
+        slots.ForEach(static slot => slot.ReadKey());
+    }
 
     [StandsIn(Setups.Documents, Made.InEachScene)]
     static void Build(SceneObject owner)

@@ -8,8 +8,6 @@ public sealed class UISelvaneActionBarSlot : UISelvaneDraggableSlot
     /// <summary>The bar of a slot that belongs to none: nothing can be laid there.</summary>
     public const int NoBar = -1;
 
-    readonly SlotKey trigger = new();
-
     public UISelvaneActionBarSlot()
     {
         SlotBehaviour = DraggableBehaviour.Reference;
@@ -31,6 +29,9 @@ public sealed class UISelvaneActionBarSlot : UISelvaneDraggableSlot
 
     public override bool IsOnActionBar => true;
 
+    /// <summary>Asked for in every frame, so the text is made once.</summary>
+    string Binding => field ??= $"ActionBar{slotNum + 1}";
+
     /// <summary>What shows the same as before keeps its icon, so that a drag goes on.</summary>
     public void UpdateActionData(SelvaneAction? action, int barNum)
     {
@@ -41,7 +42,10 @@ public sealed class UISelvaneActionBarSlot : UISelvaneDraggableSlot
     }
 
     /// <summary>Call once a frame.</summary>
-    public void ReadKey() => trigger.Read(activateKey, action, Actions.Instance?.MainActionBar == barNum);
+    public void ReadKey()
+    {
+        if (action?.actionObject is not null && barNum == Actions.Instance?.MainActionBar) SlotKey.Read(action, activateKey, Binding);
+    }
 
     /// <summary>An item is looked up among those that the player has at each use.</summary>
     public override void Activate() => action?.Activate();

@@ -40,7 +40,7 @@ public sealed class UISelvaneSpellCastingBar : ListeningComponent
         if (left < AimLead && !isAimTold)
         {
             isAimTold = true;
-            AbilityCommand.SendAim(abilityId);
+            Abilities.SendAim(abilityId);
         }
         m_Root.Displayed = left > 0;
         if (left <= 0) return;

@@ -1,6 +1,6 @@
 namespace Tests;
 
-public sealed class ExertionTests : RealmTest
+public sealed class BurdenAndBreathTests : RealmTest
 {
     static int Stat(Thing thing, string name) => thing.Properties.Find<int>(name);
 
