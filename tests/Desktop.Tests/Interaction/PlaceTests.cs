@@ -43,9 +43,9 @@ public class PlaceTests
     {
         var told = visit.Overhear(static asked => asked.Contains("UPDATE_PVP_STATE"));
         var ground = Put<PvPRegion>(visit, static _ => { });
-        await visit.Game.Until(() => ground.isInPvpRegion);
+        await visit.Game.Until(() => visit.Player.CheckBooleanProperty("inPvp"));
         ground.Object.Position += new Vector3(50, 0, 0);
-        await visit.Game.Until(() => !ground.isInPvpRegion);
+        await visit.Game.Until(() => !visit.Player.CheckBooleanProperty("inPvp"));
         await visit.Answered();
         Assert.Equal(2, told.Count);
     });
@@ -95,5 +95,50 @@ public class PlaceTests
         node.Active = false;
         await visit.Game.Frames(2);
         Assert.False(look.Overrides.Has("_Color"));
+    });
+
+    [Theory]
+    [InlineData(0), InlineData(1)]
+    public void A_click_on_a_part_of_a_vein_harvests_it_and_one_on_a_station_opens_the_work(int button) => Visit.ToTheYard(async visit =>
+    {
+        visit.Listen("CRAFTING_START", EVENTS.ERROR_MESSAGE);
+        var asked = visit.Overhear(static asked => asked.Contains("HARVEST"));
+        var place = visit.Player.Position + new Vector3(0, 0, 3);
+        var vein = SceneObject.Build("Vein", vein =>
+        {
+            vein.Position = place;
+            vein.Add<ResourceNode>(static node => node.id = 4711);
+            vein.Child("Stone").Add<BoxCollider>(static box => box.Size = new(1, 2, 1));
+        });
+        await Click();
+        Assert.Single(asked);
+        vein.Destroy();
+
+        var anvil = SceneObject.Build("Anvil", anvil =>
+        {
+            anvil.Position = place += new Vector3(0, 0, 4);
+            anvil.Add<BoxCollider>(static box => box.Size = new(1, 2, 1));
+            anvil.Add<CraftingStation>(static station => (station.stationType, station.coordEffect) = ("Anvil", "Sparks"));
+        });
+        await Click();
+        Assert.Equal(["You are too far away from the object to use it"], Assert.Single(visit.Told(EVENTS.ERROR_MESSAGE)));
+        Assert.Empty(visit.Told("CRAFTING_START"));
+
+        place = anvil.Position -= new Vector3(0, 0, 4);
+        await Click();
+        Assert.Equal(("Anvil", anvil.Get<CraftingStation>()), (Crafting.Instance!.StationType, Crafting.Instance.Station));
+        Assert.Single(visit.Told("CRAFTING_START"));
+
+        async Task Click()
+        {
+            await visit.Game.Frames(2);
+            var point = Camera.Main!.WorldToScreen(place);
+            await visit.Game.Point(InputKind.PointerMove, point);
+            await visit.Game.Frames(2);
+            await visit.Game.Point(InputKind.PointerDown, point, button);
+            await visit.Game.Frames(1);
+            await visit.Game.Point(InputKind.PointerUp, point, button);
+            await visit.Answered();
+        }
     });
 }

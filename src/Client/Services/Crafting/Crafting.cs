@@ -9,7 +9,7 @@ public sealed partial class Crafting : SoleService<Crafting>
 {
     const int None = -1;
     /// <summary>In metres: further from the station, the player has left it.</summary>
-    const float StationReach = 5;
+    internal const float StationReach = 5;
 
     sealed class Work
     {
@@ -78,7 +78,7 @@ public sealed partial class Crafting : SoleService<Crafting>
         }
     }
 
-    static bool IsBeyond(Component place, float reach) =>
+    internal static bool IsBeyond(Component place, float reach) =>
         QelSafeClient.Player is { } player && Vector3.Distance(player.Position, place.Object.Position) > reach;
 
     void Leave(CraftingStation station)

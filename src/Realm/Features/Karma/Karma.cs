@@ -41,9 +41,13 @@ public sealed partial class Karma(World world) : Feature(world)
     {
         var player = entered.Player;
         var hasRules = IsRuled(player.Instance.Map);
-        player.Set(new() { ["qelPkWorld"] = hasRules, ["qelPkOn"] = hasRules && player.State<Standing>().InPkMode });
+        player.Set(new() { ["qelPkWorld"] = hasRules, ["qelPkOn"] = hasRules && player.State<Standing>().InPkMode, ["inPvp"] = false });
         shownAsFoes.RemoveWhere(pair => pair.Viewer == player || pair.Other == player);
     }
+
+    /// <summary>Clients tell when they come to a fighting ground and leave it; others read it above the player's head.</summary>
+    [Request("faction.UPDATE_PVP_STATE")]
+    static void MarkGround(Player player, Properties wish) => player.Set("inPvp", wish.Need<bool>("pvpState"));
 
     [On]
     void KeepTime(LoggedIn login)

@@ -1,13 +1,59 @@
 namespace Selvane;
 
-/// <summary>A place in the world at which things are made.</summary>
-public sealed partial class CraftingStation : Component
+/// <summary>A place in the world at which things are made. A click on it opens the work.</summary>
+public sealed class CraftingStation : Component, IPointerTarget
 {
+    /// <summary>From further off the pointer's picture is dimmed; in metres.</summary>
+    const float PointerReach = 4;
+
     public string stationType = "";
+    public Texture? cursorIcon;
+    /// <summary>The effect that is seen while something is made here.</summary>
+    public string? coordEffect;
+
+    bool mouseOver;
+
+    SelvaneNode Node => Object.GetOrAdd<SelvaneNode>();
 
     public void ActivateCraftingStation()
     {
-        if (Crafting.Instance is { } crafting) (crafting.Station, crafting.StationType) = (this, stationType);
-        SelvaneEventSystem.DispatchEvent("CRAFTING_START");
+        if (Crafting.Instance is { } crafting) (crafting.Station, crafting.StationType, crafting.CoordEffect) = (this, stationType, coordEffect);
+        SelvaneEventSystem.DispatchEvent("CRAFTING_START", "");
     }
+
+    void IPointerTarget.OnPointerOver()
+    {
+        if (!mouseOver) SelvaneCursor.Instance?.SetMouseOverObject(Node, cursorIcon, PointerReach);
+        mouseOver = true;
+    }
+
+    public void OnPointerLeft()
+    {
+        if (!mouseOver) return;
+        mouseOver = false;
+        if (Get<SelvaneNode>() is { } node) SelvaneCursor.Instance?.ClearMouseOverObject(node);
+    }
+
+    public void OnPointerPressed()
+    {
+        if (SelvaneCursor.PointsAtUI) return;
+        // From further off the work would end in the frame in which it begins.
+        if (Crafting.IsBeyond(this, Crafting.StationReach))
+            SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, Translations.Say("You are too far away from the object to use it"));
+        else
+            ActivateCraftingStation();
+    }
+
+    protected override void OnStarted()
+    {
+        if (!Node.PropertyExists("craftingStation")) Node.AddLocalProperty("craftingStation", stationType);
+        Node.AddLocalProperty("targetable", false);
+    }
+
+    protected override void OnFrame()
+    {
+        if (mouseOver && Input.WasPressed(Key.Mouse1)) OnPointerPressed();
+    }
+
+    protected override void OnDisabled() => OnPointerLeft();
 }

@@ -17,7 +17,8 @@ public sealed partial class InteractiveObject : IPointerTarget
     bool mouseOver;
     double timeClick;
 
-    static bool IsAiming =>
+    /// <summary>The pointer picks targets now, and does not use things.</summary>
+    internal static bool IsAiming =>
         SelvaneSettings.Instance is { isMenuBarOpened: false } settings && !settings.isWindowOpened()
         && (ClientAPI.GetInputController()?.ControllerSettings is { softTargetMode: true }
             || Camera.Main?.Get<VySoftTargeting>() is { softTargetMode: true });

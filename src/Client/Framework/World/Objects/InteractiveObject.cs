@@ -111,9 +111,7 @@ public sealed partial class InteractiveObject : Component
     {
         Node.AddLocalProperty("targetable", false);
         Node.AddLocalProperty("active", active);
-        foreach (var collider in Object.GetAllInChildren<Collider>(inactive: true))
-            if (collider.Object != Object && collider.Get<CraftingStation>() is null)
-                collider.Object.GetOrAdd<ObjectChildMouseDetector>().target = this;
+        ObjectChildMouseDetector.AddBelow(this);
         Object.Broadcast(nameof(ObjectNodeReady));
     }
 

@@ -1,6 +1,6 @@
 namespace Selvane;
 
-// Under the pointer it lights up. A click leads there, and ends with the harvest.
+// Under the pointer it lights up, and a click harvests it.
 public sealed partial class ResourceNode : IPointerTarget
 {
     public bool highlight = true;
@@ -34,6 +34,18 @@ public sealed partial class ResourceNode : IPointerTarget
         mouseOver = false;
         if (Get<SelvaneNode>() is { } node) SelvaneCursor.Instance?.ClearMouseOverObject(node);
         if (!selected) ResetHighlight();
+    }
+
+    /// <summary>Who walks by clicks harvests on arrival.</summary>
+    public void OnPointerPressed()
+    {
+        if (InteractiveObject.IsAiming || SelvaneCursor.PointsAtUI || ClientAPI.GetInputController() is ClickToMoveInputController) return;
+        HarvestResource();
+    }
+
+    protected override void OnFrame()
+    {
+        if (mouseOver && Input.WasPressed(Key.Mouse1) && !SelvaneCursor.PointsAtUI) HarvestResource();
     }
 
     protected override void OnDisabled() => OnPointerLeft();

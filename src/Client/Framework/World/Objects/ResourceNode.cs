@@ -59,6 +59,8 @@ public sealed partial class ResourceNode : Component
         }
     }
 
+    SelvaneNode Node => Object.GetOrAdd<SelvaneNode>();
+
     internal void TakeIcons()
     {
         if (SelvanePrefabManager.Instance is not { } definitions || definitions.LoadResourceNodeData(profileId, SettingId) is null) return;
@@ -66,7 +68,13 @@ public sealed partial class ResourceNode : Component
         cursorIcon = definitions.GetResourceNodeCursorIconById(profileId, SettingId);
     }
 
-    protected override void OnStarted() => Crafting.Instance?.RegisterResourceNode(this);
+    protected override void OnStarted()
+    {
+        Node.AddLocalProperty("targetable", false);
+        Node.AddLocalProperty("active", Active);
+        ObjectChildMouseDetector.AddBelow(this);
+        Crafting.Instance?.RegisterResourceNode(this);
+    }
 
     /// <summary>The next scene may have brought its own node of this id already.</summary>
     protected override void OnDestroyed()
@@ -78,6 +86,7 @@ public sealed partial class ResourceNode : Component
 
     void ShowAsItIs()
     {
+        Node.AddLocalProperty("active", Active);
         if (subProfileModels.Count == 0) Object.Active = Active;
         foreach (var (variety, model) in subProfileModels.Index()) model.Active = Active && variety == SettingId;
     }
