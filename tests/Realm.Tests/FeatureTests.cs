@@ -64,7 +64,8 @@ public class FeatureTests : RealmTest
         World.Try(Ann, "give Verida 100");
         Ann.ForgetHeard();
         Draw();
-        Assert.Equal(["BagInventoryUpdate", "currencies", "well.drawn"], Ann.Heard.Select(heard => heard.Subtype));
+        // What she carries now is told as a property, which has no subtype.
+        Assert.Equal(["BagInventoryUpdate", "currencies", "well.drawn"], Ann.Heard.Select(heard => heard.Subtype).Where(name => name.Length > 0));
         Pass(3599);
         Draw();
         Pass(1);

@@ -225,9 +225,14 @@ public class DocumentHudTests
     {
         var mire = await visit.Summon("Mire", new(0, 0, 2));
         visit.InRealm(world => world.Get<Realm.Combat>().Hurt(visit.Guest, visit.Guest.Instance.Find(mire.Oid)!, 500));
-        await visit.Game.Until(() => IsShown("InteractText") && ((Label)Shown("InteractText")).Text == "Loot");
-        await visit.Game.Hold(Key.T, 0.5);
-        await visit.Answered();
+        // What has fallen out of its hands may lie nearer, and is picked up first.
+        for (var hold = 0; !QelLootWindow.IsOpen && hold < 6; hold++)
+        {
+            await visit.Game.Until(() => IsShown("InteractText"));
+            await visit.Game.Hold(Key.T, 0.5);
+            await visit.Answered();
+            await visit.Game.Seconds(2.2);
+        }
         Assert.True(QelLootWindow.IsOpen);
         var before = QelSafeClient.Stat(visit.Player, "weight");
         QelLootWindow.Instance!.LootAll();

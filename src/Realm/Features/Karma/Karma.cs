@@ -41,11 +41,12 @@ public sealed partial class Karma(World world) : Feature(world)
     {
         var player = entered.Player;
         var hasRules = IsRuled(player.Instance.Map);
-        player.Set(new() { ["qelPkWorld"] = hasRules, ["qelPkOn"] = hasRules && player.State<Standing>().InPkMode, ["inPvp"] = false });
+        player.Set(new() { ["qelPkWorld"] = hasRules, ["qelPkOn"] = hasRules && player.State<Standing>().InPkMode });
+        if (player.Properties.GetValueOrDefault("inPvp") is true) player.Set("inPvp", false);
         shownAsFoes.RemoveWhere(pair => pair.Viewer == player || pair.Other == player);
     }
 
-    /// <summary>Clients tell when they come to a fighting ground and leave it; others read it above the player's head.</summary>
+    /// <summary>Clients tell when they come to a fighting ground and leave it, or use the older windows' switch; others read it above the player's head.</summary>
     [Request("faction.UPDATE_PVP_STATE")]
     static void MarkGround(Player player, Properties wish) => player.Set("inPvp", wish.Need<bool>("pvpState"));
 
@@ -65,10 +66,6 @@ public sealed partial class Karma(World world) : Feature(world)
         if (on && ObjectionToMode(player) is { } reason) Refuse(player, reason);
         else player.Set("qelPkOn", player.State<Standing>().InPkMode = on);
     }
-
-    /// <summary>The older windows keep a mark of their own, which only others see.</summary>
-    [Request("faction.UPDATE_PVP_STATE")]
-    static void KeepMark(Player player, Properties request) => player.Set("inPvp", request.Need<bool>("pvpState"));
 
     string? ObjectionToMode(Player player) =>
         IsTooYoung(player) ? "LEVEL" : IsLocked(player) ? "KARMA_LOCK" : !HasRules(player) || IsInTown(player) ? "SAFE_ZONE" : null;
