@@ -136,7 +136,7 @@ public sealed partial class QelAshramWindow
     {
         var (oid, name) = (member.oid, member.name.Clipped());
         Ask($"KICK {Upper(name)}?", $"{name} leaves {HouseName} now and must apply or be invited again to return.",
-            "This cannot be undone from here. Their contribution stays with the ashram.", "KICK", () =>
+            "This cannot be undone from here. Their contribution stays with the ashram.", $"KICK {Upper(name)}", () =>
             {
                 Src.Command("kick", oid);
                 SaySent($"{name} removal sent", "SENT - kick");

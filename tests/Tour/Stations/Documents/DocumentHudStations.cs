@@ -80,7 +80,7 @@ static class DocumentHudStations
     {
         await tour.EnterWorld();
         var ring = UISelvaneCircularMenu.Instance!;
-        string[] glyphs = ["Lamppost", "Wall", "Door", "Table", "Bed", "Fireplace", "Stairs", "WindowOpen", "Chair", "Fence", "Barrel", "Tent", "Well"];
+        string[] glyphs = ["PostLamp", "Wall", "Door", "Table", "Bed", "Fireplace", "Stairs", "WindowOpen", "ChairRolling", "Fence", "Barrel", "Tent", "WallSconce"];
         ring.Pieces = () => [.. glyphs.Select(glyph => new UISelvaneCircularButtonData(glyph, "Stands where you put it.", () => Resources.Load<Picture>($"icon/{glyph}"), () => { }))];
         ring.Show();
         await Choose(0.8f, 0.5f);
