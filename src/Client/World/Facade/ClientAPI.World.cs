@@ -11,8 +11,10 @@ public sealed partial class ClientAPI
 
     public static SelvanePlayer? GetPlayerObject() => WorldManager.Player;
 
-    /// <summary>Whether it is the player's own body that has touched something.</summary>
-    public static bool IsPlayer(Collider body) => GetPlayerObject()?.SceneObject is { } player && body.Object == player;
+    /// <summary>Whether it is the player's own body that has touched something; nobody's is, in a scene without a client.</summary>
+    public static bool IsPlayer(Collider body) =>
+        SelvaneClient.Instance?.WorldManager.Player?.SceneObject is { } player && body.Object == player;
+
     public static long GetPlayerOid() => WorldManager.PlayerId;
     public static SelvaneMobNode? GetTargetObject() => WorldManager.Target;
     /// <summary>-1 for none.</summary>

@@ -48,7 +48,11 @@ public sealed partial class Karma(World world) : Feature(world)
 
     /// <summary>Clients tell when they come to a fighting ground and leave it, or use the older windows' switch; others read it above the player's head.</summary>
     [Request("faction.UPDATE_PVP_STATE")]
-    static void MarkGround(Player player, Properties wish) => player.Set("inPvp", wish.Need<bool>("pvpState"));
+    static void MarkGround(Player player, Properties wish)
+    {
+        var isIn = wish.Need<bool>("pvpState");
+        if (player.Properties.Find<bool>("inPvp") != isIn) player.Set("inPvp", isIn);
+    }
 
     [On]
     void KeepTime(LoggedIn login)
