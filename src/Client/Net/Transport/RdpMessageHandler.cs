@@ -63,6 +63,10 @@ public abstract class RdpMessageHandler : IMessageHandler
         {
             if (connection is { IsClosed: false }) connection.Close();
         }
+        catch (IOException)
+        {
+            Log.Info("rdpMaster: the other side closed at the same moment.");
+        }
         catch (Exception exception)
         {
             Log.Error($"rdpMaster rdpConn Exception {exception}");
