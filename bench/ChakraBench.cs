@@ -11,9 +11,7 @@ static class ChakraBench
     [Measures("chakra")]
     public static void Run()
     {
-        Log.Output = null;
-        Engine.Start(YardBench.options with { FirstScene = null, DataFolder = Directory.CreateTempSubdirectory("qel-bench-").FullName });
-        MobBench.EnterYard();
+        MobBench.StartInYard();
         HudBench.ShowHud();
         SceneObject.Build("Overlay", owner => owner.Add<QelOverlay>());
         SceneObject.Build("Chakra", owner => owner.Add<QelChakraWindow>());

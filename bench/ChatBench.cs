@@ -11,9 +11,7 @@ static class ChatBench
     [Measures("chat")]
     public static void Run()
     {
-        Log.Output = null;
-        Engine.Start(YardBench.options with { FirstScene = null, DataFolder = Directory.CreateTempSubdirectory("qel-bench-").FullName });
-        MobBench.EnterYard();
+        MobBench.StartInYard();
         SceneObject.Build("Chat", static owner =>
         {
             WindowPanel.Show(owner, "chat/dock", "Chat", order: 0);

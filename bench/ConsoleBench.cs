@@ -15,9 +15,7 @@ static class ConsoleBench
     [Measures("console")]
     public static void Run()
     {
-        Log.Output = null;
-        Engine.Start(YardBench.options with { FirstScene = null, DataFolder = Directory.CreateTempSubdirectory("qel-bench-").FullName });
-        MobBench.EnterYard();
+        MobBench.StartInYard();
         SetupKeeper.Make([typeof(QelHudSystem).GetMethod("Furnish", BindingFlags.Static | BindingFlags.NonPublic)!], Scenes.Active);
         SceneObject.Build("Definitions", static owner => owner.Add<SelvanePrefabManager>());
         SceneObject.Build("Console", static owner => owner.Add<QelAdminWindow>());

@@ -14,9 +14,7 @@ static class DialogueBench
     [Measures("dialogue")]
     public static void Run()
     {
-        Log.Output = null;
-        Engine.Start(YardBench.options with { FirstScene = null, DataFolder = Directory.CreateTempSubdirectory("qel-bench-").FullName });
-        MobBench.EnterYard();
+        MobBench.StartInYard();
         WorldBench.Announce(Speaker, new(1, 0, -3), "Bodies/Woman/Guard");
         SetupKeeper.Make([typeof(QelHudSystem).GetMethod("Furnish", BindingFlags.Static | BindingFlags.NonPublic)!], Scenes.Active);
         SceneObject.Build("People", static owner => owner.Add<NpcInteraction>());

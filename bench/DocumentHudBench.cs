@@ -12,9 +12,7 @@ static class DocumentHudBench
     [Measures("documents-hud")]
     public static void Run()
     {
-        Log.Output = null;
-        Engine.Start(YardBench.options with { FirstScene = null, Variant = "documents", DataFolder = Directory.CreateTempSubdirectory("qel-bench-").FullName });
-        MobBench.EnterYard();
+        MobBench.StartInYard("documents");
         if (SelvaneSettings.Instance is null) new SceneObject("Settings").Add<SelvaneSettings>();
         var members = PartyBench.Gather();
         foreach (var id in members.Select(member => member.oid.ToLong()).Append(Boss)) WorldBench.Announce(id, new(id % 10 - 5, 0, 2), "Creatures/Stonewarden");

@@ -10,8 +10,7 @@ static class DungeonBench
     [Measures("dungeon")]
     public static void Run()
     {
-        Log.Output = null;
-        Engine.Start(YardBench.options with { FirstScene = null, DataFolder = Directory.CreateTempSubdirectory("qel-bench-").FullName });
+        YardBench.StartEmpty();
         var watch = Stopwatch.StartNew();
         Scenes.LoadNow("Qel_VudedDungeon");
         Console.WriteLine($"the halls are built in {watch.ElapsedMilliseconds} ms");

@@ -9,8 +9,7 @@ static class EmblemBench
     [Measures("emblems")]
     public static void Run()
     {
-        Log.Output = null;
-        Engine.Start(YardBench.options with { FirstScene = null, DataFolder = Directory.CreateTempSubdirectory("qel-bench-").FullName });
+        YardBench.StartEmpty();
         var set = GuildEmblemSet.Active;
         GuildEmblemCompositor.Compose(set, 1, 1, Colour.White);
         Measure("with new parts", id => GuildEmblemCompositor.Compose(set, id, id, Colour.White));

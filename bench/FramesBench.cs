@@ -10,14 +10,8 @@ static class FramesBench
     [Measures("frames")]
     public static void Run()
     {
-        Log.Output = null;
-        Engine.Start(YardBench.options with { FirstScene = null, DataFolder = Directory.CreateTempSubdirectory("qel-bench-").FullName });
-        MobBench.EnterYard();
-        SceneObject.Build("Services", static services =>
-        {
-            services.Add<SelvanePrefabManager>();
-            services.Add<SelvaneSettings>();
-        });
+        MobBench.StartInYard();
+        MobBench.AddDefinitions();
         var canvas = Resources.Load<Template>("canvas/interface")!.Make();
         YardBench.Measure("the canvas at rest");
 

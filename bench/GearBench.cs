@@ -16,9 +16,7 @@ static class GearBench
     [Measures("gear")]
     public static void Run()
     {
-        Log.Output = null;
-        Engine.Start(YardBench.options with { FirstScene = null, DataFolder = Directory.CreateTempSubdirectory("qel-bench-").FullName });
-        MobBench.EnterYard();
+        MobBench.StartInYard();
         var people = Muster(FirstPerson);
         MeasureGear(people);
         MeasureTexts(people);

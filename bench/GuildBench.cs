@@ -42,9 +42,7 @@ static class GuildBench
     [Measures("guild")]
     public static void Run()
     {
-        Log.Output = null;
-        Engine.Start(YardBench.options with { FirstScene = null, DataFolder = Directory.CreateTempSubdirectory("qel-bench-").FullName });
-        MobBench.EnterYard();
+        MobBench.StartInYard();
         HudBench.ShowHud();
         // The window covers the world, whose cost would only hide its own.
         (Camera.Main!.Mask, Camera.Main.Clear) = (0, CameraClear.Colour);

@@ -15,9 +15,7 @@ static class HudBench
     [Measures("hud")]
     public static void Run()
     {
-        Log.Output = null;
-        Engine.Start(YardBench.options with { FirstScene = null, DataFolder = Directory.CreateTempSubdirectory("qel-bench-").FullName });
-        MobBench.EnterYard();
+        MobBench.StartInYard();
         WorldBench.Announce(Boss, new(1, 0, 0), "Creatures/Stonewarden");
         // Beside the world the HUD would be lost in the noise.
         for (var i = 0; i < 300; i++) Engine.Frame();

@@ -41,14 +41,8 @@ static class InventoryBench
     /// <summary>The yard with its HUD, and so many kinds of item with their icons.</summary>
     internal static void EnterWithItems(int kinds)
     {
-        Log.Output = null;
-        Engine.Start(YardBench.options with { FirstScene = null, DataFolder = Directory.CreateTempSubdirectory("qel-bench-").FullName });
-        MobBench.EnterYard();
-        SceneObject.Build("Services", static services =>
-        {
-            services.Add<SelvanePrefabManager>();
-            services.Add<SelvaneSettings>();
-        });
+        MobBench.StartInYard();
+        MobBench.AddDefinitions();
         HudBench.ShowHud();
         ForgetRequestsForDefinitions();
         YardBench.Measure("the player alone");

@@ -14,9 +14,7 @@ static class ItemBench
     [Measures("items")]
     public static void Run()
     {
-        Log.Output = null;
-        Engine.Start(YardBench.options with { FirstScene = null, DataFolder = Directory.CreateTempSubdirectory("qel-bench-").FullName });
-        MobBench.EnterYard();
+        MobBench.StartInYard();
         SceneObject.Build("Items", static services =>
         {
             services.Add<SelvanePrefabManager>();

@@ -16,8 +16,7 @@ static class JourneyBench
     [Measures("journey")]
     public static void Run()
     {
-        Log.Output = null;
-        Engine.Start(YardBench.options with { FirstScene = null, DataFolder = Directory.CreateTempSubdirectory("qel-bench-").FullName });
+        YardBench.StartEmpty();
         MobBench.Enter(World);
         for (var i = 0; i < 100; i++) Engine.Frame();
         new SceneObject("Minimap").Add<QelMinimap>();

@@ -15,8 +15,7 @@ static class LandBench
     [Measures("land")]
     public static void Run()
     {
-        Log.Output = null;
-        Engine.Start(YardBench.options with { FirstScene = null, DataFolder = Directory.CreateTempSubdirectory("qel-bench-").FullName });
+        YardBench.StartEmpty();
         var watch = Stopwatch.StartNew();
         Scenes.LoadNow("Qel_MainWorld");
         Console.WriteLine($"the main world is built in {watch.ElapsedMilliseconds} ms");

@@ -11,9 +11,7 @@ static class MenuBench
     [Measures("menu")]
     public static void Run()
     {
-        Log.Output = null;
-        Engine.Start(YardBench.options with { FirstScene = null, DataFolder = Directory.CreateTempSubdirectory("qel-bench-").FullName });
-        MobBench.EnterYard();
+        MobBench.StartInYard();
         HudBench.ShowHud();
         foreach (var type in (Type[])[typeof(QelAfkLock), typeof(QelPatchNotes), typeof(UnstuckCast), typeof(QelMainMenu)])
             SceneObject.Build(type.Name, owner => owner.Add(type));

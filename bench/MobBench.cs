@@ -21,9 +21,7 @@ static class MobBench
     [Measures("mobs")]
     public static void Run()
     {
-        Log.Output = null;
-        Engine.Start(YardBench.options with { FirstScene = null, DataFolder = Directory.CreateTempSubdirectory("qel-bench-").FullName });
-        EnterYard();
+        StartInYard();
         YardBench.Measure("the player alone");
         Fill();
         YardBench.Measure($"{Mobs} mobs that stand");
@@ -63,7 +61,20 @@ static class MobBench
             + $"{bytes.Order().ElementAt(Frames / 2)} bytes in the middle frame, which is one between decisions");
     }
 
+    /// <summary>The player alone in the yard, where most benches begin.</summary>
+    internal static void StartInYard(string? variant = null)
+    {
+        YardBench.StartEmpty(variant);
+        EnterYard();
+    }
+
     internal static void EnterYard() => Enter("Yard");
+
+    internal static void AddDefinitions() => SceneObject.Build("Services", static services =>
+    {
+        services.Add<SelvanePrefabManager>();
+        services.Add<SelvaneSettings>();
+    });
 
     internal static void Enter(string scene)
     {

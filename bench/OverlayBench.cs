@@ -14,9 +14,7 @@ static class OverlayBench
     [Measures("overlay")]
     public static void Run()
     {
-        Log.Output = null;
-        Engine.Start(YardBench.options with { FirstScene = null, DataFolder = Directory.CreateTempSubdirectory("qel-bench-").FullName });
-        MobBench.EnterYard();
+        MobBench.StartInYard();
         for (var i = 0; i < 300; i++) Engine.Frame();
         // Beside the world the cards would be lost in the noise.
         (Camera.Main!.Mask, Camera.Main.Clear) = (0, CameraClear.Colour);

@@ -12,9 +12,7 @@ static class PartyBench
     [Measures("party")]
     public static void Run()
     {
-        Log.Output = null;
-        Engine.Start(YardBench.options with { FirstScene = null, DataFolder = Directory.CreateTempSubdirectory("qel-bench-").FullName });
-        MobBench.EnterYard();
+        MobBench.StartInYard();
         HudBench.ShowHud();
         InventoryBench.Rest();
         // Beside the world the frames would be lost in the noise.

@@ -11,9 +11,7 @@ static class PatronageBench
     [Measures("patronage")]
     public static void Run()
     {
-        Log.Output = null;
-        Engine.Start(YardBench.options with { FirstScene = null, DataFolder = Directory.CreateTempSubdirectory("qel-bench-").FullName });
-        MobBench.EnterYard();
+        MobBench.StartInYard();
         MeasureChips();
         MeasureTiers();
         MeasureReceipt();

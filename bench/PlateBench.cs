@@ -13,9 +13,7 @@ static class PlateBench
     [Measures("plates")]
     public static void Run()
     {
-        Log.Output = null;
-        Engine.Start(YardBench.options with { FirstScene = null, DataFolder = Directory.CreateTempSubdirectory("qel-bench-").FullName });
-        MobBench.EnterYard();
+        MobBench.StartInYard();
         if (SelvaneSettings.Instance is null) new SceneObject("Settings").Add<SelvaneSettings>();
         MobBench.Fill();
         YardBench.Measure("100 bodies with plates");

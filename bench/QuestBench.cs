@@ -12,8 +12,7 @@ static class QuestBench
     [Measures("quests")]
     public static void Run()
     {
-        Log.Output = null;
-        Engine.Start(YardBench.options with { FirstScene = null, DataFolder = Directory.CreateTempSubdirectory("qel-bench-").FullName });
+        YardBench.StartEmpty();
         Resources.Add(QelQuestBook.CataloguePath, Json.Write(Catalogue()));
         MobBench.EnterYard();
         SetupKeeper.Make([Furnishing(typeof(QelHudSystem)), typeof(QelChronicleWindow)], Scenes.Active);

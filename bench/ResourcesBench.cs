@@ -13,9 +13,7 @@ static class ResourcesBench
     [Measures("resources")]
     public static void Run()
     {
-        Log.Output = null;
-        Engine.Start(YardBench.options with { FirstScene = null, DataFolder = Directory.CreateTempSubdirectory("qel-bench-").FullName });
-        MobBench.EnterYard();
+        MobBench.StartInYard();
         HudBench.ShowHud();
         foreach (var currency in (int[])[1, 4]) Inventory.Instance!.currencies[currency] = new() { current = 250_000 };
         SceneObject.Build("Resources", owner => owner.Add<QelResourcesWindow>());

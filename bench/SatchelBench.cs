@@ -13,14 +13,8 @@ static class SatchelBench
     [Measures("satchel")]
     public static void Run()
     {
-        Log.Output = null;
-        Engine.Start(YardBench.options with { FirstScene = null, DataFolder = Directory.CreateTempSubdirectory("qel-bench-").FullName });
-        MobBench.EnterYard();
-        SceneObject.Build("Services", static services =>
-        {
-            services.Add<SelvanePrefabManager>();
-            services.Add<SelvaneSettings>();
-        });
+        MobBench.StartInYard();
+        MobBench.AddDefinitions();
         var bag = Inventory.Instance!.bags[0] = new() { numSlots = Items };
         Inventory.Instance.currencies[1] = new() { id = 1, name = "Verida" };
         for (var n = 0; n < Items; n++)

@@ -11,9 +11,7 @@ static class ServiceBench
     [Measures("services")]
     public static void Run()
     {
-        Log.Output = null;
-        Engine.Start(YardBench.options with { FirstScene = null, DataFolder = Directory.CreateTempSubdirectory("qel-bench-").FullName });
-        MobBench.EnterYard();
+        MobBench.StartInYard();
         SceneObject.Build("Services", static services =>
         {
             services.Add<SelvanePrefabManager>();

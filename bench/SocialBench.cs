@@ -14,9 +14,7 @@ static class SocialBench
     [Measures("social")]
     public static void Run()
     {
-        Log.Output = null;
-        Engine.Start(YardBench.options with { FirstScene = null, DataFolder = Directory.CreateTempSubdirectory("qel-bench-").FullName });
-        MobBench.EnterYard();
+        MobBench.StartInYard();
         HudBench.ShowHud();
         // The windows cover the world, whose cost would only hide theirs.
         (Camera.Main!.Mask, Camera.Main.Clear) = (0, CameraClear.Colour);

@@ -9,9 +9,7 @@ static class UrnBench
     [Measures("urn")]
     public static void Run()
     {
-        Log.Output = null;
-        Engine.Start(YardBench.options with { FirstScene = null, DataFolder = Directory.CreateTempSubdirectory("qel-bench-").FullName });
-        MobBench.EnterYard();
+        MobBench.StartInYard();
         HudBench.ShowHud();
         Inventory.Instance!.currencies[1] = new() { current = 250_000 };
         SceneObject.Build("Urn", owner => owner.Add<QelUrnWindow>());

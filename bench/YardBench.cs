@@ -23,15 +23,21 @@ static class YardBench
     [Measures("yard")]
     public static void Run()
     {
-        Log.Output = null;
         MeasureStart();
-        Engine.Start(options with { FirstScene = null, DataFolder = Directory.CreateTempSubdirectory("qel-bench-").FullName });
+        StartEmpty();
         Measure("an empty screen");
         Scenes.LoadNow("Yard");
         Measure("the yard alone");
         Fill();
         Measure($"the yard with {Walkers} people");
         Engine.Stop();
+    }
+
+    /// <summary>A silent engine with fresh data and no scene, in which a bench builds what it measures.</summary>
+    internal static void StartEmpty(string? variant = null)
+    {
+        Log.Output = null;
+        Engine.Start(options with { FirstScene = null, Variant = variant, DataFolder = Directory.CreateTempSubdirectory("qel-bench-").FullName });
     }
 
     static void Fill()
