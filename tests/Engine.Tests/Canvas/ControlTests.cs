@@ -73,6 +73,21 @@ public class ControlTests
     });
 
     [Fact]
+    public void A_scroll_view_can_be_as_high_as_its_content_up_to_a_limit() => Play(game =>
+    {
+        var board = new Board("""
+            <Box name="it" width="100" fit="height" most-size="0 200">
+              <CanvasPicture/><CanvasScrollView viewport="view" content="rows"/>
+              <Box name="view" inset="0"><Box name="rows" anchor="along-top" fit="height"><CanvasStack/><Box height="150"/><Box name="long" height="350"/></Box></Box>
+            </Box>
+            """);
+        Assert.Equal(200, board["it"].Height);
+        board["long"].Object.Active = false;
+        Assert.Equal(150, board["it"].Height);
+        return Task.CompletedTask;
+    });
+
+    [Fact]
     public void A_drop_down_closes_by_a_choice_a_click_beside_it_escape_and_with_its_window() => Play(async game =>
     {
         var board = new Board("""

@@ -42,7 +42,7 @@ public sealed class CanvasPetCharacterPanel : CanvasWindowBase, IPetSheetDoor
             Hide();
             return;
         }
-        targetName?.Plain = (Translations.Find($"Mobs/{Portrayed.NameOf(pet)}") ?? Portrayed.NameOf(pet)).ToUpperInvariant();
+        targetName?.Plain = Portrayed.TranslatedNameOf(pet).ToUpperInvariant();
         ShowStats(pet);
         UpdateSlotsList(pet);
         foreach (var slot in slots) slot.UpdateEquipItemData(WornItems.In(slot.slotName, Inventory.Instance?.equippedPetItems.Values));

@@ -8,6 +8,10 @@ public static class Portrayed
     public static string NameOf(SelvaneObjectNode node) =>
         node.Properties.GetValueOrDefault("displayName").Is(out string? given) && given.Length > 0 ? given : node.Name;
 
+    /// <summary>The name of one of the realm's people or creatures in the player's language.</summary>
+    public static string TranslatedNameOf(SelvaneObjectNode node) =>
+        Translations.Find($"Mobs/{NameOf(node)}") is { Length: > 0 } translated ? translated : NameOf(node);
+
     public static string TextOf(SelvaneObjectNode node, string property) => node.Properties.GetValueOrDefault(property).Boxed as string ?? "";
 
     /// <summary>A pet has one of its own.</summary>

@@ -29,6 +29,9 @@ public sealed partial class CanvasBox
     /// <summary>For a box that fits its content or grows.</summary>
     public Vector2 LeastSize { get; set => Wish(ref field, value); }
 
+    /// <summary>For a box that fits its content; 0 for a side without a limit.</summary>
+    public Vector2 MostSize { get; set => Wish(ref field, value); }
+
     /// <summary>Its share of the room that a stack has to spare.</summary>
     public float Grow { get; set => Wish(ref field, value); }
 
@@ -65,7 +68,9 @@ public sealed partial class CanvasBox
     {
         if ((Fit & side) == 0) return size.Along(side);
         var content = Get<CanvasArranger>() ?? Get<IBoxContent>();
-        return MathF.Max(LeastSize.Along(side), content is { Enabled: true } ? content.Wanted(side) : 0);
+        var wanted = content is { Enabled: true } ? content.Wanted(side) : 0;
+        if (MostSize.Along(side) is > 0 and var most) wanted = MathF.Min(wanted, most);
+        return MathF.Max(LeastSize.Along(side), wanted);
     }
 
     /// <summary>For stacks and grids: puts one side at a distance from the parent's left or upper edge.</summary>

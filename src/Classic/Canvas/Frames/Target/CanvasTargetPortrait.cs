@@ -90,7 +90,7 @@ public sealed partial class CanvasTargetPortrait : ListeningComponent, IClickabl
         (isStale, shownBody) = (false, target.SceneObject);
         ShowLevel(Portrayed.LevelOf(target));
         var mark = ShowMobType(target.PropertyExists("mobType") ? QelSafeClient.Stat(target, "mobType") : null);
-        ShowName(Translations.Find($"Mobs/{Portrayed.NameOf(target)}") is { Length: > 0 } known ? known : Portrayed.NameOf(target), mark);
+        ShowName(Portrayed.TranslatedNameOf(target), mark);
         (name, RichName).Tint(ShowStance(target));
         RichDescriptionText?.Plain = Portrayed.TextOf(target, "subTitle") is { Length: > 0 } title ? Translations.Find($"Mobs/{title}") ?? title : "";
         RichSpeciesText?.Plain = Portrayed.TextOf(target, "species") is { Length: > 0 } species ? Translations.Find(species) ?? species : "";

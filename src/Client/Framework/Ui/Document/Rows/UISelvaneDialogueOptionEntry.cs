@@ -7,8 +7,6 @@ public sealed class UISelvaneDialogueOptionEntry
 {
     const string KindClass = "rep__g--";
 
-    static readonly string[] tags = ["Repeatable", "Complete"];
-
     Label? m_text;
     Element? m_Icon, m_payItemIcon, m_payCurrency, m_container;
     NpcInteractionEntry? interaction;
@@ -34,7 +32,7 @@ public sealed class UISelvaneDialogueOptionEntry
     public void SetData(NpcInteractionEntry entry)
     {
         interaction = entry;
-        m_text?.Text = TitleOf(entry.interactionTitle);
+        m_text?.Text = QuestTerms.TitleOf(entry);
         ShowKind(QelDialogueWindow.KindFor(entry.interactionType));
 
         var costs = entry is { currency: > 0, currencyAmmount: > 0 };
@@ -47,16 +45,6 @@ public sealed class UISelvaneDialogueOptionEntry
     public void Clicked() => interaction?.StartInteraction();
     public void Show() => UITools.ShowElement(m_container);
     public void Hide() => UITools.HideElement(m_container);
-
-    /// <summary>The server writes a tag behind the name of a quest; each is translated by itself.</summary>
-    static string TitleOf(string title)
-    {
-        foreach (var tag in tags)
-            if (title.IndexOf($"({tag})", StringComparison.Ordinal) is > 0 and var at) return $"{QuestName(title[..(at - 1)])} ({Translations.Say(tag)})";
-        return QuestName(title);
-    }
-
-    static string QuestName(string name) => Translations.Find($"Quests/{name}") ?? name;
 
     void ShowKind(string shown)
     {
