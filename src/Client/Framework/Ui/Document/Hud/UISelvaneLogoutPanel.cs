@@ -5,12 +5,10 @@ namespace Selvane;
 /// <summary>Counts the seconds until the server lets the player go, who can still change their mind.</summary>
 public sealed class UISelvaneLogoutPanel : ListeningComponent
 {
-    /// <summary>Shown as long as the server has named no time, which it may never do.</summary>
-    const float UsualSeconds = 10;
+    readonly LogoutCount count = new();
 
     Element rootElement = null!;
     Label logoutTimerText = null!;
-    double endTime;
 
     public bool isShow() => rootElement.Displayed;
 
@@ -32,15 +30,13 @@ public sealed class UISelvaneLogoutPanel : ListeningComponent
 
     protected override void OnFrame()
     {
-        if (isShow() != QelLogout.IsPending) Set(QelLogout.IsPending);
-        if (!isShow()) return;
-        if (QelLogout.SecondsLeft is null && Clock.Time >= endTime) CancelLogout();
-        logoutTimerText.Text = $"{QelLogout.SecondsLeft ?? (int)(endTime - Clock.Time)}s";
+        var seconds = count.Next();
+        if (isShow() != (seconds is not null)) Set(seconds is not null);
+        if (seconds is not null) logoutTimerText.Text = $"{seconds}s";
     }
 
     void Set(bool shown)
     {
-        endTime = Clock.Time + UsualSeconds;
         rootElement.Displayed = shown;
         if (shown) SelvaneSettings.Instance?.OpenWindow(this);
         else SelvaneSettings.Instance?.CloseWindow(this);
