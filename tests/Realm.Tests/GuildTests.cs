@@ -30,13 +30,32 @@ public class GuildTests : RealmTest
     [InlineData("Ann", "demote", "Cyd", "GuildNoDemote")]
     [InlineData("Ann", "quit", "Ann", "GuildMasterNoLeave")]
     [InlineData("Ann", "invite", "Ben", "ErrorAlreadyInGuild")]
-    [InlineData("Ann", "addRank", "Ann", "GuildRanksAreFixed")]
+    [InlineData("Ben", "addRank", "Ben", "ErrorInsufficientPermission")]
     public void Nobody_reaches_beyond_their_rank(string who, string verb, string whom, string code)
     {
         var guild = Found();
         Command(World.Companion(who), verb, World.Companion(whom));
         Assert.Equal(code, World.Companion(who).Last("error_event")!["event"]);
         Assert.Equal([0, 1, 4], guild.Members.Values);
+    }
+
+    [Fact]
+    public void A_master_adds_renames_and_deletes_ranks_and_their_members_move_up()
+    {
+        var guild = Found();
+        Command(Ann, "addRank", data: "<b>Keeper</b>");
+        Command(Ann, "demote", Cyd);
+        Command(Ann, "editRank", data: "5;rename;Porter; of bells");
+        Command(Ann, "editRank", data: "5;editpublic;1");
+        Assert.Equal(("Porter; of bells", 5), (guild.Ranks[5], guild.Members[Cyd.Id]));
+        Assert.Equal(["chat", "editPublic"], guild.Rights[5]);
+
+        foreach (var refused in (string[])["0", "2", "6", "", "-1"]) Command(Ann, "delRank", data: refused);
+        Assert.Equal(6, guild.Ranks.Count);
+        Command(Ann, "delRank", data: "5");
+        Assert.Equal((5, 5, 4), (guild.Ranks.Count, guild.Rights.Count, guild.Members[Cyd.Id]));
+        for (var more = 0; more < 9; more++) Command(Ann, "addRank", data: "NewRank");
+        Assert.Equal(Guild.MostRanks, guild.Ranks.Count);
     }
 
     [Fact]

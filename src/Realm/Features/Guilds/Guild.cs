@@ -6,16 +6,16 @@ namespace Realm;
 /// <summary>A guild, as it is saved.</summary>
 public sealed partial class Guild
 {
-    /// <summary>Rank 0 is the master's, and has every permission. The ranks themselves are fixed.</summary>
-    public static IReadOnlyList<string> RankNames { get; } = ["Maharaja", "Raja", "Prabaja", "Dandika", "Tapasa"];
+    public const int MostRanks = 10;
+
+    /// <summary>Those of a new guild.</summary>
+    public static IReadOnlyList<string> UsualRanks { get; } = ["Maharaja", "Raja", "Prabaja", "Dandika", "Tapasa"];
 
     public static IReadOnlyList<string> Permissions { get; } =
     [
         "chat", "invite", "kick", "promote", "demote", "setmotd", "disband", "addRank", "editRank", "editPublic", "delRank",
         "claimAdd", "claimEdit", "claimAction", "levelUp", "whAdd", "whGet",
     ];
-
-    public static int LowestRank => RankNames.Count - 1;
 
     public required int Id { get; init; }
     /// <summary>It may begin with a colour: "&lt;#7AB2D6&gt;Tide Turners".</summary>
@@ -31,6 +31,10 @@ public sealed partial class Guild
     public string Blurb { get; set; } = "";
     /// <summary>The rank of each member, by the character's id.</summary>
     public Dictionary<long, int> Members { get; init; } = [];
+    /// <summary>The names of the ranks. The first is the master's, and has every permission.</summary>
+    public List<string> Ranks { get; init; } = [.. UsualRanks];
+    [JsonIgnore]
+    public int LowestRank => Ranks.Count - 1;
     /// <summary>The permissions of each rank.</summary>
     public List<List<string>> Rights { get; init; } = [];
     /// <summary>What has been given towards the next level, by item template.</summary>

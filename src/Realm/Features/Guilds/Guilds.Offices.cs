@@ -57,7 +57,7 @@ public sealed partial class Guilds
     {
         if (Allowed(player, "demote") is not { } guild) return;
         var member = Named(guild, request);
-        if (Outranks(guild, player, member) && guild.Members[member.Id] < Guild.LowestRank) guild.Members[member.Id]++;
+        if (Outranks(guild, player, member) && guild.Members[member.Id] < guild.LowestRank) guild.Members[member.Id]++;
         else Deny(player, "GuildNoDemote", member.Name);
         Show(guild);
     }
@@ -76,18 +76,46 @@ public sealed partial class Guilds
     void EditRank(Player player, Properties request)
     {
         if (Allowed(player, "editRank") is not { } guild) return;
-        if (TextOf(request).Split(';') is not [var number, var permission, var grants] || permission == "rename") KeepRanks(player);
-        else if (NumberIn(number) is var rank && rank > guild.Members[player.Id] && rank <= Guild.LowestRank && guild.Allows(player, permission))
+        if (TextOf(request).Split(';', 3) is not [var number, var what, var value]) throw new Refusal("That changes nothing about a rank.");
+        var (rank, own) = (NumberIn(number), guild.Members[player.Id]);
+        var permission = Guild.Permissions.FirstOrDefault(one => one.Equals(what, StringComparison.OrdinalIgnoreCase));
+        if (what == "rename" && rank >= 0 && (rank > own || own == 0) && rank <= guild.LowestRank) guild.Ranks[rank] = RankName(value);
+        else if (permission is not null && rank > own && rank <= guild.LowestRank && guild.Allows(player, permission))
         {
             guild.Rights[rank].Remove(permission);
-            if (grants == "1") guild.Rights[rank].Add(permission);
+            if (value == "1") guild.Rights[rank].Add(permission);
         }
         else Deny(player, "ErrorInsufficientPermission");
         Show(guild);
     }
 
-    [Request(Command, Verb, "addRank"), Request(Command, Verb, "delRank")]
-    static void KeepRanks(Player player) => Deny(player, "GuildRanksAreFixed");
+    /// <summary>It comes below all others, and may talk.</summary>
+    [Request(Command, Verb, "addRank")]
+    void AddRank(Player player, Properties request)
+    {
+        if (Allowed(player, "addRank") is not { } guild) return;
+        if (guild.Ranks.Count >= Guild.MostRanks) throw new Refusal($"A guild has no more than {Guild.MostRanks} ranks.");
+        guild.Ranks.Add(RankName(TextOf(request)));
+        guild.Rights.Add(["chat"]);
+        Show(guild);
+    }
+
+    /// <summary>Only the last goes, and those who had it move up.</summary>
+    [Request(Command, Verb, "delRank")]
+    void DeleteRank(Player player, Properties request)
+    {
+        if (Allowed(player, "delRank") is not { } guild) return;
+        var rank = NumberIn(TextOf(request));
+        if (rank < 1 || rank != guild.LowestRank) throw new Refusal("Only the last rank can be done away with, and never the master's.");
+        foreach (var member in guild.Members.Where(member => member.Value == rank).ToArray()) guild.Members[member.Key] = rank - 1;
+        guild.Ranks.RemoveAt(rank);
+        guild.Rights.RemoveAt(rank);
+        guild.LaunchRanks.Remove(rank);
+        Show(guild);
+    }
+
+    static string RankName(string text) =>
+        text.Trim() is { Length: > 0 and <= LongestName } name ? name : throw new Refusal($"A rank's name has 1 to {LongestName} letters.");
 
     /// <summary>Takes no more than the next level still needs.</summary>
     [Request("guild.addResource")]

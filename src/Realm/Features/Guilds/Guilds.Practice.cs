@@ -85,9 +85,9 @@ public sealed partial class Guilds
     [Practice("guild rank")]
     void TakeRank(Player player, int rank)
     {
-        rank = Math.Clamp(rank, 0, Guild.LowestRank);
-        if (GuildOf(player) is null) Join(Home ?? throw new Refusal("Found a guild first."), player, Guild.LowestRank);
-        var guild = Own(player);
+        if (GuildOf(player) is null && Home is { } home) Join(home, player, home.LowestRank);
+        var guild = GuildOf(player) ?? throw new Refusal("Found a guild first.");
+        rank = Math.Clamp(rank, 0, guild.LowestRank);
         var highestOther = guild.Members.Where(member => member.Key != player.Id).OrderBy(member => member.Value).FirstOrDefault().Key;
         if (highestOther != 0) guild.Members[highestOther] = rank == 0 ? 1 : 0;
         guild.Members[player.Id] = rank;

@@ -66,7 +66,7 @@ public sealed partial class Guilds
         if (!request.Need<bool>("response")) host.Inform($"{player.Name} does not join your guild.");
         else if (!All.Contains(guild) || !guild.Allows(host, "invite")) throw new Refusal("That invitation does not stand any more.");
         else if (Objection(guild, player) is { } code) Deny(player, code, player.Name);
-        else Join(guild, player, Guild.LowestRank);
+        else Join(guild, player, guild.LowestRank);
     }
 
     /// <summary>"1|text" opens the doors, "0|text" shuts them.</summary>
@@ -146,7 +146,7 @@ public sealed partial class Guilds
         var (id, accepts) = (NumberIn(TextOf(request)), request.Need<string>(Verb) == "acceptApplication");
         if (Pending.FirstOrDefault(one => one.Id == id && one.Guild == guild.Id) is not { } application) Deny(player, "GuildApplyAlreadyHandled");
         else if (accepts && IsFull(guild)) Deny(player, "ErrorGuildMemberLimit");
-        else Decide(guild, application, accepts ? Guild.LowestRank : null);
+        else Decide(guild, application, accepts ? guild.LowestRank : null);
     }
 
     /// <param name="rank">Null declines.</param>

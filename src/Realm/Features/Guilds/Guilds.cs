@@ -82,7 +82,7 @@ public sealed partial class Guilds(World world) : Feature(world)
 
     Guild Found(string name, int faction)
     {
-        List<List<string>> rights = [[.. Guild.Permissions], .. Guild.RankNames.Skip(1).Select(rank => Data.Part("rights").Texts(rank).ToList())];
+        List<List<string>> rights = [[.. Guild.Permissions], .. Guild.UsualRanks.Skip(1).Select(rank => Data.Part("rights").Texts(rank).ToList())];
         var guild = new Guild { Id = (int)World.NextId(), Name = name, Faction = faction, Rights = rights };
         All.Add(guild);
         return guild;
@@ -190,7 +190,7 @@ public sealed partial class Guilds(World world) : Feature(world)
             foreach (var (key, value) in Describe(guild, member)) all[$"{key}{row}"] = value;
         foreach (var (rank, rights) in guild.Rights.Index())
         {
-            (all[$"rankLevel{rank}"], all[$"rankName{rank}"], all[$"rankNumPermissions{rank}"]) = (rank, Guild.RankNames[rank], rights.Count);
+            (all[$"rankLevel{rank}"], all[$"rankName{rank}"], all[$"rankNumPermissions{rank}"]) = (rank, guild.Ranks[rank], rights.Count);
             foreach (var (place, right) in rights.Index()) all[$"rankNum{rank}Permission{place}"] = right;
         }
         return all;

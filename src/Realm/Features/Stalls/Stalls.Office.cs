@@ -6,7 +6,8 @@ public sealed partial class Stalls
     const string Vend = "sv.QEL_VEND", PlainSkin = "classic";
 
     /// <param name="Paid">Counts towards the next permit if this one is never used.</param>
-    sealed record Permit(int Hours, string Skin, long Paid);
+    /// <param name="Item">What is used up when the stall opens, and has its owner keep it in person; 0 for a permit of the office.</param>
+    sealed record Permit(int Hours, string Skin, long Paid, long Item = 0);
 
     [Saved("stall keeper")]
     sealed record Keeper
@@ -14,6 +15,8 @@ public sealed partial class Stalls
         public int Packs { get; set; }
         public List<string> Skins { get; init; } = [];
         public Permit? Permit { get; set; }
+        /// <summary>One that was unrolled, and goes before that of the office.</summary>
+        public Permit? InHand { get; set; }
     }
 
     string FeeCurrency => Data.Text("currency");
@@ -41,9 +44,19 @@ public sealed partial class Stalls
             : null;
         Answer(player, "open", refusal, new() { ["fee"] = fee, ["hours"] = hours });
         if (refusal is not null) return;
-        keeper.Permit = new(hours, skin, paid + fee);
+        (keeper.Permit, keeper.InHand) = (new(hours, skin, paid + fee), null);
         player.Tell("start_player_shop", new() { ["slots"] = SlotsOf(player) });
     }
+
+    [Use("Stall Permit")]
+    void Unroll(Player player, Item permit)
+    {
+        player.State<Keeper>().InHand = new(Data.Int("most hours"), PlainSkin, 0, permit.Id);
+        player.Tell("start_player_shop", new() { ["slots"] = Data.Int("slots in person") });
+    }
+
+    [Request("sv.CANCEL_SHOP")]
+    static void RollUp(Player player) => player.State<Keeper>().InHand = null;
 
     [Request(Vend, "verb", "buy")]
     void SellExtra(Player player, Properties request)

@@ -12,8 +12,13 @@ public sealed partial class Stalls : Feature
     sealed record Ware(long Item, int Currency, long Price);
 
     /// <param name="Ends">By the calendar.</param>
-    sealed record Stall(
-        long Id, long Owner, string Sign, string Skin, string Scene, Place Place, Turn Turn, DateTime Ends, List<Ware> Wares);
+    sealed record Stall(long Id, long Owner, string Sign, string Skin, string Scene, Place Place, Turn Turn, DateTime Ends, List<Ware> Wares)
+    {
+        public List<Wish> Wishes { get; init; } = [];
+        /// <summary>The owner is the stall, and it ends when they leave.</summary>
+        public bool IsInPerson { get; init; }
+        public string Escrow => $"stall {Id}";
+    }
 
     [Saved("stalls")]
     sealed record Market
@@ -31,7 +36,7 @@ public sealed partial class Stalls : Feature
 
     IEnumerable<Stall> StallsOf(Character owner) => Standing.Where(stall => stall.Owner == owner.Id);
 
-    Thing? BoxOf(Stall stall) => World.PublicInstance(stall.Scene)?.Find(stall.Id);
+    Thing? BoxOf(Stall stall) => stall.IsInPerson ? World.FindPlayer(stall.Owner) : World.PublicInstance(stall.Scene)?.Find(stall.Id);
 
     [On]
     void Greet(Entered entry)
@@ -44,35 +49,45 @@ public sealed partial class Stalls : Feature
     void Start(Player player, Properties request)
     {
         var keeper = player.State<Keeper>();
-        var permit = keeper.Permit ?? throw new Refusal("Ask the market for a stall first.");
-        Ware[] wares = [.. Enumerable.Range(0, Math.Clamp(request.Need<int>("sellNum"), 0, SlotsOf(player))).Select(row => new Ware(
+        var permit = keeper.InHand ?? keeper.Permit ?? throw new Refusal("Ask the market for a stall first.");
+        var slots = permit.Item == 0 ? SlotsOf(player) : Data.Int("slots in person");
+        Ware[] wares = [.. Enumerable.Range(0, Math.Clamp(request.Need<int>("sellNum"), 0, slots)).Select(row => new Ware(
             request.Need<Oid>($"sitemOid{row}").Value, request.Need<int>($"sitemCurr{row}"), request.Need<long>($"sitemCost{row}")))];
+        Wish[] wishes = ReadWishes(request, slots - wares.Length);
 
         if (player.Instance.IsPrivate) player.Report("error_event", "PlayerShopWrongInstanceType");
         else if (StallsOf(player).Count() >= TierOf(player).Int("stalls")) player.Report("error_event", "PlayerShopLimit");
-        else if (wares.Length == 0 || !wares.All(IsPriced) || Open(player, request.Need<string>("message"), permit, wares) is not { } stall)
+        else if (wares.Length + wishes.Length == 0 || !wares.All(ware => IsPriced(ware.Currency, ware.Price)) || !wishes.All(IsSensible)
+            || Open(player, request.Need<string>("message"), permit, wares, wishes) is not { } stall)
             player.Report("error_event", "InvalidItem");
         else
         {
-            keeper.Permit = null;
+            if (permit == keeper.InHand) keeper.InHand = null;
+            else keeper.Permit = null;
             ListStalls(player);
             ShowWares(player, stall);
         }
     }
 
-    bool IsPriced(Ware ware) =>
-        World.Book.Find("currencies", ware.Currency) is { } currency && ware.Price > 0 && ware.Price <= Ledger.MostOf(currency);
+    bool IsPriced(int currency, long price) =>
+        World.Book.Find("currencies", currency) is { } known && price > 0 && price <= Ledger.MostOf(known);
 
-    /// <summary>Null when one of the wares is not the owner's to sell.</summary>
+    /// <summary>Null when one of the wares is not the owner's to sell, or the money for the wishes is not there.</summary>
     /// <param name="site">Before the owner, if none is named.</param>
-    Stall? Open(Player owner, string sign, Permit permit, Ware[] wares, Whereabouts? site = null)
+    Stall? Open(Player owner, string sign, Permit permit, Ware[] wares, Wish[] wishes, Whereabouts? site = null)
     {
         const float Ahead = 1.2f;
         site ??= new(owner.Instance.Map.Scene, owner.Place + owner.Turn.Forward * Ahead, owner.Turn);
         var stall = new Stall(
             World.NextId(), owner.Id, sign[..Math.Min(sign.Length, LongestSign)], permit.Skin,
-            site.Scene, site.Place, site.Turn, Clock.Calendar.AddHours(permit.Hours), [.. wares]);
-        if (!wares.Aggregate(Ledger.Deal(), (deal, ware) => deal.Hold(owner, $"stall {stall.Id}", ware.Item)).Close()) return null;
+            site.Scene, site.Place, site.Turn, Clock.Calendar.AddHours(permit.Hours), [.. wares])
+        {
+            Wishes = [.. wishes], IsInPerson = permit.Item != 0,
+        };
+        var deal = wares.Aggregate(Ledger.Deal(), (deal, ware) => deal.Hold(owner, stall.Escrow, ware.Item));
+        foreach (var wish in wishes) deal.Hold(owner, stall.Escrow, CurrencyOf(wish), wish.Price * wish.Count);
+        if (permit.Item != 0) deal.Take(owner, permit.Item, 1);
+        if (!deal.Close()) return null;
         Standing.Add(stall);
         SetUp(stall);
         return stall;
@@ -80,6 +95,11 @@ public sealed partial class Stalls : Feature
 
     void SetUp(Stall stall)
     {
+        if (stall.IsInPerson)
+        {
+            World.FindPlayer(stall.Owner)?.Set(Badge(stall));
+            return;
+        }
         var name = $"{World.Accounts.FindCharacter(stall.Owner)?.Name}'s Shop";
         // The classic skin has two boxes, and a stall keeps the one that its id has drawn.
         var look = stall.Skin == "classic" && stall.Id % 2 == 1 ? "general" : stall.Skin;
@@ -87,9 +107,11 @@ public sealed partial class Stalls : Feature
         {
             Place = stall.Place,
             Turn = stall.Turn,
-            Properties = new() { ["playerShop"] = true, ["plyShopId"] = new Oid(stall.Id), ["displayName"] = name, ["shopTitle"] = stall.Sign },
+            Properties = new(Badge(stall)) { ["displayName"] = name },
         });
     }
+
+    static Properties Badge(Stall stall) => new() { ["playerShop"] = true, ["plyShopId"] = new Oid(stall.Id), ["shopTitle"] = stall.Sign };
 
     /// <summary>Owners may look from anywhere.</summary>
     [Request("inventory.openPlayerShop")]
@@ -104,7 +126,7 @@ public sealed partial class Stalls : Feature
     [On]
     void Look(Addressed notice)
     {
-        if (Standing.Find(stall => stall.Id == notice.Thing.Id) is { } stall) ShowWares(notice.Player, stall);
+        if (Standing.Find(stall => notice.Thing.Id == (stall.IsInPerson ? stall.Owner : stall.Id)) is { } stall) ShowWares(notice.Player, stall);
     }
 
     bool IsAt(Player player, Stall stall) => BoxOf(stall)?.IsNear(player, Reach) is true;
@@ -119,14 +141,18 @@ public sealed partial class Stalls : Feature
         else if (!IsAt(player, stall)) player.Report("error_event", "TooFarAway");
         else
         {
-            Sell(stall, player, request.Need<Oid>("ItemOid").Value, request.Need<int>("ItemCount"));
+            var count = request.Need<int>("ItemCount");
+            if (request.Find<Oid?>("ItemOid") is { Value: not 0 } ware) Sell(stall, player, ware.Value, count);
+            else Fulfil(stall, player, request.Need<int>("ItemId"), count);
             ShowWares(player, stall);
         }
     }
 
+    /// <param name="count">-1 for the whole stack.</param>
     void Sell(Stall stall, Player buyer, long itemId, int count)
     {
         var (ware, item) = Counter(stall).FirstOrDefault(line => line.Item.Id == itemId);
+        if (ware is not null && count == -1) count = item.Count;
         if (ware is null || count < 1 || count > item.Count)
         {
             buyer.Report("error_event", "InvalidItem");
@@ -137,7 +163,12 @@ public sealed partial class Stalls : Feature
         if (!deal.CloseOrTell(buyer)) return;
         World.Raise(new Spent(buyer, currency, ware.Price * count));
         World.FindPlayer(owner.Id)?.Inform($"{buyer.Name} has bought {count} × {Ledger.DefinitionOf(item).Name} at your stall.");
-        if (!Counter(stall).Any()) Close(stall);
+        CloseIfDone(stall);
+    }
+
+    void CloseIfDone(Stall stall)
+    {
+        if (stall.Wishes.Count == 0 && !Counter(stall).Any()) Close(stall);
     }
 
     [Request("sv.STOP_SHOP")]
@@ -150,7 +181,8 @@ public sealed partial class Stalls : Feature
 
     void CloseTheOverdue()
     {
-        foreach (var stall in Standing.FindAll(stall => stall.Ends <= Clock.Calendar || World.Accounts.FindCharacter(stall.Owner) is null))
+        foreach (var stall in Standing.FindAll(stall => stall.Ends <= Clock.Calendar || World.Accounts.FindCharacter(stall.Owner) is null
+            || stall.IsInPerson && BoxOf(stall) is null))
             Close(stall);
     }
 
@@ -159,17 +191,19 @@ public sealed partial class Stalls : Feature
         if (World.Accounts.FindCharacter(stall.Owner) is { } owner)
         {
             var deal = Counter(stall).Aggregate(Ledger.Deal(), (deal, line) => deal.Fetch(owner, line.Item.Id, Area.Escrow));
+            foreach (var wish in stall.Wishes) deal.Release(owner, stall.Escrow, CurrencyOf(wish), wish.Price * wish.Count, owner);
             if (!deal.OrByMail(new("The Market", "From your stall", "Your bags had no room for this.")).Close()) return;
         }
         Standing.Remove(stall);
-        if (BoxOf(stall) is { } box) box.Instance!.Remove(box);
+        if (stall.IsInPerson) World.FindPlayer(stall.Owner)?.Set(new() { ["playerShop"] = false, ["plyShopId"] = new Oid(0), ["shopTitle"] = "" });
+        else if (BoxOf(stall) is { } box) box.Instance!.Remove(box);
         if (World.FindPlayer(stall.Owner) is { } present) ListStalls(present);
     }
 
     /// <summary>The wares that are left.</summary>
     IEnumerable<(Ware Ware, Item Item)> Counter(Stall stall)
     {
-        var held = World.Accounts.FindCharacter(stall.Owner)?.Belongings.Items.Where(item => item.Spot == Spot.InEscrow($"stall {stall.Id}"));
+        var held = World.Accounts.FindCharacter(stall.Owner)?.Belongings.Items.Where(item => item.Spot == Spot.InEscrow(stall.Escrow));
         return stall.Wares.Join(held ?? [], ware => ware.Item, item => item.Id, (ware, item) => (ware, item));
     }
 
@@ -184,12 +218,19 @@ public sealed partial class Stalls : Feature
     void ShowWares(Player player, Stall stall)
     {
         var lines = Counter(stall).ToArray();
-        var list = new Properties { ["shop"] = stall.Id, ["numItems"] = lines.Length };
+        var list = new Properties { ["shop"] = stall.Id, ["numItems"] = lines.Length + stall.Wishes.Count };
         foreach (var (row, (ware, item)) in lines.Index())
         {
             list.AddRow($"item_{row}", new(Ledger.Describe(item))
             {
                 ["sell"] = true, ["price"] = ware.Price, ["Currency"] = ware.Currency, ["Oid"] = new Oid(item.Id),
+            });
+        }
+        foreach (var (row, wish) in stall.Wishes.Index())
+        {
+            list.AddRow($"item_{lines.Length + row}", new()
+            {
+                ["sell"] = false, ["TemplateID"] = wish.Template, ["Count"] = wish.Count, ["price"] = wish.Price, ["Currency"] = wish.Currency,
             });
         }
         player.Tell("PlyShopItems", list);
