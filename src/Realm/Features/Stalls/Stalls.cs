@@ -166,9 +166,10 @@ public sealed partial class Stalls : Feature
         CloseIfDone(stall);
     }
 
+    /// <summary>A box of the office goes with its last ware.</summary>
     void CloseIfDone(Stall stall)
     {
-        if (stall.Wishes.Count == 0 && !Counter(stall).Any()) Close(stall);
+        if (!Counter(stall).Any() && !(stall.IsInPerson && stall.Wishes.Count > 0)) Close(stall);
     }
 
     [Request("sv.STOP_SHOP")]
@@ -195,6 +196,7 @@ public sealed partial class Stalls : Feature
             if (!deal.OrByMail(new("The Market", "From your stall", "Your bags had no room for this.")).Close()) return;
         }
         Standing.Remove(stall);
+        stall.Wishes.Clear();
         if (stall.IsInPerson) World.FindPlayer(stall.Owner)?.Set(new() { ["playerShop"] = false, ["plyShopId"] = new Oid(0), ["shopTitle"] = "" });
         else if (BoxOf(stall) is { } box) box.Instance!.Remove(box);
         if (World.FindPlayer(stall.Owner) is { } present) ListStalls(present);
