@@ -57,7 +57,8 @@ public sealed partial class Inventory
 
     static IEnumerable<(int Id, long Amount)> Holdings(IEnumerable<Currency> held) => held.Select(static currency => (currency.id, currency.current));
 
-    OrderedDictionary<int, long> SumsByBase(IEnumerable<(int Id, long Amount)> amounts)
+    /// <summary>What amounts come to in each chain, in its base currency.</summary>
+    public OrderedDictionary<int, long> SumsByBase(IEnumerable<(int Id, long Amount)> amounts)
     {
         var sums = new OrderedDictionary<int, long>();
         foreach (var (id, amount) in amounts)

@@ -32,16 +32,9 @@ public sealed class CanvasCharacterEquipSlot : CanvasLandingSlot
         else item?.Activate();
     }
 
-    protected override bool Takes(CanvasSelvaneActivatable icon) => IsOwnItem(icon);
+    protected override Action? RequestFor(DroppedThing thing) => thing.OnBody(slotName, pet ? petProfile : null);
 
-    protected override bool Suits(CanvasSelvaneActivatable icon) => Takes(icon) && (pet || WornItems.Fits(icon.item!, slotName));
-
-    protected override void Land(CanvasSelvaneActivatable icon)
-    {
-        if (pet) Inventory.Instance?.EquipItemInPetSlot(icon.item!, slotName, petProfile);
-        else Inventory.Instance?.EquipItemInSlot(icon.item!, slotName);
-        icon.PreventDiscard();
-    }
+    protected override bool Suits(DroppedThing thing) => thing.IsOwnItem && (pet || WornItems.Fits(thing.Item!, slotName));
 
     void TakeOff()
     {

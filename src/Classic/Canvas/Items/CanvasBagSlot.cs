@@ -37,13 +37,5 @@ public sealed class CanvasBagSlot : CanvasLandingSlot
         Bag = null;
     }
 
-    protected override bool Takes(CanvasSelvaneActivatable icon) =>
-        allowOverwrite && (IsOwnItem(icon) || IsTheThingItself(icon) && icon.ActivatableType == ActivatableType.Bag);
-
-    protected override void Land(CanvasSelvaneActivatable icon)
-    {
-        if (icon.ActivatableType == ActivatableType.Bag) Inventory.Instance?.MoveBag(icon.Source!.slotNum, slotNum);
-        else Inventory.Instance?.PlaceItemAsBag(icon.item!, slotNum);
-        icon.PreventDiscard();
-    }
+    protected override Action? RequestFor(DroppedThing thing) => allowOverwrite ? thing.AmongBags(slotNum) : null;
 }

@@ -10,12 +10,5 @@ public sealed class CanvasBankSlot : CanvasItemSlot
         if (CurrentItem is { } item) Inventory.Instance?.RetrieveItemFromBank(item);
     }
 
-    protected override bool Takes(CanvasSelvaneActivatable icon) => IsOwnItem(icon) && (IsEmpty || CurrentItem is not null);
-
-    protected override void Land(CanvasSelvaneActivatable icon)
-    {
-        var item = icon.item!;
-        if (IsEmpty) TakeOver(icon);
-        Inventory.Instance?.PlaceItemInBank(bagNum, slotNum, item, item.count, SwapsWith(item));
-    }
+    protected override Action? RequestFor(DroppedThing thing) => thing.IntoBank(bagNum, slotNum, CurrentItem, IsEmpty);
 }

@@ -45,6 +45,5 @@ public abstract class CanvasItemSlot : CanvasLandingSlot
 
     protected override void OnDestroyed() => wiring.Dispose();
 
-    /// <summary>What lies here is put together with the same, or changes places with anything else.</summary>
-    protected bool SwapsWith(SelvaneInventoryItem item) => CurrentItem is { } here && here.templateId != item.templateId;
+    protected sealed override bool Keeps(DroppedThing thing) => IsEmpty && thing.IsOwnItem;
 }

@@ -6,19 +6,20 @@ public abstract class CanvasLandingSlot : CanvasDraggableSlot
     /// <summary>Takes the colour of a yes or a no; the icon's own does so where there is one.</summary>
     public CanvasPicture? hover;
 
-    /// <summary>Whether it would do anything to let an icon go here.</summary>
-    protected abstract bool Takes(CanvasSelvaneActivatable icon);
+    /// <summary>What it asks of the server to let a thing go here; null where that does nothing.</summary>
+    protected abstract Action? RequestFor(DroppedThing thing);
 
     /// <summary>For the colour alone: what is let go is for the server to judge.</summary>
-    protected virtual bool Suits(CanvasSelvaneActivatable icon) => Takes(icon);
+    protected virtual bool Suits(DroppedThing thing) => RequestFor(thing) is not null;
 
-    protected abstract void Land(CanvasSelvaneActivatable icon);
+    /// <summary>Whether an icon that lands here stays until the server has answered. Else it goes home.</summary>
+    protected virtual bool Keeps(DroppedThing thing) => false;
 
     public sealed override void OnPointerEnter(CanvasPointer eventData)
     {
         if (IconIn(eventData) is not { } icon || SelvaneSettings.Instance is not { } settings) return;
         var light = icon.Source == this ? hover : CanvasActivatable?.hover ?? hover;
-        light?.Colour = icon.Source != this && Suits(icon) ? settings.itemDropColorTrue : settings.itemDropColorFalse;
+        light?.Colour = icon.Source != this && DroppedThing.Of(icon) is { } thing && Suits(thing) ? settings.itemDropColorTrue : settings.itemDropColorFalse;
         light?.Enabled = true;
     }
 
@@ -28,23 +29,22 @@ public abstract class CanvasLandingSlot : CanvasDraggableSlot
     {
         PutOutLight();
         if (IconIn(eventData) is not { } icon) return;
-        if (icon.Source == this) icon.PreventDiscard();
-        else if (Takes(icon)) Land(icon);
+        if (icon.Source == this)
+        {
+            icon.PreventDiscard();
+            return;
+        }
+        if (DroppedThing.Of(icon) is not { } thing || RequestFor(thing) is not { } request) return;
+        request();
+        if (Keeps(thing)) TakeOver(icon);
+        else icon.PreventDiscard();
     }
 
     /// <summary>It has moved on, and may show itself elsewhere.</summary>
     public override void ClearChildSlot() => canvasActivatable = null;
 
-    /// <summary>False for a copy or a reference, and for what such a copy stands for.</summary>
-    protected static bool IsTheThingItself(CanvasSelvaneActivatable icon) =>
-        icon is { Link: null, Source.SlotBehaviour: DraggableBehaviour.Standard or DraggableBehaviour.SourceOnly };
-
-    /// <summary>Whether it belongs to the player, and not to a merchant.</summary>
-    protected static bool IsOwnItem(CanvasSelvaneActivatable icon) =>
-        IsTheThingItself(icon) && icon is { ActivatableType: ActivatableType.Item, item: not null, state: not ItemStates.Merchant };
-
     /// <summary>The icon stays where it was let go. The server's answer is what counts, and puts it back if need be.</summary>
-    protected void TakeOver(CanvasSelvaneActivatable icon)
+    void TakeOver(CanvasSelvaneActivatable icon)
     {
         icon.SetDropTarget(this);
         canvasActivatable = icon;

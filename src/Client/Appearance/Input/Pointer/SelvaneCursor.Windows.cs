@@ -6,6 +6,9 @@ public delegate void ItemClickedOverride(SelvaneInventoryItem item);
 /// <summary>The same for the icon of an item in a canvas window.</summary>
 public delegate void CanvasActivatableClickedOverride(CanvasSelvaneActivatable icon);
 
+/// <summary>The same for the icon of an item in one of the framework's documents.</summary>
+public delegate void UIActivatableClickedOverride(UISelvaneActivatable icon);
+
 // What windows tell the pointer.
 public sealed partial class SelvaneCursor
 {
@@ -13,37 +16,45 @@ public sealed partial class SelvaneCursor
 
     readonly List<string> _cursorOverFrames = [];
     string _cursorFrame = "";
-    ItemClickedOverride? itemClickedOverride;
-    CanvasActivatableClickedOverride? canvasActivatableClickedOverride;
+    readonly ClickTakers<ItemClickedOverride> itemClickedOverrides = new();
+    readonly ClickTakers<CanvasActivatableClickedOverride> canvasActivatableClickedOverrides = new();
+    readonly ClickTakers<UIActivatableClickedOverride> uiActivatableClickedOverrides = new();
 
-    /// <summary>For a window that wants items picked for it, such as a bank. The last one to ask gets them.</summary>
-    public void SetItemClickedOverride(ItemClickedOverride take) => itemClickedOverride = take;
+    /// <summary>The window that takes the icons of documents; null when they are used.</summary>
+    public object? TakesUIActivatables => uiActivatableClickedOverrides.Present?.Target;
 
-    public void ClearItemClickedOverride(ItemClickedOverride take)
-    {
-        if (itemClickedOverride == take) itemClickedOverride = null;
-    }
+    /// <summary>For a window that wants items picked for it, such as a bank. The last one to ask gets them until it takes that back.</summary>
+    public void SetItemClickedOverride(ItemClickedOverride take) => itemClickedOverrides.Add(take);
+    public void ClearItemClickedOverride(ItemClickedOverride take) => itemClickedOverrides.Remove(take);
 
     /// <summary>Answers whether a window has taken the click, so that the item is not used.</summary>
     public bool HandleItemUseOverride(SelvaneInventoryItem item)
     {
-        if (itemClickedOverride is not { } take) return false;
+        if (itemClickedOverrides.Present is not { } take) return false;
         take(item);
         return true;
     }
 
     /// <inheritdoc cref="SetItemClickedOverride"/>
-    public void SetCanvasActivatableClickedOverride(CanvasActivatableClickedOverride take) => canvasActivatableClickedOverride = take;
-
-    public void ClearCanvasActivatableClickedOverride(CanvasActivatableClickedOverride take)
-    {
-        if (canvasActivatableClickedOverride == take) canvasActivatableClickedOverride = null;
-    }
+    public void SetCanvasActivatableClickedOverride(CanvasActivatableClickedOverride take) => canvasActivatableClickedOverrides.Add(take);
+    public void ClearCanvasActivatableClickedOverride(CanvasActivatableClickedOverride take) => canvasActivatableClickedOverrides.Remove(take);
 
     /// <inheritdoc cref="HandleItemUseOverride"/>
     public bool HandleCanvasActivatableUseOverride(CanvasSelvaneActivatable icon)
     {
-        if (canvasActivatableClickedOverride is not { } take) return false;
+        if (canvasActivatableClickedOverrides.Present is not { } take) return false;
+        take(icon);
+        return true;
+    }
+
+    /// <inheritdoc cref="SetItemClickedOverride"/>
+    public void SetUIActivatableClickedOverride(UIActivatableClickedOverride take) => uiActivatableClickedOverrides.Add(take);
+    public void ClearUIActivatableClickedOverride(UIActivatableClickedOverride take) => uiActivatableClickedOverrides.Remove(take);
+
+    /// <inheritdoc cref="HandleItemUseOverride"/>
+    public bool HandleUIActivatableUseOverride(UISelvaneActivatable icon)
+    {
+        if (uiActivatableClickedOverrides.Present is not { } take) return false;
         take(icon);
         return true;
     }

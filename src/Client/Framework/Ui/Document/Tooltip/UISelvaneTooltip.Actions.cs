@@ -10,7 +10,7 @@ public sealed partial class UISelvaneTooltip
     /// <summary>For each the layout has a section and a button, such as "sell-section" and "sell-button".</summary>
     static readonly string[] verbs = ["divide", "equip", "unequip", "upgrade", "use", "clean", "move", "sell", "buy"];
 
-    public UISelvaneWindowBase? MerchantWindow, UpgradeWindow, BankWindow;
+    public UISelvaneWindowBase? MerchantWindow, BankWindow;
     /// <summary>The slot that was clicked last.</summary>
     public ITooltipSlot? uISelvaneActivatable;
 
@@ -64,18 +64,16 @@ public sealed partial class UISelvaneTooltip
         _ => [],
     };
 
+    /// <summary>While a window takes the clicked items, the button says what it does with them.</summary>
     string[] VerbsInTheBag(SelvaneInventoryItem item)
     {
         var isGear = item.itemType is "Weapon" or "Armor";
-        if (IsOpen(UpgradeWindow)) return [isGear ? "upgrade" : "use"];
-        if (IsOpen(MerchantWindow)) return ["sell"];
-        if (IsOpen(BankWindow)) return ["move"];
+        if (SelvaneCursor.Instance?.TakesUIActivatables is { } taker)
+            return taker == (object?)MerchantWindow ? ["sell"] : taker == (object?)BankWindow ? ["move"] : [isGear ? "upgrade" : "use"];
         if (isGear) return ["equip"];
         string[] use = item.itemType == "Consumable" ? ["use"] : [];
         return item.count > 1 ? [.. use, "divide"] : use;
     }
-
-    static bool IsOpen(UISelvaneWindowBase? window) => window.Live() is { IsVisible: true };
 
     void WireActions(Wiring wiring)
     {

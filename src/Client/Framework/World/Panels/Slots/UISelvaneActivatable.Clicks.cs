@@ -52,7 +52,8 @@ public sealed partial class UISelvaneActivatable
         if (Clock.UnscaledTime - lastClick < SameClick) return;
         lastClick = Clock.UnscaledTime;
 
-        var tooltip = UISelvaneTooltip.Instance;
+        // A copy in another window has no card to open: a click gives it back.
+        var tooltip = Source is { SlotBehaviour: DraggableBehaviour.Temporary } ? null : UISelvaneTooltip.Instance;
         if (item is null || tooltip is null) Source?.Activate();
         if (item is null || tooltip is null || isSelected)
         {

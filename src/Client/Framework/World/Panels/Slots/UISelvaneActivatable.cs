@@ -42,7 +42,8 @@ public sealed partial class UISelvaneActivatable : ITooltipSlot, IDisposable
     /// <summary>The copy that stands for it in another window. Meanwhile it is grey and cannot be dragged.</summary>
     public UISelvaneActivatable? Link { get; private set; }
 
-    public string state => Source?.CardState ?? "";
+    /// <summary>Nothing can be done with what lies in another window.</summary>
+    public string state => Link is null ? Source?.CardState ?? "" : "";
     public SelvaneInventoryItem? item => isOnActionBar ? null : ActivatableObject as SelvaneInventoryItem;
 
     bool isOnActionBar => Source is { IsOnActionBar: true };

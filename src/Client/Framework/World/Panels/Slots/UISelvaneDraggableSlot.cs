@@ -20,6 +20,8 @@ public abstract class UISelvaneDraggableSlot : Element
     public int slotNum, bagNum;
     /// <summary>Whether a drop may take the place of what lies here.</summary>
     public bool allowOverwrite = true;
+    /// <summary>It shows the ammunition in use, which is no stack that could be moved.</summary>
+    public bool ammo;
 
     /// <summary>Decides the buttons of an item's card: see <see cref="ITooltipSlot.state"/>.</summary>
     public virtual string CardState => "";

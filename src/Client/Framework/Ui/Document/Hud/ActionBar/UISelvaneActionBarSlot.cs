@@ -54,7 +54,7 @@ public sealed class UISelvaneActionBarSlot : UISelvaneDraggableSlot
     {
         if (barNum == NoBar || DragDropManager.CurrentlyDraggedObject is not { Link: null } icon || icon.Source == this) return;
         if (icon.ActivatableType == ActivatableType.Bag || icon.ActivatableObject is SelvaneAbility { passive: true }) return;
-        if (icon.Source?.SlotBehaviour == DraggableBehaviour.Temporary) return;
+        if (icon.Source?.SlotBehaviour == DraggableBehaviour.Temporary || icon.state == ItemStates.Merchant) return;
         icon.SetDropTarget(this);
         var from = icon.Source is UISelvaneActionBarSlot { barNum: >= 0 } slot ? slot : null;
         Actions.Instance?.SetAction(barNum, slotNum, icon.ActivatableObject, from is not null, from?.barNum ?? 0, from?.slotNum ?? 0);

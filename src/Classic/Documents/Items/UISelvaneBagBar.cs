@@ -1,0 +1,31 @@
+namespace Selvane;
+
+/// <summary>A row of bags, each of which opens a panel of its own. Whoever builds it gives it both, by the numbers of the bags.</summary>
+public sealed class UISelvaneBagBar : ListeningComponent
+{
+    public List<UISelvaneBagSlot> bagButtons = [];
+    public List<UISelvaneBag> bagPanels = [];
+
+    public void ProcessBagInventoryChange(IReadOnlyDictionary<int, Bag> bags)
+    {
+        foreach (var (number, button) in bagButtons.Index())
+        {
+            var bag = bags.GetValueOrDefault(number) is { isActive: true } active ? active : null;
+            var panel = bagPanels.ElementAtOrDefault(number);
+            button.slotNum = number;
+            button.UpdateBagData(bag, panel);
+            if (bag is null) panel.Live()?.Object.Active = false;
+        }
+    }
+
+    protected override void Listen(Wiring wiring)
+    {
+        wiring.Event(EVENTS.INVENTORY_UPDATE, Fill);
+        Fill();
+    }
+
+    void Fill()
+    {
+        if (Inventory.Instance is { } inventory) ProcessBagInventoryChange(inventory.bags);
+    }
+}

@@ -1,0 +1,71 @@
+using Qel;
+
+namespace Selvane;
+
+/// <summary>The player's bank, as its keeper opens it. While it is open, using an item of the bags stores it.</summary>
+[StandsIn(Setups.Documents, Made.InEachScene)]
+public sealed class UISelvaneBank : UISelvaneWindowBase
+{
+    readonly List<UISelvaneBankSlot> slots = [];
+
+    public int bagNum;
+
+    public UISelvaneBank() : base("framework/bank") => showOnCenter = false;
+
+    public IReadOnlyList<UISelvaneBankSlot> Slots => slots;
+
+    protected override bool registerUI()
+    {
+        if (!base.registerUI()) return false;
+        slots.Clear();
+        Wiring.Event(EVENTS.BANK_UPDATE, update =>
+        {
+            if (update.eventArgs is [var opens, ..] && bool.TryParse(opens, out var isAsked) && isAsked && !IsVisible) Show();
+            else UpdateData();
+        });
+        Wiring.Event(EVENTS.ITEM_ICON_UPDATE, UpdateData);
+        Wiring.Event(EVENTS.CLOSE_STORAGE_WINDOW, () =>
+        {
+            if (IsVisible) Hide();
+        });
+        Wiring.AtEnd(() => SelvaneCursor.Instance?.ClearUIActivatableClickedOverride(PlaceBankItem));
+        return true;
+    }
+
+    public override void Show()
+    {
+        base.Show();
+        UISelvaneTooltip.Instance?.BankWindow = this;
+        SelvaneCursor.Instance?.SetUIActivatableClickedOverride(PlaceBankItem);
+        SelvaneEventSystem.DispatchEvent(EVENTS.CLOSE_NPC_DIALOGUE, "");
+        // What is to be stored lies there.
+        if (Door<IInventoryDoor>.Window is { IsOpen: false } bags) bags.Open();
+        UpdateData();
+    }
+
+    public override void Hide()
+    {
+        var wasOpen = IsVisible;
+        base.Hide();
+        SelvaneCursor.Instance?.ClearUIActivatableClickedOverride(PlaceBankItem);
+        if (wasOpen) Inventory.Instance?.StorageClosed();
+    }
+
+    public override void UpdateData()
+    {
+        if (!IsVisible) return;
+        if (Inventory.Instance?.storageItems.GetValueOrDefault(bagNum) is not { } bag)
+        {
+            Hide();
+            return;
+        }
+        Log.Info($"Bank slot count: {bag.numSlots}");
+        slots.Fit(uiWindow!.Need("slots"), bag.numSlots);
+        slots.Show(bagNum, bag);
+    }
+
+    public void PlaceBankItem(UISelvaneActivatable icon)
+    {
+        if (icon is { Link: null, item: { } item }) Inventory.Instance?.PlaceItemInBank(item, item.count);
+    }
+}

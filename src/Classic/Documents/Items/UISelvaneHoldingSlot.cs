@@ -1,0 +1,109 @@
+namespace Selvane;
+
+/// <summary>
+/// Holds a copy of an item for a deal with somebody: a smith, a merchant, another player. The item itself stays where it is, grey, until the copy is
+/// taken back by a click, by a drag out of the slot, or with the window.
+/// </summary>
+public abstract class UISelvaneHoldingSlot : UISelvaneCellSlot
+{
+    /// <summary>Who holds which item. The item's own icon can change: the bags are told anew at every turn.</summary>
+    static readonly PerCharacter<Dictionary<long, UISelvaneHoldingSlot>> holders = new();
+
+    readonly Wiring wiring = new();
+
+    protected UISelvaneHoldingSlot()
+    {
+        SlotBehaviour = DraggableBehaviour.Temporary;
+        On<Attach>(_ => wiring.Events([EVENTS.INVENTORY_UPDATE, EVENTS.EQUIPPED_UPDATE], LookAfterIt));
+        On<MouseLeave>(_ => UISelvaneTooltip.Instance?.Hide());
+    }
+
+    /// <summary>The item for which the copy stands.</summary>
+    public SelvaneInventoryItem? item { get; private set; }
+
+    /// <summary>Makes an item's own icon grey while a copy of it lies elsewhere.</summary>
+    public static void LinkTo(SelvaneInventoryItem? item, UISelvaneActivatable icon)
+    {
+        var holder = item?.itemId is { } id ? holders.Value.GetValueOrDefault(id.data) : null;
+        icon.SetLink(holder?.UIActivatable);
+        holder?.BackLink = icon;
+    }
+
+    /// <summary>
+    /// Takes the item of an icon, which may be a copy in a slot of the same kind: that slot then gives it up. False when it is refused, which the
+    /// player is told.
+    /// </summary>
+    public bool SetActivatable(UISelvaneActivatable icon)
+    {
+        if (icon.Source == this || icon.Link is not null || icon.ActivatableType != ActivatableType.Item || icon.item is not { itemId: { } id } thing) return false;
+        if (icon.state is ItemStates.Merchant or ItemStates.Bank) return false;
+        if (RefusalOf(thing) is { } refusal)
+        {
+            if (refusal.Length > 0) SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, refusal);
+            return false;
+        }
+        var home = icon.Source is UISelvaneHoldingSlot giver ? giver.BackLink : icon;
+        holders.Value.GetValueOrDefault(id.data)?.Release();
+        Release();
+        item = thing;
+        holders.Value[id.data] = this;
+        ShowIcon(thing, ActivatableType.Item);
+        if (home is not null) LinkTo(thing, home);
+        Taken();
+        return true;
+    }
+
+    /// <summary>Empties the slot, and gives the item its colours back.</summary>
+    public void Release()
+    {
+        if (item is not { } last) return;
+        item = null;
+        holders.Value.Remove(last.itemId!.data);
+        if (BackLink is { } home && home.Link == UIActivatable) home.SetLink(null);
+        BackLink = null;
+        ShowIcon(null, ActivatableType.Item);
+        Released(last);
+    }
+
+    public sealed override void OnDrop()
+    {
+        if (DragDropManager.CurrentlyDraggedObject is { Source.SlotBehaviour: not DraggableBehaviour.Reference } icon) SetActivatable(icon);
+    }
+
+    public sealed override void Discarded() => Release();
+    public sealed override void Activate() => Release();
+
+    /// <summary>Why an item cannot lie here, in the player's language; null when it can, and empty for a refusal without a word.</summary>
+    protected abstract string? RefusalOf(SelvaneInventoryItem item);
+
+    /// <summary>For the window: an item has come, or gone.</summary>
+    protected virtual void Taken() { }
+    protected virtual void Released(SelvaneInventoryItem item) { }
+
+    protected sealed override void ShowTooltip()
+    {
+        if (DragDropManager.CurrentlyDraggedObject is null) item?.ShowUITooltip(this);
+    }
+
+    protected sealed override void TakeDown()
+    {
+        Release();
+        wiring.Dispose();
+        base.TakeDown();
+    }
+
+    /// <summary>The item may be gone meanwhile, or have become more or fewer.</summary>
+    void LookAfterIt()
+    {
+        if (item?.itemId is not { } id) return;
+        var inventory = Inventory.Instance;
+        var present = inventory?.GetInventoryItem(id) ?? inventory?.EquippedItems.Values.FirstOrDefault(worn => worn.itemId == id);
+        if (present is null)
+        {
+            Release();
+            return;
+        }
+        item = present;
+        ShowIcon(present, ActivatableType.Item);
+    }
+}

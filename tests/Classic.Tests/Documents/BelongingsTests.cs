@@ -1,0 +1,121 @@
+using Selvane;
+
+namespace Tests.Documents;
+
+/// <summary>Bags and bank of the framework's documents, worked by the pointer against the realm.</summary>
+public class BelongingsTests
+{
+    static readonly Vector2 world = new(640, 560);
+
+    static T Find<T>() where T : Component => Scenes.FindComponent<T>(inactive: true)!;
+
+    static UISelvaneInventorySlot At(int place) => Find<UISelvaneInventory>().Slots[place];
+    static string? Named(UISelvaneStoringSlot slot) => slot.item is { } item ? $"{item.count} {item.name}" : null;
+
+    static void WithBags(Func<Visit, Task> body, params string[] gifts) => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Arrange([.. gifts.Select(gift => "give " + gift)]);
+        await visit.Game.Press(Key.I);
+        await visit.Painted();
+        await body(visit);
+    }, new() { Ui = "documents" });
+
+    static async Task Drag(Visit visit, Element from, Element onto)
+    {
+        await visit.Game.Drag(from, onto);
+        await visit.Painted();
+    }
+
+    [Fact]
+    public void Dragging_moves_merges_and_swaps_and_news_does_not_break_it() => WithBags(async visit =>
+    {
+        await Drag(visit, At(0), At(7));
+        Assert.Equal((null, "5 Lampwort"), (Named(At(0)), Named(At(7))));
+
+        Inventory.Instance!.CreateSplitStack(At(7).item!, 2);
+        await visit.Painted();
+        await Drag(visit, At(0), At(1));
+        Assert.Equal(("1 Moth Dagger", "2 Lampwort"), (Named(At(0)), Named(At(1))));
+        await Drag(visit, At(1), At(7));
+        Assert.Equal((null, "5 Lampwort"), (Named(At(1)), Named(At(7))));
+
+        var (slot, icon) = (At(0), At(0).UIActivatable);
+        await visit.Game.PointAt(At(0), InputKind.PointerDown);
+        await visit.Game.Point(InputKind.PointerMove, world);
+        await visit.Receive("Small Amrita");
+        await visit.Game.PointAt(At(9), InputKind.PointerMove);
+        await visit.Game.PointAt(At(9), InputKind.PointerUp);
+        await visit.Painted();
+        Assert.Equal(("1 Moth Dagger", slot, icon), (Named(At(9)), At(0), At(0).UIActivatable));
+    }, "Lampwort 5", "Moth Dagger");
+
+    [Fact]
+    public void Only_what_is_let_go_over_the_world_is_thrown_away_and_with_Shift_after_a_question() => WithBags(async visit =>
+    {
+        var bags = Find<UISelvaneInventory>();
+        // The first bag takes nothing, and the foot of the window is no slot.
+        await Drag(visit, At(0), bags.BagSlots[0]);
+        await Drag(visit, At(0), bags.uiDocument!.Root!.Need("currency"));
+        Assert.Equal("5 Lampwort", Named(At(0)));
+        Assert.Empty(visit.Drops);
+
+        await visit.Game.Drag(Visitor.PlaceOf(At(0)), world);
+        await visit.Landed(1);
+        Assert.Null(Named(At(0)));
+
+        Input.Feed(new(InputKind.KeyDown) { Key = Key.LeftShift, Modifiers = Modifiers.Shift });
+        await visit.Game.Drag(Visitor.PlaceOf(At(1)), world);
+        Input.Feed(new(InputKind.KeyUp) { Key = Key.LeftShift });
+        await visit.Game.Frames(2);
+        await visit.Game.Click(DocumentUi.Panel.Root.Descendants.First(element => element is { Name: "button-cancel", IsShown: true }));
+        await visit.Answered();
+        Assert.Equal("1 Moth Dagger", Named(At(1)));
+        Assert.Single(visit.Drops);
+    }, "Lampwort 5", "Moth Dagger");
+
+    [Fact]
+    public void A_bag_is_put_on_moved_and_taken_off() => WithBags(async visit =>
+    {
+        var bags = Find<UISelvaneInventory>();
+        var before = bags.Slots.Count;
+        await Drag(visit, At(0), bags.BagSlots[1]);
+        Assert.True(bags.Slots.Count > before && bags.BagSlots[1].bag!.itemTemplate is not null);
+        await Drag(visit, bags.BagSlots[1], bags.BagSlots[3]);
+        Assert.NotNull(bags.BagSlots[3].bag!.itemTemplate);
+
+        // Not into itself.
+        await Drag(visit, bags.BagSlots[3], bags.Slots[before]);
+        Assert.True(bags.Slots.Count > before);
+        await Drag(visit, bags.BagSlots[3], At(3));
+        Assert.Equal((before, "1 Reed Pouch"), (bags.Slots.Count, Named(At(3))));
+    }, "Reed Pouch");
+
+    [Fact]
+    public void The_bank_stores_and_gives_back_by_drag_and_by_the_card() => WithBags(async visit =>
+    {
+        Inventory.Instance!.RequestBankInfo();
+        await visit.Painted();
+        var bank = Find<UISelvaneBank>();
+        await Drag(visit, At(0), bank.Slots[4]);
+        await UseByCard(visit, At(1), "move");
+        Assert.Equal(("1 Moth Dagger", "5 Lampwort"), (Named(bank.Slots[0]), Named(bank.Slots[4])));
+
+        await Drag(visit, bank.Slots[4], At(6));
+        await UseByCard(visit, bank.Slots[0], "move");
+        Assert.Equal(("1 Moth Dagger", "5 Lampwort"), (Named(At(0)), Named(At(6))));
+
+        // Closed, it takes nothing any more.
+        bank.Hide();
+        await visit.Try("level 40");
+        await UseByCard(visit, At(0), "equip");
+        Assert.Contains(Inventory.Instance.equippedItems.Values, item => item.name == "Moth Dagger");
+    }, "Lampwort 5", "Moth Dagger");
+
+    static async Task UseByCard(Visit visit, Element slot, string verb)
+    {
+        await visit.Game.Click(slot);
+        await visit.Game.Seconds(0.4);
+        await visit.Game.Click(UISelvaneTooltip.Instance!.uiDocument!.Root!.Need(verb + "-button"));
+        await visit.Painted();
+    }
+}
