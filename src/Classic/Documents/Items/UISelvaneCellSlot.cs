@@ -1,9 +1,12 @@
 namespace Selvane;
 
-/// <summary>A slot that is made by code from one of the framework's cells, and the icon of what lies in it.</summary>
+/// <summary>A slot of the framework's windows, with the icon of what lies in it. Most are made by code from one of the framework's cells.</summary>
 public abstract class UISelvaneCellSlot : UISelvaneDraggableSlot
 {
     protected UISelvaneCellSlot() => On<Detach>(_ => TakeDown());
+
+    /// <summary>What the icon fills.</summary>
+    protected virtual Element IconPlace => Need("slot-container");
 
     /// <summary>The cell fills the whole pitch of its grid, so that nothing is let go between two of them.</summary>
     protected void Build(Layout? cell) => cell?.Fill(this);
@@ -12,7 +15,7 @@ public abstract class UISelvaneCellSlot : UISelvaneDraggableSlot
     protected void ShowIcon(SelvaneInventoryItem? thing, ActivatableType type)
     {
         if (thing is null && UIActivatable is null) return;
-        UIActivatable ??= new(Need("slot-container"));
+        UIActivatable ??= new(IconPlace);
         UIActivatable.SetActivatable(thing, type, this);
         if (SlotBehaviour == DraggableBehaviour.Standard) UISelvaneHoldingSlot.LinkTo(thing, UIActivatable);
         UIActivatable.m_Root.Displayed = thing is not null;
