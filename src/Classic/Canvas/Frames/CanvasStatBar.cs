@@ -79,7 +79,7 @@ public sealed class CanvasStatBar : ListeningComponent
     void ShowTarget(bool prefersBuilding)
     {
         isFresh = true;
-        var building = WorldBuilder.Instance?.SelectedObject.Live();
+        var building = WorldBuilder.Instance?.SelectedClaimObject;
         if (QelSafeClient.Target is { } target && !(prefersBuilding && building is not null))
         {
             Follow(target);

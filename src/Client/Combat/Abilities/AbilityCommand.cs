@@ -51,7 +51,7 @@ static class AbilityCommand
 
     public static void Send(int id, long whom, Vector3? point = null)
     {
-        var building = WorldBuilder.Instance?.SelectedObject.Live();
+        var building = WorldBuilder.Instance?.SelectedClaimObject;
         var command = Invariant($"/ability {id} {building?.claimID ?? -1} {building?.id ?? -1}");
         NetworkAPI.SendTargetedCommand(whom, point is { } aimed ? $"{command} {Words(aimed)}" : command);
     }

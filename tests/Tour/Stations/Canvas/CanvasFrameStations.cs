@@ -47,8 +47,8 @@ static class CanvasFrameStations
 
         var template = SelvanePrefabManager.Instance!.LoadAllBuildObject().First(known => known.buildObjectName == "Lamp Post");
         ClientAPI.ClearTarget();
-        WorldBuilder.Instance!.SelectedObject = new SceneObject("Lamp Post").Add<ClaimObject>(post =>
-            (post.templateId, post.health, post.maxHealth, post.status) = (template.id, 40, 80, "Half built"));
+        WorldBuilder.Instance!.SelectedClaimObject = new SceneObject("Lamp Post").Add<ClaimObject>(post =>
+            (post.templateID, post.health, post.maxHealth, post.Status) = (template.id, 40, 80, "BUILD"));
         SelvaneEventSystem.DispatchEvent(EVENTS.OBJECT_TARGET_CHANGED, "");
         await visit.Painted();
         await tour.Save("canvas-building");

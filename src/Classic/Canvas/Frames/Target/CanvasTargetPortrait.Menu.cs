@@ -14,7 +14,7 @@ public sealed partial class CanvasTargetPortrait
     public SceneObject? WhisperButton, InviteGroupButton, TradeButton, DuelButton, InfoButton, petInfoButton, petDespawnButton;
     public SceneObject? friendButton, blockButton, guildButton, buildHelpButton, buildRepairButton;
 
-    ClaimObject? Building => WorldBuilder.Instance?.SelectedObject.Live();
+    ClaimObject? Building => WorldBuilder.Instance?.SelectedClaimObject;
 
     public void OnPointerClick(CanvasPointer pointer)
     {

@@ -100,7 +100,7 @@ public sealed partial class CanvasTargetPortrait : ListeningComponent, IClickabl
 
     void UpdatePortraitClaimObject(ClaimObject building)
     {
-        var template = WorldBuilder.Instance!.GetBuildObjectTemplate(building.templateId);
+        var template = WorldBuilder.Instance!.GetBuildObjectTemplate(building);
         ShowLevel(null);
         ShowMobType(null);
         LightImage?.Enabled = false;
@@ -108,7 +108,7 @@ public sealed partial class CanvasTargetPortrait : ListeningComponent, IClickabl
         ShowName(template?.buildObjectName ?? "", "");
         (name, RichName).Tint(Colour.White);
         portrait?.Picture = template?.Icon ?? defaultPortrait;
-        RichDescriptionText?.Text = building.status;
+        RichDescriptionText?.Text = building.Status;
         RichSpeciesText?.Text = "";
         menuPopupButton?.Active = MayHelp(building);
     }

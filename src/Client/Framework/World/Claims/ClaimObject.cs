@@ -1,19 +1,96 @@
 namespace Selvane;
 
-/// <summary>Something that a player has built on a piece of land.</summary>
+/// <summary>A piece that a player has built on a piece of land, or that hangs on the pointer until it has found its place.</summary>
 public sealed partial class ClaimObject : Component
 {
-    public int id, claimID, templateId;
+    public int id, templateID, claimID;
+    /// <summary>The resource it was made from.</summary>
+    public string modelPath = "";
 
-    /// <summary>What its frame says of it.</summary>
-    public string status = "";
+    // Where it may stand. Set by its template.
+    public BuildObjectPlacementType placementType;
+    /// <summary>Grids of its own, in metres; 0 for that of the settings.</summary>
+    public float horizontalSnapDistance, verticalSnapDistance;
+    /// <summary>It turns its back to the wall that it hangs on.</summary>
+    public bool autoRotateToHitNormal;
+    public bool canHaveParent = true, requiresParent, allowChildren = true, canBeMoved = true;
+    /// <summary>What keeps others from standing in it; empty for all its colliders.</summary>
+    public List<Collider> blockingCollisionVolumes = [];
+    /// <summary>What has to fit into a place; empty for all that can be seen of it.</summary>
+    public List<Renderer> placementMeshes = [];
 
-    /// <summary>How far it is built, in seconds.</summary>
-    public float currentTime, totalTime;
-
+    // How it is doing. Set by the server.
     public int health, maxHealth;
-    public bool repairable;
-
+    public bool complete, finalStage, attackable, repairable;
     /// <summary>Nobody can help to build it.</summary>
     public bool solo;
+    /// <summary>How long it has been built, and how long that takes; in milliseconds.</summary>
+    public float currentTime, totalTime;
+    /// <summary>The game time at which that was true, and by how much the work goes faster than the clock.</summary>
+    public double lastBuildTimeUpdate, timeSpeed = 1;
+    /// <summary>What it still needs: so many of each item.</summary>
+    public Dictionary<int, int> itemReqs = [];
+
+    List<Collider>? solids;
+    Vector3 standsAt;
+    Quaternion standsTurned = Quaternion.Identity;
+
+    /// <summary>"BUILDING", "REPAIRING" or empty; the server says "BUILD" and "REPAIR".</summary>
+    public string Status
+    {
+        get;
+        set => field = value switch { "REPAIR" => "REPAIRING", "BUILD" => "BUILDING", _ => "" };
+    } = "";
+
+    public string TemplateName => WorldBuilder.Instance?.GetBuildObjectTemplate(templateID)?.buildObjectName ?? "";
+
+    /// <summary>Makes a piece on a claim. It outlives the scene, as the claim does.</summary>
+    internal static ClaimObject Make(Template model, Claim claim, ClaimObjectData data)
+    {
+        ClaimObject? piece = null;
+        SceneObject.Build(model.Name, root =>
+        {
+            model.Fill(root);
+            piece = root.GetInChildren<ClaimObject>(inactive: true) ?? root.Add<ClaimObject>();
+            (piece.id, piece.templateID, piece.claimID, piece.modelPath) = (data.objectID, data.templateID, data.claimID, data.modelPath);
+            (piece.complete, piece.finalStage) = (data.complete, data.finalStage);
+            piece.Update(data);
+            (piece.standsAt, piece.standsTurned) = (claim.loc + data.loc, data.orient.Normalised);
+            root.SetPlace(piece.standsAt, piece.standsTurned);
+        }, scene: Scenes.Kept);
+        piece!.StateUpdated(data.state);
+        return piece;
+    }
+
+    internal void Update(ClaimObjectData data)
+    {
+        (health, maxHealth, attackable, repairable, solo, Status) = (data.health, data.maxHealth, data.attackable, data.repairable, data.solo, data.status);
+        (currentTime, totalTime, timeSpeed, lastBuildTimeUpdate) = (data.currentBuildTime, data.totalBuildTime, data.timeSpeed, data.lastBuildTimeUpdate);
+    }
+
+    internal void Update(ClaimObjectNews news)
+    {
+        (health, maxHealth, complete, finalStage, solo, Status) = (news.Health, news.MaxHealth, news.IsComplete, news.IsFinalStage, news.IsSolo, news.Status);
+        (currentTime, totalTime, timeSpeed, lastBuildTimeUpdate) = (news.Built, news.Total, news.Speed, Clock.Time);
+        itemReqs = news.Needs;
+    }
+
+    /// <summary>Puts it where the server has it, even out of the hand of whoever moves it.</summary>
+    internal void StandAt(Vector3 position, Quaternion rotation)
+    {
+        (standsAt, standsTurned) = (position, rotation.Normalised);
+        if (WorldBuilderInterface.Instance?.currentReticle != Object) ReturnToPlace();
+    }
+
+    /// <summary>Undoes a move that the server has not taken.</summary>
+    public void ReturnToPlace() => Object.SetPlace(standsAt, standsTurned);
+
+    /// <summary>Whether something that fills a box would stand in it. To touch is enough.</summary>
+    internal bool Blocks(Bounds box)
+    {
+        solids ??= blockingCollisionVolumes.Count > 0 ? blockingCollisionVolumes : Object.GetAllInChildren<Collider>();
+        foreach (var solid in solids)
+            if (solid.Exists() && solid.Bounds.Overlaps(box)) return true;
+        return false;
+    }
 }

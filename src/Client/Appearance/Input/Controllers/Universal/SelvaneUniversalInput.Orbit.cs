@@ -85,7 +85,7 @@ public sealed partial class SelvaneUniversalInput
 
     void Zoom()
     {
-        if (View.allowZoom && !mouseOverUI && !SelvaneUiSystem.IsOverUiWindow())
+        if (View.allowZoom && !MouseWheelDisabled && !mouseOverUI && !SelvaneUiSystem.IsOverUiWindow())
             cameraDist += GetZoomValue() * View.zoomChange.At(cameraDist / View.cameraMaxDist) * MouseWheelVelocity * 10;
         cameraDist = MathF.Max(MathF.Min(cameraDist, View.cameraMaxDist), MathF.Max(View.cameraMinDist, ClosestZoom));
     }

@@ -1,0 +1,128 @@
+using Qel;
+
+namespace Selvane;
+
+// What the player asks of the server. It decides, and its answers come as changes to the claims and their pieces.
+public sealed partial class WorldBuilder
+{
+    const string EditPiece = "voxel.EDIT_CLAIM_OBJECT", UpgradePiece = "voxel.UPGRADE_BUILDING_OBJECT";
+
+    /// <summary>Only for administrators: makes a claim where the player stands.</summary>
+    public void CreateClaim(string name, int size, bool playerOwned, bool forSale, int currencyID, long cost, int claimType, string claimTypeName,
+        int taxCurrency, long taxAmount, long taxInterval, long taxTimePay, long taxTimeSell)
+    {
+        if (QelSafeClient.Player is not { } player) return;
+        NetworkAPI.SendRequest("voxel.CREATE_CLAIM", new()
+        {
+            ["loc"] = player.Position, ["name"] = name, ["size"] = size, ["owned"] = playerOwned, ["forSale"] = forSale, ["cost"] = cost,
+            ["claimType"] = claimType, ["currency"] = currencyID, ["claimTypeName"] = claimTypeName, ["taxCurrency"] = taxCurrency,
+            ["taxAmount"] = taxAmount, ["taxInterval"] = taxInterval, ["taxTimePay"] = taxTimePay, ["taxTimeSell"] = taxTimeSell, ["c"] = true,
+        });
+    }
+
+    public void SendGetUpgradeClaim() => Ask("voxel.UPGRADE_CLAIM", new() { ["action"] = "get" });
+    public void SendUpgradeClaim() => Ask("voxel.UPGRADE_CLAIM", new() { ["action"] = "upgrade" });
+
+    public void AddPermission(string playerName, int permissionLevel) =>
+        Ask("voxel.CLAIM_PERMISSION", new() { ["playerName"] = playerName, ["action"] = "Add", ["permissionLevel"] = permissionLevel });
+
+    public void RemovePermission(string playerName) => Ask("voxel.CLAIM_PERMISSION", new() { ["playerName"] = playerName, ["action"] = "Remove" });
+
+    /// <summary>Sends the name and the price that the active claim has here.</summary>
+    public void SendEditClaim()
+    {
+        if (activeClaim is not { } claim) return;
+        Ask("voxel.EDIT_CLAIM", new() { ["name"] = claim.name, ["forSale"] = claim.forSale, ["cost"] = claim.cost, ["currency"] = claim.currency });
+    }
+
+    public void PurchaseClaim() => Ask("voxel.PURCHASE_CLAIM", []);
+
+    public void SendPayTaxForClaim(int claimID, bool confirmed) =>
+        NetworkAPI.SendRequest("voxel.PAY_TAX_CLAIM", new() { ["action"] = confirmed ? "pay" : "get", ["claimID"] = claimID });
+
+    /// <param name="item">What is used up by it; null for a piece that is built from materials.</param>
+    /// <param name="parentID">The piece that it stands on; -1 for none.</param>
+    public void SendPlaceClaimObject(int templateID, SelvaneInventoryItem? item, SceneObject place, int parentID, string parents = "")
+    {
+        if (activeClaim is not { } claim) return;
+        NetworkAPI.SendRequest("voxel.PLACE_CLAIM_OBJECT", new()
+        {
+            ["claim"] = claim.id, ["loc"] = place.Position, ["orient"] = place.Rotation, ["parent"] = parentID, ["parents"] = parents,
+            ["buildObjectTemplateID"] = templateID, ["itemID"] = item?.templateId ?? -1, ["itemOID"] = item?.itemId,
+        });
+    }
+
+    public void RequestClaimObjectInfo(int objectID) => Ask("voxel.GET_CLAIM_OBJECT_INFO", new() { ["objectID"] = objectID });
+
+    /// <summary>Saves a piece where it is now. The server asks back if others stand on it.</summary>
+    public void SendEditObjectPosition(ClaimObject piece, int parentID) => SendEditObjectPosition(piece, piece.Object, parentID);
+
+    /// <inheritdoc cref="SendEditObjectPosition(ClaimObject, int)"/>
+    public void SendEditObjectPosition(ClaimObject piece, SceneObject place, int parentID) =>
+        SavePlace(piece.id, place.Position, place.Rotation, parentID, confirmed: false);
+
+    /// <summary>Moves a piece even if that costs those that stand on it.</summary>
+    public void SendEditObjectPosition(int objectID, Vector3 position, Quaternion rotation, int parentID) =>
+        SavePlace(objectID, position, rotation, parentID, confirmed: true);
+
+    void SavePlace(int objectID, Vector3 position, Quaternion rotation, int parentID, bool confirmed) => Ask(EditPiece, new()
+    {
+        ["action"] = "save", ["objectID"] = objectID, ["loc"] = position, ["orient"] = rotation, ["parent"] = parentID, ["confirmed"] = confirmed,
+    });
+
+    /// <summary>Takes the selected piece apart.</summary>
+    public void PickupClaimObject()
+    {
+        if (SelectedObject is { } piece) PickupClaimObject(piece.id, confirm: true);
+    }
+
+    /// <summary>Takes a piece apart. Unconfirmed, the server asks back if others stand on it.</summary>
+    public void PickupClaimObject(int objectID, bool confirm = false)
+    {
+        Ask(EditPiece, new() { ["action"] = "convert", ["objectID"] = objectID, ["confirmed"] = confirm });
+        buildingState = WorldBuildingState.Standard;
+        WorldBuilderInterface.Instance?.ClearCurrentReticle();
+    }
+
+    /// <summary>Puts so many of one item into a piece that is being built.</summary>
+    public void ImproveBuildObject(SceneObject piece, SelvaneInventoryItem item, int count)
+    {
+        if (piece.GetInParents<ClaimObject>() is { } built)
+            Ask(UpgradePiece, new() { ["objectID"] = built.id, ["itemID"] = item.templateId, ["itemOID"] = item.itemId, ["count"] = count });
+    }
+
+    /// <summary>Puts what lies in the upgrade slots into the selected piece, once all that it needs is there.</summary>
+    public void ImproveBuildObject()
+    {
+        if (SelectedObject is not { } piece) return;
+        if (itemsForUpgradeMustBeInserted && (itemsPlacedToUpgrade.Count == 0 || itemsPlacedToUpgrade.Count < piece.itemReqs.Count)) return;
+        Dictionary<string, EncodedValue> values = new() { ["objectID"] = piece.id, ["itemsCount"] = itemsPlacedToUpgrade.Count };
+        foreach (var (i, item) in itemsPlacedToUpgrade.Index())
+            (values[$"itemID{i}"], values[$"itemOID{i}"], values[$"count{i}"]) = (item.templateId, item.itemId, item.count);
+        Ask(UpgradePiece, values);
+        SelvaneLogger.LogDebugMessage($"Sending {itemsPlacedToUpgrade.Count} items");
+    }
+
+    public void AttackClaimObject(ClaimObject piece) =>
+        NetworkAPI.SendRequest("voxel.ATTACK_BUILDING_OBJECT", new() { ["claimID"] = piece.claimID, ["objectID"] = piece.id });
+
+    /// <summary>Lets the player choose a place for what an item builds. Outside a claim nothing happens.</summary>
+    public void StartPlaceClaimObject(SelvaneInventoryItem item)
+    {
+        if (activeClaim is not null) SelvaneEventSystem.DispatchEvent(EVENTS.PLACE_CLAIM_OBJECT, item.itemId?.ToString());
+    }
+
+    /// <summary>The same for something that is built from materials.</summary>
+    public void StartPlaceBuildObject(int templateID)
+    {
+        if (activeClaim is not null) SelvaneEventSystem.DispatchEvent(EVENTS.START_BUILD_CLAIM_OBJECT, $"{templateID}");
+    }
+
+    /// <summary>Asks something about the active claim. Without one there is nothing to ask.</summary>
+    void Ask(string subtype, Dictionary<string, EncodedValue> values)
+    {
+        if (activeClaim is not { } claim) return;
+        values["claimID"] = claim.id;
+        NetworkAPI.SendRequest(subtype, values);
+    }
+}

@@ -1,0 +1,68 @@
+namespace Selvane;
+
+/// <summary>What is left of somebody, or of a piece of a claim, as a bar that stands over it and faces the camera.</summary>
+public sealed class SelvaneHealthBar : Component
+{
+    /// <summary>Over the feet of whom it belongs to, in metres; a body that is wider than high has it higher up.</summary>
+    public float height = 2, defaultHeight = 2;
+    public Vector3 coliderAdditionalHeight;
+    /// <summary>From further off it is not shown; in metres.</summary>
+    public float renderDistance = 50;
+    public bool hideWhenFull = true, hideWhenDead = true;
+    /// <summary>The properties that tell how much is left of how much.</summary>
+    public string prop = "", propMax = "";
+    public CanvasSlider? fillImage;
+    public CanvasLabel? fillText;
+
+    int value = 1, valueMax = 1;
+    bool death;
+    SelvaneNode? node;
+    ClaimObject? cObject;
+    PropertyWatch? watch;
+
+    /// <summary>Hangs it over a piece, whose health it shows from then on.</summary>
+    public void setClaimObject(ClaimObject piece)
+    {
+        (cObject, node) = (piece, null);
+        Object.Position = piece.Object.Position + piece.positionHealthBar;
+        UpdateProgressBar();
+    }
+
+    public void UpdateProgressBar()
+    {
+        if (cObject.Live() is { } piece) (value, valueMax) = (piece.health, piece.maxHealth);
+        fillImage?.SetSilently(valueMax > 0 ? Maths.Clamp01((float)value / valueMax) : 0);
+        fillText?.Text = $"{value} / {valueMax}";
+    }
+
+    protected override void OnStarted()
+    {
+        if (cObject is not null) return;
+        node = Get<SelvaneNode>() ?? Object.Parent?.Get<SelvaneNode>();
+        height = node?.Get<Mover>() is { } body ? MathF.Max(body.Height, 2 * body.Radius) : defaultHeight;
+        Object.LocalPosition = coliderAdditionalHeight + Vector3.Up * height;
+        if (node is null) return;
+        watch = new(node);
+        watch.Follow(prop, left => Take(left, ref value));
+        watch.Follow(propMax, most => Take(most, ref valueMax));
+        watch.Follow("deadstate", dead => death = dead.Is(out bool isDead) ? isDead : death);
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (Get<Canvas>() is not { } canvas || Camera.Main is not { } camera) return;
+        var isNear = Vector3.Distance(camera.Object.Position, Object.Position) < renderDistance;
+        // The dead keep what they had, unless they lose it.
+        if (isNear && death && !hideWhenDead) return;
+        canvas.Enabled = isNear && !death && !(hideWhenFull && value == valueMax);
+    }
+
+    protected override void OnDestroyed() => watch?.End();
+
+    void Take(EncodedValue told, ref int into)
+    {
+        if (!told.Is(out int number)) return;
+        into = number;
+        UpdateProgressBar();
+    }
+}
