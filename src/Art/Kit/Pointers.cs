@@ -18,6 +18,7 @@ static class Pointers
         ["skin"] = ("Knife", "#EB9650"),
         ["socket"] = ("DiamondStone", "#B493EA"),
         ["look"] = ("Eye", "#A8F0FF"),
+        ["use"] = ("HandPointingUp", "#FFD9A0"),
     };
 
     [OnLoad(LoadPhase.Reset, -500)]

@@ -37,15 +37,21 @@ sealed class Works
         for (var side = 0; side < sides; side++) Turned(side * 360f / sides, build);
     }
 
-    /// <summary>Makes a thing of each shape that has something in it.</summary>
-    public void Raise(SceneObject building)
+    /// <summary>A mesh of each shape that has something in it, with what it is made of.</summary>
+    public IEnumerable<(string Name, Mesh Mesh, Material Material)> Parts()
     {
         foreach (var (name, shape, material, metres) in new[]
         {
             ("Walls", Walls, Stone.Walls, 5f), ("Carved", Carved, Stone.Carved, 2.4f), ("Floor", Floor, Stone.Floor, 4f), ("Lights", Lights, Stone.Lights, 1f),
             ("Gilt", Gilt, Stone.Gold, 1f), ("Plain", Plain, Stone.Plain, 1f), ("Leaves", Leaves, Stone.Leaves, 1f),
         })
-            if (shape.Triangles > 0) building.Child(name).Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Material) = (shape.ToMesh(name).Textured(metres), material));
+            if (shape.Triangles > 0) yield return (name, shape.ToMesh(name).Textured(metres), material);
+    }
+
+    /// <summary>Makes a thing of each part.</summary>
+    public void Raise(SceneObject building)
+    {
+        foreach (var (name, mesh, material) in Parts()) building.Child(name).Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Material) = (mesh, material));
     }
 
     /// <summary>Builds something once for each distance from which it is seen; the last form serves all that is farther.</summary>

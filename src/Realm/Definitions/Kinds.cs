@@ -174,12 +174,17 @@ static class Kinds
 
     static Properties Building(Definition building)
     {
-        var needs = building.Amounts("items", "items");
+        var (needs, design) = (building.Amounts("items", "items"), new Design(building));
+        var better = building.Parts("stages").SelectMany(static stage => stage.Amounts("items", "items")).Select(static need => need.Id).Distinct();
         return new()
         {
-            ["name"] = building.Name, ["skill"] = building.Link("skill", "skills"), ["skillreqlev"] = building.Int("skill level"), ["cat"] = building.Int("category"), ["objCat"] = "", ["reqWeapon"] = building.Text("tool"),
-            ["distreq"] = building.Thousandths("distance", 4), ["bTime"] = building.Thousandths("seconds", 5), ["taskreqply"] = true, ["claimtype"] = "1;", ["itemOnly"] = building.Flag("from an item only"),
-            ["lstage"] = building.Text("model"), ["upditems"] = "", ["reqitem"] = Ids(needs.Select(static need => need.Id)), ["reqitemC"] = Ids(needs.Select(static need => need.Count)),
+            ["name"] = building.Name, ["skill"] = building.Link("skill", "skills"), ["skillreqlev"] = building.Int("skill level"),
+            // Clients choose by what kind of object it is; here that is the category itself.
+            ["cat"] = building.Int("category"), ["objCat"] = Ids([building.Int("category")]), ["reqWeapon"] = building.Text("tool"),
+            ["distreq"] = building.Thousandths("distance", 4), ["bTime"] = (int)design.BuildTime, ["taskreqply"] = design.NeedsBuilder,
+            ["claimtype"] = Ids(Claims.TypesFor(building)), ["itemOnly"] = building.Flag("from an item only"),
+            ["lstage"] = design.Stages[^1].Model, ["upditems"] = Ids(better),
+            ["reqitem"] = Ids(needs.Select(static need => need.Id)), ["reqitemC"] = Ids(needs.Select(static need => need.Count)),
         };
     }
 

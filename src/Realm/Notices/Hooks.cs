@@ -12,6 +12,9 @@ public sealed record Welcomed(Player Player) : PlayerNotice(Player);
 /// <summary>The client has loaded a scene and sees the world: after the login and after every journey.</summary>
 public sealed record Entered(Player Player) : PlayerNotice(Player);
 
+/// <summary>Is about to be taken to another instance, and still sees the old one.</summary>
+public sealed record Departing(Player Player) : PlayerNotice(Player);
+
 /// <summary>Leaves the world, by any road. The player still stands where it stood.</summary>
 public sealed record Left(Player Player) : PlayerNotice(Player);
 

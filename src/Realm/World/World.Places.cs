@@ -53,6 +53,7 @@ public sealed partial class World
             return;
         }
         player.NoteWhereabouts();
+        Raise(new Departing(player));
         from.Dismiss(player, travelsOn: true);
         instance.Admit(player);
         player.SendScene();

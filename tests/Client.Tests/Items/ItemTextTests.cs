@@ -128,6 +128,7 @@ public sealed class ItemTextTests
     public void Plans_tell_where_and_with_what_they_are_built() => InTheWorld(_ =>
     {
         var builder = WorldBuilder.Instance!;
+        builder.claimTypes.Clear();
         (builder.claimTypes[0], builder.claimTypes[1]) = (new("Guild", 3), new("Home", 1));
         var post = builder.GetBuildObjectTemplate(1)!;
         (post.validClaimTypes, post.reqWeapon) = ([1, 2, 3], "Hammer");

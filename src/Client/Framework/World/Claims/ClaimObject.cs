@@ -14,8 +14,8 @@ public sealed partial class ClaimObject : Component
     /// <summary>It turns its back to the wall that it hangs on.</summary>
     public bool autoRotateToHitNormal;
     public bool canHaveParent = true, requiresParent, allowChildren = true, canBeMoved = true;
-    /// <summary>What keeps others from standing in it; empty for all its colliders.</summary>
-    public List<Collider> blockingCollisionVolumes = [];
+    /// <summary>The box in which no other piece may stand, as the piece sees it; null for all its colliders.</summary>
+    public Bounds? blockingVolume;
     /// <summary>What has to fit into a place; empty for all that can be seen of it.</summary>
     public List<Renderer> placementMeshes = [];
 
@@ -88,8 +88,8 @@ public sealed partial class ClaimObject : Component
     /// <summary>Whether something that fills a box would stand in it. To touch is enough.</summary>
     internal bool Blocks(Bounds box)
     {
-        solids ??= blockingCollisionVolumes.Count > 0 ? blockingCollisionVolumes : Object.GetAllInChildren<Collider>();
-        foreach (var solid in solids)
+        if (blockingVolume is { } volume) return volume.Transformed(Object.ToWorld).Overlaps(box);
+        foreach (var solid in solids ??= Object.GetAllInChildren<Collider>())
             if (solid.Exists() && solid.Bounds.Overlaps(box)) return true;
         return false;
     }

@@ -44,12 +44,12 @@ public sealed class ClaimObjectData
         var (place, turn) = (Numbers(fields[3], 3), Numbers(fields[4], 4));
         return Checked(new()
         {
-            objectID = Whole(fields[0]), templateID = Whole(fields[1]), claimID = claimID, modelPath = fields[2],
+            objectID = Number<int>(fields[0]), templateID = Number<int>(fields[1]), claimID = claimID, modelPath = fields[2],
             loc = new(place[0], place[1], place[2]), orient = new(turn[0], turn[1], turn[2], turn[3]),
-            state = fields[5], health = Whole(fields[6]), maxHealth = Whole(fields[7]), complete = bool.Parse(fields[8]),
-            attackable = bool.Parse(fields[12]), repairable = bool.Parse(fields[13]), damage = fields[14], solo = bool.Parse(fields[15]),
-            status = fields[16], totalBuildTime = Long(fields[17]), currentBuildTime = Long(fields[18]) + Long(fields[21]),
-            timeSpeed = double.Parse(fields[19], CultureInfo.InvariantCulture),
+            state = fields[5], health = Number<int>(fields[6]), maxHealth = Number<int>(fields[7]), complete = Flag(fields[8]),
+            attackable = Flag(fields[12]), repairable = Flag(fields[13]), damage = fields[14], solo = Flag(fields[15]),
+            status = fields[16], totalBuildTime = Number<long>(fields[17]), currentBuildTime = Number<long>(fields[18]) + Number<long>(fields[21]),
+            timeSpeed = Number<double>(fields[19]),
         });
     }
 
@@ -61,12 +61,14 @@ public sealed class ClaimObjectData
         return piece;
     }
 
-    static int Whole(string text) => int.Parse(text, CultureInfo.InvariantCulture);
-    static long Long(string text) => long.Parse(text, CultureInfo.InvariantCulture);
+    internal static T Number<T>(string text) where T : System.Numerics.INumber<T> =>
+        T.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : throw new InvalidDataException($"\"{text}\" is no number.");
+
+    static bool Flag(string text) => bool.TryParse(text, out var flag) ? flag : throw new InvalidDataException($"\"{text}\" is neither true nor false.");
 
     static float[] Numbers(string text, int count)
     {
-        var numbers = Array.ConvertAll(text.Split(','), static part => float.Parse(part, CultureInfo.InvariantCulture));
+        var numbers = Array.ConvertAll(text.Split(','), Number<float>);
         return numbers.Length == count ? numbers : throw new InvalidDataException($"\"{text}\" are not {count} numbers.");
     }
 }

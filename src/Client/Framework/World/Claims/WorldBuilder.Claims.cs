@@ -27,7 +27,7 @@ public sealed partial class WorldBuilder
         wiring.Reply("buildingResources", reply =>
         {
             var held = reply.NeedRows("numResources")
-                .Select(i => (Id: int.Parse(reply.Need<string>($"resource{i}ID")), Count: reply.Need<int>($"resource{i}Count"))).ToArray();
+                .Select(i => (Id: ClaimObjectData.Number<int>(reply.Need<string>($"resource{i}ID")), Count: reply.Need<int>($"resource{i}Count"))).ToArray();
             buildingResources.Clear();
             foreach (var (id, count) in held) buildingResources[id] = count;
             SelvaneEventSystem.DispatchIfHeard("RESOURCE_UPDATE", "");

@@ -1,0 +1,165 @@
+using System.Numerics;
+
+namespace Realm;
+
+// Land that is made, bought, shared, taxed and enlarged.
+public sealed partial class Claims
+{
+    const int LeastSide = 10, MostSide = 100, LongestName = 40;
+
+    /// <summary>"/claim" sends only the place and the size; the window of an administrator says more.</summary>
+    [Request("voxel.CREATE_CLAIM", Admin = 5)]
+    void Create(Player player, Properties wish)
+    {
+        var (place, side) = (Admin.InTheWorld(wish.Need<Place>("loc")), wish.Need<int>("size"));
+        if (player.Instance.IsPrivate) throw new Denial("Nobody can own land here.");
+        if (side is < LeastSide or > MostSide) throw new Denial($"A claim is {LeastSide} to {MostSide} metres wide.");
+        var map = player.Instance.Map;
+        if (ObjectionTo(map, place.OnGround, side, except: null) is { } objection) throw new Denial(objection);
+        var plot = LayOut(map, place, side, NameFor(wish.Find<string>("name"), "New Claim"), Definition.Empty);
+        if (wish.Find<bool?>("owned") ?? true) plot.Owner = player.Id;
+        (plot.IsForSale, plot.Price) = (wish.Find<bool>("forSale"), Math.Max(0, wish.Find<long>("cost")));
+        TellFacts(plot);
+        TellOwn(player);
+    }
+
+    string? ObjectionTo(Map map, Vector2 middle, int side, Plot? except)
+    {
+        bool Meets(Vector2 other, float reach) => Vector2.Abs(other - middle) is var away && MathF.Max(away.X, away.Y) < reach;
+        if (Plots.Exists(plot => plot != except && plot.Scene == map.Scene && Meets(plot.Middle.OnGround, (side + plot.Side) / 2f)))
+            return "That land belongs to somebody already.";
+        return map.Sheet.Parts("no claims").Select(entry => Zone.Of(map, entry)).Any(zone =>
+        {
+            var away = Vector2.Abs(zone.Middle - middle) - zone.Size / 2 - new Vector2(side / 2f);
+            return MathF.Max(away.X, away.Y) < zone.Radius;
+        }) ? "No claim may lie here." : null;
+    }
+
+    static string NameFor(string? wish, string usual) => wish?.Trim() is { Length: > 0 } name ? name[..Math.Min(name.Length, LongestName)] : usual;
+
+    [Request("voxel.PURCHASE_CLAIM")]
+    void Buy(Player player, Properties request)
+    {
+        var plot = PlotFor(player, request, right: 0);
+        if (!plot.IsForSale || plot.Owner == player.Id) throw new Denial("This land is not for sale.");
+        var (seller, currency) = (World.Accounts.FindCharacter(plot.Owner), World.Book.Find("currencies", plot.Currency)!.Name);
+        var deal = Ledger.Deal();
+        if (plot.Price > 0 && seller is not null) deal.Pay(player, seller, currency, plot.Price);
+        else if (plot.Price > 0) deal.Take(player, currency, plot.Price);
+        if (plot.Deed.Length > 0) deal.Take(player, plot.Deed);
+        if (!deal.CloseOrTell(player)) return;
+        (plot.Owner, plot.IsForSale, plot.Deed, plot.PaidUntil) = (player.Id, false, "", Clock.Calendar.AddHours(plot.TaxHours));
+        plot.Rights.Clear();
+        TellFacts(plot);
+        TellOwn(player);
+        if (seller is not null) TellOwn(seller.Id);
+    }
+
+    [Request("voxel.EDIT_CLAIM")]
+    void Edit(Player player, Properties request)
+    {
+        var plot = PlotFor(player, request, Own);
+        var (price, currency) = (request.Need<long>("cost"), request.Need<int>("currency"));
+        if (World.Book.Find("currencies", currency) is not { } coin || price < 0 || price > Ledger.MostOf(coin)) throw new Denial("That is no price.");
+        (plot.Name, plot.IsForSale) = (NameFor(request.Need<string>("name"), plot.Name), request.Need<bool>("forSale"));
+        (plot.Price, plot.Currency) = (price, currency);
+        TellFacts(plot);
+        TellOwn(player);
+    }
+
+    /// <summary>What the pieces were made of comes back, if need be by mail.</summary>
+    [Request("voxel.DELETE_CLAIM")]
+    void Delete(Player player, Properties request)
+    {
+        var plot = PlotFor(player, request, Own);
+        if (!GiveBack(player, plot.Pieces)) return;
+        foreach (var piece in plot.Pieces) StopWork(piece);
+        Plots.Remove(plot);
+        TellAll(plot, "claim_deleted", new() { ["claimID"] = plot.Id });
+        Unstake(plot);
+        TellOwn(player);
+    }
+
+    /// <summary>Nobody can give a right away that they do not have.</summary>
+    [Request("voxel.CLAIM_PERMISSION", "action", "Add")]
+    void Admit(Player player, Properties request)
+    {
+        var (plot, right) = (PlotFor(player, request, Invite), request.Need<int>("permissionLevel"));
+        var friend = World.Accounts.FindCharacter(request.Need<string>("playerName").Trim()) ?? throw new Denial("There is nobody of that name.");
+        if (friend.Id == plot.Owner) throw new Denial("The land is theirs already.");
+        if (right is < Use or > Manage || right > RightOf(player, plot)) throw new Denial("You cannot give that right.");
+        plot.Rights[friend.Id] = right;
+        TellFacts(plot);
+    }
+
+    [Request("voxel.CLAIM_PERMISSION", "action", "Remove")]
+    void Dismiss(Player player, Properties request)
+    {
+        var plot = PlotFor(player, request, Manage);
+        if (World.Accounts.FindCharacter(request.Need<string>("playerName")) is { } friend && plot.Rights.Remove(friend.Id)) TellFacts(plot);
+    }
+
+    [Request("voxel.PAY_TAX_CLAIM", "action", "get")]
+    void AskTax(Player player, Properties request)
+    {
+        var plot = TaxedPlot(player, request);
+        player.Tell("claim_tax_pay", new() { ["claimID"] = plot.Id, ["currency"] = TaxCurrency(plot), ["cost"] = plot.Tax, ["time"] = (long)plot.TaxHours });
+    }
+
+    [Request("voxel.PAY_TAX_CLAIM", "action", "pay")]
+    void PayTax(Player player, Properties request)
+    {
+        var plot = TaxedPlot(player, request);
+        if (!Ledger.Deal().Take(player, Data.Text("currency"), plot.Tax).CloseOrTell(player)) return;
+        plot.PaidUntil = (plot.PaidUntil > Clock.Calendar ? plot.PaidUntil : Clock.Calendar).AddHours(plot.TaxHours);
+        TellFacts(plot);
+        TellOwn(plot.Owner);
+    }
+
+    /// <summary>The tax of one's own land can be paid from anywhere.</summary>
+    Plot TaxedPlot(Player player, Properties request)
+    {
+        var id = request.Need<int>("claimID");
+        var plot = Plots.Find(plot => plot.Id == id && plot.Owner == player.Id) ?? PlotFor(player, request, Use);
+        if (plot.Tax == 0) throw new Denial("This land is free of tax.");
+        return plot.PaidUntil <= Clock.Calendar.AddHours(plot.PayHours) ? plot : throw new Denial("The next tax cannot be paid yet.");
+    }
+
+    [Request("voxel.UPGRADE_CLAIM", "action", "get")]
+    void AskUpgrade(Player player, Properties request)
+    {
+        var plot = PlotFor(player, request, Own);
+        var (side, price, items) = NextSize(plot);
+        player.Tell("claim_upgrade", new()
+        {
+            ["claimID"] = plot.Id, ["currency"] = Ledger.Currency(Data.Text("currency")).Id, ["cost"] = price,
+            ["items"] = string.Join(',', items.Select(item => World.Book.Find("items", item.Name)!.Id)),
+            ["locX"] = 0f, ["locY"] = 0f, ["locZ"] = 0f, ["sizeX"] = (float)side, ["sizeY"] = SizeOf(plot).Y, ["sizeZ"] = (float)side,
+        });
+    }
+
+    [Request("voxel.UPGRADE_CLAIM", "action", "upgrade")]
+    void Enlarge(Player player, Properties request)
+    {
+        var plot = PlotFor(player, request, Own);
+        var (side, price, items) = NextSize(plot);
+        if (ObjectionTo(World.Maps[plot.Scene], plot.Middle.OnGround, side, except: plot) is { } objection) throw new Denial(objection);
+        var deal = Ledger.Deal().Take(player, Data.Text("currency"), price);
+        foreach (var (name, count) in items) deal.Take(player, name, count);
+        if (!deal.CloseOrTell(player)) return;
+        plot.Side = side;
+        if (World.PublicInstance(plot.Scene)?.Things.FirstOrDefault(thing => thing.Name == MarkerOf(plot)) is { } marker)
+            marker.Set("scale", SizeOf(plot));
+        TellFacts(plot);
+    }
+
+    (int Side, long Price, (string Name, long Count)[] Items) NextSize(Plot plot)
+    {
+        var next = Data.Parts("sizes").FirstOrDefault(size => size.Int("side") > plot.Side) ?? throw new Denial("This land cannot grow any more.");
+        return (next.Int("side"), next.Long("price"), next.Goods("items"));
+    }
+
+    /// <summary>Clients tell by themselves when somebody walks where nobody may build. The realm has the same ground in its maps.</summary>
+    [Request("voxel.NO_BUILD_CLAIM_TRIGGER", Routine = true)]
+    static void Note(Player player) { }
+}
