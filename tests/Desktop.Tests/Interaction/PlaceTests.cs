@@ -11,7 +11,7 @@ public class PlaceTests
     {
         public List<(int Instance, string Marker)> Opened { get; } = [];
 
-        [Realm.Request("sv.CHANGE_INSTANCE")]
+        [Realm.Request("sv.CHANGE_INSTANCE", "marker")]
         void Open(Realm.Properties wish) => Opened.Add((wish.Need<int>("instanceID"), wish.Need<string>("marker")));
     }
 

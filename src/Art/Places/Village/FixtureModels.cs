@@ -1,7 +1,7 @@
 namespace Diya.Art;
 
 /// <summary>What stands about to be opened or worked at. Each stands on its origin, and its front looks to +Z.</summary>
-static class FixtureModels
+static partial class FixtureModels
 {
     static readonly Colour wood = Colour.Parse("#6E4528"), brass = Colour.Parse("#D9A650"), iron = Colour.Parse("#59565E"),
         clay = Colour.Parse("#9A5F40"), cloth = Colour.Parse("#D9C39A"), cord = Colour.Parse("#8E2630");

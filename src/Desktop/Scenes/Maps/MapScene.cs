@@ -31,6 +31,7 @@ static class MapScene
         MapLights.AddTo(scene, map);
         Footways.AddTo(scene, map);
         Truces.AddTo(scene, map);
+        Grounds.AddTo(scene, map);
         scene.Add("Chart", place => place.Add<MapChart>(chart => (chart.map, chart.land) = (map, land)));
         scene.Add("Pathing", pathing => pathing.Add<MapPathing>(ways => ways.map = map));
         Arrivals.AddTo(scene);

@@ -67,7 +67,7 @@ public sealed partial class Travel : Feature
     static IEnumerable<Definition> Near(Player player, string list, float reach) =>
         player.Instance.Map.Sheet.Parts(list).Where(entry => (player.Instance.Map.PlaceOf(entry) - player.Place).Length <= reach);
 
-    (Map Map, Place Place) Landing(Definition route, Map? from)
+    internal (Map Map, Place Place) Landing(Definition route, Map? from)
     {
         var map = route.Has("map") ? World.PublicInstance(route.Text("map"))?.Map : from;
         return map is not null && map.Places.TryGetValue(route.Text("to", Map.Gate), out var place)

@@ -15,9 +15,9 @@ public sealed partial class Workshops(World world) : Feature(world)
 
     readonly ConditionalWeakTable<Player, Work> works = [];
 
-    bool IsAtWork(Player player) => works.TryGetValue(player, out _);
+    internal bool IsAtWork(Player player) => works.TryGetValue(player, out _);
 
-    void Begin(Player player, double seconds, Action finish, Action tellBroken) => works.Add(player, new(player.Place, player.After(seconds, () =>
+    internal void Begin(Player player, double seconds, Action finish, Action tellBroken) => works.Add(player, new(player.Place, player.After(seconds, () =>
     {
         works.Remove(player);
         finish();

@@ -3,13 +3,14 @@ namespace Selvane;
 /// <summary>The light in which a usable thing stands while the pointer is on it.</summary>
 static class Highlighting
 {
-    const string Tint = "_Color";
+    public const string Tint = "_Color";
 
     /// <param name="light">Null for its own colours.</param>
-    public static void Show(SceneObject thing, Colour? light)
+    /// <param name="tint">The colour of the material that shines.</param>
+    public static void Show(SceneObject thing, Colour? light, string tint = Tint)
     {
         foreach (var renderer in thing.Get<Renderer>() is { } own ? [own] : thing.GetAllInChildren<Renderer>(inactive: true))
-            if (light is { } colour) renderer.Overrides.Set(Tint, colour);
-            else renderer.Overrides.Remove(Tint);
+            if (light is { } colour) renderer.Overrides.Set(tint, colour);
+            else renderer.Overrides.Remove(tint);
     }
 }

@@ -5,6 +5,8 @@ public sealed partial class ResourceNode : IPointerTarget
 {
     public bool highlight = true;
     public Colour highlightColour = new(0, 1, 1);
+    /// <summary>Which colour of its materials shines.</summary>
+    public string highlightParam = Highlighting.Tint;
     /// <summary>It stays lit when the pointer leaves.</summary>
     public bool selected;
 
@@ -12,12 +14,12 @@ public sealed partial class ResourceNode : IPointerTarget
 
     public void Highlight()
     {
-        if (highlight) Highlighting.Show(Object, highlightColour);
+        if (highlight) Highlighting.Show(Object, highlightColour, highlightParam);
     }
 
     public void ResetHighlight()
     {
-        if (highlight) Highlighting.Show(Object, null);
+        if (highlight) Highlighting.Show(Object, null, highlightParam);
     }
 
     void IPointerTarget.OnPointerOver()

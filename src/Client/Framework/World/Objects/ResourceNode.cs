@@ -14,6 +14,8 @@ public sealed partial class ResourceNode : Component
     public string? activateCoordEffect, deactivateCoordEffect;
     /// <summary>One for each variety. Without any, the whole object comes and goes.</summary>
     public List<SceneObject> subProfileModels = [];
+    /// <summary>It is one level of detail of its parent, which comes and goes in its place.</summary>
+    public bool isLODChild;
     public Sprite? selectedIcon;
     public Texture? cursorIcon;
 
@@ -40,6 +42,7 @@ public sealed partial class ResourceNode : Component
             field = value;
             if (value != was && (value ? activateCoordEffect : deactivateCoordEffect) is { Length: > 0 } effect)
                 CoordinatedEffectSystem.ExecuteCoordinatedEffect(effect, new() { ["point"] = Object.Position, ["ceId"] = -1L });
+            if (value != was) Get<Qel.OndaraMapMarker>()?.Enabled = value;
             if (was && !value) Clock.Later(deactivateDelay, () => this.Live()?.ShowAsItIs());
             else ShowAsItIs();
         }
@@ -87,7 +90,8 @@ public sealed partial class ResourceNode : Component
     void ShowAsItIs()
     {
         Node.AddLocalProperty("active", Active);
-        if (subProfileModels.Count == 0) Object.Active = Active;
+        if (isLODChild) Object.Parent?.Active = Active;
+        else if (subProfileModels.Count == 0) Object.Active = Active;
         foreach (var (variety, model) in subProfileModels.Index()) model.Active = Active && variety == SettingId;
     }
 }

@@ -1,0 +1,31 @@
+using Selvane;
+
+namespace Qel;
+
+// What usable things do when the server says that they have changed. Each is named for the state that it brings about.
+static partial class CoordinatedEffects
+{
+    [Template(Folder + "ShrineDark")] static void ShrineDark(SceneObject root) => Change(root, "ShrineDark", "move");
+    [Template(Folder + "ShrineLit")] static void ShrineLit(SceneObject root) => Change(root, "ShrineLit", "heal", "Blessing");
+    [Template(Folder + "LeverUp")] static void LeverUp(SceneObject root) => Change(root, "LeverUp", "door");
+    [Template(Folder + "LeverDown")] static void LeverDown(SceneObject root) => Change(root, "LeverDown", "door");
+
+    static void Change(SceneObject root, string state, string sound, string? art = null)
+    {
+        root.Add<ThingState>(change => change.State = state);
+        root.Add<CoordAnimation>(effect =>
+        {
+            (effect.objectType, effect.duration) = (GestureSubject.SceneObject, 2);
+            if (art is not null) effect.particle = Art(art);
+            ForEveryGender(effect, sound);
+        });
+    }
+
+    sealed class ThingState : CharacterEffect
+    {
+        public string State = "";
+
+        protected override void Begin() =>
+            InteractiveObjectsManager.Instance?.getInteractiveObject(Order.Int("interObjId", -1)).Live()?.Object.Broadcast(nameof(StatePart.TakeState), State);
+    }
+}
