@@ -52,7 +52,12 @@ public sealed class OwnPets
     void ActiveHandler()
     {
         var player = QelSafeClient.Player;
-        Active = player?.CheckBooleanProperty("hasPet") is true && player.Properties.GetValueOrDefault("aP").Is(out OID? active) ? active : null;
+        var isOut = player?.CheckBooleanProperty("hasPet") is true;
+        Active = isOut && player!.Properties.GetValueOrDefault("aP").Is(out OID? active) && !IsCalledByEffect(active) ? active : null;
         changed();
     }
+
+    static bool IsCalledByEffect(OID pet) =>
+        ClientAPI.GetObjectNode(pet.ToLong()) is { } node && node.PropertyExists("petProfile")
+        && EffectPetController.Instance?.IsEffectPetProfile(QelSafeClient.Stat(node, "petProfile")) is true;
 }

@@ -92,6 +92,12 @@ public class FrameTests
         await visit.Game.Until(() => bar.Get<CanvasGroup>()!.Shown && bar.IsPetProfileActive(2));
         await visit.Game.Until(() => TextsOn(bar).Contains("5 (1/1)"));
 
+        const int CallsAnother = 220571;
+        visit.Listen(EVENTS.ERROR_MESSAGE);
+        Abilities.Instance!.StartAbility(CallsAnother);
+        await visit.Game.Frames(2);
+        Assert.Equal("Pet is already summoned", Assert.Single(visit.Told(EVENTS.ERROR_MESSAGE))[0]);
+
         await visit.Game.Click(bar.GetInChildren<CanvasPetProfileEntry>()!);
         await visit.Game.Until(() => sheet.IsOpen);
         var collar = await visit.Receive("Bell Collar");

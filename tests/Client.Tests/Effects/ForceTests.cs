@@ -86,12 +86,25 @@ public class ForceTests
     });
 
     [Fact]
-    public void A_push_for_the_party_leaves_strangers_alone() => Stagecraft.Play(async stage =>
+    public void A_push_for_the_party_moves_only_who_is_in_it() => Stagecraft.Play(async stage =>
     {
-        var start = stage.Stranger.Position;
-        stage.Start<CoordKnockback>(effect => effect.requireGroupMember = true);
-        await stage.Game.Seconds(0.5);
-        Assert.Equal(start.Z, stage.Stranger.Position.Z, 0.01f);
+        var ana = await stage.Visit.Bring("Ana", new(0, 0, 5));
+        async Task<float> Push()
+        {
+            var start = ana.Position;
+            stage.Start<CoordKnockback>(effect => effect.requireGroupMember = true, ("targetOID", OID.fromLong(ana.Oid)));
+            await stage.Game.Seconds(0.5);
+            return (ana.Position - start).Flat.Length;
+        }
+
+        Assert.InRange(await Push(), 0, 0.01f);
+        await stage.Visit.Try("party Ana");
+        await stage.Game.Until(() => stage.Visit.PartyMates is ["Ana"]);
+        Assert.InRange(await Push(), 1, 10);
+        SelvaneGroup.Instance!.LeaveGroup();
+        // She comes back to where the realm knows her.
+        await stage.Game.Seconds(3);
+        Assert.InRange(await Push(), 0, 0.01f);
     });
 
     [Fact]

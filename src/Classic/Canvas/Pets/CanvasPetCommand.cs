@@ -4,7 +4,7 @@ namespace Selvane;
 
 /// <summary>The bar of the player's pets: who is out, how the one that takes orders is, and its orders.</summary>
 [Needs(typeof(CanvasGroup))]
-public sealed class CanvasPetCommand : ListeningComponent
+public sealed class CanvasPetCommand : ListeningComponent, IPetBarDoor
 {
     const float SecondsBetweenLooks = 1;
 
@@ -18,11 +18,15 @@ public sealed class CanvasPetCommand : ListeningComponent
     readonly List<CanvasPetProfileEntry> _petProfiles = [];
     readonly Wiring watching = new();
     OwnPets pets = null!;
-    OID? activePetOid;
+    /// <summary>The one that takes orders, once it has come into the world.</summary>
+    SelvaneObjectNode? activePet;
     int health, health_max;
     bool showing;
 
     public static CanvasPetCommand? Instance { get => field.Live(); private set; }
+
+    static string HealthStat => SelvaneCombat.Instance?.HealthStat ?? "health";
+    static string HealthMaxStat => SelvaneCombat.Instance?.HealthMaxStat ?? "health-max";
 
     public void PassiveCommand() => TakeStance("passive", passiveButtonTextRich);
     public void DefensiveCommand() => TakeStance("defensive", defensiveButtonTextRich);
@@ -35,7 +39,7 @@ public sealed class CanvasPetCommand : ListeningComponent
 
     public void SelectPet()
     {
-        if (activePetOid is { } pet) ClientAPI.SetTarget(pet.ToLong());
+        if (pets.Active is { } pet) ClientAPI.SetTarget(pet.ToLong());
     }
 
     public bool IsPetProfileActive(int profile) => pets.Profiles.Any(entry => entry.Profile == profile);
@@ -67,6 +71,7 @@ public sealed class CanvasPetCommand : ListeningComponent
         pets = new(wiring, Update);
         wiring.Reply("sv.pet_stats", PetStatHandler);
         wiring.AtEnd(watching.Dispose);
+        Update();
         Every(SecondsBetweenLooks, UpdatePetList);
     }
 
@@ -74,8 +79,7 @@ public sealed class CanvasPetCommand : ListeningComponent
     {
         // The first news come while the list is being made.
         if (pets is null) return;
-        FollowActivePet();
-        var isNeeded = activePetOid is not null || pets.Led.Any();
+        var isNeeded = pets.Active is not null || pets.Led.Any();
         if (isNeeded && !showing) Show();
         else if (!isNeeded && showing) Hide();
         UpdatePetList();
@@ -83,32 +87,33 @@ public sealed class CanvasPetCommand : ListeningComponent
 
     void FollowActivePet()
     {
-        if (activePetOid?.ToLong() == pets.Active?.ToLong()) return;
+        var pet = pets.Active is { } oid ? ClientAPI.GetObjectNode(oid.ToLong()) : null;
+        if (pet == activePet) return;
         watching.Dispose();
-        activePetOid = pets.Active;
-        (health, health_max) = (0, 0);
+        (activePet, health, health_max) = (pet, 0, 0);
         healthBar?.SetSilently(1);
+        if (pet is not null) watching.Properties(pet, [HealthStat, HealthMaxStat], PetHealthHandler);
     }
 
     void PetStatHandler(ReplyReader reply)
     {
-        if (reply.Has("health")) health = reply.Int("health");
-        if (reply.Has("health-max")) health_max = reply.Int("health-max");
+        if (reply.Has(HealthStat)) health = reply.Int(HealthStat);
+        if (reply.Has(HealthMaxStat)) health_max = reply.Int(HealthMaxStat);
         PetHealthHandler();
     }
 
     /// <summary>What stands on the pet itself holds over what was told of it.</summary>
     void PetHealthHandler()
     {
-        var pet = activePetOid is { } oid ? ClientAPI.GetObjectNode(oid.ToLong()) : null;
-        if (pet?.PropertyExists("health-max") is true) health_max = QelSafeClient.Stat(pet, "health-max");
-        if (pet?.PropertyExists("health") is true) health = QelSafeClient.Stat(pet, "health");
+        if (activePet?.PropertyExists(HealthMaxStat) is true) health_max = QelSafeClient.Stat(activePet, HealthMaxStat);
+        if (activePet?.PropertyExists(HealthStat) is true) health = QelSafeClient.Stat(activePet, HealthStat);
         health_max = Math.Max(health, health_max);
         if (health_max > 0) healthBar?.SetSilently((float)health / health_max);
     }
 
     void UpdatePetList()
     {
+        FollowActivePet();
         if (!showing) return;
         var place = 0;
         foreach (var (_, members) in pets.Led)

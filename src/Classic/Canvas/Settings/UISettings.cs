@@ -7,7 +7,13 @@ public sealed class UISettings : CanvasWindowBase, IGameSettingsDoor
 {
     public CanvasToggle? buttonGeneral, buttonGraphics, buttonSounds, buttonControll;
 
-    public void ClickGeneral() => buttonGeneral?.IsOn = true;
+    public void ClickGeneral()
+    {
+        buttonGeneral?.IsOn = true;
+        // It may have been the last one shown, and then did not come up anew.
+        GetInChildren<UIGeneralSettings>()?.updParam();
+    }
+
     public void ClickGraphic() => buttonGraphics?.IsOn = true;
     public void ClickSound() => buttonSounds?.IsOn = true;
     public void ClickControll() => buttonControll?.IsOn = true;

@@ -130,7 +130,7 @@ public sealed class CanvasBasicAttackButton : CanvasPart
             Log.Warning($"{Tag} Ability {resolvedAbilityID} not found after retries.");
             yield break;
         }
-        attackIcon?.Enabled = true;
+        attackIcon?.Enabled = ability.Icon is not null;
         attackIcon?.Picture = ability.Icon;
         initialized = true;
         Log.Info($"{Tag} Ready. Ability: {ability.name} ({ability.id})");

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Qel;
 
 namespace Selvane;
 
@@ -93,6 +94,5 @@ public sealed class CanvasCastingBar : ListeningComponent
         (castTime, RichCastTime).Write(string.Create(CultureInfo.InvariantCulture, $"{left:0.0}s"));
     }
 
-    static bool IsOwn(string?[] cast) =>
-        cast.Length < 2 || long.TryParse(cast[1], NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var caster) && caster == ClientAPI.GetPlayerOid();
+    static bool IsOwn(string?[] cast) => cast.Length < 2 || CombatArgs.IsPlayer(cast[1]);
 }

@@ -12,12 +12,20 @@ public sealed partial class Abilities
     const float StandingSpeed = 0.05f;
     const int StillFrames = 2;
 
+    /// <summary>By abilities that call a pet: the profile of which only one may be out.</summary>
+    static readonly Dictionary<int, int> petAbilityBlockList = new() { [220571] = 2 };
+
     /// <summary>In seconds of game time; 0 before the first.</summary>
     public static double PlayerLastAbilityCastTime { get; internal set; }
 
     /// <summary>Asks the server for it; when the target is too far off for it, the player walks there first.</summary>
     public void StartAbility(int id)
     {
+        if (petAbilityBlockList.TryGetValue(id, out var profile) && Door<IPetBarDoor>.Window?.IsPetProfileActive(profile) is true)
+        {
+            Refuse("Pet is already summoned");
+            return;
+        }
         if (GetDefinition(id) is not { } ability) return;
         if (QelSafeClient.Player?.CheckBooleanProperty("casting") == true)
         {

@@ -7,7 +7,8 @@ public sealed partial class ItemText
 {
     void Enchantment()
     {
-        if (item.enchantLeval < 1) return;
+        // Most enchantments raise stats alone, which stand with the others.
+        if (item.enchantLeval < 1 || item.enchantEffects.Count + item.enchantAbilities.Count == 0) return;
         text.Heading("Enchant Effects");
         Granted(item.enchantEffects, Gift.Effect);
         Granted(item.enchantAbilities, Gift.Ability);

@@ -74,7 +74,7 @@ static class CanvasBelongingsStations
         await tour.Seconds(1);
         SelvaneEventSystem.DispatchEvent(EVENTS.CASTING_STARTED, "4", OID.fromLong(visit.Player.Oid)!.ToString(), "8004");
         await tour.Seconds(1.5);
-        await tour.Save("canvas-fight");
+        await tour.Save("canvas-fight-with-windows");
 
         Find<CanvasInventory>().Hide();
         Find<CanvasCharacterPanel>().Hide();

@@ -45,6 +45,12 @@ static class CanvasFrameStations
         await tour.Save("canvas-party-leader");
         await tour.Press(Key.Escape);
 
+        await visit.Slay(foe);
+        var boss = await visit.Summon("Mire Mother", new(0, 0, 9));
+        ClientAPI.SetTarget(boss.Oid);
+        await tour.Seconds(0.5);
+        await tour.Save("canvas-boss");
+
         var template = SelvanePrefabManager.Instance!.LoadAllBuildObject().First(known => known.buildObjectName == "Lamp Post");
         ClientAPI.ClearTarget();
         WorldBuilder.Instance!.SelectedClaimObject = new SceneObject("Lamp Post").Add<ClaimObject>(post =>

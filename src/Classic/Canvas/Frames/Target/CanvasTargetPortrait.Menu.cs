@@ -86,7 +86,7 @@ public sealed partial class CanvasTargetPortrait
             (friendButton, isPlayer), (blockButton, isPlayer), (guildButton, isPlayer && TargetVerbs.MayInviteToGuild),
             (petInfoButton, isOwnPet), (petDespawnButton, isOwnPet),
             (buildHelpButton, building is not null && MayHelp(building)),
-            (buildRepairButton, building is { repairable: true } && building.health < building.maxHealth),
+            (buildRepairButton, building is not null && MayRepair(building)),
         ];
         var any = false;
         foreach (var (button, fits) in offers)
@@ -97,5 +97,9 @@ public sealed partial class CanvasTargetPortrait
         return any;
     }
 
-    static bool MayHelp(ClaimObject building) => !building.solo && building.totalTime > 0 && WorldBuilder.Instance!.GetClaim(building.claimID) is not null;
+    /// <summary>One builds one's own by building, not by helping.</summary>
+    static bool MayHelp(ClaimObject building) =>
+        !building.solo && building.totalTime > 0 && WorldBuilder.Instance!.GetClaim(building.claimID) is { playerOwned: false };
+
+    static bool MayRepair(ClaimObject building) => building.repairable && building.health < building.maxHealth;
 }

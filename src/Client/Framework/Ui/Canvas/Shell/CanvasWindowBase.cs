@@ -22,6 +22,7 @@ public abstract class CanvasWindowBase : ListeningComponent, IDoor
 
     public void Show()
     {
+        if (!IsOpen) QelUIAudio.Open();
         SelvaneSettings.Instance?.OpenWindow(this);
         Get<CanvasGroup>()!.Shown = IsOpen = true;
         Router.OnEscape(EscapeOrder, HideTheFrontOne);
