@@ -97,6 +97,37 @@ public sealed class PeopleTests : RealmTest
     }
 
     [Fact]
+    public void A_quest_can_wait_for_another_cost_a_fee_and_end_with_a_festival()
+    {
+        const int Count = 18002, Page = 18004;
+        var (ysme, maive) = (Meet("Ysme"), Meet("Maive"));
+        World.Try(Ann, "level 3");
+        bool Offers(Creature npc, string quest)
+        {
+            Ann.Command("/getNpcInteractions", npc);
+            return Ann.Last("npc_interactions")!.ContainsValue(quest);
+        }
+
+        Assert.False(Offers(ysme, "The Missing Page"));
+        var id = Take(Count, ysme);
+        World.Try(Ann, "quest done");
+        Ann.Command($"/completeQuest {id:x16} -1", ysme);
+        Assert.True(Offers(ysme, "The Missing Page"));
+
+        // She takes her 50 once, and without them there is no quest.
+        Take(Page, ysme);
+        Assert.Equal((150, true), (Ledger.Count(Ann, "Verida"), Quests.IsOn(Ann, Page)));
+        Ann.Command($"/abandonQuest {Ann.Heard.Last(heard => heard.Subtype == "sv.QUEST_LOG_INFO").About:x16}");
+        Deal(deal => deal.Take(Ann, "Verida", 150));
+        Take(Page, ysme);
+        Assert.False(Quests.IsOn(Ann, Page));
+
+        Assert.False(Offers(maive, "A Lamp for Each Name"));
+        World.Try(Ann, "event Thousand Lamps");
+        Assert.True(Offers(maive, "A Lamp for Each Name"));
+    }
+
+    [Fact]
     public void Full_bags_keep_a_quest_in_hand()
     {
         World.Try(Ann, "quest Lionheart");

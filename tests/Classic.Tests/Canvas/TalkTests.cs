@@ -11,11 +11,7 @@ public class TalkTests
     static string[] Replies => [.. Visit.Talk.interactionOptions.Where(row => row.IsActive).Select(row => row.RichOptionText!.Text)];
     static string[] Buttons => [.. Visit.Talk.bottomBarButtons.Where(button => button.IsActive).Select(button => button.RichButtonText!.Text)];
 
-    /// <summary>The reply at the pointer's first row, and whatever else there is to read.</summary>
-    static string Page => string.Join(' ', new SceneObject[]
-    {
-        Visit.Talk.dialogueContentPanel, Visit.Talk.questOfferPanel.Object, Visit.Talk.questProgressPanel.Object, Visit.Talk.questConcludePanel.Object,
-    }.Where(page => page.Active).Select(page => page.Name));
+    static string Page => ((string[])["Talk", "Offer", "Progress", "Conclude"]).Single(page => Visit.Talk.Object.FindFirst(page)!.Active);
 
     [Fact]
     public void A_quest_is_accepted_looked_after_and_handed_in_for_the_reward_that_was_chosen() => OnTheCanvas(async visit =>

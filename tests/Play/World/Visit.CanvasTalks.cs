@@ -36,4 +36,24 @@ public sealed partial class Visit
         await Game.Click(Talk.bottomBarButtons.First(button => button.IsActive && button.RichButtonText!.Text == caption));
         await Painted();
     }
+
+    /// <summary>Opens a window by its button on the tool bar.</summary>
+    public async Task PressTool(string window)
+    {
+        await Game.Click(Scenes.FindComponents<CanvasToolBarButton>().Single(one => one.window == window));
+        await Painted();
+    }
+
+    /// <summary>Turns the journal to a tab and clicks a quest there, whose chapter it opens first.</summary>
+    public async Task PickFromTheJournal(string tab, string chapter, string quest)
+    {
+        var journal = CanvasQuestJournalPanel.Instance!.Object;
+        await Game.Click(Reading(tab));
+        if (journal.GetAllInChildren<CanvasQuestJournalEntry>().All(row => row.Entry!.displayName != quest)) await Game.Click(Reading(chapter));
+        await Game.Frames(2);
+        await Game.Click(journal.GetAllInChildren<CanvasQuestJournalEntry>().Single(row => row.Entry!.displayName == quest));
+        await Painted();
+
+        CanvasLabel Reading(string text) => journal.GetAllInChildren<CanvasLabel>().First(label => label.Text == text);
+    }
 }

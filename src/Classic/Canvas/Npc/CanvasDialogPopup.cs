@@ -1,6 +1,8 @@
 namespace Selvane;
 
-/// <summary>A message, or a question, before the world. Whoever shows it makes its object active first; its layout says what the buttons do.</summary>
+/// <summary>
+/// A message, or a question, before the world. Whoever shows it makes its object active first; its layout says what the buttons do.
+/// </summary>
 public sealed class CanvasDialogPopup : CanvasPart
 {
     static CanvasDialogPopup? instance;

@@ -104,8 +104,9 @@ public sealed class CanvasDialoguePanel : CanvasWindowBase, IDialogueDoor
     {
         if (page is not null) Show();
         HideButtonBars();
-        foreach (var one in (ReadOnlySpan<SceneObject>)[dialogueContentPanel, questOfferPanel.Object, questProgressPanel.Object, questConcludePanel.Object])
-            one.Active = one == page;
+        dialogueContentPanel.Active = page == dialogueContentPanel;
+        foreach (var panel in (ReadOnlySpan<CanvasQuestPanel>)[questOfferPanel, questProgressPanel, questConcludePanel])
+            panel.Object.Active = page == panel.Object;
     }
 
     void WriteTitle()

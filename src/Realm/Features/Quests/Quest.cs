@@ -9,6 +9,7 @@ sealed class Quest
     {
         (Id, Name, Giver, Level) = (entry.Id, entry.Name, entry.Text("giver"), entry.Int("level", 1));
         (IsRepeatable, Objectives) = (entry.Flag("repeatable"), [.. entry.Parts("objectives").Select(Read)]);
+        (After, During, Fee) = (entry.Link("after", "quests"), entry.Link("during", "global-events"), entry.Goods("fee"));
         var grades = entry.Parts("rewards");
         (Grades, Reward) = (grades.Length, grades.FirstOrDefault(Definition.Empty));
         // So that a name that nobody has stops the start.
@@ -21,6 +22,11 @@ sealed class Quest
     public string Giver { get; }
     public int Level { get; }
     public bool IsRepeatable { get; }
+    /// <summary>The quest that must have been finished, and the global event that must be running; -1 for none.</summary>
+    public int After { get; }
+    public int During { get; }
+    /// <summary>What the giver takes for it.</summary>
+    public (string Name, long Count)[] Fee { get; }
     public Objective[] Objectives { get; }
     public int Grades { get; }
     public Definition Reward { get; }

@@ -52,7 +52,14 @@ public sealed partial class Quests
         var player = answer.Player;
         if (!offers.TryGetValue(player, out var offer) || (offer.Id, offer.Giver.Id) != (answer.Quest, answer.Giver)) return;
         offers.Remove(player);
-        if (answer.Accepts && IsOpen(player, offer.Quest)) Begin(player, offer.Quest, offer.Id);
+        if (answer.Accepts && IsOpen(player, offer.Quest) && Pays(player, offer.Quest)) Begin(player, offer.Quest, offer.Id);
+    }
+
+    bool Pays(Player player, Quest quest)
+    {
+        var deal = Ledger.Deal();
+        foreach (var (name, count) in quest.Fee) deal.Take(player, name, count);
+        return deal.CloseOrTell(player);
     }
 
     [On]

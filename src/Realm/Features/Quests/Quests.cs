@@ -41,8 +41,9 @@ public sealed partial class Quests : Feature
     Undertaking InHand(Player player, long id) =>
         Array.Find(InHand(player), taken => taken.Id == id) ?? throw new Refusal("You are not on that quest.");
 
-    static bool IsOpen(Player player, Quest quest) =>
-        player.Level >= quest.Level && !IsOn(player, quest.Id) && (quest.IsRepeatable || !HasFinished(player, quest.Id));
+    bool IsOpen(Player player, Quest quest) =>
+        player.Level >= quest.Level && !IsOn(player, quest.Id) && (quest.IsRepeatable || !HasFinished(player, quest.Id))
+        && (quest.After < 0 || HasFinished(player, quest.After)) && (quest.During < 0 || World.Get<Events>().IsRunning(quest.During));
 
     bool IsMet(Undertaking taken) =>
         quests[taken.Quest].Objectives.All(objective => taken.Counts.GetValueOrDefault(objective.Subject) >= objective.Count);

@@ -38,4 +38,55 @@ static class CanvasQuestStations
         await visit.ClickBelowTheTalk("Continue");
         await tour.Save("canvas-quest-conclude");
     }
+
+    [Station(42, Ui = "canvas")]
+    static async Task The_canvas_quest_log(Tour tour)
+    {
+        var visit = await tour.EnterWorld();
+        foreach (var (giver, quest) in ((string, string)[])[("Maive", Ford), ("Ysme", "The Steward's Count")])
+        {
+            await visit.Accost(giver);
+            await visit.Answer(quest);
+            await visit.ClickBelowTheTalk("Accept");
+        }
+        await visit.Receive("Lampwort", 3);
+        await tour.Press(Key.L);
+        await visit.Painted();
+        await tour.Save("canvas-quests");
+        foreach (var row in Scenes.FindComponents<CanvasQuestListEntry>()) await tour.Click(row.questSelectedToggle!);
+        await tour.Click(Scenes.FindComponent<CanvasQuestListEntry>()!);
+        await visit.Painted();
+        await tour.Save("canvas-quest-details");
+
+        Scenes.FindComponent<CanvasQuestList>()!.Toggle();
+        Resources.Load<Template>("canvas/quests/followed")!.Make(Scenes.Find("CanvasWindows"));
+        await tour.Seconds(0.5);
+        await tour.Save("canvas-quests-followed");
+    }
+
+    [Station(43, Ui = "canvas")]
+    static async Task The_canvas_journal(Tour tour)
+    {
+        var visit = await tour.EnterWorld();
+        await visit.Try("event Thousand Lamps");
+        await visit.Accost("Maive");
+        await visit.Answer("Oil");
+        await visit.ClickBelowTheTalk("Accept");
+        await visit.PressTool("JournalPanel");
+        await tour.Save("canvas-journal");
+        await visit.PickFromTheJournal("The Village", "The Steward's Ledger", "The Missing Page");
+        await tour.Save("canvas-journal-locked");
+
+        await visit.PickFromTheJournal("The Village", "The Dark Ford", Ford);
+        await tour.Click(Stand("Accept"));
+        await visit.Painted();
+        await tour.Save("canvas-journal-offer");
+        await tour.Click(Stand("Accept"));
+        await visit.Painted();
+        await tour.Click(Stand("Follow"));
+        await visit.Painted();
+        await tour.Save("canvas-journal-in-hand");
+    }
+
+    static CanvasBox Stand(string name) => Scenes.FindComponent<CanvasQuestJournalDetail>()!.Object.FindFirst(name)!.Box!;
 }

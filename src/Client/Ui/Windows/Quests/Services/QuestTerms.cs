@@ -3,6 +3,9 @@ namespace Selvane;
 /// <summary>What the server writes of quests and in talks, in the player's language.</summary>
 public static class QuestTerms
 {
+    /// <summary>What the server sends for an objective that asks for nothing.</summary>
+    public const string NoObjective = ": 0/0";
+
     /// <summary>A title, a task or a line that is spoken. Without a translation it stays as it was sent.</summary>
     public static string Say(string? text) => string.IsNullOrEmpty(text) ? "" : Translations.Find($"Quests/{text}") ?? text;
 
@@ -17,6 +20,21 @@ public static class QuestTerms
         return (Before("(Complete)") ?? Before(NpcInteractionEntry.CompleteTag)) is { } quest ? Tagged(quest, "Complete") : Say(title);
 
         string? Before(string tag) => title.IndexOf(tag, StringComparison.Ordinal) is > 0 and var at ? title[..(at - 1)] : null;
+    }
+
+    /// <summary>An objective with how far it has come, of which the server sends "Wolf slain: 3/10" or "Wolves driven off: 3/10".</summary>
+    public static string ObjectiveOf(string? line, bool withProgress = true)
+    {
+        if (string.IsNullOrEmpty(line) || line == NoObjective) return "";
+        var colon = line.LastIndexOf(':');
+        if (colon < 0) return withProgress ? line : "";
+        var progress = withProgress ? line[colon..] : "";
+        foreach (var deed in (ReadOnlySpan<string>)["slain", "collect"])
+        {
+            if (line.IndexOf($" {deed}:", StringComparison.Ordinal) is >= 0 and var at)
+                return $"{Translations.Say(deed)} {Say(line[..at])}{progress}";
+        }
+        return Say(line[..colon]) + progress;
     }
 
     static string Tagged(string title, string tag) => $"{Say(title)} ({Translations.Say(tag)})";

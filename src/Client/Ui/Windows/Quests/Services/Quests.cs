@@ -1,5 +1,3 @@
-using Qel;
-
 namespace Selvane;
 
 /// <summary>The quests that the server offers, logs and takes back. The story and the orders are the quest book's.</summary>
@@ -54,25 +52,8 @@ public sealed partial class Quests : SoleService<Quests>
         Raise(EVENTS.QUEST_LOG_UPDATE);
     }
 
-    /// <summary>The quests of the log that the player follows.</summary>
-    public List<QuestLogEntry> GetSelectedListQuestLog() =>
-        Tracked is { } tracked ? questLogEntries.FindAll(quest => quest.QuestId is { } id && tracked.Contains(id.ToLong())) : [];
-
-    /// <summary>Stops following what is no longer in the log.</summary>
-    public void UpdateQuestListSelected() => Tracked?.RemoveAll(id => FindInLog(OID.fromLong(id)) is null);
-
     /// <summary>The windows tell of a click here; the service has no use for it.</summary>
     public void ClickedQuest(QuestLogEntry quest) { }
-
-    /// <summary>The ids of the quests that this character follows, which the settings store.</summary>
-    static List<long>? Tracked
-    {
-        get
-        {
-            if (SelvaneSettings.Instance?.GetQuestListSelected() is not { } lists) return null;
-            return lists.TryGetValue(QelSafeClient.PlayerOid, out var list) ? list : lists[QelSafeClient.PlayerOid] = [];
-        }
-    }
 
     static void Raise(string name, string argument = "") => SelvaneEventSystem.DispatchEvent(name, argument);
 }

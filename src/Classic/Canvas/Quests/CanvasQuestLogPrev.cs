@@ -1,0 +1,26 @@
+namespace Selvane;
+
+/// <summary>A followed quest with all its objectives.</summary>
+public sealed class CanvasQuestLogPrev : CanvasPart
+{
+    public CanvasLabel? questTitle, RichQuestTitle, questObjective, RichQuestObjective;
+    public List<CanvasLabel> objectiveTexts = [], RichObjectiveTexts = [];
+    public QuestLogEntry? quest;
+
+    public void SetQuestPrev(QuestLogEntry? quest)
+    {
+        this.quest = quest;
+        Object.Active = quest is not null;
+        if (quest is null) return;
+        (questTitle, RichQuestTitle).WritePlain(QuestTerms.TitleOf(quest));
+        (questObjective, RichQuestObjective).Write(QuestTerms.Say(quest.Objective));
+        string[] lines = [.. quest.gradeInfo.FirstOrDefault()?.objectives?.Select(static line => QuestTerms.ObjectiveOf(line)) ?? []];
+        objectiveTexts.ShowLines(lines);
+        RichObjectiveTexts.ShowLines(lines);
+    }
+
+    public void ClickTitle()
+    {
+        if (quest is not null) Quests.Instance?.ClickedQuest(quest);
+    }
+}
