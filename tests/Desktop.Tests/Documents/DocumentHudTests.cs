@@ -108,6 +108,8 @@ public class DocumentHudTests
         await visit.Say("Still there?");
         Assert.Contains("Still there?", Last(ChatWindowViewEnum.Whisper), StringComparison.Ordinal);
         Assert.False(Router.IsTyping);
+        // Nothing is written on the last tab, and the first would say the line aloud.
+        await visit.Game.Click(Shown("Item 6"));
         Chat.StartWhisper("Two Words");
         Assert.Equal("/whisper \"Two Words\"", Chat.ChatChannelCommand);
         await visit.Game.Until(() => Router.IsTyping);
@@ -177,6 +179,58 @@ public class DocumentHudTests
         var mark = ana.SceneObject!.Get<UISelvaneMiniMapItem>()!.Mark!;
         Assert.True(Map.Marks.Holds(mark));
         Assert.Equal(0.5f, mark.Style.Scale!.Value.X);
+        Map.useCompassRotation = true;
+        await game.Frames(3);
+        Assert.Equal(Map.View.Radius, (mark.Style.Translate!.Value.Of(default) - Vector2.One * Map.View.Radius).Length, 1f);
+    });
+
+    [Fact]
+    public void A_click_on_the_large_map_marks_the_place_and_one_on_the_mark_forgets_it() => InTheDocuments(async visit =>
+    {
+        var game = visit.Game;
+        await game.Press(Key.M);
+        await game.Seconds(2);
+        var picture = Shown("MiniMap-Image");
+        var place = picture.Panel!.ToScreen(picture.PanelArea.Centre) + new Vector2(90, 60);
+        for (var move = 0; move < 2; move++, place.X += 80) await Tap(place);
+        place.X -= 80;
+        var pointer = Assert.Single(Pointers());
+        Assert.True(pointer.Position.X > visit.Player.Position.X + 10 && pointer.Position.Z > visit.Player.Position.Z + 3, $"{pointer.Position}");
+        await Tap(place);
+        Assert.Empty(Pointers());
+
+        async Task Tap(Vector2 at)
+        {
+            await game.Point(InputKind.PointerDown, at);
+            await game.Point(InputKind.PointerUp, at);
+            await game.Frames(2);
+        }
+
+        static List<SceneObject> Pointers() => [.. Scenes.FindComponents<UISelvaneMiniMapItem>().Where(item => item.Name == "Map pointer").Select(item => item.Object)];
+    });
+
+    [Fact]
+    public void A_bar_by_itself_follows_one_stat_of_the_player_or_the_target() => InTheDocuments(async visit =>
+    {
+        Label Add(bool forTarget)
+        {
+            var owner = Scenes.Active.Add("Bar", owner =>
+            {
+                DocumentUi.Show(owner, "framework/stat-bar", DocumentUi.Hud);
+                owner.Add<UISelvaneStatBar>(bar => (bar.prop, bar.propMax, bar.forTarget) = ("health", "health-max", forTarget));
+            });
+            return owner.Get<Document>()!.Root!.Need<Label>("label");
+        }
+
+        var (own, other) = (Add(forTarget: false), Add(forTarget: true));
+        Assert.Equal(("100 / 100", "100 / 100"), (own.Text, other.Text));
+        ClientAPI.SetTarget((await visit.Summon("Practice dummy", new(0, 0, 2))).Oid);
+        visit.Player.SetProperty("health", 40);
+        await visit.Game.Seconds(0.3);
+        Assert.Equal(("40 / 100", "1000 / 1000"), (own.Text, other.Text));
+        ClientAPI.ClearTarget();
+        await visit.Game.Seconds(0.3);
+        Assert.Equal("100 / 100", other.Text);
     });
 
     [Theory]

@@ -16,8 +16,27 @@ static class DocumentHudStations
 
         await tour.Press(Key.M);
         await tour.Seconds(1.5);
+        await tour.Click(0.6f, 0.7f);
+        await tour.Seconds(0.3);
         await tour.Save("large-map");
         await tour.Press(Key.Escape);
+    }
+
+    [Station(12, Ui = "documents")]
+    static async Task The_map_in_its_other_forms(Tour tour)
+    {
+        var visit = await tour.EnterWorld(new() { Inhabited = true });
+        await visit.GoTo("Qel_MainWorld", "Market");
+        var map = Scenes.FindComponent<UISelvaneMiniMap>()!;
+        map.SetPointMark(visit.Player.Position + new Vector3(80, 0, 60));
+        (map.useCompassRotation, map.m_Type) = (true, UISelvaneMiniMap.RenderType.RealTime);
+        await tour.Seconds(2);
+        await tour.Save("map-round-and-live");
+
+        (map.useCompassRotation, map.m_Type, map.m_MapType) = (false, UISelvaneMiniMap.RenderType.Picture, UISelvaneMiniMap.MapType.Global);
+        await tour.Press(Key.M);
+        await tour.Seconds(1.5);
+        await tour.Save("map-of-the-whole");
     }
 
     [Station(7, Ui = "documents")]

@@ -86,6 +86,17 @@ static class FrameworkStations
         await tour.Click(Shown("quality"));
         await tour.Seconds(0.3);
         await tour.Save("controls-open");
+
+        await tour.Press(Key.Escape);
+        await tour.Press(Key.Escape);
+        ClientAPI.SetTarget((await visit.Summon("Practice dummy", new(0, 0, 3))).Oid);
+        Scenes.Active.Add("Stat bar", static owner =>
+        {
+            DocumentUi.Show(owner, "framework/stat-bar", DocumentUi.Hud);
+            owner.Add<UISelvaneStatBar>(static bar => (bar.prop, bar.propMax, bar.forTarget) = ("health", "health-max", true));
+        });
+        await tour.Seconds(0.5);
+        await tour.Save("stat-bar");
     }
 
     [Station(5, Ui = "documents")]

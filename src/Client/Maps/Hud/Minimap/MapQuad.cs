@@ -11,6 +11,17 @@ public sealed class MapQuad : Element
 
     public MapQuad() => AddPaintStep(Draw);
 
+    /// <summary>Shown in place of the map's own, such as one with names in another language.</summary>
+    public Texture? Picture
+    {
+        get;
+        set
+        {
+            field = value;
+            Repaint();
+        }
+    }
+
     public void Show(OndaraMapCoords map, MinimapView shown)
     {
         (coords, view) = (map, shown);
@@ -19,7 +30,7 @@ public sealed class MapQuad : Element
 
     void Draw(Brush brush)
     {
-        if (coords?.mapImage is not { } picture || view.Radius <= 2) return;
+        if ((Picture ?? coords?.mapImage) is not { } picture || coords is null || view.Radius <= 2) return;
         var side = 2 * view.Radius;
         outline.Clear();
         foreach (var corner in (ReadOnlySpan<Vector2>)[new(0, 0), new(side, 0), new(side, side), new(0, side)])

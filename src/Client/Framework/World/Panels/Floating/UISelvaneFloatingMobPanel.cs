@@ -7,6 +7,9 @@ public sealed partial class UISelvaneFloatingMobPanel(UISelvaneFloatingMobPanelC
     SelvaneObjectNode? mobNode;
     bool showName;
 
+    /// <summary>In layout units from the top of the screen: the target's frame, and the way that a number rises.</summary>
+    const float RoomAbove = 500;
+
     public float renderDistance = 50;
 
     public Element Root => m_root;
@@ -24,7 +27,12 @@ public sealed partial class UISelvaneFloatingMobPanel(UISelvaneFloatingMobPanelC
 
     public void RunUpdate(Camera cam, Vector3 foot)
     {
-        m_root.Style.Translate = m_root.Panel?.FromScreen(cam.WorldToScreen(foot + Vector3.Up * Overhead.HeightOf(mobNode)));
+        if (m_root.Panel is { } panel)
+        {
+            // The head of a giant nearby is out of sight, or behind the frames: what stands over it slides down along the body.
+            Vector2 head = panel.FromScreen(cam.WorldToScreen(foot + Vector3.Up * Overhead.HeightOf(mobNode))), feet = panel.FromScreen(cam.WorldToScreen(foot));
+            m_root.Style.Translate = head with { Y = MathF.Max(head.Y, MathF.Min(RoomAbove, feet.Y)) };
+        }
         UpdateCombatText();
     }
 

@@ -10,7 +10,6 @@ public sealed partial class UISelvaneChatManager
     [
         ("/abilityDebug", "combat.DEBUG_ABILITY", "mode", 1), ("/abilityDebugOff", "combat.DEBUG_ABILITY", "mode", 0),
         ("/combatMobDebug", "sv.DEBUG_MOB", "mode", 1), ("/combatMobDebugOff", "sv.DEBUG_MOB", "mode", 0),
-        ("/navmeshtest", "sv.ADD_NM_OBJECT", "add", 1),
     ];
 
     /// <summary>By the words that choose them: who hears the lines that follow.</summary>
@@ -22,8 +21,9 @@ public sealed partial class UISelvaneChatManager
 
     public void StartWhisper(string targetName)
     {
-        WhisperTo(targetName);
+        // First, since it may turn to another tab, on which lines are said aloud.
         FocusOn();
+        WhisperTo(targetName);
     }
 
     public void SubmitMessage()
@@ -80,13 +80,20 @@ public sealed partial class UISelvaneChatManager
             case "/clearChat":
                 CommandClearChat();
                 return false;
+        }
+        switch (line.ToLowerInvariant())
+        {
+            case "/help" or "/h":
+                CommandHelp();
+                break;
             case "/test":
                 NetworkAPI.SendRequest("sv.PLAY_COORD_EFFECT", new() { ["coordEffect"] = "Emote_wave", ["hasTarget"] = false });
-                return false;
-            default:
-                if (line.ToLowerInvariant() is "/help" or "/h") CommandHelp();
-                return false;
+                break;
+            case "/navmeshtest":
+                NetworkAPI.SendRequest("sv.ADD_NM_OBJECT", new() { ["add"] = 1 });
+                break;
         }
+        return false;
 
         // Alone, the word only says for whom the next lines are.
         bool Chooses(ChatWindowViewEnum type)
@@ -101,6 +108,13 @@ public sealed partial class UISelvaneChatManager
     void SpeakBy(string command)
     {
         ChatChannelCommand = command;
+        uiChatTextField?.Input.Style.Colour = command switch
+        {
+            "/1" => instanceColor,
+            "/2" => globalColor,
+            "/admininfo" => ColourOf(ChatWindowViewEnum.EventLog),
+            _ => ColourOf(ChatWindowViewEnum.Whisper),
+        };
         ShowPlaceholder();
     }
 

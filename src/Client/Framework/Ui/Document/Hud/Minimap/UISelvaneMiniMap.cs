@@ -9,7 +9,7 @@ public sealed partial class UISelvaneMiniMap : ListeningComponent
     {
         /// <summary>Follows the player.</summary>
         Local,
-        /// <summary>Shows the whole map, and the player as one of its marks.</summary>
+        /// <summary>Shows the whole map, on which the player walks about.</summary>
         Global,
     }
 
@@ -20,6 +20,8 @@ public sealed partial class UISelvaneMiniMap : ListeningComponent
     public MapType m_MapType;
     /// <summary>Whether what lies ahead of the player is up.</summary>
     public bool DynamicRotation = true;
+    /// <summary>In the corner, the map is round.</summary>
+    public bool useCompassRotation;
     /// <summary>Metres from the middle to the edge: the step, and how far it goes.</summary>
     public float scrollSensitivity = 3, MinZoom = 5, MaxZoom = 80;
     /// <summary>The side of the map, in layout units.</summary>
@@ -39,6 +41,7 @@ public sealed partial class UISelvaneMiniMap : ListeningComponent
     /// <summary>Metres from the middle to the edge, once it is there.</summary>
     public float DefaultHeight { get; private set; } = 30;
     public bool isFullScreen { get; private set; }
+    public bool IsRound => useCompassRotation && !isFullScreen;
     public MinimapView View => shown ?? default;
     /// <summary>Where marks lie.</summary>
     public Element Marks { get; private set; } = null!;
@@ -74,7 +77,10 @@ public sealed partial class UISelvaneMiniMap : ListeningComponent
         wiring.Click(root.Need<Button>("Plus"), ChangeHeightPlus);
         wiring.Click(root.Need<Button>("Minus"), ChangeHeightMinus);
         wiring.Click(goToTarget, GoToTarget);
+        grid = root.Need<MapGrid>("Area-Grid");
+        WireGround(wiring);
         WireDragging(wiring);
+        WirePointers(wiring);
         // Like a window, which it is while it is open.
         wiring.Escape(DocumentUi.LargeMap, () =>
         {
@@ -96,16 +102,14 @@ public sealed partial class UISelvaneMiniMap : ListeningComponent
     protected override void OnLateFrame()
     {
         if (Target is not { } player) return;
+        MMUIRoot.Classes.Set("fh-map--round", IsRound);
         Resize();
         EaseBack();
         var view = NextView(player);
-        if (view != shown)
-        {
-            shown = view;
-            if (MapChart.Current?.Coords is { } coords) mapImage.Show(coords, view);
-        }
+        ShowGround(view, player.Position.Y);
+        shown = view;
         PlacePlayer(player, view);
-        UISelvaneMiniMapItem.PlaceAll(view);
+        UISelvaneMiniMapItem.PlaceAll(view, IsRound);
     }
 
     MinimapView NextView(SceneObject player)
@@ -125,7 +129,6 @@ public sealed partial class UISelvaneMiniMap : ListeningComponent
 
     void PlacePlayer(SceneObject player, MinimapView view)
     {
-        PlayerIcon.Displayed = m_MapType == MapType.Local;
         PlayerIcon.Style.Translate = PlayerCamera.Style.Translate = view.DiscPoint(player.Position);
         PlayerIcon.Style.Rotate = player.Angles.Y - view.Yaw;
         if (Camera.Main is { } eye) PlayerCamera.Style.Rotate = eye.Object.Angles.Y - view.Yaw;

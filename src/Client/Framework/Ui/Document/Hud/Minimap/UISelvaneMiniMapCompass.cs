@@ -2,14 +2,19 @@ using Qel;
 
 namespace Selvane;
 
-/// <summary>The letters of the four winds, which pass by as the player turns. The one that the player faces stands in the middle.</summary>
+/// <summary>
+/// The letters of the four winds, which pass by as the player turns. The one that the player faces stands in the middle. Round a map
+/// that is round they stand along its rim.
+/// </summary>
 public sealed class UISelvaneMiniMapCompass : ListeningComponent
 {
     /// <summary>In layout units: a letter farther out would be cut off.</summary>
     const int Room = 145;
+    /// <summary>From the rim, in layout units.</summary>
+    const float Inside = 24;
 
     Element[] letters = [];
-    int shown = -1;
+    (int Heading, bool IsRound) shown;
 
     /// <summary>How far N, E, S and W stand from the middle at a heading in degrees, in layout units.</summary>
     public static float[] PlacesAt(int heading)
@@ -22,15 +27,32 @@ public sealed class UISelvaneMiniMapCompass : ListeningComponent
     {
         var strip = Get<Document>()!.Root!.Need("Compass");
         letters = [.. "NESW".Select(letter => strip.Need($"{letter}"))];
-        shown = -1;
+        shown = (-1, false);
     }
 
     protected override void OnLateFrame()
     {
         if (QelSafeClient.Player?.SceneObject.Live() is not { } player) return;
-        var heading = (int)Maths.Repeat(player.Angles.Y, 360);
-        if (heading == shown) return;
-        shown = heading;
+        var map = Get<UISelvaneMiniMap>();
+        var isRound = map is { IsRound: true };
+        var heading = (int)Maths.Repeat(isRound ? map!.View.Yaw : player.Angles.Y, 360);
+        if ((heading, isRound) == shown) return;
+        shown = (heading, isRound);
+        if (isRound) StandRound(map!.View.Radius - Inside, heading);
+        else PassBy(heading);
+    }
+
+    void PassBy(int heading)
+    {
         foreach (var (letter, place) in letters.Zip(PlacesAt(heading))) (letter.Displayed, letter.Style.Translate) = (Math.Abs(place) <= Room, new Vector2(place, 0));
+    }
+
+    void StandRound(float radius, int heading)
+    {
+        foreach (var (wind, letter) in letters.Index())
+        {
+            var (sin, cos) = MathF.SinCos((90 * wind - heading) * Maths.Radians);
+            (letter.Displayed, letter.Style.Translate) = (true, new Vector2(sin, -cos) * radius);
+        }
     }
 }

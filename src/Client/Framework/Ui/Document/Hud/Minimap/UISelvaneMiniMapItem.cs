@@ -38,9 +38,9 @@ public sealed class UISelvaneMiniMapItem : Component
     } = Colour.White;
 
     /// <summary>Call once a frame.</summary>
-    internal static void PlaceAll(MinimapView view)
+    internal static void PlaceAll(MinimapView view, bool isRound)
     {
-        foreach (var item in all) item.Place(view);
+        foreach (var item in all) item.Place(view, isRound);
     }
 
     protected override void OnEnabled() => all.Add(this);
@@ -52,15 +52,21 @@ public sealed class UISelvaneMiniMapItem : Component
         mark = null;
     }
 
-    void Place(MinimapView view)
+    void Place(MinimapView view, bool isRound)
     {
         // Each scene has a map of its own.
         if (map.Live() is null || mark is null) Make();
         if (mark is null) return;
-        var (place, side) = (view.DiscPoint(Object.Position), 2 * view.Radius);
-        var held = new Vector2(Math.Clamp(place.X, 0, side), Math.Clamp(place.Y, 0, side));
+        var place = view.DiscPoint(Object.Position);
+        var held = isRound ? WithinCircle(place, view.Radius) : Vector2.Min(Vector2.Max(place, default), Vector2.One * (2 * view.Radius));
         mark.Style.Translate = held;
         mark.Style.Scale = Vector2.One * ((held == place ? Size : OffScreenSize) / Usual);
+    }
+
+    static Vector2 WithinCircle(Vector2 place, float radius)
+    {
+        var (middle, off) = (Vector2.One * radius, place - Vector2.One * radius);
+        return off.Length <= radius ? place : middle + off * (radius / off.Length);
     }
 
     void Make()

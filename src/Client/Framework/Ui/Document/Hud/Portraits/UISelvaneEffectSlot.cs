@@ -12,8 +12,11 @@ public class UISelvaneEffectSlot : Element
     Label? uiStackLabel, uiCountdownLabel;
     SelvaneEffect? effect;
     int effectPos;
+    ScheduledJob? explanation;
 
     public bool showTooltip { get; set; } = true;
+    /// <summary>Seconds for which the pointer rests on it before it explains itself.</summary>
+    public float tooltipDelay { get; set; }
     /// <summary>Only what lasts on the player can be taken away, by a click.</summary>
     public bool IsOnPlayer { get; set; }
 
@@ -36,8 +39,12 @@ public class UISelvaneEffectSlot : Element
         (uiStackLabel, uiCountdownLabel) = (Find<Label>("Stack-label"), Find<Label>("Countdown-label"));
         Schedule.Every(TickMs, ShowTime);
         On<Click>(_ => RemoveEffect());
-        On<PointerEnter>(_ => ShowTooltip());
-        On<PointerLeave>(_ => HideTooltip());
+        On<PointerEnter>(_ => explanation = Schedule.Once(ShowTooltip, tooltipDelay * 1000));
+        On<PointerLeave>(_ =>
+        {
+            explanation?.Pause();
+            HideTooltip();
+        });
     }
 
     /// <summary>One without an end shows neither number nor sweep.</summary>

@@ -1,3 +1,4 @@
+using Qel;
 using static Selvane.Portrayed;
 
 namespace Selvane;
@@ -47,6 +48,21 @@ public sealed partial class UISelvanePortraitsManager
         if (memberEffects[place] == effects) return;
         memberEffects[place] = effects;
         frame.ShowEffects(Abilities.Instance?.GetEffectsOn(body) ?? []);
+    }
+
+    /// <summary>For those who learn of an invitation by other ways than the party's own service.</summary>
+    void AskToJoin(SelvaneEventData told)
+    {
+        if (told.eventArgs is not [_, { Length: > 0 } name, var seconds, ..]) return;
+        new Question
+        {
+            Message = $"{RichText.Escape(name)} {Translations.Say("has invited you to join their group")}",
+            Verb = "Yes",
+            WayOut = "No",
+            Seconds = int.TryParse(seconds, out var time) ? time : 0,
+            Yes = () => SelvaneGroup.Instance?.ConfirmGroupRequestInvitation(),
+            No = () => SelvaneGroup.Instance?.DeclineGroupRequestInvitation(),
+        }.Put(this);
     }
 
     static Picture? PortraitOf(GroupMember member) =>

@@ -22,6 +22,7 @@ public sealed partial class UISelvanePortraitsManager() : UISelvaneWindowBase("f
 
         Wiring.Event(EVENTS.EFFECT_UPDATE, ShowPlayerEffects);
         Wiring.Events([EVENTS.PLAYER_TARGET_CHANGED, EVENTS.TARGET_CLEAR, EVENTS.GROUP_UPDATE], UpdateData);
+        Wiring.Event(EVENTS.GROUP_INVITE_REQUEST, AskToJoin);
         Wiring.Reply("shieldUpdate", ShowShield);
         Wiring.Every(screen, LookMs, UpdateData);
         ShowPlayerEffects();
