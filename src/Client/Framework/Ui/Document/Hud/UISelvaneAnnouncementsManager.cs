@@ -7,6 +7,7 @@ public sealed class UISelvaneAnnouncementsManager : ListeningComponent
 {
     /// <summary>A key that is pressed again and again brings as many refusals.</summary>
     const int MostAtOnce = 6;
+    const int MostLetters = 240;
 
     Element uiMessageHolder = null!;
 
@@ -35,7 +36,8 @@ public sealed class UISelvaneAnnouncementsManager : ListeningComponent
     void Show(string kind, float seconds, string message)
     {
         if (message.Length == 0) return;
-        var label = new Label { Plain = Translations.Say(message), Classes = { kind }, IgnoresPointer = true };
+        var text = Translations.Say(message);
+        var label = new Label { Plain = text.Length > MostLetters ? text[..MostLetters] + "…" : text, Classes = { kind }, IgnoresPointer = true };
         uiMessageHolder.Add(label);
         if (uiMessageHolder.Children.Count > MostAtOnce) uiMessageHolder.Children[0].RemoveFromParent();
         label.PlayIn("k-toast-in");

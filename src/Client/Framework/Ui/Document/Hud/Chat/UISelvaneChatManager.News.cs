@@ -7,12 +7,12 @@ public sealed partial class UISelvaneChatManager
 {
     void WireNews()
     {
-        Wiring.Event("CHAT_MSG_SERVER", told => Add(ChatWindowViewEnum.Chat, $"{Time} {Sentence(told)}"));
-        Wiring.Event("CHAT_MSG_SYSTEM", told => Add(ChatWindowViewEnum.Chat, $"{Time} [{Say("Event")}]: {Sentence(told)}", announcementColor));
-        Wiring.Event(EVENTS.ADMIN_MESSAGE, told =>
+        Write("CHAT_MSG_SERVER", line => Add(ChatWindowViewEnum.Chat, $"{Time} {line}"));
+        Write("CHAT_MSG_SYSTEM", line => Add(ChatWindowViewEnum.Chat, $"{Time} [{Say("Event")}]: {line}", announcementColor));
+        Write(EVENTS.ADMIN_MESSAGE, line =>
         {
             foreach (var panel in (ChatWindowViewEnum[])[ChatWindowViewEnum.Chat, ChatWindowViewEnum.Group, ChatWindowViewEnum.Guild])
-                Add(panel, $"{Time} [{Say("Admin")}]: {Sentence(told)}", ColourOf(ChatWindowViewEnum.EventLog));
+                Add(panel, $"{Time} [{Say("Admin")}]: {line}", ColourOf(ChatWindowViewEnum.EventLog));
         });
         Wiring.Reply(EXT_MSGS.ANNOUNCEMENT, reply => Add(ChatWindowViewEnum.EventLog, $"{Time} {ChatText.Escape(ChatText.StripMarkup(reply.Text("AnnouncementText")))}"));
         Wiring.Event("CHAT_MSG_SAY", told => Hear(told.eventArgs));
@@ -21,9 +21,13 @@ public sealed partial class UISelvaneChatManager
         {
             if (FightLine.Of(told.eventArgs) is { } line) Add(ChatWindowViewEnum.CombatLog, ChatText.Escape(line));
         });
-    }
 
-    static string Sentence(SelvaneEventData told) => ChatText.Escape(QelLocalize.T(ChatIntake.Sentence(told.eventArgs)));
+        // An event without words writes nothing.
+        void Write(string name, Action<string> write) => Wiring.Event(name, told =>
+        {
+            if (ChatText.Escape(QelLocalize.T(ChatIntake.Sentence(told.eventArgs))) is { Length: > 0 } line) write(line);
+        });
+    }
 
     Colour ColourOf(ChatWindowViewEnum type) => PanelOf(type).TextColor;
 
