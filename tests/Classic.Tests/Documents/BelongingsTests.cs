@@ -111,6 +111,91 @@ public class BelongingsTests
         Assert.Contains(Inventory.Instance.equippedItems.Values, item => item.name == "Moth Dagger");
     }, "Lampwort 5", "Moth Dagger");
 
+    [Fact]
+    public void A_corpse_is_emptied_row_by_row_or_all_at_once_and_then_closes() => WithBags(async visit =>
+    {
+        var loot = Find<UISelvaneLootList>();
+        UISelvaneLootListEntry[] Rows() => [.. loot.uiDocument!.Root!.FindAll<UISelvaneLootListEntry>()];
+        await visit.SearchCorpse(() => loot.IsVisible);
+        await visit.Game.Frames(2);
+        for (var row = 0; row < 5 && loot.IsVisible; row++)
+        {
+            await visit.Game.Click(Rows()[0]);
+            await visit.Painted();
+        }
+        Assert.False(loot.IsVisible);
+        Assert.True(visit.Inventory.CarriedItems.Count() > 1 || visit.Inventory.currencies.Values.Any(money => money.current > 0));
+
+        // Icons that arrive later leave a closed window alone, and the open card as well.
+        await visit.SearchCorpse(() => loot.IsVisible);
+        loot.Hide();
+        At(0).item!.ShowUITooltip(null);
+        SelvaneEventSystem.DispatchEvent(EVENTS.ITEM_ICON_UPDATE, "");
+        await visit.Game.Frames(2);
+        Assert.Equal((false, true, 0), (loot.IsVisible, UISelvaneTooltip.Instance!.IsVisible, visit.Inventory.loot.Count));
+    }, "Lampwort 5");
+
+    [Fact]
+    public void What_a_vein_yields_is_taken_by_a_click() => WithBags(async visit =>
+    {
+        const int Vein = 7;
+        var list = Find<UISelvaneResourceLootList>();
+        Crafting.Instance!.HarvestResource(Vein);
+        await visit.Game.Until(() => list.IsVisible);
+        await visit.Game.Frames(2);
+        for (var row = 0; row < 5 && list.IsVisible; row++)
+        {
+            await visit.Game.Click(list.uiDocument!.Root!.FindAll<UISelvaneLootListEntry>()[0]);
+            await visit.Painted();
+        }
+        Assert.False(list.IsVisible);
+        Assert.NotEmpty(visit.Inventory.CarriedItems);
+    });
+
+    [Fact]
+    public void Each_offered_roll_is_answered_once_and_for_what_is_shown() => WithBags(async visit =>
+    {
+        var dice = Find<UISelvaneGroupDice>();
+        var answers = visit.Overhear(request => request.Contains("LOOT_ROLL"));
+        var root = dice.Get<Document>()!.Root!;
+        await visit.Try("slow dice Moth Dagger");
+        Assert.Equal((true, "Remaining Time 1m"), (dice.IsVisible, root.Need<Label>("time-label").Text));
+
+        // What is offered meanwhile does not take its place: the realm begins the next only when this one is settled.
+        visit.InRealm(_ => visit.Guest.Tell("sv.GROUP_DICE", new() { ["itemId"] = 1, ["time"] = 1, ["mob"] = new Realm.Oid(77) }));
+        await visit.Answered();
+        await visit.Game.Click(root.Need("Pass"));
+        await visit.Try("dice Lampwort");
+        Assert.Equal((true, "", 1), (dice.IsVisible, root.Need<Label>("time-label").Text, answers.Count));
+
+        await visit.Game.Seconds(16);
+        await visit.Answered();
+        Assert.Equal((false, 2), (dice.IsVisible, answers.Count));
+    });
+
+    [Fact]
+    public void The_leader_alone_sets_how_loot_is_shared() => WithBags(async visit =>
+    {
+        var rules = Find<UISelvaneGroupLootSettings>();
+        Element Part(string name) => rules.uiDocument!.Root!.Need(name);
+        await visit.GatherParty("Ana");
+        await visit.Game.Frames(2);
+        await visit.Game.Click(DocumentUi.Panel.Root.Descendants.First(element => element is { Name: "Group-settings-button", IsShown: true }));
+        await visit.Game.Frames(3);
+        await visit.Game.Click(Part("Distribution").FindAllByClass("radio")[1]);
+        await visit.Game.Click(Part("Grade").FindAllByClass("radio")[1]);
+        ((UIDropdown)Part("Rarity")).Index = 3;
+        await visit.Game.Click(Part("OK"));
+        await visit.Answered();
+        var group = SelvaneGroup.Instance!;
+        Assert.Equal((false, 1, 1, 3), (rules.IsVisible, group.GetRoll, group.GetDice, group.GetGrade));
+
+        group.PromoteToLeader(group.Members[0].oid);
+        await visit.Answered();
+        rules.Show();
+        Assert.Equal((false, 1, true), (Part("OK").Enabled, ((RadioGroup)Part("Distribution")).Value, Part("Cancel").Enabled));
+    });
+
     static async Task UseByCard(Visit visit, Element slot, string verb)
     {
         await visit.Game.Click(slot);

@@ -279,19 +279,20 @@ public class DocumentHudTests
     {
         var mire = await visit.Summon("Mire", new(0, 0, 2));
         visit.InRealm(world => world.Get<Realm.Combat>().Hurt(visit.Guest, visit.Guest.Instance.Find(mire.Oid)!, 500));
+        var loot = Scenes.FindComponent<UISelvaneLootList>(inactive: true)!;
         // What has fallen out of its hands may lie nearer, and is picked up first.
-        for (var hold = 0; !QelLootWindow.IsOpen && hold < 6; hold++)
+        for (var hold = 0; !loot.IsVisible && hold < 6; hold++)
         {
             await visit.Game.Until(() => IsShown("InteractText"));
             await visit.Game.Hold(Key.T, 0.5);
             await visit.Answered();
             await visit.Game.Seconds(2.2);
         }
-        Assert.True(QelLootWindow.IsOpen);
+        Assert.True(loot.IsVisible);
         var before = QelSafeClient.Stat(visit.Player, "weight");
-        QelLootWindow.Instance!.LootAll();
+        await visit.Game.Click(Shown("loot-button"));
         await visit.Answered();
-        Assert.True(QelSafeClient.Stat(visit.Player, "weight") >= before && Inventory.Instance!.loot.Count == 0);
+        Assert.True(QelSafeClient.Stat(visit.Player, "weight") >= before && !loot.IsVisible);
     });
 
     [Fact]

@@ -9,7 +9,7 @@ public class PortraitTests
 
     static Element Frame(string name) => Root.Need(name);
 
-    static Button[] Entries => [.. Root.FindAll<Button>().Where(button => button.IsShown)];
+    static Button[] Entries => [.. Root.FindAllByClass("pt-menu").SelectMany(menu => menu.FindAll<Button>()).Where(button => button.IsShown)];
     static string Offers => string.Join(' ', Entries.Select(button => button.Name));
 
     static async Task OpenMenu(Visit visit, Element frame)

@@ -5,8 +5,7 @@ namespace Selvane;
 public sealed class CanvasLootList : VyList<CanvasLootListEntry>
 {
     readonly Wiring wiring = new();
-    readonly List<SelvaneInventoryItem> items = [];
-    readonly List<KeyValuePair<int, int>> money = [];
+    List<FoundThing> found = [];
 
     public bool IsOpen => Window.IsOpen;
 
@@ -15,23 +14,15 @@ public sealed class CanvasLootList : VyList<CanvasLootListEntry>
     public void Show() => Window.Show();
     public void Hide() => Window.Hide();
 
-    public void LootAll()
-    {
-        if (Inventory.Instance?.lootTarget is { } corpse) NetworkAPI.SendTargetedCommand(corpse.data, "/lootAll");
-    }
+    public void LootAll() => FoundThing.TakeAllFromTheCorpse();
 
-    public override int NumberOfCells() => items.Count + money.Count;
-
-    public override void UpdateCell(int index, CanvasLootListEntry cell)
-    {
-        if (index < items.Count) cell.SetLootEntryDetails(items[index]);
-        else cell.SetLootEntryDetails(money[index - items.Count].Key, money[index - items.Count].Value);
-    }
+    public override int NumberOfCells() => found.Count;
+    public override void UpdateCell(int index, CanvasLootListEntry cell) => cell.Show(found[index]);
 
     protected override void OnCreated()
     {
         Window.Opening += Fill;
-        Window.Closed += Forget;
+        Window.Closed += FoundThing.ForgetTheCorpse;
     }
 
     protected override void OnEnabled() => wiring.Events([EVENTS.LOOT_UPDATE, EVENTS.ITEM_ICON_UPDATE, EVENTS.CLOSE_LOOT_WINDOW], Follow);
@@ -39,24 +30,13 @@ public sealed class CanvasLootList : VyList<CanvasLootListEntry>
 
     void Follow()
     {
-        var isThere = Inventory.Instance is { lootTarget: not null } inventory && inventory.loot.Count + inventory.lootCurr.Count > 0;
-        if (isThere) Show();
+        if (FoundThing.OnTheCorpse.Count > 0) Show();
         else if (IsOpen) Hide();
     }
 
     void Fill()
     {
-        items.Clear();
-        money.Clear();
-        items.AddRange(Inventory.Instance?.loot.OrderBy(static entry => entry.Key).Select(static entry => entry.Value) ?? []);
-        money.AddRange(Inventory.Instance?.lootCurr ?? []);
+        found = FoundThing.OnTheCorpse;
         Refresh();
-    }
-
-    /// <summary>Else the next icon that comes would open it again.</summary>
-    static void Forget()
-    {
-        Inventory.Instance?.loot.Clear();
-        Inventory.Instance?.lootCurr.Clear();
     }
 }

@@ -9,29 +9,32 @@ public abstract class CanvasLootRow : CanvasPart
     /// <summary>Takes the colour of the item's quality.</summary>
     public CanvasGraphic? itemQuality;
 
+    FoundThing? shown;
+
     public bool MouseEntered
     {
         set
         {
             if (!value) HideTooltip();
-            else if (CanvasTooltip.Instance is not { IsPinned: true }) Explained?.ShowTooltip(Object);
+            else if (CanvasTooltip.Instance is not { IsPinned: true }) shown?.Item?.ShowTooltip(Object);
         }
     }
 
-    /// <summary>Null for what has no card.</summary>
-    protected abstract SelvaneInventoryItem? Explained { get; }
-
-    public abstract void LootEntryClicked();
+    public void LootEntryClicked() => shown?.Take();
 
     public void HideTooltip() => CanvasTooltip.Instance?.HideUnlessPinned();
 
-    protected Colour Show(string name, Picture? icon, int count, int quality)
+    public void Show(FoundThing thing)
     {
-        var colour = SelvaneSettings.Instance?.ItemQualityColor(quality) ?? Colour.White;
-        (itemNameText, itemNameTextRich).Write(SelvaneInventoryItem.Translate(name));
-        (countText, countTextRich).Write(count > 1 ? $"{count}" : "");
-        itemIcon.Picture = icon;
+        shown = thing;
+        (itemNameText, itemNameTextRich).Write(thing.Name);
+        (countText, countTextRich).Write(thing.Count > 1 ? $"{thing.Count}" : "");
+        itemIcon.Picture = thing.Icon();
+        var colour = SelvaneSettings.Instance?.ItemQualityColor(thing.Quality) ?? Colour.White;
         itemQuality?.Colour = colour;
-        return colour;
+        if (NamesItsQuality) (itemNameText, itemNameTextRich).Tint(colour);
     }
+
+    /// <summary>Whether the name has the colour of the quality as well.</summary>
+    protected abstract bool NamesItsQuality { get; }
 }

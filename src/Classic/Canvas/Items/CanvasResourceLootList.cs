@@ -5,20 +5,19 @@ namespace Selvane;
 public sealed class CanvasResourceLootList : VyList<CanvasResourceLootListEntry>
 {
     readonly Wiring wiring = new();
+    List<FoundThing> found = [];
 
     CanvasListWindow Window => Get<CanvasListWindow>()!;
 
     public bool IsOpen => Window.IsOpen;
 
-    static IReadOnlyList<ResourceItem> Yields => Crafting.Instance?.ResourceLoot ?? [];
-
     public void Show() => Window.Show();
     public void Hide() => Window.Hide();
 
-    public override int NumberOfCells() => Yields.Count;
-    public override void UpdateCell(int index, CanvasResourceLootListEntry cell) => cell.SetResourceLootEntryDetails(Yields[index]);
+    public override int NumberOfCells() => found.Count;
+    public override void UpdateCell(int index, CanvasResourceLootListEntry cell) => cell.Show(found[index]);
 
-    protected override void OnCreated() => Window.Opening += Refresh;
+    protected override void OnCreated() => Window.Opening += Fill;
 
     protected override void OnEnabled()
     {
@@ -26,7 +25,7 @@ public sealed class CanvasResourceLootList : VyList<CanvasResourceLootListEntry>
         wiring.Event(EVENTS.CLOSE_RESOURCE_LOOT_WINDOW, Hide);
         wiring.Event(EVENTS.ITEM_ICON_UPDATE, () =>
         {
-            if (IsOpen) Refresh();
+            if (IsOpen) Fill();
         });
     }
 
@@ -34,7 +33,13 @@ public sealed class CanvasResourceLootList : VyList<CanvasResourceLootListEntry>
 
     void Follow()
     {
-        if (Yields.Count > 0) Show();
+        if (FoundThing.InTheLand.Count > 0) Show();
         else if (IsOpen) Hide();
+    }
+
+    void Fill()
+    {
+        found = FoundThing.InTheLand;
+        Refresh();
     }
 }

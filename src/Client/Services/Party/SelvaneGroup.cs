@@ -11,9 +11,6 @@ public sealed partial class SelvaneGroup : SoleService<SelvaneGroup>
     }
 
     readonly PerCharacter<Party> party = new();
-    /// <summary>Whose loot is being rolled for.</summary>
-    OID? mob;
-
     public SelvaneGroup() => invitations = new(this, "A PARTY", "JOIN", GroupInviteResponse);
 
     /// <summary>Without the player.</summary>
@@ -25,6 +22,8 @@ public sealed partial class SelvaneGroup : SoleService<SelvaneGroup>
     /// <summary>1 when loot is rolled for, from the rarity <see cref="GetGrade"/> on.</summary>
     public int GetDice { get; private set; }
     public int GetGrade { get; private set; }
+    /// <summary>Whose loot the party was last asked to roll for.</summary>
+    public OID? LootTarget { get; private set; }
 
     public void RemoveGroupMember(OID oid) => NetworkAPI.SendRequest("sv.GROUP_REMOVE_MEMBER", new() { ["target"] = oid });
 
@@ -50,9 +49,12 @@ public sealed partial class SelvaneGroup : SoleService<SelvaneGroup>
     public void SetLootGroup(bool ffa, bool rr, bool leader, bool norm, bool dice, int grade) =>
         NetworkAPI.SendRequest("sv.GROUP_SETTINGS", new() { ["roll"] = ffa ? 0 : rr ? 1 : 2, ["dice"] = norm ? 0 : 1, ["grade"] = grade });
 
-    public void Roll() => AnswerDice(1);
+    public void Roll() => Roll(LootTarget);
+    public void Pass() => Pass(LootTarget);
 
-    public void Pass() => AnswerDice(0);
+    /// <summary>For a window that asks for one thing while the next is offered already.</summary>
+    public void Roll(OID? target) => AnswerDice(1, target);
+    public void Pass(OID? target) => AnswerDice(0, target);
 
     protected override void Listen(Wiring wiring)
     {
@@ -90,11 +92,11 @@ public sealed partial class SelvaneGroup : SoleService<SelvaneGroup>
     void HandleGroupDice(ReplyReader reply)
     {
         var (item, seconds) = (reply.Need<int>("itemId"), reply.Need<int>("time"));
-        mob = reply.Need<OID>("mob");
+        LootTarget = reply.Need<OID>("mob");
         SelvaneEventSystem.DispatchEvent(EVENTS.GROUP_DICE, $"{seconds}", $"{item}");
     }
 
-    void AnswerDice(int roll) => NetworkAPI.SendRequest("inventory.LOOT_ROLL", new() { ["roll"] = roll, ["loottarget"] = mob });
+    void AnswerDice(int roll, OID? target) => NetworkAPI.SendRequest("inventory.LOOT_ROLL", new() { ["roll"] = roll, ["loottarget"] = target });
 
     static void Announce() => Announce(EVENTS.GROUP_UPDATE);
 }

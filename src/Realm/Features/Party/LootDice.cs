@@ -9,8 +9,9 @@ public sealed class LootDice(World world) : Feature(world)
     const int Seconds = 15, Grace = 2;
 
     /// <param name="rivals">Imagined players who roll too.</param>
-    sealed class Roll(Item item, Thing source, Player[] players, int rivals)
+    sealed class Roll(Item item, Thing source, Player[] players, int rivals, int seconds = Seconds)
     {
+        public int Length => seconds;
         public Item Item => item;
         public long Source => source.Id;
         public (Instance Instance, Place Place) Ground { get; } = (source.Instance!, source.Place);
@@ -28,6 +29,9 @@ public sealed class LootDice(World world) : Feature(world)
     [Practice("dice")]
     void OfferItem(Player player, string item) => Add(new(Ledger.Make(item), player, [player], rivals: 1));
 
+    [Practice("slow dice")]
+    void OfferSlowly(Player player, string item) => Add(new(Ledger.Make(item), player, [player], rivals: 1, seconds: 90));
+
     void Add(Roll roll)
     {
         waiting.Add(roll);
@@ -41,8 +45,8 @@ public sealed class LootDice(World world) : Feature(world)
             waiting.Remove(roll);
             running.Add(roll);
             foreach (var player in roll.Players)
-                player.Tell(Offered, new() { ["itemId"] = roll.Item.Template, ["time"] = Seconds, ["mob"] = new Oid(roll.Source) });
-            World.After(Seconds + Grace, () => Settle(roll));
+                player.Tell(Offered, new() { ["itemId"] = roll.Item.Template, ["time"] = roll.Length, ["mob"] = new Oid(roll.Source) });
+            World.After(roll.Length + Grace, () => Settle(roll));
         }
     }
 

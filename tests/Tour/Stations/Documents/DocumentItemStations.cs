@@ -34,6 +34,30 @@ static class DocumentItemStations
         await tour.Save("bank");
     }
 
+    [Station(21, Ui = "documents")]
+    static async Task Loot_harvest_and_dice(Tour tour)
+    {
+        const int Vein = 7;
+        var visit = await Arrive(tour);
+        await visit.GatherParty("Ana", "Bela");
+        await visit.SearchCorpse(static () => Find<UISelvaneLootList>().IsVisible);
+        await visit.Try("slow dice Nightwarden");
+        await tour.Seconds(0.5);
+        await tour.Save("loot");
+        Find<UISelvaneLootList>().Hide();
+        Find<UISelvaneGroupDice>().Pass();
+
+        Crafting.Instance!.HarvestResource(Vein);
+        await tour.Until(static () => Find<UISelvaneResourceLootList>().IsVisible);
+        await tour.Seconds(0.3);
+        await tour.Save("harvest");
+        Find<UISelvaneResourceLootList>().Hide();
+
+        Find<UISelvaneGroupLootSettings>().Show();
+        await tour.Seconds(0.3);
+        await tour.Save("loot-rules");
+    }
+
     static async Task<Visit> Arrive(Tour tour)
     {
         var visit = await tour.EnterWorld();

@@ -10,6 +10,7 @@ public sealed partial class UISelvanePortraitsManager
 
     readonly List<PortraitFrame> frames = [];
     readonly List<object?> memberEffects = [];
+    Button lootRules = null!;
 
     static IReadOnlyList<GroupMember> Members => SelvaneGroup.Instance?.Members ?? [];
 
@@ -24,8 +25,17 @@ public sealed partial class UISelvanePortraitsManager
         }
     }
 
+    /// <summary>How loot is shared is of interest only in company.</summary>
+    void FindLootRules(Button button)
+    {
+        Wiring.Click(button, static () => Door<ILootRulesDoor>.Window?.Toggle());
+        Wiring.Explain(button, static () => "How loot is shared");
+        lootRules = button;
+    }
+
     void ShowMembers()
     {
+        lootRules.Displayed = Members.Count > 0 && Door<ILootRulesDoor>.Window is not null;
         foreach (var (place, frame) in frames.Index())
         {
             var member = Members.ElementAtOrDefault(place);

@@ -17,6 +17,7 @@ public sealed partial class UISelvanePortraitsManager() : UISelvaneWindowBase("f
         (player, target) = (new(screen.Need("Player")), new(screen.Need("Target")));
         foreach (var slot in player.Root.FindAll<UISelvaneEffectSlot>()) slot.IsOnPlayer = true;
         FindMembers(screen.Need("Group-members-container"));
+        FindLootRules(screen.Need<Button>("Group-settings-button"));
         WireMenus();
         foreach (var bar in player.Root.FindAll<UISelvaneVitalityStatProgressBar>()) bar.Tooltip = TermOf(bar);
 
