@@ -29,8 +29,11 @@ public sealed partial class SelvaneAuction
     });
 
     /// <summary>Either a group with the item 0, or no group and one of the player's items, to find a price for it.</summary>
-    public void GetAuctionsForGroup(string groupId, long itemOid) =>
+    public void GetAuctionsForGroup(string groupId, long itemOid)
+    {
+        books.Value.groupsAsked.Enqueue(((groupId, itemOid), Clock.UnscaledTime));
         Ask("auction.getAuctionForGroup", new() { ["groupId"] = groupId, ["itemOid"] = itemOid });
+    }
 
     public void CreateAuction(SelvaneInventoryItem item, Dictionary<string, EncodedValue> currencies, int count, string itemGroupId) =>
         Ask("auction.createSell", new()
@@ -49,8 +52,12 @@ public sealed partial class SelvaneAuction
     public void CancelAuction(Auction auction, bool selling, bool buying) =>
         Ask("auction.cancel", new() { ["auctionId"] = auction.id, ["selling"] = selling, ["buying"] = buying });
 
-    public void GetOwnAuctionList(bool buying, bool selling, bool bought, bool sold, bool expired) =>
+    /// <summary>What was shown until then is of another kind.</summary>
+    public void GetOwnAuctionList(bool buying, bool selling, bool bought, bool sold, bool expired)
+    {
+        books.Value.ownAuctions = [];
         Ask("auction.ownerList", Kinds(buying, selling, bought, sold, expired));
+    }
 
     /// <summary>Collects what is due from the auctions of these kinds.</summary>
     public void TakeReward(bool buying, bool selling, bool bought, bool sold, bool expired) =>

@@ -9,7 +9,12 @@ public sealed partial class SelvaneAuction : SoleService<SelvaneAuction>
         public OrderedDictionary<string, Auction> auctions = [];
         public OrderedDictionary<int, Auction> ownAuctions = [];
         public OrderedDictionary<long, AuctionCountPrice> auctionsForGroupSell = [], auctionsForGroupOrder = [];
+        public readonly Queue<((string Group, long Item) What, double At)> groupsAsked = [];
+        public (string Group, long Item) groupTold = ("", 0);
     }
+
+    /// <summary>An answer that takes longer will never come, and must not be taken for the next one's.</summary>
+    const float LongestAnswer = 10;
 
     readonly PerCharacter<Books> books = new();
     int currecnyType = 3, createLmit = 10, auctionsLimit = 100;
@@ -22,6 +27,8 @@ public sealed partial class SelvaneAuction : SoleService<SelvaneAuction>
     /// <summary>Of the group that was last asked for, by price, the best first.</summary>
     public IReadOnlyDictionary<long, AuctionCountPrice> AuctionsForGroupSell => books.Value.auctionsForGroupSell;
     public IReadOnlyDictionary<long, AuctionCountPrice> AuctionsForGroupOrder => books.Value.auctionsForGroupOrder;
+    /// <summary>What <see cref="GetAuctionsForGroup"/> had asked for when the prices came that are known now. They do not say so themselves.</summary>
+    public (string Group, long Item) GroupTold => books.Value.groupTold;
     /// <summary>The currency of the fees.</summary>
     public int GetCurrencyType => currecnyType;
     /// <summary>A search finds no more groups than this.</summary>
@@ -34,6 +41,13 @@ public sealed partial class SelvaneAuction : SoleService<SelvaneAuction>
 
     /// <summary>The fee for listing goods of this worth.</summary>
     public long CalcCost(long price) => (long)Math.Ceiling((double)(costStartPer * price) / 100) + costStartValue;
+
+    /// <summary>For a window that closes: the next one begins with nothing.</summary>
+    public void Forget()
+    {
+        var mine = books.Value;
+        (mine.auctions, mine.ownAuctions, mine.auctionsForGroupSell, mine.auctionsForGroupOrder) = ([], [], [], []);
+    }
 
     protected override void Listen(Wiring wiring)
     {
@@ -96,6 +110,8 @@ public sealed partial class SelvaneAuction : SoleService<SelvaneAuction>
     {
         var mine = books.Value;
         (mine.auctionsForGroupSell, mine.auctionsForGroupOrder) = ([], []);
+        while (mine.groupsAsked.Count > 1 && mine.groupsAsked.Peek().At < Clock.UnscaledTime - LongestAnswer) mine.groupsAsked.Dequeue();
+        if (mine.groupsAsked.TryDequeue(out var asked)) mine.groupTold = asked.What;
         TakeFees(reply);
         (mine.auctionsForGroupSell, mine.auctionsForGroupOrder) =
             (ReadPrices(reply, "numItemsSell", "auctionSell_"), ReadPrices(reply, "numItemsOrder", "auctionOrder_"));

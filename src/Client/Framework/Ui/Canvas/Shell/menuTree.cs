@@ -1,9 +1,12 @@
 namespace Selvane;
 
+/// <summary>What of an item a category names.</summary>
+public enum searchType { Type, SubType, Slot }
+
 /// <summary>A category of the auction house, with those below it.</summary>
 public sealed class menuTree
 {
     public string name = "", value = "";
-    public int type;
+    public searchType type;
     public List<menuTree> submenu = [];
 }

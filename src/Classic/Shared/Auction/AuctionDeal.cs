@@ -1,0 +1,115 @@
+using System.Globalization;
+
+namespace Selvane;
+
+/// <summary>One trade with the auction house while the player settles price and quantity. A window that closes its board forgets the deal.</summary>
+public sealed class AuctionDeal
+{
+    readonly (string Group, long Item) asked;
+    readonly string group;
+    readonly bool isSale;
+
+    PriceStep[] offers = [], orders = [];
+
+    AuctionDeal(Auction entry, bool isSale)
+    {
+        (Item, group, this.isSale) = (entry.item, entry.groupId, isSale);
+        Inventory.Instance!.ConvertCurrencyToBaseCurrency(House.GetCurrencyType, 0, out var coin, out _);
+        Coin = coin;
+        Quote = Reckon(InCoin(Item.currencyType, Item.cost), isSale ? Limit : 1);
+        asked = isSale ? ("", Item.itemId?.ToLong() ?? 0) : (group, 0);
+        House.GetAuctionsForGroup(asked.Group, asked.Item);
+    }
+
+    public SelvaneInventoryItem Item { get; }
+
+    /// <summary>The smallest coin of the house's currency, in which all amounts are counted.</summary>
+    public int Coin { get; }
+
+    public AuctionQuote Quote { get; private set; }
+
+    /// <summary>Until the prices of others are known nothing can be agreed.</summary>
+    public bool IsReady { get; private set; }
+
+    public IReadOnlyCollection<AuctionCountPrice> Offers => IsReady ? [.. House.AuctionsForGroupSell.Values] : [];
+    public IReadOnlyCollection<AuctionCountPrice> Orders => IsReady ? [.. House.AuctionsForGroupOrder.Values] : [];
+
+    /// <summary>What the house asks for listing; null for who buys.</summary>
+    public long? Fee => isSale ? House.CalcCost(Quote.Total) : null;
+
+    /// <summary>Whether the purse has what is to be paid now.</summary>
+    public bool IsAffordable => Inventory.Instance!.DoesPlayerHaveEnoughCurrency([(Coin, Fee ?? Quote.Total)]);
+
+    /// <summary>The term of what the player agrees to.</summary>
+    public string Verb => (isSale, Quote.IsInstant) switch
+    {
+        (true, true) => "Sell Instant",
+        (true, false) => "List Sell",
+        (false, true) => "Buy Instant",
+        (false, false) => "Place Order",
+    };
+
+    static SelvaneAuction House => SelvaneAuction.Instance!;
+
+    /// <summary>At most a stack at a time.</summary>
+    int Limit => isSale ? Math.Min(Math.Max(Item.stackLimit, 1), Math.Max(AuctionGoods.Held(Item), 1)) : Math.Max(Item.stackLimit, 1);
+
+    /// <param name="found">What a search has found.</param>
+    public static AuctionDeal ToBuy(Auction found) => new(found, isSale: false);
+
+    /// <param name="goods">One of <see cref="AuctionGoods.InBags"/>.</param>
+    public static AuctionDeal ToSell(Auction goods) => new(goods, isSale: true);
+
+    /// <summary>Amounts that no purse can hold become the largest that it can.</summary>
+    public void SetPrice(long price) => Quote = Reckon(Math.Min(price, MostOfPurse), Quote.Quantity);
+
+    /// <summary>What is no number counts as one piece.</summary>
+    public void SetQuantity(string typed) =>
+        SetQuantity(long.TryParse(typed, NumberStyles.None, CultureInfo.InvariantCulture, out var quantity) ? int.CreateSaturating(quantity) : 1);
+
+    public void SetQuantity(int quantity) => Quote = Reckon(Quote.Price, quantity);
+
+    /// <summary>To be told of each list of prices; false for one that answers another deal. The first puts the best price into this one.</summary>
+    public bool TakePrices()
+    {
+        if (House.GroupTold != asked) return false;
+        (offers, orders) = (Steps(House.AuctionsForGroupSell.Values), Steps(House.AuctionsForGroupOrder.Values));
+        var best = IsReady ? default : isSale ? orders.Where(static order => order.IsReal).MaxBy(static order => order.Price)
+            : offers.Where(static offer => offer.IsReal).MinBy(static offer => offer.Price);
+        IsReady = true;
+        Quote = Reckon(best.Price > 0 ? best.Price : Quote.Price, Quote.Quantity);
+        return true;
+    }
+
+    /// <summary>Sends just what the quote says.</summary>
+    /// <param name="byCoin">The price is sent as the player reads it, with an amount for each coin, and not as one sum.</param>
+    public void Agree(bool byCoin)
+    {
+        var price = (byCoin ? Inventory.Instance!.GetConvertedCurrencyValues(Coin, Quote.Price, allFromGroup: true) : [(Coin, Quote.Price)])
+            .ToDictionary(static part => part.Id.ToString(CultureInfo.InvariantCulture), static part => (EncodedValue)part.Amount);
+        if (isSale) House.CreateAuction(Item, price, Quote.Quantity, group);
+        else if (Quote.IsInstant) House.BuyAuction(group, price, Quote.Quantity);
+        else House.OrderAuction(group, price, Quote.Quantity);
+    }
+
+    AuctionQuote Reckon(long price, int quantity) =>
+        isSale ? AuctionQuote.ToSell(price, quantity, offers, orders, Limit) : AuctionQuote.ToBuy(price, quantity, offers, orders, Limit);
+
+    PriceStep[] Steps(IEnumerable<AuctionCountPrice> lines) => [.. lines.Select(line => new PriceStep(InCoin(line.currency, line.price), line.count))];
+
+    static long InCoin(int currency, long amount)
+    {
+        Inventory.Instance!.ConvertCurrencyToBaseCurrency(currency, amount, out _, out var inBase);
+        return inBase;
+    }
+
+    /// <summary>As much of the largest coin as can be had.</summary>
+    long MostOfPurse
+    {
+        get
+        {
+            var (id, _) = Inventory.Instance!.GetConvertedCurrencyValues(Coin, 0, allFromGroup: true).LastOrDefault();
+            return Inventory.Instance.GetCurrency(id) is { } largest ? InCoin(id, largest.max) : long.MaxValue;
+        }
+    }
+}
