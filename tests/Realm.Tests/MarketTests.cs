@@ -34,4 +34,36 @@ public sealed class MarketTests : RealmTest
         Ann.Ask("sv.REPAIR_ITEMS", new() { ["repairAll"] = true });
         Assert.Equal((3, 1000), (Held("Obsidian Knife").Durability, Ledger.Count(Ann, "Verida")));
     }
+
+    [Theory]
+    [InlineData("Any", "Any", 4)]
+    [InlineData("Banar", "Any", 3)]
+    [InlineData("Vuded", "Deva", 0)]
+    [InlineData("Vuded", "Garuda", 1)]
+    public void The_house_lists_what_a_class_and_a_people_can_fight_with(string path, string people, int found)
+    {
+        World.Inhabit<Auctions>();
+        Ann.Ask("auction.search", new()
+        {
+            ["searchClass"] = path, ["searchRace"] = people, ["searchCatDic"] = new Properties { ["Type"] = "Weapon" }, ["searchText"] = new List<object?> { "" },
+        });
+        Assert.Equal(found, Ann.Last("AuctionListUpdate")!["numItems"]);
+    }
+
+    [Fact]
+    public void Enchanted_and_gemmed_pieces_are_groups_of_their_own_and_a_list_is_cut()
+    {
+        World.Inhabit<Auctions>();
+        World.Try(Ann, "give Verida 20000");
+        Ann.Ask("auction.search", new() { ["searchText"] = new List<object?> { "Lampwarden's Sabre" } });
+        var group = (string)Ann.Last("AuctionListUpdate")!["auction_0GroupId"]!;
+        Assert.Matches(@"^502749_E3_S\d+$", group);
+        Ann.Ask("auction.buy", new() { ["groupId"] = group, ["item_count"] = 1, ["buyout"] = new Properties { ["1"] = 9500L } });
+        Ann.Ask("auction.takeAll", new() { ["bought"] = true });
+        Assert.Equal((3, 1), (Held("Lampwarden's Sabre").Level, Held("Lampwarden's Sabre").Gems!.Count));
+
+        World.Try(Ann, "auction limit 5");
+        Ann.Ask("auction.search", []);
+        Assert.Equal((5, 5), (Ann.Last("AuctionListUpdate")!["numItems"], Ann.Last("AuctionListUpdate")!["auctionLimit"]));
+    }
 }

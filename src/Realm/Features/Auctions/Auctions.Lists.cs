@@ -13,11 +13,14 @@ public sealed partial class Auctions
 
     readonly ConditionalWeakTable<Player, Properties> lastSearches = [];
 
+    /// <summary>A search finds no more groups.</summary>
+    int longestList;
+
     Properties Terms => new()
     {
         ["sPriceVal"] = Data.Long("fee"), ["SPricePerc"] = Data.Float("percent of an offer"),
         ["cPriceVal"] = 0L, ["cPricePerc"] = Data.Float("percent of a sale"),
-        ["currency"] = Currency.Id, ["auctionLimit"] = Data.Int("groups of a search"), ["auctionOwnLimit"] = Data.Int("own lots"),
+        ["currency"] = Currency.Id, ["auctionLimit"] = longestList, ["auctionOwnLimit"] = Data.Int("own lots"),
     };
 
     [Request("auction.list")]
@@ -27,7 +30,7 @@ public sealed partial class Auctions
     void Search(Player player, Properties search)
     {
         lastSearches.AddOrUpdate(player, search);
-        var found = Sorted(Groups().Where(group => Fits(group.Item, search)), search).Take(Data.Int("groups of a search")).ToArray();
+        var found = Sorted(Groups().Where(group => Fits(group.Item, search) && Suits(group.Item, search)), search).Take(longestList).ToArray();
         var list = new Properties(Terms) { ["numItems"] = found.Length };
         foreach (var (row, group) in found.Index())
         {
@@ -60,6 +63,15 @@ public sealed partial class Auctions
             && (qualities.Count == 0 || qualities.Exists(quality => $"{quality}" == $"{item.Int("quality", 1)}"))
             && level >= search.Find<int>("searchLevelMin") && (highest <= 0 || level <= highest)
             && categories.All(IsIn);
+    }
+
+    /// <summary>Each class fights with weapons like its first one. All else is for everybody.</summary>
+    bool Suits(Definition item, Properties search)
+    {
+        bool IsMeant(string key, Definition one) => search.Find<string>(key) is null or "" or "Any" || search.Find<string>(key) == one.Name;
+        return item.Text("type") != "Weapon" || item.Text("kind") == "Shield" || Lineage.AllIn(World.Book)
+            .Where(born => IsMeant("searchClass", born.Class) && IsMeant("searchRace", born.Race))
+            .Any(born => World.Book.Find("items", born.Class.Text("weapon"))?.Text("kind") == item.Text("kind"));
     }
 
     static IEnumerable<Group> Sorted(IEnumerable<Group> groups, Properties search)

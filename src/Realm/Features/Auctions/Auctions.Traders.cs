@@ -18,7 +18,8 @@ public sealed partial class Auctions
         Lots.RemoveAll(lot => lot.Owner == Trader);
         foreach (var entry in Data.Parts("stock"))
         {
-            var sample = Ledger.Make(entry.Name) with { Level = entry.Int("level") };
+            SetGem[] gems = [.. entry.Links("gems", "items").Select(static (gem, socket) => new SetGem(socket, gem))];
+            var sample = Ledger.Make(entry.Name) with { Level = entry.Int("level"), Gems = gems.Length > 0 ? gems : null };
             foreach (var line in entry.Parts("offers")) List(Trader, sample, line.Long("at"), line.Int("count", 1), Stage.Selling);
             foreach (var line in entry.Parts("orders")) List(Trader, sample, line.Long("at"), line.Int("count", 1), Stage.Buying);
         }
@@ -36,4 +37,7 @@ public sealed partial class Auctions
 
     [Practice("auction expire")]
     void ExpireOwn(Player player) => Expire(lot => lot.Owner == player.Id);
+
+    [Practice("auction limit")]
+    void CutLists(Player player, int groups) => longestList = Math.Max(0, groups);
 }

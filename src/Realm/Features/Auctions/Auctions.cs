@@ -29,12 +29,21 @@ public sealed partial class Auctions : Feature
         public List<Lot> Lots { get; init; } = [];
     }
 
-    public Auctions(World world) : base(world) => World.Every(60, () => Expire(lot => lot.Ends <= Clock.Calendar));
+    public Auctions(World world) : base(world)
+    {
+        longestList = Data.Int("groups of a search");
+        World.Every(60, () => Expire(lot => lot.Ends <= Clock.Calendar));
+    }
 
     List<Lot> Lots => World.State<House>().Lots;
     Definition Currency => Ledger.Currency(Data.Text("currency"));
 
-    static string GroupOf(Item item) => item.Level > 0 ? $"{item.Template}_E{item.Level}" : $"{item.Template}";
+    /// <summary>"1520_E2_S77_S77" is the template 1520, enchanted to level 2, with two of the template 77 in its sockets.</summary>
+    static string GroupOf(Item item)
+    {
+        var gems = (item.Gems ?? []).Where(static gem => gem.BackAt is null).Select(static gem => gem.Template).Order();
+        return $"{item.Template}{(item.Level > 0 ? $"_E{item.Level}" : "")}{string.Concat(gems.Select(static gem => $"_S{gem}"))}";
+    }
 
     static bool IsOpen(Lot lot) => lot.Stage is Stage.Selling or Stage.Buying;
 
