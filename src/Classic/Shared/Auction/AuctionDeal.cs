@@ -9,14 +9,17 @@ public sealed class AuctionDeal
     readonly string group;
     readonly bool isSale;
 
-    PriceStep[] offers = [], orders = [];
+    /// <summary>As the player has set them. The quote may differ, but comes back to them as soon as it can.</summary>
+    long price;
+    int quantity;
 
     AuctionDeal(Auction entry, bool isSale)
     {
         (Item, group, this.isSale) = (entry.item, entry.groupId, isSale);
         Inventory.Instance!.ConvertCurrencyToBaseCurrency(House.GetCurrencyType, 0, out var coin, out _);
         Coin = coin;
-        Quote = Reckon(InCoin(Item.currencyType, Item.cost), isSale ? Limit : 1);
+        (price, quantity) = (InCoin(Item.currencyType, Item.cost), isSale ? Limit : 1);
+        Quote = Reckon();
         asked = isSale ? ("", Item.itemId?.ToLong() ?? 0) : (group, 0);
         House.GetAuctionsForGroup(asked.Group, asked.Item);
     }
@@ -26,13 +29,18 @@ public sealed class AuctionDeal
     /// <summary>The smallest coin of the house's currency, in which all amounts are counted.</summary>
     public int Coin { get; }
 
+    /// <summary>All coins in which a price can be named, the largest first.</summary>
+    public IEnumerable<Currency> Coins =>
+        Inventory.Instance!.GetConvertedCurrencyValues(Coin, 0, allFromGroup: true).Select(static part => Inventory.Instance.GetCurrency(part.Id)!).Reverse();
+
     public AuctionQuote Quote { get; private set; }
 
     /// <summary>Until the prices of others are known nothing can be agreed.</summary>
     public bool IsReady { get; private set; }
 
-    public IReadOnlyCollection<AuctionCountPrice> Offers => IsReady ? [.. House.AuctionsForGroupSell.Values] : [];
-    public IReadOnlyCollection<AuctionCountPrice> Orders => IsReady ? [.. House.AuctionsForGroupOrder.Values] : [];
+    /// <summary>What others offer and want, in the server's order; the quote has a mark for each.</summary>
+    public AuctionCountPrice[] Offers { get; private set; } = [];
+    public AuctionCountPrice[] Orders { get; private set; } = [];
 
     /// <summary>What the house asks for listing; null for who buys.</summary>
     public long? Fee => isSale ? House.CalcCost(Quote.Total) : null;
@@ -61,23 +69,34 @@ public sealed class AuctionDeal
     public static AuctionDeal ToSell(Auction goods) => new(goods, isSale: true);
 
     /// <summary>Amounts that no purse can hold become the largest that it can.</summary>
-    public void SetPrice(long price) => Quote = Reckon(Math.Min(price, MostOfPurse), Quote.Quantity);
+    public void SetPrice(long wanted)
+    {
+        price = Math.Min(wanted, MostOfPurse);
+        Quote = Reckon();
+    }
 
     /// <summary>What is no number counts as one piece.</summary>
     public void SetQuantity(string typed) =>
-        SetQuantity(long.TryParse(typed, NumberStyles.None, CultureInfo.InvariantCulture, out var quantity) ? int.CreateSaturating(quantity) : 1);
+        SetQuantity(long.TryParse(typed, NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? int.CreateSaturating(number) : 1);
 
-    public void SetQuantity(int quantity) => Quote = Reckon(Quote.Price, quantity);
+    public void SetQuantity(int wanted)
+    {
+        quantity = wanted;
+        Quote = Reckon();
+    }
 
     /// <summary>To be told of each list of prices; false for one that answers another deal. The first puts the best price into this one.</summary>
     public bool TakePrices()
     {
         if (House.GroupTold != asked) return false;
-        (offers, orders) = (Steps(House.AuctionsForGroupSell.Values), Steps(House.AuctionsForGroupOrder.Values));
-        var best = IsReady ? default : isSale ? orders.Where(static order => order.IsReal).MaxBy(static order => order.Price)
-            : offers.Where(static offer => offer.IsReal).MinBy(static offer => offer.Price);
+        (Offers, Orders) = ([.. House.AuctionsForGroupSell.Values], [.. House.AuctionsForGroupOrder.Values]);
+        if (!IsReady)
+        {
+            var theirs = Steps(isSale ? Orders : Offers).Where(static step => step.IsReal).Select(static step => step.Price).DefaultIfEmpty(price);
+            price = isSale ? theirs.Max() : theirs.Min();
+        }
         IsReady = true;
-        Quote = Reckon(best.Price > 0 ? best.Price : Quote.Price, Quote.Quantity);
+        Quote = Reckon();
         return true;
     }
 
@@ -85,17 +104,20 @@ public sealed class AuctionDeal
     /// <param name="byCoin">The price is sent as the player reads it, with an amount for each coin, and not as one sum.</param>
     public void Agree(bool byCoin)
     {
-        var price = (byCoin ? Inventory.Instance!.GetConvertedCurrencyValues(Coin, Quote.Price, allFromGroup: true) : [(Coin, Quote.Price)])
+        var perPiece = (byCoin ? Inventory.Instance!.GetConvertedCurrencyValues(Coin, Quote.Price, allFromGroup: true) : [(Coin, Quote.Price)])
             .ToDictionary(static part => part.Id.ToString(CultureInfo.InvariantCulture), static part => (EncodedValue)part.Amount);
-        if (isSale) House.CreateAuction(Item, price, Quote.Quantity, group);
-        else if (Quote.IsInstant) House.BuyAuction(group, price, Quote.Quantity);
-        else House.OrderAuction(group, price, Quote.Quantity);
+        if (isSale) House.CreateAuction(Item, perPiece, Quote.Quantity, group);
+        else if (Quote.IsInstant) House.BuyAuction(group, perPiece, Quote.Quantity);
+        else House.OrderAuction(group, perPiece, Quote.Quantity);
     }
 
-    AuctionQuote Reckon(long price, int quantity) =>
-        isSale ? AuctionQuote.ToSell(price, quantity, offers, orders, Limit) : AuctionQuote.ToBuy(price, quantity, offers, orders, Limit);
+    AuctionQuote Reckon()
+    {
+        var (offers, orders) = (Steps(Offers), Steps(Orders));
+        return isSale ? AuctionQuote.ToSell(price, quantity, offers, orders, Limit) : AuctionQuote.ToBuy(price, quantity, offers, orders, Limit);
+    }
 
-    PriceStep[] Steps(IEnumerable<AuctionCountPrice> lines) => [.. lines.Select(line => new PriceStep(InCoin(line.currency, line.price), line.count))];
+    static PriceStep[] Steps(IEnumerable<AuctionCountPrice> lines) => [.. lines.Select(line => new PriceStep(InCoin(line.currency, line.price), line.count))];
 
     static long InCoin(int currency, long amount)
     {
@@ -104,12 +126,5 @@ public sealed class AuctionDeal
     }
 
     /// <summary>As much of the largest coin as can be had.</summary>
-    long MostOfPurse
-    {
-        get
-        {
-            var (id, _) = Inventory.Instance!.GetConvertedCurrencyValues(Coin, 0, allFromGroup: true).LastOrDefault();
-            return Inventory.Instance.GetCurrency(id) is { } largest ? InCoin(id, largest.max) : long.MaxValue;
-        }
-    }
+    long MostOfPurse => Coins.FirstOrDefault() is { } largest ? InCoin(largest.id, largest.max) : long.MaxValue;
 }

@@ -1,0 +1,18 @@
+namespace Selvane;
+
+public delegate void InventoryAuctionResponse(SelvaneInventoryItem item);
+
+/// <summary>Shows a thing of the player's and hands it to whoever placed the slot. Nothing can be put there.</summary>
+public sealed class CanvasInventoryAuctionSlot : CanvasItemSlot
+{
+    public InventoryAuctionResponse? response;
+
+    public override void Activate()
+    {
+        if (CurrentItem is { } item) response?.Invoke(item);
+    }
+
+    protected override bool Takes(CanvasSelvaneActivatable icon) => false;
+    protected override bool Suits(CanvasSelvaneActivatable icon) => true;
+    protected override void Land(CanvasSelvaneActivatable icon) { }
+}

@@ -1,0 +1,8 @@
+namespace Selvane;
+
+/// <summary>What designers have set for the auction house.</summary>
+public sealed class AuctionSettings
+{
+    /// <summary>The categories by which one can search.</summary>
+    public List<menuTree> menuFilter = [];
+}

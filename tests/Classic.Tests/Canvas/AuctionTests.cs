@@ -1,0 +1,131 @@
+using Qel;
+using Selvane;
+using static Tests.Canvases.Stand;
+
+namespace Tests.Canvases;
+
+/// <summary>The auction house, played by hand.</summary>
+public class AuctionTests
+{
+    static CanvasAuction House => Scenes.FindComponent<CanvasAuction>(inactive: true)!;
+    static CanvasAuctionTrade Trade => House.sellPanel;
+
+    static CanvasAuctionSlot[] Rows => [.. Scenes.FindComponents<CanvasAuctionSlot>().Where(static row => row.IsActive)];
+    static string[] Names => [.. Rows.Select(static row => row.itemName!.Text)];
+
+    static void AtTheAuctioneer(Func<Visit, Task> body) => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Game.Until(() => CanvasTooltip.Instance is not null && visit.Inventory.BagsAreKnown);
+        await visit.Arrange("give Verida 5000");
+        await visit.Accost("Padu");
+        await visit.Answer("Auction");
+        Assert.True(House.IsOpen && !Visit.Talk.IsOpen);
+        await body(visit);
+    }, new() { Ui = "canvas", Prepare = static realm => realm.Inhabit<Realm.Auctions>() });
+
+    static async Task Click(Visit visit, Component element)
+    {
+        await visit.Game.Click(element);
+        await visit.Painted();
+    }
+
+    static async Task Choose(Visit visit, string name) => await Click(visit, Rows.First(row => row.itemName!.Text == name));
+
+    /// <summary>Clicks whatever bears a caption.</summary>
+    static Task Press(Visit visit, string caption) => Click(visit,
+        House.Object.GetAllInChildren<CanvasLabel>().First(label => label.IsActive && label.Text == caption));
+
+    static async Task Write(Visit visit, CanvasField field, string text)
+    {
+        await visit.Game.Click(field);
+        await visit.Game.Press(Key.A, Modifiers.Control);
+        await visit.Game.Type(text);
+        await visit.Game.Press(Key.Return);
+        await visit.Painted();
+    }
+
+    static string Settled => $"{Trade.confirmButtonText!.Text}: {Trade.totalCount!.Text} for {string.Join(' ', TextsOn(Trade.sellSumaryCurrencies[0]))}";
+    static long Purse(Visit visit) => visit.Inventory.GetCurrency(1)!.current;
+    static int Ore(Visit visit) => visit.Inventory.CarriedItems.Where(static item => item.name == "Moon Iron Ore").Sum(static item => item.count);
+
+    [Fact]
+    public void Ore_is_found_bought_across_three_prices_and_taken() => AtTheAuctioneer(async visit =>
+    {
+        var (purse, ore) = (Purse(visit), Ore(visit));
+        Assert.Equal(12, Rows.Length);
+        await Press(visit, "<sprite=0>Materials");
+        await Press(visit, "Ore");
+        Assert.Equal(["Moon Iron Ore"], Names);
+        await Press(visit, "All goods");
+        await Write(visit, House.searchInput, "iron o");
+        await Choose(visit, "Moon Iron Ore");
+        Assert.Equal("Buy Instant: 1/17 for 40", Settled);
+        await Write(visit, Trade.sellItemsCount, "10");
+        Assert.Equal("Buy Instant: 10/17 for 480", Settled);
+        await Click(visit, Trade.confirmButton);
+        Assert.Equal((false, purse - 480), (Trade.IsOpen, Purse(visit)));
+
+        await Press(visit, "Transactions");
+        await Press(visit, "Bought");
+        Assert.Equal(10, Rows.Sum(static row => int.Parse(row.itemQuantity!.Text)));
+        await Press(visit, "Take all");
+        Assert.Equal((0, ore + 10), (Rows.Length, Ore(visit)));
+    });
+
+    [Fact]
+    public void An_order_is_placed_and_cancelled_and_a_sword_is_listed_sold_and_paid() => AtTheAuctioneer(async visit =>
+    {
+        var purse = Purse(visit);
+        await Choose(visit, "Moon Iron Ore");
+        await Write(visit, Trade.sellCurrencyInput.RichInputFields[0], "38");
+        await Write(visit, Trade.sellItemsCount, "5");
+        Assert.StartsWith("Place Order: 5/", Settled);
+        await Click(visit, Trade.confirmButton);
+        Assert.Equal(purse - 190, Purse(visit));
+        await Press(visit, "Transactions");
+        await Choose(visit, "Moon Iron Ore");
+        await visit.Game.Press(Key.Return);
+        await visit.Painted();
+        Assert.Equal((0, purse), (Rows.Length, Purse(visit)));
+
+        await visit.Arrange("give Reedcutter");
+        await Press(visit, "Sell");
+        await Choose(visit, "Reedcutter");
+        await Write(visit, Trade.sellCurrencyInput.RichInputFields[0], "100");
+        Assert.Equal("List Sell: 1/1 for 100", Settled);
+        await Click(visit, Trade.confirmButton);
+        Assert.DoesNotContain("Reedcutter", Names);
+        Assert.Equal(purse - 13, Purse(visit));
+        await visit.Game.Seconds(11);
+        await Press(visit, "Transactions");
+        await Press(visit, "Sold");
+        Assert.Equal("Reedcutter ( auction )", Assert.Single(Names));
+        await Press(visit, "Take all");
+        Assert.Equal(purse - 13 + 95, Purse(visit));
+    });
+
+    [Fact]
+    public void No_board_outlives_its_page_or_takes_the_prices_of_another_thing() => AtTheAuctioneer(async visit =>
+    {
+        await Choose(visit, "Moon Iron Ore");
+        await Press(visit, "Sell");
+        Assert.False(Trade.IsOpen);
+        await Press(visit, "Browse");
+
+        // The second is asked for before the first has been answered.
+        House.sellPanel.Open(AuctionDeal.ToBuy(SelvaneAuction.Instance!.Auctions.Values.First(static group => group.item.name == "Moon Iron Ore")));
+        House.sellPanel.Open(AuctionDeal.ToBuy(SelvaneAuction.Instance.Auctions.Values.First(static group => group.item.name == "Lampwort")));
+        Assert.False(Trade.confirmButton.Interactable);
+        await visit.Painted();
+        Assert.Equal("Buy Instant: 1/50 for 9", Settled);
+
+        foreach (var typed in new[] { "", "-", "999999999" })
+        {
+            await Write(visit, Trade.sellCurrencyInput.RichInputFields[0], typed);
+            await Write(visit, Trade.sellItemsCount, typed);
+        }
+        House.Hide();
+        Assert.False(Trade.IsOpen);
+        Assert.Empty(SelvaneAuction.Instance.Auctions);
+    });
+}
