@@ -12,7 +12,6 @@ public sealed class CanvasInventoryAuctionSlot : CanvasItemSlot
         if (CurrentItem is { } item) response?.Invoke(item);
     }
 
-    protected override bool Takes(CanvasSelvaneActivatable icon) => false;
-    protected override bool Suits(CanvasSelvaneActivatable icon) => true;
-    protected override void Land(CanvasSelvaneActivatable icon) { }
+    protected override Action? RequestFor(DroppedThing thing) => null;
+    protected override bool Suits(DroppedThing thing) => true;
 }

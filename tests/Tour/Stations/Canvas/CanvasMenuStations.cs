@@ -20,4 +20,25 @@ static class CanvasMenuStations
         await tour.Seconds(1.5);
         await tour.Save("canvas-logout");
     }
+
+    [Station(34, Ui = "canvas")]
+    static async Task What_the_canvas_tells_of_itself(Tour tour)
+    {
+        var visit = await tour.EnterWorld();
+        await visit.Arrange("give Moon Iron Ore 3");
+        SelvaneSettings.Instance!.GetVideoSettings().fps = true;
+        Device.Battery = 0.84f;
+        foreach (var news in (string[])["The lamps of the harbour are lit", "A market opens at the gate", "Ana has joined Lotus", "The ferry leaves at dusk"])
+            SelvaneEventSystem.DispatchEvent(EVENTS.ANNOUNCEMENT, news);
+        SelvaneEventSystem.DispatchEvent(EVENTS.INVENTORY_EVENT, "ItemHarvested", $"{visit.Carried("Moon Iron Ore").templateId}", "3");
+        SelvaneEventSystem.DispatchEvent(EVENTS.ANNOUNCEMENT_SPECIAL, "The Drowned King wakes");
+        SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, "Target is too far away");
+        await tour.Seconds(1.2);
+        await tour.Save("canvas-messages");
+        await tour.Click(Find<CanvasToolBarMenu>().Object.GetAllInChildren<CanvasToolBarButton>().Single(one => one.window == "AchievementsPanel"));
+        await visit.Painted();
+        await tour.Click(Scenes.FindComponents<CanvasAchievementSlot>().First(static row => row.IsActive).Name);
+        await tour.Seconds(0.5);
+        await tour.Save("canvas-achievements");
+    }
 }

@@ -11,6 +11,9 @@ public sealed partial class QelOverlay : ListeningComponent
     public const float SortingOrder = 34300;
     public const float TopLaneTop = 150;
 
+    /// <summary>The canvas has lines of its own for errors, announcements and what was received.</summary>
+    readonly bool canvasTells = Setup.Current == Setups.Canvas;
+
     Document document = null!;
     Element screen = null!, stack = null!;
     TopLane topLane = null!;
@@ -59,7 +62,7 @@ public sealed partial class QelOverlay : ListeningComponent
         screen.Displayed = true;
         wiring.AtEnd(() => screen.Displayed = false);
         ListenForNotices(wiring);
-        ErrorSources.Listen(wiring, errors.Push);
+        if (!canvasTells) ErrorSources.Listen(wiring, errors.Push);
         board.Listen(wiring);
         composer.Listen(wiring);
         dialog.Listen(wiring);

@@ -6,13 +6,13 @@ namespace Selvane;
 /// <summary>The frame rate, for players who have asked for it: the mean of each half second.</summary>
 public sealed class UISelvaneFPS : ListeningComponent
 {
+    readonly FrameRateSample sample = new();
+
     /// <summary>In seconds.</summary>
     public float updateInterval = 0.5f;
 
     Element screen = null!;
     Label value = null!;
-    float timeleft, accum;
-    int frames;
 
     public static UISelvaneFPS? Instance { get => field.Live(); private set; }
 
@@ -28,11 +28,7 @@ public sealed class UISelvaneFPS : ListeningComponent
     protected override void OnFrame()
     {
         screen.Displayed = SelvaneSettings.Instance?.GetVideoSettings().fps is true;
-        if (!screen.Displayed || Clock.Step <= 0) return;
-        (timeleft, accum, frames) = (timeleft - Clock.Step, accum + 1 / Clock.Step, frames + 1);
-        if (timeleft > 0) return;
-        value.Text = (accum / frames).ToString("F0", CultureInfo.InvariantCulture);
-        (timeleft, accum, frames) = (updateInterval, 0, 0);
+        if (screen.Displayed && sample.Next(updateInterval) is { } rate) value.Text = rate.ToString("F0", CultureInfo.InvariantCulture);
     }
 
     [StandsIn(Setups.Documents, Made.InEachScene)]

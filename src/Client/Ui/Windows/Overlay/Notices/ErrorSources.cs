@@ -5,11 +5,12 @@ using static Qel.QelOverlay.EKind;
 namespace Qel;
 
 /// <summary>Puts the refusals of the server and of the client's services into words.</summary>
-static class ErrorSources
+public static class ErrorSources
 {
     static readonly HashSet<int> SleepEffectIds =
         [70, 220285, 220286, 230028, 230030, 271120, 271121, 271122, 271123, 271124, 271240, 271241, 271242, 271243, 271244, 298003, 298004];
 
+    /// <param name="push">Gets an empty text for a code that has no words.</param>
     public static void Listen(Wiring wiring, Action<EKind, string?> push)
     {
         wiring.Event(EVENTS.ERROR_MESSAGE, happened =>
@@ -23,7 +24,13 @@ static class ErrorSources
         wiring.Reply(EXT_MSGS.ERROR_ABILITY, reply =>
         {
             var data = reply["data"].Is(out string? text) ? text : "";
-            if (OfAbility(reply.Int("ErrorText"), data) is var (kind, line)) push(kind, Translated(line));
+            if (OfAbility(reply.Int("ErrorText"), data) is var (kind, line))
+            {
+                push(kind, Translated(line));
+                return;
+            }
+            Log.Warning($"Unknown error messageType={reply.Int("ErrorText")}");
+            push(Refusal, "");
         });
     }
 
@@ -32,6 +39,7 @@ static class ErrorSources
     static string OfName(string name) => name switch
     {
         "NotEnoughCurrency" => "You do not have enough currency to perform that action",
+        "SocialPlayerOffline" => "Can not add Friend because is offline",
         "InstanceRequiresGuild" => "You must be in a Guild to enter this Instance",
         "PET_GLOBAL_LIMIT" or "PET_TYPE_LIMIT" => "Pet limit has been reached",
         "CantChangeFactionInGuild" => "You can't change faction when you are in Guild",

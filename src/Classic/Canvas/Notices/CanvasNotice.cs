@@ -4,9 +4,10 @@ namespace Selvane;
 [Needs(typeof(CanvasGroup))]
 public abstract class CanvasNotice : ListeningComponent
 {
-    const double Seconds = 4;
-
     public CanvasLabel? text, RichText;
+
+    /// <summary>In seconds.</summary>
+    public float displayTime = 4;
 
     double stopDisplay;
 
@@ -16,7 +17,7 @@ public abstract class CanvasNotice : ListeningComponent
         text?.Plain = message;
         RichText?.Plain = message;
         Get<CanvasGroup>()!.Shown = true;
-        stopDisplay = Clock.Time + Seconds;
+        stopDisplay = Clock.Time + displayTime;
     }
 
     public void Hide() => Get<CanvasGroup>()!.Shown = false;

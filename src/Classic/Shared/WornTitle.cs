@@ -1,0 +1,16 @@
+using Qel;
+
+namespace Selvane;
+
+/// <summary>Whoever has earned an achievement may wear its name.</summary>
+public static class WornTitle
+{
+    public static bool IsWorn(SelvaneAchievement achievement) =>
+        QelSafeClient.Player?.GetProperty("title").Is(out string? title) is true && title == achievement.name;
+
+    /// <summary>Puts its name on, or takes it off.</summary>
+    public static void Toggle(SelvaneAchievement achievement)
+    {
+        if (achievement.id > 0) NetworkAPI.SendRequest("sv.SET_ACHIEVEMENTS_TITLE", new() { ["id"] = IsWorn(achievement) ? 0 : achievement.id });
+    }
+}

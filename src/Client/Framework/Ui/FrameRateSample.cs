@@ -1,0 +1,20 @@
+namespace Selvane;
+
+/// <summary>The mean frame rate of each interval.</summary>
+public sealed class FrameRateSample
+{
+    float timeleft, accum;
+    int frames;
+
+    /// <summary>Once in each frame. Null until an interval is over.</summary>
+    /// <param name="updateInterval">In seconds.</param>
+    public float? Next(float updateInterval)
+    {
+        if (Clock.Step <= 0) return null;
+        (timeleft, accum, frames) = (timeleft - Clock.Step, accum + 1 / Clock.Step, frames + 1);
+        if (timeleft > 0) return null;
+        var mean = accum / frames;
+        (timeleft, accum, frames) = (updateInterval, 0, 0);
+        return mean;
+    }
+}
