@@ -3,7 +3,7 @@ namespace Diya;
 /// <summary>The 32 layers of scene objects by name, and masks made of them.</summary>
 public static class Layers
 {
-    public const int Default = 0, IgnoreRays = 2, Ui = 5, Targetable = 8, CameraObstacles = 9, Loot = 10, Alignment = 11, Ground = 30, Stage = 31;
+    public const int Default = 0, IgnoreRays = 2, Ui = 5, Targetable = 8, CameraObstacles = 9, Loot = 10, Alignment = 11, Markers = 16, Ground = 30, Stage = 31;
     public const int All = -1;
     /// <summary>All but the stages: what cameras see and lamps shine on unless they are told otherwise.</summary>
     public const int World = ~(1 << Stage);
@@ -27,6 +27,7 @@ public static class Layers
         made[13] = "VFXShield";
         made[14] = "VFXSpecialShield";
         made[15] = "VFX_Particles";
+        made[Markers] = "Markers";
         made[Ground] = "Ground";
         made[Stage] = "Stage";
         return made;

@@ -3,7 +3,7 @@ using static System.FormattableString;
 namespace Qel;
 
 /// <summary>How things stand with the game master, as the head of the console and its pages say it.</summary>
-static class AdminReadouts
+public static class AdminReadouts
 {
     public const string GmProperty = "gm";
 

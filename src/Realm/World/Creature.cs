@@ -20,6 +20,9 @@ public sealed class Creature(long id, string name, string model) : Thing(id, nam
     /// <summary>What it has to say: features add their replies to these.</summary>
     public string[] Roles { get; init; } = [];
 
+    /// <summary>For one that an administrator has placed.</summary>
+    public Posting? Posting { get; init; }
+
     /// <summary>In metres a second.</summary>
     public float Speed { get; init; } = 2;
     public Place[] Marks { get; init; } = [];

@@ -32,6 +32,7 @@ public sealed class CanvasToolBarMenu : CanvasPart
         var keys = SelvaneInputSystemManager.Instance;
         var sharesKey = SelvaneSettings.Instance is { useSameKeyForBarMenuFromGameSetting: true };
         if (sharesKey ? keys.GameSettingsWasPressed : keys.ToolBarMenuKeyWasPressed) Toggle();
+        ShowAdminMenu();
     }
 
     protected override void OnDestroyed() => SelvaneSettings.Instance?.isMenuBarOpened = false;
@@ -41,6 +42,9 @@ public sealed class CanvasToolBarMenu : CanvasPart
         showing = on;
         SelvaneSettings.Instance?.isMenuBarOpened = on;
         foreach (var child in Object.Children) child.Active = on;
-        if (on) adminMenu?.Active = QelSafeClient.Stat(QelSafeClient.Player, "adminLevel") >= AdminLevel;
+        ShowAdminMenu();
     }
+
+    /// <summary>The level may change at any time.</summary>
+    void ShowAdminMenu() => adminMenu?.Active = showing && QelSafeClient.Stat(QelSafeClient.Player, "adminLevel") >= AdminLevel;
 }

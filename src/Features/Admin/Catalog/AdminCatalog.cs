@@ -3,7 +3,7 @@ using Selvane;
 namespace Qel;
 
 /// <summary>One reading of a catalogue: its entries by name, those that a search leaves, and their icons.</summary>
-sealed class AdminCatalog
+public sealed class AdminCatalog
 {
     /// <summary>Every answer of the server lets missing icons be asked for again: one that it lacks would be asked for without end.</summary>
     const int MostAsks = 2;
@@ -14,7 +14,8 @@ sealed class AdminCatalog
     /// <summary>The ids whose icon was asked for since the server's last answer.</summary>
     readonly HashSet<int> iconAsked = [];
 
-    public AdminCatalog(CatalogKind kind)
+    /// <param name="sorted">By name, in place of the catalogue's own order.</param>
+    public AdminCatalog(CatalogKind kind, bool sorted = true)
     {
         Kind = kind;
         try
@@ -25,7 +26,7 @@ sealed class AdminCatalog
         {
             Log.Warning($"[QEL Admin] catalogue read failed: {failure.Message}");
         }
-        all.Sort(static (a, b) => StringComparer.OrdinalIgnoreCase.Compare(a.Name, b.Name) is not 0 and var order ? order : a.Id.CompareTo(b.Id));
+        if (sorted) all.Sort(static (a, b) => StringComparer.OrdinalIgnoreCase.Compare(a.Name, b.Name) is not 0 and var order ? order : a.Id.CompareTo(b.Id));
     }
 
     public CatalogKind Kind { get; }

@@ -4,7 +4,7 @@ namespace Qel;
 
 /// <summary>An item, a currency or a skill that a game master can ask for.</summary>
 /// <param name="Meta">What kind of thing it is.</param>
-sealed record CatalogEntry(int Id, string Name, string Meta)
+public sealed record CatalogEntry(int Id, string Name, string Meta)
 {
     readonly string lower = Name.ToLowerInvariant();
 

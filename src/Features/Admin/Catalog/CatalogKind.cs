@@ -11,7 +11,7 @@ namespace Qel;
 /// <param name="IconEvent">Tells that icons of this kind have come.</param>
 /// <param name="Read">What the client has loaded of them.</param>
 /// <param name="FetchIcon">Asks the server for the icon of an id, unless it can give it at once.</param>
-sealed record CatalogKind(
+public sealed record CatalogKind(
     string Title, string Command, string Verb, string RecentPrefsKey, string EmptyNote, string IconEvent,
     Func<IEnumerable<CatalogEntry>?> Read, Func<int, Picture?> FetchIcon)
 {

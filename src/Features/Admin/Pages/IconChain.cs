@@ -3,13 +3,27 @@ using Selvane;
 namespace Qel;
 
 /// <summary>Loads the icons of one kind: each answer of the server brings on the next batch, also while the console is closed.</summary>
-sealed class IconChain(
+public sealed class IconChain(
     string name, string allThere, string answered,
     Func<SelvanePrefabManager, (int Loaded, int Total)> count, Action<SelvanePrefabManager, int> load)
 {
+    public const int UsualBatch = 5;
+
     /// <summary>How many were there when the last batch was asked for; null while it rests.</summary>
     int? loadedBefore;
     int askedInFrame;
+
+    /// <summary>One for items, skills and currencies each.</summary>
+    public static IconChain[] ForEachKind() =>
+    [
+        new("items", "Every item icon is loaded.", EVENTS.ITEM_ICON_UPDATE,
+            static cache => (cache.GetCountLoadedItemIcons(), cache.GetCountItems()), static (cache, batch) => cache.LoadItemIcons(batch)),
+        new("skills", "Every skill icon is loaded.", EVENTS.SKILL_ICON_UPDATE,
+            static cache => (cache.GetCountLoadedSkillIcons(), cache.GetCountSkills()), static (cache, batch) => cache.LoadSkillIcons(batch)),
+        new("curr", "Every currency icon is loaded.", EVENTS.CURRENCY_ICON_UPDATE,
+            static cache => (cache.GetCountLoadedCurrencyIcons(), cache.GetCountCurrencies()),
+            static (cache, batch) => cache.LoadCurrencyIcons(batch)),
+    ];
 
     /// <summary>The word for this kind in the names of elements.</summary>
     public string Name => name;

@@ -6,18 +6,7 @@ namespace Qel;
 /// <summary>Counts the icons that the client has, and fetches the missing ones in batches.</summary>
 sealed class IconsPage : AdminPage
 {
-    const int UsualBatch = 5;
-
-    readonly IconChain[] chains =
-    [
-        new("items", "Every item icon is loaded.", EVENTS.ITEM_ICON_UPDATE,
-            static cache => (cache.GetCountLoadedItemIcons(), cache.GetCountItems()), static (cache, batch) => cache.LoadItemIcons(batch)),
-        new("skills", "Every skill icon is loaded.", EVENTS.SKILL_ICON_UPDATE,
-            static cache => (cache.GetCountLoadedSkillIcons(), cache.GetCountSkills()), static (cache, batch) => cache.LoadSkillIcons(batch)),
-        new("curr", "Every currency icon is loaded.", EVENTS.CURRENCY_ICON_UPDATE,
-            static cache => (cache.GetCountLoadedCurrencyIcons(), cache.GetCountCurrencies()),
-            static (cache, batch) => cache.LoadCurrencyIcons(batch)),
-    ];
+    readonly IconChain[] chains = IconChain.ForEachKind();
 
     readonly TextField icPart;
 
@@ -35,7 +24,7 @@ sealed class IconsPage : AdminPage
         }
     }
 
-    int PartCount => ParseInt(icPart, 0) is >= 1 and var batch ? batch : UsualBatch;
+    int PartCount => ParseInt(icPart, 0) is >= 1 and var batch ? batch : IconChain.UsualBatch;
 
     public override void Show() => PaintIconCounts();
 

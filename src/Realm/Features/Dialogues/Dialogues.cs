@@ -21,7 +21,7 @@ public sealed class Dialogues : Feature
     [Replies("elder"), Replies("steward"), Replies("arena")]
     IEnumerable<NpcReply> OfferTopics(Player player, Creature npc) =>
         from page in Pages
-        where page.Text("speaker") == npc.Name
+        where page.Text("speaker") == npc.Name || npc.Posting?.Tells.Contains(page.Id) is true
         select new NpcReply(page.Text("kind", Talk), page.Text("asked by"), () => Show(player, npc, page)) { Id = page.Id };
 
     void Show(Player player, Creature speaker, Definition page)

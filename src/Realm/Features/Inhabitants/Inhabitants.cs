@@ -27,8 +27,11 @@ public sealed class Inhabitants : Feature
     /// <summary>Brings another of its kind to where a creature first stood, if the map lists that one.</summary>
     public void Replace(Creature creature, Instance instance)
     {
-        if (creature.Entry != Definition.Empty) Spawn(creature.Definition, instance, creature.Entry, null);
+        if (creature.Entry != Definition.Empty && !World.Get<Spawns>().HasChanged(creature.Entry, instance)) Spawn(creature.Definition, instance, creature.Entry, null);
     }
+
+    /// <summary>Brings one to where an administrator wants it.</summary>
+    public Creature Post(Definition definition, Instance instance, Posting posting) => Add(Make(World.NextId(), definition, Definition.Empty, posting.Place, posting), instance);
 
     protected override void Inhabit()
     {
@@ -64,18 +67,20 @@ public sealed class Inhabitants : Feature
         foreach (var entry in Entries(instance.Map)) Spawn(World.Book.Find("creatures", entry.Name)!, instance, entry, null);
     }
 
-    Creature Spawn(Definition definition, Instance instance, Definition entry, Place? place)
+    Creature Spawn(Definition definition, Instance instance, Definition entry, Place? place) =>
+        Add(Make(World.NextId(), definition, entry, place ?? instance.Map.PlaceOf(entry)), instance);
+
+    Creature Add(Creature creature, Instance instance)
     {
-        var creature = Make(World.NextId(), definition, entry, place ?? instance.Map.PlaceOf(entry));
         instance.Add(creature);
         World.Raise(new Spawned(creature));
         return creature;
     }
 
-    static Creature Make(long id, Definition definition, Definition entry, Place start)
+    static Creature Make(long id, Definition definition, Definition entry, Place start, Posting? posting = null)
     {
         var round = entry.Places("round");
-        var roles = definition.Texts("roles");
+        string[] roles = [.. definition.Texts("roles").Union(posting?.Roles ?? [])];
         var health = definition.Int("health", 100);
         var creature = new Creature(id, definition.Name, definition.Text("model"))
         {
@@ -83,9 +88,10 @@ public sealed class Inhabitants : Feature
             Entry = entry,
             Roles = roles,
             Place = start,
-            Turn = Turn.Facing(entry.Float("facing", 180)),
+            Posting = posting,
+            Turn = posting?.Turn ?? Turn.Facing(entry.Float("facing", 180)),
             Speed = definition.Float("speed", 1.4f),
-            Marks = round.Length == 0 ? [] : [.. round.Select(mark => start + mark), start],
+            Marks = posting?.Round ?? (round.Length == 0 ? [] : [.. round.Select(mark => start + mark), start]),
             Properties = new()
             {
                 ["displayName"] = definition.Name, ["level"] = definition.Int("level", 1), ["health"] = health, ["health-max"] = health,

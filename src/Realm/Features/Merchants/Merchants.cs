@@ -18,6 +18,9 @@ public sealed partial class Merchants : Feature
     /// <summary>By the name of who sells them.</summary>
     readonly Dictionary<string, Ware[]> shelves;
 
+    /// <summary>The names of all who have wares.</summary>
+    public string[] Shops => [.. shelves.Keys];
+
     public Merchants(World world) : base(world)
     {
         shelves = Data.Parts("shops").ToDictionary(shop => shop.Name, shop => shop.Parts("wares").Select(Read).ToArray());
@@ -32,7 +35,7 @@ public sealed partial class Merchants : Feature
         return new(item, Ledger.Currency(entry.Text("currency", UsualCurrency)), price, entry.Int("stock", Endless));
     }
 
-    Ware[] WaresOf(Creature merchant) => shelves.GetValueOrDefault(merchant.Name, []);
+    Ware[] WaresOf(Creature merchant) => shelves.GetValueOrDefault(merchant.Posting?.Shop ?? merchant.Name, []);
 
     [Replies(Role)]
     IEnumerable<NpcReply> OfferWares(Player player, Creature npc) => [new("Merchant", "Show me your wares", () => List(player, npc))];

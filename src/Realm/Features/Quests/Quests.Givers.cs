@@ -10,9 +10,12 @@ public sealed partial class Quests
     /// <summary>The one that each player was last shown.</summary>
     readonly Dictionary<Player, Offer> offers = [];
 
-    IEnumerable<Quest> OpenAt(Player player, Creature npc) => quests.Values.Where(quest => quest.Giver == npc.Name && IsOpen(player, quest));
+    IEnumerable<Quest> OpenAt(Player player, Creature npc) => 
+        quests.Values.Where(quest => (quest.Giver == npc.Name || npc.Posting?.Gives.Contains(quest.Id) is true) && IsOpen(player, quest));
 
-    IEnumerable<Undertaking> DueAt(Player player, Creature npc) => InHand(player).Where(taken => quests[taken.Quest].Giver == npc.Name);
+    IEnumerable<Undertaking> DueAt(Player player, Creature npc) => InHand(player).Where(taken => Takes(npc, quests[taken.Quest]));
+
+    static bool Takes(Creature npc, Quest quest) => quest.Giver == npc.Name || npc.Posting?.Ends.Contains(quest.Id) is true;
 
     [Replies(Role)]
     IEnumerable<NpcReply> OfferQuests(Player player, Creature npc)

@@ -9,7 +9,7 @@ public sealed partial class Quests
     void HandToGiver(Player player, Target target, string id, int choice)
     {
         var (npc, taken) = (Npcs.Near(player, target), InHand(player, FromHex(id)));
-        if (quests[taken.Quest].Giver != npc.Name) throw new Refusal($"{npc.Name} did not ask for that.");
+        if (!Takes(npc, quests[taken.Quest])) throw new Refusal($"{npc.Name} did not ask for that.");
         HandIn(player, taken, choice);
     }
 

@@ -1,0 +1,72 @@
+namespace Tests;
+
+public class SpawnTests : RealmTest
+{
+    static readonly Place here = new(3, 0, -4);
+
+    Creature? Standing(string name) => Ann.Instance.Things.OfType<Creature>().FirstOrDefault(creature => creature.Name == name);
+
+    int Ask(string name, Properties? more = null)
+    {
+        var template = World.Book["creatures"].First(creature => creature.Name == name).Id;
+        Ann.Ask("mob.CREATE_MOB_SPAWN", new(more ?? []) { ["loc"] = here, ["orient"] = Turn.None, ["mobTemplate"] = template });
+        return Ann.Last("spawn_marker_added")?["markerID"] as int? ?? -1;
+    }
+
+    [Fact]
+    public void Only_administrators_and_developers_change_the_spawns()
+    {
+        Ask("Mire");
+        Assert.Equal(["That is for those who run the world."], Lines(Ann));
+        World.Try(Ann, "developer");
+        Ask("Mire");
+        Assert.Equal(here, Standing("Mire")!.Place);
+        Ann.Ask("sv.REQUEST_DEVELOPER_ACCESS", []);
+        Assert.Equal((false, true), (Ann.Last("world_developer_response")!["isAdmin"], Ann.Last("world_developer_response")!["isDeveloper"]));
+    }
+
+    [Fact]
+    public void A_spawn_sends_another_when_its_creature_has_fallen_until_it_is_deleted()
+    {
+        World.Try(Ann, "developer");
+        var id = Ask("Mire", new() { ["respawnTime"] = 10, ["respawnTimeMax"] = 10, ["despawnTime"] = 5 });
+        var first = Standing("Mire")!;
+        World.Do(world => world.Get<Combat>().Hurt(Ann, first, 100_000));
+        Pass(16);
+        Assert.NotEqual(first, Standing("Mire"));
+        Assert.NotNull(Standing("Mire"));
+        Ann.Ask("sv.DELETE_SPAWN_MARKER", new() { ["markerID"] = id });
+        Assert.Null(Standing("Mire"));
+    }
+
+    [Fact]
+    public void What_an_editor_leaves_out_stays_and_a_drawn_walk_gets_a_name()
+    {
+        World.Try(Ann, "developer");
+        var id = Ask("Mire", new()
+        {
+            ["respawnTimeMax"] = 600, ["otherActionsCount"] = 1, ["otherAction0"] = "Bank", ["patrolPointsCount"] = 1, ["patrolPointName"] = "Round",
+            ["patrolPoint0x"] = 1f, ["patrolPoint0y"] = 0f, ["patrolPoint0z"] = 2f,
+        });
+        Ann.Ask("sv.EDIT_SPAWN_MARKER", new() { ["markerID"] = id, ["loc"] = here });
+        Ann.Ask("sv.REQUEST_SPAWN_DATA", new() { ["markerID"] = id });
+        var data = Ann.Last("spawn_data")!;
+        Assert.Equal((600, "Bank"), (data["respawnTimeMax"], Assert.Single((List<object?>)data["otherActions"]!)));
+        Ann.Ask("mob.GET_TEMPLATES", new() { ["type"] = "patrol" });
+        Assert.Equal("Round", Ann.Last("patrolPoints")!["patrol_0Title"]);
+        Assert.Contains("vault", Standing("Mire")!.Roles);
+    }
+
+    [Fact]
+    public void One_that_the_map_lists_does_not_come_back_once_it_is_deleted()
+    {
+        World.Try(Ann, "developer");
+        var mire = World.Spawn("Mire");
+        Ann.Ask("sv.VIEW_MARKERS", []);
+        var markers = Ann.Last("add_visible_spawn_marker")!;
+        World.Do(world => world.Get<Combat>().Hurt(Ann, mire, 100_000));
+        Ann.Ask("sv.DELETE_SPAWN_MARKER", new() { ["markerID"] = markers["markerID_0"] });
+        Pass(600);
+        Assert.Null(Standing("Mire"));
+    }
+}
