@@ -25,7 +25,7 @@ static class SpawnMarkers
     /// <summary>A metre across.</summary>
     [Template("Admin/AggroArea")]
     static void Ball(SceneObject root) => Show(root, true, static shape =>
-        shape.Paint(crimson.WithAlpha(0.045f)).Ball(Vector3.Zero, new(0.5f, 0.5f, 0.5f), 24, 12));
+        shape.Paint(crimson.WithAlpha(0.02f)).Ball(Vector3.Zero, new(0.5f, 0.5f, 0.5f), 24, 12));
 
     [Template("Admin/PatrolFlag")]
     static void Flag(SceneObject root) => Show(root, false, static shape =>
