@@ -32,6 +32,8 @@ public abstract class CanvasBorrowingSlot : CanvasDraggableSlot
     {
         if (icon is not { Link: null, ActivatableType: ActivatableType.Item, item: { } item, state: not ItemStates.Merchant }) return false;
         if (icon.Source is not { SlotBehaviour: not DraggableBehaviour.Reference } home || home == this) return false;
+        // Another window would go on counting what has left it.
+        if (home is CanvasBorrowingSlot && home.GetInParents<CanvasWindowBase>() != GetInParents<CanvasWindowBase>()) return false;
         if (Objection(item) is { } why)
         {
             SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, Translations.Say(why));
@@ -73,6 +75,24 @@ public abstract class CanvasBorrowingSlot : CanvasDraggableSlot
     protected override void OnStarted() => wiring.Event(EVENTS.INVENTORY_UPDATE, FollowTheBags);
     protected override void OnDestroyed() => wiring.Dispose();
 
+    /// <summary>For a deal of which the server tells what lies here. It is not told anything in turn.</summary>
+    protected void Follow(SelvaneInventoryItem? item)
+    {
+        if (item?.itemId != Item?.itemId) GiveBack();
+        if (item is null) return;
+        ShowIcon(item, ActivatableType.Item);
+        MarkAtHome(item);
+    }
+
+    /// <summary>Whatever became of its place in the bags, it is the icon of this very item that is grey.</summary>
+    void MarkAtHome(SelvaneInventoryItem item)
+    {
+        if (BackLink?.item?.itemId == item.itemId) return;
+        ResetSlot();
+        backLink = Scenes.FindComponents<CanvasInventorySlot>().Find(slot => slot.CurrentItem?.itemId == item.itemId)?.CanvasActivatable;
+        BackLink?.SetLink(CanvasActivatable);
+    }
+
     void GiveBack()
     {
         ResetSlot();
@@ -86,9 +106,12 @@ public abstract class CanvasBorrowingSlot : CanvasDraggableSlot
     {
         if (Item is not { } item || Inventory.Instance is not { } inventory) return;
         var now = inventory.CarriedItems.Concat(inventory.equippedItems.Values).FirstOrDefault(one => one.itemId == item.itemId);
-        if (now is null) Discarded();
-        else ShowIcon(now, ActivatableType.Item);
-        // Its place at home may hold something else by now, which is free to be used.
-        if (BackLink is { } icon && icon.item?.itemId != item.itemId) icon.SetLink(null);
+        if (now is null)
+        {
+            Discarded();
+            return;
+        }
+        ShowIcon(now, ActivatableType.Item);
+        MarkAtHome(now);
     }
 }

@@ -29,27 +29,20 @@ public sealed class CanvasRanking : CanvasWindowBase
     void ShowMenu(ReplyReader reply)
     {
         int[] rows = [.. reply.Rows("num")];
-        Fit(menus, rows.Length, menuPrefab, menuGrid);
+        menus.Fit(menuGrid, menuPrefab, rows.Length);
         foreach (var row in rows)
             menus[row].UpdateInfo(reply.Int($"id{row}", -1), Translations.Say(reply.Text($"name{row}")), Translations.Say(reply.Text($"desc{row}")));
         if (rows.Length > 0) menus[0].Select();
         // What was shown belongs to a ranking that has gone.
-        else Fit(slots, 0, slotPrefab, grid);
+        else slots.Fit(grid, slotPrefab, 0);
     }
 
     void ShowPlaces(ReplyReader reply)
     {
         int[] rows = [.. reply.Rows("num")];
-        Fit(slots, rows.Length, slotPrefab, grid);
+        slots.Fit(grid, slotPrefab, rows.Length);
         foreach (var row in rows)
             slots[row].UpdateInfo(reply.Int($"pos{row}", row + 1), reply.Text($"name{row}"), reply.Long($"value{row}"), reply.Text($"color{row}"));
         foreach (var menu in menus) menu.checkSelected(reply.Int("id", -1));
-    }
-
-    /// <summary>Makes the cells that are missing, and puts away those that are not needed.</summary>
-    static void Fit<T>(List<T> cells, int count, T prefab, SceneObject parent) where T : Component
-    {
-        while (cells.Count < count) cells.Add(prefab.Object.Copy(parent).Get<T>()!);
-        foreach (var (place, cell) in cells.Index()) cell.Object.Active = place < count;
     }
 }

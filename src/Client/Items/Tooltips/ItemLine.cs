@@ -1,13 +1,13 @@
 namespace Selvane;
 
 /// <summary>An effect or a requirement of an item.</summary>
-readonly record struct ItemLine(string Kind, string Name, string Value)
+public readonly record struct ItemLine(string Kind, string Name, string Value)
 {
     public int Number => Wording.Whole(Value);
 }
 
 /// <summary>Reads an item's lists side by side.</summary>
-static class ItemLines
+public static class ItemLines
 {
     extension(SelvaneInventoryItem item)
     {

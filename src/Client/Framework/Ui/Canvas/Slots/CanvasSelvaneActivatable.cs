@@ -56,10 +56,13 @@ public sealed partial class CanvasSelvaneActivatable : CanvasPart
         if (IsCentred && sizeFromParent) FitToSlot();
     }
 
-    /// <summary>A linked icon is grey, and is neither dragged nor dropped.</summary>
+    /// <summary>A linked icon is grey and faint, and is neither dragged nor dropped.</summary>
     public void SetLink(CanvasSelvaneActivatable? link)
     {
+        const float Faint = 0.4f;
         this.link = link;
+        // Much of what is traded is of grey steel.
+        Get<CanvasGroup>()!.Opacity = link is null ? 1 : Faint;
         Get<CanvasButton>()?.Interactable = link is null;
         if (matGray != PictureEffect.None) icoImage?.Effect = link is null ? PictureEffect.None : matGray;
     }

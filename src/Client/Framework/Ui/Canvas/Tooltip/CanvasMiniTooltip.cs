@@ -18,6 +18,13 @@ public sealed class CanvasMiniTooltip : CanvasPart
 
     public void SetDescription(string text) => (description, RichDescription).WriteOrDisable(text);
 
+    /// <summary>For what a player has written.</summary>
+    public void SetPlainDescription(string text)
+    {
+        SetDescription(text);
+        (description, RichDescription).WritePlain(text);
+    }
+
     public void Show(SceneObject? target)
     {
         Get<CanvasGroup>()!.Opacity = 1;

@@ -13,8 +13,9 @@ public sealed class ItemOption : CanvasPart
 
     public CanvasField? divideCount;
     public CanvasGroup? merchantCanvas, merchantCanvas2, UpgradeCanvas, BankCanvas, GuildCanvas;
+    public CanvasGroup? ShopCanvas, RepairCanvas;
     public int count = 1;
-    public SceneObject? DivideGO, EquipGO, UnequipGO, UpgradeGO, UseGO, CleanGO, MoveGO, SellGO, BuyGO;
+    public SceneObject? DivideGO, EquipGO, UnequipGO, UpgradeGO, UseGO, CleanGO, MoveGO, SellGO, BuyGO, RepairGO;
 
     /// <summary>What holds the buttons. It takes no room while there are none.</summary>
     public SceneObject? buttons;
@@ -32,7 +33,7 @@ public sealed class ItemOption : CanvasPart
             buttons?.Active = true;
         }
         Get<CanvasTooltip>()?.IsPinned = true;
-        if (state == ItemStates.Bank && !IsOpen(BankCanvas) || state == ItemStates.Merchant && !IsMerchantOpen) Hide();
+        if (state == ItemStates.Bank && !IsOpen(BankCanvas) || state == ItemStates.Merchant && !IsMerchantOpen && !IsOpen(ShopCanvas)) Hide();
     }
 
     public void Refresh()
@@ -65,7 +66,7 @@ public sealed class ItemOption : CanvasPart
 
     public void TurnOffAll()
     {
-        ReadOnlySpan<SceneObject?> all = [DivideGO, EquipGO, UnequipGO, UpgradeGO, UseGO, CleanGO, MoveGO, SellGO, BuyGO, buttons];
+        ReadOnlySpan<SceneObject?> all = [DivideGO, EquipGO, UnequipGO, UpgradeGO, UseGO, CleanGO, MoveGO, SellGO, BuyGO, RepairGO, buttons];
         foreach (var button in all) button?.Active = false;
     }
 
@@ -103,6 +104,7 @@ public sealed class ItemOption : CanvasPart
             (_, "Mounts") => [UseGO],
             (_, "Ammo") => [divide, UseGO],
             _ when IsOpen(UpgradeCanvas) => [isGear ? UpgradeGO : UseGO],
+            _ when IsOpen(RepairCanvas) => [RepairGO],
             _ when IsMerchantOpen => [SellGO],
             _ when IsOpen(BankCanvas) => [MoveGO],
             _ when isGear => [EquipGO],

@@ -1,0 +1,53 @@
+namespace Selvane;
+
+/// <summary>The player's friends, and on a page of their own those who are blocked.</summary>
+public sealed partial class CanvasSocialPanel : CanvasWindowBase, IClickable
+{
+    readonly List<CanvasSocialMemberEntry> friendList = [], blockList = [];
+
+    /// <summary>The tabs of the two pages.</summary>
+    public CanvasToggle friensMenuButton = null!, blockMenuButton = null!;
+
+    public CanvasSocialMemberEntry memberPrefab = null!;
+    public SceneObject friendListGrid = null!, blockListGrid = null!;
+
+    public IEnumerable<CanvasSocialMemberEntry> Friends => friendList.Where(static row => row.Object.Active);
+    public IEnumerable<CanvasSocialMemberEntry> Blocked => blockList.Where(static row => row.Object.Active);
+
+    protected override bool KeyWasPressed => SelvaneInputSystemManager.Instance.SocialWasPressed;
+
+    public void showFriensList() => friensMenuButton.IsOn = true;
+    public void showBlockList() => blockMenuButton.IsOn = true;
+
+    /// <summary>What was open belongs to the other page.</summary>
+    public void ClosePopups()
+    {
+        HideMemberPopup();
+        HideInvitePopup();
+        HideAddBlockPopup();
+    }
+
+    /// <summary>Beside the rows.</summary>
+    public void OnPointerClick(CanvasPointer pointer) => HideMemberPopup();
+
+    protected override void Listen(Wiring wiring) => wiring.Event(EVENTS.SOCIAL_UPDATE, UpdateSocialDetails);
+
+    protected override void Shown()
+    {
+        SelvaneSocial.Instance?.SendGetFriends();
+        UpdateSocialDetails();
+        ClosePopups();
+        showFriensList();
+    }
+
+    protected override void Hidden() => ClosePopups();
+
+    void UpdateSocialDetails()
+    {
+        if (SelvaneSocial.Instance is not { } social) return;
+        friendList.Fit(friendListGrid, memberPrefab, social.Friends.Count);
+        blockList.Fit(blockListGrid, memberPrefab, social.Banneds.Count);
+        foreach (var (row, friend) in social.Friends.Index()) friendList[row].SetSocialMemberDetails(friend);
+        foreach (var (row, blocked) in social.Banneds.Index()) blockList[row].SetBlokSocialMemberDetails(blocked);
+    }
+}

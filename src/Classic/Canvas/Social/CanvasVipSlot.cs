@@ -1,0 +1,14 @@
+namespace Selvane;
+
+/// <summary>What two levels of patronage add to one thing.</summary>
+public sealed class CanvasVipSlot : CanvasPart
+{
+    public CanvasLabel? bonusName, vipA, vipB;
+
+    public void UpdateDetaile(string Name, string vipABonus, string vipBBonus)
+    {
+        bonusName?.Text = Name;
+        vipA?.Text = vipABonus;
+        vipB?.Text = vipBBonus;
+    }
+}

@@ -1,0 +1,60 @@
+using Qel;
+
+namespace Selvane;
+
+/// <summary>The wares of one of the world's merchants. While it is open, using an item of the bags sells it.</summary>
+public sealed class CanvasMerchantFrame : CanvasWaresWindow
+{
+    /// <summary>Whose wares were shown last.</summary>
+    OID? NpcId;
+
+    protected override IReadOnlyList<Ware> Wares => NpcInteraction.Instance?.MerchantItems.ConvertAll(row => (Ware)new MerchantWare(row)) ?? [];
+
+    public void SellItemToMerchant(CanvasSelvaneActivatable icon)
+    {
+        if (icon is { Link: null, item: { } item }) NpcInteraction.Instance?.SellItemToMerchant(item);
+    }
+
+    protected override void Listen(Wiring wiring)
+    {
+        wiring.Event(EVENTS.MERCHANT_UPDATE, UpdateMerchantFrame);
+        wiring.Event(EVENTS.ITEM_ICON_UPDATE, () =>
+        {
+            if (IsOpen) ShowPage();
+        });
+        wiring.Event(EVENTS.CLOSE_NPC_DIALOGUE, () =>
+        {
+            if (IsOpen) Hide();
+            NpcId = null;
+        });
+    }
+
+    protected override void Shown()
+    {
+        SelvaneCursor.Instance?.SetCanvasActivatableClickedOverride(SellItemToMerchant);
+        titleBar?.SetPanelTitle(NpcInteraction.Instance?.Npc is { } npc ? RichText.Escape(Portrayed.TranslatedNameOf(npc)) : "");
+        base.Shown();
+    }
+
+    protected override void Hidden()
+    {
+        SelvaneCursor.Instance?.ClearCanvasActivatableClickedOverride(SellItemToMerchant);
+        base.Hidden();
+    }
+
+    protected override void OnDestroyed()
+    {
+        SelvaneCursor.Instance?.ClearCanvasActivatableClickedOverride(SellItemToMerchant);
+        base.OnDestroyed();
+    }
+
+    /// <summary>News of the same merchant leave the page that is being read.</summary>
+    void UpdateMerchantFrame()
+    {
+        var merchant = NpcInteraction.Instance?.NpcId;
+        if (!IsOpen) Show();
+        else if (merchant == NpcId) ShowPage();
+        else ShowFirstPage();
+        NpcId = merchant;
+    }
+}

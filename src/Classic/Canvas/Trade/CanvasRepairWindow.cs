@@ -1,0 +1,57 @@
+using Qel;
+
+namespace Selvane;
+
+/// <summary>What a smith is to mend. While it is open, using an item of the bags lays it before him.</summary>
+public sealed class CanvasRepairWindow : CanvasWindowBase
+{
+    public List<CanvasRepairSlot> repairSlots = [];
+
+    public void Repair() => Mending.Ask(repairSlots.Select(static slot => slot.Item));
+    public void RepairAll() => NpcInteraction.Instance?.RepairAllItems();
+
+    public void PlaceRepirItem(CanvasSelvaneActivatable icon)
+    {
+        if (icon is not { Link: null, item: { } item }) return;
+        if (Mending.IsWorn(item)) repairSlots.Find(static slot => slot.Item is null)?.SetActivatable(icon);
+        else SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, Translations.Say("Wrong Item"));
+    }
+
+    protected override void Listen(Wiring wiring)
+    {
+        wiring.Event(EVENTS.REPAIR_START, Show);
+        wiring.Event(EVENTS.REPAIR_COMPLETE, Clear);
+        wiring.Event(EVENTS.CLOSE_NPC_DIALOGUE, () =>
+        {
+            // Also other windows end the talk. The smith himself is left only by going away.
+            if (IsOpen && NpcInteraction.Instance?.NpcId is null) Hide();
+        });
+    }
+
+    protected override void OnStarted() => CanvasTooltip.Instance?.Get<ItemOption>()?.RepairCanvas = Get<CanvasGroup>();
+
+    protected override void Shown()
+    {
+        SelvaneCursor.Instance?.SetCanvasActivatableClickedOverride(PlaceRepirItem);
+        if (Door<IInventoryDoor>.Window is { IsOpen: false } bags) bags.Open();
+        // The talk makes room, as it does for a merchant.
+        SelvaneEventSystem.DispatchEvent(EVENTS.MERCHANT_UI_OPENED, "");
+    }
+
+    protected override void Hidden()
+    {
+        SelvaneCursor.Instance?.ClearCanvasActivatableClickedOverride(PlaceRepirItem);
+        Clear();
+    }
+
+    protected override void OnDestroyed()
+    {
+        SelvaneCursor.Instance?.ClearCanvasActivatableClickedOverride(PlaceRepirItem);
+        base.OnDestroyed();
+    }
+
+    void Clear()
+    {
+        foreach (var slot in repairSlots) slot.Discarded();
+    }
+}

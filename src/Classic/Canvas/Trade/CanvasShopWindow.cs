@@ -1,0 +1,41 @@
+namespace Selvane;
+
+/// <summary>Another player's stall: what it sells, and what it wants to buy.</summary>
+public sealed class CanvasShopWindow : CanvasWaresWindow
+{
+    /// <summary>Of the two, one is on: what the stall sells, and what it wants.</summary>
+    public CanvasToggle buyTab = null!, sellTab = null!;
+
+    protected override IReadOnlyList<Ware> Wares
+    {
+        get
+        {
+            if (SelvanePlayerShop.Instance is not { } shops) return [];
+            return [.. (buyTab.IsOn ? shops.PlayerShopSellItems : shops.PlayerShopBuyItems).Select(static line => new StallWare(line))];
+        }
+    }
+
+    protected override string OnlyPageCaption => "1/1";
+
+    public void showBuy() => buyTab.IsOn = true;
+    public void showSell() => sellTab.IsOn = true;
+
+    protected override void OnStarted() => CanvasTooltip.Instance?.Get<ItemOption>()?.ShopCanvas = Get<CanvasGroup>();
+
+    protected override void Listen(Wiring wiring)
+    {
+        wiring.Event(EVENTS.SHOP_UPDATE, () =>
+        {
+            if (!IsOpen) Show();
+            // Whoever wants something has that seen first, also after each bargain.
+            if (SelvanePlayerShop.Instance is { PlayerShopBuyItems.Count: > 0 }) showSell();
+            else showBuy();
+            ShowFirstPage();
+        });
+        wiring.Event(EVENTS.ITEM_ICON_UPDATE, () =>
+        {
+            if (IsOpen) ShowPage();
+        });
+        wiring.Event(EVENTS.CLOSE_SHOP, Hide);
+    }
+}

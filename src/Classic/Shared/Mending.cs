@@ -1,0 +1,13 @@
+namespace Selvane;
+
+/// <summary>Whom a smith can help, and what he is asked.</summary>
+public static class Mending
+{
+    public static bool IsWorn(SelvaneInventoryItem item) => item.repairable && item.maxDurability > 0 && item.durability < item.maxDurability;
+
+    /// <summary>The question names the price.</summary>
+    public static void Ask(IEnumerable<SelvaneInventoryItem?> items)
+    {
+        if (items.OfType<SelvaneInventoryItem>().ToList() is { Count: > 0 } worn) NpcInteraction.Instance?.RepairItems(worn);
+    }
+}

@@ -1,0 +1,35 @@
+using Qel;
+using Selvane;
+
+namespace Tests;
+
+// Goods and friends on the canvas.
+public sealed partial class Visit
+{
+    /// <summary>Talks with somebody, and chooses what he offers by the words of the reply.</summary>
+    public async Task<SelvaneObjectNode> DealWith(string name, string reply)
+    {
+        var npc = await Accost(name);
+        await Answer(reply);
+        return npc;
+    }
+
+    /// <summary>Ends when the stall's wares are shown.</summary>
+    public async Task LookAtAnasStall()
+    {
+        await MeetAna("as Ana stall");
+        await Game.Until(() => AnasStall is not null);
+        NetworkAPI.SendRequest("inventory.openPlayerShop", new() { ["shop"] = OID.fromLong(AnasStall!.Oid) });
+        await Painted();
+    }
+
+    /// <summary>Ends when her offer lies on the table.</summary>
+    public async Task TradeWithAna()
+    {
+        await MeetAna("as Ana trade");
+        await Game.Until(() => QelOverlay.IsAsking);
+        await Agree();
+        await Game.Until(() => SelvaneTrade.Instance!.TheirOffers[0] is not null);
+        await Painted();
+    }
+}
