@@ -11,8 +11,7 @@ public sealed class FightClock
     public float Total { get; private set; }
     public float Left => MathF.Max(0, (float)(endsAt - Clock.Time));
 
-    /// <summary>"2:05", and below a minute the seconds alone.</summary>
-    public string Text => (int)Left is var seconds && Left > 60 ? Invariant($"{seconds / 60}:{seconds % 60:00}") : Invariant($"{seconds}");
+    public string Text => Format(Left);
 
     public FightClock(Wiring wiring)
     {
@@ -27,4 +26,8 @@ public sealed class FightClock
     }
 
     void Start(float seconds) => (Total, endsAt) = (seconds, Clock.Time + seconds);
+
+    /// <summary>"2:05", and within the last minute the seconds alone.</summary>
+    public static string Format(float left) =>
+        (int)left is var seconds && left > 60 ? Invariant($"{seconds / 60}:{seconds % 60:00}") : Invariant($"{seconds}");
 }

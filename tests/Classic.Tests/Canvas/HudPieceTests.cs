@@ -20,10 +20,8 @@ public class HudPieceTests
     public void The_bar_opens_the_rankings_and_a_click_turns_to_another() => OnTheCanvas(async visit =>
     {
         var bar = Find<CanvasToolBarMenu>();
-        var button = bar.Object.GetAllInChildren<CanvasToolBarButton>().Single(one => one.window == "RankingsPanel");
         await visit.Arrange("standing 40");
-        await visit.Game.Click(button);
-        await visit.Painted();
+        await visit.PressTool("RankingsPanel");
         var rankings = Find<CanvasRanking>();
         Assert.Equal("1. Ann", TextsOn(rankings.Slots.First())[0]);
         await visit.Game.Click(rankings.Menus.ElementAt(1));
@@ -40,7 +38,7 @@ public class HudPieceTests
         Assert.Empty(rankings.Slots);
 
         await visit.Game.Press(Key.Home);
-        Assert.False(button.IsActive);
+        Assert.Empty(bar.Object.GetAllInChildren<CanvasToolBarButton>());
     });
 
     [Theory]
@@ -48,7 +46,7 @@ public class HudPieceTests
     [InlineData(60.5f, "1:00")]
     [InlineData(60f, "60")]
     [InlineData(7.2f, "7")]
-    public void Minutes_show_as_long_as_there_are_any(float left, string text) => Assert.Equal(text, CanvasTimer.Format(left));
+    public void Minutes_show_as_long_as_there_are_any(float left, string text) => Assert.Equal(text, FightClock.Format(left));
 
     [Fact]
     public void A_duel_and_a_match_are_counted_down() => OnTheCanvas(async visit =>
@@ -61,7 +59,7 @@ public class HudPieceTests
         Assert.Equal(("14", true), (timer.countdownText!.Text, timer.progress!.Value is > 0.4f and < 0.5f));
         await visit.Hear("arena_started", new() { ["timeLeft"] = 2000 });
         await visit.Game.Seconds(2.5f);
-        Assert.Equal(("", false), (timer.countdownText.Text, IsShown<CanvasTimer>()));
+        Assert.False(IsShown<CanvasTimer>());
     });
 
     [Fact]

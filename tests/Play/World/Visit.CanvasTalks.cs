@@ -37,10 +37,16 @@ public sealed partial class Visit
         await Painted();
     }
 
-    /// <summary>Opens a window by its button on the tool bar.</summary>
+    /// <summary>Opens a window by its button on the tool bar, or by its line in the menu there.</summary>
     public async Task PressTool(string window)
     {
-        await Game.Click(Scenes.FindComponents<CanvasToolBarButton>().Single(one => one.window == window));
+        CanvasToolBarButton? Tool() => Scenes.FindComponents<CanvasToolBarButton>().SingleOrDefault(one => one.window == window);
+        if (Tool() is null)
+        {
+            await Game.Click(Scenes.Find("Quillmere Toolbar")!.FindFirst("Other windows")!.Box!);
+            await Game.Frames(2);
+        }
+        await Game.Click(Tool()!);
         await Painted();
     }
 

@@ -14,6 +14,12 @@ public sealed class CanvasFrameMenu : ListeningComponent, IClickable
         Object.Active = true;
     }
 
+    public void Toggle()
+    {
+        if (Object.Active) Close();
+        else Open();
+    }
+
     public void Close()
     {
         if (!Object.Active) return;

@@ -12,9 +12,13 @@ public sealed class CanvasToolBarButton : CanvasPart
 
     Key shown;
 
-    CanvasWindowBase? Window => field ??= Scenes.Find("CanvasWindows")?.FindFirst(window)?.Get<CanvasWindowBase>();
+    CanvasWindowBase? Window => field ??= Scenes.Find("Canvas")?.FindFirst(window)?.Get<CanvasWindowBase>();
 
-    public void Toggle() => Window?.Toggle();
+    public void Toggle()
+    {
+        Window?.Toggle();
+        GetInParents<CanvasFrameMenu>()?.Close();
+    }
 
     protected override void OnStarted() => Object.Active = Window is not null;
 

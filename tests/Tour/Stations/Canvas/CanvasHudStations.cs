@@ -22,8 +22,10 @@ static class CanvasHudStations
     static async Task The_canvas_rankings(Tour tour)
     {
         var visit = await tour.EnterWorld(new() { Inhabited = true });
-        await tour.Click(Find<CanvasToolBarMenu>().Object.GetAllInChildren<CanvasToolBarButton>().Single(one => one.window == "RankingsPanel"));
-        await visit.Painted();
+        await tour.Click(Find<CanvasToolBarMenu>().Object.FindFirst("Other windows")!.Box!);
+        await tour.Save("canvas-tool-bar");
+        await tour.Press(Key.Escape);
+        await visit.PressTool("RankingsPanel");
         await tour.Click(Find<CanvasRanking>().Menus.ElementAt(1));
         await visit.Painted();
         await tour.Save("canvas-rankings");

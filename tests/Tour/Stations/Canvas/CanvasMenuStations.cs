@@ -35,8 +35,7 @@ static class CanvasMenuStations
         SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, "Target is too far away");
         await tour.Seconds(1.2);
         await tour.Save("canvas-messages");
-        await tour.Click(Find<CanvasToolBarMenu>().Object.GetAllInChildren<CanvasToolBarButton>().Single(one => one.window == "AchievementsPanel"));
-        await visit.Painted();
+        await visit.PressTool("AchievementsPanel");
         await tour.Click(Scenes.FindComponents<CanvasAchievementSlot>().First(static row => row.IsActive).Name);
         await tour.Seconds(0.5);
         await tour.Save("canvas-achievements");
