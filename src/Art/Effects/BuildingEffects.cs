@@ -2,10 +2,13 @@ using static Diya.Art.Lights;
 
 namespace Diya.Art;
 
-/// <summary>What is seen of a house that is hurt or comes down.</summary>
+/// <summary>What is seen of a house that is hurt or comes down. Smoke and dust darken what is behind them, unlike all lights.</summary>
 static class BuildingEffects
 {
-    static readonly Colour soot = new(0.16f, 0.14f, 0.15f, 0.45f);
+    static readonly Colour soot = new(0.13f, 0.11f, 0.12f, 0.5f), dirt = new(0.62f, 0.52f, 0.42f, 0.4f);
+    static Material? haze;
+
+    static Material Haze => haze.Live() ?? (haze = new("OFX/FX") { MainTexture = Resources.Load<Texture>("Fx/Textures/Spirit")! });
 
     /// <summary>It rises for as long as nobody mends what it comes from.</summary>
     [Template("Buildings/Smoke")]
@@ -13,17 +16,16 @@ static class BuildingEffects
     {
         var smoke = root.Child("Smoke");
         smoke.LocalPosition = Vector3.Up * 0.9f;
-        var stream = Stream(smoke, 14, soot, 0.35f, new(0.5f, 0.9f), new(1.6f, 2.6f));
-        (stream.Weight, stream.SizeOverLife) = (-0.06f, Curve.Linear((0, 0.5f), (1, 1.8f)));
-        Halo(smoke, Ember, 0.9f, 0.35f);
+        var stream = Stream(smoke, 9, soot, 0.2f, new(0.5f, 0.8f), new(1.8f, 2.8f));
+        (stream.Material, stream.Weight, stream.SizeOverLife) = (Haze, -0.06f, Curve.Linear((0, 0.5f), (1, 2)));
+        Halo(smoke, Ember, 0.6f, 0.3f);
     }
 
     [Template("Effects/Collapse")]
     static void Collapse(SceneObject root)
     {
         root.Child("Dust").LocalPosition = Vector3.Up * 0.6f;
-        var dust = Burst(root.Child("Dust"), 46, Dust.WithAlpha(0.4f), new(0.7f, 1.5f), new(0.8f, 2.6f), new(0.9f, 1.8f));
-        (dust.Radius, dust.SizeOverLife) = (1.1f, Curve.Linear((0, 0.6f), (1, 1.6f)));
-        Burst(root.Child("Grit"), 24, Dust, new(0.06f, 0.18f), new(2, 5), new(0.5f, 0.9f)).Weight = 0.9f;
+        var dust = Burst(root.Child("Dust"), 16, dirt, new(0.9f, 1.8f), new(0.6f, 1.8f), new(1.2f, 2.4f));
+        (dust.Material, dust.Radius, dust.ColourOverLife, dust.SizeOverLife) = (Haze, 1, FadingOut(dirt, dirt), Curve.Linear((0, 0.6f), (1, 1.6f)));
     }
 }

@@ -17,7 +17,7 @@ public static class Homestead
 
     /// <summary>Its skirt reaches into the ground, which is never quite level.</summary>
     [Template("Models/Foundation")]
-    static void Foundation(SceneObject root) => Raise(root, static works =>
+    static void Foundation(SceneObject root) => Raise(root, "Foundation", static works =>
     {
         const float Half = Side / 2, Lip = 0.08f;
         works.Walls.Block(new(-Half + Lip, -1, -Half + Lip), new(Half - Lip, Floor - 0.1f, Half - Lip), top: false);
@@ -26,7 +26,7 @@ public static class Homestead
     });
 
     [Template("Models/Wall")]
-    static void WallWithWindow(SceneObject root) => Raise(root, static works =>
+    static void WallWithWindow(SceneObject root) => Raise(root, "WallWithWindow", static works =>
     {
         Panel(works, -Side / 2, Side / 2, 0, Wall);
         Beams(works, -Side / 2, Side / 2);
@@ -42,7 +42,7 @@ public static class Homestead
 
     /// <summary>Its doorway is open: the leaf hangs by itself.</summary>
     [Template("Models/DoorWall")]
-    static void DoorWall(SceneObject root) => Raise(root, static works =>
+    static void DoorWall(SceneObject root) => Raise(root, "DoorWall", static works =>
     {
         Panel(works, -Side / 2, -DoorHalf, 0, Wall);
         Panel(works, DoorHalf, Side / 2, 0, Wall);
@@ -58,7 +58,7 @@ public static class Homestead
 
     /// <summary>It hangs at its left edge, where its origin is.</summary>
     [Template("Models/DoorLeaf")]
-    static void DoorLeaf(SceneObject root) => Raise(root, static works =>
+    static void DoorLeaf(SceneObject root) => Raise(root, "DoorLeaf", static works =>
     {
         const float Width = 2 * DoorHalf - 0.03f, Middle = Width / 2 + 0.01f;
         works.Plain.Paint(lacquer).Board(new(Middle, DoorHeight / 2, 0), new(Width, DoorHeight - 0.03f, 0.07f));
@@ -70,21 +70,21 @@ public static class Homestead
 
     /// <summary>A terrace that lies on a wall and reaches over the room behind it. The next floor can stand on it.</summary>
     [Template("Models/Roof")]
-    static void Roof(SceneObject root) => Raise(root, static works =>
+    static void Roof(SceneObject root) => Raise(root, "Roof", static works =>
     {
         const float Half = Side / 2, Thick = 0.3f;
-        works.Walls.Paint(wash).Block(new(-Half, 0.06f, 0), new(Half, Thick - 0.1f, Side), top: false);
+        works.Walls.Paint(wash).Block(new(-Half, 0, 0), new(Half, Thick - 0.1f, Side), top: false);
         works.Walls.Paint(new Colour(0.86f, 0.42f, 0.28f)).Block(new(-Half, Thick - 0.1f, 0), new(Half, Thick, Side), top: false, bottom: true);
         works.Floor.Face(new(-Half, Thick, 0), new(-Half, Thick, Side), new(Half, Thick, Side), new(Half, Thick, 0), Vector3.Up);
-        works.Walls.Paint(wash * 0.9f).Face(new(-Half, 0.06f, 0), new(-Half, 0.06f, Side), new(Half, 0.06f, Side), new(Half, 0.06f, 0), Vector3.Down);
-        for (var beam = 0; beam < 5; beam++) works.Plain.Paint(wood).Board(new(0, 0.03f, 0.4f + beam * 0.8f), new(Side - 0.3f, 0.1f, 0.12f));
+        works.Plain.Paint(wood * 1.7f).Face(new(-Half, 0, 0), new(-Half, 0, Side), new(Half, 0, Side), new(Half, 0, 0), Vector3.Down);
+        for (var beam = 0; beam < 5; beam++) works.Plain.Paint(wood).Board(new(0, -0.04f, 0.4f + beam * 0.8f), new(Side, 0.08f, 0.14f));
     });
 
     /// <summary>Its back is at the wall, and its flame looks to +Z.</summary>
     [Template("Models/WallLamp")]
     static void WallLamp(SceneObject root)
     {
-        Raise(root, static works =>
+        Raise(root, "WallLamp", static works =>
         {
             works.Gilt.Board(new(0, 0, 0.02f), new(0.16f, 0.34f, 0.04f));
             works.Gilt.Tube(6, 1, (new(0, -0.1f, 0.03f), 0.022f), (new(0, -0.2f, 0.16f), 0.022f), (new(0, -0.1f, 0.26f), 0.022f));
@@ -97,7 +97,7 @@ public static class Homestead
     [Template("Models/HangingLamp")]
     static void HangingLamp(SceneObject root)
     {
-        Raise(root, static works =>
+        Raise(root, "HangingLamp", static works =>
         {
             const int Sides = 8;
             works.Plain.Paint(rope).Tube(4, 1, (Vector3.Zero, 0.012f), (Vector3.Down * 0.4f, 0.012f));
@@ -122,7 +122,7 @@ public static class Homestead
     [Template("Models/LampPost")]
     static void LampPost(SceneObject root)
     {
-        Raise(root, static works =>
+        Raise(root, "LampPost", static works =>
         {
             works.Walls.Pillar(Vector3.Zero, 7, (-0.2f, 0.26f), (0.16f, 0.24f), (0.16f, 0));
             works.Plain.Paint(wood).Pillar(Vector3.Zero, 6, (0, 0.075f), (2.3f, 0.06f), (2.32f, 0));
@@ -138,7 +138,7 @@ public static class Homestead
     [Template("Models/GreatLampPost")]
     static void GreatLampPost(SceneObject root)
     {
-        Raise(root, static works =>
+        Raise(root, "GreatLampPost", static works =>
         {
             works.Walls.Pillar(Vector3.Zero, 8, (-0.2f, 0.34f), (0.2f, 0.32f), (0.2f, 0.2f), (0.3f, 0.16f), (1.5f, 0.13f), (1.6f, 0.2f), (1.66f, 0));
             works.Gilt.Lathe(Vector3.Up * 1.64f, 14, (0, 0.1f), (0.08f, 0.2f), (0.2f, 0.36f), (0.27f, 0.38f), (0.2f, 0.26f), (0.18f, 0));
@@ -148,7 +148,7 @@ public static class Homestead
     }
 
     /// <summary>Bamboo and rope around something that is being built.</summary>
-    public static void Scaffold(SceneObject root, string name, Vector3 min, Vector3 max) => Raise(root, works =>
+    public static void Scaffold(SceneObject root, string name, Vector3 min, Vector3 max) => Raise(root, name, works =>
     {
         const float Out = 0.12f, Thick = 0.035f;
         (min, max) = (min with { Y = MathF.Max(min.Y, 0) } - new Vector3(Out, 0, Out), max + new Vector3(Out, 0.25f, Out));
@@ -170,7 +170,7 @@ public static class Homestead
         var (size, middle) = (max - min, (min + max) / 2);
         works.Walls.Paint(stone).Block(new(min.X + Out, min.Y - 0.2f, min.Z + Out), new(max.X - Out, min.Y + 0.28f * size.Y, max.Z - Out));
         if (size.X > 1) works.Plain.Paint(wood).Board(new(middle.X, min.Y + 0.36f * size.Y, min.Z), new(size.X, 0.04f, 0.3f));
-    }, name);
+    });
 
     static void Panel(Works works, float left, float right, float low, float high) =>
         works.Walls.Paint(wash).Block(new(left, low, -0.1f), new(right, high, 0.1f), bottom: low > 0);
@@ -184,11 +184,10 @@ public static class Homestead
     static void Top(Works works, float left, float right) =>
         works.Plain.Paint(wood).Block(new(left, Wall - 0.2f, -0.15f), new(right, Wall, 0.15f), bottom: true);
 
-    static void Raise(SceneObject root, Action<Works> build, string? name = null)
+    static void Raise(SceneObject root, string name, Action<Works> build)
     {
         // Only the eye needs these.
         if (Engine.Options.Screen == ScreenKind.None) return;
-        name ??= root.MadeFrom?.Name ?? root.Name;
         if (!models.TryGetValue(name, out var parts))
         {
             var works = new Works(stone);

@@ -4,7 +4,7 @@ namespace Selvane;
 public sealed class ClaimFence : Component
 {
     // In metres.
-    const float Step = 2, Low = 0.08f, High = 0.9f, Thick = 0.035f;
+    const float Step = 2, Low = 0.08f, High = 0.9f, Thick = 0.045f;
 
     static readonly Colour light = Colour.Parse("#FFC56B");
 

@@ -67,7 +67,7 @@ public sealed partial class Claims
     {
         var (place, turn) = (wish.Need<Place>("loc"), wish.Need<Turn>("orient"));
         var length = turn.X * turn.X + turn.Y * turn.Y + turn.Z * turn.Z + turn.W * turn.W;
-        return float.IsFinite(place.Length) && MathF.Abs(length - 1) < 0.01f ? (place, turn) : throw new Denial("That object cannot be placed there");
+        return MathF.Abs(length - 1) < 0.01f ? (place, turn) : throw new Denial("That object cannot be placed there");
     }
 
     static int ParentIn(Plot plot, Properties wish)

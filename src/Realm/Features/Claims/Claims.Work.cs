@@ -150,6 +150,16 @@ public sealed partial class Claims
         Hurt(plot!, piece, by);
     }
 
+    /// <summary>The land that the player stands on is the player's own from now on.</summary>
+    [Practice("claim own")]
+    void TakeOver(Player player)
+    {
+        var plot = PlotsAround(player).FirstOrDefault(plot => Holds(plot, player.Place.OnGround)) ?? throw new Refusal("You stand on nobody's land.");
+        (plot.Owner, plot.IsForSale) = (player.Id, false);
+        TellFacts(plot);
+        TellOwn(player);
+    }
+
     /// <summary>Sets when the tax of the player's own land runs out.</summary>
     [Practice("claim tax")]
     void SetTax(Player player, int hours)

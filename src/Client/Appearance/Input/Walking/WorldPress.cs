@@ -1,7 +1,8 @@
 namespace Selvane;
 
 /// <summary>
-/// The left button or the first finger, as far as it is meant for the world: not begun on a window, and dragging no icon.
+/// The left button or the first finger, as far as it is meant for the world: not begun on a window, dragging no icon and
+/// setting down no piece of a house.
 /// A finger also turns the view, so it counts only as a tap, or once it has rested.
 /// </summary>
 sealed class WorldPress
@@ -26,7 +27,7 @@ sealed class WorldPress
     /// <summary>Call once a frame.</summary>
     public void Read()
     {
-        var isFree = !SelvaneCursor.PointsAtUI && SelvaneCursor.Instance is not { CanvasIconBeingDragged: true };
+        var isFree = !SelvaneCursor.PointsAtUI && SelvaneCursor.Instance is not { CanvasIconBeingDragged: true } && !WorldBuilderInterface.TakesClicks;
         var begins = Controls.ClickWasPressed;
         if (begins) (isForTheWorld, isUndecided, pressedAt, pressedWhen) = (isFree, Controls.TouchCount > 0, Input.Pointer, Clock.UnscaledTime);
         if (WasCalledOff()) isForTheWorld = false;

@@ -14,10 +14,11 @@ public sealed partial class ClaimObject
     /// <summary>In newton seconds for each kilogram.</summary>
     const float Tumble = 1.5f;
 
+    // All of them are lights, stronger than white, so that they show by night as well.
     /// <summary>In which a piece stands that the pointer is on, or that is being edited.</summary>
-    public Colour selectedColor = new(0, 1, 1);
+    public Colour selectedColor = new(0.5f, 1.7f, 1.7f);
     // In which it hangs on the pointer, where it may stand and where it may not.
-    public Colour allowedColour = new(0.35f, 0.95f, 0.65f), deniedColour = new(1, 0.25f, 0.2f);
+    public Colour allowedColour = new(0.6f, 2.6f, 1.7f), deniedColour = new(3, 0.45f, 0.35f);
 
     /// <summary>What is seen where it falls apart, and for how many seconds.</summary>
     public Template? destroyEffect;

@@ -41,7 +41,7 @@ public sealed partial class WorldBuilder
             reply.Need<long>($"taxPeriodPay{i}"), reply.Need<int>($"taxCurrency{i}"))).ToArray();
         PlayerClaims.Clear();
         PlayerClaims.AddRange(own);
-        SelvaneEventSystem.DispatchEvent(EVENTS.CLAIM_LIST_UPDATE, "");
+        SelvaneEventSystem.DispatchIfHeard(EVENTS.CLAIM_LIST_UPDATE, "");
     }
 
     void TakeClaim(ReplyReader reply)
@@ -87,7 +87,7 @@ public sealed partial class WorldBuilder
 
     void TellIfActive(Claim claim)
     {
-        if (claim == activeClaim) SelvaneEventSystem.DispatchEvent(EVENTS.CLAIM_CHANGED, "");
+        if (claim == activeClaim) SelvaneEventSystem.DispatchIfHeard(EVENTS.CLAIM_CHANGED, "");
     }
 
     void RemoveClaim(ReplyReader reply)
@@ -101,7 +101,7 @@ public sealed partial class WorldBuilder
         if (claimAreaObjects.Remove(MarkerOf(claim.id), out var marker)) marker.Live()?.DestroyNow();
         if (claim != activeClaim) return;
         (activeClaim, comeback, buildingState) = (null, null, WorldBuildingState.None);
-        SelvaneEventSystem.DispatchEvent(EVENTS.CLAIM_CHANGED, "");
+        SelvaneEventSystem.DispatchIfHeard(EVENTS.CLAIM_CHANGED, "");
     }
 
     static OptionChoice[] Choices(ReplyReader reply, string count, string name, string id) =>

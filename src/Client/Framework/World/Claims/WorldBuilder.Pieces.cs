@@ -58,7 +58,7 @@ public sealed partial class WorldBuilder
         {
             last.Update(data);
             ShowCondition(last, data.damage);
-            if (last == selectedClaimObject) SelvaneEventSystem.DispatchEvent(EVENTS.OBJECT_TARGET_CHANGED, "", "");
+            if (last == selectedClaimObject) SelvaneEventSystem.DispatchIfHeard(EVENTS.OBJECT_TARGET_CHANGED, "", "");
             return;
         }
         if (Resources.Load<Template>(data.modelPath) is not { } model)
@@ -75,7 +75,7 @@ public sealed partial class WorldBuilder
         ShowCondition(piece, data.damage);
         if (wasTarget) SelectedClaimObject = piece;
         if (wasSelected || comeback == new Comeback(claim.id, piece.id)) SelectedObject = piece;
-        SelvaneEventSystem.DispatchEvent(EVENTS.CLAIM_OBJECT_UPDATED, "");
+        SelvaneEventSystem.DispatchIfHeard(EVENTS.CLAIM_OBJECT_UPDATED, "");
     }
 
     void ShowCondition(ClaimObject piece, string damage)
@@ -112,10 +112,10 @@ public sealed partial class WorldBuilder
             }
             piece.Update(news);
             ShowCondition(piece, news.Damage);
-            if (piece == selectedClaimObject) SelvaneEventSystem.DispatchEvent(EVENTS.OBJECT_TARGET_CHANGED, "", "");
+            if (piece == selectedClaimObject) SelvaneEventSystem.DispatchIfHeard(EVENTS.OBJECT_TARGET_CHANGED, "", "");
             SelvaneEventSystem.DispatchIfHeard("GROWING_STARTED", $"{news.Finished / 1000}", $"{left}");
         }
-        SelvaneEventSystem.DispatchEvent(EVENTS.CLAIM_OBJECT_UPDATED, "");
+        SelvaneEventSystem.DispatchIfHeard(EVENTS.CLAIM_OBJECT_UPDATED, "");
     }
 
     void RemovePiece(ReplyReader reply)
@@ -127,7 +127,7 @@ public sealed partial class WorldBuilder
         if (piece == selectedObject)
         {
             (selectedObject, comeback) = (null, new(claimId, id));
-            SelvaneEventSystem.DispatchEvent(EVENTS.CLAIM_OBJECT_UPDATED, "");
+            SelvaneEventSystem.DispatchIfHeard(EVENTS.CLAIM_OBJECT_UPDATED, "");
         }
         if (piece == selectedClaimObject) SelectedClaimObject = null;
         piece.Collapse(isDependent ? claimObjectDestroyDependentDelay : claimObjectDestroyDelay);

@@ -30,7 +30,7 @@ public sealed partial class WorldBuilder
 
     void ListenToQuestions(Wiring wiring)
     {
-        wiring.Reply("claim_upgrade", static reply => SelvaneEventSystem.DispatchEvent(EVENTS.CLAIM_UPGRADE_SHOW,
+        wiring.Reply("claim_upgrade", static reply => SelvaneEventSystem.DispatchIfHeard(EVENTS.CLAIM_UPGRADE_SHOW,
             $"{reply.Need<int>("claimID")}", $"{reply.Need<int>("currency")}", $"{reply.Need<long>("cost")}", reply.Need<string>("items"),
             Plain(reply.Need<float>("sizeX")), Plain(reply.Need<float>("sizeY")), Plain(reply.Need<float>("sizeZ"))));
         wiring.Reply("claim_tax_pay", reply =>

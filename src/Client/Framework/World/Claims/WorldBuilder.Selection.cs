@@ -25,7 +25,7 @@ public sealed partial class WorldBuilder
             if (value is null) return;
             RequestClaimObjectInfo(value.id);
             buildingState = WorldBuildingState.EditItem;
-            SelvaneEventSystem.DispatchEvent(EVENTS.CLAIM_OBJECT_SELECTED, "");
+            SelvaneEventSystem.DispatchIfHeard(EVENTS.CLAIM_OBJECT_SELECTED, "");
         }
     }
 
@@ -41,7 +41,7 @@ public sealed partial class WorldBuilder
                 ClientAPI.SetTarget(-1);
             }
             selectedClaimObject = value;
-            SelvaneEventSystem.DispatchEvent(EVENTS.OBJECT_TARGET_CHANGED, "", "");
+            SelvaneEventSystem.DispatchIfHeard(EVENTS.OBJECT_TARGET_CHANGED, "", "");
         }
     }
 

@@ -66,14 +66,14 @@ public sealed partial class WorldBuilder
             activeClaim = null;
             comeback = null;
             buildingState = WorldBuildingState.None;
-            SelvaneEventSystem.DispatchEvent(EVENTS.CLAIM_CHANGED, "");
+            SelvaneEventSystem.DispatchIfHeard(EVENTS.CLAIM_CHANGED, "");
             return;
         }
         foreach (var claim in Claims)
         {
             if (!InsideClaimArea(claim, place)) continue;
             activeClaim = claim;
-            SelvaneEventSystem.DispatchEvent(EVENTS.CLAIM_CHANGED, "");
+            SelvaneEventSystem.DispatchIfHeard(EVENTS.CLAIM_CHANGED, "");
             return;
         }
     }

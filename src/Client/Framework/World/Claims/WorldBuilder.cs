@@ -89,6 +89,7 @@ public sealed partial class WorldBuilder : ListeningComponent
         if (Instance != this) return;
         FollowPlayer();
         LetGoOfFarPiece();
+        NoticeAnswer();
         MakeNextPiece();
     }
 
@@ -100,6 +101,7 @@ public sealed partial class WorldBuilder : ListeningComponent
     /// <summary>Nothing that one character knew is left for the next.</summary>
     void ForgetAll()
     {
+        EndPeril();
         foreach (var claim in Claims) DestroyPieces(claim);
         Claims.Clear();
         PlayerClaims.Clear();
@@ -110,7 +112,7 @@ public sealed partial class WorldBuilder : ListeningComponent
         buildingState = WorldBuildingState.None;
         if (activeClaim is null) return;
         activeClaim = null;
-        SelvaneEventSystem.DispatchEvent(EVENTS.CLAIM_CHANGED, "");
+        SelvaneEventSystem.DispatchIfHeard(EVENTS.CLAIM_CHANGED, "");
     }
 
     static void DestroyPieces(Claim claim)

@@ -28,7 +28,7 @@ public sealed partial class WorldBuilderInterface
     void StartPlace(int templateId, SelvaneInventoryItem? item)
     {
         if (Builder is not { activeClaim: { } claim } builder || builder.GetBuildObjectTemplate(templateId) is not { } template) return;
-        if (claim.claimType > 0 && template.validClaimTypes.Count > 0 && !builder.MayStandOn(template, claim))
+        if (!claim.IsOpenToPlayer || claim.claimType > 0 && template.validClaimTypes.Count > 0 && !builder.MayStandOn(template, claim))
         {
             SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, Translations.Say("That object cannot be placed in this Claim"));
             return;

@@ -23,8 +23,12 @@ public sealed partial class WorldBuilderInterface : ListeningComponent
     SelvaneBuildObjectTemplate? buildTemplate;
     ClaimObject? hoverObject;
     bool wasShift;
+    int usedClickIn = -1;
 
     public static WorldBuilderInterface? Instance { get; private set; }
+
+    /// <summary>A click sets something down or picks a piece; also in the rest of the frame in which it has done so.</summary>
+    public static bool TakesClicks => Instance is { } hand && (hand.HoldsSomething || hand.usedClickIn == Clock.Frame || Builder?.buildingState == WorldBuildingState.SelectItem);
 
     static SelvaneInputSystemManager Controls => SelvaneInputSystemManager.Instance;
     static WorldBuilder? Builder => WorldBuilder.Instance;
@@ -106,6 +110,7 @@ public sealed partial class WorldBuilderInterface : ListeningComponent
         PointAt(piece);
         if (!Controls.ClickWasPressed) return;
         PointAt(null);
+        usedClickIn = Clock.Frame;
         builder.SelectedObject = piece;
         piece.Highlight();
     }

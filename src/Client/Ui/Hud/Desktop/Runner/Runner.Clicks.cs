@@ -29,8 +29,8 @@ public static partial class QelDesktopMode
             if (Input.WasPressed(Key.Mouse0))
             {
                 (downAt, targetAtPress) = (Input.Pointer, lastTarget);
-                // A press that places an area skill leads nowhere either.
-                downOverUi = SelvaneCursor.PointsAtUI || Abilities.Instance is { isAbilityAoe: true };
+                // A press that places an area skill, or a piece of a house, leads nowhere either.
+                downOverUi = SelvaneCursor.PointsAtUI || Abilities.Instance is { isAbilityAoe: true } || WorldBuilderInterface.TakesClicks;
                 // A drop hears the press itself, and may be in the bags before the release, which would then meet what lay behind it.
                 downValid = !GroundItemDisplay.TookThisPress && (Camera.Main is not { } view || !PointsAtDrop(view.ScreenRay(downAt)));
             }
@@ -51,12 +51,12 @@ public static partial class QelDesktopMode
             foreach (var hit in Along(ray, ClickReach, triggers: false))
             {
                 if (IsMine(hit.Object) || marker.Holds(hit.Object)) continue;
-                if (hit.Object.GetInParents<SelvaneNode>() is { } node)
+                if (NodeOf(hit.Object) is { } node)
                 {
                     ClickNode(node);
                     return;
                 }
-                if (hit.Object.GetInParents<GroundItemDisplay>() is not null) return;
+                if (hit.Object.GetInParents<GroundItemDisplay>() is not null || hit.Object.GetInParents<ClaimObject>()?.InteractiveCheck() is true) return;
                 if (hit.Normal.Y >= Walkable)
                 {
                     ClickGround(hit.Point, routed: metWall || Blocked(me, hit.Point));
@@ -85,7 +85,7 @@ public static partial class QelDesktopMode
             if (way.Length < NeverBlocked) return false;
             return Physics.RayAll(from, way.Normalised, MathF.Min(way.Length, ObstacleReach), triggers: false).Any(hit =>
                 hit.Normal.Y < Walkable && hit.Collider is not GroundCollider
-                && !IsMine(hit.Object) && hit.Object.GetInParents<SelvaneNode>() is null);
+                && !IsMine(hit.Object) && NodeOf(hit.Object) is null);
         }
 
         void ClickSound()

@@ -18,11 +18,14 @@ public static partial class QelDesktopMode
             foreach (var hit in Along(ray, ClickReach, layers))
             {
                 if (IsMine(hit.Object)) continue;
-                if (!hit.Collider.IsTrigger) return hit.Object.GetInParents<SelvaneNode>();
+                if (!hit.Collider.IsTrigger) return NodeOf(hit.Object);
                 if (hit.Object.Get<SelvaneNode>() is { } node) return node;
             }
             return null;
         }
+
+        /// <summary>Whom a part belongs to. One walks on houses and around their walls, as on all that stands there by itself.</summary>
+        static SelvaneNode? NodeOf(SceneObject part) => part.GetInParents<SelvaneNode>() is { } node && node.Get<ClaimObject>() is null ? node : null;
 
         void ClickNode(SelvaneNode clicked)
         {

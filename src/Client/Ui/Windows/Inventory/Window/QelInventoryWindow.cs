@@ -112,6 +112,8 @@ public sealed partial class QelInventoryWindow() : GameWindow<QelInventoryWindow
         // Making the body would hold up the window's first picture, and only that tells how large its pane is.
         wiring.Once(Root, () => stage?.SetActive(true), StageAfterMs);
         FollowHeroStats(wiring);
+        // The ground has to be seen on which something is to stand.
+        wiring.Event(EVENTS.PLACE_CLAIM_OBJECT, Close);
     }
 
     protected override void Closed()
