@@ -37,6 +37,8 @@ public sealed partial class MapDescription
     public Patch[] Footways = [];
     /// <summary>Where players do not fight one another.</summary>
     public Patch[] Truces = [];
+    /// <summary>Where nobody can own land.</summary>
+    public Patch[] Commons = [];
     /// <summary>Journeys are planned cell by cell and over several frames, not on the walk mesh.</summary>
     public bool WalksOnGrid;
     public Playlists Music = new();
@@ -93,7 +95,7 @@ public sealed partial class MapDescription
         if (Land is not null) (Land.Buildings, Land.Growths) = ([.. Land.Buildings, .. Dressing], Growths ?? Land.Growths);
         IEnumerable<Site> sites =
         [
-            .. People, .. Spawns, .. Landmarks, .. Portals, .. Tokens, .. Signs, .. Caverns, .. Zones, .. Pvp, .. Footways, .. Truces,
+            .. People, .. Spawns, .. Landmarks, .. Portals, .. Tokens, .. Signs, .. Caverns, .. Zones, .. Pvp, .. Footways, .. Truces, .. Commons,
             .. Altars, .. Halls, .. Dressing, .. Land?.Sites ?? [],
         ];
         foreach (var site in sites)

@@ -28,7 +28,7 @@ public sealed partial class Claims
         bool Meets(Vector2 other, float reach) => Vector2.Abs(other - middle) is var away && MathF.Max(away.X, away.Y) < reach;
         if (Plots.Exists(plot => plot != except && plot.Scene == map.Scene && Meets(plot.Middle.OnGround, (side + plot.Side) / 2f)))
             return "That land belongs to somebody already.";
-        return map.Sheet.Parts("no claims").Select(entry => Zone.Of(map, entry)).Any(zone =>
+        return map.Sheet.Parts("commons").Select(entry => Zone.Of(map, entry)).Any(zone =>
         {
             var away = Vector2.Abs(zone.Middle - middle) - zone.Size / 2 - new Vector2(side / 2f);
             return MathF.Max(away.X, away.Y) < zone.Radius;

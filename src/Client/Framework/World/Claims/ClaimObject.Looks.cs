@@ -79,7 +79,7 @@ public sealed partial class ClaimObject
         else Log.Warning($"There is no template \"{effect}\" for the damage of a piece.");
     }
 
-    /// <summary>Takes it out of the world. What is left for some seconds tumbles down and is in nobody's way.</summary>
+    /// <summary>Takes it out of the world. What is left for some seconds tumbles down, and can no longer be used.</summary>
     internal void Collapse(float seconds)
     {
         Log.Info($"Destroy Claim Object {id}");
@@ -91,6 +91,7 @@ public sealed partial class ClaimObject
             Object.Destroy();
             return;
         }
+        Enabled = false;
         foreach (var part in Object.GetAllInChildren<MeshCollider>()) part.IsConvex = true;
         var body = Object.GetOrAdd<Body>();
         (body.HasGravity, body.IsKinematic) = (true, false);

@@ -70,6 +70,9 @@ public sealed partial class WorldBuilder : ListeningComponent
         ListenToClaims(wiring);
         ListenToQuestions(wiring);
         ListenToPieces(wiring);
+        // The world's server may send definitions as well.
+        wiring.Reply("BuildObjPrefabData", reply => HandleBuildObjectPrefabData(reply.Values));
+        wiring.Reply("BuildObjIcon", reply => HandleBuilObjIcon(reply.Values));
     }
 
     protected override void OnStarted()

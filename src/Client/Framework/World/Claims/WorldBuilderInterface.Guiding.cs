@@ -119,6 +119,6 @@ public sealed partial class WorldBuilderInterface
         LetGo();
         builder.buildingState = WorldBuildingState.Standard;
         builder.SelectedObject = null;
-        Door<ILandDoor>.Window?.SaveObjectChanges();
+        if (Door<ILandDoor>.Window is { IsOpen: true } window) window.SaveObjectChanges();
     }
 }
