@@ -190,12 +190,12 @@ static class Kinds
 
     static Properties Recipe(Definition recipe)
     {
-        var (makes, needs) = (recipe.Amounts("makes", "items"), recipe.Amounts("from", "items"));
+        var (makes, seldom, needs) = (recipe.Amounts("makes", "items"), recipe.Amounts("seldom", "items"), recipe.Amounts("from", "items"));
         return new()
         {
             ["name"] = recipe.Name, ["skillid"] = recipe.Link("skill", "skills"), ["skillreqlev"] = recipe.Int("skill level"), ["statreq"] = recipe.Text("at", "none"), ["ctime"] = recipe.Int("seconds"),
             ["items1"] = Ids(makes.Select(static item => item.Id)), ["items1c"] = Ids(makes.Select(static item => item.Count)),
-            ["items2"] = "", ["items2c"] = "", ["items3"] = "", ["items3c"] = "", ["items4"] = "", ["items4c"] = "",
+            ["items2"] = Ids(seldom.Select(static item => item.Id)), ["items2c"] = Ids(seldom.Select(static item => item.Count)), ["items3"] = "", ["items3c"] = "", ["items4"] = "", ["items4c"] = "",
             ["itemsreq"] = Ids(needs.Select(static item => item.Id)), ["itemsreqc"] = Ids(needs.Select(static item => item.Count)),
         };
     }

@@ -6,6 +6,7 @@ public sealed partial class CanvasField
 
     internal void BeginTyping()
     {
+        hasJustBegun = true;
         editor.SelectAll();
         TextEntry.Start(Box.OnScreen, numbers: IsWholeNumber);
         Show();

@@ -4,6 +4,7 @@ namespace Diya;
 public sealed partial class CanvasField : CanvasControl, IDraggable
 {
     readonly TextEditor editor = new();
+    bool hasJustBegun;
 
     /// <summary>After every change, by the player or through <see cref="Text"/>.</summary>
     public event Action<string>? Changed;
@@ -68,6 +69,10 @@ public sealed partial class CanvasField : CanvasControl, IDraggable
 
     internal override void Press(CanvasPointer pointer)
     {
+        var begins = hasJustBegun;
+        hasJustBegun = false;
+        // Who clicks a number means to write another.
+        if (begins && IsWholeNumber) return;
         KeepComposed();
         var index = Label?.IndexAt(pointer.Position) ?? Text.Length;
         if (pointer.Clicks == 2) editor.SelectWord(index);

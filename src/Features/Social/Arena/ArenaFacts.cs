@@ -32,11 +32,11 @@ public static class ArenaFacts
         /// <summary>A band that is shown without an upper end has none.</summary>
         public bool InBand(int level) => level >= arena.ReqLeval && (level <= arena.MaxLeval || arena.MaxLeval < Math.Max(1, arena.ReqLeval));
 
-        /// <summary>The first and the last minute are shut. The hours may run past midnight.</summary>
-        public bool IsOpenAt(int hour, int minute)
+        /// <summary>The first and the last minute are shut, unless they are asked for. The hours may run past midnight.</summary>
+        public bool IsOpenAt(int hour, int minute, bool withEnds = false)
         {
             var (now, start, end) = (hour * 60L + minute, arena.StartHour * 60L + arena.StartMin, arena.EndHour * 60L + arena.EndMin);
-            return arena.AlwaysOpen || (start <= end ? now > start && now < end : now > start || now < end);
+            return arena.AlwaysOpen || withEnds && (now == start || now == end) || (start <= end ? now > start && now < end : now > start || now < end);
         }
     }
 }

@@ -38,6 +38,7 @@ public sealed partial class Altar
             ["ItemName"] = gear.Name, ["Sockets"] = gear.Texts("sockets").Length,
             ["PurseVerida"] = Ledger.Count(player, "Verida"), ["PurseDovoz"] = Ledger.Count(player, "Dovoz"),
         });
+        detail["creationCost"] = PriceOfAll(item);
         foreach (var (n, type) in gear.Texts("sockets").Index())
             detail.AddRow($"qelS{n}", new(Describe(GemIn(item, n))) { ["Id"] = n, ["Type"] = type });
     });
@@ -55,7 +56,28 @@ public sealed partial class Altar
         };
     }
 
+    long PriceOfAll(Item item) => (item.Gems ?? []).Sum(gem => JewelOf(gem).Long("price"));
+
+    /// <summary>Without a socket, all gems come out at once.</summary>
     [Request("inventory.SOCKETING_RESET")]
+    void EmptySockets(Player player, Properties request)
+    {
+        if (request.ContainsKey("socketId")) EmptyASocket(player, request);
+        else Perform(player, SocketReset, () => WeighReset(player, request));
+    }
+
+    Rite WeighReset(Player player, Properties request)
+    {
+        var item = Piece(player, request, "itemOid");
+        if (item.Gems is not [_, ..] gems) throw new Denial("There is no gem in it.");
+        return new(PriceOfAll(item), "Verida", deal =>
+        {
+            deal.Change(player, item.Id, static old => old with { Gems = null });
+            foreach (var gem in gems) deal.Give(player, JewelOf(gem).Name);
+            return [];
+        });
+    }
+
     void EmptyASocket(Player player, Properties request) => FailOnDenial(player, SocketReset, () =>
     {
         var (item, socket, action) = (Piece(player, request, "itemOid"), request.Need<int>("socketId"), request.Need<string>("action"));

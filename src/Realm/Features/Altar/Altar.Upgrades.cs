@@ -14,7 +14,7 @@ public sealed partial class Altar
         if (LadderOf(gear) < 1 || !gear.Flag("refines", true)) throw new Denial("The altar does not refine this item.");
         if (level >= TopLevel) throw new Denial($"The item is at +{TopLevel}.");
 
-        var stone = Piece(player, request, "stoneOid");
+        var stone = request.ContainsKey("stoneOid") ? Piece(player, request, "stoneOid") : FittingStone(player, level);
         var baseChance = WeighStone(Ledger.DefinitionOf(stone), level, quote);
         var aids = WeighAids(player, request, quote);
         Aid? With(string kind) => aids.Find(aid => aid.Kind == kind);
@@ -50,6 +50,12 @@ public sealed partial class Altar
             };
         });
     }
+
+    /// <summary>For a smith who is asked without one: the plainest stone in the bags that has any chance.</summary>
+    Item FittingStone(Player player, int level) => player.Belongings.In(Area.Bags)
+        .Select(item => (Item: item, Grade: Ledger.DefinitionOf(item).Int("stone grade", -1)))
+        .Where(stone => stone.Grade >= 0 && Data.Part("chances").Ints($"{stone.Grade}")[level] > 0)
+        .OrderBy(static stone => stone.Grade).FirstOrDefault().Item ?? throw new Denial("That takes an Altar stone, and you carry none that would do.");
 
     int WeighStone(Definition stone, int level, Properties quote)
     {

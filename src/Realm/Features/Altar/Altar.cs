@@ -45,7 +45,8 @@ public sealed partial class Altar(World world) : Feature(world)
     /// <param name="weigh">Writes what it finds into the quote, as far as it gets.</param>
     static void Quote(Player player, string channel, Action<Properties> weigh)
     {
-        var quote = new Properties { ["qelOk"] = true };
+        // A refusal has a price, too: older windows read it from every quote.
+        var quote = new Properties { ["qelOk"] = true, ["creationCost"] = 0L, ["creationCurrency"] = VeridaId };
         try
         {
             weigh(quote);

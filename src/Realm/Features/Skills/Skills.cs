@@ -115,18 +115,19 @@ public sealed partial class Skills(World world) : Feature(world)
 
     void Tell(Player player)
     {
-        var known = World.Book["skills"].Where(skill => IsTalent(skill) || RankOf(player, skill) > 0).ToArray();
+        var known = World.Book["skills"].Where(skill => IsTalent(skill) || !IsCraft(skill) && RankOf(player, skill) > 0).ToArray();
         var values = new Properties
         {
             ["skillPoints"] = Unspent(player, forTalents: false), ["totalSkillPoints"] = Earned(player, forTalents: false),
             ["talentPoints"] = Unspent(player, forTalents: true), ["totalTalentPoints"] = Earned(player, forTalents: true),
-            ["skillPointCost"] = PriceOfAPoint(player), ["numSkills"] = known.Length,
+            ["skillPointCost"] = PriceOfAPoint(player), ["numSkills"] = known.Length + Crafts.Length,
         };
         foreach (var (n, skill) in known.Index())
         {
             var rank = RankOf(player, skill);
             values.AddRow($"skill{n}", new() { ["ID"] = skill.Id, ["Current"] = rank, ["Level"] = rank, ["Max"] = RanksOf(skill), ["Xp"] = 0, ["XpMax"] = 0 });
         }
+        foreach (var (n, craft) in Crafts.Index()) values.AddRow($"skill{known.Length + n}", Describe(player, craft));
         player.Set("godSkillPoints", GodPointsOf(player));
         player.Tell("skills", values);
     }

@@ -45,7 +45,7 @@ public sealed partial class Workshops(World world) : Feature(world)
     {
         var cells = request.Need<List<object?>>("componentIDs").Zip(request.Need<List<object?>>("componentCounts"));
         var laid = cells.Where(cell => cell is (> 0, > 0)).ToLookup(cell => (int)cell.First!, cell => (long)(int)cell.Second!);
-        var recipe = World.Book["recipes"].FirstOrDefault(recipe =>
+        var recipe = RecipesOf(player).FirstOrDefault(recipe =>
             recipe.Amounts("from", "items") is var needs && needs.Length == laid.Count && needs.All(need => laid[need.Id].Sum() >= need.Count)
             && SuitsStation(recipe, request));
         var results = recipe?.Amounts("makes", "items") ?? [];
@@ -58,7 +58,12 @@ public sealed partial class Workshops(World world) : Feature(world)
     }
 
     static bool SuitsStation(Definition recipe, Properties request) =>
-        !GuildWorkshop.IsKeptByGuilds(recipe) && (!recipe.Has("at") || recipe.Text("at") == request.Find<string>("stationType"));
+        !GuildWorkshop.IsKeptByGuilds(recipe) && recipe.Text("at", "none") switch
+        {
+            "none" => true,
+            "Any" => request.Find<string>("stationType") is { Length: > 0 } and not "None",
+            var station => station == request.Find<string>("stationType"),
+        };
 
     /// <summary>What goes in stays in the bags until the work is done.</summary>
     [Request("crafting.CRAFT_ITEM")]
@@ -88,21 +93,22 @@ public sealed partial class Workshops(World world) : Feature(world)
     {
         if (Combat.IsDead(player) || IsAtWork(player)) return "You cannot do that now.";
         if (count is < 1 or > MostAtOnce) return $"Make 1 to {MostAtOnce} at a time.";
+        if (!Knows(player, recipe)) return "You have not learnt that yet.";
         var isInSmithy = player.Instance.Map.Places.TryGetValue("Smithy", out var smithy) && Combat.Apart(smithy, player.Place) <= SmithyReach;
-        if (!SuitsStation(recipe, request) || recipe.Has("at") && !isInSmithy) return $"That is made at the {recipe.Text("at")}.";
+        if (!SuitsStation(recipe, request) || recipe.Has("at") && !isInSmithy) return $"That is made at {(recipe.Text("at") == "Any" ? "a station" : $"the {recipe.Text("at")}")}.";
         var (skill, level) = (World.Book.Find("skills", recipe.Text("skill")), recipe.Int("skill level"));
-        // Everybody can do what the first level of a craft does.
-        if (skill is not null && level > 1 && World.Get<Skills>().RankOf(player, skill) < level) return $"That takes {skill.Name} {level}.";
+        if (skill is not null && World.Get<Skills>().CraftLevelOf(player, skill) < level) return $"That takes {skill.Name} {level}.";
         return recipe.Goods("from").FirstOrDefault(need => Ledger.Count(player, need.Name) < need.Count * count).Name is { } lacking
             ? $"You have too little {lacking}."
             : null;
     }
 
-    /// <summary>False when the batch cannot go on. A lost roll makes nothing, and uses up what went in.</summary>
+    /// <summary>False when the batch cannot go on. A lost roll makes nothing, and uses up what went in. A rare one makes something better.</summary>
     bool Finish(Player player, Definition recipe, int left)
     {
         var wins = !recipe.Has("chance") || World.Dice.Wins(player, recipe.Int("chance") / 100.0);
-        var goods = wins ? recipe.Goods("makes") : [];
+        var outcome = recipe.Has("seldom") && World.Dice.Wins(player, 0.1) ? "seldom" : "makes";
+        var goods = wins ? recipe.Goods(outcome) : [];
         var deal = Ledger.Deal();
         foreach (var (name, count) in recipe.Goods("from")) deal.Take(player, name, count);
         foreach (var (name, count) in goods) deal.Give(player, name, count);
@@ -111,10 +117,11 @@ public sealed partial class Workshops(World world) : Feature(world)
             Fail(player, deal.Hindrance == Hindrance.NoRoom ? "Your Inventory is full" : "Something that goes into it is gone.", left);
             return false;
         }
-        var made = wins ? recipe.Amounts("makes", "items") : [];
+        var made = wins ? recipe.Amounts(outcome, "items") : [];
         var news = new Properties { ["num"] = made.Length };
         foreach (var (n, thing) in made.Index()) (news[$"item{n}Id"], news[$"item{n}Count"]) = thing;
         Tell(player, "CraftingCompleted", news);
+        if (World.Book.Find("skills", recipe.Text("skill")) is { } skill) World.Get<Skills>().Practise(player, skill);
         foreach (var (name, count) in goods) World.Raise(new Crafted(player, name, count));
         return true;
     }

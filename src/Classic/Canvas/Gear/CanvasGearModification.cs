@@ -1,0 +1,57 @@
+using Qel;
+
+namespace Selvane;
+
+/// <summary>The smith's bench, with a page for each kind of work. While it is open, using an item of the bags lays it there.</summary>
+public sealed class CanvasGearModification : CanvasWindowBase, IForgeDoor
+{
+    public List<CanvasGearPage> pages = [];
+    public CanvasToggle socketingTab = null!;
+
+    CanvasGearPage? Page => pages.Find(static page => page.IsActive);
+
+    public void PlaceSocketingItem(CanvasSelvaneActivatable icon)
+    {
+        if (Page?.Place(icon) is false) SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, Translations.Say("Wrong Item"));
+    }
+
+    /// <summary>Another page begins with an empty bench.</summary>
+    public void ClearAll()
+    {
+        foreach (var page in pages) page.Clear();
+    }
+
+    protected override void Listen(Wiring wiring)
+    {
+        wiring.Event(EVENTS.GEAR_MODIFICATION_OPEN, () =>
+        {
+            Mailing.Instance?.RequestMailList();
+            Show();
+        });
+        // Also for a page that is out of sight: the server goes on.
+        foreach (var page in pages) wiring.Reply(page.Channel, page.Take);
+    }
+
+    protected override void OnStarted() => CanvasTooltip.Instance?.Get<ItemOption>()?.UpgradeCanvas = Get<CanvasGroup>();
+
+    protected override void Shown()
+    {
+        SelvaneCursor.Instance?.SetCanvasActivatableClickedOverride(PlaceSocketingItem);
+        socketingTab.IsOn = true;
+        ClearAll();
+        // What is to be bettered lies there.
+        if (Door<IInventoryDoor>.Window is { IsOpen: false } bags) bags.Open();
+    }
+
+    protected override void Hidden()
+    {
+        SelvaneCursor.Instance?.ClearCanvasActivatableClickedOverride(PlaceSocketingItem);
+        ClearAll();
+    }
+
+    protected override void OnDestroyed()
+    {
+        SelvaneCursor.Instance?.ClearCanvasActivatableClickedOverride(PlaceSocketingItem);
+        base.OnDestroyed();
+    }
+}

@@ -1,0 +1,31 @@
+using System.Text.RegularExpressions;
+
+namespace Selvane;
+
+// Founding a guild, whose name bears a colour.
+public sealed partial class CanvasGuildPanel
+{
+    public CanvasPopup createPopup = null!;
+    public CanvasField guildNameField = null!;
+    public GuildColorSwatchRow colorSwatchRow = null!;
+    public CanvasLabel feeText = null!;
+
+    /// <summary>Only the chosen colour can tag a name.</summary>
+    public void CreateGuildClicked()
+    {
+        if (AnyTag().Replace(guildNameField.Text, "").Trim() is not { Length: > 0 } name) return;
+        Guild.Create(colorSwatchRow.GetSelectedColorTag() + name);
+        guildNameField.SetSilently("");
+        HideCreatePanel();
+    }
+
+    /// <summary>The name shows in the colour that it will bear.</summary>
+    public void OnSwatchColorChanged(Colour colour) => guildNameField.Label?.Colour = colour;
+
+    public void HideCreatePanel() => createPopup.Hide();
+
+    void ShowFee() => feeText.Text = Guild.CreateFee > 0 ? $"A guild is founded for {Guild.CreateFee:N0} Verida." : "";
+
+    [GeneratedRegex("<[^>]*>")]
+    private static partial Regex AnyTag();
+}

@@ -1,0 +1,64 @@
+namespace Selvane;
+
+// The ranks of the guild, and what each may do.
+public sealed partial class CanvasGuildPanel
+{
+    public CanvasPopup rankPopup = null!;
+    public CanvasDropDown RichRankModDropdown = null!;
+
+    /// <summary>Called as in <see cref="GuildOffice.Rights"/>.</summary>
+    public List<CanvasToggle> rights = [];
+
+    /// <summary>As many as a guild can have ranks.</summary>
+    public List<CanvasGuildRank> guildRanks = [];
+
+    public CanvasButton addRankButton = null!;
+
+    int selectedRank;
+
+    GuildOffice Office => new(Guild, selectedRank);
+
+    public void ToggleRankPopup() => rankPopup.Toggle();
+
+    public void ChooseRank(int rank)
+    {
+        selectedRank = rank;
+        UpdateRankDisplay();
+    }
+
+    public void AddRankClick() => Office.Add();
+    public void RenameRank(int level, string name) => Office.Rename(level, name);
+    public void DeleteRank(int level) => Office.Delete(level);
+
+    void BindRanks()
+    {
+        foreach (var toggle in rights)
+            if (GuildOffice.Rights.FirstOrDefault(right => right.Switch == toggle.Name) is { } right) toggle.Changed += on => Office.Grant(right, on);
+    }
+
+    void UpdateRanks()
+    {
+        var office = Office;
+        // Names of ranks are the master's to write, and a drop-down reads tags.
+        RichRankModDropdown.Options = [.. office.Ranks.Select(static rank => RichText.Escape(rank.rankName))];
+        foreach (var (place, row) in guildRanks.Index())
+            row.Show(office.Ranks.ElementAtOrDefault(place), place, office.MayRename(place), office.MayDelete(place));
+        addRankButton.Interactable = office.IsMaster && office.Ranks.Count < guildRanks.Count;
+        UpdateRankDisplay();
+    }
+
+    /// <summary>Switches are set without notice: only a hand on them changes a right.</summary>
+    void UpdateRankDisplay()
+    {
+        var office = Office;
+        RichRankModDropdown.SetSilently(office.Chosen);
+        disbandButton.Interactable = office.IsMaster;
+        leaveButton.Interactable = office.MayLeave;
+        editMOTDButton.Interactable = office.MayWriteNotice;
+        foreach (var (toggle, right) in rights.Join(GuildOffice.Rights, static toggle => toggle.Name, static right => right.Switch, static (toggle, right) => (toggle, right)))
+        {
+            toggle.SetSilently(office.Has(right));
+            toggle.Interactable = office.MayChangeRights;
+        }
+    }
+}

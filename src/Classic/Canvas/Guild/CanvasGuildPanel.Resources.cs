@@ -1,0 +1,116 @@
+using System.Globalization;
+
+namespace Selvane;
+
+// What the guild gathers for its next level. While it is shown, using an item of the bags offers it.
+public sealed partial class CanvasGuildPanel
+{
+    public CanvasPopup resourcesWindow = null!, resourceCountPanel = null!;
+    public List<CanvasItemDisplay> resourceRequired = [], resourceCollected = [];
+    public CanvasItemDisplay resourceCountItemDisplay = null!;
+    public CanvasField RichCountText = null!;
+    public CanvasLabel RichItemName = null!;
+    public CanvasButton levelUpButton = null!;
+
+    SelvaneInventoryItem? resourceItem;
+
+    static GuildLevelling Levelling => new(Guild);
+
+    public void ShowResources()
+    {
+        resourcesWindow.Show();
+        SelvaneCursor.Instance?.SetCanvasActivatableClickedOverride(PlaceItem);
+        ShowLevel();
+    }
+
+    public void CloseResources()
+    {
+        resourcesWindow.Hide();
+        CancelResource();
+        SelvaneCursor.Instance?.ClearCanvasActivatableClickedOverride(PlaceItem);
+    }
+
+    public void PlaceItem(CanvasSelvaneActivatable activatable)
+    {
+        if (activatable is not { Link: null, item: { } item }) return;
+        if (Levelling.Refusal(item) is { } why)
+        {
+            SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, why);
+            return;
+        }
+        resourceItem = item;
+        resourceCountItemDisplay.SetItemData(item, null);
+        RichItemName.Text = SelvaneInventoryItem.Translate(item.name);
+        RichCountText.SetSilently("1");
+        resourceCountPanel.Show();
+    }
+
+    public void ReduceMultipleCount() => UpdateResourceCount(Typed - 1);
+    public void IncreaseMultipleCount() => UpdateResourceCount(Typed + 1);
+
+    /// <summary>When the player has written a count.</summary>
+    public void UpdateResourceCount() => UpdateResourceCount(Typed);
+
+    public void SendResource()
+    {
+        if (resourceItem is { } item) Levelling.Give(item.templateId, Typed);
+        CancelResource();
+    }
+
+    public void CancelResource()
+    {
+        resourceItem = null;
+        resourceCountPanel.Hide();
+    }
+
+    public void LevelUpClick() => Guild.Command("levelUp");
+
+    protected override void OnDestroyed()
+    {
+        SelvaneCursor.Instance?.ClearCanvasActivatableClickedOverride(PlaceItem);
+        base.OnDestroyed();
+    }
+
+    long Typed => long.TryParse(RichCountText.Text, CultureInfo.InvariantCulture, out var count) ? count : 1;
+
+    void UpdateResourceCount(long count)
+    {
+        if (resourceItem is { } item) RichCountText.SetSilently($"{Levelling.Clamp(item.templateId, count)}");
+    }
+
+    void ShowLevel()
+    {
+        var levelling = Levelling;
+        RichLevel.Text = Guild.Level;
+        levelProgressSlider.High = Math.Max(1, levelling.Needed);
+        levelProgressSlider.SetSilently(levelling.Gathered);
+        if (!resourcesWindow.IsOpen) return;
+        var known = levelling.Lines.Select(line => (Line: line, Item: Inventory.Instance?.GetItemByTemplateID(line.Item))).Where(static one => one.Item is not null);
+        Fill(resourceRequired, known.Select(static one => Counted(one.Item!, one.Line.Need)));
+        Fill(resourceCollected, known.Select(static one => Counted(one.Item!, one.Line.Have)));
+        levelUpButton.Interactable = levelling.MayLevelUp;
+    }
+
+    /// <summary>What has been given away meanwhile can no longer be offered.</summary>
+    void ShowDonation()
+    {
+        if (resourceItem is { } item && Levelling.MostToGive(item.templateId) < 1) CancelResource();
+    }
+
+    static void Fill(List<CanvasItemDisplay> slots, IEnumerable<SelvaneInventoryItem> items)
+    {
+        var shown = items.ToArray();
+        foreach (var (place, slot) in slots.Index())
+        {
+            slot.Object.Active = place < shown.Length;
+            if (place < shown.Length) slot.SetItemData(shown[place], null);
+            else slot.Reset();
+        }
+    }
+
+    static SelvaneInventoryItem Counted(SelvaneInventoryItem item, int count)
+    {
+        item.count = count;
+        return item;
+    }
+}

@@ -1,0 +1,169 @@
+using Qel;
+
+namespace Selvane;
+
+/// <summary>The player's guild: who belongs to it, its notice and its level. Who has none founds one here.</summary>
+public sealed partial class CanvasGuildPanel : CanvasWindowBase, IGuildDoor, IClickable
+{
+    readonly List<CanvasGuildMemberEntry> members = [];
+
+    public CanvasLabel RichGuildMotd = null!, RichLevel = null!, memberNumText = null!;
+    public CanvasSlider levelProgressSlider = null!;
+    public GuildEmblemView guildEmblemDisplay = null!;
+    public SceneObject memberGrid = null!;
+    public CanvasGuildMemberEntry memberPrefab = null!;
+    public CanvasPopup memberPopup = null!, invitePopup = null!, editMOTD = null!;
+    public CanvasLabel memberName = null!;
+    public CanvasField inviteNameField = null!, editMOTDField = null!;
+    public CanvasButton disbandButton = null!, leaveButton = null!, editMOTDButton = null!;
+
+    /// <summary>Whoever wanted to found a guild is shown it as soon as it is there.</summary>
+    bool create;
+
+    SelvaneGuildMember? selectedMember;
+    Colour titleColour;
+
+    static GuildSource Guild { get; } = new();
+
+    public IReadOnlyList<CanvasGuildMemberEntry> Members => members;
+
+    protected override bool KeyWasPressed => SelvaneInputSystemManager.Instance.GuildWasPressed;
+
+    public void UpdateGuildDetails()
+    {
+        titleBar?.titleText?.Plain = GuildName.Bare(Guild.GuildName);
+        titleBar?.titleText?.Colour = GuildName.Tint(Guild.GuildName) ?? titleColour;
+        guildEmblemDisplay.ShowFromString(GuildEmblemSet.Active, Guild.Emblem, Guild.FactionId);
+        RichGuildMotd.Plain = Guild.Motd;
+        memberNumText.Text = Guild.MemberCap > 0 ? $"{Guild.Members.Count}/{Guild.MemberCap}" : $"{Guild.Members.Count}";
+        members.Fit(memberGrid, memberPrefab, Guild.Members.Count);
+        foreach (var (row, member) in members.Zip(Guild.Members)) row.SetGuildMemberDetails(member, this);
+        ShowLevel();
+        UpdateRanks();
+    }
+
+    public void ShowMemberPopup(SelvaneGuildMember member)
+    {
+        selectedMember = member;
+        memberName.Plain = member.name;
+        memberPopup.Show();
+        var (box, scale) = (memberPopup.Object.Box!, memberPopup.Object.Box!.Canvas?.Scale ?? 1);
+        var pointer = SelvaneInputSystemManager.Instance.ScreenPoint;
+        // Beside the pointer, as far as the screen has room.
+        memberPopup.Object.Position = new(
+            Math.Min(pointer.X, Screen.Width - box.Size.X * scale), Math.Max(pointer.Y, box.Size.Y * scale), pointer.Z);
+    }
+
+    public void HideMemberPopup() => memberPopup.Hide();
+
+    public void PromoteMemberClicked() => Deal(member => Guild.Promote(this, member, HideMemberPopup));
+
+    public void DemoteMemberClicked() => Deal(member =>
+    {
+        Guild.Command("demote", member.oid);
+        HideMemberPopup();
+    });
+
+    public void KickMemberClicked() => Deal(member =>
+    {
+        HideMemberPopup();
+        Guild.Kick(this, member);
+    });
+
+    public void WhisperMemberClicked() => Deal(member =>
+    {
+        HideMemberPopup();
+        Guild.Whisper(member.name);
+    });
+
+    public void DisbandClicked() => Guild.Disband(this, Hide);
+    public void LeaveClicked() => Guild.Leave(this, Hide);
+
+    /// <summary>The player's target, if that is another player; else by name.</summary>
+    public void AddMemberClicked()
+    {
+        HideMemberPopup();
+        if (QelSafeClient.Target is { } target && target.CheckBooleanProperty("combat.userflag"))
+        {
+            Guild.Command("invite", new(target.Oid));
+            return;
+        }
+        inviteNameField.SetSilently("");
+        invitePopup.Show();
+        inviteNameField.Select();
+    }
+
+    public void AddMemberByNameClicked()
+    {
+        if (inviteNameField.Text.Trim() is not { Length: > 0 } name) return;
+        Guild.Command("invite", data: name);
+        invitePopup.Hide();
+    }
+
+    public void editMOTDMenuClicked()
+    {
+        HideMemberPopup();
+        editMOTDField.SetSilently(Guild.Motd);
+        editMOTD.Show();
+        editMOTDField.Select();
+    }
+
+    /// <summary>An empty notice takes the old one away.</summary>
+    public void EditMOTDClick()
+    {
+        Guild.Command("setmotd", data: editMOTDField.Text);
+        editMOTD.Hide();
+    }
+
+    public void OnPointerClick(CanvasPointer pointer) => HideMemberPopup();
+
+    protected override void Listen(Wiring wiring)
+    {
+        wiring.Event(EVENTS.GUILD_UPDATE, Follow);
+        wiring.Event(EVENTS.GUILD_RES_UPDATE, ShowLevel);
+        wiring.Event(EVENTS.INVENTORY_UPDATE, ShowDonation);
+        wiring.Event("GUILD_LIST_UPDATE", ShowFee);
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        titleColour = titleBar?.titleText?.Colour ?? Colour.White;
+        BindRanks();
+    }
+
+    protected override void OnStarted() => CanvasTooltip.Instance?.Get<ItemOption>()?.GuildCanvas = resourcesWindow.Get<CanvasGroup>();
+
+    protected override void Shown()
+    {
+        create = !Guild.InGuild;
+        if (create)
+        {
+            Hide();
+            createPopup.Show();
+            Guild.RequestList();
+            return;
+        }
+        createPopup.Hide();
+        UpdateGuildDetails();
+        Guild.RequestData();
+    }
+
+    protected override void Hidden()
+    {
+        Question.WithdrawAll(this);
+        CloseResources();
+    }
+
+    void Follow()
+    {
+        if (IsOpen && Guild.InGuild) UpdateGuildDetails();
+        else if (IsOpen || create && Guild.InGuild) Show();
+    }
+
+    void Deal(Action<SelvaneGuildMember> deed)
+    {
+        if (selectedMember is { } chosen && Guild.Member(chosen.oid.ToLong()) is { } member) deed(member);
+        else HideMemberPopup();
+    }
+}

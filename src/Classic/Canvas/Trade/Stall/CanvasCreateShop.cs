@@ -1,0 +1,143 @@
+using System.Globalization;
+
+namespace Selvane;
+
+/// <summary>Sets up a stall: wares with their prices, what its keeper wants to buy, and its sign. The server opens it.</summary>
+public sealed partial class CanvasCreateShop : CanvasWindowBase
+{
+    readonly StallDraft draft = new();
+
+    public List<CanvasCreateShopEntity> sellEntries = [], buyEntries = [];
+    public CanvasToggle sellTab = null!;
+    public CanvasPopup pricePanel = null!;
+    public CanvasItemDisplay priceItemDisplay = null!;
+    public CanvasLabel priceItemName = null!;
+    public CanvasCurrencyInputPanel priceInput = null!;
+    public SceneObject quantityObjects = null!;
+    public CanvasField priceQuantity = null!;
+    public CanvasSlider priceQuantitySlider = null!;
+    public List<CanvasCurrency> sellSumaryCurrencies = [];
+
+    bool hasStarted;
+
+    /// <summary>Something was let go on a row, and wants a price.</summary>
+    public void DropItem(SelvaneInventoryItem item, bool isWanted, int pos)
+    {
+        if (draft.Priced is { } other && (other.pos != pos || draft.PricesAWish != isWanted)) cancelPrice();
+        draft.Price(item, isWanted, pos);
+        ShowRows();
+        priceItemDisplay.SetItemData(item, null);
+        priceItemName.Text = SelvaneInventoryItem.Translate(item.name);
+        quantityObjects.Active = isWanted;
+        (priceQuantitySlider.Low, priceQuantitySlider.High) = (1, Math.Max(1, item.stackLimit));
+        priceInput.SetCurrencies(StallDraft.Coins);
+        pricePanel.Show();
+        ShowQuantity(item.count);
+    }
+
+    public void ClearSlot(bool isWanted, int pos)
+    {
+        draft.Clear(isWanted, pos);
+        if (draft.Priced is null) pricePanel.Hide();
+        ShowRows();
+    }
+
+    /// <summary>When one of the price fields has changed.</summary>
+    public void checkPrice()
+    {
+        priceInput.GetCurrencyAmount(out var currency, out var price);
+        sellSumaryCurrencies.Show(currency, StallDraft.Total(price, draft.Quantity(Typed)));
+    }
+
+    public void changeQuantity() => ShowQuantity(Typed);
+    public void changeQuantitySlider(float count) => ShowQuantity((long)count);
+
+    public void PriceSave()
+    {
+        priceInput.GetCurrencyAmount(out var currency, out var price);
+        if (draft.Save(currency, price, Typed) is { } why)
+        {
+            SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, Translations.Say(why));
+            return;
+        }
+        pricePanel.Hide();
+        ShowRows();
+    }
+
+    /// <summary>What was being priced goes back to the bags.</summary>
+    public void cancelPrice()
+    {
+        if (draft.Priced is { } line) (draft.PricesAWish ? buyEntries : sellEntries)[line.pos].itemSlot.Discarded();
+    }
+
+    public void StartShop()
+    {
+        if (string.IsNullOrWhiteSpace(messageInput.Text))
+        {
+            AskForMessage();
+            return;
+        }
+        if (draft.Open(messageInput.Text) is not { } request)
+        {
+            SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, "Shop cant be empty");
+            return;
+        }
+        hasStarted = true;
+        NetworkAPI.SendRequest("sv.START_SHOP", request);
+        Hide();
+    }
+
+    public void CancelShop() => Hide();
+
+    protected override void Listen(Wiring wiring) => wiring.Reply("start_player_shop", reply =>
+    {
+        if (IsOpen) Hide();
+        draft.Begin(Math.Clamp(reply.Need<int>("slots"), 0, sellEntries.Count));
+        Show();
+    });
+
+    protected override void OnStarted()
+    {
+        foreach (var (row, entry) in sellEntries.Index()) entry.itemSlot.AssignShop(this, isWanted: false, row);
+        foreach (var (row, entry) in buyEntries.Index()) entry.itemSlot.AssignShop(this, isWanted: true, row);
+        foreach (var field in priceInput.RichInputFields) field.Changed += _ => checkPrice();
+        KeepMessageLook();
+    }
+
+    protected override void Shown()
+    {
+        hasStarted = false;
+        sellTab.IsOn = true;
+        ResetParams();
+        ShowRows();
+    }
+
+    /// <summary>By whatever road: what lies here is free again, and a stall that has not begun is called off.</summary>
+    protected override void Hidden()
+    {
+        pricePanel.Hide();
+        foreach (var entry in sellEntries.Concat(buyEntries)) entry.itemSlot.Discarded();
+        draft.Begin(0);
+        if (!hasStarted) NetworkAPI.SendRequest("sv.CANCEL_SHOP");
+    }
+
+    long Typed => long.TryParse(priceQuantity.Text, CultureInfo.InvariantCulture, out var count) ? count : 1;
+
+    void ShowQuantity(long count)
+    {
+        var quantity = draft.Quantity(count);
+        priceQuantity.SetSilently($"{quantity}");
+        priceQuantitySlider.SetSilently(quantity);
+        checkPrice();
+    }
+
+    void ShowRows()
+    {
+        foreach (var wanted in (bool[])[false, true])
+            foreach (var (row, entry) in (wanted ? buyEntries : sellEntries).Index())
+            {
+                entry.Object.Active = draft.HasRow(wanted, row);
+                entry.updateDisplay(draft.Line(wanted, row));
+            }
+    }
+}

@@ -1,0 +1,39 @@
+using Qel;
+
+namespace Selvane;
+
+/// <summary>What the guild has gathered for its next level, and what a member can add.</summary>
+public sealed class GuildLevelling(GuildSource guild)
+{
+    /// <summary>In the server's order.</summary>
+    public GuildTribute[] Lines { get; } = [.. guild.Tributes.Where(static line => line.Item > 0)];
+
+    /// <summary>More than is needed will do as well.</summary>
+    public bool IsComplete => Lines.Length > 0 && Array.TrueForAll(Lines, static line => line.IsMet);
+
+    public bool MayLevelUp => IsComplete && guild.Can(SelvaneGuildRankPermission.levelUp);
+
+    public long Needed => Lines.Sum(static line => (long)line.Need);
+    public long Gathered => Lines.Sum(static line => (long)line.Have);
+
+    /// <summary>Why an item is not taken; null when it is.</summary>
+    public string? Refusal(SelvaneInventoryItem item) => Array.Find(Lines, line => line.Item == item.templateId) switch
+    {
+        null => Translations.Say("Wrong Item"),
+        { IsMet: true } => $"{SelvaneInventoryItem.Translate(item.name)} {Translations.Say("is no longer required")}",
+        _ => null,
+    };
+
+    /// <summary>The lesser of what the player has and what is needed still.</summary>
+    public int MostToGive(int item) => Math.Min(guild.BagCount(item), Array.Find(Lines, line => line.Item == item)?.Left ?? 0);
+
+    public int Clamp(int item, long count) => (int)Math.Clamp(count, 1, Math.Max(1, MostToGive(item)));
+
+    /// <summary>False, with nothing sent, when there is nothing to give.</summary>
+    public bool Give(int item, long count)
+    {
+        if (MostToGive(item) < 1) return false;
+        guild.Donate(item, Clamp(item, count));
+        return true;
+    }
+}

@@ -1,0 +1,86 @@
+using System.Globalization;
+using Qel;
+
+namespace Selvane;
+
+/// <summary>Writing, sending and emptying letters, as the older windows do it.</summary>
+public sealed class Letters
+{
+    const float SecondsBetweenLetters = 1, SecondsToAnswer = 10;
+
+    readonly Throttle gap = new(SecondsBetweenLetters);
+    readonly InFlight<MailEntry> sending = new(SecondsToAnswer);
+
+    static Mailing? Mail => Mailing.Instance;
+
+    /// <summary>What the player writes; one amount for each main currency.</summary>
+    public static MailEntry? Draft => Mail?.MailBeingComposed;
+
+    /// <summary>A lone sign or a text that is no amount counts as 0.</summary>
+    public static void SetAmount(Currency currency, string text)
+    {
+        if (Draft is { } draft && draft.currencies.ContainsKey(currency))
+            draft.currencies[currency] = long.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var amount) ? amount : 0;
+    }
+
+    public static string ReplyTo(MailEntry letter) => $"Re: {letter.subject}";
+
+    /// <summary>True when it is on its way. It is kept until the server has taken it.</summary>
+    public bool Send(string recipient, string subject, string message)
+    {
+        if (Draft is not { } draft || sending.IsBusy || !gap.Try() || !sending.Begin(draft)) return false;
+        (draft.senderName, draft.subject, draft.message) = (recipient.Trim(), subject, message);
+        Mail!.SendMail();
+        return true;
+    }
+
+    /// <summary>A letter that was refused can be mended and sent again.</summary>
+    public void TakeAnswer(ReplyReader reply)
+    {
+        if (sending.Land() && reply.Text("result") is { Length: > 0 } result and not "Success")
+            SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, Translations.Say(result));
+    }
+
+    /// <summary>Whether the money is not enclosed, but the price of what is.</summary>
+    public static bool IsUnpaid(MailEntry letter) => letter.cashOnDelivery && letter.currencies.Values.FirstOrDefault() > 0;
+
+    /// <summary>Takes whatever is enclosed.</summary>
+    public static void TakeAll(Component owner, MailEntry letter) => PayFirst(owner, letter, () =>
+    {
+        if (letter.currencies.Values.FirstOrDefault() > 0) Mail?.TakeMailCurrency(letter);
+        foreach (var (place, item) in letter.items.Index())
+            if (item.IsFilled) Mail?.TakeMailItem(letter, place);
+    });
+
+    public static void Take(Component owner, MailEntry letter, int place) => PayFirst(owner, letter, () => Mail?.TakeMailItem(letter, place));
+
+    public static void Delete(Component owner, MailEntry letter, Action done) => new Question
+    {
+        Message = $"{Translations.Say("DeleteMailPopup")} {RichText.Escape(letter.subject.Length > 0 ? letter.subject : Translations.Say("No topic"))}?",
+        Danger = true,
+        Still = () => Mail?.GetMailEntryById(letter.mailId) is not null,
+        Yes = () =>
+        {
+            Mail?.DeleteMail(letter);
+            done();
+        },
+    }.Put(owner);
+
+    /// <summary>The first thing that is taken pays for all of it.</summary>
+    static void PayFirst(Component owner, MailEntry letter, Action take)
+    {
+        if (!IsUnpaid(letter))
+        {
+            take();
+            return;
+        }
+        var (currency, amount) = letter.currencies.First();
+        new Question
+        {
+            Title = "CASH ON DELIVERY",
+            Message = $"{Translations.Say("Pay for this letter:")} {amount:N0} {RichText.Escape(Translations.Say(currency.name))}?",
+            Still = () => Mail?.GetMailEntryById(letter.mailId) is { } now && IsUnpaid(now),
+            Yes = take,
+        }.Put(owner);
+    }
+}

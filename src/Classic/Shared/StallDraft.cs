@@ -1,0 +1,92 @@
+namespace Selvane;
+
+/// <summary>A stall as it is being set up: its wares, what its keeper wants, and what is being priced.</summary>
+public sealed class StallDraft
+{
+    readonly List<ShopItem> sells = [], wants = [];
+    int slots;
+
+    /// <summary>Null while nothing is.</summary>
+    public ShopItem? Priced { get; private set; }
+
+    /// <summary>Whether what is being priced is wanted, and not sold.</summary>
+    public bool PricesAWish => Priced is { itemOID: null };
+
+    /// <summary>A price is counted in the first of the main currencies, and in the larger coins of its chain.</summary>
+    public static IEnumerable<Currency> Coins
+    {
+        get
+        {
+            if (Inventory.Instance is not { } inventory || inventory.GetMainCurrencies().OfType<Currency>().FirstOrDefault() is not { } first) return [];
+            inventory.ConvertCurrencyToBaseCurrency(first.id, 0, out var smallest, out _);
+            return inventory.GetConvertedCurrencyValues(smallest, 0, allFromGroup: true).Select(coin => inventory.GetCurrency(coin.Id)).OfType<Currency>();
+        }
+    }
+
+    /// <summary>The term of the reason why an item cannot be a ware; null when it can.</summary>
+    public static string? Objection(SelvaneInventoryItem item) =>
+        item.isBound ? "You can't trade soulbound item" : item.sellable && item.auctionHouse ? null : "You can't trade item";
+
+    /// <param name="slots">For wares and wishes together.</param>
+    public void Begin(int slots)
+    {
+        this.slots = slots;
+        Priced = null;
+        sells.Clear();
+        wants.Clear();
+    }
+
+    public ShopItem? Line(bool wanted, int row) => Rows(wanted).Find(line => line.pos == row);
+
+    /// <summary>A row that holds something stays in sight, however many are taken by the other list.</summary>
+    public bool HasRow(bool wanted, int row) => row < slots - Rows(!wanted).Count || Line(wanted, row) is not null;
+
+    /// <summary>Something lies on a row now, in place of whatever was there.</summary>
+    public void Price(SelvaneInventoryItem item, bool wanted, int row)
+    {
+        Clear(wanted, row);
+        Priced = new() { item = item, itemID = item.templateId, itemOID = wanted ? null : item.itemId, count = item.count, pos = row };
+    }
+
+    /// <summary>A ware is sold as the stack that it is. Of a wish there are as many as one stack holds.</summary>
+    public int Quantity(long typed) =>
+        Priced is not { } line ? 1 : PricesAWish ? (int)Math.Clamp(typed, 1, Math.Max(1, line.item.stackLimit)) : line.count;
+
+    public static long Total(long price, int quantity) => long.CreateSaturating((Int128)price * quantity);
+
+    /// <summary>The term of the reason why it cannot be saved so; null when it was.</summary>
+    public string? Save(int currency, long price, long quantity)
+    {
+        if (Priced is not { } line) return null;
+        if (price <= 0) return "Price can't be zero";
+        (line.count, line.purchaseCurrency, line.cost) = (Quantity(quantity), currency, price);
+        Rows(PricesAWish).Add(line);
+        Priced = null;
+        return null;
+    }
+
+    public void Clear(bool wanted, int row)
+    {
+        Rows(wanted).RemoveAll(line => line.pos == row);
+        if (Priced?.pos == row && PricesAWish == wanted) Priced = null;
+    }
+
+    /// <summary>The request to open it; null while there is nothing in it.</summary>
+    public Dictionary<string, EncodedValue>? Open(string sign)
+    {
+        if (sells.Count + wants.Count == 0) return null;
+        Dictionary<string, EncodedValue> request = new() { ["message"] = sign };
+        foreach (var (n, line) in sells.Index())
+            (request[$"sitemOid{n}"], request[$"sitemCurr{n}"], request[$"sitemCost{n}"]) = (line.itemOID, line.purchaseCurrency, line.cost);
+        request["sellNum"] = sells.Count;
+        foreach (var (n, line) in wants.Index())
+        {
+            (request[$"bitemId{n}"], request[$"bitemCount{n}"]) = (line.itemID, line.count);
+            (request[$"bitemCurr{n}"], request[$"bitemCost{n}"]) = (line.purchaseCurrency, line.cost);
+        }
+        request["buyNum"] = wants.Count;
+        return request;
+    }
+
+    List<ShopItem> Rows(bool wanted) => wanted ? wants : sells;
+}

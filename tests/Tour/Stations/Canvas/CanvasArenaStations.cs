@@ -1,0 +1,36 @@
+using Selvane;
+
+static class CanvasArenaStations
+{
+    [Station(26, Ui = "canvas")]
+    static async Task The_canvas_arenas(Tour tour)
+    {
+        var visit = await tour.EnterWorld();
+        await visit.Arrange("level 15");
+        await tour.Press(Key.H);
+        await visit.Painted();
+        await tour.Save("canvas-arena");
+        var list = Scenes.FindComponent<CanvasArenaList>()!;
+        await tour.Click(list.Entries[^1]);
+        await tour.Click(list.Entries[0]);
+        await tour.Click(list.joinSoloButton);
+        await visit.Painted();
+        await tour.Save("canvas-arena-queued");
+
+        await tour.Until(() => Arena.Instance!.InArena);
+        await tour.Seconds(2);
+        await tour.Press(Key.H);
+        await tour.Seconds(0.5);
+        await tour.Save("canvas-arena-score");
+    }
+
+    [Station(27, Ui = "canvas")]
+    static async Task What_goes_on_everywhere_on_the_canvas(Tour tour)
+    {
+        var visit = await tour.EnterWorld();
+        await visit.RunEvents(3);
+        await tour.PointAt(Scenes.FindComponent<CanvasGlobalEventEntry>()!);
+        await tour.Seconds(1);
+        await tour.Save("canvas-events");
+    }
+}
