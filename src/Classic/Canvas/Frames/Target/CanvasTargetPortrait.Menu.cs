@@ -50,14 +50,17 @@ public sealed partial class CanvasTargetPortrait
     public void PetInfoOptionClicked() => Choose(() => Door<IPetSheetDoor>.Window?.UpdateCharacterData(node!.Oid));
     public void DespawnCommand() => Choose(() => NetworkAPI.SendTargetedCommand(node!.Oid, "/petCommand despawn"));
 
-    public void BuildHelpCommand() => AskOfBuilding("useHelp");
+    public void BuildHelpCommand()
+    {
+        Building?.Help();
+        popupMenu?.Close();
+    }
 
     public void BuildRepairCommand()
     {
-        if (Building is not { } building || WorldBuilder.Instance!.GetClaim(building.claimID) is not { } claim) return;
-        if (claim.permissionlevel < 1 && !claim.playerOwned) Log.Warning("BuildHelpCommand no permition");
-        else if (!building.repairable) Log.Warning("BuildHelpCommand no Repairable");
-        else AskOfBuilding("useRepair");
+        if (Building is not { } building) return;
+        if (building.Repair()) popupMenu?.Close();
+        else Log.Warning(building.repairable ? "BuildHelpCommand no permition" : "BuildHelpCommand no Repairable");
     }
 
     void Ask(string verb) => Choose(() => TargetVerbs.Do(verb));
@@ -66,13 +69,6 @@ public sealed partial class CanvasTargetPortrait
     void Choose(Action act)
     {
         if (node is not null && QelSafeClient.Target == node) act();
-        popupMenu?.Close();
-    }
-
-    void AskOfBuilding(string action)
-    {
-        if (Building is { } building)
-            NetworkAPI.SendRequest("voxel.EDIT_CLAIM_OBJECT", new() { ["action"] = action, ["claimID"] = building.claimID, ["objectID"] = building.id });
         popupMenu?.Close();
     }
 
@@ -85,8 +81,8 @@ public sealed partial class CanvasTargetPortrait
             (WhisperButton, isPlayer), (InviteGroupButton, isPlayer), (TradeButton, isPlayer), (DuelButton, isPlayer), (InfoButton, isPlayer),
             (friendButton, isPlayer), (blockButton, isPlayer), (guildButton, isPlayer && TargetVerbs.MayInviteToGuild),
             (petInfoButton, isOwnPet), (petDespawnButton, isOwnPet),
-            (buildHelpButton, building is not null && MayHelp(building)),
-            (buildRepairButton, building is not null && MayRepair(building)),
+            (buildHelpButton, building is { IsOpenToHelp: true }),
+            (buildRepairButton, building is { IsDamaged: true }),
         ];
         var any = false;
         foreach (var (button, fits) in offers)
@@ -96,10 +92,4 @@ public sealed partial class CanvasTargetPortrait
         }
         return any;
     }
-
-    /// <summary>One builds one's own by building, not by helping.</summary>
-    static bool MayHelp(ClaimObject building) =>
-        !building.solo && building.totalTime > 0 && WorldBuilder.Instance!.GetClaim(building.claimID) is { playerOwned: false };
-
-    static bool MayRepair(ClaimObject building) => building.repairable && building.health < building.maxHealth;
 }

@@ -110,7 +110,7 @@ public sealed partial class CanvasTargetPortrait : ListeningComponent, IClickabl
         portrait?.Picture = template?.Icon ?? defaultPortrait;
         RichDescriptionText?.Text = building.Status;
         RichSpeciesText?.Text = "";
-        menuPopupButton?.Active = MayHelp(building) || MayRepair(building);
+        menuPopupButton?.Active = building.IsOpenToHelp || building.IsDamaged;
     }
 
     /// <summary>The badge around it goes with it.</summary>

@@ -20,9 +20,23 @@ public sealed partial class ClaimObject : IPointerTarget
 
     public string currentState { get; private set; } = "";
 
+    /// <summary>Whether the player can lend a hand. One builds one's own by building, not by helping.</summary>
+    public bool IsOpenToHelp => !solo && totalTime > 0 && Land is { playerOwned: false };
+    public bool IsDamaged => repairable && health < maxHealth;
+
+    Claim? Land => WorldBuilder.Instance?.GetClaim(claimID);
     SelvaneNode Node => Object.GetOrAdd<SelvaneNode>();
 
     public void Interact() => sendNextState(coordEffects, Object);
+    public void Help() => Ask("useHelp");
+
+    /// <summary>False when the player may do nothing on this land.</summary>
+    public bool Repair()
+    {
+        if (!repairable || Land is not { IsOpenToPlayer: true }) return false;
+        Ask("useRepair");
+        return true;
+    }
 
     /// <summary>Whether a key press here would do anything.</summary>
     public bool InteractiveCheck() =>

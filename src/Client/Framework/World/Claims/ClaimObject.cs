@@ -42,7 +42,8 @@ public sealed partial class ClaimObject : Component
         set => field = value switch { "REPAIR" => "REPAIRING", "BUILD" => "BUILDING", _ => "" };
     } = "";
 
-    public string TemplateName => WorldBuilder.Instance?.GetBuildObjectTemplate(templateID)?.buildObjectName ?? "";
+    /// <summary>Empty for one that is still in the builder's hand.</summary>
+    public string TemplateName => templateID > 0 ? WorldBuilder.Instance?.GetBuildObjectTemplate(templateID)?.buildObjectName ?? "" : "";
 
     /// <summary>Makes a piece on a claim. It outlives the scene, as the claim does.</summary>
     internal static ClaimObject Make(Template model, Claim claim, ClaimObjectData data)

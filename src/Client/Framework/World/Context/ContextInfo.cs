@@ -39,7 +39,8 @@ public sealed class ContextInfo : Component
             return;
         }
         if (parentNode is not { } node) return;
-        if (node.FindProperty("displayName").Is(out string? name) && name.Length > 0) contextNameString = name;
+        if (Get<ClaimObject>() is { } piece) contextNameString = piece.TemplateName;
+        else if (node.FindProperty("displayName").Is(out string? name) && name.Length > 0) contextNameString = name;
         else if (node.FindProperty(PROPS.TITLE).Is(out string? title) && title.Length > 0) contextNameString = title;
         actionName = ActionOf(node);
         hideInteract = actionName.Length == 0;
@@ -50,7 +51,8 @@ public sealed class ContextInfo : Component
     string ActionOf(SelvaneNode node)
     {
         if (node.FindProperty("active").Is(out bool active) && !active) return "";
-        if (Get<InteractiveObject>() is not null || Get<ClaimObject>() is not null) return "Interact";
+        if (Get<ClaimObject>() is { } piece) return piece.InteractiveCheck() ? "Interact" : "";
+        if (Get<InteractiveObject>() is not null) return "Interact";
         if (node.PropertyExists("skinnableLevel")) return "Skin";
         if (node.CheckBooleanProperty("itemavailable")) return "Loot";
         if (node.CheckBooleanProperty("Usable")) return "Interact";

@@ -38,7 +38,8 @@ public sealed class UISelvaneBuildObject
         (days > 0 ? Invariant($"{days} {(days == 1 ? "day" : "days")} ") : "")
         + (hours > 0 ? Invariant($"{hours} h ") : "") + (minutes > 0 ? Invariant($"{minutes} m ") : "") + (seconds > 0 ? Invariant($"{seconds} s ") : "");
 
-    static string NeedsOf(SelvaneBuildObjectTemplate template)
+    /// <summary>How long it takes, and of what it is made.</summary>
+    internal static string NeedsOf(SelvaneBuildObjectTemplate template)
     {
         var time = TimeSpan.FromSeconds(Math.Max(0, template.buildTimeReq));
         var items = from need in template.itemsReq.Zip(template.itemsReqCount)

@@ -61,6 +61,8 @@ public sealed partial class UISelvanePortraitsManager
 
         OnPress(target, () => { }, OfferForTarget);
         foreach (var (button, verb) in verbs) OnClick(target, button, () => TargetVerbs.Do(verb));
+        OnClick(target, "HelpBuilding", () => Building?.Help());
+        OnClick(target, "RepairBuilding", () => Building?.Repair());
         OnClick(target, "Despawn", () => NetworkAPI.SendTargetedCommand(ClientAPI.GetTargetOid(), "/petCommand despawn"));
 
         foreach (var (place, frame) in frames.Index())
@@ -94,10 +96,16 @@ public sealed partial class UISelvanePortraitsManager
     /// <summary>Shows the entries that suit the target; false when none does.</summary>
     bool OfferForTarget()
     {
-        if (QelSafeClient.Target is not { } node || target.Menu is not { } menu) return false;
-        var entries = EntriesFor(node);
+        if (target.Menu is not { } menu) return false;
+        var entries = QelSafeClient.Target is { } node ? EntriesFor(node) : Building is { } building ? EntriesFor(building) : [];
         foreach (var button in menu.FindAll<Button>()) button.Displayed = entries.Contains(button.Name);
         return entries.Length > 0;
+    }
+
+    static string[] EntriesFor(ClaimObject building)
+    {
+        string[] help = building.IsOpenToHelp ? ["HelpBuilding"] : [];
+        return building.IsDamaged ? [.. help, "RepairBuilding"] : help;
     }
 
     static string[] EntriesFor(SelvaneObjectNode node)

@@ -12,13 +12,17 @@ public sealed partial class UISelvanePortraitsManager
     /// <summary>The list that the slots show: it is a new one whenever the server has sent any.</summary>
     object? shownEffects;
 
+    /// <summary>A piece of somebody's land can be the target as well; never both.</summary>
+    static ClaimObject? Building => WorldBuilder.Instance?.SelectedClaimObject;
+
     void ShowTarget(SelvaneObjectNode? node)
     {
-        target.Root.Displayed = node is not null;
+        target.Root.Displayed = node is not null || Building is not null;
+        if (!target.Root.Displayed && openMenu == target.Menu) CloseMenu();
         if (node is null)
         {
-            if (openMenu == target.Menu) CloseMenu();
             shownEffects = null;
+            if (Building is { } building) ShowBuilding(building);
             return;
         }
         target.ShowName(NameOf(node), LevelOf(node), leads: false);
@@ -33,6 +37,19 @@ public sealed partial class UISelvanePortraitsManager
         if (shownEffects == (effects ?? node)) return;
         shownEffects = effects ?? node;
         target.ShowEffects(Abilities.Instance?.GetEffectsOn(node) ?? []);
+    }
+
+    void ShowBuilding(ClaimObject building)
+    {
+        var template = WorldBuilder.Instance!.GetBuildObjectTemplate(building);
+        target.ShowName(template?.buildObjectName ?? "", level: null, leads: false);
+        target.ShowStats(stat => stat switch { "health" => building.health, "health-max" => building.maxHealth, _ => 0 });
+        target.ShowPortrait(template?.Icon);
+        target.ShowEffects([]);
+        target.Root.Find<Label>("SubTitle")?.Plain = "";
+        target.Root.Find<Label>("Species")?.Plain = "";
+        ShowStance("neutral");
+        ShowMobType(null);
     }
 
     void ShowStance(string shown)

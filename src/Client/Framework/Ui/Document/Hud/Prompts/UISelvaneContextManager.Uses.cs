@@ -25,7 +25,8 @@ public sealed partial class UISelvaneContextManager
         else if (Is("itemavailable")) NetworkAPI.SendTargetedCommand(node.Oid, "/openMob");
         else if (node.PropertyExists("skinnableLevel")) Crafting.Instance?.HarvestResource(-unchecked((int)node.Oid));
         else if (info.Get<ResourceNode>() is { } resource) resource.HarvestResource();
-        else info.Get<InteractiveObject>()?.StartInteraction();
+        else if (info.Get<InteractiveObject>() is { } thing) thing.StartInteraction();
+        else info.Get<ClaimObject>()?.Interact();
 
         bool Is(string property) => node.CheckBooleanProperty(property);
         void Speak() => NpcInteraction.Instance?.GetInteractionOptionsForNpc(node.Oid);

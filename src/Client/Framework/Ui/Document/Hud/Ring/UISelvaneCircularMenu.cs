@@ -26,10 +26,13 @@ public sealed class UISelvaneCircularMenu : ListeningComponent
     public bool IsOpen => screen.Displayed;
 
     /// <summary>What can be built where the player stands.</summary>
-    public Func<IReadOnlyList<UISelvaneCircularButtonData>> Pieces { get; set; } = static () => [];
+    public Func<IReadOnlyList<UISelvaneCircularButtonData>> Pieces { get; set; } = PiecesOfThisLand;
 
     static Key OwnKey => SelvaneSettings.Instance?.GetKeySettings().social.key ?? Key.None;
-    static bool IsBuilding => WorldBuilder.Instance is { activeClaim: not null, buildingState: not WorldBuildingState.None };
+
+    /// <summary>The land's window says when building begins. Without such a window, the ring itself is the way to it.</summary>
+    static bool IsBuilding => WorldBuilder.Instance is { activeClaim.IsOpenToPlayer: true } builder
+        && (builder.buildingState != WorldBuildingState.None || Door<ILandDoor>.Window is null);
 
     /// <summary>The pieces of one page, and ways to the others and back.</summary>
     public static List<UISelvaneCircularButtonData> PageOf(IReadOnlyList<UISelvaneCircularButtonData> pieces, int page, Action<int> turnTo, Action back)
@@ -76,6 +79,17 @@ public sealed class UISelvaneCircularMenu : ListeningComponent
         if (IsOpen && shown.Count > 0) Follow();
     }
 
+    static List<UISelvaneCircularButtonData> PiecesOfThisLand()
+    {
+        if (WorldBuilder.Instance is not { } builder) return [];
+        return [.. builder.GetBuildObjectsOfCategory(WorldBuilder.EveryCategory, nonItemsOnly: true).OrderBy(static piece => piece.id).Select(piece =>
+            new UISelvaneCircularButtonData(piece.buildObjectName, UISelvaneBuildObject.NeedsOf(piece), () => piece.Icon, () =>
+            {
+                Instance?.Hide();
+                builder.StartPlaceBuildObject(piece.id);
+            }))];
+    }
+
     static Func<Picture?> Glyph(string name) => () => Resources.Load<Picture>($"icon/{name}");
 
     void ShowMain() => Offer([new("Build", "What this land allows", Glyph("Hammer"), () => ShowPage(0)), new("Close", "Back to the world", Glyph("Close"), Hide)]);
@@ -119,7 +133,7 @@ public sealed class UISelvaneCircularMenu : ListeningComponent
         selected = button;
         foreach (var (place, one) in buttons.Index()) one.Classes.Set("builder-circle-icon-selected", place == button);
         LateIcon.Show(icon, shown[button].Icon);
-        (text.Plain, description.Plain) = (shown[button].Text, shown[button].Description);
+        (text.Plain, description.Text) = (shown[button].Text, shown[button].Description);
     }
 
     [StandsIn(Setups.Documents, Made.InEachScene)]
