@@ -132,6 +132,19 @@ static class FrameworkStations
         static Element In(string frame, string part) => Shown(frame).Need(part);
     }
 
+    [Station(13, Ui = "documents")]
+    static async Task The_frames_of_a_full_party(Tour tour)
+    {
+        var visit = await tour.EnterWorld(new() { Inhabited = true });
+        await visit.Arrange("party full");
+        await tour.Until(() => SelvaneGroup.Instance!.Members.Count == 7);
+        string[] effects = ["Veiled", "Swift", "Blessing of the Lake", "Iron Skin", "Poisoned", "Burning", "Still Water"];
+        foreach (var effect in effects) await visit.Arrange($"effect {effect}");
+        foreach (var member in SelvaneGroup.Instance!.Members.Take(3)) await visit.Arrange($"as {member.name} effect Iron Skin", $"as {member.name} effect Poisoned");
+        await tour.Seconds(1);
+        await tour.Save("party-full");
+    }
+
     /// <summary>Holds one of each control and row, also of those that no window uses yet.</summary>
     sealed class Sampler() : UISelvaneWindowBase("framework-sampler")
     {

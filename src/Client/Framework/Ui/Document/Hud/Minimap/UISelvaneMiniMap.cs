@@ -35,6 +35,7 @@ public sealed partial class UISelvaneMiniMap : ListeningComponent
     Button goToTarget = null!;
     /// <summary>How far it has opened, from 0 to 1.</summary>
     float opened;
+    Vector2 lastScreen;
     float height, zoomBefore;
     MinimapView? shown;
 
@@ -137,10 +138,11 @@ public sealed partial class UISelvaneMiniMap : ListeningComponent
     /// <summary>Opens towards the middle of the screen.</summary>
     void Resize()
     {
-        var goal = isFullScreen ? 1 : 0;
-        if (opened == goal) return;
-        opened = Ease(opened, goal, LerpTransition);
-        var (side, screen) = (Maths.Lerp(MiniMapSize, FullMapSize, opened), MMUIRoot.Parent!.Box.Size);
+        var (goal, screen) = (isFullScreen ? 1 : 0, MMUIRoot.Parent!.Box.Size);
+        // The window may get another size meanwhile.
+        if (opened == goal && screen == lastScreen) return;
+        (opened, lastScreen) = (Ease(opened, goal, LerpTransition), screen);
+        var side = Maths.Lerp(MiniMapSize, MathF.Min(FullMapSize, screen.Y - 2 * Margin), opened);
         MMUIRoot.Style.Width = MMUIRoot.Style.Height = side;
         MMUIRoot.Style.Translate = new Vector2(-(screen.X - side) / 2 + Margin, (screen.Y - side) / 2 - Margin) * opened;
     }

@@ -5,6 +5,8 @@ namespace Selvane;
 
 public sealed partial class UISelvanePortraitsManager
 {
+    /// <summary>With more members, each frame is smaller.</summary>
+    const int Few = 3;
     /// <summary>Of a member who is not there.</summary>
     const float Faint = 0.25f;
 
@@ -36,6 +38,7 @@ public sealed partial class UISelvanePortraitsManager
     void ShowMembers()
     {
         lootRules.Displayed = Members.Count > 0 && Door<ILootRulesDoor>.Window is not null;
+        uiScreen!.Find("Group-panel")?.Classes.Set("pt-party--full", Members.Count > Few);
         foreach (var (place, frame) in frames.Index())
         {
             var member = Members.ElementAtOrDefault(place);
