@@ -262,6 +262,52 @@ public class DocumentHudTests
     }
 
     [Fact]
+    public void On_ones_own_land_a_piece_is_chosen_from_the_ring_built_struck_and_mended() => InTheDocuments(async visit =>
+    {
+        var game = visit.Game;
+        await visit.MoveTo("Lakeside");
+        await game.Until(() => Visit.Pieces("Lamp Post").Count == 1);
+        Input.Feed(new(InputKind.KeyDown) { Key = Key.O });
+        await Choose("Build");
+        await Choose("Lamp Post");
+        Input.Feed(new(InputKind.KeyUp) { Key = Key.O });
+        await game.Until(() => WorldBuilderInterface.Instance!.currentReticle is not null);
+        Assert.False(UISelvaneCircularMenu.Instance!.IsOpen);
+        await visit.ClickInWorld(visit.Player.Position + new Vector3(1, 0, 3));
+        await game.Until(() => Visit.Pieces("Lamp Post").Count == 2);
+
+        var post = Visit.Pieces("Lamp Post").MinBy(piece => Vector3.Distance(piece.Object.Position, visit.Player.Position))!;
+        Visit.Builder.SelectedClaimObject = post;
+        await visit.Try("claim hurt");
+        await game.Until(() => post.IsDamaged && IsShown("Target"));
+        Assert.Equal("Lamp Post", Shown("Target").Need<Label>("Title").Text);
+        var asked = visit.Overhear(request => request.Contains("EDIT_CLAIM_OBJECT"));
+        await game.Click(Shown("Target").Need("Icon"), button: 1);
+        await game.Frames(3);
+        await game.Click(Shown("RepairBuilding"));
+        await visit.Answered();
+        Assert.Single(asked);
+
+        // Goes round the ring until what lies under the pointer is what is wanted.
+        async Task Choose(string wanted)
+        {
+            var middle = new Vector2(Screen.Width, Screen.Height) / 2;
+            for (var turn = 0f; turn < 360; turn += 10)
+            {
+                var (sin, cos) = MathF.SinCos(turn * Maths.Radians);
+                await game.Point(InputKind.PointerMove, middle + new Vector2(sin, cos) * 100);
+                await game.Frames(1);
+                if (((Label)Shown("Circular-Selection-Name")).Text != wanted) continue;
+                await game.Point(InputKind.PointerDown, Input.Pointer);
+                await game.Point(InputKind.PointerUp, Input.Pointer);
+                await game.Frames(2);
+                return;
+            }
+            Assert.Fail($"The ring has no {wanted}.");
+        }
+    });
+
+    [Fact]
     public void Holding_the_key_speaks_once_to_whoever_is_near() => InTheDocuments(async visit =>
     {
         var asked = visit.Overhear(request => request.Contains("getNpcInteractions"));
