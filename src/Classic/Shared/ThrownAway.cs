@@ -13,6 +13,13 @@ public static class ThrownAway
             inventory.DropItemOnGround(item);
             return;
         }
+        Ask(item);
+    }
+
+    /// <summary>The question goes with the item.</summary>
+    public static void Ask(SelvaneInventoryItem item)
+    {
+        if (Inventory.Instance is not { } inventory) return;
         var what = $"{Translations.Say("DeleteItemPopup")} {RichText.Escape(SelvaneInventoryItem.Translate(item.name))}?";
         new Question { Message = what, Danger = true, Yes = () => inventory.DeleteItemStack(item), Still = () => IsStillOwned(inventory, item) }.Put(null);
     }

@@ -16,6 +16,7 @@ public class FlexTests
     [InlineData("flex-direction: row; justify-content: center; align-items: center", "width: 50px; height: 20px", "width: 50px; height: 40px", "150,140 50x20 | 200,130 50x40")]
     [InlineData("flex-direction: row; justify-content: space-between; align-items: flex-end", "width: 50px; height: 20px", "width: 50px; height: 40px", "0,280 50x20 | 350,260 50x40")]
     [InlineData("flex-direction: row-reverse", "width: 50px", "width: 60px", "350,0 50x300 | 290,0 60x300")]
+    [InlineData("flex-direction: row-reverse", "width: 50px; margin-left: 8px", "width: 60px; margin-right: 3px", "350,0 50x300 | 279,0 60x300")]
     [InlineData("flex-direction: row; gap: 10px; padding: 5px; border: 2px solid #FFFFFF", "flex: 1", "flex: 1", "7,7 188x286 | 205,7 188x286")]
     [InlineData("flex-direction: row", "width: 50px; margin: 0 10px 0 -20px", "width: 50px; margin-left: auto", "-20,0 50x300 | 350,0 50x300")]
     [InlineData("flex-direction: row; flex-wrap: wrap; align-items: flex-start", "width: 250px; height: 30px", "width: 250px; height: 40px", "0,0 250x30 | 0,30 250x40")]

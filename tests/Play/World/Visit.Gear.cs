@@ -6,6 +6,16 @@ namespace Tests;
 // Weapons that glow.
 public sealed partial class Visit
 {
+    /// <summary>Puts something on until it has lost so many hundredths of its durability, and takes it off again.</summary>
+    public async Task WearDown(string name, int percent)
+    {
+        Carried(name).Activate();
+        await Answered();
+        await Try($"wear {percent}");
+        Inventory.EquippedItems.Values.First(item => item.name == name).Activate();
+        await Answered();
+    }
+
     /// <summary>The materials of the shells that show on somebody.</summary>
     public static string[] GlowsOn(SelvaneObjectNode who) => [.. ShellsOn(who).Select(shell => shell.Material!.Name)];
 

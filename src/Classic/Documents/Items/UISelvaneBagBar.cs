@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>A row of bags, each of which opens a panel of its own. Whoever builds it gives it both, by the numbers of the bags.</summary>
+/// <summary>A row of bags, each with a panel of its own that goes with it. Whoever builds it gives it both, by the numbers of the bags.</summary>
 public sealed class UISelvaneBagBar : ListeningComponent
 {
     public List<UISelvaneBagSlot> bagButtons = [];
@@ -11,10 +11,9 @@ public sealed class UISelvaneBagBar : ListeningComponent
         foreach (var (number, button) in bagButtons.Index())
         {
             var bag = bags.GetValueOrDefault(number) is { isActive: true } active ? active : null;
-            var panel = bagPanels.ElementAtOrDefault(number);
             button.slotNum = number;
-            button.UpdateBagData(bag, panel);
-            if (bag is null) panel.Live()?.Object.Active = false;
+            button.UpdateBagData(bag);
+            if (bag is null) bagPanels.ElementAtOrDefault(number).Live()?.Object.Active = false;
         }
     }
 

@@ -6,14 +6,12 @@ public sealed class UISelvaneBagSlot : UISelvaneCellSlot
     public UISelvaneBagSlot() => Build(SelvaneSettings.Instance?.UISlotBagItemDocument);
 
     public Bag? bag { get; private set; }
-    /// <summary>What a click opens and closes; none in the inventory window, which shows all bags.</summary>
-    public UISelvaneBag? bagPanel { get; private set; }
 
     Element m_itemIcon => Need("slot-icon");
 
-    public void UpdateBagData(Bag? bag, UISelvaneBag? bagPanel = null)
+    public void UpdateBagData(Bag? bag)
     {
-        (this.bag, this.bagPanel) = (bag, bagPanel);
+        this.bag = bag;
         // The bag that everybody has is no item, and has only this picture.
         m_itemIcon.Displayed = bag is { itemTemplate: null };
         m_itemIcon.Style.BackgroundImage = SelvaneSettings.Instance?.defaultBagIcon;
@@ -27,7 +25,5 @@ public sealed class UISelvaneBagSlot : UISelvaneCellSlot
         else DroppedThing.Of(icon)?.AmongBags(slotNum)?.Invoke();
     }
 
-    public override void Activate() => bagPanel.Live()?.Toggle();
-
-    public override void ClearChildSlot() => UpdateBagData(null, bagPanel);
+    public override void ClearChildSlot() => UpdateBagData(null);
 }

@@ -7,6 +7,7 @@ namespace Selvane;
 public sealed class UISelvaneBank : UISelvaneWindowBase
 {
     readonly List<UISelvaneBankSlot> slots = [];
+    readonly BagsAtHand bags = new();
 
     public int bagNum;
 
@@ -38,8 +39,7 @@ public sealed class UISelvaneBank : UISelvaneWindowBase
         UISelvaneTooltip.Instance?.BankWindow = this;
         SelvaneCursor.Instance?.SetUIActivatableClickedOverride(PlaceBankItem);
         SelvaneEventSystem.DispatchEvent(EVENTS.CLOSE_NPC_DIALOGUE, "");
-        // What is to be stored lies there.
-        if (Door<IInventoryDoor>.Window is { IsOpen: false } bags) bags.Open();
+        bags.Open();
         UpdateData();
     }
 
@@ -48,6 +48,7 @@ public sealed class UISelvaneBank : UISelvaneWindowBase
         var wasOpen = IsVisible;
         base.Hide();
         SelvaneCursor.Instance?.ClearUIActivatableClickedOverride(PlaceBankItem);
+        bags.Close();
         if (wasOpen) Inventory.Instance?.StorageClosed();
     }
 

@@ -14,6 +14,7 @@ public abstract class UISelvaneHoldingSlot : UISelvaneCellSlot
     protected UISelvaneHoldingSlot()
     {
         SlotBehaviour = DraggableBehaviour.Temporary;
+        Build(SelvaneSettings.Instance?.UISlotInventoryItemDocument);
         On<Attach>(_ => wiring.Events([EVENTS.INVENTORY_UPDATE, EVENTS.EQUIPPED_UPDATE], LookAfterIt));
         On<MouseLeave>(_ => UISelvaneTooltip.Instance?.Hide());
     }
@@ -39,7 +40,7 @@ public abstract class UISelvaneHoldingSlot : UISelvaneCellSlot
         if (icon.state is ItemStates.Merchant or ItemStates.Bank) return false;
         if (RefusalOf(thing) is { } refusal)
         {
-            if (refusal.Length > 0) SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, refusal);
+            if (refusal.Length > 0) SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, Translations.Say(refusal));
             return false;
         }
         var home = icon.Source is UISelvaneHoldingSlot giver ? giver.BackLink : icon;
@@ -73,7 +74,7 @@ public abstract class UISelvaneHoldingSlot : UISelvaneCellSlot
     public sealed override void Discarded() => Release();
     public sealed override void Activate() => Release();
 
-    /// <summary>Why an item cannot lie here, in the player's language; null when it can, and empty for a refusal without a word.</summary>
+    /// <summary>The term of the reason why an item may not lie here; null when it may, and empty for a refusal without a word.</summary>
     protected abstract string? RefusalOf(SelvaneInventoryItem item);
 
     /// <summary>For the window: an item has come, or gone.</summary>

@@ -36,6 +36,13 @@ public sealed class UISelvaneInventory : UISelvaneWindowBase, IInventoryDoor
         UpdateData();
     }
 
+    /// <summary>Unless the player has given it a place of its own.</summary>
+    public void ShowBeside(UISelvaneWindowBase window)
+    {
+        PlaceBeside(window);
+        Show();
+    }
+
     public override void UpdateData()
     {
         if (IsVisible && Inventory.Instance is { } inventory) ProcessBagInventoryChange(inventory.bags);

@@ -8,7 +8,7 @@ public sealed class UISelvaneInventorySlot : UISelvaneStoringSlot
     public override void Activate()
     {
         if (item is null || UIActivatable is not { Link: null } icon) return;
-        if (SelvaneCursor.Instance?.HandleUIActivatableUseOverride(icon) is not true) item.Activate();
+        if (SelvaneCursor.Instance?.HandleUIActivatableUseOverride(icon) is not true) icon.item?.Activate();
     }
 
     protected override Action? RequestFor(DroppedThing thing, bool isFree) => thing.IntoBag(bagNum, slotNum, item, isFree);

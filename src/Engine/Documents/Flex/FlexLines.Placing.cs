@@ -22,14 +22,16 @@ readonly partial struct FlexLines
             var child = children[i];
             if (!child.IsInFlow) continue;
             var look = child.Now;
-            at += main.MarginStart(look).IsAuto ? autoMargin : Axis.Margin(main.MarginStart(look), inner.X);
+            // A reversed line begins at its end, and so does each of its children.
+            var (first, last) = reversed ? (main.MarginEnd(look), main.MarginStart(look)) : (main.MarginStart(look), main.MarginEnd(look));
+            at += first.IsAuto ? autoMargin : Axis.Margin(first, inner.X);
             if (Stretches(look) && cross.Size(look).Of(crossSize) is float.NaN)
                 child.Flex.Cross = cross.Clamp(look, MathF.Max(0, lineDepth - cross.Margins(look, inner.X)), crossSize);
             var along = reversed ? length - at - child.Flex.Main : at;
             var across = depth + Across(child, lineDepth);
             var corner = Axis.Join(main, along, across) + new Vector2(edges.Left + Shift(look, new(true)), edges.Top + Shift(look, new(false)));
             var size = Axis.Join(main, child.Flex.Main, child.Flex.Cross);
-            at += child.Flex.Main + between + (main.MarginEnd(look).IsAuto ? autoMargin : Axis.Margin(main.MarginEnd(look), inner.X));
+            at += child.Flex.Main + between + (last.IsAuto ? autoMargin : Axis.Margin(last, inner.X));
             FlexLayout.Place(child, new(corner.X, corner.Y, size.X, size.Y), inner.X);
         }
     }

@@ -17,6 +17,7 @@ static class DocumentItemStations
         var bags = Find<UISelvaneInventory>();
         await tour.Drag(Holding("Reed Pouch"), bags.BagSlots[1]);
         await visit.Painted();
+        await visit.Arrange("level 12");
         await tour.Save("bags");
 
         await tour.PointAt(Holding("Nightwarden"), InputKind.PointerDown);
@@ -32,6 +33,50 @@ static class DocumentItemStations
         await tour.Click(Holding("Small Amrita"));
         await tour.Seconds(0.5);
         await tour.Save("bank");
+        Find<UISelvaneBank>().Hide();
+
+        ThrownAway.Ask(Holding("Nightwarden").item!);
+        await tour.Seconds(0.3);
+        await tour.Save("bags-question");
+    }
+
+    [Station(24, Ui = "documents")]
+    static async Task A_bar_of_bags(Tour tour)
+    {
+        var visit = await Arrive(tour);
+        await visit.Arrange("give Reed Pouch");
+        Inventory.Instance!.PlaceItemAsBag(visit.Carried("Reed Pouch"), 1);
+        await visit.Painted();
+
+        var owner = new SceneObject("Bag bar");
+        var screen = DocumentUi.Show(owner, "framework/floating", DocumentUi.Hud).Root!.Need("Screen");
+        Element Put(float left, float top, float width)
+        {
+            var place = new Element { Classes = { "k-card" }, Style = { Position = Placement.Absolute, Left = left, Top = top, Width = width } };
+            screen.Add(place);
+            place.Add(new() { Style = { Direction = FlexDirection.Row, Wrap = FlexWrap.Wrap } });
+            return place.Children[0];
+        }
+        static T[] Fill<T>(Element grid, int count) where T : Element, new()
+        {
+            T[] slots = [.. Enumerable.Range(0, count).Select(static _ => new T())];
+            Array.ForEach(slots, grid.Add);
+            return slots;
+        }
+        var bar = owner.Add<UISelvaneBagBar>(bar =>
+        {
+            bar.bagButtons = [.. Fill<UISelvaneBagSlot>(Put(1100, 1000, 700), 5)];
+            for (var number = 0; number < 2; number++)
+            {
+                var grid = Put(500 + number * 1060, 240, 1056);
+                var panel = new SceneObject($"Bag {number}").Add<UISelvaneBag>(bag => (bag.bagNum, bag.slots) = (number, [.. Fill<UISelvaneInventorySlot>(grid, 30)]));
+                bar.bagPanels.Add(panel);
+            }
+        });
+        await visit.Painted();
+        await tour.Save("bag-bar");
+        bar.bagPanels[0].Toggle();
+        await tour.Until(() => !bar.bagPanels[0].Open && bar.bagPanels[1].Open);
     }
 
     [Station(21, Ui = "documents")]
@@ -56,6 +101,57 @@ static class DocumentItemStations
         Find<UISelvaneGroupLootSettings>().Show();
         await tour.Seconds(0.3);
         await tour.Save("loot-rules");
+    }
+
+    [Station(22, Ui = "documents")]
+    static async Task At_the_merchant_and_the_smith(Tour tour)
+    {
+        var visit = await Arrive(tour);
+        foreach (var name in (string[])["Nightwarden", "Ring of Still Water", "Moth Dagger"]) await visit.WearDown(name, 60);
+        await visit.DealInDocuments("Barro", "Show me");
+        var merchant = Find<UISelvaneMerchantPanel>();
+        await tour.Until(() => merchant.IsVisible);
+        await tour.Click(merchant.uiDocument!.Root!.Need("next-button"));
+        await tour.Seconds(0.3);
+        await tour.Save("merchant");
+
+        merchant.ShowPurchaseCountPanel(new MerchantWare(NpcInteraction.Instance!.MerchantItems[0]));
+        for (var i = 0; i < 3; i++) await tour.Click(merchant.uiDocument.Root!.Need("plus-button"));
+        await tour.Save("merchant-count");
+        await tour.Click(merchant.uiDocument.Root!.Need("cancel-button"));
+        merchant.Entries[1].itemSlot.Activate();
+        await tour.Seconds(0.3);
+        await tour.Save("merchant-question");
+        await tour.Press(Key.Escape);
+        merchant.Hide();
+        Find<UISelvaneInventory>().Hide();
+
+        await visit.DealInDocuments("Barro", "Mend");
+        var smith = Find<UISelvaneRepairWindow>();
+        await tour.Until(() => smith.IsVisible);
+        foreach (var name in (string[])["Nightwarden", "Moth Dagger"]) smith.PlaceRepirItem(Holding(name).UIActivatable!);
+        await tour.Seconds(0.3);
+        await tour.Save("smith");
+        await tour.Click(smith.uiDocument!.Root!.Need("repair-button"));
+        await tour.Seconds(0.3);
+        await tour.Save("smith-question");
+    }
+
+    [Station(23, Ui = "documents")]
+    static async Task A_patron(Tour tour)
+    {
+        var visit = await Arrive(tour);
+        await visit.Arrange("patron 1");
+        SelvaneVip.Instance!.GetVipStatus();
+        await visit.Answered();
+        var badge = Find<UISelvaneVip>().Get<Document>()!.Root!.Need("vip-panel");
+        await tour.PointAt(badge);
+        await tour.Seconds(0.5);
+        await tour.Save("patron-card");
+        await tour.Click(badge);
+        await visit.Answered();
+        await tour.Seconds(0.3);
+        await tour.Save("patron");
     }
 
     static async Task<Visit> Arrive(Tour tour)

@@ -40,6 +40,13 @@ public abstract partial class UISelvaneWindowBase
         });
     }
 
+    /// <summary>To the right of another window, as far as the screen reaches.</summary>
+    protected void PlaceBeside(UISelvaneWindowBase other)
+    {
+        const float Apart = 5;
+        other.WhenLaidOut(left => SetPosition(left.Resolved.Left + left.Resolved.Width + Apart, left.Resolved.Top));
+    }
+
     bool RestorePosition()
     {
         if (SelvaneSettings.Instance is not { } settings || !settings.HasWindowPosition(Name)) return false;

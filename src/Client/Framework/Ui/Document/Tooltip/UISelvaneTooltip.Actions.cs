@@ -8,9 +8,9 @@ public sealed partial class UISelvaneTooltip
     const int MostToDivide = 199;
 
     /// <summary>For each the layout has a section and a button, such as "sell-section" and "sell-button".</summary>
-    static readonly string[] verbs = ["divide", "equip", "unequip", "upgrade", "use", "clean", "move", "sell", "buy"];
+    static readonly string[] verbs = ["divide", "equip", "unequip", "upgrade", "use", "clean", "move", "sell", "buy", "repair"];
 
-    public UISelvaneWindowBase? MerchantWindow, BankWindow;
+    public UISelvaneWindowBase? MerchantWindow, BankWindow, RepairWindow;
     /// <summary>The slot that was clicked last.</summary>
     public ITooltipSlot? uISelvaneActivatable;
 
@@ -69,7 +69,10 @@ public sealed partial class UISelvaneTooltip
     {
         var isGear = item.itemType is "Weapon" or "Armor";
         if (SelvaneCursor.Instance?.TakesUIActivatables is { } taker)
-            return taker == (object?)MerchantWindow ? ["sell"] : taker == (object?)BankWindow ? ["move"] : [isGear ? "upgrade" : "use"];
+        {
+            return taker == (object?)MerchantWindow ? ["sell"] : taker == (object?)BankWindow ? ["move"] : taker == (object?)RepairWindow ? ["repair"]
+                : [isGear ? "upgrade" : "use"];
+        }
         if (isGear) return ["equip"];
         string[] use = item.itemType == "Consumable" ? ["use"] : [];
         return item.count > 1 ? [.. use, "divide"] : use;

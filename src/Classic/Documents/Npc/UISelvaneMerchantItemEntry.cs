@@ -1,0 +1,29 @@
+namespace Selvane;
+
+/// <summary>A ware with its price. A click on the icon opens its card, and one beside it buys, or sells to a stall what that wants.</summary>
+public sealed class UISelvaneMerchantItemEntry : Element
+{
+    readonly UISelvaneCurrencyDisplay currencyDisplays = new() { ReverseOrder = true };
+    Label m_name = null!;
+    Element m_taught = null!;
+
+    public UISelvaneMerchantItemSlot itemSlot { get; private set; } = null!;
+
+    public void Show(Ware ware, UISelvaneWaresWindow window)
+    {
+        itemSlot.Show(ware, window);
+        m_name.Plain = ware.Name;
+        m_taught.Displayed = ware.IsTaught;
+        currencyDisplays.SetData(ware.Currency, ware.Cost);
+    }
+
+    protected override void OnLoaded()
+    {
+        (m_name, m_taught, itemSlot) = (Need<Label>("item-name"), Need("thught"), Need<UISelvaneMerchantItemSlot>("left-panel"));
+        currencyDisplays.SetElement(Need("currency"));
+        On<Click>(click =>
+        {
+            if (!itemSlot.Holds(click.Target)) itemSlot.Activate();
+        });
+    }
+}

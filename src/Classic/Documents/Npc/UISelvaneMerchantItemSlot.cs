@@ -1,0 +1,29 @@
+namespace Selvane;
+
+/// <summary>The icon of a ware. Dragging it into the bags is as good as a click.</summary>
+public sealed class UISelvaneMerchantItemSlot : UISelvaneCellSlot
+{
+    Ware? ware;
+    UISelvaneWaresWindow? window;
+
+    public UISelvaneMerchantItemSlot() => SlotBehaviour = DraggableBehaviour.SourceOnly;
+
+    public override string CardState => ItemStates.Merchant;
+    protected override Element IconPlace => Need("item-icon");
+
+    public void Show(Ware ware, UISelvaneWaresWindow window)
+    {
+        (this.ware, this.window) = (ware, window);
+        ShowIcon(ware.Item, ActivatableType.Item);
+        UIActivatable?.CountText.Text = ware.Stock > 0 ? $"{ware.Stock}" : "";
+    }
+
+    /// <summary>With Alt the player says how many. What a stall wants must be there to be sold.</summary>
+    public override void Activate()
+    {
+        if (ware is not { Most: > 0 } chosen || window is not { IsVisible: true }) return;
+        var isCounted = SelvaneInputSystemManager.Instance.Alt && (chosen is MerchantWare || chosen.IsWanted);
+        if (isCounted) window.ShowPurchaseCountPanel(chosen);
+        else chosen.Ask(window, 1, still: () => window.IsVisible);
+    }
+}

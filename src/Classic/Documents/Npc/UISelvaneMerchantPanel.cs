@@ -1,0 +1,64 @@
+using Qel;
+
+namespace Selvane;
+
+/// <summary>The wares of one of the world's merchants. While it is open, using an item of the bags sells it.</summary>
+[StandsIn(Setups.Documents, Made.InEachScene)]
+public sealed class UISelvaneMerchantPanel() : UISelvaneWaresWindow("framework/merchant")
+{
+    /// <summary>Also shown: the currencies in which some of them trade.</summary>
+    public int additionalCurrenciesGroup = 2;
+
+    /// <summary>Whose wares were shown last.</summary>
+    OID? NpcId;
+
+    protected override IReadOnlyList<Ware> Wares => NpcInteraction.Instance?.MerchantItems.ConvertAll(static row => (Ware)new MerchantWare(row)) ?? [];
+
+    protected override bool registerUI()
+    {
+        if (!base.registerUI() || uiWindow is not { } window) return false;
+        UISelvaneCurrencyDisplay mainCurrency = new() { ReverseOrder = true }, additional = new() { ReverseOrder = true };
+        mainCurrency.SetElement(window.Need("purse").Need("currency"));
+        additional.SetElement(window.Need("currency-additional"));
+        mainCurrency.MainCurrency();
+        additional.CurrencyGroup(additionalCurrenciesGroup);
+        Wiring.Event(EVENTS.MERCHANT_UPDATE, UpdateMerchantFrame);
+        Wiring.Event(EVENTS.CLOSE_NPC_DIALOGUE, () =>
+        {
+            if (IsVisible) Hide();
+            NpcId = null;
+        });
+        Wiring.AtEnd(() => SelvaneCursor.Instance?.ClearUIActivatableClickedOverride(SellItemToMerchant));
+        return true;
+    }
+
+    public override void Show()
+    {
+        base.Show();
+        UISelvaneTooltip.Instance?.MerchantWindow = this;
+        SelvaneCursor.Instance?.SetUIActivatableClickedOverride(SellItemToMerchant);
+        uiWindowTitle?.Plain = NpcInteraction.Instance?.Npc is { } npc ? Portrayed.TranslatedNameOf(npc) : "";
+    }
+
+    public override void Hide()
+    {
+        base.Hide();
+        SelvaneCursor.Instance?.ClearUIActivatableClickedOverride(SellItemToMerchant);
+    }
+
+    public void SellItemToMerchant(UISelvaneActivatable icon)
+    {
+        if (icon is { Link: null, item: { } item }) NpcInteraction.Instance?.SellItemToMerchant(item);
+    }
+
+    /// <summary>News of the same merchant leave the page that is being read.</summary>
+    void UpdateMerchantFrame()
+    {
+        var merchant = NpcInteraction.Instance?.NpcId;
+        var isKnown = merchant == NpcId;
+        NpcId = merchant;
+        if (!IsVisible) Show();
+        else if (isKnown) UpdateData();
+        else TurnToFirst();
+    }
+}

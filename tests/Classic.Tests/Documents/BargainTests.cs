@@ -1,0 +1,116 @@
+using Selvane;
+
+namespace Tests.Documents;
+
+/// <summary>Merchant and smith of the framework's documents, reached by a talk and worked by the pointer.</summary>
+public class BargainTests
+{
+    static T Find<T>() where T : Component => Scenes.FindComponent<T>(inactive: true)!;
+
+    static UISelvaneInventorySlot Holding(string item) => Find<UISelvaneInventory>().Slots.First(slot => slot.item?.name == item);
+    static int GreyIcons => Find<UISelvaneInventory>().Slots.Count(slot => slot.UIActivatable?.Link is not null);
+
+    static Element Shown(string name) => DocumentUi.Panel.Root.Descendants.First(element => element.Name == name && element.IsShown);
+
+    static void InTheDocuments(Func<Visit, Task> body, params string[] shortCuts) => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Arrange(shortCuts);
+        await body(visit);
+    }, new() { Ui = "documents" });
+
+    static async Task Click(Visit visit, Element element)
+    {
+        await visit.Game.Click(element);
+        await visit.Game.Seconds(0.4);
+        await visit.Painted();
+    }
+
+    [Fact]
+    public void Wares_are_bought_by_click_by_count_and_by_drag_and_things_are_sold() => InTheDocuments(async visit =>
+    {
+        await visit.DealInDocuments("Barro", "Show me");
+        var merchant = Find<UISelvaneMerchantPanel>();
+        var asked = visit.Overhear(request => request == "/purchaseItem");
+        var (ware, before) = (NpcInteraction.Instance!.MerchantItems[0], visit.Purse());
+        var name = new MerchantWare(ware).Name;
+        Assert.True(merchant.IsVisible && Find<UISelvaneInventory>().IsVisible);
+
+        await Click(visit, merchant.Entries[0].Need("item-name"));
+        await Click(visit, Shown("button-yes"));
+        Assert.Equal((1, before - ware.cost), (visit.CountOf(name), visit.Purse()));
+
+        Input.Feed(new(InputKind.KeyDown) { Key = Key.LeftAlt, Modifiers = Modifiers.Alt });
+        await visit.Game.Frames(2);
+        merchant.Entries[0].itemSlot.Activate();
+        Input.Feed(new(InputKind.KeyUp) { Key = Key.LeftAlt });
+        await visit.Game.Frames(2);
+        foreach (var typed in (string[])["", "-3", "1.5", new('9', 30)])
+        {
+            ((UITextField)Shown("item-count")).Value = typed;
+            await Click(visit, Shown("purchase-button"));
+        }
+        Assert.Single(asked);
+        ((UITextField)Shown("item-count")).Value = "6";
+        await Click(visit, Shown("plus-button"));
+        await Click(visit, Shown("purchase-button"));
+        Assert.Equal((8, before - 8 * ware.cost), (visit.CountOf(name), visit.Purse()));
+
+        // Any place of the bags takes a ware, and nothing else does.
+        await visit.Game.Drag(merchant.Entries[1].itemSlot, Find<UISelvaneInventory>().BagSlots[2]);
+        await visit.Game.Drag(merchant.Entries[1].itemSlot, Find<UISelvaneActionBar>().Slots[7]);
+        await visit.Painted();
+        Assert.Equal((2, null), (asked.Count, Find<UISelvaneActionBar>().Slots[7].action?.actionObject));
+        await visit.Game.Drag(merchant.Entries[1].itemSlot, Holding(name));
+        await visit.Game.Frames(3);
+        await Click(visit, Shown("button-yes"));
+        Assert.Equal(3, asked.Count);
+
+        var purse = visit.Purse();
+        await Click(visit, Holding("Moth Dagger"));
+        await Click(visit, Shown("sell-button"));
+        await Click(visit, Shown("button-yes"));
+        Assert.True(visit.CountOf("Moth Dagger") == 0 && visit.Purse() > purse);
+    }, "give Verida 100000", "give Moth Dagger");
+
+    [Fact]
+    public void A_smith_mends_what_is_laid_down_and_then_the_rest_and_no_item_stays_grey() => InTheDocuments(async visit =>
+    {
+        string[] gear = ["Helm of the Lamplit Watch", "Reedcutter", "Moth Dagger"];
+        foreach (var name in gear) await visit.WearDown(name, 40);
+        int Damaged() => visit.Inventory.CarriedItems.Count(Mending.IsWorn);
+        Assert.Equal(3, Damaged());
+
+        await visit.DealInDocuments("Barro", "Mend");
+        var (smith, bags) = (Find<UISelvaneRepairWindow>(), Find<UISelvaneInventory>());
+        await visit.Painted();
+        await visit.Game.Drag(Holding("Lampwort"), smith.Slots[2]);
+        await visit.Game.Drag(Holding(gear[0]), smith.Slots[1]);
+        await Click(visit, Holding(gear[1]));
+        await Click(visit, Shown("repair-section").Need("repair-button"));
+        Assert.Equal((2, gear[1], gear[0], null), (GreyIcons, smith.Slots[0].item?.name, smith.Slots[1].item?.name, smith.Slots[2].item));
+
+        // What lies in the window stays grey wherever it is moved to, and goes from slot to slot.
+        Inventory.Instance!.PlaceItemInBag(0, 14, visit.Carried(gear[0]), 1);
+        await visit.Painted();
+        Assert.NotNull(bags.Slots[14].UIActivatable!.Link);
+        await visit.Game.Drag(smith.Slots[1], smith.Slots[4]);
+        Assert.Equal((null, gear[0], 2), (smith.Slots[1].item, smith.Slots[4].item?.name, GreyIcons));
+
+        smith.Repair();
+        await visit.Game.Seconds(0.3);
+        await Click(visit, Shown("button-yes"));
+        Assert.Equal((1, 0, true), (Damaged(), GreyIcons, smith.IsVisible));
+
+        await Click(visit, Holding(gear[2]));
+        await Click(visit, Shown("repair-section").Need("repair-button"));
+        Assert.Equal(1, GreyIcons);
+        await visit.Game.Click(smith.uiDocument!.Root!.Need("Window-close-button"));
+        // The bags had come with it, and go with it.
+        Assert.Equal((false, false, 0), (smith.IsVisible, bags.IsVisible, GreyIcons));
+        await visit.Game.Press(Key.I);
+        await visit.Painted();
+        await visit.Game.Click(Holding(gear[2]));
+        await visit.Game.Seconds(0.4);
+        Assert.True(Shown("equip-button").IsShown);
+    }, "level 60", "give Verida 100000", "give Reedcutter", "give Moth Dagger", "give Helm of the Lamplit Watch", "give Lampwort 2");
+}
