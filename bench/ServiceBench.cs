@@ -8,8 +8,8 @@ static class ServiceBench
 {
     const int Members = 500, Groups = 100, Rounds = 200;
 
-    [Measures("services")]
-    public static void Run()
+    /// <summary>The yard, with the services and the items that the replies speak of.</summary>
+    internal static void Start()
     {
         MobBench.StartInYard();
         SceneObject.Build("Services", static services =>
@@ -21,8 +21,15 @@ static class ServiceBench
             services.Add<Crafting>();
             services.Add<Mailing>();
         });
-        YardBench.Measure("nothing is watched");
+        Engine.Frame();
         for (var id = 1; id <= Groups; id++) SelvanePrefabManager.Instance!.SaveItem(new() { templateId = id, name = $"Item {id}" });
+    }
+
+    [Measures("services")]
+    public static void Run()
+    {
+        Start();
+        YardBench.Measure("nothing is watched");
         Time($"a guild of {Members}", "sendGuildData", Guild());
         Time($"a search with {Groups} items", "AuctionListUpdate", Search());
         if (SelvaneGuild.Instance!.Members.Count != Members || SelvaneAuction.Instance!.Auctions.Count != Groups)
@@ -62,7 +69,7 @@ static class ServiceBench
         return reply;
     }
 
-    static Dictionary<string, EncodedValue> Search()
+    internal static Dictionary<string, EncodedValue> Search()
     {
         Dictionary<string, EncodedValue> reply = new()
         {
@@ -85,7 +92,7 @@ static class ServiceBench
         foreach (var (key, value) in row) reply[before + key + after] = value;
     }
 
-    static void Deliver(string subtype, Dictionary<string, EncodedValue> reply)
+    internal static void Deliver(string subtype, Dictionary<string, EncodedValue> reply)
     {
         foreach (var handler in NetworkAPI.ExtensionHandlers.First(entry => entry.Key == subtype).Value) handler(reply);
     }

@@ -59,9 +59,12 @@ public sealed class MarketTests : RealmTest
         var group = (string)Ann.Last("AuctionListUpdate")!["auction_0GroupId"]!;
         Assert.Matches(@"^502749_E3_S\d+$", group);
         Ann.Ask("auction.buy", new() { ["groupId"] = group, ["item_count"] = 1, ["buyout"] = new Properties { ["1"] = 9500L } });
+        // It waits there over a restart.
+        Close();
         Ann.Ask("auction.takeAll", new() { ["bought"] = true });
         Assert.Equal((3, 1), (Held("Lampwarden's Sabre").Level, Held("Lampwarden's Sabre").Gems!.Count));
 
+        World.Inhabit<Auctions>();
         World.Try(Ann, "auction limit 5");
         Ann.Ask("auction.search", []);
         Assert.Equal((5, 5), (Ann.Last("AuctionListUpdate")!["numItems"], Ann.Last("AuctionListUpdate")!["auctionLimit"]));

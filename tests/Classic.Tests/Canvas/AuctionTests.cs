@@ -128,4 +128,27 @@ public class AuctionTests
         Assert.False(Trade.IsOpen);
         Assert.Empty(SelvaneAuction.Instance.Auctions);
     });
+
+    [Fact]
+    public void A_price_is_named_in_the_coins_of_the_house_whatever_the_books_count_in() => AtTheAuctioneer(async visit =>
+    {
+        Currency[] chain = [.. Enumerable.Range(901, 3).Select(id => new Currency { id = id, group = 9, position = id - 901, conversionAmountReq = 100, max = 5000 })];
+        (chain[0].convertsTo, chain[1].convertsTo) = (902, 903);
+        foreach (var coin in chain) visit.Inventory.currencies[coin.id] = coin;
+        var terms = new Realm.Properties { ["sPriceVal"] = 1L, ["SPricePerc"] = 0f, ["cPriceVal"] = 0L, ["cPricePerc"] = 0f, ["currency"] = 901 };
+
+        await visit.Hear("AuctionListForGorupUpdate", new(terms) { ["numItemsSell"] = 0, ["numItemsOrder"] = 0 });
+        await Choose(visit, "Moon Iron Ore");
+        await visit.Hear("AuctionListForGorupUpdate", new(terms)
+        {
+            ["numItemsSell"] = 1, ["auctionSell_0Count"] = 9, ["auctionSell_0Price"] = 205L, ["auctionSell_0Currency"] = 902, ["numItemsOrder"] = 0,
+        });
+        string[] Price() => [.. Trade.sellCurrencyInput.RichInputFields.Select(static field => field.Text)];
+        await Write(visit, Trade.sellCurrencyInput.RichInputFields[0], "3");
+        Assert.Equal(["3", "0", "40"], Price());
+        Assert.Equal("Buy Instant: 1/9 for 2", Settled);
+        Assert.Equal(Colour.Parse("#F0806F"), Trade.sellSumaryCurrencies[0].RichAmountText!.Colour);
+        await Write(visit, Trade.sellCurrencyInput.RichInputFields[0], "999999999");
+        Assert.Equal(["5000", "0", "0"], Price());
+    });
 }

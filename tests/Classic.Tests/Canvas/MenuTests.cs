@@ -61,5 +61,8 @@ public class MenuTests
         await game.Frames(2);
         Assert.False(box.IsOpen);
         Assert.Equal(3, asked.Count);
+
+        await LogOut();
+        await game.Until(() => Scenes.Active.Name == "CharacterSelection");
     });
 }

@@ -25,7 +25,7 @@ public class MessageTests
         await visit.Game.Seconds(2);
         foreach (var (told, shown) in new (object, string?)[]
         {
-            ("PET_TYPE_LIMIT", "Pet limit has been reached"), ("SocialPlayerOffline", "Can not add Friend because is offline"), ("<b>Bold</b>", "<b>Bold</b>"),
+            ("PET_TYPE_LIMIT", "Pet limit has been reached"), ("SocialPlayerOffline", "You cannot add somebody who is offline"), ("<b>Bold</b>", "<b>Bold</b>"),
         })
         {
             await visit.Hear("error_message", new() { ["ErrorText"] = told });

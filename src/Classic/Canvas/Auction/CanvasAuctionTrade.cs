@@ -17,6 +17,9 @@ public sealed class CanvasAuctionTrade : CanvasWindowBase
     public List<CanvasCurrency> sellSumaryCurrencies = [], commissionSumaryCurrencies = [];
     public SceneObject? commissionText;
 
+    /// <summary>For what is to be paid, while the purse has it and while it has not.</summary>
+    public Colour affordableColor = Colour.White, lackingColor = new(1, 0, 0);
+
     public AuctionCountSlot auctionCountPrefab = null!;
     public SceneObject sellCountListGrid = null!, buyCountListGrid = null!;
 
@@ -96,6 +99,8 @@ public sealed class CanvasAuctionTrade : CanvasWindowBase
         sellSumaryCurrencies.Show(deal.Coin, quote.Total);
         commissionText?.Active = deal.Fee is not null;
         commissionSumaryCurrencies.Show(deal.Coin, deal.Fee ?? 0);
+        foreach (var coin in deal.Fee is null ? sellSumaryCurrencies : commissionSumaryCurrencies)
+            (coin.amountText, coin.RichAmountText).Tint(deal.IsAffordable ? affordableColor : lackingColor);
         confirmButton.Interactable = deal.IsReady;
         confirmButtonText?.Text = deal.Verb;
         Fill(sellCountList, sellCountListGrid, deal.Offers, quote.Offers);

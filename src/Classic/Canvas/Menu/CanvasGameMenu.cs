@@ -32,6 +32,7 @@ public sealed class CanvasGameMenu : CanvasWindowBase
 
     protected override void Listen(Wiring wiring)
     {
+        wiring.Reply("LOGOUT_STARTED", reply => Log.Info($"Got Logout: {reply.Int("status")}"));
         wiring.Event("CHANGE_KEY", change => _keyChange = change.eventArgs is ["T", ..]);
         wiring.Escape(float.NegativeInfinity, () =>
         {
