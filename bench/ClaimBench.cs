@@ -30,8 +30,18 @@ static class ClaimBench
         claim.GenerateBounds();
         builder.Claims.Add(claim);
         InventoryBench.Rest();
-        var frames = Pieces().Select(piece => InventoryBench.Time(() => builder.SpawnClaimObject(piece))).ToArray();
-        Console.WriteLine($"{frames.Length} pieces arrive: {frames.Average():0.0} ms a frame, the longest {frames.Max():0.0} ms");
+        var (frames, making) = (new List<double>(), new List<double>());
+        foreach (var piece in Pieces())
+        {
+            frames.Add(InventoryBench.Time(() =>
+            {
+                var started = Stopwatch.GetTimestamp();
+                builder.SpawnClaimObject(piece);
+                making.Add(Stopwatch.GetElapsedTime(started).TotalMilliseconds);
+            }));
+        }
+        Console.WriteLine($"{frames.Count} pieces arrive: {frames.Average():0.0} ms a frame, the longest {frames.Max():0.0} ms, when number {frames.IndexOf(frames.Max()) + 1} came; "
+            + $"to make one takes {SocialBench.Median(making):0.00} ms, at most {making.Max():0.0} ms");
         YardBench.Measure("a claim of 200 pieces");
         MeasureHand(builder);
         Engine.Stop();

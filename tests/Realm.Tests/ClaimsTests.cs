@@ -136,7 +136,7 @@ public class ClaimsTests : RealmTest
     }
 
     [Fact]
-    public void A_lamp_post_waits_for_its_builder()
+    public void A_lamp_post_waits_for_its_builder_and_can_be_hurt_and_mended()
     {
         Settle();
         Ann.Ask("voxel.PLACE_CLAIM_OBJECT", new(Pose(default))
@@ -157,6 +157,13 @@ public class ClaimsTests : RealmTest
         Ann.Ask("voxel.UPGRADE_BUILDING_OBJECT", new() { ["claimID"] = plot, ["objectID"] = post, ["itemsCount"] = 0 });
         Pass(10);
         Assert.Equal(("Buildings/GreatLampPost", true), (Ann.Last("claim_object")!["gameObject"], Ann.Last("claim_object")!["fstage"]));
+
+        var blow = World.Book.Find("abilities", World.Book.Features["abilities"].Text("plain blow"))!.Id;
+        for (var i = 0; i < 5; i++) Ann.Command($"/ability {blow} {plot} {post}");
+        Assert.Equal((40, "Buildings/Smoke"), (Ann.Last("claim_object")!["health"], Ann.Last("claim_object")!["damage"]));
+        Edit(Ann, "useRepair", post);
+        Pass(5);
+        Assert.Equal((100, ""), (Ann.Last("claim_object")!["health"], Ann.Last("claim_object")!["damage"]));
     }
 
     [Fact]

@@ -113,6 +113,19 @@ public class BuildingTests
     });
 
     [Fact]
+    public void A_house_stays_behind_on_a_journey_and_stands_once_on_the_return() => ToTheYard(async visit =>
+    {
+        await visit.MoveTo(Home);
+        await visit.Game.Until(() => Land.claimObjects.Count == 13);
+        await visit.GoTo("Qel_VudedDungeon");
+        Assert.Equal((0, 0), (Builder.Claims.Count, Scenes.FindComponents<ClaimObject>(inactive: true).Count));
+        await visit.GoTo("Qel_MainWorld", "Meadow");
+        await visit.Game.Until(() => Builder.Claims.Find(claim => claim.name == Home) is { claimObjects.Count: 13 });
+        await visit.Game.Seconds(2);
+        Assert.Equal(13 + 3, Scenes.FindComponents<ClaimObject>(inactive: true).Count);
+    });
+
+    [Fact]
     public void The_next_character_has_no_rights_of_the_last_one() => ToTheYard(async visit =>
     {
         await visit.MoveTo(Home);
@@ -123,6 +136,28 @@ public class BuildingTests
         await visit.Game.Until(() => Builder.Claims.Count == 3);
         Assert.DoesNotContain(Builder.Claims, static claim => claim.playerOwned);
     });
+
+    [Fact]
+    public void Tax_is_asked_for_once_and_paid_only_after_a_yes() => ToTheYard(async visit =>
+    {
+        await visit.MoveTo(Home);
+        var (purse, paidUntil) = (Inventory.Instance!.currencies[1].current, Land.taxTime);
+        Builder.SendPayTaxForClaim(Land.id, confirmed: false);
+        await visit.Game.Until(() => QelOverlay.IsAsking);
+        await visit.Decline();
+        Assert.Equal((false, purse), (QelOverlay.IsAsking, Inventory.Instance.currencies[1].current));
+        Builder.SendPayTaxForClaim(Land.id, confirmed: false);
+        await visit.Game.Until(() => QelOverlay.IsAsking);
+        await visit.Agree();
+        Assert.Equal(purse - 50, Inventory.Instance.currencies[1].current);
+        Assert.InRange(Land.taxTime - paidUntil, 167 * 3600, 169 * 3600);
+    });
+
+    [Theory]
+    [InlineData(24, "Do you want to pay land tax of 5 Verida for 24 hour ?")]
+    [InlineData(25, "Do you want to pay land tax of 5 Verida for 1 days 1 hour ?")]
+    [InlineData(48, "Do you want to pay land tax of 5 Verida for 2 days ?")]
+    public void A_tax_is_told_in_days_and_hours(long hours, string question) => Assert.Equal(question, LandTax.Question("5 Verida", hours));
 
     /// <summary>Or clients would show a place as free that the server refuses.</summary>
     [Fact]

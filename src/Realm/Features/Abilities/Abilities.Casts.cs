@@ -24,7 +24,7 @@ public sealed partial class Abilities
 
     [Command("/ability")]
     void UseAbility(Player player, Target target, int id, string claimAndPoint = "") =>
-        Ask(player, id, player.Instance.Find(target.Id), null);
+        Ask(player, id, player.Instance.Find(target.Id), null, claimAndPoint);
 
     [Command("/abilityloc")]
     void UseOnGround(Player player, int id, float x, float y, float z) => Ask(player, id, null, new Place(x, y, z));
@@ -38,13 +38,17 @@ public sealed partial class Abilities
         if (attempt.Target is null && (aim - player.Place).Length <= attempt.Ability.Int("range", 4)) attempt.Ground = aim;
     }
 
-    void Ask(Player player, int id, Thing? target, Place? ground)
+    /// <param name="building">Begins with the numbers of a claim and of a piece on it, where somebody aims at one.</param>
+    void Ask(Player player, int id, Thing? target, Place? ground, string building = "")
     {
         var caster = CasterOf(player);
         var isKnown = KnownTo(player).Contains(id) || caster.Offer?.FollowUp.Id == id;
         var isPlainBlow = id == Data.Link("plain blow", "abilities") || id == player.Properties.Find<int>("combat.autoability") && !isKnown;
         if (caster.Attempt is { IsCharge: true } charge && charge.Ability.Id == id) Complete(charge);
-        else if (isPlainBlow && (target is null || target == player)) Refuse(player, Obstacle.NoTarget);
+        else if (isPlainBlow && (target is null || target == player))
+        {
+            if (!World.Get<Claims>().Strike(player, building)) Refuse(player, Obstacle.NoTarget);
+        }
         else if (isPlainBlow) World.Raise(new Attack(player, target!.Id, "strike", Starts: true));
         else if (isKnown) Begin(player, World.Book.Find("abilities", id)!, target, ground);
         else throw new Refusal("You do not know that ability.");

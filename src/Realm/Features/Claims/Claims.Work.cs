@@ -119,7 +119,21 @@ public sealed partial class Claims
     void Attack(Player player, Properties request)
     {
         var plot = PlotFor(player, request, right: 0);
-        var piece = PieceFor(plot, request);
+        Strike(player, plot, PieceFor(plot, request));
+    }
+
+    /// <summary>False when the words name no piece.</summary>
+    /// <param name="words">The numbers of a claim and a piece.</param>
+    public bool Strike(Player player, string words)
+    {
+        if (words.Split(' ') is not [var claim, var id, ..] || !int.TryParse(claim, out var plotId) || !int.TryParse(id, out var pieceId)) return false;
+        if (PlotsAround(player).FirstOrDefault(plot => plot.Id == plotId) is not { } plot || plot.Pieces.Find(piece => piece.Id == pieceId) is not { } piece) return false;
+        Strike(player, plot, piece);
+        return true;
+    }
+
+    void Strike(Player player, Plot plot, Piece piece)
+    {
         if (!DesignOf(piece).Sheet.Flag("attackable") || Combat.IsDead(player)) throw new Denial("That cannot be attacked.");
         if (!IsWithin(player, plot, piece, ArmsReach)) throw new Denial("You are too far away from the object");
         Hurt(plot, piece, Blow);

@@ -48,7 +48,8 @@ public sealed partial class ClaimObject : IPointerTarget
     {
         if (WorldBuilder.Instance is not { } builder || QelSafeClient.Player is not { } player) return;
         if (!InteractiveObject.IsAiming) builder.SelectedClaimObject = this;
-        if (builder.GetClaim(claimID) is not { IsOpenToPlayer: true }) return;
+        // One clicks on floors to walk there.
+        if (coordinatedEffects.Length == 0 && !interactable || builder.GetClaim(claimID) is not { IsOpenToPlayer: true }) return;
         if (Vector3.Distance(player.Position, target.Position) > interactionDistance)
         {
             SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, Translations.Say("You are too far away from the object"));

@@ -1,3 +1,5 @@
+using Qel;
+
 namespace Selvane;
 
 // The pieces that stand on the claims: how they come, change, move and go.
@@ -136,7 +138,7 @@ public sealed partial class WorldBuilder
     void StopBuilding(ReplyReader reply)
     {
         var isWatched = SelectedObject is not { } piece || GetBuildObjectTemplate(piece) is { buildTaskReqPlayer: true };
-        SelvaneEventSystem.DispatchIfHeard(isWatched ? EVENTS.CASTING_CANCELLED : "GROWING_CANCELLED", "", OID.fromLong(ClientAPI.GetPlayerOid())?.ToString());
-        ClientAPI.GetPlayerObject()?.MobController.Live()?.PlayAnimation("", 0, "", 1);
+        SelvaneEventSystem.DispatchIfHeard(isWatched ? EVENTS.CASTING_CANCELLED : "GROWING_CANCELLED", "", OID.fromLong(QelSafeClient.PlayerOid)?.ToString());
+        QelSafeClient.Player?.MobController.Live()?.PlayAnimation("", 0, "", 1);
     }
 }

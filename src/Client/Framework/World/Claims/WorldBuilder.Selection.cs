@@ -1,3 +1,5 @@
+using Qel;
+
 namespace Selvane;
 
 // The piece that is being worked at, and the one that the player aims at.
@@ -35,7 +37,7 @@ public sealed partial class WorldBuilder
         get => selectedClaimObject.Live();
         set
         {
-            if (value is not null && ClientAPI.GetTargetObject() is not null)
+            if (value is not null && QelSafeClient.Target is not null)
             {
                 ownClears++;
                 ClientAPI.SetTarget(-1);
@@ -59,7 +61,7 @@ public sealed partial class WorldBuilder
     void LetGoOfFarPiece()
     {
         if (SelectedObject is not { } piece || buildingState == WorldBuildingState.MoveItem) return;
-        if (ClientAPI.GetPlayerObject() is { } player && Vector3.Distance(player.Position, piece.Object.Position) <= deselectDistance) return;
+        if (QelSafeClient.Player is { } player && Vector3.Distance(player.Position, piece.Object.Position) <= deselectDistance) return;
         SelectedObject = null;
         buildingState = WorldBuildingState.SelectItem;
     }

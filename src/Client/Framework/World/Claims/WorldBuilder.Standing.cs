@@ -1,3 +1,5 @@
+using Qel;
+
 namespace Selvane;
 
 // On whose land the player stands, and the markers that show how far it reaches.
@@ -58,7 +60,7 @@ public sealed partial class WorldBuilder
 
     void FollowPlayer()
     {
-        if (ClientAPI.GetPlayerObject() is not { SceneObject: not null } player) return;
+        if (QelSafeClient.Player is not { SceneObject: not null } player) return;
         var place = player.Position;
         if (activeClaim is { } left)
         {
