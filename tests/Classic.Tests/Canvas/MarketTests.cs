@@ -110,4 +110,74 @@ public class MarketTests
         await visit.Painted();
         Assert.Equal((12, before - 12 * 90), (visit.CountOf("Small Amrita"), visit.Purse(Verida)));
     });
+
+    [Fact]
+    public void What_a_stall_wants_is_sold_to_it_one_by_one_or_by_the_count() => OnTheCanvas(async visit =>
+    {
+        await visit.Arrange("give Lampwort 5");
+        await visit.LookAtAnasStall();
+        var (window, before) = (Find<CanvasShopWindow>(), visit.Purse(Verida));
+        await Click(visit, Row(window, "Lampwort"));
+        await visit.Agree();
+        await visit.Painted();
+        Assert.Equal((4, before + 12), (visit.CountOf("Lampwort"), visit.Purse(Verida)));
+
+        Input.Feed(new(InputKind.KeyDown) { Key = Key.LeftAlt, Modifiers = Modifiers.Alt });
+        await Click(visit, Row(window, "Lampwort"));
+        Input.Feed(new(InputKind.KeyUp) { Key = Key.LeftAlt });
+        for (var i = 0; i < 6; i++) await Click(visit, window, "more");
+        Assert.Equal("4", window.purchaseCountPanel!.RichPurchaseCountText!.Text);
+        await Click(visit, window, "sell");
+        Assert.Equal((0, before + 60), (visit.CountOf("Lampwort"), visit.Purse(Verida)));
+        // Nothing is left to sell.
+        await Click(visit, Row(window, "Lampwort"));
+        Assert.False(Qel.QelOverlay.IsAsking);
+    });
+
+    [Fact]
+    public void A_ware_is_bought_by_dragging_it_into_the_bags() => OnTheCanvas(async visit =>
+    {
+        await visit.Arrange("give Verida 1000");
+        await visit.DealWith("Barro", "Show me");
+        var window = Find<CanvasMerchantFrame>();
+        await visit.Game.Drag(Row(window, "Small Amrita").itemSlot, Find<CanvasInventory>().Slots[5]);
+        await visit.Painted();
+        await Click(visit, window, "buy");
+        Assert.Equal(1, visit.CountOf("Small Amrita"));
+        Assert.Equal(Row(window, "Small Amrita").itemSlot.Box.OnScreen, Row(window, "Small Amrita").itemSlot.CanvasActivatable!.Box.OnScreen);
+    });
+
+    [Fact]
+    public void Ones_own_stalls_show_by_themselves_and_close_after_a_question() => OnTheCanvas(async visit =>
+    {
+        const string Sign = "<size=90>Fair prices</size>";
+        var (list, closed) = (Find<CanvasPlayerShopList>(), visit.Overhear(request => request == "sv.STOP_SHOP"));
+        await visit.Hear("list_player_shop", new()
+        {
+            ["num"] = 2, ["sOid0"] = new Realm.Oid(7), ["sMsg0"] = Sign, ["sOid1"] = new Realm.Oid(8), ["sMsg1"] = "Online",
+        });
+        Assert.Equal((true, Sign, 2), (list.IsOpen, list.Rows.First().RichName!.Text, list.Rows.Count()));
+        await Click(visit, list.Rows.First());
+        await visit.Decline();
+        Assert.Empty(closed);
+        await Click(visit, list.Rows.First());
+        await visit.Agree();
+        // The realm knows of no such stall, and tells which there are.
+        await visit.Painted();
+        Assert.Equal((1, false), (closed.Count, list.IsOpen));
+    });
+
+    [Fact]
+    public void Whoever_keeps_a_stall_in_person_has_a_button_that_packs_it_up() => OnTheCanvas(async visit =>
+    {
+        await visit.Arrange("give Lampwort 5");
+        var button = Find<CanvasShopClose>();
+        Assert.False(button.Get<CanvasGroup>()!.Shown);
+        await visit.KeepStall("Lampwort", "Lampwort", price: 15);
+        Assert.Equal((0, true), (visit.CountOf("Lampwort"), button.Get<CanvasGroup>()!.Shown));
+        await Click(visit, button);
+        await visit.Agree();
+        await visit.Painted();
+        Assert.Equal((5, false, false), (visit.CountOf("Lampwort"), button.Get<CanvasGroup>()!.Shown, Find<CanvasPlayerShopList>().IsOpen));
+    });
 }

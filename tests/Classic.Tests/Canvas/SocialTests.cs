@@ -53,4 +53,39 @@ public class SocialTests
         await Click(visit, "remove");
         Assert.Equal(["Belan"], Panel.Friends.Select(row => TextsOn(row)[0]));
     });
+
+    [Theory]
+    [InlineData(90_000, "1 days")]
+    [InlineData(86_400, "24 hours")]
+    [InlineData(3_600, "60 minutes")]
+    [InlineData(61, "1 minutes")]
+    [InlineData(60, null)]
+    public void A_standing_is_timed_in_the_largest_unit_that_has_passed(double seconds, string? text) => Assert.Equal(text, VipTerms.Span(seconds));
+
+    [Theory]
+    [InlineData(10, 0, "10")]
+    [InlineData(0, -2, "-2 %")]
+    [InlineData(10, 2.5f, "10\n&\n+2.5 %")]
+    public void A_level_grants_a_number_a_share_or_both(int value, float share, string text) =>
+        Assert.Equal(text, VipTerms.Grants(new() { bonuses = { ["Auctions"] = new("Auctions", value, share) } }, "Auctions"));
+
+    [Fact]
+    public void The_levels_of_patronage_are_compared_two_by_two() => OnTheCanvas(async visit =>
+    {
+        var (seal, window) = (Find<CanvasVip>(), Find<CanvasVipWindow>());
+        visit.Listen("VIP_LEVELUP");
+        Assert.False(seal.Get<CanvasGroup>()!.Shown);
+        await visit.Try("patron 1");
+        await visit.Game.Click(seal);
+        await visit.Painted();
+        Assert.Single(visit.Told("VIP_LEVELUP"));
+        string[] Rows() => [.. window.Rows.Select(row => string.Join('|', TextsOn(row)))];
+        Assert.Equal(["Experience|+10 %|+20 %", "Auctions|-|5\n&\n+2.5 %"], Rows());
+        window.Next();
+        window.Next();
+        Assert.Equal(("VVIP", "Benefactor"), (window.TitleVipA!.Text, window.TitleVipB!.Text));
+
+        await visit.Hear("sv.ALL_VIP_UPDATE", new() { ["levNum"] = 0, ["vut"] = true });
+        Assert.Equal(("", "Experience"), (window.TitleVipB.Text, Rows()[0]));
+    });
 }

@@ -32,4 +32,18 @@ public sealed partial class Visit
         await Game.Until(() => SelvaneTrade.Instance!.TheirOffers[0] is not null);
         await Painted();
     }
+
+    /// <summary>Unrolls a permit, and sells one stack in person.</summary>
+    public async Task KeepStall(string sign, string ware, long price)
+    {
+        await Try("give Stall Permit");
+        Carried("Stall Permit").Activate();
+        await Answered();
+        NetworkAPI.SendRequest("sv.START_SHOP", new()
+        {
+            ["message"] = sign, ["sellNum"] = 1, ["buyNum"] = 0,
+            ["sitemOid0"] = Carried(ware).itemId, ["sitemCurr0"] = 1, ["sitemCost0"] = price,
+        });
+        await Painted();
+    }
 }

@@ -32,6 +32,7 @@ public sealed class CanvasVipWindow : CanvasWindowBase
         if (isOnTheWay) VipProgress?.SetSilently(Math.Clamp((float)vip.GetPoints / vip.GetMaxPoints, 0, 1));
         VipStatus?.Text = $"{vip.GetPoints} / {vip.GetMaxPoints}";
 
+        WriteTimeLeft();
         levels.Fit();
         WriteTitle(TitleVipA, levels.Left);
         WriteTitle(TitleVipB, levels.Right);
@@ -61,9 +62,10 @@ public sealed class CanvasVipWindow : CanvasWindowBase
         UpdateDisplay();
     }
 
-    protected override void OnFrame()
+    protected override void OnStarted() => Every(seconds: 1, WriteTimeLeft);
+
+    void WriteTimeLeft()
     {
-        base.OnFrame();
         if (!IsOpen || VipTime is null) return;
         VipTime.Text = VipTerms.TimeLeft(out var isOver);
         VipTime.Colour = isOver ? expiredTimeColor : defaultTimeColor;

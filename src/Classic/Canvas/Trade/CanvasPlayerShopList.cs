@@ -7,6 +7,7 @@ public sealed class CanvasPlayerShopList : CanvasWindowBase
 
     public CanvasShopListEntry prefab = null!;
     public SceneObject grid = null!;
+    public SceneObject? hint, whenEmpty;
     public bool autoShowHide;
 
     public IEnumerable<CanvasShopListEntry> Rows => shops.Where(static row => row.Object.Active);
@@ -28,6 +29,8 @@ public sealed class CanvasPlayerShopList : CanvasWindowBase
     {
         if (SelvanePlayerShop.Instance is not { ShopList: var own }) return;
         shops.Fit(grid, prefab, own.Count);
+        hint?.Active = own.Count > 0;
+        whenEmpty?.Active = own.Count == 0;
         foreach (var (row, (shop, sign)) in own.Index()) shops[row].UpdateDisplay(sign, shop);
     }
 }

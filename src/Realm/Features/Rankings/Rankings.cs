@@ -21,7 +21,7 @@ public sealed partial class Rankings(World world) : Feature(world)
     {
         var now = Clock.Calendar;
         var list = new Properties { ["resetSeconds"] = (int)(now.Date.AddDays(1) - now).TotalSeconds, ["num"] = All.Length };
-        foreach (var (n, ranking) in All.Index()) (list[$"name{n}"], list[$"id{n}"]) = (ranking.Name, ranking.Id);
+        foreach (var (n, ranking) in All.Index()) (list[$"name{n}"], list[$"desc{n}"], list[$"id{n}"]) = (ranking.Name, ranking.Text("text"), ranking.Id);
         player.Tell("sv.RANKING_LIST", list);
     }
 
@@ -31,10 +31,12 @@ public sealed partial class Rankings(World world) : Feature(world)
         var ranking = Array.Find(All, one => one.Id == request.Need<int>("id")) ?? throw new Refusal("There is no such ranking.");
         var standings = World.Accounts.Characters.Select(StandingOf).Concat(Strangers())
             .Where(one => one.Points > 0 && one.God == ranking.Int("god")).OrderByDescending(static one => one.Points).ToList();
+        var colours = Data.Texts("colours of the best");
         var rows = new Properties { ["id"] = ranking.Id, ["num"] = standings.Count };
         foreach (var (n, one) in standings.Index())
         {
             (rows[$"pos{n}"], rows[$"name{n}"], rows[$"value{n}"], rows[$"level{n}"]) = (n + 1, one.Name, one.Points, one.Level);
+            rows[$"color{n}"] = colours.ElementAtOrDefault(n) ?? "";
             (rows[$"race{n}"], rows[$"guild{n}"], rows[$"class{n}"]) = (one.Race, one.Guild, one.Class);
         }
         player.Tell("sv.RANKING_UPDATE", rows);

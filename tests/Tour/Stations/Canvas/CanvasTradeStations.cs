@@ -30,6 +30,16 @@ static class CanvasTradeStations
         await tour.Save("canvas-stall-question");
     }
 
+    [Station(41, Ui = "canvas")]
+    static async Task Ones_own_stall_on_the_canvas(Tour tour)
+    {
+        var visit = await Shopper(tour);
+        await visit.KeepStall("Fair prices for whoever comes by this way before the lamps go out", "Lampwort", price: 15);
+        await tour.PointAt(Find<CanvasPlayerShopList>().Rows.First());
+        await tour.Seconds(0.5);
+        await tour.Save("canvas-own-stall");
+    }
+
     [Station(42, Ui = "canvas")]
     static async Task The_canvas_smith(Tour tour)
     {
