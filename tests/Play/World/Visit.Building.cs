@@ -10,8 +10,8 @@ public sealed partial class Visit
     /// <summary>The land that the player stands on.</summary>
     public static Claim Land => Builder.activeClaim!;
 
-    /// <summary>Takes the player to the plot of that name, which is the player's own from then on, with plenty to build of.</summary>
-    public async Task MoveTo(string plot)
+    /// <summary>Takes the player to the plot of that name, with plenty to build of. It is the player's own from then on, unless asked not to be.</summary>
+    public async Task MoveTo(string plot, bool own = true)
     {
         InRealm(static world => world.Inhabit<Realm.Claims>());
         await GoTo("Qel_MainWorld", "Meadow");
@@ -20,8 +20,9 @@ public sealed partial class Visit
         var place = claim.loc + new Vector3(-5, 0, -8);
         InRealm(world => world.SetDown(Guest, new(place.X, place.Y, place.Z)));
         await Game.Until(() => Builder.activeClaim == claim);
-        await Try("claim own");
         await Try("kit land");
+        if (!own) return;
+        await Try("claim own");
         await Game.Until(() => claim.playerOwned);
     }
 

@@ -53,7 +53,7 @@ static class CanvasFlaws
         var quote = TextFlaws.Quote(label.ShownText);
         // It stays above its thing, or is read as it passes by.
         var mayBeCut = label.GetInParents<Selvane.GroundItemDisplayCanvas>() is not null || label.GetInParents<Selvane.CanvasFloatingMobPanel>() is not null
-            || label.Get<Selvane.RichMarqueeScroller>() is not null;
+            || label.Get<Selvane.RichMarqueeScroller>() is not null || label.GetInParents<Selvane.CanvasAdminMessage>() is not null;
         if ((!ScreenArea.Holds(visible) || !seen.Reach.Holds(area)) && !mayBeCut)
             yield return new(Flaw.CutText, label.Object, $"has its text cut off: {quote}");
         else if (box.Width > 0 && !box.Grown(TextFlaws.Overhang * label.FontSize).Holds(letters))

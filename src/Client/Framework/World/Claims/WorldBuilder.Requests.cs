@@ -36,6 +36,7 @@ public sealed partial class WorldBuilder
     }
 
     public void PurchaseClaim() => Ask("voxel.PURCHASE_CLAIM", []);
+    public void DeleteClaim() => Ask("voxel.DELETE_CLAIM", []);
 
     public void SendPayTaxForClaim(int claimID, bool confirmed) =>
         NetworkAPI.SendRequest("voxel.PAY_TAX_CLAIM", new() { ["action"] = confirmed ? "pay" : "get", ["claimID"] = claimID });

@@ -1,7 +1,7 @@
 namespace Selvane;
 
-/// <summary>What floats over one usable object: its name, or the key and what it does while the object is the one that would be used.</summary>
-sealed class UISelvaneContextPrefab
+/// <inheritdoc/>
+sealed class UISelvaneContextPrefab : IContextPrompt
 {
     readonly Element m_Root, contextObject, contextInteract;
     readonly Label contextName, contectButton, contextInteractRow1Text;
@@ -19,7 +19,6 @@ sealed class UISelvaneContextPrefab
 
     public ContextInfo contextInfo { get; }
 
-    /// <summary>Takes over what the object offers now.</summary>
     public void UpdateContext(Key key)
     {
         contextInfo.UpdateContext();
@@ -29,7 +28,6 @@ sealed class UISelvaneContextPrefab
         m_Root.Find("contextImage")?.Style.BackgroundImage = contextInfo.contextSpriteIcon;
     }
 
-    /// <param name="held">How long the key has been held, as a share of what it takes; null while another object would be used.</param>
     public void Place(Camera eye, float? held)
     {
         var seen = eye.WorldToViewport(contextInfo.getPointPosition());

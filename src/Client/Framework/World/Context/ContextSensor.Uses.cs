@@ -1,7 +1,7 @@
 namespace Selvane;
 
 // What the key does to each kind of thing. The first that fits holds.
-public sealed partial class UISelvaneContextManager
+public abstract partial class ContextSensor
 {
     static void Interact(ContextInfo info)
     {

@@ -1,0 +1,40 @@
+namespace Selvane;
+
+/// <summary>One piece of the player's land. Its tax can be paid shortly before it runs out.</summary>
+public sealed class CanvasClaimListEntry : CanvasPart
+{
+    public CanvasButton buttonPay = null!;
+    public CanvasLabel payText = null!, nameText = null!, timeText = null!, taxText = null!;
+    public CanvasMiniTooltipEvent? tooltip;
+
+    ClaimListEntry claim;
+    double nextCount;
+
+    public void UpdateDisplay(ClaimListEntry claim)
+    {
+        this.claim = claim;
+        nameText.Plain = claim.name;
+        tooltip?.dectName = RichText.Escape(claim.name);
+        taxText.Text = LandTax.Terms(claim.taxCurrency, claim.taxAmount, claim.taxInterval, claim.taxPeriodPay);
+        buttonPay.Object.Active = claim.taxAmount >= 1;
+        Count();
+    }
+
+    public void Click() => WorldBuilder.Instance?.SendPayTaxForClaim(claim.id, confirmed: false);
+
+    protected override void OnFrame()
+    {
+        if (Clock.Time >= nextCount) Count();
+    }
+
+    void Count()
+    {
+        nextCount = Clock.Time + 1;
+        var left = claim.time - Clock.Time;
+        timeText.Text = left > 0 ? LandTax.InWords(left) : "";
+        if (left <= 0) return;
+        var wait = left - claim.taxPeriodPay * 3600;
+        buttonPay.Interactable = wait <= 0;
+        payText.Text = wait > 0 ? $"Pay{LandTax.Wait(wait)}" : Translations.Say("PAY");
+    }
+}

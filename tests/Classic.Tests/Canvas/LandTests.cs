@@ -1,0 +1,60 @@
+using Qel;
+using Selvane;
+using static Tests.Canvases.Stand;
+
+namespace Tests.Canvases;
+
+public class LandTests
+{
+    const double Minute = 60, Hour = 60 * Minute, Day = 24 * Hour;
+
+    static CanvasWorldBuilder Window => Scenes.FindComponent<CanvasWorldBuilder>(inactive: true)!;
+
+    [Theory]
+    [InlineData(Day + Hour + Minute + 1, "1 days 01:01", "1 day 1 hour 1 minute", "(1days)")]
+    [InlineData(2 * Hour + Minute + 5, " 02:01", "2 hour 1 minute", "(2h)")]
+    [InlineData(Day, " 24:00", "24 hour ", "(24h)"), InlineData(Hour, " 60", "60 minute", "(60m)")]
+    [InlineData(59, "", "", "(59s)"), InlineData(0.5, "", "", "")]
+    public void The_paid_time_is_told_in_three_ways(double left, string clock, string words, string wait) =>
+        Assert.Equal((clock, words, wait), (LandTax.TimeLeft(left), LandTax.InWords(left), LandTax.Wait(left)));
+
+    [Theory]
+    [InlineData(0, ""), InlineData(90, "1 m 30 s "), InlineData(3600, "60 m "), InlineData(86400, "24 h "), InlineData(90061, "1 day 1 h 1 m 1 s ")]
+    public void Building_takes_its_time(float seconds, string text) => Assert.Equal(text, BuildingNeeds.Time(seconds));
+
+    [Fact]
+    public void Whoever_walks_on_buys_nothing() => OnTheCanvas(async visit =>
+    {
+        await visit.MoveTo("Reed Bank", own: false);
+        Window.Show();
+        Window.BuyClaim();
+        await visit.Game.Until(static () => QelOverlay.IsAsking);
+        var away = Visit.Land.loc + new Vector3(0, 0, 40);
+        visit.InRealm(world => world.SetDown(visit.Guest, new(away.X, away.Y, away.Z)));
+        await visit.Game.Until(static () => !QelOverlay.IsAsking);
+        Assert.False(Window.IsOpen);
+        Assert.DoesNotContain(Visit.Builder.Claims, static claim => claim.name == "Reed Bank" && claim.playerOwned);
+    });
+
+    /// <summary>What was laid into a place and not built in is the player's to use again.</summary>
+    [Fact]
+    public void Materials_that_were_not_taken_come_home() => OnTheCanvas(async visit =>
+    {
+        await visit.MoveTo("Lakeside");
+        Window.Show();
+        var post = Visit.Pieces("Lamp Post").Single();
+        Visit.Builder.SelectedObject = post;
+        await visit.Game.Until(static () => Window.constructObjectPanel.Active && Window.requiredItems[0].component is not null);
+        Scenes.FindComponent<CanvasInventory>()!.Show();
+        await visit.Painted();
+        var slot = Window.requiredItems[0];
+        var home = Scenes.FindComponents<CanvasInventorySlot>().First(place => place.CurrentItem?.templateId == slot.component!.templateId).CanvasActivatable!;
+        Assert.True(slot.SetActivatable(home));
+        Assert.Single(Visit.Builder.itemsPlacedToUpgrade);
+        Assert.NotNull(home.Link);
+        Visit.Builder.RequestClaimObjectInfo(post.id);
+        await visit.Game.Until(static () => Visit.Builder.itemsPlacedToUpgrade.Count == 0);
+        await visit.Game.Frames(2);
+        Assert.Null(home.Link);
+    });
+}
