@@ -60,7 +60,7 @@ public sealed partial class Claims
         };
         plot.Pieces.Add(piece);
         Begin(plot, piece, player);
-        TellTerms(plot);
+        player.Tell("claim_updated", Terms(player, plot));
     }
 
     static (Place Place, Turn Turn) Pose(Properties wish)
@@ -150,7 +150,7 @@ public sealed partial class Claims
         if (!GiveBack(player, [piece, .. others])) return;
         Remove(plot, others, fallen: true);
         Remove(plot, [piece], fallen: false);
-        TellTerms(plot);
+        player.Tell("claim_updated", Terms(player, plot));
     }
 
     /// <summary>One item, or as many as a client has slots. Whole stacks are offered; only what is needed is taken.</summary>

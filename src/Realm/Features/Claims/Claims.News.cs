@@ -41,6 +41,7 @@ public sealed partial class Claims
         foreach (var player in Neighbours(plot)) player.Tell("claim_data", Facts(player, plot));
     }
 
+    /// <summary>A client drops what its player has in hand, so this is for great changes alone; who builds is told by the way.</summary>
     void TellTerms(Plot plot)
     {
         foreach (var player in Neighbours(plot)) player.Tell("claim_updated", Terms(player, plot));

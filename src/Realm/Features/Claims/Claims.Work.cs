@@ -53,7 +53,6 @@ public sealed partial class Claims
         if (work.What == Building) piece.Built = null;
         else piece.Health = DesignOf(piece).Health;
         TellAll(plot, "claim_object", Looks(plot, piece));
-        if (work.What == Building) TellTerms(plot);
     }
 
     [Request("voxel.EDIT_CLAIM_OBJECT", "action", "use")]

@@ -5,9 +5,6 @@ namespace Selvane;
 // What a click on a piece does, and the states that it steps through: a door opens and closes.
 public sealed partial class ClaimObject : IPointerTarget
 {
-    /// <summary>From further off the pointer's picture is dimmed; in metres.</summary>
-    const float PointerReach = 4;
-
     public Texture? cursorIcon;
     /// <summary>Its states in the order in which uses step through them: each the name of the effect that shows it.</summary>
     public string[] coordEffects = [];
@@ -16,7 +13,7 @@ public sealed partial class ClaimObject : IPointerTarget
     /// <summary>In metres.</summary>
     public float interactionDistance = 5;
 
-    bool mouseOver;
+    HoverPicture Hover => field ??= new(this);
 
     public string currentState { get; private set; } = "";
 
@@ -25,7 +22,6 @@ public sealed partial class ClaimObject : IPointerTarget
     public bool IsDamaged => repairable && health < maxHealth;
 
     Claim? Land => WorldBuilder.Instance?.GetClaim(claimID);
-    SelvaneNode Node => Object.GetOrAdd<SelvaneNode>();
 
     public void Interact() => sendNextState(coordEffects, Object);
     public void Help() => Ask("useHelp");
@@ -76,18 +72,8 @@ public sealed partial class ClaimObject : IPointerTarget
     }
 
     // Not by its own name: the cursor sends a notice of the same one.
-    void IPointerTarget.OnPointerOver()
-    {
-        if (!mouseOver) SelvaneCursor.Instance?.SetMouseOverObject(Node, cursorIcon, PointerReach);
-        mouseOver = true;
-    }
-
-    public void OnPointerLeft()
-    {
-        if (!mouseOver) return;
-        mouseOver = false;
-        if (Get<SelvaneNode>() is { } node) SelvaneCursor.Instance?.ClearMouseOverObject(node);
-    }
+    void IPointerTarget.OnPointerOver() => Hover.Show(cursorIcon);
+    public void OnPointerLeft() => Hover.Hide();
 
     public void OnPointerPressed()
     {
@@ -101,7 +87,7 @@ public sealed partial class ClaimObject : IPointerTarget
     {
         ObjectChildMouseDetector.AddBelow(this);
         // By this the cursor knows it.
-        Node.AddLocalProperty("claimObject", true);
+        Object.GetOrAdd<SelvaneNode>().AddLocalProperty("claimObject", true);
     }
 
     protected override void OnDisabled() => OnPointerLeft();

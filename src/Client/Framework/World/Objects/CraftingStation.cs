@@ -3,15 +3,12 @@ namespace Selvane;
 /// <summary>A place in the world at which things are made. A click on it opens the work.</summary>
 public sealed class CraftingStation : Component, IPointerTarget
 {
-    /// <summary>From further off the pointer's picture is dimmed; in metres.</summary>
-    const float PointerReach = 4;
-
     public string stationType = "";
     public Texture? cursorIcon;
     /// <summary>The effect that is seen while something is made here.</summary>
     public string? coordEffect;
 
-    bool mouseOver;
+    HoverPicture Hover => field ??= new(this);
 
     SelvaneNode Node => Object.GetOrAdd<SelvaneNode>();
 
@@ -21,18 +18,8 @@ public sealed class CraftingStation : Component, IPointerTarget
         SelvaneEventSystem.DispatchEvent("CRAFTING_START", "");
     }
 
-    void IPointerTarget.OnPointerOver()
-    {
-        if (!mouseOver) SelvaneCursor.Instance?.SetMouseOverObject(Node, cursorIcon, PointerReach);
-        mouseOver = true;
-    }
-
-    public void OnPointerLeft()
-    {
-        if (!mouseOver) return;
-        mouseOver = false;
-        if (Get<SelvaneNode>() is { } node) SelvaneCursor.Instance?.ClearMouseOverObject(node);
-    }
+    void IPointerTarget.OnPointerOver() => Hover.Show(cursorIcon);
+    public void OnPointerLeft() => Hover.Hide();
 
     public void OnPointerPressed()
     {
@@ -52,7 +39,7 @@ public sealed class CraftingStation : Component, IPointerTarget
 
     protected override void OnFrame()
     {
-        if (mouseOver && Input.WasPressed(Key.Mouse1)) OnPointerPressed();
+        if (Hover.IsOver && Input.WasPressed(Key.Mouse1)) OnPointerPressed();
     }
 
     protected override void OnDisabled() => OnPointerLeft();
