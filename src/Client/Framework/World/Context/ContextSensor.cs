@@ -39,7 +39,7 @@ public abstract partial class ContextSensor : ListeningComponent
         if (Clock.Time >= nextLook)
         {
             nextLook = Clock.Time + secondsToCheck;
-            LookAround();
+            if (QelSafeClient.Player?.SceneObject.Live() is { } body && Camera.Main is { } eye) LookAround(body, eye);
         }
         Hold();
     }
@@ -55,9 +55,8 @@ public abstract partial class ContextSensor : ListeningComponent
         }
     }
 
-    void LookAround()
+    void LookAround(SceneObject body, Camera eye)
     {
-        if (QelSafeClient.Player?.SceneObject.Live() is not { } body || Camera.Main is not { } eye) return;
         sensed.Clear();
         Physics.InSphere(body.Position, maxRadiusSensor, sensed, targetLayers);
         var near = sensed.Where(collider => collider.Object != body).Select(collider => ContextInfo.Of(collider.Object)).OfType<ContextInfo>().ToHashSet();
