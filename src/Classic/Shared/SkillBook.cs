@@ -27,6 +27,8 @@ public static class SkillBook
         : own.expMax != 0 || own.exp != 0 ? (own.exp, own.expMax)
         : (own.currentLevel, own.maximumLevel);
 
+    public static bool IsMastered(Skill? skill) => Learnt(skill) is { } own && own.currentLevel >= own.maximumLevel;
+
     /// <summary>The points for its next level. Skills of the opposite class cost twice as much.</summary>
     public static int Cost(Skill skill) => (Learnt(skill) ?? skill).pcost * (skill.oppositeAspect == Aspect ? 2 : 1);
 }

@@ -59,6 +59,31 @@ public class SettingsTests
     });
 
     [Fact]
+    public void What_was_set_is_there_after_a_restart() => Visit.AcrossARestart(async visit =>
+    {
+        var general = await OpenPage<UIGeneralSettings>(visit, static settings => settings.buttonGeneral);
+        (general.sensitivityMouse!.Value, general.sensitivityWheelMouse!.Value) = (0.05f, 2);
+        (general.invertMouse!.IsOn, general.autoLootQualitySelect!.Value) = (true, 1);
+        (await OpenPage<UIMusicSettings>(visit, static settings => settings.buttonSounds)).musicVol!.Value = -20;
+        (await OpenPage<UIGraphicSettings>(visit, static settings => settings.buttonGraphics)).shadowDistanceDropdown!.Value = 3;
+        (await OpenPage<CanvasControls>(visit, static settings => settings.buttonControll)).ChangeKey("jump");
+        await visit.Game.Press(Key.F8);
+        await visit.Game.Seconds(0.3);
+        await visit.Game.Press(Key.Escape);
+        Scenes.FindComponent<CanvasSoundOptions>()!.mobSoundSlider.Value = 0.3f;
+    }, async visit =>
+    {
+        var general = await OpenPage<UIGeneralSettings>(visit, static settings => settings.buttonGeneral);
+        Assert.Equal((0.05f, 2), (general.sensitivityMouse!.Value, general.sensitivityWheelMouse!.Value));
+        Assert.Equal((true, 1), (general.invertMouse!.IsOn, general.autoLootQualitySelect!.Value));
+        Assert.Equal(-20, (await OpenPage<UIMusicSettings>(visit, static settings => settings.buttonSounds)).musicVol!.Value);
+        var graphics = await OpenPage<UIGraphicSettings>(visit, static settings => settings.buttonGraphics);
+        Assert.Equal((3, "Custom", 300), (graphics.shadowDistanceDropdown!.Value, graphics.qualitySelect!.Caption!.Text, Quality.ShadowDistance));
+        Assert.Equal(Key.F8, Keys.jump.key);
+        Assert.Equal("30%", Scenes.FindComponent<CanvasSoundOptions>()!.mobSoundLevelText!.Text);
+    }, ui: "canvas");
+
+    [Fact]
     public void What_gets_narrower_on_a_small_screen_has_its_width_back_on_a_large_one() => OnABareCanvas(async game =>
     {
         var panel = Put("""<Box name="Panel" size="400 100"><CanvasUiPresets UIObjectsWidthResize="." UIObjects="." UiWidthDeltaSize="50"/></Box>""").Box!;

@@ -16,7 +16,7 @@ public sealed class PouchWindow : CanvasWindowBase
 
     public List<PouchSlot> Slots { get; } = [];
 
-    protected override bool KeyWasPressed => SelvaneInputSystemManager.Instance.InventoryWasPressed;
+    protected override bool KeyWasPressed => Router.Take(Key.F9);
 
     public static PouchWindow Make()
     {

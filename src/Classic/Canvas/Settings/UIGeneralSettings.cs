@@ -26,7 +26,7 @@ public sealed class UIGeneralSettings : ListeningComponent
         showPvpTitle?.SetSilently(General.showPvpTitle);
         invertMouse?.SetSilently(General.invertMouse);
         sensitivityMouse?.SetSilently(General.sensitivityMouse);
-        sensitivityWheelMouse?.SetSilently(General.sensitivityWheelMouse);
+        sensitivityWheelMouse?.SetSilently(-General.sensitivityWheelMouse);
         updateFlags();
         if (autoLootQualitySelect is null) return;
         autoLootQualitySelect.Options = [.. SelvaneSettings.Instance.qualityNames.Values.Select(Translations.Say)];
@@ -50,6 +50,9 @@ public sealed class UIGeneralSettings : ListeningComponent
         General.sensitivityMouse = sensitivity;
         SelvaneEventSystem.DispatchEvent("MOUSE_SENSITIVE", "");
     }
+
+    /// <summary>The camera comes closer as the wheel turns away, so its velocity is below 0. A player sets how fast it is.</summary>
+    public void SetWheelSpeed(float speed) => SetSensitivityWheelMouse(-speed);
 
     public void SetSensitivityWheelMouse(float sensitivity)
     {

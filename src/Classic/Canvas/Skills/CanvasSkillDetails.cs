@@ -26,7 +26,7 @@ public sealed class CanvasSkillDetails : CanvasPart
 
         var points = talents ? Skills.Instance?.CurrentTalentPoints : Skills.Instance?.CurrentSkillPoints;
         RichPointsText?.Text = $"{points ?? 0}";
-        increaseButton?.Interactable = cost is not null && points >= cost;
+        increaseButton?.Interactable = cost is not null && points >= cost && !SkillBook.IsMastered(skill);
         if (skill is not null) abilitiesList?.UpdateAbilities(skill);
     }
 }

@@ -33,7 +33,8 @@ public sealed class CanvasSkillsWindow : CanvasWindowBase
         if (!IsOpen) return;
         var skills = SkillBook.List(onlyShowKnownSkills, onlyShowClassSkills);
         var activeSkills = skills.FindAll(skill => skill.talent == talents && (defaultSkillType < 0 || skill.type == defaultSkillType));
-        var selected = activeSkills.Find(skill => skill.id == selectedSkill) ?? activeSkills.FirstOrDefault();
+        var selected = activeSkills.Find(skill => skill.id == selectedSkill)
+            ?? activeSkills.Find(static skill => SkillBook.Learnt(skill) is not null) ?? activeSkills.FirstOrDefault();
         selectedSkill = selected?.id ?? -1;
 
         Fill(cells, cellPrefab, grid, activeSkills, (cell, skill) => cell.SetSkillData(skill, skill == selected, SelectSkill));

@@ -109,6 +109,7 @@ public sealed partial class QelChatDock : ListeningComponent, IChatDoor
         (view, tabs) = (new(page, History, PaintSoon), new(page, History, PaintSoon));
         (composer, preview, card) = (new(page), new(page), new(page.Need("ch_name")));
         screen.Displayed = false;
+        body.Classes.Set("ch__dock--slim", Setup.Current == Setups.Canvas);
 
         view.Wire(wiring, body, line => card.OpenName(line.Who, line.Oid));
         tabs.Wire(wiring);
