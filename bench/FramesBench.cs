@@ -2,7 +2,7 @@ using Selvane;
 
 namespace Bench;
 
-/// <summary>A fight on the canvas keeps 30 frames a second: 50 numbers over heads, and 24 effects that run out.</summary>
+/// <summary>A fight on the canvas keeps 30 frames a second: 50 numbers over heads, 24 effects and ten cooldowns that run out.</summary>
 static class FramesBench
 {
     const int Texts = 50;
@@ -24,7 +24,11 @@ static class FramesBench
         YardBench.Measure("with 24 effects");
 
         var template = canvas.GetInChildren<CanvasFloatingMobPanelController>()!.panelPrefab.Object;
-        canvas.Add<Fight>(fight => fight.Panels = [.. Enumerable.Range(0, Texts).Select(_ => template.Copy(canvas).Get<CanvasFloatingMobPanel>()!)]);
+        var sweeps = canvas.GetInChildren<CanvasActionBar>()!.slots.Select(slot => SelvaneSettings.Instance!.actionBarPrefab!.Make(slot.Object)
+            .Get<CanvasSelvaneActivatable>()!.cooldownImage!);
+        canvas.Add<Fight>(fight => fight.Sweeps = [.. sweeps]);
+        YardBench.Measure("and ten cooldowns");
+        canvas.Get<Fight>()!.Panels = [.. Enumerable.Range(0, Texts).Select(_ => template.Copy(canvas).Get<CanvasFloatingMobPanel>()!)];
         YardBench.Measure($"and {Texts} numbers");
         Engine.Stop();
     }
@@ -32,9 +36,11 @@ static class FramesBench
     sealed class Fight : Component
     {
         public CanvasFloatingMobPanel[] Panels = [];
+        public CanvasPicture[] Sweeps = [];
 
         protected override void OnLateFrame()
         {
+            foreach (var (place, sweep) in Sweeps.Index()) sweep.FillAmount = 1 - (float)(Clock.Time / (place + 4) % 1);
             foreach (var (place, panel) in Panels.Index())
             {
                 if (panel.IsOver) panel.ShowCombatText($"{100 + place}", "CombatDamage", "slash", isBonusDamage: false);
