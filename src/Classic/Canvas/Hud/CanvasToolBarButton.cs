@@ -12,6 +12,9 @@ public sealed class CanvasToolBarButton : CanvasPart
 
     Key shown;
 
+    /// <summary>Read in every frame, so it is looked up once.</summary>
+    SelvaneKeyDefinition? Keys => field ??= binding.Length > 0 ? SelvaneSettings.Instance?.GetKeySettings()[binding] : null;
+
     CanvasWindowBase? Window => field ??= Scenes.Find("Canvas")?.FindFirst(window)?.Get<CanvasWindowBase>();
 
     public void Toggle()
@@ -24,7 +27,7 @@ public sealed class CanvasToolBarButton : CanvasPart
 
     protected override void OnFrame()
     {
-        if (binding.Length == 0 || SelvaneSettings.Instance?.GetKeySettings()[binding] is not { key: var key } || key == shown) return;
+        if (Keys is not { key: var key } || key == shown) return;
         shown = key;
         keyText?.Text = $"{key}".ToUpperInvariant();
     }
