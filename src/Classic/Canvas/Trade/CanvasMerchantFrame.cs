@@ -17,11 +17,8 @@ public sealed class CanvasMerchantFrame : CanvasWaresWindow
 
     protected override void Listen(Wiring wiring)
     {
+        base.Listen(wiring);
         wiring.Event(EVENTS.MERCHANT_UPDATE, UpdateMerchantFrame);
-        wiring.Event(EVENTS.ITEM_ICON_UPDATE, () =>
-        {
-            if (IsOpen) ShowPage();
-        });
         wiring.Event(EVENTS.CLOSE_NPC_DIALOGUE, () =>
         {
             if (IsOpen) Hide();

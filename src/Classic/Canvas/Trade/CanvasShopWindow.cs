@@ -24,6 +24,7 @@ public sealed class CanvasShopWindow : CanvasWaresWindow
 
     protected override void Listen(Wiring wiring)
     {
+        base.Listen(wiring);
         wiring.Event(EVENTS.SHOP_UPDATE, () =>
         {
             if (!IsOpen) Show();
@@ -31,10 +32,6 @@ public sealed class CanvasShopWindow : CanvasWaresWindow
             if (SelvanePlayerShop.Instance is { PlayerShopBuyItems.Count: > 0 }) showSell();
             else showBuy();
             ShowFirstPage();
-        });
-        wiring.Event(EVENTS.ITEM_ICON_UPDATE, () =>
-        {
-            if (IsOpen) ShowPage();
         });
         wiring.Event(EVENTS.CLOSE_SHOP, Hide);
     }

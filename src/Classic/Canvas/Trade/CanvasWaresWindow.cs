@@ -42,6 +42,12 @@ public abstract class CanvasWaresWindow : CanvasWindowBase
     /// <summary>The question how many was about a ware that may have moved or gone.</summary>
     protected void ShowPage()
     {
+        Paint();
+        CancelPurchase();
+    }
+
+    void Paint()
+    {
         var wares = Wares;
         pages.Fit(entries.Count, wares.Count);
         foreach (var (row, entry) in entries.Index())
@@ -53,8 +59,13 @@ public abstract class CanvasWaresWindow : CanvasWindowBase
         (currentPageText, RichCurrentPageText).Write(pages.Total > 1 ? pages.Caption : OnlyPageCaption);
         prevButton?.Active = pages.HasPrevious;
         nextButton?.Active = pages.HasNext;
-        CancelPurchase();
     }
+
+    /// <summary>Pictures come late, which is no reason to take back a question.</summary>
+    protected override void Listen(Wiring wiring) => wiring.Event(EVENTS.ITEM_ICON_UPDATE, () =>
+    {
+        if (IsOpen) Paint();
+    });
 
     protected override void Shown()
     {
