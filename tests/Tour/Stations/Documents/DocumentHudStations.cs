@@ -67,6 +67,9 @@ static class DocumentHudStations
         await visit.Arrange("give Ember Garnet 3");
         await tour.Seconds(0.5);
         await tour.Save("chat");
+        await tour.Click(DocumentUi.Panel.Root.Descendants.First(tab => tab is UIButtonToggle { Text: "Whisper" }));
+        await tour.Seconds(0.3);
+        await tour.Save("chat-whispers");
     }
 
     [Station(9, Ui = "documents")]

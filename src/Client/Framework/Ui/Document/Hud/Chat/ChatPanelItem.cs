@@ -20,6 +20,7 @@ public sealed record ChatPanelItem(string PanelName, ChatWindowViewEnum ChatType
     /// <summary>In layout units: so near to the end, the reader follows new lines.</summary>
     const float Near = 50;
 
+    Element? page;
     ListView? ListView;
 
     /// <summary>In markup, the oldest first.</summary>
@@ -27,6 +28,7 @@ public sealed record ChatPanelItem(string PanelName, ChatWindowViewEnum ChatType
 
     public void Initialize(Element page)
     {
+        this.page = page;
         ListView = new()
         {
             RowHeight = RowHeight, RowHeightsVary = true, Focusable = false, Classes = { "fh-chat__list" },
@@ -35,7 +37,6 @@ public sealed record ChatPanelItem(string PanelName, ChatWindowViewEnum ChatType
         };
         ListView.ScrollView.WheelStep = WheelStep;
         ListView.Items = ChatLog;
-        // The window was made larger or smaller, or the tab has just come up.
         ListView.ScrollView.Viewport.On<GeometryChange>(_ => ListView.ScrollTo(-1));
         page.Add(ListView);
     }
@@ -47,8 +48,17 @@ public sealed record ChatPanelItem(string PanelName, ChatWindowViewEnum ChatType
         var follows = ListView is { ScrollView: var view } && view.LargestOffset.Y - view.Offset.Y < Near;
         ChatLog.Add(text);
         if (ChatLog.Count >= maxHistory) ChatLog.RemoveAt(0);
+        // A fight writes many lines that nobody sees.
+        if (page is not { Displayed: true }) return;
         ListView?.Refresh();
         if (follows) ListView!.ScrollTo(-1);
+    }
+
+    /// <summary>Its tab has come up, and shows the latest.</summary>
+    public void ShowLatest()
+    {
+        ListView?.Refresh();
+        ListView?.ScrollTo(-1);
     }
 
     public void Clear()

@@ -80,6 +80,7 @@ public sealed partial class UISelvaneChatManager : UISelvaneWindowBase, IChatDoo
         uiChatTextField!.Parent!.Style.Visibility = panel.Placeholder is null ? Visibility.Hidden : Visibility.Visible;
         uiChatTextField.Input.Style.Colour = panel.TextColor;
         ShowPlaceholder();
+        panel.ShowLatest();
     }
 
     ChatPanelItem PanelOf(ChatWindowViewEnum type) => Array.Find(chatPanels, panel => panel.ChatType == type) ?? chatPanels[0];
