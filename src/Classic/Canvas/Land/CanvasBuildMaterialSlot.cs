@@ -19,7 +19,7 @@ public sealed class CanvasBuildMaterialSlot : CanvasBorrowingSlot
         if (item?.templateId != component?.templateId) Discarded();
         component = item;
         itemDisplay.SetItemData(item, null);
-        countText.Text = item is null ? "" : CountOf(item, count);
+        countText.Text = item is null ? "" : MaterialCount.Of(item, count);
         ShowWhetherFilled();
     }
 
@@ -29,11 +29,7 @@ public sealed class CanvasBuildMaterialSlot : CanvasBorrowingSlot
         if (placed is not null && !Builder.itemsPlacedToUpgrade.Contains(placed)) Discarded();
     }
 
-    protected override string? Objection(SelvaneInventoryItem item)
-    {
-        if (!Builder.itemsForUpgradeMustBeInserted) return "The materials are taken from your bags.";
-        return item.templateId == component?.templateId ? null : "This is not what is needed here.";
-    }
+    protected override string? Objection(SelvaneInventoryItem item) => MaterialCount.RefusalOf(item, component);
 
     protected override void Hold(SelvaneInventoryItem? item, bool isMoving)
     {
@@ -41,12 +37,6 @@ public sealed class CanvasBuildMaterialSlot : CanvasBorrowingSlot
         placed = item;
         if (item is not null) Builder.AddItemPlacedForUpgrade(item);
         ShowWhetherFilled();
-    }
-
-    static string CountOf(SelvaneInventoryItem item, int count)
-    {
-        if (Builder.showInConstructMaterialsFromBackpack) return $"{Inventory.Instance?.GetCountOfItem(item.templateId) ?? 0} / {count}";
-        return count >= 1 ? $"{count}" : "";
     }
 
     void ShowWhetherFilled() => picture.Colour = placed is null ? new Colour(0.5f, 0.5f, 0.5f) : Colour.White;

@@ -30,11 +30,8 @@ public sealed class CanvasClaimListEntry : CanvasPart
     void Count()
     {
         nextCount = Clock.Time + 1;
-        var left = claim.time - Clock.Time;
-        timeText.Text = left > 0 ? LandTax.InWords(left) : "";
-        if (left <= 0) return;
-        var wait = left - claim.taxPeriodPay * 3600;
-        buttonPay.Interactable = wait <= 0;
-        payText.Text = wait > 0 ? $"Pay{LandTax.Wait(wait)}" : Translations.Say("PAY");
+        timeText.Text = LandTax.Remaining(claim);
+        if (LandTax.PayCaption(claim, out var isOpen) is not { } caption) return;
+        (payText.Text, buttonPay.Interactable) = (caption, isOpen);
     }
 }

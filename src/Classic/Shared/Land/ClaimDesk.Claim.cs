@@ -38,8 +38,9 @@ public sealed partial class ClaimDesk
         var price = Inventory.Instance?.GetCostString(claim.currency, claim.cost) ?? $"{claim.cost}";
         var deed = claim.purchaseItemReq > 0 && Inventory.Instance?.GetItemByTemplateID(claim.purchaseItemReq) is { } item
             ? $" {Translations.Say("and")} {SelvaneInventoryItem.Translate(item.name)}" : "";
+        var asked = (claim.currency, claim.cost);
         Ask(claim, $"{Translations.Say("Are you sure you want to buy claim")}: {RichText.Escape(claim.name)} {Translations.Say("for")} {price}{deed}?",
-            Builder.PurchaseClaim);
+            Builder.PurchaseClaim, still: () => claim.forSale && asked == (claim.currency, claim.cost));
     }
 
     public void Delete()
@@ -59,9 +60,9 @@ public sealed partial class ClaimDesk
     }
 
     /// <summary>A yes is about this claim alone, while the player stands on it.</summary>
-    void Ask(Claim claim, string message, Action deed, bool danger = false) => new Question
+    void Ask(Claim claim, string message, Action deed, Func<bool>? still = null, bool danger = false) => new Question
     {
-        Message = message, Danger = danger, Still = () => Claim == claim,
+        Message = message, Danger = danger, Still = () => Claim == claim && still?.Invoke() is not false,
         Yes = () =>
         {
             deed();
