@@ -1,5 +1,6 @@
 using Diya.Art;
 using Selvane;
+using On = Selvane.BuildObjectPlacementType;
 
 namespace Qel;
 
@@ -14,12 +15,12 @@ static partial class BuildingPieces
     static readonly Vector3 barGap = new(0, 0.35f, 0);
 
     [Template(Folder + "Foundation")]
-    static void Foundation(SceneObject root) => Build(root, "Foundation", new(-2, -1, -2), new(2, 0.3f, 2), BuildObjectPlacementType.Terrain, Rooms, piece =>
+    static void Foundation(SceneObject root) => Build(root, "Foundation", new(-2, -1, -2), new(2, 0.3f, 2), On.Terrain, Rooms, piece =>
         // Neighbours on ground that is not quite level share a floor.
         (piece.verticalSnapDistance, piece.canHaveParent) = (0.25f, false));
 
     [Template(Folder + "Wall")]
-    static void Wall(SceneObject root) => Build(root, "Wall", new(-2, 0, -0.15f), new(2, 2.8f, 0.15f), BuildObjectPlacementType.Floor, Rooms, piece =>
+    static void Wall(SceneObject root) => Build(root, "Wall", new(-2, 0, -0.15f), new(2, 2.8f, 0.15f), On.Floor, Rooms, piece =>
         (piece.requiresParent, piece.blockingVolume) = (true, Between(new(-1.7f, 0.1f, -0.05f), new(1.7f, 2.7f, 0.05f))));
 
     [Template(Folder + "DoorWall")]
@@ -27,7 +28,7 @@ static partial class BuildingPieces
     {
         const float Half = 0.65f, Height = 2.15f;
         string[] states = ["DoorClosed", "DoorOpen"];
-        var piece = Fill(root, "DoorWall", new(-2, Height, -0.15f), new(2, 2.8f, 0.15f), BuildObjectPlacementType.Floor, Rooms);
+        var piece = Fill(root, "DoorWall", new(-2, Height, -0.15f), new(2, 2.8f, 0.15f), On.Floor, Rooms);
         (piece.requiresParent, piece.coordEffects) = (true, states);
         piece.blockingVolume = Between(new(-1.7f, 0.1f, -0.05f), new(1.7f, 2.7f, 0.05f));
         foreach (var side in (float[])[-1, 1])
@@ -41,21 +42,21 @@ static partial class BuildingPieces
     }
 
     [Template(Folder + "Roof")]
-    static void Roof(SceneObject root) => Build(root, "Roof", new(-2, 0, 0), new(2, 0.3f, 4), BuildObjectPlacementType.Floor, Rooms, piece => piece.requiresParent = true);
+    static void Roof(SceneObject root) => Build(root, "Roof", new(-2, 0, 0), new(2, 0.3f, 4), On.Floor, Rooms, piece => piece.requiresParent = true);
 
     [Template(Folder + "WallLamp")]
-    static void WallLamp(SceneObject root) => Build(root, "WallLamp", new(-0.15f, -0.25f, 0), new(0.15f, 0.25f, 0.4f), BuildObjectPlacementType.Wall, Fittings, piece =>
+    static void WallLamp(SceneObject root) => Build(root, "WallLamp", new(-0.15f, -0.25f, 0), new(0.15f, 0.25f, 0.4f), On.Wall, Fittings, piece =>
         (piece.autoRotateToHitNormal, piece.requiresParent, piece.allowChildren) = (true, true, false));
 
     [Template(Folder + "HangingLamp")]
-    static void HangingLamp(SceneObject root) => Build(root, "HangingLamp", new(-0.2f, -0.9f, -0.2f), new(0.2f, 0, 0.2f), BuildObjectPlacementType.Ceiling, Fittings, piece =>
+    static void HangingLamp(SceneObject root) => Build(root, "HangingLamp", new(-0.2f, -0.9f, -0.2f), new(0.2f, 0, 0.2f), On.Ceiling, Fittings, piece =>
         (piece.requiresParent, piece.allowChildren) = (true, false));
 
     [Template(Folder + "LampPost")]
-    static void LampPost(SceneObject root) => Build(root, "LampPost", new(-0.25f, 0, -0.25f), new(0.25f, 2.3f, 0.5f), BuildObjectPlacementType.TerrainOrFloor, 0, Lone);
+    static void LampPost(SceneObject root) => Build(root, "LampPost", new(-0.25f, 0, -0.25f), new(0.25f, 2.3f, 0.5f), On.TerrainOrFloor, 0, Lone);
 
     [Template(Folder + "GreatLampPost")]
-    static void GreatLampPost(SceneObject root) => Build(root, "GreatLampPost", new(-0.35f, 0, -0.35f), new(0.35f, 2, 0.35f), BuildObjectPlacementType.TerrainOrFloor, 0, Lone);
+    static void GreatLampPost(SceneObject root) => Build(root, "GreatLampPost", new(-0.35f, 0, -0.35f), new(0.35f, 2, 0.35f), On.TerrainOrFloor, 0, Lone);
 
     /// <summary>Shows how far a claim reaches. It is the server's object, and seen only while somebody asks for it.</summary>
     [Template(Folder + "Boundary")]
@@ -68,19 +69,19 @@ static partial class BuildingPieces
     static void Lone(ClaimObject piece) => (piece.allowChildren, piece.interactable) = (false, true);
 
     /// <summary>A piece that is one solid box.</summary>
-    static void Build(SceneObject root, string model, Vector3 min, Vector3 max, BuildObjectPlacementType type, float grid, Action<ClaimObject> set)
+    static void Build(SceneObject root, string model, Vector3 min, Vector3 max, On type, float grid, Action<ClaimObject> set)
     {
         var piece = Fill(root, model, min, max, type, grid);
         set(piece);
     }
 
-    static ClaimObject Fill(SceneObject root, string model, Vector3 min, Vector3 max, BuildObjectPlacementType type, float grid)
+    static ClaimObject Fill(SceneObject root, string model, Vector3 min, Vector3 max, On type, float grid)
     {
         Resources.Load<Template>("Models/" + model)!.Fill(root.Child("Model"));
         return Frame(root, min, max, type, grid);
     }
 
-    static ClaimObject Frame(SceneObject root, Vector3 min, Vector3 max, BuildObjectPlacementType type, float grid)
+    static ClaimObject Frame(SceneObject root, Vector3 min, Vector3 max, On type, float grid)
     {
         // To touch counts as to overlap, and everything here stands beside or on something.
         const float Inset = 0.1f;

@@ -56,7 +56,8 @@ public sealed partial class Claims
 
         var piece = new Piece
         {
-            Id = (int)World.NextId(), Building = id, Place = place - plot.Middle, Turn = turn, Parent = ParentIn(plot, wish), Health = design.Health, Built = 0,
+            Id = (int)World.NextId(), Building = id, Place = place - plot.Middle, Turn = turn, Parent = ParentIn(plot, wish),
+            Health = design.Health, Built = 0,
         };
         plot.Pieces.Add(piece);
         Begin(plot, piece, player);
@@ -78,7 +79,8 @@ public sealed partial class Claims
 
     long PlansFor(Player player, long item, int building)
     {
-        var plans = player.Belongings.Items.FirstOrDefault(owned => owned.Id == item && owned.Spot.Area == Area.Bags) ?? throw new Denial("You do not have that any more.");
+        var plans = player.Belongings.Items.FirstOrDefault(owned => owned.Id == item && owned.Spot.Area == Area.Bags)
+            ?? throw new Denial("You do not have that any more.");
         return Ledger.DefinitionOf(plans).Link("builds", "buildings") == building ? item : throw new Denial("Those are other plans.");
     }
 
@@ -118,7 +120,9 @@ public sealed partial class Claims
         var piece = PieceFor(plot, request);
         var (place, turn) = Pose(request);
         var others = DependentsOf(plot, piece);
-        var objection = RightOf(player, plot) < Rebuild ? "You may not do that on this land." : Hindrance(plot, DesignOf(piece), place, turn, except: piece);
+        var objection = RightOf(player, plot) < Rebuild
+            ? "You may not do that on this land."
+            : Hindrance(plot, DesignOf(piece), place, turn, except: piece);
         if (objection is not null)
         {
             player.Tell("move_claim_object", PoseOf(plot, piece));
@@ -181,7 +185,8 @@ public sealed partial class Claims
     static List<Piece> DependentsOf(Plot plot, Piece piece)
     {
         List<Piece> falling = [piece];
-        for (var i = 0; i < falling.Count; i++) falling.AddRange(plot.Pieces.Where(other => other.Parent == falling[i].Id && !falling.Contains(other)));
+        for (var i = 0; i < falling.Count; i++)
+            falling.AddRange(plot.Pieces.Where(other => other.Parent == falling[i].Id && !falling.Contains(other)));
         falling.RemoveAt(0);
         falling.Reverse();
         return falling;
@@ -191,8 +196,8 @@ public sealed partial class Claims
     bool GiveBack(Player player, IEnumerable<Piece> pieces)
     {
         var deal = Ledger.Deal().OrByMail();
-        foreach (var piece in pieces)
-            foreach (var (name, count) in DesignOf(piece).Stages.Take(piece.Stage + 1).SelectMany(static stage => stage.Needs)) deal.Give(player, name, count);
+        foreach (var stage in pieces.SelectMany(piece => DesignOf(piece).Stages.Take(piece.Stage + 1)))
+            foreach (var (name, count) in stage.Needs) deal.Give(player, name, count);
         return deal.CloseOrTell(player);
     }
 
@@ -207,7 +212,8 @@ public sealed partial class Claims
         }
     }
 
-    static Properties PoseOf(Plot plot, Piece piece) => new() { ["id"] = piece.Id, ["claimID"] = plot.Id, ["loc"] = piece.Place, ["orient"] = piece.Turn };
+    static Properties PoseOf(Plot plot, Piece piece) =>
+        new() { ["id"] = piece.Id, ["claimID"] = plot.Id, ["loc"] = piece.Place, ["orient"] = piece.Turn };
 
     static Properties Named(Plot plot, Piece piece, List<Piece> others)
     {

@@ -125,8 +125,9 @@ public sealed partial class Claims
     /// <param name="words">The numbers of a claim and a piece.</param>
     public bool Strike(Player player, string words)
     {
-        if (words.Split(' ') is not [var claim, var id, ..] || !int.TryParse(claim, out var plotId) || !int.TryParse(id, out var pieceId)) return false;
-        if (PlotsAround(player).FirstOrDefault(plot => plot.Id == plotId) is not { } plot || plot.Pieces.Find(piece => piece.Id == pieceId) is not { } piece) return false;
+        if (words.Split(' ') is not [var claim, var id, ..]) return false;
+        if (PlotsAround(player).FirstOrDefault(plot => $"{plot.Id}" == claim) is not { } plot) return false;
+        if (plot.Pieces.Find(piece => $"{piece.Id}" == id) is not { } piece) return false;
         Strike(player, plot, piece);
         return true;
     }
@@ -216,7 +217,8 @@ public sealed partial class Claims
     {
         ["health"] = piece.Health, ["maxHealth"] = design.Health, ["complete"] = piece.Built is null,
         ["fstage"] = piece.Stage + 1 >= design.Stages.Count, ["damage"] = DamageOf(piece, design), ["solo"] = design.Sheet.Flag("solo"),
-        ["status"] = work?.What ?? "", ["dTime"] = 0L, ["cTime"] = work?.DoneAt(Clock.Now) ?? 0, ["tTime"] = work?.Total ?? 0, ["sTime"] = (double)(work?.Speed ?? 0),
+        ["status"] = work?.What ?? "",
+        ["dTime"] = 0L, ["cTime"] = work?.DoneAt(Clock.Now) ?? 0, ["tTime"] = work?.Total ?? 0, ["sTime"] = (double)(work?.Speed ?? 0),
     };
 
     Properties Condition(Plot plot, Piece piece)
@@ -240,9 +242,10 @@ public sealed partial class Claims
             var looks = Looks(plot, piece);
             object?[] fields =
             [
-                piece.Id, piece.Building, looks["gameObject"], Row(piece.Place.X, piece.Place.Y, piece.Place.Z), Row(piece.Turn.X, piece.Turn.Y, piece.Turn.Z, piece.Turn.W),
-                piece.State, piece.Health, looks["maxHealth"], looks["complete"], "", -1, 0, looks["attackable"], looks["repairable"], looks["damage"], looks["solo"],
-                looks["status"], looks["tTime"], looks["cTime"], looks["sTime"], looks["buildRun"], looks["dTime"],
+                piece.Id, piece.Building, looks["gameObject"],
+                Row(piece.Place.X, piece.Place.Y, piece.Place.Z), Row(piece.Turn.X, piece.Turn.Y, piece.Turn.Z, piece.Turn.W),
+                piece.State, piece.Health, looks["maxHealth"], looks["complete"], "", -1, 0,
+                looks["attackable"], looks["repairable"], looks["damage"], looks["solo"], looks["status"], looks["tTime"], looks["cTime"], looks["sTime"], looks["buildRun"], looks["dTime"],
             ];
             bulk[$"object_{i}"] = string.Join(';', fields.Select(static field => Convert.ToString(field, CultureInfo.InvariantCulture)));
         }

@@ -129,7 +129,8 @@ public sealed partial class Claims : Feature
     /// <summary>Clients take it for three times as high as it is wide.</summary>
     static Place SizeOf(Plot plot) => new(plot.Side, 3 * plot.Side, plot.Side);
 
-    static bool Holds(Plot plot, Vector2 point) => Vector2.Abs(point - plot.Middle.OnGround) is var away && MathF.Max(away.X, away.Y) <= plot.Side / 2f;
+    static bool Holds(Plot plot, Vector2 point) =>
+        Vector2.Abs(point - plot.Middle.OnGround) is var away && MathF.Max(away.X, away.Y) <= plot.Side / 2f;
 
     IEnumerable<Player> Neighbours(Plot plot) => World.PublicInstance(plot.Scene)?.Players.Where(static player => player.IsPresent) ?? [];
 }

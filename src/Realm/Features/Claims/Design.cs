@@ -17,7 +17,7 @@ sealed class Design
     public Design(Definition sheet)
     {
         Sheet = sheet;
-        Stages = [new(sheet.Text("model"), sheet.Goods("items")), .. sheet.Parts("stages").Select(static stage => new Stage(stage.Text("model"), stage.Goods("items")))];
+        Stages = [.. sheet.Parts("stages").Prepend(sheet).Select(static stage => new Stage(stage.Text("model"), stage.Goods("items")))];
         if (Stages.FirstOrDefault(static stage => !stage.Model.StartsWith(Finished, StringComparison.Ordinal)) is { } lost)
             throw sheet.Fault($"looks like \"{lost.Model}\", which is not in {Finished}");
         var corners = sheet.Places("fills");

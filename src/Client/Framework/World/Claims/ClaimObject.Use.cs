@@ -36,7 +36,8 @@ public sealed partial class ClaimObject : IPointerTarget
 
     /// <summary>Whether a key press here would do anything.</summary>
     public bool InteractiveCheck() =>
-        WorldBuilder.Instance is { activeClaim: not null, buildingState: not (WorldBuildingState.PlaceItem or WorldBuildingState.CreateObject) } builder
+        WorldBuilder.Instance is { activeClaim: not null } builder
+        && builder.buildingState is not (WorldBuildingState.PlaceItem or WorldBuildingState.CreateObject)
         && builder.GetClaim(claimID) is { IsOpenToPlayer: true } && (coordEffects.Length > 0 || interactable);
 
     /// <summary>Asks the server for the next state of this piece, or of a part of it that has states of its own.</summary>
@@ -79,8 +80,8 @@ public sealed partial class ClaimObject : IPointerTarget
     {
         if (InteractiveObject.IsAiming || WorldBuilder.Instance is not { } builder || SelvaneCursor.PointsAtUI) return;
         builder.SelectedClaimObject = this;
-        if (builder.activeClaim is not null && builder.buildingState is not (WorldBuildingState.PlaceItem or WorldBuildingState.MoveItem or WorldBuildingState.CreateObject))
-            Interact();
+        var isBusy = builder.buildingState is WorldBuildingState.PlaceItem or WorldBuildingState.MoveItem or WorldBuildingState.CreateObject;
+        if (builder.activeClaim is not null && !isBusy) Interact();
     }
 
     protected override void OnStarted()

@@ -65,13 +65,16 @@ public sealed partial class ClaimObject : Component
 
     internal void Update(ClaimObjectData data)
     {
-        (health, maxHealth, attackable, repairable, solo, Status) = (data.health, data.maxHealth, data.attackable, data.repairable, data.solo, data.status);
-        (currentTime, totalTime, timeSpeed, lastBuildTimeUpdate) = (data.currentBuildTime, data.totalBuildTime, data.timeSpeed, data.lastBuildTimeUpdate);
+        (health, maxHealth, solo, Status) = (data.health, data.maxHealth, data.solo, data.status);
+        (attackable, repairable) = (data.attackable, data.repairable);
+        (currentTime, totalTime, timeSpeed) = (data.currentBuildTime, data.totalBuildTime, data.timeSpeed);
+        lastBuildTimeUpdate = data.lastBuildTimeUpdate;
     }
 
     internal void Update(ClaimObjectNews news)
     {
-        (health, maxHealth, complete, finalStage, solo, Status) = (news.Health, news.MaxHealth, news.IsComplete, news.IsFinalStage, news.IsSolo, news.Status);
+        (health, maxHealth, solo, Status) = (news.Health, news.MaxHealth, news.IsSolo, news.Status);
+        (complete, finalStage) = (news.IsComplete, news.IsFinalStage);
         (currentTime, totalTime, timeSpeed, lastBuildTimeUpdate) = (news.Built, news.Total, news.Speed, Clock.Time);
         itemReqs = news.Needs;
     }

@@ -62,9 +62,12 @@ public sealed class ClaimObjectData
     }
 
     internal static T Number<T>(string text) where T : System.Numerics.INumber<T> =>
-        T.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : throw new InvalidDataException($"\"{text}\" is no number.");
+        T.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number)
+            ? number
+            : throw new InvalidDataException($"\"{text}\" is no number.");
 
-    static bool Flag(string text) => bool.TryParse(text, out var flag) ? flag : throw new InvalidDataException($"\"{text}\" is neither true nor false.");
+    static bool Flag(string text) =>
+        bool.TryParse(text, out var flag) ? flag : throw new InvalidDataException($"\"{text}\" is neither true nor false.");
 
     static float[] Numbers(string text, int count)
     {

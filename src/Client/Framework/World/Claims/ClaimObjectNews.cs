@@ -11,6 +11,7 @@ readonly record struct ClaimObjectNews(int Health, int MaxHealth, bool IsComplet
         foreach (var i in reply.NeedRows("itemCount")) needs[reply.Need<int>($"item{i}")] = reply.Need<int>($"itemCount{i}");
         return new(reply.Need<int>("health"), reply.Need<int>("maxHealth"), reply.Need<bool>("complete"), reply.Need<bool>("fstage"),
             reply.Need<bool>("solo"), reply.Optional<string>("status") ?? "", reply.Optional<string>("damage") ?? "",
-            reply.Need<long>("dTime") + reply.Need<long>("cTime"), reply.Need<long>("tTime"), reply.Need<double>("sTime"), needs, reply.Need<long>("timeCompleted"));
+            reply.Need<long>("dTime") + reply.Need<long>("cTime"), reply.Need<long>("tTime"), reply.Need<double>("sTime"), needs,
+            reply.Need<long>("timeCompleted"));
     }
 }

@@ -26,8 +26,9 @@ public sealed partial class WorldBuilder
         });
         wiring.Reply("buildingResources", reply =>
         {
-            var held = reply.NeedRows("numResources")
-                .Select(i => (Id: ClaimObjectData.Number<int>(reply.Need<string>($"resource{i}ID")), Count: reply.Need<int>($"resource{i}Count"))).ToArray();
+            Dictionary<int, int> held = [];
+            foreach (var i in reply.NeedRows("numResources"))
+                held[ClaimObjectData.Number<int>(reply.Need<string>($"resource{i}ID"))] = reply.Need<int>($"resource{i}Count");
             buildingResources.Clear();
             foreach (var (id, count) in held) buildingResources[id] = count;
             SelvaneEventSystem.DispatchIfHeard("RESOURCE_UPDATE", "");

@@ -95,7 +95,8 @@ public sealed partial class WorldBuilder
 
     void MovePiece(ReplyReader reply)
     {
-        var (claimId, id, loc, turn) = (reply.Need<int>("claimID"), reply.Need<int>("id"), Finite(reply.Need<Vector3>("loc")), reply.Need<Quaternion>("orient"));
+        var (claimId, id) = (reply.Need<int>("claimID"), reply.Need<int>("id"));
+        var (loc, turn) = (Finite(reply.Need<Vector3>("loc")), reply.Need<Quaternion>("orient"));
         foreach (var waiting in Waiting(claimId, id)) (waiting.loc, waiting.orient) = (loc, turn);
         if (GetClaim(claimId) is { } claim) FindPiece(claimId, id)?.StandAt(claim.loc + loc, turn);
     }
@@ -138,7 +139,8 @@ public sealed partial class WorldBuilder
     void StopBuilding(ReplyReader reply)
     {
         var isWatched = SelectedObject is not { } piece || GetBuildObjectTemplate(piece) is { buildTaskReqPlayer: true };
-        SelvaneEventSystem.DispatchIfHeard(isWatched ? EVENTS.CASTING_CANCELLED : "GROWING_CANCELLED", "", OID.fromLong(QelSafeClient.PlayerOid)?.ToString());
+        var player = OID.fromLong(QelSafeClient.PlayerOid)?.ToString();
+        SelvaneEventSystem.DispatchIfHeard(isWatched ? EVENTS.CASTING_CANCELLED : "GROWING_CANCELLED", "", player);
         QelSafeClient.Player?.MobController.Live()?.PlayAnimation("", 0, "", 1);
     }
 }

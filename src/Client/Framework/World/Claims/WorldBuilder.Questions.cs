@@ -35,7 +35,8 @@ public sealed partial class WorldBuilder
             Plain(reply.Need<float>("sizeX")), Plain(reply.Need<float>("sizeY")), Plain(reply.Need<float>("sizeZ"))));
         wiring.Reply("claim_tax_pay", reply =>
         {
-            var (claim, currency, cost, hours) = (reply.Need<int>("claimID"), reply.Need<int>("currency"), reply.Need<long>("cost"), reply.Need<long>("time"));
+            var (claim, currency) = (reply.Need<int>("claimID"), reply.Need<int>("currency"));
+            var (cost, hours) = (reply.Need<long>("cost"), reply.Need<long>("time"));
             new Question
             {
                 Message = LandTax.Question(Inventory.Instance?.GetCostString(currency, cost) ?? $"{cost}", hours),

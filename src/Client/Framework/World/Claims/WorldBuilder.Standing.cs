@@ -56,7 +56,8 @@ public sealed partial class WorldBuilder
         });
     }
 
-    static SceneObject? FindMarker(string name) => Scenes.FindComponents<ClaimScript>(inactive: true).Find(marker => marker.Object.Name == name)?.Object;
+    static SceneObject? FindMarker(string name) =>
+        Scenes.FindComponents<ClaimScript>(inactive: true).Find(marker => marker.Object.Name == name)?.Object;
 
     void FollowPlayer()
     {

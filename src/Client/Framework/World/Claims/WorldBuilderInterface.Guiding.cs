@@ -94,15 +94,23 @@ public sealed partial class WorldBuilderInterface
     }
 
     /// <summary>Which way something looks that has such a wall at its back; null for one that is aslant, a floor or a ceiling.</summary>
-    static float? YawOf(Vector3 normal) => normal == Vector3.Back ? 180 : normal == Vector3.Forward ? 0 : normal == Vector3.Right ? 90 : normal == Vector3.Left ? -90 : null;
+    static float? YawOf(Vector3 normal) =>
+        normal == Vector3.Back ? 180
+        : normal == Vector3.Forward ? 0
+        : normal == Vector3.Right ? 90
+        : normal == Vector3.Left ? -90
+        : null;
 
     /// <summary>The upright box around its own collider, also while that is switched off.</summary>
     public static Bounds GetSizeOfBase(SceneObject piece) =>
-        piece.Get<BoxCollider>() is { } box ? new Bounds(box.Centre, box.Size).Transformed(piece.ToWorld) : piece.Get<Collider>()?.Bounds ?? new(piece.Position, Vector3.Zero);
+        piece.Get<BoxCollider>() is { } box
+            ? new Bounds(box.Centre, box.Size).Transformed(piece.ToWorld)
+            : piece.Get<Collider>()?.Bounds ?? new(piece.Position, Vector3.Zero);
 
     void Order(WorldBuilder builder, ClaimObject piece)
     {
-        builder.SendPlaceClaimObject(buildTemplate!.id, itemBeingPlaced, piece.Object, piece.canHaveParent && Support is { } support ? support.id : -1);
+        var parent = piece.canHaveParent && Support is { } support ? support.id : -1;
+        builder.SendPlaceClaimObject(buildTemplate!.id, itemBeingPlaced, piece.Object, parent);
         if (placementCoordEffect is { } effect && QelSafeClient.Player?.SceneObject is { } body)
             CoordinatedEffectSystem.ExecuteCoordinatedEffect(effect.Name, new() { ["gameObject"] = EncodedValue.Of(body), ["ceId"] = -1L });
         ClientAPI.Write(Translations.Say("Send place claim object message"));

@@ -21,8 +21,8 @@ public sealed partial class WorldBuilderInterface
 
     void StartPlaceItem(OID? itemId)
     {
-        if (itemId is null || Inventory.Instance?.GetInventoryItem(itemId) is not { } item || item.EffectsOf("ClaimObject") is not [var builds, ..]) return;
-        StartPlace(builds.Number, item);
+        if (itemId is null || Inventory.Instance?.GetInventoryItem(itemId) is not { } item) return;
+        if (item.EffectsOf("ClaimObject") is [var builds, ..]) StartPlace(builds.Number, item);
     }
 
     void StartPlace(int templateId, SelvaneInventoryItem? item)
@@ -55,7 +55,8 @@ public sealed partial class WorldBuilderInterface
 
     void Hold(SceneObject held, bool isMove)
     {
-        (currentReticle, currentClaimObject, this.isMove) = (held, held.GetInChildren<ClaimObject>(inactive: true) ?? held.Add<ClaimObject>(), isMove);
+        (currentReticle, this.isMove) = (held, isMove);
+        currentClaimObject = held.GetInChildren<ClaimObject>(inactive: true) ?? held.Add<ClaimObject>();
         meshes.Clear();
         if (currentClaimObject.placementMeshes.Count > 0) meshes.AddRange(currentClaimObject.placementMeshes);
         else meshes.AddRange(held.GetAllInChildren<MeshRenderer>());

@@ -1,6 +1,8 @@
 namespace Selvane;
 
-/// <summary>Turns the pointer into a builder's hand: a piece hangs on it, shows whether it may stand where it is, and is set down by a click.</summary>
+/// <summary>
+/// Turns the pointer into a builder's hand: a piece hangs on it, shows whether it may stand where it is, and is set down by a click.
+/// </summary>
 [Service]
 public sealed partial class WorldBuilderInterface : ListeningComponent
 {
@@ -28,7 +30,8 @@ public sealed partial class WorldBuilderInterface : ListeningComponent
     public static WorldBuilderInterface? Instance { get; private set; }
 
     /// <summary>A click sets something down or picks a piece; also in the rest of the frame in which it has done so.</summary>
-    public static bool TakesClicks => Instance is { } hand && (hand.HoldsSomething || hand.usedClickIn == Clock.Frame || Builder?.buildingState == WorldBuildingState.SelectItem);
+    public static bool TakesClicks => Instance is { } hand
+        && (hand.HoldsSomething || hand.usedClickIn == Clock.Frame || Builder?.buildingState == WorldBuildingState.SelectItem);
 
     static SelvaneInputSystemManager Controls => SelvaneInputSystemManager.Instance;
     static WorldBuilder? Builder => WorldBuilder.Instance;
@@ -91,7 +94,8 @@ public sealed partial class WorldBuilderInterface : ListeningComponent
         if (Instance != this || Builder is not { } builder) return;
         var state = builder.buildingState;
         // Whoever has changed the state meanwhile has broken the work off.
-        if (HoldsSomething && (currentReticle.Live() is null || state is not (WorldBuildingState.PlaceItem or WorldBuildingState.MoveItem))) ClearCurrentReticle();
+        var isBrokenOff = currentReticle.Live() is null || state is not (WorldBuildingState.PlaceItem or WorldBuildingState.MoveItem);
+        if (HoldsSomething && isBrokenOff) ClearCurrentReticle();
         if (state != WorldBuildingState.SelectItem) PointAt(null);
         if (builder.activeClaim is not { IsOpenToPlayer: true } claim || SelvaneCursor.Instance is null || SelvaneCursor.PointsAtUI) return;
         if (state == WorldBuildingState.SelectItem) PickPiece(builder, claim);
