@@ -60,6 +60,7 @@ public sealed partial class Claims
             Health = design.Health, Built = 0,
         };
         plot.Pieces.Add(piece);
+        if (World.Book.Find("skills", design.Sheet.Text("skill")) is { } craft) World.Get<Skills>().Practise(player, craft);
         Begin(plot, piece, player);
         player.Tell("claim_updated", Terms(player, plot));
     }
@@ -93,7 +94,7 @@ public sealed partial class Claims
         var types = TypesFor(sheet);
         if (!types.Contains(plot.Type) && !types.Contains(AnyType) && plot.Type != AnyType) return "That object cannot be placed in this Claim";
         var (skill, level) = (World.Book.Find("skills", sheet.Text("skill")), sheet.Int("skill level"));
-        if (skill is not null && level > 1 && World.Get<Skills>().RankOf(player, skill) < level) return $"That takes {skill.Name} {level}.";
+        if (skill is not null && World.Get<Skills>().CraftLevelOf(player, skill) < level) return $"That takes {skill.Name} {level}.";
         var most = Data.Parts("categories").FirstOrDefault(known => known.Id == category)?.Int("most", int.MaxValue) ?? 0;
         return Standing(plot, category) >= most ? "There is no room for another one of these." : null;
     }

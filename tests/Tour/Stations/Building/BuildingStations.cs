@@ -23,7 +23,8 @@ static class BuildingStations
     {
         var visit = await GoHome(tour);
         var (land, hand) = (Land.loc, WorldBuilderInterface.Instance!);
-        HeldView.Hold(land + new Vector3(10, 6, -12), land + new Vector3(6, 0.5f, 0));
+        var outside = (land + new Vector3(10, 6, -12), land + new Vector3(6, 0.5f, 0));
+        var view = HeldView.Hold(outside.Item1, outside.Item2);
         await tour.Frames(2);
 
         await visit.TakeInHand("Foundation");
@@ -39,6 +40,20 @@ static class BuildingStations
         await visit.TakeInHand("Roof");
         await Set("Roof", land + new Vector3(6.1f, 3.1f, -2));
         await tour.Save("building/room");
+
+        await visit.TakeInHand("Wall Lamp");
+        await Set("Wall Lamp", land + new Vector3(7.4f, 2.1f, -2.15f));
+        visit.InRealm(world =>
+        {
+            for (var i = 0; i < 10; i++) world.Get<Realm.Skills>().Practise(visit.Guest, world.Book.Find("skills", "Smithing")!);
+        });
+        (view.From, view.At) = (land + new Vector3(7.6f, 1, 1.4f), land + new Vector3(5.4f, 2.9f, -0.6f));
+        await tour.Frames(2);
+        await visit.TakeInHand("Hanging Lamp");
+        await Set("Hanging Lamp", land + new Vector3(5.8f, 3.1f, -0.35f));
+        await tour.Save("building/lamps");
+        (view.From, view.At) = outside;
+        await tour.Frames(2);
 
         var door = Pieces("Door Wall").MaxBy(static piece => piece.Object.Position.X)!;
         visit.InRealm(world => world.SetDown(visit.Guest, new(land.X + 5, land.Y, land.Z - 4.5f)));
