@@ -13,7 +13,8 @@ public class BargainTests
     static CanvasInventorySlot Holding(string item) => Find<CanvasInventory>().Slots.First(slot => slot.CurrentItem?.name == item);
 
     static int GreyIcons =>
-        Find<CanvasInventory>().Slots.Count(slot => slot.CanvasActivatable is { } icon && (icon.Link is not null || icon.Get<CanvasGroup>()!.Opacity < 1));
+        Find<CanvasInventory>().Slots.Count(slot => slot.CanvasActivatable is { } icon
+            && (icon.Link is not null || icon.Get<CanvasGroup>()!.Opacity < 1));
 
     static async Task Drag(Visit visit, Component from, Component onto)
     {
@@ -59,11 +60,20 @@ public class BargainTests
     });
 
     [Fact]
-    public void A_trade_that_is_closed_is_over_and_leaves_the_bags_as_they_were() => OnTheCanvas(async visit =>
+    public void A_trade_begins_at_the_partners_frame_and_is_over_when_it_is_closed() => OnTheCanvas(async visit =>
     {
         await visit.Arrange("give Lampwort 5");
-        await visit.TradeWithAna();
-        var window = Find<CanvasTradeWindow>();
+        var ana = await visit.BringArmed("Ana", new(2, 0, 1), "Reedcutter", enchanted: 0);
+        var (window, frame) = (Find<CanvasTradeWindow>(), Find<CanvasTargetPortrait>());
+        ClientAPI.SetTarget(ana.Oid);
+        await visit.Painted();
+        foreach (var button in (string[])["more", "trade"])
+        {
+            await visit.Game.Click(frame.Object.FindFirst(button)!.Box!);
+            await visit.Painted();
+        }
+        await visit.Game.Until(() => window.IsOpen);
+        await visit.Painted();
         await Drag(visit, Holding("Lampwort"), window.myOfferEntries[0]);
         await visit.Game.Press(Key.Escape);
         await visit.Game.Press(Key.Escape);
@@ -75,7 +85,8 @@ public class BargainTests
     [Fact]
     public void A_smith_mends_what_is_laid_down_and_then_the_rest() => OnTheCanvas(async visit =>
     {
-        await visit.Arrange("level 60", "give Verida 100000", "give Reedcutter", "give Moth Dagger", "give Helm of the Lamplit Watch", "give Lampwort 2");
+        await visit.Arrange("level 60", "give Verida 100000", "give Lampwort 2");
+        await visit.Arrange("give Reedcutter", "give Moth Dagger", "give Helm of the Lamplit Watch");
         string[] gear = ["Helm of the Lamplit Watch", "Reedcutter", "Moth Dagger"];
         foreach (var name in gear)
         {

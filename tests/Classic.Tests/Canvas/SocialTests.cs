@@ -24,7 +24,7 @@ public class SocialTests
     }
 
     [Fact]
-    public void Friends_are_added_by_target_and_by_name_and_can_be_spoken_to_invited_and_removed() => OnTheCanvas(async visit =>
+    public void Friends_are_added_by_target_and_by_name_and_can_be_spoken_to_invited_removed_and_blocked() => OnTheCanvas(async visit =>
     {
         var ana = await visit.BringArmed("Ana", new(2, 0, 1), "Reedcutter", enchanted: 0);
         await visit.Game.Press(Key.O);
@@ -50,8 +50,23 @@ public class SocialTests
         await Click(visit, "to party");
         await visit.Game.Until(() => SelvaneGroup.Instance!.Members.Count > 0);
         await OpenMenuOf(visit, Panel.Friends.First());
+        await Click(visit, "whisper");
+        Assert.True(ClientAPI.UIHasFocus());
+        await visit.Game.Press(Key.Escape);
+        await OpenMenuOf(visit, Panel.Friends.First());
         await Click(visit, "remove");
         Assert.Equal(["Belan"], Panel.Friends.Select(row => TextsOn(row)[0]));
+
+        await Click(visit, "blocked tab");
+        await Click(visit, "add blocked");
+        await visit.Game.Type("Belan");
+        await visit.Game.Press(Key.Return);
+        await visit.Game.Until(() => Panel.Blocked.Any());
+        Assert.Empty(Panel.Friends);
+        await OpenMenuOf(visit, Panel.Blocked.Single());
+        Assert.False(Panel.whisperButton!.Active);
+        await Click(visit, "remove");
+        Assert.Empty(Panel.Blocked);
     });
 
     [Theory]

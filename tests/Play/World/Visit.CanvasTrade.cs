@@ -14,12 +14,14 @@ public sealed partial class Visit
         return npc;
     }
 
-    /// <summary>Ends when the stall's wares are shown.</summary>
+    /// <summary>Clicks the stall of Ana, who opens it before the player.</summary>
     public async Task LookAtAnasStall()
     {
         await MeetAna("as Ana stall");
-        await Game.Until(() => AnasStall is not null);
-        NetworkAPI.SendRequest("inventory.openPlayerShop", new() { ["shop"] = OID.fromLong(AnasStall!.Oid) });
+        await Game.Until(() => AnasStall is { CreatedGo: true });
+        await Settle();
+        await ClickAt(OnScreen(AnasStall!.Position + Vector3.Up * 0.6f));
+        await Game.Until(() => Scenes.FindComponent<CanvasShopWindow>()!.IsOpen);
         await Painted();
     }
 

@@ -23,5 +23,6 @@ public sealed class CanvasTradeSlot : CanvasBorrowingSlot
         SelvaneTrade.Instance?.ItemPlacedInTradeSlot(item, slotNum, send: !isMoving);
     }
 
-    void WriteName(SelvaneInventoryItem? item) => (nameLabel, RichNameLabel).WritePlain(item is null ? "" : SelvaneInventoryItem.Translate(item.name));
+    void WriteName(SelvaneInventoryItem? item) =>
+        (nameLabel, RichNameLabel).WritePlain(item is null ? "" : SelvaneInventoryItem.Translate(item.name));
 }
