@@ -90,8 +90,8 @@ public abstract partial class FloatingPanels<T> : ListeningComponent where T : c
 
     static void Place(T panel, Camera cam, SceneObject body, Vector3 foot, Renderer? renderer)
     {
-        var isInView = renderer is null
-            || cam.Sees(renderer.Bounds) && (!renderer.IsVisible || cam.WorldToViewport(body.Position) is { X: > 0 and < 1, Y: > 0 and < 1, Z: > 0 });
+        var isInView = renderer is null ? cam.WorldToViewport(body.Position).Z > 0
+            : cam.Sees(renderer.Bounds) && (!renderer.IsVisible || cam.WorldToViewport(body.Position) is { X: > 0 and < 1, Y: > 0 and < 1, Z: > 0 });
         panel.IsShown = isInView && Vector3.Distance(cam.Object.Position, foot) <= panel.RenderDistance;
         if (panel.IsShown) panel.RunUpdate(cam, foot);
     }
