@@ -3,6 +3,8 @@ namespace Qel;
 /// <summary>"Walk there" and "stop", for every window and key that offers them.</summary>
 public static class Journeys
 {
+    static readonly List<Vector3> wayAhead = [];
+
     /// <summary>The scene's; null where the player cannot be led.</summary>
     public static OndaraPathFollower? Follower => field = field.Live() ?? Scenes.FindComponent<OndaraPathFollower>(inactive: true);
 
@@ -23,6 +25,21 @@ public static class Journeys
     }
 
     public static void Stop() => Follower?.Stop();
+
+    /// <summary>Points at an even distance along the way ahead, and its end as the last.</summary>
+    public static void BeadsAhead(Vector3 player, float gap, List<Vector3> beads)
+    {
+        beads.Clear();
+        WayAhead(player, wayAhead);
+        var next = 0f;
+        for (var i = 1; i < wayAhead.Count; i++)
+        {
+            var leg = (wayAhead[i] - wayAhead[i - 1]).Flat;
+            for (; next < leg.Length; next += gap) beads.Add(wayAhead[i - 1] + leg.Normalised * next);
+            next -= leg.Length;
+        }
+        if (wayAhead.Count > 0) beads.Add(wayAhead[^1]);
+    }
 
     /// <summary>From the player over the waypoints that are left to the destination; empty without a journey.</summary>
     public static void WayAhead(Vector3 player, List<Vector3> way)

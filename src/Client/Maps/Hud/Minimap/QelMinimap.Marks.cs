@@ -18,7 +18,7 @@ public sealed partial class QelMinimap
     ];
 
     readonly List<(OndaraMapMarker Marker, float Key)> liveSort = [];
-    readonly List<Vector3> wayAhead = [];
+    readonly List<Vector3> trail = [];
     MinimapLayer markers = null!, beads = null!;
     Element pin = null!, foot = null!;
     Label zone = null!, coordinates = null!;
@@ -78,16 +78,8 @@ public sealed partial class QelMinimap
     void LayBeads(Vector3 player)
     {
         beads.Clear();
-        if (Journeys.Follower is not { IsTravelling: true, CurrentPath: [_, .., var end] }) return;
-        Journeys.WayAhead(player, wayAhead);
-        var (gap, next) = (BeadGap * view.MetresPerUnit, 0f);
-        for (var i = 1; i < wayAhead.Count; i++)
-        {
-            var leg = (wayAhead[i] - wayAhead[i - 1]).Flat;
-            for (; next < leg.Length && !beads.IsFull; next += gap) Bead(wayAhead[i - 1] + leg.Normalised * next, BeadSize);
-            next -= leg.Length;
-        }
-        Bead(end, LastBeadSize);
+        Journeys.BeadsAhead(player, BeadGap * view.MetresPerUnit, trail);
+        for (var i = 0; i < trail.Count; i++) Bead(trail[i], i < trail.Count - 1 ? BeadSize : LastBeadSize);
     }
 
     void Bead(Vector3 world, float size)

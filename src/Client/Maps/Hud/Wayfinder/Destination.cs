@@ -26,7 +26,9 @@ public sealed record Destination(string Name, string Sub, OndaraMarkerKind Kind,
     };
 
     /// <summary>The sign of its kind, for where there is no portrait.</summary>
-    public Picture? Icon => Resources.Load<Picture>(Kind switch
+    public Picture? Icon => IconOf(Kind);
+
+    public static Picture? IconOf(OndaraMarkerKind kind) => Resources.Load<Picture>(kind switch
     {
         OndaraMarkerKind.Npc => "map/person",
         OndaraMarkerKind.Mob => "map/creature",

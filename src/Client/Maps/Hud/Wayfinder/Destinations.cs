@@ -1,7 +1,7 @@
 namespace Qel;
 
 /// <summary>What the wayfinder lists for the present map.</summary>
-static class Destinations
+public static class Destinations
 {
     /// <summary>Nearest first; creatures by their level before that.</summary>
     public static List<Destination> Of(QelWayfinderWindow.Tab tab, Vector3 me)

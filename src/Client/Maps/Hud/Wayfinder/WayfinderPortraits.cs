@@ -2,8 +2,8 @@ using Selvane;
 
 namespace Qel;
 
-/// <summary>The faces in the wayfinder, taken from the bodies in the world one after another, so that no frame waits for all.</summary>
-sealed class WayfinderPortraits
+/// <summary>The faces in the lists of a map, taken from the bodies in the world one after another, so that no frame waits for all.</summary>
+public sealed class WayfinderPortraits
 {
     /// <summary>A portrait that is drawn on a stage is there so many frames after it was asked for.</summary>
     const int DrawnAfter = 3;
@@ -13,10 +13,12 @@ sealed class WayfinderPortraits
     /// <summary>Puts the portrait on an element; failing that the sign of the kind, and a class that says so.</summary>
     public void Show(Element art, Destination destination, string withoutPortrait)
     {
-        var portrait = destination.IsAlive ? avatarSet.Find(destination.Name) : null;
+        var portrait = Find(destination);
         art.Style.BackgroundImage = portrait ?? destination.Icon;
         art.Classes.Set(withoutPortrait, portrait is null);
     }
+
+    public Sprite? Find(Destination destination) => destination.IsAlive ? avatarSet.Find(destination.Name) : null;
 
     /// <summary>Goes on until it has them all, since bodies come into the world one by one.</summary>
     public IEnumerable<Wait?> Collect(IEnumerable<string> names, Action added)

@@ -1,9 +1,7 @@
 namespace Qel;
 
-/// <summary>A map that draws the line of a journey, and a pin at its end.</summary>
+/// <summary>A map that keeps a pin at the end of a journey. The line it gets from <see cref="Journeys"/>.</summary>
 public interface IRouteDisplay
 {
-    void SetPath(IReadOnlyList<Vector3> route);
-    void ClearPath();
     void ClearPin();
 }

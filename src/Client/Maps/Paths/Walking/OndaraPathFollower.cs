@@ -78,7 +78,6 @@ public sealed partial class OndaraPathFollower : Component
         IsTravelling = IsUnsticking = AwaitsRoute = false;
         _pending++;
         _path.Clear();
-        minimap?.ClearPath();
     }
 
     /// <summary>Ends the journey, and the body stands still.</summary>
@@ -121,7 +120,6 @@ public sealed partial class OndaraPathFollower : Component
     {
         Take(route);
         if (destinationStandoff > 0.01f) TrimStandoff();
-        minimap?.SetPath(_path);
         if (!StepClearIfWalled()) StepToWaypoint();
     }
 
@@ -177,10 +175,11 @@ public sealed partial class OndaraPathFollower : Component
     {
         IsTravelling = false;
         _path.Clear();
-        // Before the leg's handler, which may start the next leg and have it drawn.
-        minimap?.ClearPath();
-        minimap?.ClearPin();
-        if (!OnLeg) return;
+        if (!OnLeg)
+        {
+            minimap?.ClearPin();
+            return;
+        }
         OnLeg = false;
         try
         {

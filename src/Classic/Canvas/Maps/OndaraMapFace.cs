@@ -1,0 +1,86 @@
+using Qel;
+
+namespace Selvane;
+
+/// <summary>What the canvas's map shows: the picture, the way ahead, places and people, the pin and the player.</summary>
+public sealed class OndaraMapFace : CanvasShape
+{
+    const float BeadGap = 16, BeadSize = 7, LastBeadSize = 14, ArrowLength = 15, ArrowWidth = 9, FanReach = 74;
+
+    public Colour pathColor = new(0.45f, 0.95f, 1, 0.9f);
+    public float pinSize = 40;
+
+    readonly MapSheet sheet = new();
+    readonly List<(Vector3 World, OndaraMarkerKind Kind, float Size)> marks = [];
+    readonly List<Vector3> beads = [];
+    OndaraMapCoords? coords;
+    MinimapView view;
+    Vector3 player;
+    float heading;
+
+    /// <summary>It says where the player looks, which only the small map has room for.</summary>
+    public bool HasFan { get; set; }
+
+    /// <summary>Where the pin stands; null for none.</summary>
+    public Vector3? Pin { get; set; }
+
+    public void ClearMarks() => marks.Clear();
+
+    public void Mark(Vector3 world, OndaraMarkerKind kind, float size)
+    {
+        if (view.Shows(world)) marks.Add((world, kind, size));
+    }
+
+    /// <summary>Asked a few times a second: the way is planned anew at each bend.</summary>
+    public void LayBeads() => Journeys.BeadsAhead(player, BeadGap * view.MetresPerUnit, beads);
+
+    public void Show(OndaraMapCoords coords, MinimapView view, Vector3 player, float heading)
+    {
+        (this.coords, this.view, this.player, this.heading) = (coords, view, player, heading);
+        Repaint();
+    }
+
+    protected override void Draw(Brush brush)
+    {
+        if (coords?.mapImage is { } picture) sheet.Draw(brush, coords, view, picture);
+        for (var i = 0; i < beads.Count; i++)
+            if (view.Shows(beads[i])) Dot(brush, view.DiscPoint(beads[i]), i < beads.Count - 1 ? BeadSize : LastBeadSize);
+        foreach (var (world, kind, size) in marks)
+            if (Destination.IconOf(kind) is { } icon) brush.Draw(icon, Around(view.DiscPoint(world), size));
+        if (Pin is { } pin && view.Shows(pin) && Destination.IconOf(OndaraMarkerKind.Pin) is { } sign)
+            brush.Draw(sign, Around(view.DiscPoint(pin) - new Vector2(0, pinSize / 2), pinSize));
+        DrawPlayer(brush, view.DiscPoint(player), heading - view.Yaw);
+    }
+
+    static Rect Around(Vector2 middle, float size) => new(middle.X - size / 2, middle.Y - size / 2, size, size);
+
+    void Dot(Brush brush, Vector2 at, float size)
+    {
+        brush.BeginPath();
+        brush.Arc(at, size / 2, 0, 360);
+        brush.Fill(pathColor);
+    }
+
+    void DrawPlayer(Brush brush, Vector2 at, float turn)
+    {
+        var (sin, cos) = MathF.SinCos(turn * Maths.Radians);
+        var (ahead, aside) = (new Vector2(sin, -cos), new Vector2(cos, sin));
+        if (HasFan)
+        {
+            brush.BeginPath();
+            brush.MoveTo(at);
+            brush.LineTo(at + (ahead - aside * 0.5f) * FanReach);
+            brush.LineTo(at + (ahead + aside * 0.5f) * FanReach);
+            brush.ClosePath();
+            brush.Fill(new(1, 0.96f, 0.86f, 0.13f));
+        }
+        brush.BeginPath();
+        brush.MoveTo(at + ahead * ArrowLength);
+        brush.LineTo(at - ahead * ArrowWidth + aside * ArrowWidth);
+        brush.LineTo(at - ahead * (ArrowWidth / 2));
+        brush.LineTo(at - ahead * ArrowWidth - aside * ArrowWidth);
+        brush.ClosePath();
+        brush.Stroke(3, new(0.05f, 0.04f, 0.03f, 0.85f), join: LineJoin.Round);
+        brush.Fill(new(1, 0.96f, 0.86f));
+    }
+}

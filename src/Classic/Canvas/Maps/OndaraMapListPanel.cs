@@ -1,0 +1,60 @@
+using Qel;
+
+namespace Selvane;
+
+/// <summary>All that the full map can lead to, on one tab each for places, people and prey. A search looks through all of them.</summary>
+public sealed class OndaraMapListPanel : VyList<OndaraMapRow>
+{
+    const float RefreshEvery = 0.75f;
+
+    public OndaraMinimap minimap = null!;
+
+    readonly WayfinderPortraits portraits = new();
+    List<Destination> found = [];
+    QelWayfinderWindow.Tab filter = QelWayfinderWindow.Tab.People;
+    string query = "";
+    double refreshAt;
+
+    static Vector3 Here => QelSafeClient.Player?.Position ?? default;
+
+    public Picture? PortraitOf(Destination destination) => portraits.Find(destination) ?? destination.Icon;
+
+    public void SetFilter(QelWayfinderWindow.Tab filter)
+    {
+        this.filter = filter;
+        Search();
+    }
+
+    public void SetQuery(string text)
+    {
+        query = text.Trim();
+        Search();
+    }
+
+    public override int NumberOfCells() => found.Count;
+    public override void UpdateCell(int index, OndaraMapRow cell) => cell.Show(found[index], PortraitOf(found[index]), Here, minimap);
+
+    /// <summary>At each opening of the full map, and now and then while it is open, since the player and the others move.</summary>
+    protected override void OnFrame()
+    {
+        if (Clock.UnscaledTime >= refreshAt) Search();
+    }
+
+    protected override void OnEnabled()
+    {
+        if (Engine.Options.Screen == ScreenKind.None) return;
+        StartRoutine(portraits.Collect(Everything().Where(static one => one.IsAlive).Select(static one => one.Name), Refresh));
+    }
+
+    static IEnumerable<Destination> Everything() =>
+        Enum.GetValues<QelWayfinderWindow.Tab>().SelectMany(static tab => Destinations.Of(tab, Here));
+
+    void Search()
+    {
+        refreshAt = Clock.UnscaledTime + RefreshEvery;
+        found = query.Length == 0
+            ? Destinations.Of(filter, Here)
+            : [.. Everything().Where(one => OndaraDirectory.Matches(one.Name, query))];
+        Refresh();
+    }
+}

@@ -1,0 +1,52 @@
+using Qel;
+using Selvane;
+using static Tests.Canvases.Stand;
+
+namespace Tests.Canvases;
+
+/// <summary>The canvas's map, worked by keys and pointer in the village.</summary>
+public class MapTests
+{
+    static OndaraMinimap Map => Scenes.FindComponent<OndaraMinimap>(inactive: true)!;
+
+    static async Task Arrive(Visit visit)
+    {
+        await visit.GoTo("Qel_MainWorld");
+        await visit.Game.Until(() => Journeys.Follower is not null && Map.Get<CanvasGroup>()!.Shown);
+        await visit.Settle();
+    }
+
+    [Fact]
+    public void Whoever_is_found_on_the_map_is_walked_to_and_the_pin_goes_at_the_end() => OnTheCanvas(async visit =>
+    {
+        await Arrive(visit);
+        await visit.Game.Press(Key.M);
+        await visit.Game.Seconds(1);
+        Assert.True(Map.IsFullMap && Map.Box.Size == Map.fullSize);
+        await visit.Game.Click(Map.Object.FindFirst("search")!.Box!);
+        await visit.Game.Type("oren");
+        await visit.Game.Frames(2);
+        await visit.Game.Click(Assert.Single(Scenes.FindComponents<OndaraMapRow>()));
+        Assert.Equal("Oren", Map.Pinned!.Name);
+
+        var goal = Map.Pinned.World;
+        await visit.Game.Frames(2);
+        await visit.Game.Click(Map.autoPathButton!);
+        Assert.False(Map.IsFullMap);
+        await visit.Game.Until(() => Map.Pinned is null, seconds: 60);
+        Assert.InRange((visit.Player.Position - goal).Flat.Length, 0, 6);
+    });
+
+    [Fact]
+    public void A_click_pins_the_ground_under_the_pointer_and_Escape_makes_the_map_small_again() => OnTheCanvas(async visit =>
+    {
+        await Arrive(visit);
+        await visit.Game.Click(Map);
+        await visit.Game.Seconds(1);
+        var (face, coords) = (Map.face.Box.OnScreen, MapChart.Current!.Coords);
+        await visit.ClickAt(new(face.X + face.Width * 0.6f, face.Y + face.Height * 0.25f));
+        Assert.True(Vector2.Distance(new(0.6f, 0.25f), coords.WorldToMap(Map.Pinned!.World)) < 0.01f, $"{Map.Pinned}");
+        await visit.Game.Press(Key.Escape);
+        Assert.False(Map.IsFullMap);
+    });
+}
