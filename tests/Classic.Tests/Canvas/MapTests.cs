@@ -49,4 +49,25 @@ public class MapTests
         await visit.Game.Press(Key.Escape);
         Assert.False(Map.IsFullMap);
     });
+
+    [Fact]
+    public void A_journey_is_paid_and_made_and_what_is_barred_says_why() => OnTheCanvas(async visit =>
+    {
+        await visit.Arrange("give Verida 80");
+        await visit.PressTool("PortalPanel");
+        var panel = Scenes.FindComponent<CanvasPortalPanel>()!;
+        async Task<CanvasButton> Choose(string place)
+        {
+            await visit.Game.Click(Scenes.FindComponents<CanvasPortalButton>().Single(row => row.nameLabel!.Text == place));
+            await visit.Game.Frames(2);
+            return panel.enterButton!;
+        }
+
+        Assert.False((await Choose("The Red Earth")).Interactable);
+        Assert.Equal("Needs LV 20+ - you are Level 1", panel.reason!.Text);
+        await visit.Game.Click(await Choose("The Fields"));
+        await visit.Agree();
+        await visit.Game.Until(() => Scenes.Active.Name == "Qel_MainWorld");
+        Assert.Equal(30, visit.Inventory.GetMainCurrency(1)!.current);
+    });
 }

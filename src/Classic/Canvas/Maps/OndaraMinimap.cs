@@ -16,6 +16,8 @@ public sealed partial class OndaraMinimap : CanvasPart, IRouteDisplay, IClickabl
 
     public OndaraMapFace face = null!;
     public CanvasMask? circleMask;
+    /// <summary>Keeps what stands below the radar clear of it, on a map.</summary>
+    public SceneObject? ownRoom;
     public Vector2 compactSize = new(230, 230), fullSize = new(760, 760), compactInset = new(-40, -24);
     /// <summary>Of what stands at the right of the full map, with the gap between them.</summary>
     public float fullMapPanelWidth;
@@ -89,6 +91,7 @@ public sealed partial class OndaraMinimap : CanvasPart, IRouteDisplay, IClickabl
     {
         var (player, coords) = (QelSafeClient.Player, Coords);
         Get<CanvasGroup>()!.Shown = player is not null && coords is not null;
+        ownRoom?.Active = coords is not null;
         if (player is null || coords is null) return;
         Grow();
         var (here, heading, before) = (player.Position, Maths.Repeat(player.Orientation.Angles.Y, 360), view);

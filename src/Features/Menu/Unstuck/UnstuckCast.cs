@@ -5,7 +5,7 @@ namespace Qel;
 public enum Unstuck { Ready, Casting, Cooling }
 
 /// <summary>Frees a character who is caught in the scenery: after some seconds of standing still, the server is asked to move it.</summary>
-[StandsIn(Setups.Game)]
+[StandsIn(Setups.Game | Setups.Canvas)]
 public sealed partial class UnstuckCast : Component
 {
     const int CastSeconds = 5, CooldownSeconds = 60;

@@ -20,4 +20,26 @@ static class CanvasMapStations
         await tour.Seconds(2);
         await tour.Save("canvas-map-journey");
     }
+
+    [Station(46, Ui = "canvas")]
+    static async Task Travel_on_the_canvas(Tour tour)
+    {
+        var visit = await tour.EnterWorld(new() { Inhabited = true });
+        await visit.PressTool("PortalPanel");
+        await tour.Click(Scenes.FindComponents<CanvasPortalButton>().ElementAt(2));
+        await visit.Painted();
+        await tour.Save("canvas-portals");
+        await tour.Click(Scenes.FindComponent<CanvasPortalPanel>()!.enterButton!);
+        await tour.Seconds(0.6);
+        await tour.Save("canvas-portals-question");
+        await visit.Decline();
+
+        Scenes.FindComponent<CanvasPortalPanel>()!.Get<CanvasListWindow>()!.Hide();
+        await tour.Press(Key.Escape);
+        await tour.Click(Scenes.FindComponent<CanvasUnstuckButton>()!);
+        await tour.Seconds(2);
+        await tour.Press(Key.Escape);
+        await tour.Seconds(0.5);
+        await tour.Save("canvas-unstuck");
+    }
 }
