@@ -66,7 +66,8 @@ public class MapTests
         Assert.False((await Choose("The Red Earth")).Interactable);
         Assert.Equal("Needs LV 20+ - you are Level 1", panel.reason!.Text);
         await visit.Game.Click(await Choose("The Fields"));
-        await visit.Agree();
+        await visit.Game.Seconds(0.5);
+        await visit.Game.Press(Key.Return);
         await visit.Game.Until(() => Scenes.Active.Name == "Qel_MainWorld");
         Assert.Equal(30, visit.Inventory.GetMainCurrency(1)!.current);
     });
