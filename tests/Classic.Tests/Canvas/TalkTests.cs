@@ -67,6 +67,19 @@ public class TalkTests
         await visit.Game.Until(() => !Visit.Talk.IsOpen);
     });
 
+    [Theory]
+    [InlineData("Show me your wares", typeof(CanvasMerchantFrame))]
+    [InlineData("Mend my gear", typeof(CanvasRepairWindow))]
+    [InlineData("Open my vault", typeof(CanvasBank))]
+    [InlineData("Auction", typeof(CanvasAuction))]
+    public void Each_service_opens_its_window_in_place_of_the_talk(string reply, Type window) => OnTheCanvas(async visit =>
+    {
+        await visit.Accost("Ysme");
+        await visit.Answer(reply);
+        await visit.Game.Until(() => Scenes.FindComponents<CanvasWindowBase>().Any(one => one.IsOpen && one.GetType() == window));
+        Assert.False(Visit.Talk.IsOpen);
+    });
+
     [Fact]
     public void An_offer_that_the_journal_has_asked_for_is_left_to_it_once() => OnTheCanvas(async visit =>
     {

@@ -23,10 +23,14 @@ public sealed partial class Visit
         await Painted();
     }
 
-    /// <summary>Clicks the reply whose words begin so.</summary>
+    /// <summary>Clicks the reply whose words begin so, where the list is scrolled to it.</summary>
     public async Task Answer(string words)
     {
-        await Game.Click(Talk.interactionOptions.First(row => row.IsActive && row.RichOptionText!.Text.StartsWith(words, StringComparison.Ordinal)));
+        CanvasDialogueOption[] rows = [.. Talk.interactionOptions.Where(row => row.IsActive)];
+        var place = Array.FindIndex(rows, row => row.RichOptionText!.Text.StartsWith(words, StringComparison.Ordinal));
+        rows[place].GetInParents<CanvasScrollView>()!.VerticalPosition = 1 - place / Math.Max(1f, rows.Length - 1);
+        await Game.Frames();
+        await Game.Click(rows[place]);
         await Painted();
     }
 
