@@ -10,7 +10,11 @@ public sealed class OndaraMapFace : CanvasShape
     public Colour pathColor = new(0.45f, 0.95f, 1, 0.9f);
     public float pinSize = 40;
 
+    static readonly OndaraMarkerKind[] kinds = Enum.GetValues<OndaraMarkerKind>();
+
     readonly MapSheet sheet = new();
+    /// <summary>By kind. It draws in nearly every frame, and should not ask for them each time.</summary>
+    readonly Picture?[] icons = [.. kinds.Select(Destination.IconOf)];
     readonly List<(Vector3 World, OndaraMarkerKind Kind, float Size)> marks = [];
     readonly List<Vector3> beads = [];
     OndaraMapCoords? coords;
@@ -46,8 +50,8 @@ public sealed class OndaraMapFace : CanvasShape
         for (var i = 0; i < beads.Count; i++)
             if (view.Shows(beads[i])) Dot(brush, view.DiscPoint(beads[i]), i < beads.Count - 1 ? BeadSize : LastBeadSize);
         foreach (var (world, kind, size) in marks)
-            if (Destination.IconOf(kind) is { } icon) brush.Draw(icon, Around(view.DiscPoint(world), size));
-        if (Pin is { } pin && view.Shows(pin) && Destination.IconOf(OndaraMarkerKind.Pin) is { } sign)
+            if (icons[(int)kind] is { } icon) brush.Draw(icon, Around(view.DiscPoint(world), size));
+        if (Pin is { } pin && view.Shows(pin) && icons[(int)OndaraMarkerKind.Pin] is { } sign)
             brush.Draw(sign, Around(view.DiscPoint(pin) - new Vector2(0, pinSize / 2), pinSize));
         DrawPlayer(brush, view.DiscPoint(player), heading - view.Yaw);
     }
