@@ -35,4 +35,33 @@ public class ArenaTests
         await visit.Agree();
         await game.Until(() => board.IsOpen && !Arena.Instance!.InArena);
     });
+
+    [Fact]
+    public void The_queue_bar_joins_an_arena_and_leaves_it_again() => OnTheCanvas(async visit =>
+    {
+        var bar = Put("<Box><CanvasArenaBarMenu/></Box>").Get<CanvasArenaBarMenu>()!;
+        ArenaChoice.RequestList();
+        await visit.Game.Until(() => Arena.Instance!.ArenaEntries.Count > 0);
+        var ring = Arena.Instance!.ArenaEntries[0].ArenaId;
+        foreach (var waits in (bool[])[true, false])
+        {
+            bar.ClickArena(ring);
+            await visit.Game.Until(() => bar.queued.Contains(ring) == waits);
+        }
+    });
+
+    [Fact]
+    public void In_a_dungeon_the_tool_bar_has_a_way_out() => OnTheCanvas(async visit =>
+    {
+        Assert.False(Named("Way out").IsActive);
+        visit.InRealm(world => world.Try(visit.Guest, "run halls vuded"));
+        await visit.Game.Until(() => Scenes.Active.Name == "Qel_VudedDungeon" && Scenes.Find("Canvas") is not null && Named("Way out").IsActive);
+        // The veil of the loading takes clicks a little longer.
+        await visit.Game.Until(() => Qel.GameWindow.IsWorldReady);
+        await visit.Game.Seconds(2);
+        Assert.False(Named("Arenas").IsActive);
+        await visit.Game.Click(Named("Way out"));
+        await visit.Agree();
+        await visit.Game.Until(() => Scenes.Active.Name == "Yard");
+    });
 }

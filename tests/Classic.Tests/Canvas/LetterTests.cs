@@ -57,7 +57,8 @@ public class LetterTests
             var gem = ana.Belongings.Items.Last(item => world.Ledger.DefinitionOf(item).Name == "Ember Garnet");
             world.Ledger.Deal().Send(ana, visit.Guest, new("Ana", "<b>Gems</b>") { Currency = 1, Amount = 250, IsOnDelivery = true }, [gem.Id]).Close();
         });
-        await visit.Game.Press(Key.N);
+        await visit.DealWith("Sisel", "Mail");
+        await visit.Game.Until(() => Find<CanvasMailList>().Entries.Count > 0);
         await visit.Painted();
         await visit.Game.Click(Find<CanvasMailList>().Entries[0]);
         await visit.Painted();

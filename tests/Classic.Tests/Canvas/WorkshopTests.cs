@@ -80,7 +80,7 @@ public class WorkshopTests
     {
         var (game, bench) = (visit.Game, Find<CanvasGearModification>());
         await visit.Arrange("kit forge", "give Verida 90000", "luck win");
-        visit.InRealm(world => visit.Guest.Tell("gearmod_start", []));
+        await visit.DealWith("Oren", "Better my gear");
         await game.Until(() => bench.IsOpen);
         await visit.Painted();
         var (socketing, reset, enchanting) = (bench.pages[0], bench.pages[1], bench.pages[2]);

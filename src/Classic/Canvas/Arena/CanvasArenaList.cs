@@ -28,7 +28,7 @@ public sealed class CanvasArenaList : CanvasWindowBase, IArenaDoor
 
     protected override void Listen(Wiring wiring)
     {
-        wiring.Event(EVENTS.ARENA_LIST_UPDATE, SetArenaDetails);
+        wiring.Events([EVENTS.ARENA_LIST_UPDATE, EVENTS.UPDATE_LANGUAGE], SetArenaDetails);
         // A queue that has led to a match.
         wiring.Reply("arena_setup", _ => Hide());
     }

@@ -37,6 +37,7 @@ public sealed class CanvasGearModification : CanvasWindowBase, IForgeDoor
     protected override void Shown()
     {
         SelvaneCursor.Instance?.SetCanvasActivatableClickedOverride(PlaceSocketingItem);
+        SelvaneEventSystem.DispatchEvent(EVENTS.CLOSE_NPC_DIALOGUE, "");
         socketingTab.IsOn = true;
         ClearAll();
         // What is to be bettered lies there.

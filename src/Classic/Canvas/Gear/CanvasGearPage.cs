@@ -50,6 +50,7 @@ public sealed class CanvasGearPage : CanvasPart
 
     protected override void OnFrame()
     {
+        if (!Object.Box!.IsShown) return;
         progressSlider.Object.Active = Bench.Progress is not null;
         progressSlider.SetSilently(Bench.Progress ?? 0);
         actionButton.Interactable = Bench.Price is not null && !Bench.IsBusy;

@@ -51,6 +51,7 @@ public sealed class CanvasMailBox : CanvasWindowBase, IMailDoor
     protected override void Shown()
     {
         ShowList();
+        SelvaneEventSystem.DispatchEvent(EVENTS.CLOSE_NPC_DIALOGUE, "");
         SelvaneEventSystem.DispatchEvent(EVENTS.MAILBOX_OPENED, "");
     }
 

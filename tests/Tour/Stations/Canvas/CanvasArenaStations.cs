@@ -33,4 +33,16 @@ static class CanvasArenaStations
         await tour.Seconds(1);
         await tour.Save("canvas-events");
     }
+
+    [Station(28, Ui = "canvas")]
+    static async Task Leaving_a_dungeon_on_the_canvas(Tour tour)
+    {
+        var visit = await tour.EnterWorld();
+        visit.InRealm(world => world.Try(visit.Guest, "run halls vuded"));
+        await tour.Until(() => Scenes.Active.Name == "Qel_VudedDungeon" && Scenes.Find("Canvas")?.FindFirst("Way out") is { Active: true });
+        await tour.Seconds(2);
+        await tour.Click(Scenes.Find("Canvas")!.FindFirst("Way out")!.Box!);
+        await tour.Seconds(0.5);
+        await tour.Save("canvas-dungeon-exit");
+    }
 }

@@ -8,7 +8,7 @@ static class CanvasGearStations
         var visit = await tour.EnterWorld();
         await visit.Arrange("level 40", "kit forge", "give Verida 90000");
         var bench = Scenes.FindComponent<CanvasGearModification>(inactive: true)!;
-        SelvaneEventSystem.DispatchEvent(EVENTS.GEAR_MODIFICATION_OPEN, "");
+        await visit.DealWith("Oren", "Better my gear");
         await tour.Until(() => bench.IsOpen);
         await visit.Painted();
         foreach (var isGem in (bool[])[false, true])

@@ -35,8 +35,8 @@ static class CanvasMailStations
         await tour.Press(Key.I);
         Find<CanvasMailRead>().Reply();
         await visit.Painted();
-        await tour.Drag(Find<CanvasInventory>().Slots.First(slot => slot.CurrentItem?.name == "Lampwort"), Find<CanvasMailCompose>().attachmentSlots[1]);
         await tour.Type("Thank you, Ana. This is for your lamp.");
+        await tour.Drag(Find<CanvasInventory>().Slots.First(slot => slot.CurrentItem?.name == "Lampwort"), Find<CanvasMailCompose>().attachmentSlots[1]);
         await tour.Seconds(0.5);
         await tour.Save("canvas-mail-reply");
     }

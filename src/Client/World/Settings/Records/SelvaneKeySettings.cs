@@ -39,7 +39,13 @@ public sealed class SelvaneKeySettings
     /// <summary>The names of the 25 actions that the client knows itself.</summary>
     public static IEnumerable<string> Names => bindings.Select(binding => binding.Name);
 
-    public SelvaneKeyDefinition? AdditionalActions(string name) => additionalActions.Find(action => action.name == name);
+    // Read in every frame: a delegate for each look would add up.
+    public SelvaneKeyDefinition? AdditionalActions(string name)
+    {
+        foreach (var action in additionalActions)
+            if (action.name == name) return action;
+        return null;
+    }
 
     /// <summary>The keys of an action: an additional one of that name first.</summary>
     public SelvaneKeyDefinition? this[string name] => AdditionalActions(name) ?? (SelvaneKeyDefinition?)Field(name)?.GetValue(this);
@@ -47,5 +53,10 @@ public sealed class SelvaneKeySettings
     public SelvaneKeyDefinition Binding(string name) => (SelvaneKeyDefinition)Field(name)!.GetValue(this)!;
     internal void Bind(string name, SelvaneKeyDefinition keys) => Field(name)!.SetValue(this, keys);
 
-    static FieldInfo? Field(string name) => Array.Find(bindings, binding => binding.Name == name);
+    static FieldInfo? Field(string name)
+    {
+        foreach (var binding in bindings)
+            if (binding.Name == name) return binding;
+        return null;
+    }
 }
