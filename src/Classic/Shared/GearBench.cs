@@ -81,7 +81,9 @@ public sealed class GearBench(GearBench.Work work)
     {
         var lines = reply.Rows("statNumber").Select(row => (Name: reply.Text($"stat{row}name"), Value: reply[$"stat{row}value"]))
             .Where(static stat => stat.Name != "dmg-max")
-            .Select(static stat => $"{(stat.Name == "dmg-base" ? Translations.Say("Damage") : Translations.Find(stat.Name) ?? ForgeWords.Pretty(stat.Name))} {stat.Value}");
+            .Select(static stat => $"{NameOf(stat.Name)} {stat.Value}");
         return string.Join('\n', lines.Prepend($"{Translations.Say("Enchant to level")} {reply["nextLevel"]}"));
     }
+
+    static string NameOf(string stat) => stat == "dmg-base" ? Translations.Say("Damage") : Translations.Find(stat) ?? ForgeWords.Pretty(stat);
 }

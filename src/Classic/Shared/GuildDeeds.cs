@@ -14,12 +14,14 @@ public static class GuildDeeds
         public void Promote(Component owner, SelvaneGuildMember member, Action done)
         {
             if (member.rank != Heir) guild.Order("promote", member.oid, done);
-            else guild.AskFirst(owner, $"{Translations.Say("Are you sure you want promote")} {RichText.Escape(member.name)} {Translations.Say("to Guild Master")}?",
+            else guild.AskFirst(owner,
+                $"{Translations.Say("Are you sure you want promote")} {RichText.Escape(member.name)} {Translations.Say("to Guild Master")}?",
                 "promote", member, done);
         }
 
         public void Kick(Component owner, SelvaneGuildMember member) => guild.AskFirst(owner,
-            $"{Translations.Say("Are you sure you want kick")} {RichText.Escape(member.name)} {Translations.Say("from Guild")}?", "kick", member, null);
+            $"{Translations.Say("Are you sure you want kick")} {RichText.Escape(member.name)} {Translations.Say("from Guild")}?",
+            "kick", member, null);
 
         public void Disband(Component owner, Action done) =>
             guild.AskFirst(owner, $"{Translations.Say("Are you sure you want disband guild")}?", "disband", null, done);

@@ -17,7 +17,8 @@ public sealed class GuildOffice(GuildSource guild, int chosen)
         new("guildChatListen", "chat", chat), new("guildChatSpeak", "chat", chat), new("inviteMember", "invite", invite),
         new("removeMember", "kick", kick), new("promote", "promote", promote), new("demote", "demote", demote),
         new("setMOTD", "setmotd", setmotd), new("editPublicNote", "editpublic", editPublic),
-        new("claimAdd", "claimAdd", claimAdd, claimEdit), new("claimEdit", "claimEdit", claimEdit), new("claimAction", "claimAction", claimAdd, claimEdit),
+        new("claimAdd", "claimAdd", claimAdd, claimEdit), new("claimEdit", "claimEdit", claimEdit),
+        new("claimAction", "claimAction", claimAdd, claimEdit),
         new("levelUp", "levelUp", levelUp), new("warehouseAdd", "whAdd", whAdd), new("warehouseGet", "whGet", whGet),
     ];
 

@@ -17,9 +17,11 @@ public sealed class StallDraft
     {
         get
         {
-            if (Inventory.Instance is not { } inventory || inventory.GetMainCurrencies().OfType<Currency>().FirstOrDefault() is not { } first) return [];
+            if (Inventory.Instance is not { } inventory) return [];
+            if (inventory.GetMainCurrencies().OfType<Currency>().FirstOrDefault() is not { } first) return [];
             inventory.ConvertCurrencyToBaseCurrency(first.id, 0, out var smallest, out _);
-            return inventory.GetConvertedCurrencyValues(smallest, 0, allFromGroup: true).Select(coin => inventory.GetCurrency(coin.Id)).OfType<Currency>();
+            var coins = inventory.GetConvertedCurrencyValues(smallest, 0, allFromGroup: true);
+            return coins.Select(coin => inventory.GetCurrency(coin.Id)).OfType<Currency>();
         }
     }
 

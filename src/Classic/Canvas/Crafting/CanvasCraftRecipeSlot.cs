@@ -33,7 +33,10 @@ public sealed class CanvasCraftRecipeSlot : CanvasPart, IClickable
         Selected.SetSilently(selectedRecipe?.recipeID == recipe.recipeID);
         Name.Text = Translations.Say(recipe.recipeName);
         Count.Text = craftable > 0 ? $"× {craftable}" : "";
-        Status.Text = recipe.IsTooHard ? $"Low Skill · Level {recipe.skillLevelReq}" : craftable < 1 ? "Low Resource" : recipe.SuitsStation ? "" : "Wrong Station";
+        Status.Text = recipe.IsTooHard ? $"Low Skill · Level {recipe.skillLevelReq}"
+            : craftable < 1 ? "Low Resource"
+            : recipe.SuitsStation ? ""
+            : "Wrong Station";
     }
 
     public void Click()

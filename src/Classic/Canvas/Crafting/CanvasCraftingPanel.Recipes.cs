@@ -100,7 +100,8 @@ public sealed partial class CanvasCraftingPanel
     /// <summary>Things without a definition have no place.</summary>
     static void Fill(List<CanvasItemDisplay> slots, IEnumerable<(int Template, int Count)> things)
     {
-        var known = things.Where(static thing => thing.Template > 0).Select(static thing => (Item: Inventory.Instance?.GetItemByTemplateID(thing.Template), thing.Count))
+        var known = things.Where(static thing => thing.Template > 0)
+            .Select(static thing => (Item: Inventory.Instance?.GetItemByTemplateID(thing.Template), thing.Count))
             .Where(static thing => thing.Item is not null).ToArray();
         foreach (var (place, slot) in slots.Index())
         {

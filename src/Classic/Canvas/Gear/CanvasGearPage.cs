@@ -64,7 +64,8 @@ public sealed class CanvasGearPage : CanvasPart
 
     void Show()
     {
-        var names = Slots.Select(static slot => slot.Item).OfType<SelvaneInventoryItem>().Select(static item => SelvaneInventoryItem.Translate(item.name));
+        var names = Slots.Select(static slot => slot.Item).OfType<SelvaneInventoryItem>()
+            .Select(static item => SelvaneInventoryItem.Translate(item.name));
         itemName.Text = string.Join(" + ", names.Reverse());
         description.Text = Bench.Promise;
         var (coin, amount) = gearSlot.Item is null ? default : Bench.Price ?? default;

@@ -33,8 +33,10 @@ public sealed partial class CanvasGuildPanel
     void BindRanks()
     {
         foreach (var toggle in rights)
-            if (GuildOffice.Rights.FirstOrDefault(right => right.Switch == toggle.Name) is { } right) toggle.Changed += on => Office.Grant(right, on);
+            if (RightOf(toggle) is { } right) toggle.Changed += on => Office.Grant(right, on);
     }
+
+    static GuildOffice.Right? RightOf(CanvasToggle toggle) => GuildOffice.Rights.FirstOrDefault(right => right.Switch == toggle.Name);
 
     void UpdateRanks()
     {
@@ -55,9 +57,9 @@ public sealed partial class CanvasGuildPanel
         disbandButton.Interactable = office.IsMaster;
         leaveButton.Interactable = office.MayLeave;
         editMOTDButton.Interactable = office.MayWriteNotice;
-        foreach (var (toggle, right) in rights.Join(GuildOffice.Rights, static toggle => toggle.Name, static right => right.Switch, static (toggle, right) => (toggle, right)))
+        foreach (var toggle in rights)
         {
-            toggle.SetSilently(office.Has(right));
+            toggle.SetSilently(RightOf(toggle) is { } right && office.Has(right));
             toggle.Interactable = office.MayChangeRights;
         }
     }

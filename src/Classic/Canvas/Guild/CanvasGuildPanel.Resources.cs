@@ -85,7 +85,8 @@ public sealed partial class CanvasGuildPanel
         levelProgressSlider.High = Math.Max(1, levelling.Needed);
         levelProgressSlider.SetSilently(levelling.Gathered);
         if (!resourcesWindow.IsOpen) return;
-        var known = levelling.Lines.Select(line => (Line: line, Item: Inventory.Instance?.GetItemByTemplateID(line.Item))).Where(static one => one.Item is not null);
+        var known = levelling.Lines.Select(static line => (Line: line, Item: Inventory.Instance?.GetItemByTemplateID(line.Item)))
+            .Where(static one => one.Item is not null);
         Fill(resourceRequired, known.Select(static one => Counted(one.Item!, one.Line.Need)));
         Fill(resourceCollected, known.Select(static one => Counted(one.Item!, one.Line.Have)));
         levelUpButton.Interactable = levelling.MayLevelUp;

@@ -32,7 +32,11 @@ public sealed partial class Stalls
         foreach (var old in StallsOf(companion).ToArray()) Close(old);
         var wares = Sample.Parts("wares").Select(entry => Stock(companion, entry)).OfType<Ware>().ToArray();
         var verida = Ledger.Currency("Verida");
-        Wish[] wishes = [.. Sample.Parts("wishes").Select(entry => new Wish(Ledger.Make(entry.Name).Template, verida.Id, entry.Long("price")) { Count = entry.Int("count") })];
+        Wish[] wishes =
+        [
+            .. from entry in Sample.Parts("wishes")
+               select new Wish(Ledger.Make(entry.Name).Template, verida.Id, entry.Long("price")) { Count = entry.Int("count") },
+        ];
         Ledger.Deal().Give(companion, verida.Name, wishes.Sum(static wish => wish.Price * wish.Count)).Close();
         if (wares.Length > 0) Open(companion, Sample.Text("sign"), new(Data.Int("most hours"), PlainSkin, 0), wares, wishes, site);
     }

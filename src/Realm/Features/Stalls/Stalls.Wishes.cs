@@ -36,7 +36,8 @@ public sealed partial class Stalls
         }
         var (owner, owed) = (World.Accounts.FindCharacter(stall.Owner)!, count);
         var deal = Ledger.Deal().Release(owner, stall.Escrow, CurrencyOf(wish), wish.Price * count, seller);
-        foreach (var stack in seller.Belongings.In(Area.Bags).Where(item => item is { IsBound: false, Level: 0, Gems: null } && item.Template == template))
+        var plain = seller.Belongings.In(Area.Bags).Where(item => item is { IsBound: false, Level: 0, Gems: null } && item.Template == template);
+        foreach (var stack in plain)
         {
             var share = Math.Min(owed, stack.Count);
             if (share > 0) deal.Hand(seller, owner, stack.Id, share);

@@ -95,7 +95,8 @@ public sealed partial class Workshops(World world) : Feature(world)
         if (count is < 1 or > MostAtOnce) return $"Make 1 to {MostAtOnce} at a time.";
         if (!Knows(player, recipe)) return "You have not learnt that yet.";
         var isInSmithy = player.Instance.Map.Places.TryGetValue("Smithy", out var smithy) && Combat.Apart(smithy, player.Place) <= SmithyReach;
-        if (!SuitsStation(recipe, request) || recipe.Has("at") && !isInSmithy) return $"That is made at {(recipe.Text("at") == "Any" ? "a station" : $"the {recipe.Text("at")}")}.";
+        if (!SuitsStation(recipe, request) || recipe.Has("at") && !isInSmithy)
+            return recipe.Text("at") == "Any" ? "That is made at a station." : $"That is made at the {recipe.Text("at")}.";
         var (skill, level) = (World.Book.Find("skills", recipe.Text("skill")), recipe.Int("skill level"));
         if (skill is not null && World.Get<Skills>().CraftLevelOf(player, skill) < level) return $"That takes {skill.Name} {level}.";
         return recipe.Goods("from").FirstOrDefault(need => Ledger.Count(player, need.Name) < need.Count * count).Name is { } lacking

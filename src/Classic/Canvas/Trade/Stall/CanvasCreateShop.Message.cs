@@ -22,7 +22,8 @@ public sealed partial class CanvasCreateShop
 
     void KeepMessageLook()
     {
-        (_messagePlaceholderOriginalText, _messagePlaceholderOriginalColor) = (messageInput.Placeholder?.Text ?? "", messageInput.Placeholder?.Colour ?? Colour.White);
+        var placeholder = messageInput.Placeholder;
+        (_messagePlaceholderOriginalText, _messagePlaceholderOriginalColor) = (placeholder?.Text ?? "", placeholder?.Colour ?? Colour.White);
         _messageFieldOriginalBgColor = _messageFieldBg?.Colour ?? Colour.White;
     }
 
