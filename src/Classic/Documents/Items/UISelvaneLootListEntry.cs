@@ -14,10 +14,6 @@ public sealed class UISelvaneLootListEntry : Element
         On<MouseLeave>(_ => UISelvaneTooltip.Instance?.Hide());
     }
 
-    /// <summary>Rows that are kept while the list changes, so that no click goes to the next thing.</summary>
-    public static KeyedList<string, FoundThing> ListIn(Element host, string row) =>
-        new(host, row, static thing => thing.Key, static (row, thing) => ((UISelvaneLootListEntry)row).Show(thing)) { SelectedClass = null };
-
     /// <summary>Whether the name has the colour of the quality as well.</summary>
     public bool NamesItsQuality { get; set; }
 
