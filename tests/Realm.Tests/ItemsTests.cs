@@ -19,8 +19,8 @@ public sealed class ItemsTests : RealmTest
     void Move(Item item, int bag, int slot) =>
         Ann.Ask("inventory.MOVE_ITEM", new() { ["itemOid"] = new Oid(item.Id), ["bagNum"] = bag, ["slotNum"] = slot, ["count"] = item.Count });
 
-    void Store(Item item, int slot, int count) =>
-        Ann.Ask("sv.STORE_ITEM_IN_BANK", new() { ["itemOid"] = new Oid(item.Id), ["bankSlot"] = slot, ["count"] = count });
+    void Store(Item item, int slot, int count, bool swap = false) =>
+        Ann.Ask("sv.STORE_ITEM_IN_BANK", new() { ["itemOid"] = new Oid(item.Id), ["bankSlot"] = slot, ["count"] = count, ["swap"] = swap });
 
     static long[] Drops(Companion who) => who.Last("LootGroundUpdate") is { } list
         ? [.. Enumerable.Range(0, list.Need<int>("num")).Select(n => list.Need<Oid>($"i{n}id").Value)]
@@ -122,9 +122,17 @@ public sealed class ItemsTests : RealmTest
         Store(ore, 4, 2);
         Store(hide, 4, 1);
         Assert.Equal((5, Spot.InBank(0, 0)), (Ann.Belongings.At(Spot.InBank(0, 4))?.Count, SpotOf(hide)));
+
+        var (home, sword) = (SpotOf(ore), Get("Reedcutter"));
+        Store(ore, 0, 5, swap: true);
+        Assert.Equal((Spot.InBank(0, 0), home), (SpotOf(ore), SpotOf(hide)));
+        Ann.Use(sword);
+        Store(sword, 0, 1, swap: true);
+        Assert.Equal(Spot.InBank(0, 1), SpotOf(sword));
+        Store(hide, 1, 1, swap: true);
         Assert.Equal(false, Ann.Last("BankInventoryUpdate")!["open"]);
         Ann.Command($"/deleteItemStack {hide.Id:x16}");
-        Assert.Equal(1, Ann.Last("BankInventoryUpdate")!["numItems"]);
+        Assert.Equal(2, Ann.Last("BankInventoryUpdate")!["numItems"]);
     }
 
     [Fact]

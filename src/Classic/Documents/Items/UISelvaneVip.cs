@@ -51,6 +51,7 @@ public sealed class UISelvaneVip : ListeningComponent
     static void Build(SceneObject owner)
     {
         DocumentUi.Show(owner, "framework/vip-badge", DocumentUi.Hud);
-        owner.Add<UISelvaneVip>();
+        string[] seals = ["seal", "seal", "seal-gold", "seal-foe"];
+        owner.Add<UISelvaneVip>(badge => badge.backgrounds = [.. seals.Select(static seal => Resources.Load<Picture>($"kit/{seal}"))]);
     }
 }

@@ -35,7 +35,8 @@ public abstract class UISelvaneWaresWindow : UISelvaneWindowBase
             entries.Add((UISelvaneMerchantItemEntry)row.CreateOne());
             parts["item-list"].Add(entries[i]);
         }
-        Wiring.Event(EVENTS.ITEM_ICON_UPDATE, UpdateData);
+        // Pictures come late, which is no reason to take back a question.
+        Wiring.Event(EVENTS.ITEM_ICON_UPDATE, Paint);
         return true;
     }
 
@@ -60,6 +61,20 @@ public abstract class UISelvaneWaresWindow : UISelvaneWindowBase
     /// <summary>Draws the page. The question how many was about a ware that may have moved or gone.</summary>
     public override void UpdateData()
     {
+        Paint();
+        purchaseCount.Close();
+    }
+
+    public void ShowPurchaseCountPanel(Ware ware) => purchaseCount.Open(ware);
+
+    protected void TurnToFirst()
+    {
+        pages.TurnToFirst();
+        UpdateData();
+    }
+
+    void Paint()
+    {
         if (!IsVisible) return;
         var wares = Wares;
         pages.Fit(numberSlots, wares.Count);
@@ -72,15 +87,6 @@ public abstract class UISelvaneWaresWindow : UISelvaneWindowBase
         parts.Write("page-label", pages.Caption);
         parts["prev-button"].Style.Visibility = pages.HasPrevious ? Visibility.Visible : Visibility.Hidden;
         parts["next-button"].Style.Visibility = pages.HasNext ? Visibility.Visible : Visibility.Hidden;
-        purchaseCount.Close();
-    }
-
-    public void ShowPurchaseCountPanel(Ware ware) => purchaseCount.Open(ware);
-
-    protected void TurnToFirst()
-    {
-        pages.TurnToFirst();
-        UpdateData();
     }
 
     void Turn(int by)

@@ -61,12 +61,14 @@ public sealed partial class Items
     void Retrieve(Player player, Properties request) =>
         Shelve(player, request, Spot.InBag(request.Need<int>("containerNum"), request.Need<int>("slotNum")), Ledger.FreeSpots(player.Belongings.Items));
 
-    /// <summary>Unlike a move in the bags it exchanges nothing: where something else lies, the first free place is taken.</summary>
+    /// <summary>Where something else lies, the first free place is taken, unless the two are to change places.</summary>
     void Shelve(Player player, Properties request, Spot wanted, IEnumerable<Spot> free)
     {
         var item = Reach(player, request);
         var there = player.Belongings.At(wanted);
-        var fits = there is null || there == item || there.StacksWith(item) && there.Count < Ledger.StackOf(there);
+        // What is worn would put the other on, whatever it is.
+        var changesPlaces = request.Find<bool>("swap") && item.Spot.Area is (Area.Bags or Area.Bank);
+        var fits = changesPlaces || there is null || there == item || there.StacksWith(item) && there.Count < Ledger.StackOf(there);
         if ((fits ? [wanted] : free.Take(1).ToArray()) is [var spot])
             Ledger.Deal().Move(player, item.Id, spot, request.Need<int>("count")).CloseOrTell(player);
         else Deny(player, "InventoryFull");
