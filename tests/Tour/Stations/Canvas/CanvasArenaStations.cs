@@ -28,6 +28,7 @@ static class CanvasArenaStations
     static async Task What_goes_on_everywhere_on_the_canvas(Tour tour)
     {
         var visit = await tour.EnterWorld();
+        await visit.GoTo("Qel_MainWorld");
         await visit.RunEvents(3);
         await tour.PointAt(Scenes.FindComponent<CanvasGlobalEventEntry>()!);
         await tour.Seconds(1);
