@@ -32,7 +32,7 @@ public class ArenaTests
         Assert.False(board.IsOpen);
 
         board.LeaveInstance();
-        await visit.Agree();
+        await AgreeAndGo(visit);
         await game.Until(() => board.IsOpen && !Arena.Instance!.InArena);
     });
 
@@ -61,7 +61,15 @@ public class ArenaTests
         await visit.Game.Seconds(2);
         Assert.False(Named("Arenas").IsActive);
         await visit.Game.Click(Named("Way out"));
-        await visit.Agree();
+        await AgreeAndGo(visit);
         await visit.Game.Until(() => Scenes.Active.Name == "Yard");
     });
+
+    /// <summary>The answer leads elsewhere, and what is asked of the realm on the way may be lost.</summary>
+    static async Task AgreeAndGo(Visit visit)
+    {
+        await visit.Game.Until(() => Qel.QelOverlay.IsAsking);
+        await visit.Game.Seconds(0.5);
+        await visit.Game.Press(Key.Return);
+    }
 }
