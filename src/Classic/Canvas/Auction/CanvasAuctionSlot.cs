@@ -30,11 +30,11 @@ public sealed class CanvasAuctionSlot : CanvasPart
     public void SetDetale(AuctionResponse? actionResponse, Auction auction)
     {
         var kind = actionResponse is null ? $" ( {Translations.Say(auction.mode != 0 ? "order" : "auction")} )" : "";
-        Fill(actionResponse, auction, NameOf(auction.item) + kind, auction.item.count);
+        Fill(actionResponse, auction, AuctionGoods.NameOf(auction.item) + kind, auction.item.count);
     }
 
     /// <summary>Fills the row of something that could be offered, with all that there is of it.</summary>
-    public void SetGoods(AuctionResponse itemResponse, Auction goods) => Fill(itemResponse, goods, NameOf(goods.item), goods.count);
+    public void SetGoods(AuctionResponse itemResponse, Auction goods) => Fill(itemResponse, goods, AuctionGoods.NameOf(goods.item), goods.count);
 
     public void Click()
     {
@@ -42,10 +42,6 @@ public sealed class CanvasAuctionSlot : CanvasPart
     }
 
     public void ShowIcon() => itemIcon?.Picture = auction?.item.Icon ?? SelvaneSettings.Instance?.defaultItemIcon;
-
-    /// <summary>As players say it: "+3 Reedcutter".</summary>
-    public static string NameOf(SelvaneInventoryItem item) =>
-        $"{(item.enchantLeval > 0 ? $"+{item.enchantLeval} " : "")}{SelvaneInventoryItem.Translate(item.name)}";
 
     void Fill(AuctionResponse? response, Auction shown, string name, int count)
     {

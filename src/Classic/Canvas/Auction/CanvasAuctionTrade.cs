@@ -33,7 +33,7 @@ public sealed class CanvasAuctionTrade : CanvasWindowBase
     {
         deal = opened;
         sellslot?.SetItemData(opened.Item, null);
-        sellItemName?.Plain = CanvasAuctionSlot.NameOf(opened.Item);
+        sellItemName?.Plain = AuctionGoods.NameOf(opened.Item);
         sellItemName?.Colour = SelvaneSettings.Instance?.ItemQualityColor(opened.Item.quality) ?? Colour.White;
         sellCurrencyInput.SetCurrencies(opened.Coins);
         Show();

@@ -29,6 +29,10 @@ public static class AuctionGoods
         return int.CreateSaturating(Goods.Where(other => other.templateId == item.templateId && GroupOf(other) == group).Sum(static other => (long)other.count));
     }
 
+    /// <summary>As players say it: "+3 Reedcutter".</summary>
+    public static string NameOf(SelvaneInventoryItem item) =>
+        $"{(item.enchantLeval > 0 ? $"+{item.enchantLeval} " : "")}{SelvaneInventoryItem.Translate(item.name)}";
+
     /// <summary>"1520_E2_S77_S900" is the template 1520, enchanted to level 2, with the things 77 and 900 in its sockets.</summary>
     public static string GroupOf(SelvaneInventoryItem item)
     {

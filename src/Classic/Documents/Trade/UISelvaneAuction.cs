@@ -1,0 +1,95 @@
+using Qel;
+
+namespace Selvane;
+
+/// <summary>The auction house in the framework's documents: what others offer, what the player could sell, and the player's own auctions.</summary>
+[StandsIn(Setups.Documents, Made.InEachScene)]
+public sealed partial class UISelvaneAuction : UISelvaneWindowBase
+{
+    const float RowHeight = 100;
+
+    static readonly string[] pages = ["auction-buy-page", "auction-inventory-panel", "auction-transaction-panel"];
+
+    bool isCalledByServer;
+
+    /// <summary>The trade has its place beside it.</summary>
+    public UISelvaneAuction() : base("framework/auction") => showOnCenter = false;
+
+    public override string MenuBarButton => "toolbar-auctionhouse";
+
+    static SelvaneAuction House => SelvaneAuction.Instance!;
+    static UISelvaneAuctionTrade? Board => Scenes.FindComponent<UISelvaneAuctionTrade>(inactive: true);
+
+    int Tab => Need<UIButtonToggleGroup>("auction-top-menu").ItemIndex;
+
+    public override void Show()
+    {
+        base.Show();
+        SelvaneEventSystem.DispatchEvent(EVENTS.CLOSE_NPC_DIALOGUE, "");
+        if (!isCalledByServer) House.GetAuctionList();
+        Need<UIButtonToggleGroup>("auction-top-menu").Set(0, notify: true);
+    }
+
+    /// <summary>The server has opened the house by itself.</summary>
+    public void OnlyShow()
+    {
+        isCalledByServer = true;
+        Show();
+        isCalledByServer = false;
+    }
+
+    public override void Hide()
+    {
+        var wasOpen = IsVisible;
+        base.Hide();
+        if (!wasOpen) return;
+        Board?.Hide();
+        Question.WithdrawAll(this);
+        House.Forget();
+    }
+
+    public void TopMenuChange(int tab)
+    {
+        Board?.Hide();
+        foreach (var (place, page) in pages.Index()) Need<Element>(page).Displayed = place == tab;
+        if (tab == 0) ShowAuctionList();
+        else if (tab == 1) ShowSellList();
+        else ShowTransactions();
+    }
+
+    protected override bool registerUI()
+    {
+        if (!base.registerUI()) return false;
+        RegisterSearch();
+        RegisterMenu();
+        RegisterOwn();
+        var tabs = Need<UIButtonToggleGroup>("auction-top-menu");
+        tabs.OnItemIndexChanged += TopMenuChange;
+        Wiring.AtEnd(() => tabs.OnItemIndexChanged -= TopMenuChange);
+        Wiring.Event(EVENTS.AUCTION_OPEN, OnlyShow);
+        Wiring.Event(EVENTS.AUCTION_LIST_UPDATE, FillAuctions);
+        Wiring.Event(EVENTS.AUCTION_OWN_LIST_UPDATE, FillOwnAuctions);
+        Wiring.Event(EVENTS.INVENTORY_UPDATE, () =>
+        {
+            if (IsVisible && Tab == 1) ShowSellList();
+        });
+        return true;
+    }
+
+    T Need<T>(string name) where T : Element, new() => uiWindow!.Need<T>(name);
+
+    /// <summary>A list whose rows are auctions. A click on one hands it on, and selects nothing.</summary>
+    void Prepare(string list, Action<Auction> clicked)
+    {
+        var rows = Need<ListView>(list);
+        (rows.RowHeight, rows.Selection, rows.MakeRow) = (RowHeight, ListSelection.None, () => UISelvaneAuctionBuyListEntry.MakeRow(clicked));
+        rows.BindRow = (row, index) => ((UISelvaneAuctionBuyListEntry)row.UserData!).SetData((Auction)rows.Items[index]!);
+    }
+
+    void Fill(string list, IEnumerable<Auction> auctions, string nothing)
+    {
+        Auction[] rows = [.. auctions];
+        Need<ListView>(list).Items = rows;
+        Need<Label>(nothing).Displayed = rows.Length == 0;
+    }
+}
