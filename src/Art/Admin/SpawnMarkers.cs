@@ -22,10 +22,14 @@ static class SpawnMarkers
     static void Drum(SceneObject root) => Show(root, true, static shape =>
         shape.Paint(jade.WithAlpha(0.16f)).Lathe(Vector3.Zero, 32, (-0.05f, 0.5f), (0.2f, 0.5f)));
 
-    /// <summary>A metre across.</summary>
+    /// <summary>A metre across. Three hoops tell a ball that the onlooker stands in, and many of them can overlap.</summary>
     [Template("Admin/AggroArea")]
     static void Ball(SceneObject root) => Show(root, true, static shape =>
-        shape.Paint(crimson.WithAlpha(0.02f)).Ball(Vector3.Zero, new(0.5f, 0.5f, 0.5f), 24, 12));
+    {
+        shape.Paint(crimson.WithAlpha(0.7f));
+        foreach (var turn in (Quaternion[])[Quaternion.Identity, Quaternion.About(Vector3.Right, 90), Quaternion.About(Vector3.Forward, 90)])
+            shape.Within(Matrix.Rotation(turn), () => shape.Lathe(Vector3.Zero, 40, (0.004f, 0.5f), (0.004f, 0.49f)));
+    });
 
     [Template("Admin/PatrolFlag")]
     static void Flag(SceneObject root) => Show(root, false, static shape =>

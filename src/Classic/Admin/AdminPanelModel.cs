@@ -39,6 +39,9 @@ public sealed class AdminPanelModel
     public static List<QmAdminRestart> Presets => SelvaneSettings.Instance?.GetAdminRestarts() ?? [];
     public static List<QmAdminLocation> Places => SelvaneSettings.Instance?.GetAdminLocations()?.Loc ?? [];
 
+    /// <summary>Null before there is a player.</summary>
+    public static string? Position => QelSafeClient.Player?.Position is { } at ? Invariant($"{at.X:n2},{at.Y:n2},{at.Z:n2}") : null;
+
     public string Title => kinds[(int)chooseType].Title;
     /// <summary>Tells that icons of the kind on show have come.</summary>
     public string IconEvent => kinds[(int)chooseType].Kind.IconEvent;
@@ -52,8 +55,11 @@ public sealed class AdminPanelModel
 
     public static void GoToInstanceLoc(int place)
     {
+        if (Places.Count == 0) WarnOfNoPlaces();
         if (Places.ElementAtOrDefault(place)?.Loc is { } at) Command(Invariant($"/gotopos {at.X} {at.Y} {at.Z}"));
     }
+
+    public static void WarnOfNoPlaces() => Log.Warning($"No Admin Settings for instace {AdminReadouts.Instance}");
 
     public static void GetExperience(string amount)
     {

@@ -40,4 +40,26 @@ public class AdminPanelTests
         await visit.Answered();
         await visit.Game.Until(() => Inventory.Instance!.CarriedItems.Any(static item => item is { name: "Lampwort", count: 1 }));
     });
+
+    [Fact]
+    public void The_icons_of_skills_come_batch_after_batch() => OnTheCanvas(async visit =>
+    {
+        await visit.Arrange("admin 3");
+        var cache = SelvanePrefabManager.Instance!;
+        // The cache asks for no icon twice within two seconds.
+        await visit.Game.Seconds(2.5);
+        cache.loadOnStartup = false;
+        foreach (var skill in cache.prefabsdatadata.skills.Values)
+        {
+            skill.iconloaded = false;
+            cache.prefabIconData.Remove(skill.iconPath!);
+        }
+        Assert.True(cache.GetCountLoadedSkillIcons() < cache.GetCountSkills() - 4);
+        var panel = Scenes.FindComponent<CanvasAdminPanel>(inactive: true)!;
+        panel.Show();
+        panel.ShowGainCommands();
+        panel.iconLoadPartCountField.Text = "2";
+        panel.GetSkillIcons();
+        await visit.Game.Until(() => cache.GetCountLoadedSkillIcons() == cache.GetCountSkills());
+    });
 }

@@ -24,6 +24,21 @@ public class SpawnEditorTests
         await visit.Painted();
     }
 
+    [Theory]
+    [InlineData("admin 5", 1), InlineData("developer", 2), InlineData("admin 4", 0)]
+    public void Administrators_open_it_at_once_and_developers_once_the_realm_has_answered(string right, int opensAt) => OnTheCanvas(async visit =>
+    {
+        await visit.Arrange(right);
+        var opened = 0;
+        for (var time = 1; time <= 2; time++)
+        {
+            SelvaneCommand.HandleCommand("/spawner");
+            if (Scenes.FindComponent<CanvasMobCreator>(inactive: true)!.IsOpen) opened = time;
+            await visit.Answered();
+        }
+        Assert.Equal(opensAt, opened);
+    });
+
     [Fact]
     public void What_is_typed_outlives_a_picker_and_what_was_saved_comes_back_once() => OnTheCanvas(async visit =>
     {

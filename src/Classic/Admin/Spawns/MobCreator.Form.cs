@@ -21,27 +21,27 @@ public sealed partial class MobCreator
         using (Sketch.List())
         {
             Sketch.Label("Template: " + editing.NameOf(Spawn.mobTemplateID[0]));
-            if (Sketch.Button("Change Template")) Open(editing.TemplateFor(0, alternate: false));
+            if (Sketch.Button("Change Template")) Open("Mob Templates:", editing.TemplateFor(0, alternate: false));
             Spawn.despawnTime = DrawTime("Despawn Time: ", Spawn.despawnTime);
             Spawn.respawnTime = DrawTime("Respawn Time: ", Spawn.respawnTime);
             Sketch.Label("Spawns between Hours: ");
             Spawn.spawnActiveStartHour = DrawField("Start Hour: ", Spawn.spawnActiveStartHour);
             Spawn.spawnActiveEndHour = DrawField("End Hour: ", Spawn.spawnActiveEndHour);
             Sketch.Label("Alternate Template: " + editing.NameOf(Spawn.alternateMobTemplateID[0]));
-            if (Sketch.Button("Change Alternate Template")) Open(editing.TemplateFor(0, alternate: true));
+            if (Sketch.Button("Change Alternate Template")) Open("Mob Templates:", editing.TemplateFor(0, alternate: true));
             Sketch.Label("Roam Radius: " + Spawn.roamRadius.ToString("N1", CultureInfo.InvariantCulture));
             Spawn.roamRadius = DrawSlider(Spawn.roamRadius, 0, FurthestWalk);
             using (Sketch.Row())
             {
-                if (Sketch.Button($"Patrol Path: {Spawn.patrolPath}")) Open(editing.Path);
+                if (Sketch.Button($"Patrol Path: {Spawn.patrolPath}")) Open("Patrol Paths:", editing.Path);
                 if (Sketch.Button("Create")) (window, Spawn.patrolPath) = (DrawPath, -1);
             }
             if (SpawnForm.TryWhole(DrawTyped("Pickup Item: ", SpawnForm.Text(Spawn.pickupItemID)), out var item)) Spawn.pickupItemID = item;
             Spawn.isChest = Sketch.Toggle("Is Chest: ", Spawn.isChest);
-            if (Sketch.Button("Starts Quests")) Open(editing.QuestsStarted);
-            if (Sketch.Button("Ends Quests")) Open(editing.QuestsEnded);
-            if (Sketch.Button("Dialogues")) Open(editing.Dialogues);
-            if (Sketch.Button($"Merchant Table: {Spawn.merchantTable}")) Open(editing.MerchantTable);
+            if (Sketch.Button("Starts Quests")) Open("Starts Quests:", editing.QuestsStarted, "Available Quests:");
+            if (Sketch.Button("Ends Quests")) Open("Ends Quests:", editing.QuestsEnded, "Available Quests:");
+            if (Sketch.Button("Dialogues")) Open("Starts Dialogues:", editing.Dialogues, "Available Dialogues:");
+            if (Sketch.Button($"Merchant Table: {Spawn.merchantTable}")) Open("Merchant Tables:", editing.MerchantTable);
             Spawn.OffersBank = Sketch.Toggle("Offers Bank: ", Spawn.OffersBank);
         }
         if (editing.GetMobTemplateByID(Spawn.mobTemplateID[0]) is not null) DrawActions();
@@ -67,12 +67,15 @@ public sealed partial class MobCreator
         StartBuilder(getTemplates: false);
     }
 
-    void Open(SpawnChoice choice) => window = () =>
+    void Open(string title, SpawnChoice choice, string available = "") => window = () =>
     {
         using var area = Sketch.Area(Place(Left + Width, Width, FormHeight));
-        Sketch.Label(choice.Title + ":");
-        if (choice.Given is { } given) DrawOptions(choice, given);
-        if (choice.Given is not null) Sketch.Label("Available:");
+        Sketch.Label(title);
+        if (choice.Given is { } given)
+        {
+            DrawOptions(choice, given);
+            Sketch.Label(available);
+        }
         DrawOptions(choice, choice.Offered);
         if (Sketch.Button("Close")) window = null;
     };

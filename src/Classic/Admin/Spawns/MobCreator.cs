@@ -71,7 +71,7 @@ public sealed partial class MobCreator : ListeningComponent
                 break;
             case MobCreationState.SelectSpawn:
                 DrawSelecting();
-                editing.SelectByClick();
+                SpawnEditing.SelectByClick();
                 break;
             case MobCreationState.SpawnMob or MobCreationState.EditSpawn:
                 DrawForm();

@@ -6,7 +6,7 @@ namespace Selvane;
 /// <param name="Choose">Gives it, or takes it back. -1 leaves the spawn without.</param>
 public sealed record SpawnChoice(string Title, Func<IEnumerable<SpawnOption>> Offered, Func<IEnumerable<SpawnOption>>? Given, Action<int> Choose)
 {
-    public IEnumerable<SpawnOption> Search(string text) => Offered().Where(option => option.Name.Contains(text, StringComparison.OrdinalIgnoreCase));
+    public IEnumerable<SpawnOption> Search(string text, StringComparison how) => Offered().Where(option => option.Name.Contains(text, how));
 }
 
 public readonly record struct SpawnOption(int Id, string Name)

@@ -21,8 +21,18 @@ public sealed partial class SpawnEditing
         Take("add_visible_spawn_marker", TakeMarkers);
         Take("spawn_data", TakeSpawn);
         if (isPlain) return;
-        Take("spawn_marker_added", reply => Put(ReadMarker(reply, "")));
-        Take("spawn_marker_deleted", reply => Remove(reply.Need<int>("spawnID")));
+        Take("spawn_marker_added", reply =>
+        {
+            SelvaneLogger.LogDebugMessage("Got spawn added");
+            Put(ReadMarker(reply, ""));
+        });
+        Take("spawn_marker_deleted", reply =>
+        {
+            SelvaneLogger.LogDebugMessage("Got spawn marker delete");
+            var id = reply.Need<int>("spawnID");
+            Remove(id);
+            SelvaneLogger.LogDebugMessage($"Removed spawn: {id}");
+        });
     }
 
     static void Tell(string what, int count) => ClientAPI.Write($"Number of {what} added: {count}");
@@ -92,9 +102,7 @@ public sealed partial class SpawnEditing
 
     void Remove(int id)
     {
-        if (!mobSpawns.Remove(id, out var spawn)) return;
-        spawn.DeleteMarker();
-        SelvaneLogger.LogDebugMessage($"Removed spawn: {id}");
+        if (mobSpawns.Remove(id, out var spawn)) spawn.DeleteMarker();
     }
 
     void TakeSpawn(ReplyReader reply)

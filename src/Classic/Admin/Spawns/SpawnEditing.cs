@@ -35,9 +35,6 @@ public sealed partial class SpawnEditing(Func<bool> isOpen, bool isPlain = false
 
     public string NameOfPath(int path) => $"{path} {patrolPaths.GetValueOrDefault(path)?.name}";
 
-    /// <summary>Those whose name holds the text, whatever its capitals.</summary>
-    public IEnumerable<MobTemplate> Search(string text) => mobTemplates.Where(template => template.name.Contains(text, StringComparison.OrdinalIgnoreCase));
-
     public void ShowMarkers(bool shown)
     {
         showingMarker = shown;
@@ -60,8 +57,9 @@ public sealed partial class SpawnEditing(Func<bool> isOpen, bool isPlain = false
     }
 
     /// <summary>Asks for the spawn whose marker was clicked in this frame.</summary>
-    public void SelectByClick()
+    public static void SelectByClick()
     {
+        WorldClicks.Take();
         if (!Input.WasPressed(Key.Mouse0) || Router.Pick(Input.Pointer) is not null || Camera.Main is not { } eye) return;
         if (Physics.Ray(eye.ScreenRay(Input.Pointer), out var hit, layers: Layers.Mask(Layers.Markers)) && hit.Collider.Object.GetInParents<SpawnMarker>() is { } marker)
             SpawnSelected(marker.MarkerID);

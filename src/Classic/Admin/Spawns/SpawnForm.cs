@@ -15,11 +15,11 @@ public sealed record SpawnForm(
         spawn.roamRadius.ToString(Decimal, culture), spawn.roamDelayMin.ToString(Decimal, culture), spawn.roamDelayMax.ToString(Decimal, culture));
 
     public static string Text(int number) => number.ToString(culture);
-    /// <summary>Where it is, and how long one waits there.</summary>
+
     public static string Text(PatrolPoint point)
     {
         var at = point.marker.Position;
-        return string.Create(culture, $"{at.X:0.##}, {at.Y:0.##}, {at.Z:0.##}  ({point.lingerTime})");
+        return string.Create(culture, $"{at.X:0.##},{at.Y:0.##},{at.Z:0.##}");
     }
 
     public static bool TryWhole(string text, out int number) => int.TryParse(text, NumberStyles.Integer, culture, out number);

@@ -126,7 +126,7 @@ public sealed partial class CanvasAdminPanel : CanvasWindowBase, IAdminPanelDoor
         if (!IsOpen) return;
         gmStatusText.Text = AdminReadouts.GmMode;
         instanceText.Plain = AdminReadouts.Instance;
-        positionText.Text = AdminReadouts.Position;
+        positionText.Text = AdminPanelModel.Position ?? positionText.Text;
         if (actLoc == AdminReadouts.Instance) return;
         actLoc = AdminReadouts.Instance;
         UpdateLocList();
@@ -135,7 +135,7 @@ public sealed partial class CanvasAdminPanel : CanvasWindowBase, IAdminPanelDoor
     void UpdateLocList()
     {
         if (AdminPanelModel.Places is { Count: > 0 } places) instanceLocs.Options = [.. places.Select(static place => place.Name)];
-        else Log.Warning($"No Admin Settings for instace {actLoc}", this);
+        else AdminPanelModel.WarnOfNoPlaces();
     }
 
     void AllowReload() => serverReloadButton.Interactable = DefinitionReload.IsAllowed;

@@ -23,7 +23,7 @@ public sealed partial class CanvasMobCreator
     public void FillPicker()
     {
         if (choice is null) return;
-        SpawnOption[] offered = [.. choice.Search(mobSearchInput.Text)], given = [.. choice.Given?.Invoke() ?? []];
+        SpawnOption[] offered = [.. choice.Search(mobSearchInput.Text, StringComparison.Ordinal)], given = [.. choice.Given?.Invoke() ?? []];
         offeredList.Show(offered.Length, (row, cell) => cell.Get<CanvasMobCreatorEntry>()!.SetEntryDetails(offered[row], Choose));
         givenList.Show(given.Length, (row, cell) => cell.Get<CanvasMobCreatorEntry>()!.SetEntryDetails(given[row], Choose));
     }

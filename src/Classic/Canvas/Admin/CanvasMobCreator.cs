@@ -133,7 +133,7 @@ public sealed partial class CanvasMobCreator : CanvasWindowBase
     protected override void OnFrame()
     {
         base.OnFrame();
-        if (mobselectState) editing.SelectByClick();
+        if (mobselectState) SpawnEditing.SelectByClick();
     }
 
     protected override void OnDestroyed()

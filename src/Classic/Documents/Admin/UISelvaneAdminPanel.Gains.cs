@@ -17,12 +17,23 @@ public sealed partial class UISelvaneAdminPanel
 
     int Batch => AdminPanelModel.Whole(Text("number-icon")) is >= 1 and var batch ? batch : IconChain.UsualBatch;
 
+    public void GetExperience() => AdminPanelModel.GetExperience(Text("Text-Experience"));
+    public void GenerateItem() => Get(AdminChooseType.Item, "field-item", whenEmpty: 0);
+    public void GetCurrency() => Get(AdminChooseType.Currency, "field-currency", whenEmpty: 1);
+    public void GainSkill() => Get(AdminChooseType.Skill, "field-skill", whenEmpty: 0);
+
+    public void ChooseCurrency() => Choose(AdminChooseType.Currency);
+    public void ChooseItem() => Choose(AdminChooseType.Item);
+    public void ChooseSkill() => Choose(AdminChooseType.Skill);
+    public void ChooseWeatherProfile() => Choose(AdminChooseType.Weather);
+    public void ChoosePanelClose() => Need<Element>("Choose-panel").Displayed = false;
+
     void RegisterGains()
     {
-        Click("Button-Experience", () => AdminPanelModel.GetExperience(Text("Text-Experience")));
-        Click("button-item", () => Get(AdminChooseType.Item, "field-item", whenEmpty: 0));
-        Click("button-currency", () => Get(AdminChooseType.Currency, "field-currency", whenEmpty: 1));
-        Click("button-skill", () => Get(AdminChooseType.Skill, "field-skill", whenEmpty: 0));
+        Click("Button-Experience", GetExperience);
+        Click("button-item", GenerateItem);
+        Click("button-currency", GetCurrency);
+        Click("button-skill", GainSkill);
         foreach (var (type, button) in chooseButtons.Index()) Click(button, () => Choose((AdminChooseType)type));
 
         Wiring.On<ValueChange<string>>(Need<TextField>("choose-search-field"), _ => UpdateChooseList());
@@ -59,8 +70,6 @@ public sealed partial class UISelvaneAdminPanel
         Need<TextField>("choose-search-field").Focus();
         UpdateChooseList();
     }
-
-    void ChoosePanelClose() => Need<Element>("Choose-panel").Displayed = false;
 
     void UpdateChooseList()
     {

@@ -56,27 +56,76 @@ public sealed partial class UISelvaneAdminPanel() : UISelvaneWindowBase("framewo
         presets.SetSilently(0);
     }
 
+    public static void ToggleGMMode() => AdminPanelModel.ToggleGMMode();
+    public void TeleportToPlayer() => AdminPanelModel.TeleportToPlayer(Text("Teleport-field"));
+    public void SummonPlayer() => AdminPanelModel.SummonPlayer(Text("Summon-field"));
+    public void ChangeInstance() => AdminPanelModel.ChangeInstance(Text("Instance-field"));
+    public void GotoPosition() => AdminPanelModel.GotoPosition(Text("GoToPositionX-field"), Text("GoToPositionY-field"), Text("GoToPositionZ-field"));
+    public void GoToInstanceLoc() => AdminPanelModel.GoToInstanceLoc(Need<UIDropdown>("Location-dropdown").Value);
+
+    public void SetWorldTime() => AdminPanelModel.SetWorldTime(timeFields.Select(Text));
+    public void SetWeatherProfile() => model.SetWeatherProfile();
+
     public static void ShowSpawner() => Door<ISpawnEditorDoor>.Window?.ToggleBuildingModeEnabled();
+
+    public void GetWorldTime()
+    {
+        foreach (var (field, number) in timeFields.Zip(AdminPanelModel.GetWorldTime())) Need<TextField>(field).SetSilently(SpawnForm.Text(number));
+    }
+
+    /// <param name="choice">0 is none, and changes nothing.</param>
+    public void SetCommandServerProfile(int choice)
+    {
+        if (AdminPanelModel.Presets.ElementAtOrDefault(choice - 1) is not { } preset) return;
+        Need<TextField>("text-message-input").SetSilently(preset.Message);
+        Need<TextField>("schedule-field").SetSilently(preset.Schedule);
+        Need<TextField>("countdown-time").SetSilently(SpawnForm.Text(preset.CountdownTime));
+    }
+
+    public void SendShutdown() => AdminPanelModel.SendShutdown(
+        Text("text-message-input"), Text("countdown-time"), Text("schedule-field"), Need<Toggle>("close-server-toggle").Value);
+
+    public void SendReload()
+    {
+        if (!AdminPanelModel.SendReload()) return;
+        var (panel, bar) = (Need<Element>("reloading-panel"), Need<UIProgressBar>("reloading-progress"));
+        panel.Displayed = true;
+        reload?.Stop();
+        reload = StartRoutine(DefinitionReload.Watch((loaded, all) => (bar.High, bar.Value) = (all, loaded), failed =>
+        {
+            panel.Displayed = false;
+            if (failed) ClientAPI.Write("The old definitions stay.");
+        }));
+    }
+
+    public static void ResetPvpRanking()
+    {
+        if (!AdminPanelModel.RunsTheServer) return;
+        UISelvaneConfirmationPanel.Instance?.ShowConfirmationBox(Translations.Say("Are you sure you want reset pvp ranking") + " ?", null, static (_, accepted) =>
+        {
+            if (accepted) AdminPanelModel.ResetPvpRanking();
+        });
+    }
 
     protected override bool registerUI()
     {
         if (!base.registerUI()) return false;
-        Click("GMStatus-button", AdminPanelModel.ToggleGMMode);
+        Click("GMStatus-button", ToggleGMMode);
         Click("TeleportOptions-button", ShowTeleportOptions);
         Click("GainCommands-button", ShowGainCommands);
         Click("MobSpawner-button", ShowSpawner);
         Click("Weather-button", ShowWeatherCommands);
         Click("ServerCommand-button", ShowServerCommands);
 
-        Click("Button-teleport-player", () => AdminPanelModel.TeleportToPlayer(Text("Teleport-field")));
-        Click("Button-summon-player", () => AdminPanelModel.SummonPlayer(Text("Summon-field")));
-        Click("Button-change-instance", () => AdminPanelModel.ChangeInstance(Text("Instance-field")));
-        Click("Button-goto-position", () => AdminPanelModel.GotoPosition(Text("GoToPositionX-field"), Text("GoToPositionY-field"), Text("GoToPositionZ-field")));
-        Click("Button-goto-location", () => AdminPanelModel.GoToInstanceLoc(Need<UIDropdown>("Location-dropdown").Value));
+        Click("Button-teleport-player", TeleportToPlayer);
+        Click("Button-summon-player", SummonPlayer);
+        Click("Button-change-instance", ChangeInstance);
+        Click("Button-goto-position", GotoPosition);
+        Click("Button-goto-location", GoToInstanceLoc);
 
-        Click("button-timeset", () => AdminPanelModel.SetWorldTime(timeFields.Select(Text)));
+        Click("button-timeset", SetWorldTime);
         Click("button-timeget", GetWorldTime);
-        Click("button-weather-profile-set", model.SetWeatherProfile);
+        Click("button-weather-profile-set", SetWeatherProfile);
 
         Wiring.On<ValueChange<int>>(Need<UIDropdown>("profile-dropdown"), change => SetCommandServerProfile(change.Value));
         Click("send-shutdown-button", SendShutdown);
@@ -95,11 +144,11 @@ public sealed partial class UISelvaneAdminPanel() : UISelvaneWindowBase("framewo
         if (!IsVisible) return;
         Need<Label>("GMStatus-label").Text = AdminReadouts.GmMode;
         Need<Label>("Instance-label").Plain = AdminReadouts.Instance;
-        Need<Label>("Position-label").Text = AdminReadouts.Position;
+        if (AdminPanelModel.Position is { } place) Need<Label>("Position-label").Text = place;
         if (actLoc == AdminReadouts.Instance) return;
         actLoc = AdminReadouts.Instance;
         if (AdminPanelModel.Places is { Count: > 0 } places) Need<UIDropdown>("Location-dropdown").Options(places.Select(static place => place.Name));
-        else Log.Warning($"No Admin Settings for instace {actLoc}", this);
+        else AdminPanelModel.WarnOfNoPlaces();
     }
 
     T Need<T>(string name) where T : Element, new() => uiWindow!.Need<T>(name);
@@ -110,45 +159,6 @@ public sealed partial class UISelvaneAdminPanel() : UISelvaneWindowBase("framewo
     {
         foreach (var (place, page) in pages.Index()) Need<Element>(page).Displayed = place == shown;
         ChoosePanelClose();
-    }
-
-    void GetWorldTime()
-    {
-        foreach (var (field, number) in timeFields.Zip(AdminPanelModel.GetWorldTime())) Need<TextField>(field).SetSilently(SpawnForm.Text(number));
-    }
-
-    /// <param name="choice">0 is none, and changes nothing.</param>
-    void SetCommandServerProfile(int choice)
-    {
-        if (AdminPanelModel.Presets.ElementAtOrDefault(choice - 1) is not { } preset) return;
-        Need<TextField>("text-message-input").SetSilently(preset.Message);
-        Need<TextField>("schedule-field").SetSilently(preset.Schedule);
-        Need<TextField>("countdown-time").SetSilently(SpawnForm.Text(preset.CountdownTime));
-    }
-
-    void SendShutdown() => AdminPanelModel.SendShutdown(
-        Text("text-message-input"), Text("countdown-time"), Text("schedule-field"), Need<Toggle>("close-server-toggle").Value);
-
-    void SendReload()
-    {
-        if (!AdminPanelModel.SendReload()) return;
-        var (panel, bar) = (Need<Element>("reloading-panel"), Need<UIProgressBar>("reloading-progress"));
-        panel.Displayed = true;
-        reload?.Stop();
-        reload = StartRoutine(DefinitionReload.Watch((loaded, all) => (bar.High, bar.Value) = (all, loaded), failed =>
-        {
-            panel.Displayed = false;
-            if (failed) ClientAPI.Write("The old definitions stay.");
-        }));
-    }
-
-    static void ResetPvpRanking()
-    {
-        if (!AdminPanelModel.RunsTheServer) return;
-        UISelvaneConfirmationPanel.Instance?.ShowConfirmationBox(Translations.Say("Are you sure you want reset pvp ranking") + " ?", null, static (_, accepted) =>
-        {
-            if (accepted) AdminPanelModel.ResetPvpRanking();
-        });
     }
 
     void AllowReload() => Need<Button>("reload-button").Enabled = DefinitionReload.IsAllowed;

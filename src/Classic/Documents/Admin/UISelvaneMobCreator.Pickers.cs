@@ -53,7 +53,7 @@ public sealed partial class UISelvaneMobCreator
     void Fill(Picker picker)
     {
         if (choice is not { } shown) return;
-        Show(picker.Offered, shown.Search(picker.Panel == "mob-panel" ? Text("mob-template-search") : ""));
+        Show(picker.Offered, shown.Search(picker.Panel == "mob-panel" ? Text("mob-template-search") : "", StringComparison.OrdinalIgnoreCase));
         if (picker.Given is { } given) Show(given, shown.Given!());
 
         void Show(string name, IEnumerable<SpawnOption> options)

@@ -147,7 +147,7 @@ public sealed partial class UISelvaneMobCreator : UISelvaneWindowBase, ISpawnEdi
     protected override void OnFrame()
     {
         base.OnFrame();
-        if (mobselectState) Editing.SelectByClick();
+        if (mobselectState) SpawnEditing.SelectByClick();
     }
 
     protected override void OnDestroyed()

@@ -27,7 +27,7 @@ public sealed record CatalogKind(
 
     public static readonly CatalogKind SkillList = new(
         "SKILLS", "/getSkillCurrent", "GET SKILL", $"{RecentKey}.skill", "No skills are loaded yet.",
-        EVENTS.SKILL_ICON_UPDATE, ReadSkills, static id => Skills.Instance?.SkillsList.GetValueOrDefault(id)?.Icon);
+        EVENTS.SKILL_UPDATE, ReadSkills, static id => Skills.Instance?.SkillsList.GetValueOrDefault(id)?.Icon);
 
     /// <summary>In the order of their sections.</summary>
     public static readonly CatalogKind[] All = [Items, Currencies, SkillList];

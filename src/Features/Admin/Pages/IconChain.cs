@@ -18,7 +18,7 @@ public sealed class IconChain(
     [
         new("items", "Every item icon is loaded.", EVENTS.ITEM_ICON_UPDATE,
             static cache => (cache.GetCountLoadedItemIcons(), cache.GetCountItems()), static (cache, batch) => cache.LoadItemIcons(batch)),
-        new("skills", "Every skill icon is loaded.", EVENTS.SKILL_ICON_UPDATE,
+        new("skills", "Every skill icon is loaded.", EVENTS.SKILL_UPDATE,
             static cache => (cache.GetCountLoadedSkillIcons(), cache.GetCountSkills()), static (cache, batch) => cache.LoadSkillIcons(batch)),
         new("curr", "Every currency icon is loaded.", EVENTS.CURRENCY_ICON_UPDATE,
             static cache => (cache.GetCountLoadedCurrencyIcons(), cache.GetCountCurrencies()),

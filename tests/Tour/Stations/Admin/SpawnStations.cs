@@ -32,7 +32,7 @@ static class SpawnStations
         await tour.Click(editor.templateNames[0]);
         await visit.Painted();
         await tour.Save($"{folder}/creatures");
-        editor.mobSearchInput.Text = "maive";
+        editor.mobSearchInput.Text = "Mai";
         await visit.Painted();
         await Press("1. Maive");
         await Press("Gives quests");
@@ -49,6 +49,33 @@ static class SpawnStations
         await Press("Spawn here");
         await tour.Seconds(1);
         await tour.Save($"{folder}/placed");
+
+        await visit.StandAt(new(-1, 0, -4));
+        async Task Find()
+        {
+            await Press("Choose one");
+            await ClickMarker(visit, editor.Editing);
+        }
+        await Press("Back");
+        await Find();
+        await tour.Click(editor.offersBank);
+        await tour.Click(editor.merchantTableValue);
+        await visit.Painted();
+        await tour.Click(editor.pickerPanel.GetInChildren<CanvasMobCreatorEntry>()!);
+        await visit.Painted();
+        (editor.respawnTimeMaxInput.Text, editor.roamRatiusInput.Text) = ("600", "4");
+        await Press("Position");
+        editor.positionXInput.Text = "1.5";
+        await Press("Done");
+        await Press("Save");
+        await tour.Seconds(1);
+        await Find();
+        await tour.Save($"{folder}/changed");
+        await Press("Walks");
+        await tour.SaveFrom($"{folder}/areas", new(-16, 14, -14), new(0, 0, 6));
+        await Press("Delete");
+        await tour.Seconds(1);
+        await tour.Save($"{folder}/deleted");
         SelvaneCommand.HandleCommand("/spawner");
         await visit.Painted();
         await tour.Save($"{folder}/closed");
@@ -81,6 +108,35 @@ static class SpawnStations
         await Press("path-create-button");
         await Press("path-add-point-button");
         await tour.Save("document-spawns/path");
+        await Press("create-path-back-button");
+        await Press("template1-button");
+        await Press("name");
+        await Press("spawner-spawn-button");
+        await tour.Seconds(1);
+        await visit.StandAt(new(-1, 0, -6));
+        await Press("spawner-back-button");
+        await Press("select-spawn-button");
+        await tour.Save("document-spawns/selecting");
+        await ClickMarker(visit, editor.Editing);
+        await Press("bank-toggle");
+        await Press("merchant-table-button");
+        await Press("name");
+        await Press("spawner-save-button");
+        await tour.Seconds(1);
+        await Press("select-spawn-button");
+        await ClickMarker(visit, editor.Editing);
+        await tour.Save("document-spawns/changed");
+        await Press("spawner-delete-button");
+        await tour.Seconds(1);
+        await tour.Save("document-spawns/deleted");
+    }
+
+    /// <summary>That of the newest spawn.</summary>
+    static async Task ClickMarker(Visit visit, SpawnEditing editing)
+    {
+        await visit.ClickAt(Visit.OnScreen(editing.mobSpawns.MaxBy(static spawn => spawn.Key).Value.position + Vector3.Up * 1.8f));
+        await visit.Answered();
+        await visit.Painted();
     }
 
     static async Task<Visit> Enter(Tour tour)

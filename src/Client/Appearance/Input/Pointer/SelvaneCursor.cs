@@ -61,7 +61,7 @@ public sealed partial class SelvaneCursor : ListeningComponent
     {
         FollowClaimRange();
         FindPointed();
-        var (node, isForTheWorld) = (mouseOver?.Get<SelvaneNode>(), !IsMouseOverUI() && !WorldBuilderInterface.TakesClicks);
+        var (node, isForTheWorld) = (mouseOver?.Get<SelvaneNode>(), !IsMouseOverUI() && !WorldClicks.AreTaken);
         if (isForTheWorld && Controls.ClickWasPressed) mouseOver?.Send("OnPointerDown");
         // The desktop mode has pictures and clicks of its own.
         if (QelDesktopMode.On) return;

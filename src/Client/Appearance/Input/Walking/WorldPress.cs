@@ -27,7 +27,7 @@ sealed class WorldPress
     /// <summary>Call once a frame.</summary>
     public void Read()
     {
-        var isFree = !SelvaneCursor.PointsAtUI && SelvaneCursor.Instance is not { CanvasIconBeingDragged: true } && !WorldBuilderInterface.TakesClicks;
+        var isFree = !SelvaneCursor.PointsAtUI && SelvaneCursor.Instance is not { CanvasIconBeingDragged: true } && !WorldClicks.AreTaken;
         var begins = Controls.ClickWasPressed;
         if (begins) (isForTheWorld, isUndecided, pressedAt, pressedWhen) = (isFree, Controls.TouchCount > 0, Input.Pointer, Clock.UnscaledTime);
         if (WasCalledOff()) isForTheWorld = false;

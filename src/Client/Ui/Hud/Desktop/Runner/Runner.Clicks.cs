@@ -29,8 +29,8 @@ public static partial class QelDesktopMode
             if (Input.WasPressed(Key.Mouse0))
             {
                 (downAt, targetAtPress) = (Input.Pointer, lastTarget);
-                // A press that places an area skill, or a piece of a house, leads nowhere either.
-                downOverUi = SelvaneCursor.PointsAtUI || Abilities.Instance is { isAbilityAoe: true } || WorldBuilderInterface.TakesClicks;
+                // A press that places an area skill, and one that a tool waits for, lead nowhere either.
+                downOverUi = SelvaneCursor.PointsAtUI || Abilities.Instance is { isAbilityAoe: true } || WorldClicks.AreTaken;
                 // A drop hears the press itself, and may be in the bags before the release, which would then meet what lay behind it.
                 downValid = !GroundItemDisplay.TookThisPress && (Camera.Main is not { } view || !PointsAtDrop(view.ScreenRay(downAt)));
             }
