@@ -17,8 +17,8 @@ static class AdminBench
     public static void Run()
     {
         MobBench.StartInYard();
-        InventoryBench.Rest();
         SceneObject.Build("Definitions", static owner => owner.Add<SelvanePrefabManager>());
+        InventoryBench.Rest();
         QelSafeClient.Player!.SetProperty("adminLevel", AdminPanelModel.ServerLevel);
         for (var id = 0; id < Items; id++)
             SelvanePrefabManager.Instance!.prefabsdatadata.items[id] = new() { templateId = id, name = $"{words[id % words.Length]} of the {words[id / words.Length % words.Length]} {id}" };

@@ -28,7 +28,7 @@ static class SpawnMarkers
     {
         shape.Paint(crimson.WithAlpha(0.7f));
         foreach (var turn in (Quaternion[])[Quaternion.Identity, Quaternion.About(Vector3.Right, 90), Quaternion.About(Vector3.Forward, 90)])
-            shape.Within(Matrix.Rotation(turn), () => shape.Lathe(Vector3.Zero, 40, (0.004f, 0.5f), (0.004f, 0.49f)));
+            shape.Within(Matrix.Rotation(turn), () => shape.Lathe(Vector3.Zero, 40, (0.004f, 0.5f), (0.004f, 0.495f)));
     });
 
     [Template("Admin/PatrolFlag")]
