@@ -3,7 +3,7 @@ using Selvane;
 
 namespace Tests;
 
-// Goods and friends on the canvas.
+// Deals with merchants and friends, on the canvas and in the documents.
 public sealed partial class Visit
 {
     /// <summary>Talks with somebody, and chooses what he offers by the words of the reply.</summary>
@@ -21,7 +21,7 @@ public sealed partial class Visit
         await Game.Until(() => AnasStall is { CreatedGo: true });
         await Settle();
         await ClickAt(OnScreen(AnasStall!.Position + Vector3.Up * 0.6f));
-        await Game.Until(() => Scenes.FindComponent<CanvasShopWindow>()!.IsOpen);
+        await Game.Until(static () => SelvanePlayerShop.Instance!.Shop is not null);
         await Painted();
     }
 

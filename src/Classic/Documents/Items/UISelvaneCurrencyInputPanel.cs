@@ -28,6 +28,12 @@ public sealed class UISelvaneCurrencyInputPanel
                 money.Read(place, change.Value);
                 responseOnChange?.Invoke();
             });
+            // What is typed must not be written before the nought that stands there.
+            field.On<FocusIn>(_ =>
+            {
+                if (money.AmountIn(place) == 0) field.SetSilently("");
+            });
+            field.On<FocusOut>(_ => field.SetSilently($"{money.AmountIn(place)}"));
         }
     }
 

@@ -68,7 +68,9 @@ public abstract class UISelvaneHoldingSlot : UISelvaneCellSlot
 
     public sealed override void OnDrop()
     {
-        if (DragDropManager.CurrentlyDraggedObject is { Source.SlotBehaviour: not DraggableBehaviour.Reference } icon) SetActivatable(icon);
+        if (DragDropManager.CurrentlyDraggedObject is not { Source.SlotBehaviour: not DraggableBehaviour.Reference } icon) return;
+        if (icon.Source == this) PutBack();
+        else SetActivatable(icon);
     }
 
     public sealed override void Discarded() => Release();
@@ -80,6 +82,9 @@ public abstract class UISelvaneHoldingSlot : UISelvaneCellSlot
     /// <summary>For the window: an item has come, or gone.</summary>
     protected virtual void Taken() { }
     protected virtual void Released(SelvaneInventoryItem item) { }
+
+    /// <summary>The copy was lifted, and let go where it had lain.</summary>
+    protected virtual void PutBack() { }
 
     protected sealed override void ShowTooltip()
     {

@@ -1,0 +1,194 @@
+using System.Globalization;
+using Qel;
+
+namespace Selvane;
+
+/// <summary>Sets up a stall: wares with their prices, what its keeper wants to buy, and its sign. The server opens it.</summary>
+[StandsIn(Setups.Documents, Made.InEachScene)]
+public sealed class UISelvaneCreateShop : UISelvaneWindowBase
+{
+    const int Buy = 0, Sell = 1;
+
+    /// <summary>The rows of each list.</summary>
+    public int numberSlots = 10;
+
+    readonly StallDraft draft = new();
+    readonly BagsAtHand bags = new();
+    readonly List<UISelvaneCreateShopEntity> buyEntries = [], sellEntries = [];
+
+    UIButtonToggleGroup menu = null!;
+    UITextField messageInput = null!, priceQuantity = null!;
+    Slider priceQuantitySlider = null!;
+    Element pricePanel = null!;
+    UISelvaneCurrencyInputPanel priceCurrencyInputPanel = null!;
+    UISelvaneCurrencyDisplay sellSumaryCurrencies = null!;
+    bool hasStarted;
+
+    public UISelvaneCreateShop() : base("framework/stall-setup") => showOnCenter = false;
+
+    public IReadOnlyList<UISelvaneCreateShopEntity> BuyEntries => buyEntries;
+    public IReadOnlyList<UISelvaneCreateShopEntity> SellEntries => sellEntries;
+
+    long Typed => long.TryParse(priceQuantity.Value, CultureInfo.InvariantCulture, out var count) ? count : 1;
+
+    /// <summary>Something was let go on a row, and wants a price.</summary>
+    public void DropItem(SelvaneInventoryItem item, bool isWanted, int pos)
+    {
+        if (draft.Priced is { } other && (other.pos != pos || draft.PricesAWish != isWanted)) CancelPrice();
+        draft.Price(item, isWanted, pos);
+        ShowRows();
+        pricePanel.Need<UISelvaneItemDisplay>("item-slot").SetItemData(item);
+        pricePanel.Need<Label>("item-name").Plain = SelvaneInventoryItem.Translate(item.name);
+        pricePanel.Need("quantity-panel").Displayed = isWanted;
+        priceQuantitySlider.High = Math.Max(1, item.stackLimit);
+        priceCurrencyInputPanel.SetCurrencies(StallDraft.Coins);
+        pricePanel.Displayed = true;
+        ShowQuantity(isWanted ? item.stackLimit : item.count);
+    }
+
+    public void ClearSlot(bool isWanted, int pos)
+    {
+        draft.Clear(isWanted, pos);
+        if (draft.Priced is null) pricePanel.Displayed = false;
+        ShowRows();
+    }
+
+    public void PriceSave()
+    {
+        priceCurrencyInputPanel.GetCurrencyAmount(out var currency, out var price);
+        if (draft.Save(currency, price, Typed) is { } why)
+        {
+            SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, Translations.Say(why));
+            return;
+        }
+        pricePanel.Displayed = false;
+        ShowRows();
+    }
+
+    /// <summary>What was being priced goes back to the bags.</summary>
+    public void CancelPrice()
+    {
+        if (draft.Priced is { } line) (draft.PricesAWish ? buyEntries : sellEntries)[line.pos].ItemSlot.Release();
+    }
+
+    public void StartShop()
+    {
+        if (draft.Open(messageInput.Value) is not { } request)
+        {
+            SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, "Shop cant be empty");
+            return;
+        }
+        hasStarted = true;
+        NetworkAPI.SendRequest("sv.START_SHOP", request);
+        Hide();
+    }
+
+    public void CancelShop() => Hide();
+
+    public override void Show()
+    {
+        base.Show();
+        hasStarted = false;
+        messageInput.SetSilently("");
+        bags.Open(beside: this);
+        menu.Set(Sell, notify: true);
+    }
+
+    /// <summary>By whatever road: what lies here is free again, and a stall that has not begun is called off.</summary>
+    public override void Hide()
+    {
+        var wasOpen = IsVisible;
+        base.Hide();
+        if (!wasOpen) return;
+        foreach (var entry in buyEntries.Concat(sellEntries)) entry.ItemSlot.Release();
+        draft.Begin(0);
+        bags.Close();
+        if (!hasStarted) NetworkAPI.SendRequest("sv.CANCEL_SHOP");
+    }
+
+    protected override bool registerUI()
+    {
+        if (!base.registerUI() || uiWindow is not { } window) return false;
+        var head = window.Need("inner-panel");
+        (menu, messageInput) = (head.Need<UIButtonToggleGroup>("menu"), head.Need<UITextField>("message"));
+        menu.OnItemIndexChanged += TopMenuChange;
+        Wiring.AtEnd(() => menu.OnItemIndexChanged -= TopMenuChange);
+        Wiring.Click(window.Need("create-button"), StartShop);
+        Wiring.Click(window.Need("cancel-button"), CancelShop);
+        MakeRows(buyEntries, window.Need("buy-panel"), isWanted: true);
+        MakeRows(sellEntries, window.Need("sell-panel"), isWanted: false);
+        RegisterPrice(window);
+        Wiring.Reply("start_player_shop", reply =>
+        {
+            if (IsVisible) Hide();
+            draft.Begin(Math.Clamp(reply.Need<int>("slots"), 0, numberSlots));
+            Show();
+        });
+        return true;
+    }
+
+    void RegisterPrice(Element window)
+    {
+        pricePanel = window.Need("price-panel");
+        (priceQuantity, priceQuantitySlider) = (pricePanel.Need<UITextField>("quantity-input"), pricePanel.Need<Slider>("quantity-slider"));
+        priceCurrencyInputPanel = new() { SetCurrencyReverseOrder = true };
+        priceCurrencyInputPanel.SetElement(pricePanel.Need("currency-input"));
+        priceCurrencyInputPanel.SetOnChange(CheckPrice);
+        sellSumaryCurrencies = new() { ReverseOrder = true };
+        sellSumaryCurrencies.SetElement(pricePanel.Need("currency-sum"));
+        Wiring.On<ValueChange<string>>(priceQuantity, _ =>
+        {
+            // While the field is empty, the player is about to write something else.
+            if (priceQuantity.Value.Length > 0) ShowQuantity(Typed);
+        });
+        Wiring.On<ValueChange<float>>(priceQuantitySlider, change => ShowQuantity((long)MathF.Round(change.Value)));
+        Wiring.Click(pricePanel.Need("cancel-button"), CancelPrice);
+        Wiring.Click(pricePanel.Need("save-button"), PriceSave);
+        pricePanel.Displayed = false;
+    }
+
+    void MakeRows(List<UISelvaneCreateShopEntity> entries, Element panel, bool isWanted)
+    {
+        entries.Clear();
+        var (grid, row) = (panel.Need("item-list"), Resources.Load<Layout>("framework/stall-place")!);
+        grid.Clear();
+        for (var pos = 0; pos < numberSlots; pos++)
+        {
+            var entry = (UISelvaneCreateShopEntity)row.CreateOne();
+            entry.ItemSlot.AssignShop(this, isWanted, pos);
+            entries.Add(entry);
+            grid.Add(entry);
+        }
+    }
+
+    void TopMenuChange(int index)
+    {
+        CancelPrice();
+        (uiWindow!.Need("buy-panel").Displayed, uiWindow.Need("sell-panel").Displayed) = (index == Buy, index == Sell);
+        ShowRows();
+    }
+
+    void CheckPrice()
+    {
+        priceCurrencyInputPanel.GetCurrencyAmount(out var currency, out var price);
+        sellSumaryCurrencies.SetData(currency, StallDraft.Total(price, draft.Quantity(Typed)));
+    }
+
+    void ShowQuantity(long count)
+    {
+        var quantity = draft.Quantity(count);
+        priceQuantity.SetSilently($"{quantity}");
+        priceQuantitySlider.SetSilently(quantity);
+        CheckPrice();
+    }
+
+    void ShowRows()
+    {
+        foreach (var wanted in (bool[])[false, true])
+            foreach (var (row, entry) in (wanted ? buyEntries : sellEntries).Index())
+            {
+                entry.Displayed = draft.HasRow(wanted, row);
+                entry.updateDisplay(draft.Line(wanted, row));
+            }
+    }
+}

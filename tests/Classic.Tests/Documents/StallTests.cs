@@ -1,0 +1,101 @@
+using Selvane;
+
+namespace Tests.Documents;
+
+/// <summary>Stalls in the framework's documents, worked by the pointer and against the realm.</summary>
+public class StallTests
+{
+    static T Find<T>() where T : Component => Scenes.FindComponent<T>(inactive: true)!;
+
+    static UISelvaneInventorySlot Holding(string item) => Find<UISelvaneInventory>().Slots.First(slot => slot.item?.name == item);
+    static Element Shown(string name) => DocumentUi.Panel.Root.Descendants.First(element => element.Name == name && element.IsShown);
+    static bool IsShown(string name) => DocumentUi.Panel.Root.Descendants.Any(element => element.Name == name && element.IsShown);
+
+    static void InTheDocuments(Func<Visit, Task> body, params string[] shortCuts) => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Arrange(shortCuts);
+        await body(visit);
+    }, new() { Ui = "documents" });
+
+    static async Task Click(Visit visit, Element element)
+    {
+        await visit.Game.Click(element);
+        await visit.Game.Seconds(0.4);
+        await visit.Painted();
+    }
+
+    static async Task Drag(Visit visit, Element from, Element onto)
+    {
+        await visit.Game.Drag(from, onto);
+        await visit.Game.Frames(2);
+    }
+
+    [Fact]
+    public void A_stall_sells_whole_stacks_and_buys_what_it_wants_by_the_count() => InTheDocuments(async visit =>
+    {
+        await visit.LookAtAnasStall();
+        var stall = Find<UISelvaneShopWindow>();
+        UISelvaneMerchantItemEntry Row(string ware) => stall.Entries.First(row => row.IsShown && row.Need<Label>("item-name").Plain == ware);
+        var purse = visit.Purse();
+        Assert.True(stall.IsVisible && Find<UISelvaneInventory>().IsVisible);
+
+        await Click(visit, Row("Lampwort").Need("item-name"));
+        await Click(visit, Shown("button-yes"));
+        Assert.Equal((4, purse + 12), (visit.CountOf("Lampwort"), visit.Purse()));
+
+        Input.Feed(new(InputKind.KeyDown) { Key = Key.LeftAlt, Modifiers = Modifiers.Alt });
+        await visit.Game.Frames(2);
+        Row("Lampwort").itemSlot.Activate();
+        Input.Feed(new(InputKind.KeyUp) { Key = Key.LeftAlt });
+        await visit.Game.Frames(2);
+        for (var i = 0; i < 6; i++) await visit.Game.Click(Shown("plus-button"));
+        await Click(visit, Shown("purchase-button"));
+        Assert.Equal((0, purse + 60), (visit.CountOf("Lampwort"), visit.Purse()));
+
+        await Click(visit, stall.uiDocument!.Root!.Need("Item 1"));
+        await Click(visit, Row("Small Amrita").Need("item-name"));
+        await Click(visit, Shown("button-yes"));
+        Assert.Equal((12, purse + 60 - 12 * 90), (visit.CountOf("Small Amrita"), visit.Purse()));
+    }, "give Verida 5000", "give Lampwort 5");
+
+    [Fact]
+    public void A_stall_is_set_up_kept_and_closed_and_lets_go_of_what_stays() => InTheDocuments(async visit =>
+    {
+        var (game, stall) = (visit.Game, Find<UISelvaneCreateShop>());
+        visit.Carried("Stall Permit").Activate();
+        await game.Until(() => stall.IsVisible);
+        await visit.Painted();
+        await Drag(visit, Holding("Moth Dagger"), stall.SellEntries[1].ItemSlot);
+        Assert.NotNull(Holding("Moth Dagger").UIActivatable!.Link);
+        // The price editor goes with its list, and what lay there is free again.
+        await Click(visit, stall.uiDocument!.Root!.Need("Item 1"));
+        Assert.Equal((null, false), (Holding("Moth Dagger").UIActivatable!.Link, IsShown("price-panel")));
+
+        await Drag(visit, Holding("Lampwort"), stall.BuyEntries[0].ItemSlot);
+        await game.Click(Shown("currency-input-1"));
+        await game.Type("10");
+        ((UITextField)Shown("quantity-input")).Value = "20";
+        await Click(visit, Shown("save-button"));
+        await Click(visit, stall.uiDocument!.Root!.Need("Item 2"));
+        await Drag(visit, Holding("Moth Dagger"), stall.SellEntries[0].ItemSlot);
+        await Click(visit, Shown("save-button"));
+        Assert.True(IsShown("price-panel"));
+        await game.Click(Shown("currency-input-1"));
+        await game.Type("90");
+        await Click(visit, Shown("save-button"));
+        await Drag(visit, stall.SellEntries[0].ItemSlot, stall.SellEntries[2].ItemSlot);
+        await game.Click(Shown("currency-input-1"));
+        await game.Type("95");
+        await Click(visit, Shown("save-button"));
+        await Click(visit, Shown("create-button"));
+        Assert.Equal((0, 6, 1, 300), (visit.CountOf("Moth Dagger"), visit.CountOf("Lampwort"), visit.CountOf("Stall Permit"), visit.Purse()));
+        Assert.False(stall.IsVisible);
+
+        await Click(visit, Shown("toolbar-shoplist"));
+        Assert.Single(SelvanePlayerShop.Instance!.ShopList);
+        await Click(visit, Shown("ExitButton"));
+        await Click(visit, Shown("button-yes"));
+        Assert.Equal((1, 500, false), (visit.CountOf("Moth Dagger"), visit.Purse(), IsShown("ExitButton")));
+        Assert.True(IsShown("no-shops"));
+    }, "give Stall Permit 2", "give Moth Dagger", "give Lampwort 6", "give Verida 500");
+}
