@@ -24,8 +24,26 @@ public static class Bargaining
     {
         var amount = long.TryParse(typed, NumberStyles.None, CultureInfo.InvariantCulture, out var sum) ? Math.Min(sum, money.current) : 0;
         var offered = (int)Math.Clamp(amount, 0, int.MaxValue);
-        if (offered != Offered(money)) SelvaneTrade.Instance?.SetCurrencyAmount(money.id, offered);
+        Offer(money, offered);
         return offered;
+    }
+
+    /// <summary>Offers a sum for each chain of coins, but no more than the player has. Coins that a sum does not reach are offered no more.</summary>
+    /// <returns>Whether it is all that was asked for.</returns>
+    public static bool OfferMoney(IReadOnlyDictionary<int, long> chains)
+    {
+        if (Inventory.Instance is not { } inventory) return false;
+        Currency[] coins = [.. inventory.GetMainCurrencies().OfType<Currency>()];
+        var purse = inventory.SumsByBase(coins.Select(static coin => (coin.id, (long)coin.current)));
+        long Affordable(int chain, long sum) => Math.Min(sum, Math.Min(purse.GetValueOrDefault(chain), int.MaxValue));
+        var shares = chains.SelectMany(chain => inventory.GetConvertedCurrencyValues(chain.Key, Affordable(chain.Key, chain.Value))).ToList();
+        foreach (var coin in coins) Offer(coin, (int)shares.Find(share => share.Id == coin.id).Amount);
+        return chains.All(chain => chain.Value == Affordable(chain.Key, chain.Value));
+    }
+
+    static void Offer(Currency money, int amount)
+    {
+        if (amount != Offered(money)) SelvaneTrade.Instance?.SetCurrencyAmount(money.id, amount);
     }
 
     public static int Offered(Currency money) =>

@@ -23,7 +23,15 @@ public sealed class Letters
             draft.currencies[currency] = long.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var amount) ? amount : 0;
     }
 
-    public static string ReplyTo(MailEntry letter) => $"Re: {letter.subject}";
+    /// <summary>For fields that belong to each other: a sum for each chain of coins. It replaces also the coins that the new sum does not reach.</summary>
+    public static void SetMoney(IReadOnlyDictionary<int, long> chains)
+    {
+        if (Draft is not { } draft) return;
+        foreach (var currency in draft.currencies.Keys.ToArray()) draft.currencies[currency] = 0;
+        foreach (var (currency, sum) in chains) Mail?.SetMailCurrencyAmountConvert(currency, sum);
+    }
+
+    public static string ReplyTo(string subject) => $"Re: {subject}";
 
     /// <summary>True when it is on its way. It is kept until the server has taken it.</summary>
     public bool Send(string recipient, string subject, string message)

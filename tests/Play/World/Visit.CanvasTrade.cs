@@ -35,6 +35,18 @@ public sealed partial class Visit
         await Painted();
     }
 
+    /// <summary>The same in the framework's documents.</summary>
+    public async Task TradeWithAnaInDocuments()
+    {
+        static Element? Yes() => DocumentUi.Panel.Root.Descendants.FirstOrDefault(static element => element is { Name: "button-yes", IsShown: true });
+        await MeetAna("as Ana trade");
+        await Game.Until(static () => Yes() is not null);
+        await Game.Seconds(0.4);
+        await Game.Click(Yes()!);
+        await Game.Until(() => SelvaneTrade.Instance!.TheirOffers[0] is not null);
+        await Painted();
+    }
+
     /// <summary>Unrolls a permit, and sells one stack in person.</summary>
     public async Task KeepStall(string sign, string ware, long price)
     {

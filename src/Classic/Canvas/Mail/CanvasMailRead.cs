@@ -48,7 +48,7 @@ public sealed class CanvasMailRead : CanvasWindowBase
         if (mailBeingRead is not { } letter) return;
         Hide();
         mailBox.ShowCompose();
-        mailBox.mailCompose.StartReplyMail(letter.senderName, Letters.ReplyTo(letter));
+        mailBox.mailCompose.StartReplyMail(letter.senderName, Letters.ReplyTo(letter.subject));
     }
 
     /// <summary>Back to the list alone.</summary>

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Selvane;
 
 /// <summary>An amount of money to type, with a field for each coin. It works on a part of a window's layout, such as "framework/money-entry".</summary>
@@ -37,6 +39,8 @@ public sealed class UISelvaneCurrencyInputPanel
         }
     }
 
+    public bool IsBeingWritten => pairs.Exists(static pair => pair.Field.IsFocused);
+
     public void SetOnChange(Action onChange) => responseOnChange = onChange;
 
     /// <summary>For a price in this currency: the coins into which it can be changed.</summary>
@@ -69,6 +73,13 @@ public sealed class UISelvaneCurrencyInputPanel
     public void ClearCurrencyAmounts()
     {
         money.Clear();
+        ShowAmounts();
+    }
+
+    /// <summary>Shows coin by coin what was settled elsewhere, and tells nobody.</summary>
+    public void Follow(Func<Currency, int> amountOf)
+    {
+        for (var place = 0; place < money.Count; place++) money.Read(place, amountOf(money.CoinOf(place)!).ToString(CultureInfo.InvariantCulture));
         ShowAmounts();
     }
 

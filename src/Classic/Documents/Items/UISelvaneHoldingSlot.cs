@@ -74,7 +74,7 @@ public abstract class UISelvaneHoldingSlot : UISelvaneCellSlot
     }
 
     public sealed override void Discarded() => Release();
-    public sealed override void Activate() => Release();
+    public override void Activate() => Release();
 
     /// <summary>The term of the reason why an item may not lie here; null when it may, and empty for a refusal without a word.</summary>
     protected abstract string? RefusalOf(SelvaneInventoryItem item);
@@ -86,7 +86,7 @@ public abstract class UISelvaneHoldingSlot : UISelvaneCellSlot
     /// <summary>The copy was lifted, and let go where it had lain.</summary>
     protected virtual void PutBack() { }
 
-    protected sealed override void ShowTooltip()
+    protected override void ShowTooltip()
     {
         if (DragDropManager.CurrentlyDraggedObject is null) item?.ShowUITooltip(this);
     }

@@ -1,0 +1,78 @@
+using Qel;
+
+namespace Selvane;
+
+/// <summary>The mailbox: the letters that have come, or the one that the player writes. A letter is read in <see cref="UISelvaneMailRead"/>.</summary>
+[StandsIn(Setups.Documents, Made.InEachScene)]
+public sealed class UISelvaneMailBox : UISelvaneWindowBase, IMailDoor
+{
+    /// <summary>Events for the mailbox: it closes, or opens with an answer to somebody about something.</summary>
+    public const string Closes = "CLOSE_MAIL_LIST_WINDOW", OpensForReply = "MAILBOX_OPEN_COMPOSE";
+
+    /// <summary>Goes as soon as a letter is chosen, and not only when that asks for it.</summary>
+    public bool hideMailListOnStartRead;
+
+    readonly BagsAtHand bags = new();
+
+    /// <summary>It stands at the left, so that the bags fit beside it.</summary>
+    public UISelvaneMailBox() : base("framework/mailbox") => showOnCenter = false;
+
+    public UISelvaneMailList mailList { get; private set; } = null!;
+    public UISelvaneMailCompose mailCompose { get; private set; } = null!;
+    public override string MenuBarButton => "toolbar-mailbox";
+    protected override bool KeyWasPressed => SelvaneInputSystemManager.Instance.MailWasPressed;
+
+    public override void Show()
+    {
+        base.Show();
+        ShowList();
+        SelvaneEventSystem.DispatchEvent(EVENTS.MAILBOX_OPENED, "");
+    }
+
+    public override void Hide()
+    {
+        base.Hide();
+        mailCompose.Close();
+        bags.Close();
+    }
+
+    public void ShowList()
+    {
+        mailCompose.Close();
+        bags.Close();
+        mailList.Show();
+        uiWindowTitle?.Text = Translations.Say("Mailbox");
+    }
+
+    public void ShowCompose()
+    {
+        mailList.Hide();
+        mailCompose.StartNewMail();
+        bags.Open(this);
+        uiWindowTitle?.Text = Translations.Say("New Message");
+    }
+
+    protected override bool registerUI()
+    {
+        if (!base.registerUI() || uiWindow is not { } window) return false;
+        (mailList, mailCompose) = (new(window.Need("inbox"), this), new(window.Need("compose"), this));
+        mailList.Listen(Wiring);
+        mailCompose.Listen(Wiring);
+        Wiring.Event(EVENTS.MAILBOX_OPEN, () =>
+        {
+            Show();
+            // It may have been opened by a talk, which then makes room.
+            SelvaneEventSystem.DispatchEvent(EVENTS.CLOSE_NPC_DIALOGUE, "");
+        });
+        Wiring.Event(OpensForReply, letter =>
+        {
+            if (letter.eventArgs is not [{ } to, { } subject, ..]) return;
+            Show();
+            ShowCompose();
+            mailCompose.StartReplyMail(to, subject);
+        });
+        // Whoever has just come learns whether there is mail.
+        Mailing.Instance?.RequestMailList();
+        return true;
+    }
+}

@@ -1,0 +1,29 @@
+using Qel;
+
+namespace Selvane;
+
+/// <summary>Tells beside the portrait that there is mail. A click opens the mailbox.</summary>
+public sealed class UISelvaneNewMail : ListeningComponent
+{
+    Element image = null!;
+
+    public void Click() => SelvaneEventSystem.DispatchEvent(EVENTS.MAILBOX_OPEN, "");
+    public void Show() => image.Displayed = true;
+    public void Hide() => image.Displayed = false;
+
+    protected override void Listen(Wiring wiring)
+    {
+        image = Get<Document>()!.Root!.Need("MailButton");
+        wiring.Click(image, Click);
+        wiring.Event(EVENTS.NEW_MAIL, Show);
+        wiring.Events([EVENTS.NO_NEW_MAIL, EVENTS.MAILBOX_OPENED], Hide);
+        Hide();
+    }
+
+    [StandsIn(Setups.Documents, Made.InEachScene)]
+    static void Build(SceneObject owner)
+    {
+        DocumentUi.Show(owner, "framework/new-mail", DocumentUi.Hud);
+        owner.Add<UISelvaneNewMail>();
+    }
+}

@@ -1,0 +1,16 @@
+namespace Selvane;
+
+/// <summary>Something that the partner offers.</summary>
+public sealed class UISelvaneTradeOffer
+{
+    readonly Label m_nameLabel;
+    readonly UISelvaneItemDisplay itemDisplay;
+
+    public UISelvaneTradeOffer(Element element) => (m_nameLabel, itemDisplay) = (element.Need<Label>("name"), element.Need<UISelvaneItemDisplay>("item"));
+
+    public void UpdateTradeOfferData(SelvaneInventoryItem? item)
+    {
+        m_nameLabel.Plain = item is null ? "" : Bargaining.NameOf(item);
+        itemDisplay.SetItemData(item);
+    }
+}
