@@ -41,6 +41,8 @@ public sealed class GuildOffice(GuildSource guild, int chosen)
 
     public void Grant(Right right, bool on)
     {
+        // Whoever may lay claims or edit them keeps the use of what stands there.
+        on |= right.Word == "claimAction" && Has(right);
         if (Ranks.ElementAtOrDefault(Chosen) is { } rank) guild.Command("editRank", data: $"{rank.rankLevel};{right.Word};{(on ? 1 : 0)}");
     }
 

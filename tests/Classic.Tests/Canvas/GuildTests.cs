@@ -56,9 +56,10 @@ public class GuildTests
 
         var office = new GuildOffice(guild, 1);
         office.Grant(GuildOffice.Rights[1], on: false);
+        office.Grant(GuildOffice.Rights.Single(static right => right.Word == "claimAction"), on: false);
         foreach (var name in (string[])["Rank 1", " ", "", "Keeper; of oil"]) office.Rename(1, name);
         office.Rename(5, "Nobody");
-        Assert.Equal(["editRank 1;chat;0", "editRank 1;rename;Keeper; of oil"], guild.Sent);
+        Assert.Equal(["editRank 1;chat;0", "editRank 1;claimAction;1", "editRank 1;rename;Keeper; of oil"], guild.Sent);
         new GuildOffice(new Sample(0), 3).Grant(GuildOffice.Rights[0], on: true);
     }
 

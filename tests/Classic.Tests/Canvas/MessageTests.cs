@@ -82,7 +82,7 @@ public class MessageTests
     });
 
     [Theory]
-    [InlineData(9.9f, "#FF0000"), InlineData(29.9f, "#FFEB04"), InlineData(30, "#00FF00")]
+    [InlineData(9.9f, "#FF0000"), InlineData(29.9f, "#FFEB04"), InlineData(29.97f, "#00FF00"), InlineData(30, "#00FF00")]
     public void A_slow_picture_is_told_by_its_colour(float rate, string colour) => Assert.Equal(Colour.Parse(colour), CanvasFps.ColourOf(rate));
 
     [Theory]

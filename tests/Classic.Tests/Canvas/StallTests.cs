@@ -58,6 +58,7 @@ public class StallTests
         await game.Click(Named("Wanted tab"));
         await game.Frames(2);
         await game.Drag(Holding("Lampwort"), stall.buyEntries[0].itemSlot);
+        Assert.Equal($"{Holding("Lampwort").CurrentItem!.stackLimit}", stall.priceQuantity.Text);
         await game.Click(stall.priceInput.RichInputFields[0]);
         await game.Type("10");
         stall.changeQuantitySlider(20);

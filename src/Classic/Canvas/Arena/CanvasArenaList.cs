@@ -56,7 +56,7 @@ public sealed class CanvasArenaList : CanvasWindowBase, IArenaDoor
         if (Selected is not { } arena) return;
         instanceName.Text = RichText.Escape(arena.Called);
         instanceArenaType.Text = arena.Kind;
-        instanceTime.Text = arena.AlwaysOpen ? "Open all day" : $"Open {arena.Hours}";
+        instanceTime.Text = arena.AlwaysOpen ? "Open all day" : $"{Translations.Find("Arena/available") ?? "Available"}: {arena.Hours}";
         instanceTime.Colour = arena.IsOpenNow(withEnds: false) ? normalColorText : FailedColorText;
         instanceDesc.Text = RichText.Escape(arena.About);
         joinSoloButton.Object.Active = arena.CanJoin;

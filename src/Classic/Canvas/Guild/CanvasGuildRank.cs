@@ -16,7 +16,7 @@ public sealed class CanvasGuildRank : CanvasPart
     {
         Object.Active = rank is not null;
         rankId = rank?.rankLevel ?? -1;
-        rankTextRich.Text = $"Rank {place + 1}:";
+        rankTextRich.Text = $"{Translations.Say("Rank")} {place + 1}:";
         // News must not take the pen out of the player's hand.
         if (!inputRich.IsFocused) inputRich.SetSilently(rank?.rankName);
         inputRich.Interactable = mayRename;

@@ -14,7 +14,13 @@ public sealed class CanvasFps : CanvasPart
     public string displayFormat = "{0:F1} FPS";
     public CanvasLabel? fpsTextOutput, RichFpsTextOutput;
 
-    public static Colour ColourOf(float rate) => rate < 10 ? new(1, 0, 0) : rate < 30 ? Colour.FromBytes(255, 235, 4) : new(0, 1, 0);
+    /// <summary>Of the rate as it is written: 29.97 reads "30.0", and is as good.</summary>
+    public static Colour ColourOf(float rate) => MathF.Round(rate, 1) switch
+    {
+        < 10 => new(1, 0, 0),
+        < 30 => Colour.FromBytes(255, 235, 4),
+        _ => new(0, 1, 0),
+    };
 
     protected override void OnFrame()
     {

@@ -32,7 +32,7 @@ public sealed partial class CanvasCreateShop : CanvasWindowBase
         (priceQuantitySlider.Low, priceQuantitySlider.High) = (1, Math.Max(1, item.stackLimit));
         priceInput.SetCurrencies(StallDraft.Coins);
         pricePanel.Show();
-        ShowQuantity(item.count);
+        ShowQuantity(isWanted ? item.stackLimit : item.count);
     }
 
     public void ClearSlot(bool isWanted, int pos)
