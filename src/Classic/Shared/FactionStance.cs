@@ -24,6 +24,10 @@ public sealed record FactionStance(string Faction, int Reputation)
     public static string[] PropertiesOf(SelvaneObjectNode player) =>
         [.. player.Properties.Keys.Where(name => name.Contains("Reputation") && !name.EndsWith("_t", StringComparison.Ordinal))];
 
+    /// <summary>Those that can be read, in the order in which the player met them.</summary>
+    public static FactionStance[] AllOf(SelvaneObjectNode? player) =>
+        player is null ? [] : [.. PropertiesOf(player).Select(name => Read(player.GetProperty(name).ToString())).OfType<FactionStance>()];
+
     /// <summary>Reads "1 Keepers of the Lamp 650"; null for what is no such text.</summary>
     public static FactionStance? Read(string? text) =>
         text?.Split(' ') is [_, .. var name, var points] && int.TryParse(points, CultureInfo.InvariantCulture, out var reputation)

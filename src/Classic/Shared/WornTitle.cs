@@ -13,4 +13,14 @@ public static class WornTitle
     {
         if (achievement.id > 0) NetworkAPI.SendRequest("sv.SET_ACHIEVEMENTS_TITLE", new() { ["id"] = IsWorn(achievement) ? 0 : achievement.id });
     }
+
+    public static string Progress(SelvaneAchievement achievement) => $"{achievement.value} / {achievement.max}";
+
+    /// <summary>What it asks for, and how far the player is.</summary>
+    public static TooltipText Describe(SelvaneAchievement achievement)
+    {
+        var text = new TooltipText { Title = Translations.Say(achievement.name), Description = achievement.desc };
+        text.Full(Translations.Say("Progress"), Progress(achievement));
+        return text;
+    }
 }

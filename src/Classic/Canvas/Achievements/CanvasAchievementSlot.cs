@@ -47,14 +47,11 @@ public sealed class CanvasAchievementSlot : CanvasPart, IClickable
     void ShowTooltip()
     {
         if (achievement is not { } told) return;
-        var (title, progressed) = (Translations.Say(told.name), $"{told.value} / {told.max}");
         if (QelTooltip.LegacyDiversion && QelTooltip.Ready)
         {
-            QelTooltip.ShowSimple(title, "ACHIEVEMENT", told.desc, null, QelTooltip.AnchorFor(Object), new KeyValuePair<string, string?>("Progress", progressed));
-            return;
+            var progressed = new KeyValuePair<string, string?>("Progress", WornTitle.Progress(told));
+            QelTooltip.ShowSimple(Translations.Say(told.name), "ACHIEVEMENT", told.desc, null, QelTooltip.AnchorFor(Object), progressed);
         }
-        var text = new TooltipText { Title = title, Description = told.desc };
-        text.Full(Translations.Say("Progress"), progressed);
-        CanvasTooltip.Instance?.Show(Object, text);
+        else CanvasTooltip.Instance?.Show(Object, WornTitle.Describe(told));
     }
 }

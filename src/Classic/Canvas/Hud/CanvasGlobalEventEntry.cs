@@ -9,7 +9,7 @@ public sealed class CanvasGlobalEventEntry : CanvasPart, IHoverable
 
     GlobalEvent? shown;
 
-    Picture? OwnIcon => shown is { id: > 0 } ? SelvanePrefabManager.Instance?.GetGlobalEventIconByID(shown.id) : null;
+    Picture? OwnIcon => shown is null ? null : WorldEvents.IconOf(shown);
 
     public void UpdateDisplay(GlobalEvent worldEvent)
     {
@@ -26,12 +26,9 @@ public sealed class CanvasGlobalEventEntry : CanvasPart, IHoverable
     public void ShowTooltip()
     {
         if (shown is null) return;
-        var (name, about) = (Translations.Say(shown.name), Translations.Say(shown.description));
-        if (QelTooltip.LegacyDiversion && QelTooltip.Ready) QelTooltip.ShowSimple(name, "EVENT", about, OwnIcon, QelTooltip.AnchorFor(Object));
-        else CanvasTooltip.Instance?.Show(Object, new()
-        {
-            Title = name, Description = about, Icon = () => OwnIcon, Colour = SelvaneSettings.Instance?.effectQualityColor,
-        });
+        var text = WorldEvents.Describe(shown);
+        if (!QelTooltip.LegacyDiversion || !QelTooltip.Ready) CanvasTooltip.Instance?.Show(Object, text);
+        else QelTooltip.ShowSimple(text.Title, "EVENT", text.Description, OwnIcon, QelTooltip.AnchorFor(Object));
     }
 
     public void HideTooltip() => CanvasTooltip.Instance?.HideUnlessPinned();

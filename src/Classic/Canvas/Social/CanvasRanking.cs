@@ -13,36 +13,30 @@ public sealed class CanvasRanking : CanvasWindowBase
     public IEnumerable<CanvasRankingSlot> Slots => slots.Where(static slot => slot.Object.Active);
     public IEnumerable<CanvasRankingMenuSlot> Menus => menus.Where(static menu => menu.Object.Active);
 
-    public static void SelectRanking(int id) => NetworkAPI.SendRequest("sv.GET_RANKING", new() { ["id"] = id });
-
     protected override void Listen(Wiring wiring)
     {
         wiring.Reply("sv.RANKING_LIST", ShowMenu);
         wiring.Reply("sv.RANKING_UPDATE", ShowPlaces);
-        wiring.Event(EVENTS.LOADING_SCENE_END, RequestList);
+        wiring.Event(EVENTS.LOADING_SCENE_END, Rankings.RequestList);
     }
 
-    protected override void Shown() => RequestList();
-
-    static void RequestList() => NetworkAPI.SendRequest("sv.GET_RANKING_LIST", []);
+    protected override void Shown() => Rankings.RequestList();
 
     void ShowMenu(ReplyReader reply)
     {
-        int[] rows = [.. reply.Rows("num")];
-        menus.Fit(menuGrid, menuPrefab, rows.Length);
-        foreach (var row in rows)
-            menus[row].UpdateInfo(reply.Int($"id{row}", -1), Translations.Say(reply.Text($"name{row}")), Translations.Say(reply.Text($"desc{row}")));
-        if (rows.Length > 0) menus[0].Select();
+        var kinds = Rankings.Kinds(reply);
+        menus.Fit(menuGrid, menuPrefab, kinds.Length);
+        foreach (var (menu, kind) in menus.Zip(kinds)) menu.UpdateInfo(kind);
+        if (kinds.Length > 0) menus[0].Select();
         // What was shown belongs to a ranking that has gone.
         else slots.Fit(grid, slotPrefab, 0);
     }
 
     void ShowPlaces(ReplyReader reply)
     {
-        int[] rows = [.. reply.Rows("num")];
-        slots.Fit(grid, slotPrefab, rows.Length);
-        foreach (var row in rows)
-            slots[row].UpdateInfo(reply.Int($"pos{row}", row + 1), reply.Text($"name{row}"), reply.Long($"value{row}"), reply.Text($"color{row}"));
+        var places = Rankings.Places(reply);
+        slots.Fit(grid, slotPrefab, places.Length);
+        foreach (var (slot, place) in slots.Zip(places)) slot.UpdateInfo(place);
         foreach (var menu in menus) menu.checkSelected(reply.Int("id", -1));
     }
 }

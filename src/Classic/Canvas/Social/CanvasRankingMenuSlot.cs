@@ -23,13 +23,13 @@ public sealed class CanvasRankingMenuSlot : CanvasPart
         }
     }
 
-    public void UpdateInfo(int id, string name, string desc)
+    public void UpdateInfo(RankingMenuTreeEntry kind)
     {
-        (this.id, this.desc) = (id, desc);
-        menuName?.Text = name;
+        (id, desc) = (kind.id, kind.desc);
+        menuName?.Text = kind.name;
     }
 
-    public void Select() => CanvasRanking.SelectRanking(id);
+    public void Select() => Rankings.Request(id);
 
     public void checkSelected(int id) => menuName?.Colour = this.id == id ? currentRankingColor : defaultRankingColor;
 }

@@ -8,14 +8,14 @@ public sealed class CanvasRankingSlot : CanvasPart
     /// <summary>As the layout has it, for players without a colour of their own.</summary>
     Colour? defaultColor;
 
-    public void UpdateInfo(int pos, string playerName, long value, string color)
+    public void UpdateInfo(RankingListEntry place)
     {
         if (playerNameText is { } name)
         {
             defaultColor ??= name.Colour;
-            name.Plain = $"{pos}. {playerName}";
-            name.Colour = Colour.TryParse(color, out var own) ? own : defaultColor.Value;
+            name.Plain = $"{place.id}. {place.name}";
+            name.Colour = Colour.TryParse(place.color, out var own) ? own : defaultColor.Value;
         }
-        valueFieldText?.Text = $"{value}";
+        valueFieldText?.Text = place.value;
     }
 }

@@ -17,14 +17,14 @@ public sealed class CanvasFactionStances : CanvasWindowBase
     public void UpdateDisplay()
     {
         if (QelSafeClient.Player is not { } player) return;
-        var stances = FactionStance.PropertiesOf(player).Select(name => FactionStance.Read(player.GetProperty(name).ToString())).OfType<FactionStance>().ToList();
-        while (factions.Count < stances.Count) factions.Add(prefab.Object.Copy(list).Get<CanvasFactionStancesSlot>()!);
+        var stances = FactionStance.AllOf(player);
+        while (factions.Count < stances.Length) factions.Add(prefab.Object.Copy(list).Get<CanvasFactionStancesSlot>()!);
         foreach (var (place, row) in factions.Index())
         {
-            row.Object.Active = place < stances.Count;
+            row.Object.Active = place < stances.Length;
             if (row.Object.Active) row.UpdateDisplay(stances[place]);
         }
-        nothing?.Active = stances.Count == 0;
+        nothing?.Active = stances.Length == 0;
     }
 
     protected override void Listen(Wiring wiring) => wiring.AtEnd(watching.Dispose);

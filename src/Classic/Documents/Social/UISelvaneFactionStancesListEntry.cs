@@ -1,0 +1,26 @@
+namespace Selvane;
+
+/// <summary>One faction: its stance, the next ones on both sides, and how far the player is within it.</summary>
+public sealed class UISelvaneFactionStancesListEntry
+{
+    readonly Label name, stance, stanceNext, stancePrev;
+    readonly UIProgressBar slider;
+
+    public UISelvaneFactionStancesListEntry(Element root)
+    {
+        (uiRoot, root.UserData) = (root, this);
+        (name, stance, slider) = (root.Need<Label>("name"), root.Need<Label>("stance"), root.Need<UIProgressBar>("slider"));
+        (stanceNext, stancePrev) = (root.Need<Label>("stance-next"), root.Need<Label>("stance-prev"));
+    }
+
+    public Element uiRoot { get; }
+
+    public void UpdateDisplay(FactionStance shown)
+    {
+        name.Text = Translations.Say(shown.Faction);
+        stance.Text = Translations.Say(shown.Stance);
+        stanceNext.Text = shown.Above == "" ? "" : Translations.Say(shown.Above);
+        stancePrev.Text = shown.Below == "" ? "" : Translations.Say(shown.Below);
+        (slider.Low, slider.High, slider.Value) = (shown.From, shown.To, shown.Reputation);
+    }
+}
