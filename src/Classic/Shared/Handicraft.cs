@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Selvane;
 
 /// <summary>What the player can make, of the recipes that were learnt: how often, and whether this is the place for it.</summary>
@@ -6,20 +8,36 @@ public static class Handicraft
     /// <summary>Empty away from all stations.</summary>
     public static string Station => Crafting.Instance?.StationType is { Length: > 0 } type and not "None" ? type : "";
 
-    /// <summary>The crafts that can be worked at here; away from all stations, those that the player has learnt.</summary>
-    public static List<Skill> Crafts
+    /// <summary>The crafts that can be worked at here.</summary>
+    /// <param name="withRecipes">Away from all stations, those of which the player knows a recipe; else all that were learnt.</param>
+    public static List<Skill> Crafts(bool withRecipes)
     {
-        get
-        {
-            if (Skills.Instance is not { } skills || Crafting.Instance is not { } crafting || Inventory.Instance is not { } inventory) return [];
-            var ids = crafting.showAllSkills ? crafting.showAllKnownSkills ? skills.GetAllKnownCraftSkillsID() : skills.GetAllCraftSkillsID()
-                : Station.Length > 0 ? inventory.GetCraftingRecipeMatch(LearntRecipes.Ids, Station)
-                : skills.GetAllKnownCraftSkillsID();
-            return [.. ids.Select(skills.GetSkillByID).OfType<Skill>()];
-        }
+        if (Skills.Instance is not { } skills || Crafting.Instance is not { } crafting || Inventory.Instance is not { } inventory) return [];
+        var ids = crafting.showAllSkills ? crafting.showAllKnownSkills ? skills.GetAllKnownCraftSkillsID() : skills.GetAllCraftSkillsID()
+            : withRecipes || Station.Length > 0 ? inventory.GetCraftingRecipeMatch(LearntRecipes.Ids, Station)
+            : skills.GetAllKnownCraftSkillsID();
+        return [.. ids.Select(skills.GetSkillByID).OfType<Skill>()];
     }
 
-    public static List<SelvaneCraftingRecipe> RecipesOf(Skill craft) => Inventory.Instance?.GetCraftingRecipeMatch(LearntRecipes.Ids, craft.id) ?? [];
+    /// <param name="onlyCraftable">Only what skill and bags allow now.</param>
+    /// <param name="onlyByHand">Only what takes no station.</param>
+    public static List<SelvaneCraftingRecipe> RecipesOf(Skill? craft, bool onlyCraftable, bool onlyByHand) =>
+        craft is null || Inventory.Instance is not { } inventory ? [] : inventory.GetCraftingRecipeMatch(LearntRecipes.Ids, craft.id).FindAll(recipe =>
+            (!onlyByHand || recipe.stationReq == "none") && (!onlyCraftable || !recipe.IsTooHard && recipe.Craftable(withoutNeeds: 1) > 0));
+
+    /// <summary>What a recipe takes or makes. Things without a definition have no place.</summary>
+    public static SelvaneInventoryItem[] Things(IEnumerable<int> templates, IEnumerable<int> counts) =>
+    [
+        .. templates.Zip(counts).Where(static thing => thing.First > 0).Select(static thing =>
+        {
+            var item = Inventory.Instance?.GetItemByTemplateID(thing.First);
+            item?.count = thing.Second;
+            return item;
+        }).OfType<SelvaneInventoryItem>(),
+    ];
+
+    /// <summary>What is no whole number counts as 1.</summary>
+    public static long Typed(string text) => long.TryParse(text, CultureInfo.InvariantCulture, out var count) ? count : 1;
 
     /// <summary>A count that was written, between one and what can be made.</summary>
     public static int Count(long typed, int craftable) => (int)Math.Clamp(typed, 1, Math.Max(1, craftable));

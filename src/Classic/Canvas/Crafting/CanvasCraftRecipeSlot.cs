@@ -1,7 +1,5 @@
 namespace Selvane;
 
-public delegate void RecipeResponse(SelvaneCraftingRecipe recipe);
-
 /// <summary>A recipe in the list, with what keeps the player from it.</summary>
 public sealed class CanvasCraftRecipeSlot : CanvasPart, IClickable
 {

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Selvane;
 
 // The recipes that the player has learnt, of one craft at a time.
@@ -28,7 +26,7 @@ public sealed partial class CanvasCraftingPanel
     public IEnumerable<CanvasCraftRecipeSlot> Recipes => recipeSlots.Where(static row => row.Object.Active);
 
     int Craftable => recipeSelected?.Craftable(Unlimited) ?? 0;
-    long Typed => long.TryParse(inputCount.Text, CultureInfo.InvariantCulture, out var count) ? count : 1;
+    long Typed => Handicraft.Typed(inputCount.Text);
 
     public void ChangeSkill()
     {
@@ -61,18 +59,15 @@ public sealed partial class CanvasCraftingPanel
     void updateRecipeList()
     {
         if (!IsOpen || !newCraft.IsOn) return;
-        var crafts = Handicraft.Crafts;
+        var crafts = Handicraft.Crafts(withRecipes: false);
         skillList.Options = [.. crafts.Select(static craft => Translations.Say(craft.skillname))];
         var craft = crafts.ElementAtOrDefault(skillList.Value);
         ShowProgress(craft);
-        var recipes = craft is null ? [] : Handicraft.RecipesOf(craft).FindAll(IsWanted);
+        var recipes = Handicraft.RecipesOf(craft, availableToggle.IsOn, onlyBackpackToggle.IsOn);
         recipeSlots.Fit(recipeGrid, craftPrefab, recipes.Count);
         foreach (var (row, recipe) in recipeSlots.Zip(recipes)) row.SetDetale(recipe, selectRecipe, recipeSelected);
         ShowSelected();
     }
-
-    bool IsWanted(SelvaneCraftingRecipe recipe) =>
-        (!onlyBackpackToggle.IsOn || recipe.stationReq == "none") && (!availableToggle.IsOn || !recipe.IsTooHard && recipe.Craftable(Unlimited) > 0);
 
     void ShowProgress(Skill? craft)
     {
@@ -88,28 +83,24 @@ public sealed partial class CanvasCraftingPanel
         craftButton.Interactable = recipeSelected is { SuitsStation: true } && Craftable > 0;
         if (recipeSelected is not { } recipe) return;
         recipeName.Text = Translations.Say(recipe.recipeName);
-        Fill(requiredItemSlots, recipe.itemsReq.Zip(recipe.itemsReqCounts));
-        Fill(createdItemSlots, recipe.createsItems.Zip(recipe.createsItemsCounts).Concat(recipe.createsItems2.Zip(recipe.createsItemsCounts2))
-            .Concat(recipe.createsItems3.Zip(recipe.createsItemsCounts3)).Concat(recipe.createsItems4.Zip(recipe.createsItemsCounts4)));
+        Fill(requiredItemSlots, Handicraft.Things(recipe.itemsReq, recipe.itemsReqCounts));
+        Fill(createdItemSlots,
+        [
+            .. Handicraft.Things(recipe.createsItems, recipe.createsItemsCounts), .. Handicraft.Things(recipe.createsItems2, recipe.createsItemsCounts2),
+            .. Handicraft.Things(recipe.createsItems3, recipe.createsItemsCounts3), .. Handicraft.Things(recipe.createsItems4, recipe.createsItemsCounts4),
+        ]);
         // What is written stays, as far as the bags still allow it.
         if (!inputCount.IsFocused) ShowCount(Typed);
     }
 
     void ShowCount(long count) => inputCount.SetSilently($"{Handicraft.Count(count, Craftable)}");
 
-    /// <summary>Things without a definition have no place.</summary>
-    static void Fill(List<CanvasItemDisplay> slots, IEnumerable<(int Template, int Count)> things)
+    static void Fill(List<CanvasItemDisplay> slots, SelvaneInventoryItem[] things)
     {
-        var known = things.Where(static thing => thing.Template > 0)
-            .Select(static thing => (Item: Inventory.Instance?.GetItemByTemplateID(thing.Template), thing.Count))
-            .Where(static thing => thing.Item is not null).ToArray();
         foreach (var (place, slot) in slots.Index())
         {
-            slot.Object.Active = place < known.Length;
-            if (place >= known.Length) continue;
-            var (item, count) = known[place];
-            item!.count = count;
-            slot.SetItemData(item, null);
+            slot.Object.Active = place < things.Length;
+            if (place < things.Length) slot.SetItemData(things[place], null);
         }
     }
 }

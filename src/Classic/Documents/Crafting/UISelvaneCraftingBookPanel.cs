@@ -1,0 +1,116 @@
+using Qel;
+
+namespace Selvane;
+
+/// <summary>The recipes that the player has learnt, of one craft at a time.</summary>
+[StandsIn(Setups.Documents, Made.InEachScene)]
+public sealed class UISelvaneCraftingBookPanel() : UISelvaneCraftingWindow("framework/crafting-book")
+{
+    const int Unlimited = 100_000;
+    const float RowHeight = 128;
+
+    readonly UISelvaneCraftSkillSlot skill = new();
+    List<SelvaneCraftingRecipe> selectedRecipies = [];
+    SelvaneCraftingRecipe? recipeSelected;
+    UIDropdown skillList = null!;
+    UITextField inputCount = null!;
+    ListView recipeGrid = null!;
+
+    public override string MenuBarButton => "toolbar-crafting-book";
+    public IReadOnlyList<SelvaneCraftingRecipe> Recipes => selectedRecipies;
+
+    int Craftable => recipeSelected?.Craftable(Unlimited) ?? 0;
+
+    public override void UpdateData() => updateRecipeList();
+
+    public void selectRecipe(SelvaneCraftingRecipe recipe)
+    {
+        recipeSelected = recipe;
+        ShowCount(Craftable);
+        updateRecipeList();
+    }
+
+    public void DoCraft()
+    {
+        if (recipeSelected is { } recipe) Crafting.Instance?.CraftItemBook(recipe.recipeID, Handicraft.Count(Handicraft.Typed(inputCount.Value), Craftable));
+    }
+
+    protected override bool registerUI()
+    {
+        if (!base.registerUI() || uiWindow is not { } window) return false;
+        skill.SetElement(window.Need("skill-level-bar"));
+        (skillList, inputCount) = (window.Need<UIDropdown>("skills-dropdown"), window.Need<UITextField>("crafting-count-textfield"));
+        Wiring.On<ValueChange<int>>(skillList, _ => updateRecipeList());
+        foreach (var toggle in (string[])["toggle-only-available", "toggle-only-backpack"])
+            Wiring.On<ValueChange<bool>>(window.Need<Toggle>(toggle), _ => updateRecipeList());
+
+        recipeGrid = window.Need<ListView>("recipe-list");
+        (recipeGrid.RowHeight, recipeGrid.MakeRow) = (RowHeight, MakeRow);
+        recipeGrid.BindRow = (row, index) => ((UISelvaneCraftRecipeSlot)row.UserData!).SetDetale(selectedRecipies[index], selectRecipe, recipeSelected);
+
+        Wiring.Click(window.Need("min-button"), () => ShowCount(1));
+        Wiring.Click(window.Need("decrease-button"), () => ShowCount(Handicraft.Typed(inputCount.Value) - 1));
+        Wiring.Click(window.Need("increase-button"), () => ShowCount(Handicraft.Typed(inputCount.Value) + 1));
+        Wiring.Click(window.Need("max-button"), () => ShowCount(Craftable));
+        Wiring.On<FocusOut>(inputCount, _ => ShowCount(Handicraft.Typed(inputCount.Value)));
+        Wiring.Click(window.Need("craft-button"), DoCraft);
+        Wiring.Events([EVENTS.INVENTORY_UPDATE, "CRAFTING_RECIPE_UPDATE", "SKILL_UPDATE", "SKILL_ICON_UPDATE"], updateRecipeList);
+        if (QelSafeClient.Player is { } player) Wiring.Properties(player, ["recipes"], updateRecipeList);
+        return true;
+    }
+
+    protected override void Closed() => recipeSelected = null;
+
+    static Element MakeRow()
+    {
+        var row = Resources.Load<Layout>("framework/recipe-row")!.CreateOne();
+        var shown = new UISelvaneCraftRecipeSlot();
+        shown.SetElement(row);
+        row.UserData = shown;
+        return row;
+    }
+
+    void updateRecipeList()
+    {
+        if (!IsVisible || uiWindow is not { } window) return;
+        window.Need<Label>("station-name").Text = Handicraft.Station.Length > 0 ? Translations.Say(Handicraft.Station) : "";
+        var crafts = Handicraft.Crafts(withRecipes: true);
+        string[] names = [.. crafts.Select(static craft => Translations.Say(craft.skillname))];
+        if (!names.SequenceEqual(skillList.Choices)) skillList.Options(names);
+        var craft = crafts.ElementAtOrDefault(skillList.Value);
+        window.Need("skill-level-bar").Displayed = craft is not null;
+        if (craft is not null) skill.UpdateDisplay(SkillBook.Learnt(craft) ?? craft);
+        selectedRecipies = Handicraft.RecipesOf(craft, window.Need<Toggle>("toggle-only-available").Value, window.Need<Toggle>("toggle-only-backpack").Value);
+        recipeGrid.Items = selectedRecipies;
+        window.Need("no-recipes").Displayed = selectedRecipies.Count == 0;
+        ShowSelected(window);
+    }
+
+    void ShowSelected(Element window)
+    {
+        window.Need("element-to-hide").Style.Visibility = recipeSelected is null ? Visibility.Hidden : Visibility.Visible;
+        window.Need<Button>("craft-button").Enabled = recipeSelected is { SuitsStation: true } && Craftable > 0;
+        if (recipeSelected is not { } recipe) return;
+        window.Need<Label>("recipe-name").Text = Translations.Say(recipe.recipeName);
+        Fill(window.Need("require-items-grid"), Handicraft.Things(recipe.itemsReq, recipe.itemsReqCounts));
+        Fill(window.Need("highest-grid"), Handicraft.Things(recipe.createsItems, recipe.createsItemsCounts));
+        Fill(window.Need("high-grid"), Handicraft.Things(recipe.createsItems2, recipe.createsItemsCounts2));
+        Fill(window.Need("low-grid"), Handicraft.Things(recipe.createsItems3, recipe.createsItemsCounts3));
+        Fill(window.Need("lowest-grid"), Handicraft.Things(recipe.createsItems4, recipe.createsItemsCounts4));
+        // What is written stays, as far as the bags still allow it.
+        if (!inputCount.IsFocused) ShowCount(Handicraft.Typed(inputCount.Value));
+    }
+
+    void ShowCount(long count) => inputCount.SetSilently($"{Handicraft.Count(count, Craftable)}");
+
+    static void Fill(Element grid, SelvaneInventoryItem[] things)
+    {
+        while (grid.Children.Count < things.Length) grid.Add(new UISelvaneItemDisplay { ShowTitle = false });
+        grid.Displayed = things.Length > 0;
+        foreach (var (place, slot) in grid.Children.Cast<UISelvaneItemDisplay>().Index())
+        {
+            slot.Displayed = place < things.Length;
+            slot.SetItemData(things.ElementAtOrDefault(place));
+        }
+    }
+}

@@ -1,0 +1,88 @@
+using Qel;
+
+namespace Selvane;
+
+/// <summary>Making things by laying side by side what goes in. While it is open, using an item of the bags lays it into the first free place.</summary>
+[StandsIn(Setups.Documents, Made.InEachScene)]
+public sealed class UISelvaneCraftingPanel() : UISelvaneCraftingWindow("framework/crafting")
+{
+    const int MostResults = 4;
+
+    readonly List<UISelvaneCraftingSlot> craftingSlots = [];
+    readonly List<UISelvaneItemDisplay> resultSlots = [];
+    readonly BagsAtHand bags = new();
+    UISelvaneCraftingSlot? changed;
+
+    public override string MenuBarButton => "toolbar-crafting";
+
+    /// <summary>By the places of the grid.</summary>
+    public IReadOnlyList<UISelvaneCraftingSlot> Slots => craftingSlots;
+
+    public void PlaceCraftingItem(UISelvaneActivatable icon)
+    {
+        if (icon.Link is null) craftingSlots.Find(static slot => slot.item is null)?.SetActivatable(icon);
+    }
+
+    public override void Show()
+    {
+        base.Show();
+        SelvaneCursor.Instance?.ClearUIActivatableClickedOverride(PlaceCraftingItem);
+        SelvaneCursor.Instance?.SetUIActivatableClickedOverride(PlaceCraftingItem);
+        bags.Open();
+    }
+
+    /// <summary>Shows what the grid would make.</summary>
+    public override void UpdateData()
+    {
+        if (!IsVisible) return;
+        var results = Crafting.Instance?.ResultItems ?? [];
+        foreach (var (place, slot) in resultSlots.Index())
+        {
+            slot.Displayed = place < results.Count;
+            slot.SetItemData(results.ElementAtOrDefault(place));
+        }
+        uiWindow!.Need("no-result").Displayed = results.Count == 0;
+        uiWindow.Need<Button>("craft-button").Enabled = results.Count > 0;
+    }
+
+    protected override bool registerUI()
+    {
+        if (!base.registerUI() || uiWindow is not { } window) return false;
+        craftingSlots.Clear();
+        resultSlots.Clear();
+        foreach (var grid in (string[])["require-items-grid", "result-grid"]) window.Need(grid).Clear();
+        craftingSlots.Fit(window.Need("require-items-grid"), Crafting.Instance?.GridItems.Count ?? 0);
+        foreach (var (place, slot) in craftingSlots.Index())
+        {
+            slot.slotNum = place;
+            slot.Changed += slot => changed = slot;
+        }
+        for (var place = 0; place < MostResults; place++)
+        {
+            resultSlots.Add(new() { ShowTitle = false });
+            window.Need("result-grid").Add(resultSlots[place]);
+        }
+        Wiring.Click(window.Need("craft-button"), static () => Crafting.Instance?.CraftItem());
+        Wiring.Event(EVENTS.CRAFTING_GRID_UPDATE, UpdateData);
+        Wiring.AtEnd(() => SelvaneCursor.Instance?.ClearUIActivatableClickedOverride(PlaceCraftingItem));
+        return true;
+    }
+
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        // A move empties one place and fills another: the server hears of both at once.
+        if (changed is not { } slot) return;
+        changed = null;
+        Crafting.Instance?.SetGridItem(slot.slotNum, slot.item, send: true);
+    }
+
+    protected override void Closed()
+    {
+        SelvaneCursor.Instance?.ClearUIActivatableClickedOverride(PlaceCraftingItem);
+        craftingSlots.ForEach(static slot => slot.Release());
+        if (changed is not null) Crafting.Instance?.ClearGrid();
+        changed = null;
+        bags.Close();
+    }
+}
