@@ -12,7 +12,7 @@ public sealed class UISelvaneItemDisplay : Element
     public UISelvaneItemDisplay()
     {
         On<PointerEnter>(_ => item?.ShowUITooltip(uiIcon));
-        On<PointerLeave>(_ => UISelvaneTooltip.Instance?.Hide());
+        On<PointerLeave>(_ => item?.HideUITooltip());
     }
 
     public bool ShowTitle { get; set; } = true;

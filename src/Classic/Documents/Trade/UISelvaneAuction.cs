@@ -2,8 +2,10 @@ using Qel;
 
 namespace Selvane;
 
-/// <summary>The auction house in the framework's documents: what others offer, what the player could sell, and the player's own auctions.</summary>
-[StandsIn(Setups.Documents, Made.InEachScene)]
+/// <summary>
+/// The auction house: what others offer, what the player could sell, and the player's own auctions. The game has no newer one, so it stands there too.
+/// </summary>
+[StandsIn(Setups.Game | Setups.Documents, Made.InEachScene)]
 public sealed partial class UISelvaneAuction : UISelvaneWindowBase
 {
     const float RowHeight = 100;

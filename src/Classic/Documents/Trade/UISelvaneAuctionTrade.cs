@@ -3,7 +3,7 @@ using Qel;
 namespace Selvane;
 
 /// <summary>The board on which one trade with the auction house is settled. It shows what will be sent, and sends what it shows.</summary>
-[StandsIn(Setups.Documents, Made.InEachScene)]
+[StandsIn(Setups.Game | Setups.Documents, Made.InEachScene)]
 public sealed class UISelvaneAuctionTrade() : UISelvaneWindowBase("framework/auction-trade")
 {
     const float RowHeight = 56;

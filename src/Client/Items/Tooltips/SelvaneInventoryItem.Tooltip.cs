@@ -1,3 +1,5 @@
+using Qel;
+
 namespace Selvane;
 
 public sealed partial class SelvaneInventoryItem
@@ -7,6 +9,16 @@ public sealed partial class SelvaneInventoryItem
         ? inventory.CarriedItems.Concat(inventory.equippedItems.Values).FirstOrDefault(item => item.itemId == itemId) ?? this
         : this;
 
-    public void ShowUITooltip(Element? target) => UISelvaneTooltip.Instance?.Show(target, ItemText.Of(this), () => ItemText.Of(Latest));
-    public void HideUITooltip() => UISelvaneTooltip.Instance?.Hide();
+    /// <summary>Shows the set-up's own card.</summary>
+    public void ShowUITooltip(Element? target)
+    {
+        if (UISelvaneTooltip.Instance is { } card) card.Show(target, ItemText.Of(this), () => ItemText.Of(Latest));
+        else QelTooltip.ShowItem(this, target);
+    }
+
+    public void HideUITooltip()
+    {
+        if (UISelvaneTooltip.Instance is { } card) card.Hide();
+        else QelTooltip.Hide();
+    }
 }

@@ -38,6 +38,23 @@ static class DocumentAuctionStations
         await tour.Save("document-auction/own");
     }
 
+    [Station(33)]
+    static async Task The_auctioneer_opens_the_house_over_the_bars(Tour tour)
+    {
+        var visit = await tour.EnterWorld(new() { Inhabited = true });
+        await visit.Arrange("level 48", "kit money");
+        await visit.Address("Padu");
+        await visit.Reply("Auction");
+        await visit.Painted();
+        await ClickRow(tour, "auction-buy-grid", "Lake Sapphire");
+        await visit.Painted();
+        await tour.Save("auction");
+        await tour.Press(Key.Escape);
+        await tour.Press(Key.Escape);
+        await tour.Until(static () => !Scenes.FindComponent<UISelvaneAuction>()!.IsVisible);
+        await tour.Save("auction-closed");
+    }
+
     static async Task ClickRow(Tour tour, string list, string item)
     {
         Element? Name() => House.Need<ListView>(list).FindAll<Label>().FirstOrDefault(name => name.Text == item);
