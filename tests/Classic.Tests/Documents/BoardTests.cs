@@ -53,14 +53,18 @@ public class BoardTests
     });
 
     [Fact]
-    public void Each_event_has_one_icon_however_often_it_is_told() => InTheWorld(async visit =>
+    public void An_event_has_one_icon_however_often_it_is_told_and_takes_its_card_with_it() => InTheWorld(async visit =>
     {
         await visit.RunEvents(3);
         await visit.RunEvents(2);
         await visit.Painted();
+        await visit.Game.PointAt(Root<UISelvaneGlobalEventList>().Need("grid").Children[0]);
+        await visit.Game.Seconds(0.5);
+        Assert.True(UISelvaneTooltip.Instance!.IsVisible);
         Assert.Equal(SelvaneGlobalEvents.Instance!.List.Count, Root<UISelvaneGlobalEventList>().Need("grid").Children.Count);
         SelvaneGlobalEvents.Instance.HandleGlobalEvents(new() { ["num"] = 0 });
         await visit.Game.Frames(2);
         Assert.Empty(Root<UISelvaneGlobalEventList>().Need("grid").Children);
+        Assert.False(UISelvaneTooltip.Instance.IsVisible);
     });
 }

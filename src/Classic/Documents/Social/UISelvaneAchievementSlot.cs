@@ -26,8 +26,7 @@ public sealed class UISelvaneAchievementSlot
         {
             field = value;
             if (!value) UISelvaneTooltip.Instance?.Hide();
-            // At the row's end, where it covers no other.
-            else if (achievement is { } told) UISelvaneTooltip.Instance?.Show(m_status, WornTitle.Describe(told));
+            else if (achievement is { } told) UISelvaneTooltip.Instance?.Show(root, WornTitle.Describe(told));
         }
     }
 

@@ -18,7 +18,12 @@ public sealed class UISelvaneFactionStances() : UISelvaneWindowBase("framework/f
     {
         base.Show();
         watching.Dispose();
-        if (QelSafeClient.Player is { } player) watching.Properties(player, FactionStance.PropertiesOf(player), UpdateData);
+        if (QelSafeClient.Player is not { } player)
+        {
+            Hide();
+            return;
+        }
+        watching.Properties(player, FactionStance.PropertiesOf(player), UpdateData);
         UpdateData();
     }
 

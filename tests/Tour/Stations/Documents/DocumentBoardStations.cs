@@ -24,14 +24,8 @@ static class DocumentBoardStations
         await visit.Painted();
         await tour.Seconds(0.5);
         await tour.Save("document-boards/achievements");
-    }
+        await tour.Press(Key.Escape);
 
-    [Station(27, Ui = "documents")]
-    static async Task What_goes_on_everywhere_in_the_documents(Tour tour)
-    {
-        var visit = await tour.EnterWorld();
-        await visit.GoTo("Qel_MainWorld");
-        await visit.RunEvents(3);
         await tour.PointAt(Scenes.FindComponent<UISelvaneGlobalEventList>()!.uiDocument!.Root!.Need("grid").Children[0]);
         await tour.Seconds(1);
         await tour.Save("document-boards/events");
