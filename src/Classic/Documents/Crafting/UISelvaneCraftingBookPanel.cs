@@ -88,6 +88,7 @@ public sealed class UISelvaneCraftingBookPanel() : UISelvaneCraftingWindow("fram
 
     void ShowSelected(Element window)
     {
+        window.Need("no-choice").Displayed = recipeSelected is null;
         window.Need("element-to-hide").Style.Visibility = recipeSelected is null ? Visibility.Hidden : Visibility.Visible;
         window.Need<Button>("craft-button").Enabled = recipeSelected is { SuitsStation: true } && Craftable > 0;
         if (recipeSelected is not { } recipe) return;
