@@ -1,3 +1,4 @@
+using Qel;
 using Selvane;
 
 namespace Tests.Documents;
@@ -106,5 +107,20 @@ public class LetterTests
         await Click(visit, Shown("button-yes"));
         await visit.Game.Until(() => box.IsVisible && Mailing.Instance.MailList.Count == 0);
         Assert.False(letter.IsVisible);
+    });
+
+    [Fact]
+    public void A_mailbox_in_the_world_opens_the_list_and_walking_away_closes_it() => InTheDocuments(async visit =>
+    {
+        visit.InRealm(world => world.Ledger.Deal().Send(visit.Guest, new("Ana", "Lanterns")).Close());
+        await visit.Painted();
+        var (box, letter) = (Find<UISelvaneMailBox>(), Find<UISelvaneMailRead>());
+        Mailing.Instance!.SelectedMail = Mailing.Instance.MailList[0];
+        await visit.Game.Until(() => letter.IsVisible);
+        var beside = QelSafeClient.Player!.Position + Vector3.Right;
+        Mailing.Instance.RequestMailList(beside.X, beside.Y, beside.Z);
+        await visit.Game.Until(() => box.IsVisible && !letter.IsVisible);
+        await visit.Game.Hold(Key.W, seconds: 4);
+        await visit.Game.Until(() => !box.IsVisible);
     });
 }

@@ -27,6 +27,8 @@ public sealed class UISelvaneMailBox : UISelvaneWindowBase, IMailDoor
         base.Show();
         ShowList();
         SelvaneEventSystem.DispatchEvent(EVENTS.MAILBOX_OPENED, "");
+        // The letter that is being read stands in the same place.
+        SelvaneEventSystem.DispatchEvent(EVENTS.CLOSE_READ_MAIL_WINDOW, "");
     }
 
     public override void Hide()

@@ -42,11 +42,7 @@ public sealed class UISelvaneMailList
     internal void Listen(Wiring wiring)
     {
         wiring.Click(m_Root.Need("new-message-button"), mailBox.ShowCompose);
-        wiring.Event(EVENTS.SHOW_MAIL, () =>
-        {
-            mailBox.Show();
-            SelvaneEventSystem.DispatchEvent(EVENTS.CLOSE_READ_MAIL_WINDOW, "");
-        });
+        wiring.Event(EVENTS.SHOW_MAIL, mailBox.Show);
         wiring.Event(EVENTS.MAIL_UPDATE, () =>
         {
             if (showing) Refresh();
