@@ -27,6 +27,14 @@ public class TradeTests
         var (window, trade) = (Find<UISelvaneTradeWindow>(), SelvaneTrade.Instance!);
         var (mine, root) = (window.Slots, window.uiDocument!.Root!);
         await Drag(visit, Holding("Lampwort"), mine[0]);
+        // Late news do not know of it yet. It is seen again with the next ones.
+        foreach (var told in (SelvaneInventoryItem?[])[null, mine[0].item])
+        {
+            trade.ItemPlacedInTradeSlot(told, 0, send: false);
+            SelvaneEventSystem.DispatchEvent(EVENTS.TRADE_OFFER_UPDATE, "");
+            await visit.Game.Frames(2);
+            Assert.Equal((told?.name, told is null ? 0 : 1), (mine[0].item?.name, GreyIcons));
+        }
         await Drag(visit, Holding("Moth Dagger"), mine[1]);
         await Drag(visit, Holding("Silfrijan (soulbound)"), mine[2]);
         Assert.Equal((2, null), (GreyIcons, mine[2].item));

@@ -30,12 +30,8 @@ public sealed class UISelvaneCurrencyInputPanel
                 money.Read(place, change.Value);
                 responseOnChange?.Invoke();
             });
-            // What is typed must not be written before the nought that stands there.
-            field.On<FocusIn>(_ =>
-            {
-                if (money.AmountIn(place) == 0) field.SetSilently("");
-            });
-            field.On<FocusOut>(_ => field.SetSilently($"{money.AmountIn(place)}"));
+            field.On<FocusIn>(_ => ShowAmount(field, place));
+            field.On<FocusOut>(_ => ShowAmount(field, place));
         }
     }
 
@@ -97,6 +93,13 @@ public sealed class UISelvaneCurrencyInputPanel
 
     void ShowAmounts()
     {
-        foreach (var (place, (field, _)) in pairs.Index()) field.SetSilently($"{money.AmountIn(place)}");
+        foreach (var (place, (field, _)) in pairs.Index()) ShowAmount(field, place);
+    }
+
+    /// <summary>A nought makes way for what is about to be typed, which would be written before it.</summary>
+    void ShowAmount(UITextField field, int place)
+    {
+        var amount = money.AmountIn(place);
+        field.SetSilently(amount == 0 && field.IsFocused ? "" : $"{amount}");
     }
 }

@@ -29,6 +29,9 @@ public sealed class UISelvaneCreateShop : UISelvaneWindowBase
     public IReadOnlyList<UISelvaneCreateShopEntity> BuyEntries => buyEntries;
     public IReadOnlyList<UISelvaneCreateShopEntity> SellEntries => sellEntries;
 
+    /// <summary>Whether the player is being asked for a price.</summary>
+    public bool IsPricing => draft.Priced is not null;
+
     long Typed => long.TryParse(priceQuantity.Value, CultureInfo.InvariantCulture, out var count) ? count : 1;
 
     /// <summary>Something was let go on a row, and wants a price.</summary>
@@ -43,6 +46,7 @@ public sealed class UISelvaneCreateShop : UISelvaneWindowBase
         priceQuantitySlider.High = Math.Max(1, item.stackLimit);
         priceCurrencyInputPanel.SetCurrencies(StallDraft.Coins);
         pricePanel.Displayed = true;
+        UISelvaneTooltip.Instance?.Hide();
         ShowQuantity(isWanted ? item.stackLimit : item.count);
     }
 

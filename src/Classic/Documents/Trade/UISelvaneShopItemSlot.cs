@@ -14,4 +14,10 @@ public sealed class UISelvaneShopItemSlot : UISelvaneHoldingSlot
     protected override void Taken() => acs?.DropItem(item!, isWanted, pos);
     protected override void PutBack() => Taken();
     protected override void Released(SelvaneInventoryItem item) => acs?.ClearSlot(isWanted, pos);
+
+    /// <summary>The card would lie over the question for the price.</summary>
+    protected override void ShowTooltip()
+    {
+        if (acs is { IsPricing: false }) base.ShowTooltip();
+    }
 }

@@ -15,12 +15,15 @@ public sealed class UISelvaneTradeSlot : UISelvaneHoldingSlot
     /// <summary>The player has put something here, or taken it away. The window sends the offer, once for all that a single move has changed.</summary>
     public event Action? offerChanged;
 
-    /// <summary>Nothing stays here that the server has taken off the table.</summary>
+    /// <summary>
+    /// What the server tells lies here. News that were on their way when the player laid something down do not know of it, and the next ones do.
+    /// </summary>
     public void UpdateTradeSlotData(SelvaneInventoryItem? offered)
     {
-        if (offered is not null) return;
+        if (offered?.itemId == item?.itemId) return;
         followsServer = true;
         Release();
+        if (offered is not null && IconOf(offered) is { } icon) SetActivatable(icon);
         followsServer = false;
     }
 
@@ -30,6 +33,9 @@ public sealed class UISelvaneTradeSlot : UISelvaneHoldingSlot
     protected override string? RefusalOf(SelvaneInventoryItem item) => Bargaining.WhyNotTrade(item);
     protected override void Taken() => Offer(item);
     protected override void Released(SelvaneInventoryItem item) => Offer(null);
+
+    static UISelvaneActivatable? IconOf(SelvaneInventoryItem item) =>
+        Scenes.FindComponent<UISelvaneInventory>(inactive: true)?.Slots.FirstOrDefault(slot => slot.item?.itemId == item.itemId)?.UIActivatable;
 
     void Offer(SelvaneInventoryItem? item)
     {

@@ -94,6 +94,9 @@ public sealed class UISelvaneTradeWindow : UISelvaneWindowBase
     void UpdateTradeWindow()
     {
         if (!IsVisible || SelvaneTrade.Instance is not { } trade) return;
+        // What has left its place is free before it is laid into another.
+        foreach (var (place, slot) in myOfferEntries.Index())
+            if (slot.item?.itemId != trade.GetTradeItemInfo(true, place)?.itemId) slot.UpdateTradeSlotData(null);
         foreach (var (place, slot) in myOfferEntries.Index()) slot.UpdateTradeSlotData(trade.GetTradeItemInfo(true, place));
         foreach (var (place, offer) in partnerOfferEntries.Index()) offer.UpdateTradeOfferData(trade.GetTradeItemInfo(false, place));
         partnerOfferedCurrencies.SetData(trade.TheirCurrencyOffers);
