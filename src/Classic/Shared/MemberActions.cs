@@ -7,8 +7,10 @@ public static class MemberActions
 {
     static SelvaneSocial? Social => SelvaneSocial.Instance;
 
-    /// <summary>Another player who is the target is meant before any name.</summary>
-    static OID? TargetedPlayer => QelSafeClient.Target is { } target && target.CheckBooleanProperty("combat.userflag") ? new(target.Oid) : null;
+    /// <summary>Another player who is the target is meant before any name. Whoever has just healed himself has himself for a target.</summary>
+    public static OID? TargetedPlayer =>
+        QelSafeClient.Target is { } target && target.Oid != QelSafeClient.PlayerOid && target.CheckBooleanProperty("combat.userflag")
+            ? new(target.Oid) : null;
 
     public static bool MayInviteToGuild => SelvaneGuild.Instance is { GuildName.Length: > 0 } && TargetVerbs.MayInviteToGuild;
 

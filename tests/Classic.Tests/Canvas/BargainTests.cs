@@ -80,6 +80,13 @@ public class BargainTests
         await visit.Painted();
         Assert.Equal((false, null, 0), (window.IsOpen, SelvaneTrade.Instance!.TradePartnerOid, GreyIcons));
         Assert.Equal(5, visit.CountOf("Lampwort"));
+
+        // When the end of a trade is lost, the next one begins in its window.
+        foreach (var partner in (long[])[ana.Oid, 1]) visit.InRealm(_ => visit.Guest.Tell("sv.TRADE_START", [], about: partner));
+        await visit.Answered();
+        Assert.True(window.IsOpen);
+        window.CancelTrade();
+        Assert.Null(SelvaneTrade.Instance.TradePartnerOid);
     });
 
     [Fact]

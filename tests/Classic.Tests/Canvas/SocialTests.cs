@@ -35,7 +35,8 @@ public class SocialTests
         await visit.Game.Until(() => Panel.Friends.Any());
         Assert.Equal(["Ana", "Online"], TextsOn(Panel.Friends.Single()));
 
-        ClientAPI.ClearTarget();
+        // As after healing oneself.
+        ClientAPI.SetTarget(QelSafeClient.PlayerOid);
         visit.InRealm(world => world.Companion("Belan"));
         await Click(visit, "add friend");
         // A name is needed.

@@ -83,9 +83,9 @@ public sealed partial class CanvasGuildPanel : CanvasWindowBase, IGuildDoor, ICl
     public void AddMemberClicked()
     {
         HideMemberPopup();
-        if (QelSafeClient.Target is { } target && target.CheckBooleanProperty("combat.userflag"))
+        if (MemberActions.TargetedPlayer is { } player)
         {
-            Guild.Command("invite", new(target.Oid));
+            Guild.Command("invite", player);
             return;
         }
         inviteNameField.SetSilently("");

@@ -34,6 +34,7 @@ public abstract class CanvasBorrowingSlot : CanvasDraggableSlot
         if (icon.Source is not { SlotBehaviour: not DraggableBehaviour.Reference } home || home == this) return false;
         // Another window would go on counting what has left it.
         if (home is CanvasBorrowingSlot && home.GetInParents<CanvasWindowBase>() != GetInParents<CanvasWindowBase>()) return false;
+        if (AtHand(item) is null) return false;
         if (Objection(item) is { } why)
         {
             SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, Translations.Say(why));
@@ -75,6 +76,11 @@ public abstract class CanvasBorrowingSlot : CanvasDraggableSlot
     protected override void OnStarted() => wiring.Event(EVENTS.INVENTORY_UPDATE, FollowTheBags);
     protected override void OnDestroyed() => wiring.Dispose();
 
+    /// <summary>What the player now carries or wears of it; null when it has gone, or lies in the bank.</summary>
+    static SelvaneInventoryItem? AtHand(SelvaneInventoryItem item) =>
+        Inventory.Instance is { } inventory
+            ? inventory.CarriedItems.Concat(inventory.equippedItems.Values).FirstOrDefault(one => one.itemId == item.itemId) : null;
+
     /// <summary>For a deal of which the server tells what lies here. It is not told anything in turn.</summary>
     protected void Follow(SelvaneInventoryItem? item)
     {
@@ -104,9 +110,8 @@ public abstract class CanvasBorrowingSlot : CanvasDraggableSlot
 
     void FollowTheBags()
     {
-        if (Item is not { } item || Inventory.Instance is not { } inventory) return;
-        var now = inventory.CarriedItems.Concat(inventory.equippedItems.Values).FirstOrDefault(one => one.itemId == item.itemId);
-        if (now is null)
+        if (Item is not { } item || Inventory.Instance is null) return;
+        if (AtHand(item) is not { } now)
         {
             Discarded();
             return;

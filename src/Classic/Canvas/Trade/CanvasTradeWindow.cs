@@ -37,7 +37,8 @@ public sealed class CanvasTradeWindow : CanvasWindowBase
     {
         wiring.Event(EVENTS.TRADE_START, () =>
         {
-            if (!IsOpen) Show();
+            // Also when the window is still open from the last one: this may be another partner.
+            Show();
             UpdateTradeWindow();
         });
         wiring.Events(news, UpdateTradeWindow);
