@@ -52,12 +52,15 @@ public sealed partial class Visit
     {
         await Try("give Stall Permit");
         Carried("Stall Permit").Activate();
-        await Answered();
-        NetworkAPI.SendRequest("sv.START_SHOP", new()
-        {
-            ["message"] = sign, ["sellNum"] = 1, ["buyNum"] = 0,
-            ["sitemOid0"] = Carried(ware).itemId, ["sitemCurr0"] = 1, ["sitemCost0"] = price,
-        });
+        var stall = Scenes.FindComponent<CanvasCreateShop>(inactive: true)!;
+        await Game.Until(() => stall.IsOpen);
+        var bags = Scenes.FindComponent<CanvasInventory>(inactive: true)!;
+        bags.Show();
+        stall.sellEntries[0].itemSlot.SetActivatable(bags.Slots.First(slot => slot.CurrentItem?.name == ware).CanvasActivatable!);
+        stall.priceInput.RichInputFields[0].Text = $"{price}";
+        stall.PriceSave();
+        stall.messageInput.Text = sign;
+        stall.StartShop();
         await Painted();
     }
 }

@@ -30,6 +30,9 @@ public sealed partial class SelvaneMobName
 
     bool IsShop => Is("playerShop");
 
+    /// <summary>Whoever keeps a stall in person bears its sign over the head, as large as a name.</summary>
+    bool IsStallBox => IsShop && !Is("combat.userflag");
+
     void InitialPlateHeight()
     {
         stature = new(Object, anchor, textheight);
@@ -47,8 +50,8 @@ public sealed partial class SelvaneMobName
 
     void PlaceAnchor()
     {
-        if (IsShop != isPlayerShopCached) NameRichLabel!.Size = IsShop ? minFontSize : nameBaseSize;
-        isPlayerShopCached = IsShop;
+        if (IsStallBox != isPlayerShopCached) NameRichLabel!.Size = IsStallBox ? minFontSize : nameBaseSize;
+        isPlayerShopCached = IsStallBox;
         anchor.LocalPosition = isPlayerShopCached ? Vector3.Up * (playerShopNameY * shopScale) : top;
         // The plate is as large over a giant as over a mouse.
         if (isPlayerShopCached) anchor.LocalScale = Vector3.One * (playerShopScale * shopScale);

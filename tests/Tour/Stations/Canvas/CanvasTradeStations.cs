@@ -25,7 +25,7 @@ static class CanvasTradeStations
         var visit = await Shopper(tour);
         await visit.LookAtAnasStall();
         await tour.Save("canvas-stall");
-        await tour.Click(Find<CanvasShopWindow>().entries[1]);
+        await tour.Click(Find<CanvasShopWindow>().entries[0]);
         await tour.Seconds(0.5);
         await tour.Save("canvas-stall-question");
     }
@@ -34,7 +34,7 @@ static class CanvasTradeStations
     static async Task Ones_own_stall_on_the_canvas(Tour tour)
     {
         var visit = await Shopper(tour);
-        await visit.KeepStall("Fair prices for whoever comes by this way before the lamps go out", "Lampwort", price: 15);
+        await visit.KeepStall("Fair prices for whoever comes by before the lamps go out", "Lampwort", price: 15);
         await tour.PointAt(Find<CanvasPlayerShopList>().Rows.First());
         await tour.Seconds(0.5);
         await tour.Save("canvas-own-stall");
