@@ -8,6 +8,7 @@ public sealed class CanvasTradeWindow : CanvasWindowBase
     static readonly string[] news = [EVENTS.TRADE_OFFER_UPDATE, EVENTS.ITEM_ICON_UPDATE, EVENTS.CURRENCY_ICON_UPDATE];
 
     public CanvasLabel? myName, RichMyName, partnerName, RichPartnerName, myStatus, RichMyStatus, partnerStatus, RichPartnerStatus;
+    public Colour acceptedColor = new(0, 1, 0), pendingColor = Colour.White;
     public List<CanvasTradeSlot> myOfferEntries = [];
     public List<CanvasTradeOffer> partnerOfferEntries = [];
     public List<CanvasCurrency> partnerOfferedCurrencies = [];
@@ -74,8 +75,14 @@ public sealed class CanvasTradeWindow : CanvasWindowBase
         foreach (var (place, offer) in partnerOfferEntries.Index()) offer.UpdateTradeOfferData(trade.GetTradeItemInfo(false, place));
         partnerOfferedCurrencies.Show(trade.TheirCurrencyOffers);
         ShowMyMoney();
-        (myStatus, RichMyStatus).Write(Bargaining.StateOf(trade.AcceptedByMe));
-        (partnerStatus, RichPartnerStatus).Write(Bargaining.StateOf(trade.AcceptedByPartner));
+        ShowState((myStatus, RichMyStatus), trade.AcceptedByMe);
+        ShowState((partnerStatus, RichPartnerStatus), trade.AcceptedByPartner);
+    }
+
+    void ShowState((CanvasLabel?, CanvasLabel?) labels, bool isAccepted)
+    {
+        labels.Write(Bargaining.StateOf(isAccepted));
+        labels.Tint(isAccepted ? acceptedColor : pendingColor);
     }
 
     /// <summary>The server may have refused an amount. The one that is being written is left alone.</summary>
