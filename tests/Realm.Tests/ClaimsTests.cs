@@ -136,6 +136,25 @@ public class ClaimsTests : RealmTest
     }
 
     [Fact]
+    public void Land_is_laid_out_on_the_terms_of_its_maker()
+    {
+        World.Try(Ann, "admin 5");
+        Ann.StepTo(middle);
+        Properties wish = new()
+        {
+            ["loc"] = middle, ["size"] = 20, ["name"] = "Fen", ["owned"] = false, ["forSale"] = true, ["cost"] = 70L, ["currency"] = 1, ["claimType"] = 2,
+            ["taxCurrency"] = 1, ["taxAmount"] = 5L, ["taxInterval"] = 0L, ["taxTimePay"] = 12L, ["taxTimeSell"] = 0L,
+        };
+        Ann.Ask("voxel.CREATE_CLAIM", wish);
+        Assert.Equal("Nobody could ever pay that tax.", Refusal(Ann)!["ErrorText"]);
+
+        Ann.Ask("voxel.CREATE_CLAIM", new(wish) { ["taxInterval"] = 48L });
+        var facts = Ann.Last("claim_data")!;
+        Assert.Equal(("Fen", 2, false, 70L), (facts["claimName"], facts["claimType"], facts["myClaim"], facts["cost"]));
+        Assert.Equal((5L, 48L, 12L, 1), (facts["taxAmount"], facts["taxInterval"], facts["taxPeriodPay"], facts["taxCurrency"]));
+    }
+
+    [Fact]
     public void A_lamp_post_waits_for_its_builder_and_can_be_hurt_and_mended()
     {
         Settle();

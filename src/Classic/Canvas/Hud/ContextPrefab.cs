@@ -26,6 +26,7 @@ public sealed class ContextPrefab : CanvasPart, IContextPrompt
         contextInteract.Active = seen.Z > 0 && held is not null && !contextInfo.hideInteract;
         if (seen.Z <= 0) return;
         Object.Position = (Vector2)seen;
+        contextObject.Box!.AnchoredPosition = new(contextInfo.contextObjectXOffset, -contextInfo.contextObjectYOffset);
         contextInteract.Box!.AnchoredPosition = new(contextInfo.contextInteractXOffset, -contextInfo.contextInteractYOffset);
         interactFiller.FillAmount = held ?? 0;
     }

@@ -52,6 +52,8 @@ public sealed partial class CanvasWorldBuilder
         plan.Order(currency, cost, taxAmount.Text, taxInterval.Text, timeWindowToPayTax.Text, timeWindowToSellClaim.Text);
     }
 
+    public void HideCreateClaimPanel() => desk.Turn(ClaimPage.None);
+
     public void ShowSellClaimPanel()
     {
         if (ClaimDesk.Claim is not { } claim) return;

@@ -3,8 +3,7 @@ namespace Selvane;
 // What is built on the claim: the list to choose from, and what is done with a piece that stands.
 public sealed partial class ClaimDesk
 {
-    /// <summary>What the list is cut down to: a category's id, or <see cref="WorldBuilder.EveryCategory"/>.</summary>
-    public int Category { get; private set; } = WorldBuilder.EveryCategory;
+    int wantedCategory = WorldBuilder.EveryCategory;
 
     /// <summary>All of them first, then those that the claim has room for; without limits, whatever there is.</summary>
     public static OptionChoice[] Categories
@@ -16,8 +15,11 @@ public sealed partial class ClaimDesk
         }
     }
 
-    /// <summary>Its place among the <see cref="Categories"/>. One that this claim does not have gives way to all.</summary>
-    public int ChosenCategory => Math.Max(0, Array.FindIndex(Categories, choice => choice.id == Category));
+    /// <summary>A place among the <see cref="Categories"/>. One that this claim does not have gives way to all.</summary>
+    public int ChosenCategory => Math.Max(0, Array.FindIndex(Categories, choice => choice.id == wantedCategory));
+
+    /// <summary>What the list is cut down to: a category's id, or <see cref="WorldBuilder.EveryCategory"/>.</summary>
+    public int Category => Categories[ChosenCategory].id;
 
     bool editsUnfinished;
 
@@ -42,7 +44,7 @@ public sealed partial class ClaimDesk
 
     public void ChangeCategory(int choice)
     {
-        Category = Categories.ElementAtOrDefault(choice) is { name: not null } chosen ? chosen.id : WorldBuilder.EveryCategory;
+        wantedCategory = Categories.ElementAtOrDefault(choice) is { name: not null } chosen ? chosen.id : WorldBuilder.EveryCategory;
         window.Paint();
     }
 

@@ -24,7 +24,11 @@ public sealed class NewClaim
     {
         Span<long> numbers = stackalloc long[4];
         for (var i = 0; i < numbers.Length; i++)
-            if (i < tax.Length && tax[i].Length > 0 && !long.TryParse(tax[i], out numbers[i])) return false;
+        {
+            if (i >= tax.Length || tax[i].Length == 0 || long.TryParse(tax[i], out numbers[i])) continue;
+            SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, Translations.Say("The tax and its hours are whole numbers."));
+            return false;
+        }
         if (Types.ElementAtOrDefault(Type) is not { name: { } type, id: var typeId }) return false;
         WorldBuilder.Instance!.CreateClaim(Name, Size, IsPlayerOwned, IsForSale, currency, cost, typeId, type,
             Currencies.ElementAtOrDefault(TaxCurrency)?.id ?? -1, numbers[0], numbers[1], numbers[2], numbers[3]);

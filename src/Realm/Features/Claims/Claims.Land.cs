@@ -5,7 +5,7 @@ namespace Realm;
 // Land that is made, bought, shared, taxed and enlarged.
 public sealed partial class Claims
 {
-    const int LeastSide = 10, MostSide = 100, LongestName = 40;
+    const int LeastSide = 10, MostSide = 100, LongestName = 40, MostHours = 24 * 365;
 
     /// <summary>"/claim" sends only the place and the size; the window of an administrator says more.</summary>
     [Request("voxel.CREATE_CLAIM", Admin = 5)]
@@ -16,11 +16,33 @@ public sealed partial class Claims
         if (side is < LeastSide or > MostSide) throw new Denial($"A claim is {LeastSide} to {MostSide} metres wide.");
         var map = player.Instance.Map;
         if (ObjectionTo(map, place.OnGround, side, except: null) is { } objection) throw new Denial(objection);
+        var (type, price, currency) = (wish.Find<int?>("claimType") ?? 1, wish.Find<long>("cost"), wish.Find<int>("currency"));
+        if (!Data.Parts("claim-types").Any(known => known.Id == type)) throw new Denial("There is no such kind of land.");
+        if (price == 0) currency = 1;
+        CheckPrice(currency, price);
+        var (tax, taxCurrency) = (wish.Find<long>("taxAmount"), wish.Find<int>("taxCurrency"));
+        var (taxHours, payHours) = (wish.Find<long>("taxInterval"), wish.Find<long>("taxTimePay"));
+        if (tax != 0)
+        {
+            CheckPrice(taxCurrency, tax);
+            if (taxHours is < 1 or > MostHours || payHours < 1 || payHours > taxHours) throw new Denial("Nobody could ever pay that tax.");
+        }
+
         var plot = LayOut(map, place, side, NameFor(wish.Find<string>("name"), "New Claim"), Definition.Empty);
         if (wish.Find<bool?>("owned") ?? true) plot.Owner = player.Id;
-        (plot.IsForSale, plot.Price) = (wish.Find<bool>("forSale"), Math.Max(0, wish.Find<long>("cost")));
+        (plot.Type, plot.IsForSale, plot.Price, plot.Currency) = (type, wish.Find<bool>("forSale"), price, currency);
+        if (tax != 0)
+        {
+            (plot.Tax, plot.TaxCurrency, plot.TaxHours, plot.PayHours) = (tax, taxCurrency, (int)taxHours, (int)payHours);
+            plot.PaidUntil = Clock.Calendar.AddHours(taxHours);
+        }
         TellFacts(plot);
         TellOwn(player);
+    }
+
+    void CheckPrice(int currency, long price)
+    {
+        if (World.Book.Find("currencies", currency) is not { } coin || price < 0 || price > Ledger.MostOf(coin)) throw new Denial("That is no price.");
     }
 
     string? ObjectionTo(Map map, Vector2 middle, int side, Plot? except)
@@ -60,7 +82,7 @@ public sealed partial class Claims
     {
         var plot = PlotFor(player, request, Own);
         var (price, currency) = (request.Need<long>("cost"), request.Need<int>("currency"));
-        if (World.Book.Find("currencies", currency) is not { } coin || price < 0 || price > Ledger.MostOf(coin)) throw new Denial("That is no price.");
+        CheckPrice(currency, price);
         (plot.Name, plot.IsForSale) = (NameFor(request.Need<string>("name"), plot.Name), request.Need<bool>("forSale"));
         (plot.Price, plot.Currency) = (price, currency);
         TellFacts(plot);
@@ -110,7 +132,7 @@ public sealed partial class Claims
     void PayTax(Player player, Properties request)
     {
         var plot = TaxedPlot(player, request);
-        if (!Ledger.Deal().Take(player, Data.Text("currency"), plot.Tax).CloseOrTell(player)) return;
+        if (!Ledger.Deal().Take(player, World.Book.Find("currencies", TaxCurrency(plot))!.Name, plot.Tax).CloseOrTell(player)) return;
         plot.PaidUntil = (plot.PaidUntil > Clock.Calendar ? plot.PaidUntil : Clock.Calendar).AddHours(plot.TaxHours);
         TellFacts(plot);
         TellOwn(plot.Owner);

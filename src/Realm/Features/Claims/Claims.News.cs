@@ -108,5 +108,5 @@ public sealed partial class Claims
     /// <summary>In milliseconds.</summary>
     long TaxLeft(Plot plot) => plot.Tax > 0 ? Math.Max(0, (long)(plot.PaidUntil - Clock.Calendar).TotalMilliseconds) : 0;
 
-    int TaxCurrency(Plot plot) => plot.Tax > 0 ? Ledger.Currency(Data.Text("currency")).Id : -1;
+    int TaxCurrency(Plot plot) => plot.Tax == 0 ? -1 : plot.TaxCurrency > 0 ? plot.TaxCurrency : Ledger.Currency(Data.Text("currency")).Id;
 }

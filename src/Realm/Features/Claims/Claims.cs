@@ -21,7 +21,7 @@ public sealed partial class Claims : Feature
         public Place Middle { get; init; }
         public int Side { get; set; }
         public string Name { get; set; } = "";
-        public int Type { get; init; }
+        public int Type { get; set; }
 
         /// <summary>A character; 0 for nobody.</summary>
         public long Owner { get; set; }
@@ -34,10 +34,12 @@ public sealed partial class Claims : Feature
         public Dictionary<long, int> Rights { get; init; } = [];
 
         /// <summary>What a period costs; 0 for land that is free of tax.</summary>
-        public long Tax { get; init; }
-        public int TaxHours { get; init; }
+        public long Tax { get; set; }
+        /// <summary>0 for the usual one.</summary>
+        public int TaxCurrency { get; set; }
+        public int TaxHours { get; set; }
         /// <summary>The last hours of a period, in which the next one can be paid.</summary>
-        public int PayHours { get; init; }
+        public int PayHours { get; set; }
         /// <summary>By the calendar.</summary>
         public DateTime PaidUntil { get; set; }
 

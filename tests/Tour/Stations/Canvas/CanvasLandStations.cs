@@ -112,6 +112,102 @@ static class CanvasLandStations
         await tour.Save("canvas-land/nobodys");
         await Press(tour, "Lay out land here");
         await tour.Save("canvas-land/new-claim");
+        Window.createClaimPanel.GetInChildren<CanvasField>()!.Text = "Heron Hill";
+        (Window.newClaimType.Value, Window.taxAmount.Text, Window.taxInterval.Text, Window.timeWindowToPayTax.Text) = (1, "20", "48", "12");
+        await Press(tour, "Create");
+        await tour.Until(static () => Builder.activeClaim is { name: "Heron Hill", taxAmount: 20 });
+        await visit.Painted();
+        await tour.Save("canvas-land/laid-out");
+        await Press(tour, "Sell");
+        await Press(tour, "Save");
+        await tour.Until(static () => Land.forSale);
+        await visit.Painted();
+        await tour.Save("canvas-land/offered");
+    }
+
+    [Station(33, Ui = "canvas")]
+    static async Task A_wall_is_moved_from_the_canvas_window(Tour tour)
+    {
+        var visit = await GoTo(tour, "Lakeside");
+        await tour.Until(static () => Land.claimObjects.Count >= 13);
+        Vector3 land = Land.loc, roof = land + new Vector3(2.1f, 3.4f, -0.1f);
+        // Nobody works at a piece from afar.
+        await tour.Hold(Key.W, 0.6);
+        Window.Show();
+        await visit.Painted();
+        HeldView.Hold(land + new Vector3(2, 5, -12), land + new Vector3(-3, 1, -1));
+        await tour.Frames(2);
+        var wall = Pieces("Door Wall").Single();
+        var place = wall.Object.Position;
+        await Move();
+        await tour.Save("canvas-land/move-question");
+        await visit.Decline();
+        await tour.Until(() => wall.Object.Position == place);
+        await Move();
+        await visit.Agree();
+        await tour.Until(static () => Pieces("Roof").Count == 1);
+        await tour.Seconds(6);
+        await tour.Save("canvas-land/moved");
+
+        // The house does not fall with one click.
+        var standing = Land.claimObjects.Count;
+        await Press(tour, "Select");
+        await visit.ClickInWorld(land + new Vector3(-3, 0.15f, -2));
+        await tour.Until(static () => Window.editObjectPanel.Active);
+        await Press(tour, "Take apart");
+        await tour.Until(static () => QelOverlay.IsAsking);
+        await tour.Seconds(0.5);
+        await tour.Save("canvas-land/delete-question");
+        await visit.Decline();
+        await visit.Answered();
+        if (Land.claimObjects.Count != standing) throw new InvalidOperationException("Something has been taken apart after a no.");
+
+        async Task Move()
+        {
+            await Press(tour, "Select");
+            await visit.ClickInWorld(place + new Vector3(-1.4f, 1.2f, 0));
+            await tour.Until(static () => Window.editObjectPanel.Active);
+            await Press(tour, "Move");
+            await visit.ClickInWorld(roof);
+            await tour.Until(static () => QelOverlay.IsAsking);
+            await tour.Seconds(0.5);
+        }
+    }
+
+    [Station(33, Ui = "canvas")]
+    static async Task Talk_loot_and_harvest_by_holding_the_key(Tour tour)
+    {
+        var visit = await tour.EnterWorld(new() { Prepare = static world => world.Inhabit<Realm.Workshops>() });
+        await visit.Summon("Ysme", new(1.2f, 0, 2));
+        await tour.Seconds(1);
+        var held = tour.Hold(Key.T, 0.6);
+        await tour.Seconds(0.12);
+        await tour.Save("canvas-land/prompt-talk");
+        await held;
+        await tour.Until(static () => Talk.IsOpen);
+        Talk.Hide();
+
+        await visit.StandAt(visit.Player.Position + new Vector3(0, 0, -10));
+        var foe = await visit.Summon("Stonewarden", new(0, 0, 2));
+        await tour.Seconds(1);
+        await tour.Save("canvas-land/prompt-foe");
+        await visit.Slay(foe);
+        await tour.Until(() => foe.CheckBooleanProperty("lootable"));
+        // What is pointed at goes before the vein that is nearer.
+        await visit.PointInWorld(foe.Position + Vector3.Up);
+        await tour.Seconds(2);
+        await tour.Save("canvas-land/prompt-loot");
+        await tour.Hold(Key.T, 0.6);
+        await tour.Until(static () => Scenes.FindComponent<CanvasLootList>()!.IsOpen);
+        Scenes.FindComponent<CanvasLootList>()!.Hide();
+
+        var vein = Scenes.FindComponents<ResourceNode>().MinBy(vein => Vector3.Distance(vein.Object.Position, visit.Player.Position))!;
+        await visit.PointInWorld(vein.Object.Position + Vector3.Up / 2);
+        await tour.Seconds(2);
+        await tour.Save("canvas-land/prompt-harvest");
+        await tour.Hold(Key.T, 0.6);
+        await tour.Seconds(1);
+        await tour.Save("canvas-land/harvesting");
     }
 
     static async Task<Visit> GoTo(Tour tour, string plot, bool own = true)

@@ -71,13 +71,13 @@ public sealed partial class WorldBuilder
         ["action"] = "save", ["objectID"] = objectID, ["loc"] = position, ["orient"] = rotation, ["parent"] = parentID, ["confirmed"] = confirmed,
     });
 
-    /// <summary>Takes the selected piece apart.</summary>
+    /// <summary>Takes the selected piece apart. A house does not fall with one click: the server asks back if others stand on it.</summary>
     public void PickupClaimObject()
     {
-        if (SelectedObject is { } piece) PickupClaimObject(piece.id, confirm: true);
+        if (SelectedObject is { } piece) PickupClaimObject(piece.id);
     }
 
-    /// <summary>Takes a piece apart. Unconfirmed, the server asks back if others stand on it.</summary>
+    /// <summary>Takes a piece apart; once it is confirmed, with all that stand on it.</summary>
     public void PickupClaimObject(int objectID, bool confirm = false)
     {
         Ask(EditPiece, new() { ["action"] = "convert", ["objectID"] = objectID, ["confirmed"] = confirm });

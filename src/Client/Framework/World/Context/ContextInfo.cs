@@ -9,8 +9,8 @@ public sealed class ContextInfo : Component
     public string contextNameString = "";
     /// <summary>What the key would do, such as "Loot"; empty for nothing.</summary>
     public string actionName = "";
-    /// <summary>In layout units, from the point over the object.</summary>
-    public float contextInteractXOffset, contextInteractYOffset;
+    // Where the name stands, and the key with its action: in layout units, from the point over the object.
+    public float contextObjectXOffset, contextObjectYOffset, contextInteractXOffset, contextInteractYOffset;
     /// <summary>Seconds for which the key is held.</summary>
     public float interactTime = 0.25f;
 

@@ -37,6 +37,7 @@ sealed class UISelvaneContextPrefab : IContextPrompt
         m_Root.Style.Translate = new Vector2(room.X * seen.X, room.Y * (1 - seen.Y));
         contextObject.Displayed = held is null && !contextInfo.hideContext;
         contextInteract.Displayed = held is not null && !contextInfo.hideInteract;
+        contextObject.Style.Translate = new LengthPair(contextInfo.contextObjectXOffset, contextInfo.contextObjectYOffset);
         contextInteract.Style.Translate = new LengthPair(contextInfo.contextInteractXOffset, contextInfo.contextInteractYOffset);
         interactFiller.Value = held ?? 0;
     }
