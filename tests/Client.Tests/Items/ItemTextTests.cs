@@ -113,9 +113,10 @@ public sealed class ItemTextTests
         var recipe = Inventory.Instance!.GetCraftingRecipe(2)!;
         string[] rows = ["Crafts|Reedcutter", "Resources : |", "Moon Iron|4", "River Hide|1", "Required Station|Anvil"];
         Assert.Equal("Reedcutter", RecipeText.Of(recipe).Title);
+        Skills.Instance!.PlayerSkills.Remove(recipe.skillID);
         Assert.Equal([.. rows, "Required Skill Smithing|1 [Lower]"], Lines(RecipeText.Of(recipe)));
 
-        Skills.Instance!.PlayerSkills[recipe.skillID] = new() { currentLevel = 1 };
+        Skills.Instance.PlayerSkills[recipe.skillID] = new() { currentLevel = 1 };
         var scroll = Piece("Lampwort", item => item.AddItemEffect("CraftsItem", "", "2"));
         Assert.Equal(["Sellable|", .. rows, "Required Skill Smithing|1"], Lines(scroll));
 

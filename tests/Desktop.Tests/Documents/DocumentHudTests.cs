@@ -267,6 +267,9 @@ public class DocumentHudTests
         var game = visit.Game;
         await visit.MoveTo("Lakeside");
         await game.Until(() => Visit.Pieces("Lamp Post").Count == 1);
+        // The window for land says when building begins.
+        var land = Scenes.FindComponent<UISelvaneWorldBuilder>()!;
+        land.Show();
         Input.Feed(new(InputKind.KeyDown) { Key = Key.O });
         await Choose("Build");
         await Choose("Lamp Post");
@@ -275,6 +278,7 @@ public class DocumentHudTests
         Assert.False(UISelvaneCircularMenu.Instance!.IsOpen);
         await visit.ClickInWorld(visit.Player.Position + new Vector3(1, 0, 3));
         await game.Until(() => Visit.Pieces("Lamp Post").Count == 2);
+        land.Hide();
 
         var post = Visit.Pieces("Lamp Post").MinBy(piece => Vector3.Distance(piece.Object.Position, visit.Player.Position))!;
         Visit.Builder.SelectedClaimObject = post;

@@ -13,7 +13,7 @@ public class FrameworkWindowTests
     {
         await visit.Receive("Small Amrita", 5);
         var coffer = Scenes.FindComponent<CofferWindow>(inactive: true)!;
-        await visit.Game.Click(Shown("toolbar-shoplist"));
+        await visit.Game.Press(Key.F9);
         await visit.Game.Frames(3);
         Assert.True(coffer.IsVisible);
         await body(visit, coffer);

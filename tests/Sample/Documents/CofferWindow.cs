@@ -13,7 +13,6 @@ public sealed class CofferWindow() : UISelvaneWindowBase("coffer")
 
     public IReadOnlyList<CofferSlot> Slots => slots;
 
-    public override string MenuBarButton => "toolbar-shoplist";
     protected override bool KeyWasPressed => Router.Take(Key.F9);
 
     protected override bool registerUI()
