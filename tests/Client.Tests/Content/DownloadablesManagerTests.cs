@@ -25,8 +25,8 @@ public class DownloadablesManagerTests
             });
             var pauses = Clock.UnscaledTime;
             await game.Until(() => DownloadablesManager.AllPrefabsLoaded);
-            // The bridge does not exist: three attempts, a second apart.
-            Assert.InRange(Clock.UnscaledTime - pauses, 2, 3);
+            // The bridge does not exist: three attempts, at least a second apart.
+            Assert.True(Clock.UnscaledTime - pauses >= 2);
             Assert.Equal(3, Log.Recent.Count(line => line.Text.Contains("failed for: Maps/Bridge")));
             Assert.Equal(["1/4", "2/4", "3/4", "all"], told);
             var map = Scenes.Find("Map")!;

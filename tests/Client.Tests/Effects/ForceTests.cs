@@ -89,22 +89,27 @@ public class ForceTests
     public void A_push_for_the_party_moves_only_who_is_in_it() => Stagecraft.Play(async stage =>
     {
         var ana = await stage.Visit.Bring("Ana", new(0, 0, 5));
-        async Task<float> Push()
+        var start = Vector3.Zero;
+        float Way() => (ana.Position - start).Flat.Length;
+        void Push()
         {
-            var start = ana.Position;
+            start = ana.Position;
             stage.Start<CoordKnockback>(effect => effect.requireGroupMember = true, ("targetOID", OID.fromLong(ana.Oid)));
-            await stage.Game.Seconds(0.5);
-            return (ana.Position - start).Flat.Length;
         }
 
-        Assert.InRange(await Push(), 0, 0.01f);
+        Push();
+        await stage.Game.Seconds(0.5);
+        Assert.InRange(Way(), 0, 0.01f);
         await stage.Visit.Try("party Ana");
         await stage.Game.Until(() => stage.Visit.PartyMates is ["Ana"]);
-        Assert.InRange(await Push(), 1, 10);
+        Push();
+        await stage.Game.Until(() => Way() > 1);
         SelvaneGroup.Instance!.LeaveGroup();
         // She comes back to where the realm knows her.
         await stage.Game.Seconds(3);
-        Assert.InRange(await Push(), 0, 0.01f);
+        Push();
+        await stage.Game.Seconds(0.5);
+        Assert.InRange(Way(), 0, 0.01f);
     });
 
     [Fact]

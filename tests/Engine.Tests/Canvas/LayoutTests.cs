@@ -47,7 +47,12 @@ public class LayoutTests
     public void A_fault_is_named_with_file_and_line_and_the_rest_shows(string broken, string fault) => Play(game =>
     {
         var errors = new List<string>();
-        void Hear(LogLine line) => errors.Add(line.Text);
+        void Hear(LogLine line)
+        {
+            // What other tests have left running may speak as well.
+            if (line.Text.StartsWith("shop", StringComparison.Ordinal)) errors.Add(line.Text);
+        }
+
         game.Expect("shop, line 3");
         Log.Written += Hear;
         var root = CanvasLayouts.Parse($"<CanvasLayout><Box>\n<Box name=\"before\"/>\n{broken}\n<Box name=\"after\"/></Box></CanvasLayout>", "shop")
