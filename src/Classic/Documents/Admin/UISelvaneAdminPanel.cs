@@ -151,7 +151,6 @@ public sealed partial class UISelvaneAdminPanel() : UISelvaneWindowBase("framewo
         else AdminPanelModel.WarnOfNoPlaces();
     }
 
-    T Need<T>(string name) where T : Element, new() => uiWindow!.Need<T>(name);
     string Text(string field) => Need<TextField>(field).Value;
     void Click(string button, Action act) => Wiring.Click(Need<Button>(button), act);
 

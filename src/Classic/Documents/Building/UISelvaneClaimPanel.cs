@@ -20,8 +20,8 @@ public sealed class UISelvaneClaimPanel() : UISelvaneWindowBase("framework/claim
 
     public void UpdateDisplay()
     {
-        uiWindow!.Need<ListView>("list").Items = Own.ToArray();
-        uiWindow.Need("no-claims").Displayed = Own.Count == 0;
+        Need<ListView>("list").Items = Own.ToArray();
+        Need("no-claims").Displayed = Own.Count == 0;
         if (Own.Count == 0 && autoShowHide) Hide();
     }
 

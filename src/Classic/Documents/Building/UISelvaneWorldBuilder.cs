@@ -115,8 +115,6 @@ public sealed partial class UISelvaneWorldBuilder : UISelvaneWindowBase, ILandDo
         if (IsVisible) desk.Follow();
     }
 
-    T Need<T>(string name) where T : Element, new() => uiWindow!.Need<T>(name);
-
     void PaintObjects()
     {
         var categories = Need<UIDropdown>("category-dropdown");

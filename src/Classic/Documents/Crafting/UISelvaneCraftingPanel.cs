@@ -41,8 +41,8 @@ public sealed class UISelvaneCraftingPanel() : UISelvaneCraftingWindow("framewor
             slot.Displayed = place < results.Count;
             slot.SetItemData(results.ElementAtOrDefault(place));
         }
-        uiWindow!.Need("no-result").Displayed = results.Count == 0;
-        uiWindow.Need<Button>("craft-button").Enabled = results.Count > 0;
+        Need("no-result").Displayed = results.Count == 0;
+        Need<Button>("craft-button").Enabled = results.Count > 0;
     }
 
     protected override bool registerUI()

@@ -61,7 +61,7 @@ public sealed class UISelvaneBank : UISelvaneWindowBase
             return;
         }
         Log.Info($"Bank slot count: {bag.numSlots}");
-        slots.Fit(uiWindow!.Need("slots"), bag.numSlots);
+        slots.Fit(Need("slots"), bag.numSlots);
         slots.Show(bagNum, bag);
     }
 

@@ -51,8 +51,8 @@ public sealed class UISelvaneInventory : UISelvaneWindowBase, IInventoryDoor
     public void ProcessBagInventoryChange(IReadOnlyDictionary<int, Bag> bags)
     {
         var row = bags.OrderBy(static bag => bag.Key).ToArray();
-        bagSlots.Fit(uiWindow!.Need("bags"), row.Length);
-        inventorySlots.Fit(uiWindow.Need("bag-items"), row.Sum(static bag => Math.Max(0L, bag.Value.numSlots)));
+        bagSlots.Fit(Need("bags"), row.Length);
+        inventorySlots.Fit(Need("bag-items"), row.Sum(static bag => Math.Max(0L, bag.Value.numSlots)));
         var next = 0;
         foreach (var (place, (number, bag)) in row.Take(bagSlots.Count).Index())
         {

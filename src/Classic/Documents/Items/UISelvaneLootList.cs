@@ -11,7 +11,7 @@ public sealed class UISelvaneLootList() : UISelvaneFindsWindow("framework/loot",
     protected override bool registerUI()
     {
         if (!base.registerUI()) return false;
-        Wiring.Click(uiWindow!.Need("loot-button"), FoundThing.TakeAllFromTheCorpse);
+        Wiring.Click(Need("loot-button"), FoundThing.TakeAllFromTheCorpse);
         Wiring.Event(EVENTS.LOOT_UPDATE, Follow);
         Wiring.Event(EVENTS.CLOSE_LOOT_WINDOW, Close);
         return true;

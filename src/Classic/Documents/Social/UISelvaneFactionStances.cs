@@ -37,7 +37,7 @@ public sealed class UISelvaneFactionStances() : UISelvaneWindowBase("framework/f
     {
         var stances = FactionStance.AllOf(QelSafeClient.Player);
         list.Items = stances;
-        uiWindow!.Need("nobody").Displayed = stances.Length == 0;
+        Need("nobody").Displayed = stances.Length == 0;
     }
 
     protected override bool registerUI()

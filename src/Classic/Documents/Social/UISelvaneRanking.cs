@@ -62,13 +62,13 @@ public sealed class UISelvaneRanking() : UISelvaneWindowBase("framework/rankings
 
     void Choose(RankingMenuTreeEntry kind)
     {
-        uiWindow!.Need<Label>("about").Text = kind.desc;
+        Need<Label>("about").Text = kind.desc;
         SelectRanking(kind.id);
     }
 
     void ShowPlaces(RankingListEntry[] places)
     {
         list.Items = places;
-        uiWindow!.Need("nobody").Displayed = places.Length == 0;
+        Need("nobody").Displayed = places.Length == 0;
     }
 }

@@ -78,8 +78,6 @@ public sealed partial class UISelvaneAuction : UISelvaneWindowBase
         return true;
     }
 
-    T Need<T>(string name) where T : Element, new() => uiWindow!.Need<T>(name);
-
     /// <summary>A list whose rows are auctions. A click on one hands it on, and selects nothing.</summary>
     void Prepare(string list, Action<Auction> clicked)
     {

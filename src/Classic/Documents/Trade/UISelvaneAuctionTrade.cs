@@ -68,8 +68,6 @@ public sealed class UISelvaneAuctionTrade() : UISelvaneWindowBase("framework/auc
         return true;
     }
 
-    T Need<T>(string name) where T : Element, new() => uiWindow!.Need<T>(name);
-
     void Change(Action change)
     {
         if (deal is null || isPainting) return;

@@ -168,7 +168,7 @@ public sealed class UISelvaneCreateShop : UISelvaneWindowBase
     void TopMenuChange(int index)
     {
         CancelPrice();
-        (uiWindow!.Need("buy-panel").Displayed, uiWindow.Need("sell-panel").Displayed) = (index == Buy, index == Sell);
+        (Need("buy-panel").Displayed, Need("sell-panel").Displayed) = (index == Buy, index == Sell);
         ShowRows();
     }
 

@@ -30,9 +30,9 @@ public sealed class UISelvaneMailRead : UISelvaneWindowBase
         Question.WithdrawAll(this);
         mail.SetMailRead(letter);
         if (!IsVisible) Show();
-        uiWindow!.Need<Label>("sender").Plain = letter.senderName;
-        uiWindow.Need<Label>("subject").Plain = letter.subject;
-        uiWindow.Need<Label>("message").Plain = letter.message;
+        Need<Label>("sender").Plain = letter.senderName;
+        Need<Label>("subject").Plain = letter.subject;
+        Need<Label>("message").Plain = letter.message;
         UpdateAttachmentsDisplay();
         if (hideMailListOnStartRead) SelvaneEventSystem.DispatchEvent(UISelvaneMailBox.Closes, "");
     }
@@ -105,7 +105,7 @@ public sealed class UISelvaneMailRead : UISelvaneWindowBase
         var (currency, amount) = letter.currencies.FirstOrDefault();
         if (currency is null) currencyDisplays.Hide();
         else currencyDisplays.SetData(currency.id, amount);
-        uiWindow!.Need("on-delivery").Displayed = Letters.IsUnpaid(letter);
-        uiWindow.Need("take-button").Displayed = amount > 0 || letter.items.Exists(static item => item.IsFilled);
+        Need("on-delivery").Displayed = Letters.IsUnpaid(letter);
+        Need("take-button").Displayed = amount > 0 || letter.items.Exists(static item => item.IsFilled);
     }
 }

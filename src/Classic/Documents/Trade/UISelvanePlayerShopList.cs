@@ -18,8 +18,8 @@ public sealed class UISelvanePlayerShopList() : UISelvaneWindowBase("framework/s
     public void UpdateDisplay()
     {
         var own = Own;
-        uiWindow!.Need<ListView>("shop-list").Items = own;
-        uiWindow.Need("no-shops").Displayed = own.Length == 0;
+        Need<ListView>("shop-list").Items = own;
+        Need("no-shops").Displayed = own.Length == 0;
     }
 
     public override void Show()

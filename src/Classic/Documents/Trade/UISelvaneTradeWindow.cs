@@ -28,8 +28,8 @@ public sealed class UISelvaneTradeWindow : UISelvaneWindowBase
     {
         base.Show();
         partner = SelvaneTrade.Instance?.TradePartnerOid;
-        uiWindow!.Need<Label>("my-name").Plain = Bargaining.MyName;
-        uiWindow.Need<Label>("partner-name").Plain = Bargaining.PartnerName;
+        Need<Label>("my-name").Plain = Bargaining.MyName;
+        Need<Label>("partner-name").Plain = Bargaining.PartnerName;
         SelvaneTrade.Instance?.NewTradeStarted();
         myCurrency.SetCurrencies(Inventory.Instance?.GetMainCurrencies() ?? []);
         bags.Open(this);
@@ -100,8 +100,8 @@ public sealed class UISelvaneTradeWindow : UISelvaneWindowBase
         foreach (var (place, slot) in myOfferEntries.Index()) slot.UpdateTradeSlotData(trade.GetTradeItemInfo(true, place));
         foreach (var (place, offer) in partnerOfferEntries.Index()) offer.UpdateTradeOfferData(trade.GetTradeItemInfo(false, place));
         partnerOfferedCurrencies.SetData(trade.TheirCurrencyOffers);
-        uiWindow!.Need<Label>("my-status").Text = Bargaining.StateOf(trade.AcceptedByMe);
-        uiWindow.Need<Label>("partner-status").Text = Bargaining.StateOf(trade.AcceptedByPartner);
+        Need<Label>("my-status").Text = Bargaining.StateOf(trade.AcceptedByMe);
+        Need<Label>("partner-status").Text = Bargaining.StateOf(trade.AcceptedByPartner);
         if (!myCurrency.IsBeingWritten) myCurrency.Follow(Bargaining.Offered);
     }
 

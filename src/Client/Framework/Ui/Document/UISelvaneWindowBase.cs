@@ -69,6 +69,10 @@ public abstract partial class UISelvaneWindowBase : Component, IDoor
     /// <summary>What is wired to the window's elements; <see cref="unregisterUI"/> takes all of it back.</summary>
     protected Wiring Wiring { get; } = new();
 
+    /// <summary>An element that the window's layout must have.</summary>
+    protected T Need<T>(string name) where T : Element, new() => uiWindow!.Need<T>(name);
+    protected Element Need(string name) => Need<Element>(name);
+
     protected override void OnEnabled() => Begin(WindowShowEnum.OnEnable);
     protected override void OnStarted() => Begin(WindowShowEnum.Start);
 
