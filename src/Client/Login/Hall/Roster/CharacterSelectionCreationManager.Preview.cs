@@ -1,12 +1,8 @@
-using Brightfen.Selvane;
-
 namespace Selvane;
 
 // The body that shows a character, and the camera that looks at it where no stage does.
 public partial class CharacterSelectionCreationManager
 {
-    const string DisplayId = "DisplayID", DisplayValue = "DisplayVAL";
-
     /// <summary>Under it the previews are made.</summary>
     public SceneObject? spawnPosition;
     /// <summary>The preview: of the selected character, or of the one being made.</summary>
@@ -31,8 +27,8 @@ public partial class CharacterSelectionCreationManager
     /// <summary>Makes a body with the looks and the gear that the server keeps for a character.</summary>
     public virtual SceneObject? BuildCharacterForEntry(CharacterEntry? entry, SceneObject? parent)
     {
-        if (entry is null || !parent.Exists() || LoadModel(entry.Text("model")) is not { } model) return null;
-        var body = SpawnCharacterUnder(model, parent!);
+        if (entry is null || !parent.Exists() || CharacterFigure.ModelAt(entry.Text("model")) is not { } model) return null;
+        var body = CharacterFigure.MakeUnder(parent!, model);
         Looks.GiveVoice(body);
         var before = (character, characterSelected);
         (character, characterSelected) = (body, entry);
@@ -44,14 +40,14 @@ public partial class CharacterSelectionCreationManager
         {
             (character, characterSelected) = before;
         }
-        if (body.Get<SelvaneMobAppearance>() is { } appearance) ShowGear(appearance, entry);
+        CharacterFigure.Dress(body, entry);
         return body;
     }
 
     /// <summary>Gives the preview the parts, colours and build of the selected character.</summary>
     public virtual void ModularCustomizationManagerCheck()
     {
-        if (characterSelected is { } entry) Character?.Get<ModularCustomizationManager>()?.ApplyAppearance(entry.GetValueOrDefault);
+        if (characterSelected is { } entry) CharacterFigure.Shape(Character, entry);
     }
 
     public void ZoomCameraIn() => scrollpos = 0;
@@ -72,40 +68,6 @@ public partial class CharacterSelectionCreationManager
     }
 
     protected override void OnLateFrame() => scrollpos = Maths.Clamp01(scrollpos - Input.Axis("Mouse ScrollWheel"));
-
-    /// <summary>The server's path is only looked up, so it cannot lead out of the game's resources.</summary>
-    static Template? LoadModel(string path)
-    {
-        path = Resources.Clean(path);
-        if (Resources.Load<Template>(path) is { } model) return model;
-        if (Resources.KindAt(path) is { } other)
-        {
-            SelvaneLogger.LogWarning(
-                $"Failed to load prefab: {path} object not Game Object Type  {other.Name}. Different files in resources can't have same name");
-            return null;
-        }
-        Log.Warning($"prefab = null model: {path} Loading ExampleCharacter");
-        return Resources.Load<Template>(Looks.ExampleCharacter);
-    }
-
-    static SceneObject SpawnCharacterUnder(Template model, SceneObject parent)
-    {
-        var body = Looks.MakePreview(model, parent).Object;
-        body.SetLocalPlace(Vector3.Zero, Quaternion.Identity);
-        return body;
-    }
-
-    static void ShowGear(SelvaneMobAppearance appearance, CharacterEntry entry)
-    {
-        int Id(string key) => entry.GetValueOrDefault(key).ToInt(-1);
-        (appearance.aspect, appearance.gender, appearance.race) = (Id("aspectId"), Id("genderId"), Id("raceId"));
-        foreach (var key in entry.Keys.Where(key => key.EndsWith(DisplayId, StringComparison.Ordinal)))
-        {
-            var slot = key[..key.IndexOf(DisplayId, StringComparison.Ordinal)];
-            appearance.displayVal = entry.Text(slot + DisplayValue);
-            appearance.UpdateEquipDisplay(key, entry.Text(key));
-        }
-    }
 
     void DestroyPreview()
     {

@@ -6,7 +6,7 @@ namespace Selvane;
 // Choosing what a new character is. Race, class and gender always fit together, and the preview shows them.
 public partial class CharacterSelectionCreationManager
 {
-    public const int NoChoice = -1;
+    public const int NoChoice = NewCharacter.NoChoice;
 
     public CreationState creationState;
     public string characterName = "";
@@ -20,9 +20,7 @@ public partial class CharacterSelectionCreationManager
     public int CurrentGenderId => genderId;
 
     static Dictionary<int, RaceData>? Races => SelvanePrefabManager.Instance?.GetRaceData();
-    RaceData? ChosenRace => Races?.GetValueOrDefault(raceId);
-    ClassData? ChosenClass => ChosenRace?.classList.GetValueOrDefault(aspectId);
-    GenderData? ChosenGender => ChosenClass?.genderList.GetValueOrDefault(genderId);
+    NewCharacter Wishes => new(characterName, raceId, aspectId, genderId);
 
     /// <summary>Begins with the first race. Class and gender stay from the last time, as far as it offers them.</summary>
     public virtual void StartCharacterCreation()
@@ -40,8 +38,8 @@ public partial class CharacterSelectionCreationManager
     public virtual void SetCharacterRace(int raceId)
     {
         this.raceId = raceId;
-        aspectId = KeptOrFirst(aspectId, ChosenRace?.classList.Keys.Order());
-        genderId = KeptOrFirst(genderId, ChosenClass?.genderList.Keys.Order());
+        aspectId = KeptOrFirst(aspectId, Wishes.Race?.classList.Keys.Order());
+        genderId = KeptOrFirst(genderId, Wishes.Class?.genderList.Keys.Order());
         ResetModel();
     }
 
@@ -49,7 +47,7 @@ public partial class CharacterSelectionCreationManager
     public virtual void SetCharacterClass(int classId)
     {
         aspectId = classId;
-        genderId = KeptOrFirst(genderId, ChosenClass?.genderList.Keys);
+        genderId = KeptOrFirst(genderId, Wishes.Class?.genderList.Keys);
         ResetModel();
     }
 
@@ -76,8 +74,8 @@ public partial class CharacterSelectionCreationManager
     {
         DestroyPreview();
         morphShapesManager = null;
-        if (ChosenGender is not { } gender || spawnPosition.Live() is not { } point || LoadModel(gender.prefab) is not { } model) return;
-        character = SpawnCharacterUnder(model, point);
+        if (Wishes.Gender is not { } gender || spawnPosition.Live() is not { } point || CharacterFigure.ModelAt(gender.prefab) is not { } model) return;
+        character = CharacterFigure.MakeUnder(point, model);
         if (character.Get<ModularCustomizationManager>() is not { } body) return;
         morphShapesManager = character.Get<MorphShapesManager>();
         FitControlsTo(body);

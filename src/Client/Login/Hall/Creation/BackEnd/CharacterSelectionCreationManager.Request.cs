@@ -1,4 +1,3 @@
-using Brightfen.Selvane;
 using Qel;
 
 namespace Selvane;
@@ -6,8 +5,6 @@ namespace Selvane;
 // Asking the server for the character that was chosen.
 public partial class CharacterSelectionCreationManager
 {
-    const string UnknownError = "Unknown Error";
-
     /// <summary>The server has been asked for a new character, and has not answered yet.</summary>
     public bool IsCreating { get; private set; }
 
@@ -40,9 +37,9 @@ public partial class CharacterSelectionCreationManager
             (IsCreating, dialogMessage) = (false, "");
         }
 
-        if (reply is not { Status: true })
+        if (NewCharacter.Refusal(reply) is { } reason)
         {
-            errorMessage = reply?.Text("errorMessage") is { Length: > 0 } reason ? reason : UnknownError;
+            errorMessage = reason;
             return;
         }
         characterSelected = reply;
@@ -50,25 +47,5 @@ public partial class CharacterSelectionCreationManager
     }
 
     /// <summary>The request as it is sent; null while there is nothing to choose from.</summary>
-    public Dictionary<string, EncodedValue>? DescribeNewCharacter()
-    {
-        if (ChosenRace is not { } race || ChosenClass is not { } aspect || ChosenGender is not { } gender) return null;
-        var wishes = new Dictionary<string, EncodedValue>
-        {
-            ["characterName"] = characterName,
-            ["prefab"] = gender.prefab,
-            ["race"] = race.name,
-            ["aspect"] = aspect.name,
-            ["gender"] = gender.name,
-            ["genderId"] = genderId,
-        };
-        if (PortraitManager.Instance is { portraitType: PortraitType.Class }
-            && PortraitManager.GetCharacterSelectionPortrait(genderId, raceId, aspectId, PortraitType.Class) is { } portrait)
-        {
-            wishes["custom:portrait"] = portrait.Name;
-        }
-        if (Character?.Get<CustomisedHair>() is { ActiveHair: { } hair } hairSet) wishes["custom:" + hairSet.hairPropertyName] = hair.Name;
-        foreach (var (key, look) in Character?.Get<ModularCustomizationManager>()?.DescribeAppearance() ?? []) wishes[key] = look;
-        return wishes;
-    }
+    public Dictionary<string, EncodedValue>? DescribeNewCharacter() => Wishes.Request(Character);
 }

@@ -1,0 +1,58 @@
+using Brightfen.Selvane;
+
+namespace Selvane;
+
+/// <summary>What the player wants a character to be: everything that is chosen by name. Its looks are those of the body that shows it.</summary>
+/// <param name="Portrait">The place of the chosen portrait among those on offer; −1 for none.</param>
+public readonly record struct NewCharacter(string Name, int RaceId, int ClassId, int GenderId, int Portrait = NewCharacter.NoChoice)
+{
+    public const int NoChoice = -1;
+
+    const string UnknownError = "Unknown Error";
+
+    public RaceData? Race => SelvanePrefabManager.Instance?.GetRaceData().GetValueOrDefault(RaceId);
+    public ClassData? Class => Race?.classList.GetValueOrDefault(ClassId);
+    public GenderData? Gender => Class?.genderList.GetValueOrDefault(GenderId);
+
+    /// <summary>The portraits from which this kind of character can choose; null when there are none.</summary>
+    public Picture?[]? Portraits =>
+        Race is { } race && Class is { } aspect && Gender is { } gender ? SelvaneSettings.Instance?.Avatars(race.name, gender.name, aspect.name) : null;
+
+    /// <summary>The request as it is sent; null while there is nothing to choose from.</summary>
+    public Dictionary<string, EncodedValue>? Request(SceneObject? body)
+    {
+        if (Race is not { } race || Class is not { } aspect || Gender is not { } gender) return null;
+        var wishes = new Dictionary<string, EncodedValue>
+        {
+            [PROPS.CHARACTER_NAME] = Name,
+            ["prefab"] = gender.prefab,
+            [PROPS.CHARACTER_RACE] = race.name,
+            [PROPS.CHARACTER_CLASS] = aspect.name,
+            [PROPS.CHARACTER_GENDER] = gender.name,
+            [PROPS.CHARACTER_GENDER_ID] = GenderId,
+        };
+        if (PortraitName() is { } portrait) wishes[PROPS.CHARACTER_CUSTOM(PROPS.PORTRAIT)] = portrait;
+        if (body?.Get<CustomisedHair>() is { ActiveHair: { } hair } hairSet) wishes[PROPS.CHARACTER_CUSTOM(hairSet.hairPropertyName)] = hair.Name;
+        foreach (var (key, look) in body?.Get<ModularCustomizationManager>()?.DescribeAppearance() ?? []) wishes[key] = look;
+        return wishes;
+    }
+
+    /// <summary>Why the server refuses, as a term to translate; null when it has made the character.</summary>
+    public static string? Refusal(CharacterEntry? reply) =>
+        reply is { Status: true } ? null : reply?.Text("errorMessage") is { Length: > 0 } reason ? reason : UnknownError;
+
+    string? PortraitName()
+    {
+        switch (PortraitManager.Instance?.portraitType)
+        {
+            case PortraitType.Class:
+                return PortraitManager.GetCharacterSelectionPortrait(GenderId, RaceId, ClassId, PortraitType.Class)?.Name;
+            case PortraitType.Custom when Portraits is { } offered && Portrait >= 0 && Portrait < offered.Length:
+                if (offered[Portrait] is { } chosen) return chosen.Name;
+                Log.Warning($"CharacterSelectionCreationManager icons for {Race!.name} {Gender!.name} {Class!.name} is null ; avatarList selected {Portrait}");
+                return null;
+            default:
+                return null;
+        }
+    }
+}

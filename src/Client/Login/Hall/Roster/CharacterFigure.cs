@@ -1,0 +1,49 @@
+using Brightfen.Selvane;
+
+namespace Selvane;
+
+/// <summary>The body that shows a character of the account, or one in the making, before the world.</summary>
+public static class CharacterFigure
+{
+    const string DisplayId = "DisplayID", DisplayValue = "DisplayVAL";
+
+    /// <summary>The server's path is only looked up, so it cannot lead out of the game's resources.</summary>
+    public static Template? ModelAt(string path)
+    {
+        path = Resources.Clean(path);
+        if (Resources.Load<Template>(path) is { } model) return model;
+        if (Resources.KindAt(path) is { } other)
+        {
+            SelvaneLogger.LogWarning(
+                $"Failed to load prefab: {path} object not Game Object Type  {other.Name}. Different files in resources can't have same name");
+            return null;
+        }
+        Log.Warning($"prefab = null model: {path} Loading ExampleCharacter");
+        return Resources.Load<Template>(Looks.ExampleCharacter);
+    }
+
+    public static SceneObject MakeUnder(SceneObject parent, Template model)
+    {
+        var body = Looks.MakePreview(model, parent).Object;
+        body.SetLocalPlace(Vector3.Zero, Quaternion.Identity);
+        return body;
+    }
+
+    /// <summary>Gives a body the parts, colours and build that the server keeps for a character.</summary>
+    public static void Shape(SceneObject? body, CharacterEntry entry) =>
+        body?.Get<ModularCustomizationManager>()?.ApplyAppearance(entry.GetValueOrDefault);
+
+    /// <summary>Puts on a body what a character wears.</summary>
+    public static void Dress(SceneObject body, CharacterEntry entry)
+    {
+        if (body.Get<SelvaneMobAppearance>() is not { } appearance) return;
+        int Id(string key) => entry.GetValueOrDefault(key).ToInt(-1);
+        (appearance.aspect, appearance.gender, appearance.race) = (Id("aspectId"), Id("genderId"), Id("raceId"));
+        foreach (var key in entry.Keys.Where(key => key.EndsWith(DisplayId, StringComparison.Ordinal)))
+        {
+            var slot = key[..key.IndexOf(DisplayId, StringComparison.Ordinal)];
+            appearance.displayVal = entry.Text(slot + DisplayValue);
+            appearance.UpdateEquipDisplay(key, entry.Text(key));
+        }
+    }
+}
