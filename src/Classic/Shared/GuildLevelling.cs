@@ -16,6 +16,11 @@ public sealed class GuildLevelling(GuildSource guild)
     public long Needed => Lines.Sum(static line => (long)line.Need);
     public long Gathered => Lines.Sum(static line => (long)line.Have);
 
+    /// <summary>What the next level takes, as far as the items are known.</summary>
+    public SelvaneInventoryItem[] Required => Counted(static line => line.Need);
+
+    public SelvaneInventoryItem[] Collected => Counted(static line => line.Have);
+
     /// <summary>Why an item is not taken; null when it is.</summary>
     public string? Refusal(SelvaneInventoryItem item) => Array.Find(Lines, line => line.Item == item.templateId) switch
     {
@@ -35,5 +40,17 @@ public sealed class GuildLevelling(GuildSource guild)
         if (MostToGive(item) < 1) return false;
         guild.Donate(item, Clamp(item, count));
         return true;
+    }
+
+    SelvaneInventoryItem[] Counted(Func<GuildTribute, int> count)
+    {
+        var items = new List<SelvaneInventoryItem>();
+        foreach (var line in Lines.Where(line => count(line) > 0))
+        {
+            if (Inventory.Instance?.GetItemByTemplateID(line.Item) is not { } item) continue;
+            item.count = count(line);
+            items.Add(item);
+        }
+        return [.. items];
     }
 }

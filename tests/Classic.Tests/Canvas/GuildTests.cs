@@ -52,14 +52,16 @@ public class GuildTests
         var guild = new Sample(0, [], [SelvaneGuildRankPermission.claimEdit], [SelvaneGuildRankPermission.claimAction]);
         static string[] On(GuildOffice office) => [.. GuildOffice.Rights.Where(office.Has).Select(right => right.Switch)];
         Assert.Equal(["claimAdd", "claimEdit", "claimAction"], On(new(guild, 1)));
-        Assert.Empty(On(new(guild, 2)));
+        Assert.Equal(["claimAction"], On(new(guild, 2)));
 
         var office = new GuildOffice(guild, 1);
         office.Grant(GuildOffice.Rights[1], on: false);
-        office.Grant(GuildOffice.Rights.Single(static right => right.Word == "claimAction"), on: false);
+        var use = GuildOffice.Rights.Single(static right => right.Word == "claimAction");
+        Assert.True(office.Grant(use, on: false));
+        Assert.False(new GuildOffice(guild, 2).Grant(use, on: false));
         foreach (var name in (string[])["Rank 1", " ", "", "Keeper; of oil"]) office.Rename(1, name);
         office.Rename(5, "Nobody");
-        Assert.Equal(["editRank 1;chat;0", "editRank 1;claimAction;1", "editRank 1;rename;Keeper; of oil"], guild.Sent);
+        Assert.Equal(["editRank 1;chat;0", "editRank 1;claimAction;1", "editRank 2;claimAction;0", "editRank 1;rename;Keeper; of oil"], guild.Sent);
         new GuildOffice(new Sample(0), 3).Grant(GuildOffice.Rights[0], on: true);
     }
 

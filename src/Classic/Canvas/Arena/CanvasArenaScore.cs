@@ -33,8 +33,8 @@ public sealed class CanvasArenaScore : CanvasWindowBase
 
     void UpdateDisplay()
     {
-        if (!IsOpen || Arena.Instance is not { ArenaTeamEntries: var teams } arena) return;
-        leaveButton.Active = arena.InArena;
+        if (!IsOpen || Arena.Instance is not { ArenaTeamEntries: var teams }) return;
+        leaveButton.Active = InstanceExit.IsNeeded;
         Score.Text = ArenaChoice.Score(teams);
         foreach (var (number, grid) in TeamsGrids.Index())
         {

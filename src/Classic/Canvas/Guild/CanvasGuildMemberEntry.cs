@@ -15,15 +15,11 @@ public sealed class CanvasGuildMemberEntry : CanvasPart, IClickable
     {
         (this.guildMember, this.guildPanel) = (guildMember, guildPanel);
         RichNameText.Plain = guildMember.name;
-        RichRankText.Plain = SelvaneGuild.Instance?.Ranks.LastOrDefault(rank => rank.rankLevel == guildMember.rank)?.rankName ?? "";
+        RichRankText.Plain = CanvasGuildPanel.Guild.RankOf(guildMember);
         RichLevelText.Text = $"{guildMember.level}";
         raceText.Plain = guildMember.race ?? "";
-        (RichStatusText.Text, RichStatusText.Colour) = guildMember.status switch
-        {
-            < 1 => ("Offline", offlineColor),
-            1 => ("Online", onlineColor),
-            _ => ("Away", awayColor),
-        };
+        RichStatusText.Text = guildMember.Presence;
+        RichStatusText.Colour = guildMember.status < 1 ? offlineColor : guildMember.IsAway ? awayColor : onlineColor;
     }
 
     public void OnPointerClick(CanvasPointer pointer)

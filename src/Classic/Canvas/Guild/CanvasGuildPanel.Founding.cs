@@ -24,7 +24,7 @@ public sealed partial class CanvasGuildPanel
 
     public void HideCreatePanel() => createPopup.Hide();
 
-    void ShowFee() => feeText.Text = Guild.CreateFee > 0 ? $"A guild is founded for {Guild.CreateFee:N0} Verida." : "";
+    void ShowFee() => feeText.Text = Guild.FoundingFee;
 
     [GeneratedRegex("<[^>]*>")]
     private static partial Regex AnyTag();

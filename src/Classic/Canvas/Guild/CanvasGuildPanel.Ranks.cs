@@ -33,7 +33,7 @@ public sealed partial class CanvasGuildPanel
     void BindRanks()
     {
         foreach (var toggle in rights)
-            if (RightOf(toggle) is { } right) toggle.Changed += on => Office.Grant(right, on);
+            if (RightOf(toggle) is { } right) toggle.Changed += on => toggle.SetSilently(Office.Grant(right, on));
     }
 
     static GuildOffice.Right? RightOf(CanvasToggle toggle) => GuildOffice.Rights.FirstOrDefault(right => right.Switch == toggle.Name);

@@ -85,10 +85,8 @@ public sealed partial class CanvasGuildPanel
         levelProgressSlider.High = Math.Max(1, levelling.Needed);
         levelProgressSlider.SetSilently(levelling.Gathered);
         if (!resourcesWindow.IsOpen) return;
-        var known = levelling.Lines.Select(static line => (Line: line, Item: Inventory.Instance?.GetItemByTemplateID(line.Item)))
-            .Where(static one => one.Item is not null);
-        Fill(resourceRequired, known.Select(static one => Counted(one.Item!, one.Line.Need)));
-        Fill(resourceCollected, known.Select(static one => Counted(one.Item!, one.Line.Have)));
+        Fill(resourceRequired, levelling.Required);
+        Fill(resourceCollected, levelling.Collected);
         levelUpButton.Interactable = levelling.MayLevelUp;
     }
 
@@ -98,20 +96,13 @@ public sealed partial class CanvasGuildPanel
         if (resourceItem is { } item && Levelling.MostToGive(item.templateId) < 1) CancelResource();
     }
 
-    static void Fill(List<CanvasItemDisplay> slots, IEnumerable<SelvaneInventoryItem> items)
+    static void Fill(List<CanvasItemDisplay> slots, SelvaneInventoryItem[] items)
     {
-        var shown = items.ToArray();
         foreach (var (place, slot) in slots.Index())
         {
-            slot.Object.Active = place < shown.Length;
-            if (place < shown.Length) slot.SetItemData(shown[place], null);
+            slot.Object.Active = place < items.Length;
+            if (place < items.Length) slot.SetItemData(items[place], null);
             else slot.Reset();
         }
-    }
-
-    static SelvaneInventoryItem Counted(SelvaneInventoryItem item, int count)
-    {
-        item.count = count;
-        return item;
     }
 }

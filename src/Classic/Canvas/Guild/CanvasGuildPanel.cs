@@ -23,7 +23,7 @@ public sealed partial class CanvasGuildPanel : CanvasWindowBase, IGuildDoor, ICl
     SelvaneGuildMember? selectedMember;
     Colour titleColour;
 
-    static GuildSource Guild { get; } = new();
+    internal static GuildSource Guild { get; } = new();
 
     public IReadOnlyList<CanvasGuildMemberEntry> Members => members;
 
@@ -35,7 +35,7 @@ public sealed partial class CanvasGuildPanel : CanvasWindowBase, IGuildDoor, ICl
         titleBar?.titleText?.Colour = GuildName.Tint(Guild.GuildName) ?? titleColour;
         guildEmblemDisplay.ShowFromString(GuildEmblemSet.Active, Guild.Emblem, Guild.FactionId);
         RichGuildMotd.Plain = Guild.Motd;
-        memberNumText.Text = Guild.MemberCap > 0 ? $"{Guild.Members.Count}/{Guild.MemberCap}" : $"{Guild.Members.Count}";
+        memberNumText.Text = Guild.HeadCount;
         members.Fit(memberGrid, memberPrefab, Guild.Members.Count);
         foreach (var (row, member) in members.Zip(Guild.Members)) row.SetGuildMemberDetails(member, this);
         ShowLevel();

@@ -10,6 +10,9 @@ public static class InstanceExit
 
     public static bool IsDungeon => SelvaneSettings.Instance?.DungeonInstances.Contains(Scenes.Active.Name) is true;
 
+    /// <summary>After its match, an arena with a scene of its own still has to be left.</summary>
+    public static bool IsNeeded => IsArena || IsDungeon;
+
     public static void LeaveInstance(Component owner)
     {
         if (IsArena) Ask("Are you sure you want exit arena", "arena.leaveArena");

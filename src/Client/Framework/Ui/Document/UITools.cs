@@ -79,5 +79,5 @@ public static class UITools
     }
 
     /// <summary>What code has set counts at once, though it is resolved only at the end of the frame.</summary>
-    internal static float OpacityOf(Element element) => element.Style.Opacity ?? element.Resolved.Opacity;
+    public static float OpacityOf(Element element) => element.Style.Opacity ?? element.Resolved.Opacity;
 }

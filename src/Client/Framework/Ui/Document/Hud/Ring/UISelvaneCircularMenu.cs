@@ -31,7 +31,7 @@ public sealed class UISelvaneCircularMenu : ListeningComponent
     static Key OwnKey => SelvaneSettings.Instance?.GetKeySettings().social.key ?? Key.None;
 
     /// <summary>The land's window says when building begins. Without such a window, the ring itself is the way to it.</summary>
-    static bool IsBuilding => WorldBuilder.Instance is { activeClaim.IsOpenToPlayer: true } builder
+    public static bool IsBuilding => WorldBuilder.Instance is { activeClaim.IsOpenToPlayer: true } builder
         && (builder.buildingState != WorldBuildingState.None || Door<ILandDoor>.Window is null);
 
     /// <summary>The pieces of one page, and ways to the others and back.</summary>

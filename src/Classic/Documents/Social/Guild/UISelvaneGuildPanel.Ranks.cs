@@ -1,0 +1,100 @@
+namespace Selvane;
+
+// The ranks of the guild, and what each may do.
+public sealed partial class UISelvaneGuildPanel
+{
+    const int NamesPage = 0, RightsPage = 1;
+
+    public int maxNumberOfRanks = 10;
+
+    Element settingsPanel = null!, rankListPanel = null!, rankPermissionsPanel = null!;
+    Button addRankButton = null!, disbandButton = null!, leaveButton = null!, editMotdButton = null!;
+    UIDropdown settingsType = null!, rankListDropdown = null!;
+    (GuildOffice.Right Right, Toggle Toggle)[] rights = [];
+    Qel.KeyedList<int, SelvaneGuildRank> rankRows = null!;
+    int selectedRank;
+
+    GuildOffice Office => new(Guild, selectedRank);
+
+    public void ToggleRankPopup()
+    {
+        if (settingsPanel.Displayed)
+        {
+            HideRankPopup();
+            return;
+        }
+        CloseResources();
+        settingsPanel.Displayed = true;
+        settingsType.SetSilently(RightsPage);
+        ShowRankSettings(RightsPage);
+        UpdateRankDisplay();
+    }
+
+    public void ShowRankSettings(int page)
+    {
+        (rankListPanel.Displayed, rankPermissionsPanel.Displayed) = (page == NamesPage, page == RightsPage);
+        addRankButton.Style.Visibility = page == NamesPage ? Visibility.Visible : Visibility.Hidden;
+    }
+
+    public void RankDropdownClicked(int rank)
+    {
+        selectedRank = rank;
+        UpdateRankDisplay();
+    }
+
+    public void AddRankClick() => Office.Add();
+
+    void RegisterRanks(Element window)
+    {
+        settingsPanel = window.Need("guild-settings-panel");
+        (rankListPanel, rankPermissionsPanel) = (settingsPanel.Need("rank-list-panel"), settingsPanel.Need("rank-permissions-panel"));
+        (addRankButton, disbandButton) = (settingsPanel.Need<Button>("add-rank-button"), settingsPanel.Need<Button>("disband-guild-button"));
+        (leaveButton, editMotdButton) = (window.Need<Button>("leave-guild-button"), settingsPanel.Need<Button>("edit-motd-button"));
+        (settingsType, rankListDropdown) = (settingsPanel.Need<UIDropdown>("settings-type"), settingsPanel.Need<UIDropdown>("rank-list-dropdown"));
+        rankRows = new(rankListPanel.Need("rank-list"), MakeRankRow, static rank => rank.rankLevel, ShowRank) { SelectedClass = null };
+
+        rights = [.. GuildOffice.Rights.Select(right => (right, rankPermissionsPanel.Need<Toggle>(right.Toggle)))];
+        foreach (var (right, toggle) in rights)
+            Wiring.On<ValueChange<bool>>(toggle, change => toggle.SetSilently(Office.Grant(right, change.Value)));
+        Wiring.On<ValueChange<int>>(settingsType, change => ShowRankSettings(change.Value));
+        Wiring.On<ValueChange<int>>(rankListDropdown, change => RankDropdownClicked(change.Value));
+        Wiring.Click(window.Need("guild-settings-button"), ToggleRankPopup);
+        Wiring.Click(settingsPanel.Need("Window-close-button"), ToggleRankPopup);
+        Wiring.Click(addRankButton, AddRankClick);
+        HideRankPopup();
+    }
+
+    void HideRankPopup()
+    {
+        settingsPanel.Displayed = false;
+        settingsType.HidePopup();
+        rankListDropdown.HidePopup();
+    }
+
+    void UpdateRanks()
+    {
+        var office = Office;
+        // Names of ranks are the master's to write, and a list of choices reads tags.
+        rankListDropdown.Options(office.Ranks.Select(static rank => RichText.Escape(rank.rankName)));
+        rankRows.Show(office.Ranks);
+        addRankButton.Enabled = office.IsMaster && office.Ranks.Count < maxNumberOfRanks;
+        UpdateRankDisplay();
+    }
+
+    /// <summary>Switches are set without notice: only a hand on them changes a right.</summary>
+    void UpdateRankDisplay()
+    {
+        var office = Office;
+        rankListDropdown.SetSilently(office.Chosen);
+        (disbandButton.Enabled, leaveButton.Enabled, editMotdButton.Enabled) = (office.IsMaster, office.MayLeave, office.MayWriteNotice);
+        foreach (var (right, toggle) in rights)
+        {
+            toggle.SetSilently(office.Has(right));
+            toggle.Enabled = office.MayChangeRights;
+        }
+    }
+
+    static Element MakeRankRow() => new UISelvaneGuildRank(Resources.Load<Layout>("framework/guild-rank")!.CreateOne()).Root;
+
+    void ShowRank(Element row, SelvaneGuildRank rank) => ((UISelvaneGuildRank)row.UserData!).Show(rank, Office);
+}

@@ -1,0 +1,36 @@
+using Qel;
+
+namespace Selvane;
+
+/// <summary>A small window in which the player writes one text about a guild. An empty one only closes it.</summary>
+/// <param name="opens">The event that opens it.</param>
+public abstract class UISelvaneGuildWords(string layout, string opens, string field, string button) : UISelvaneWindowBase(layout)
+{
+    protected UITextField Text { get; private set; } = null!;
+
+    protected static GuildSource Guild => UISelvaneGuildPanel.Guild;
+
+    public override void Show()
+    {
+        base.Show();
+        Text.FocusInput();
+    }
+
+    protected abstract void Send(string text);
+
+    protected override bool registerUI()
+    {
+        if (!base.registerUI() || uiWindow is not { } window) return false;
+        Text = window.Need<UITextField>(field);
+        Wiring.Click(window.Need(button), Finish);
+        if (!Text.MultiLine) Wiring.Return(Text, Finish);
+        Wiring.Event(opens, Show);
+        return true;
+    }
+
+    void Finish()
+    {
+        if (Text.Value.Trim() is { Length: > 0 } text) Send(text);
+        Hide();
+    }
+}
