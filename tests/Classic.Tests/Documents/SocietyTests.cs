@@ -54,11 +54,7 @@ public class SocietyTests
         await FoundAGuild(visit);
         var (root, guild) = (Root<UISelvaneGuildPanel>(), SelvaneGuild.Instance!);
         visit.InRealm(static world => world.Companion("Chiro"));
-        await Press(visit, root.Need("add-player-button"));
-        await visit.Game.Type("Chiro");
-        await visit.Game.Press(Key.Return);
-        await visit.Game.Until(() => guild.Members.Count == 2);
-        await visit.Painted();
+        await Invite("Chiro");
         var members = root.Need("member-list");
         var first = guild.Members[1].rank;
         await Choose(visit, Named(members, "Chiro"), "promote-button");
@@ -70,11 +66,25 @@ public class SocietyTests
         await visit.Game.Until(() => guild.Members.Count == 1);
         await visit.Game.Frames(2);
         Assert.False(DocumentUi.Panel.Root.Need("button-yes").IsShown);
+        await Invite("Chiro");
+        await Choose(visit, Named(members, "Chiro"), "kick-button");
+        await Press(visit, DocumentUi.Panel.Root.Need("button-yes"));
+        Assert.Single(guild.Members);
 
         await Press(visit, root.Need("guild-settings-button"));
         await Press(visit, root.Need("disband-guild-button"));
         await Press(visit, DocumentUi.Panel.Root.Need("button-yes"));
         Assert.Equal((null, false, false), (guild.GuildName, Find<UISelvaneGuildPanel>().IsVisible, Find<UISelvaneGuildCreatePanel>().IsVisible));
+
+        async Task Invite(string name)
+        {
+            await Press(visit, root.Need("add-player-button"));
+            await visit.Game.Press(Key.A, Modifiers.Control);
+            await visit.Game.Type(name);
+            await visit.Game.Press(Key.Return);
+            await visit.Game.Until(() => guild.Members.Count == 2);
+            await visit.Painted();
+        }
     });
 
     [Fact]
@@ -109,6 +119,32 @@ public class SocietyTests
         await visit.Painted();
         await Press(visit, root.Need("rank-list").FindAll<Button>().Last());
         Assert.Equal((5, 0, false), (guild.Ranks.Count, ranks.Value, root.Need("guild-promote").Enabled));
+    });
+
+    [Fact]
+    public void A_guild_of_500_without_any_rank_can_be_read() => InTheWorld(async visit =>
+    {
+        var told = new Realm.Properties
+        {
+            ["guildName"] = "<#7AB2D6><b>Otters", ["motd"] = "<i>Come", ["omotd"] = "", ["numRanks"] = 0, ["numMembers"] = 500,
+            ["level"] = 4, ["memberNum"] = 0, ["resource"] = "0|3", ["req"] = "0|5|999999|7",
+        };
+        for (var row = 0; row < 500; row++)
+        {
+            (told[$"memberOid{row}"], told[$"memberName{row}"], told[$"memberRank{row}"]) = (new Realm.Oid(9000 + row), $"<b>{row}", 99);
+            (told[$"memberLevel{row}"], told[$"memberStatus{row}"], told[$"memberNote{row}"]) = (row, row % 3, "");
+        }
+        await visit.Hear("sendGuildData", told);
+        await visit.Game.Press(Key.G);
+        await visit.Painted();
+        var root = Root<UISelvaneGuildPanel>();
+        Assert.Equal(("<b>Otters", "<i>Come", "500"),
+            (root.Need<Label>("Window-title").ShownText, root.Need<Label>("motd").ShownText, root.Need<Label>("member-num-text").Text));
+        Assert.True(Named(root.Need("member-list"), "<b>0").IsShown);
+        await Press(visit, root.Need("guild-settings-button"));
+        Assert.False(root.Need("guild-promote").Enabled || root.Need("disband-guild-button").Enabled || root.Need("add-rank-button").Enabled);
+        await Press(visit, root.Need("resource-button"));
+        Assert.False(root.Need("level-up-button").Enabled);
     });
 
     [Fact]

@@ -25,8 +25,17 @@ public sealed class InAndOut : Guard
     async Task GoInAndOut(IDoor window)
     {
         if (!await Open(window)) return;
-        if (RootOf(window)?.FindAll<Button>("win__close").Find(button => button.IsShown) is { } close) await Game.Click(close);
-        else window.Close();
+        if (RootOf(window)?.FindAll<Button>("win__close").Find(button => button.IsShown) is { } close)
+        {
+            // The window may have opened under the pointer, with a card about what lies there. It goes with the pointer.
+            await Game.PointAt(close);
+            await Game.Seconds(0.3);
+            await Game.Click(close);
+        }
+        else
+        {
+            window.Close();
+        }
         await ExpectTheGameBack(window, "its button");
         var wired = Wired(window);
 

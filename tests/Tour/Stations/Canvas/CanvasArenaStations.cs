@@ -22,6 +22,9 @@ static class CanvasArenaStations
         await tour.Press(Key.H);
         await tour.Seconds(0.5);
         await tour.Save("canvas-arena-score");
+        while (Arena.Instance!.InArena) await visit.FellTheFighter();
+        await tour.Seconds(0.5);
+        await tour.Save("canvas-arena-over");
     }
 
     [Station(27, Ui = "canvas")]

@@ -117,7 +117,16 @@ static class DocumentSocietyStations
         await visit.Painted();
         await tour.Save("document-society/match");
         await tour.Press(Key.H);
-        while (Arena.Instance!.InArena) await visit.FellTheFighter();
+        for (var blows = 0; Arena.Instance!.InArena;)
+        {
+            if (visit.World.GetMobNodes().FirstOrDefault(static mob => mob.Name == "Ring Fighter") is { } foe)
+            {
+                ClientAPI.SetTarget(foe.Oid);
+                await tour.Press(Key.Alpha1);
+                if (++blows == 1) await tour.Save("document-society/fight");
+            }
+            await tour.Seconds(1);
+        }
         await visit.Painted();
         await tour.Seconds(0.5);
         await tour.Save("document-society/match-over");
