@@ -41,8 +41,8 @@ public sealed partial class UISelvaneSocialPanel : UISelvaneWindowBase
     {
         friendList.Items = SelvaneSocial.Instance?.Friends.ToArray() ?? [];
         blockList.Items = SelvaneSocial.Instance?.Banneds.ToArray() ?? [];
-        uiWindow!.Need("no-friends").Displayed = friendList.Items.Count == 0;
-        uiWindow.Need("nobody-blocked").Displayed = blockList.Items.Count == 0;
+        Need("no-friends").Displayed = friendList.Items.Count == 0;
+        Need("nobody-blocked").Displayed = blockList.Items.Count == 0;
     }
 
     public void TopMenuChange(int page)

@@ -18,7 +18,7 @@ public sealed class UISelvaneGuildCreatePanel() : UISelvaneGuildWords("framework
     protected override bool registerUI()
     {
         if (!base.registerUI()) return false;
-        Wiring.Event("GUILD_LIST_UPDATE", () => uiWindow!.Need<Label>("fee").Text = Guild.FoundingFee);
+        Wiring.Event("GUILD_LIST_UPDATE", () => Need<Label>("fee").Text = Guild.FoundingFee);
         Wiring.Event(EVENTS.GUILD_UPDATE, () =>
         {
             if (IsVisible && Guild.InGuild) Hide();
