@@ -47,8 +47,8 @@ public static class PlayerPortraits
 
     static void Aim(Stage stage, SceneObject body, int number)
     {
-        var face = (body.FindNearest("Head") ?? body).Position - stage.Object.Position + Vector3.Up * 0.04f;
-        var distance = 0.27f / MathF.Tan(float.DegreesToRadians(FieldOfView / 2));
+        var face = (body.FindNearest("Head") ?? body).Position - stage.Object.Position + Vector3.Up * 0.07f;
+        var distance = 0.19f / MathF.Tan(float.DegreesToRadians(FieldOfView / 2));
         stage.LightPerson();
         stage.Look(face + Quaternion.About(Vector3.Up, number == 2 ? 20 : -16) * new Vector3(0, 0.05f, 1) * distance, face, FieldOfView);
     }

@@ -29,7 +29,7 @@ public class LoadingScreenTests
         var (start, shown, opacity) = (Clock.UnscaledTime, 0f, (float?)null);
         Scenes.SceneLoaded += (_, _) => opacity = Loader.Container!.Find("ld_root")!.Style.Opacity;
         Loader.LoadLevel("A");
-        while (QelSceneLoaderUI.WorldUiBlocked)
+        while (SceneCover.IsClosed)
         {
             Assert.True(Loader.ShownProgress >= shown);
             shown = Loader.ShownProgress;

@@ -127,6 +127,8 @@ public sealed partial class Visit
     /// <summary>It still leads the way, but without pictures and pauses.</summary>
     static void HurryTheLoadingScreen()
     {
+        if (Scenes.FindComponent<UISelvaneSceneLoader>() is { } older)
+            (older.SkipType, older.SettlingSeconds, older.minTeleportDistanceToShow) = (SceneSkipType.Instant, 0, float.MaxValue);
         if (QelSceneLoaderUI.Live is not { } loader) return;
         loader.loginExitSeconds = loader.fadeInSeconds = loader.revealSeconds = loader.steadySeconds = 0;
         loader.minShowSeconds = loader.holdBeforeActivateSeconds = loader.holdFullSeconds = 0;
@@ -149,7 +151,7 @@ public sealed partial class Visit
         await ReachTheHall();
     }
 
-    static bool IsCovered => QelSceneLoaderUI.Live is { IsVisible: true };
+    static bool IsCovered => SceneCover.IsShown;
 
     Task ReachTheHall() =>
         Game.Until(() => Scenes.Active.Name == "CharacterSelection" && Me.SelvaneState == GameState.Character && !IsCovered);

@@ -27,6 +27,7 @@ public sealed partial class QelLoginUI : Component
     [OnLoad(LoadPhase.AfterFirstScene)]
     static void Bootstrap()
     {
+        if (Setup.Current != Setups.Game) return;
         Scenes.SceneLoaded += static (_, _) => AttachToLoginDocuments();
         AttachToLoginDocuments();
     }

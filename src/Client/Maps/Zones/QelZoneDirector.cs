@@ -32,7 +32,7 @@ public sealed partial class QelZoneDirector : Component
     public string? CurrentRegion { get; private set; }
     public string? CurrentPvpZone => pvpZone?.name;
 
-    static bool IsLoading => QelSceneLoaderUI.Live is { IsVisible: true };
+    static bool IsLoading => SceneCover.IsShown;
 
     [OnLoad(LoadPhase.Reset)]
     static void ResetStatics() => (Live, DebugPosition, DebugSeason) = (null, null, null);

@@ -54,7 +54,7 @@ public sealed class QelPartyBuffEcho : Component
 
     void Tick()
     {
-        if (Camera.Main is not { } camera || !QelSafeClient.HasPlayer || QelSceneLoaderUI.Live is { IsVisible: true })
+        if (Camera.Main is not { } camera || !QelSafeClient.HasPlayer || SceneCover.IsShown)
         {
             _seen.Clear();
             return;

@@ -5,7 +5,7 @@ public static class Sight
 {
     static bool isQuitting;
 
-    public static bool IsLoading => QelSceneLoaderUI.Live is { IsVisible: true };
+    public static bool IsLoading => SceneCover.IsShown;
 
     /// <summary>There is a player, no loading screen covers the world, and the world is not just being taken down.</summary>
     public static bool InWorld => QelSafeClient.HasPlayer && !IsLoading && Scenes.Active.IsLoaded && !isQuitting;

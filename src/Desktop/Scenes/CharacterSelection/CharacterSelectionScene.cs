@@ -11,15 +11,17 @@ static class CharacterSelectionScene
     {
         scene.Add("Hall", hall => Resources.Load<Template>("Stages/HallOfSouls")?.Make(hall));
         scene.Add("Sky", sky => sky.Add<QelNightSkyPin>(pin => (pin.sunDirection, pin.moonDirection) = (Vector3.Down, HallOfSouls.TowardsTheMoon)));
-        scene.Add("MainCamera", HallStage.AddCamera);
+        scene.Add("MainCamera", Setup.Current == Setups.Documents ? HallStage.AddPlainCamera : HallStage.AddCamera);
         FinishedPicture.AddTo(scene);
+        scene.Add("Music", music => music.Add<SoundSource>(PlayTheLake));
+        scene.Add("UI Motion", motion => motion.Add<QelUIMotionUI>());
+        // The framework's documents come by themselves, and show one character at a time.
+        if (Setup.Current == Setups.Documents) return;
         scene.Add("Stage", HallStage.Build);
         scene.Add("Selection", AddSelection);
         scene.Add("Creation", AddCreation);
         scene.Add("Safe Area", safeArea => safeArea.Add<QelGateSafeAreaUI>());
-        scene.Add("Music", music => music.Add<SoundSource>(PlayTheLake));
         scene.Add("UI Sound", sounds => sounds.Add<QelUISoundUI>(clicks => clicks.heavyButtons.AddRange("qel_cs_enterButton", "qel_cc_forgeButton")));
-        scene.Add("UI Motion", motion => motion.Add<QelUIMotionUI>());
     }
 
     static void AddSelection(SceneObject owner)

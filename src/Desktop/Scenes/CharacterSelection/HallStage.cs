@@ -24,6 +24,15 @@ static class HallStage
         camera.Add<CameraIntroMoveWithFade>();
     }
 
+    /// <summary>It looks along the axis of the great arch, and whoever shows a character there moves it.</summary>
+    public static void AddPlainCamera(SceneObject camera)
+    {
+        camera.Tag = "MainCamera";
+        camera.SetPlace(HallOfSouls.Forge + new Vector3(0, Height, -Distance), Quaternion.Identity);
+        camera.Add<Camera>(eye => eye.FieldOfView = FieldOfView);
+        camera.Add<QelCameraAspectFit>(fit => fit.referenceVerticalFov = FieldOfView);
+    }
+
     public static void Build(SceneObject root)
     {
         foreach (var (index, top) in HallOfSouls.Pedestals.Index()) AddPedestal(root, $"Pedestal {index}", top).slotIndex = index;

@@ -11,7 +11,7 @@ static class LoginDecor
         if (Engine.Options.Screen == ScreenKind.None) return;
         scene.Add("Beasts", AddBeasts);
         scene.Add("Fires", AddFires);
-        scene.Add("Guard", owner => owner.Add<QelGuardPortraitUI>(portrait =>
+        if (Setup.Current == Setups.Game) scene.Add("Guard", owner => owner.Add<QelGuardPortraitUI>(portrait =>
         {
             portrait.guardPrefab = Resources.Load<Template>("Creatures/Stonewarden");
             (portrait.distance, portrait.eyeHeight, portrait.lookHeight) = (3.6f, 2.7f, 2.62f);

@@ -12,6 +12,8 @@ static class LoginWindows
     {
         (GameSite.Home, GameSite.HomeToken) = (servers.Site, servers.SiteToken);
         QelCumulativeWindow.DefaultApiToken = servers.LadderToken;
+        // The framework's documents come by themselves.
+        if (Setup.Current == Setups.Documents) return;
         scene.Add("Web Site", site => AddWebServices(site, servers));
         scene.Add("Login", AddForm);
         scene.Add("Worlds", AddWorlds);

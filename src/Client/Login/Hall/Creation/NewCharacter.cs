@@ -18,8 +18,18 @@ public readonly record struct NewCharacter(string Name, int RaceId, int ClassId,
     public Picture?[]? Portraits =>
         Race is { } race && Class is { } aspect && Gender is { } gender ? SelvaneSettings.Instance?.Avatars(race.name, gender.name, aspect.name) : null;
 
-    /// <summary>The request as it is sent; null while there is nothing to choose from.</summary>
+    /// <summary>The request as it is sent, with the looks of a body; null while there is nothing to choose from.</summary>
     public Dictionary<string, EncodedValue>? Request(SceneObject? body)
+    {
+        var wishes = Request();
+        if (wishes is null || body is null) return wishes;
+        AddHair(wishes, body);
+        AddBody(wishes, body);
+        return wishes;
+    }
+
+    /// <summary>The request without any looks.</summary>
+    public Dictionary<string, EncodedValue>? Request()
     {
         if (Race is not { } race || Class is not { } aspect || Gender is not { } gender) return null;
         var wishes = new Dictionary<string, EncodedValue>
@@ -32,9 +42,19 @@ public readonly record struct NewCharacter(string Name, int RaceId, int ClassId,
             [PROPS.CHARACTER_GENDER_ID] = GenderId,
         };
         if (PortraitName() is { } portrait) wishes[PROPS.CHARACTER_CUSTOM(PROPS.PORTRAIT)] = portrait;
-        if (body?.Get<CustomisedHair>() is { ActiveHair: { } hair } hairSet) wishes[PROPS.CHARACTER_CUSTOM(hairSet.hairPropertyName)] = hair.Name;
-        foreach (var (key, look) in body?.Get<ModularCustomizationManager>()?.DescribeAppearance() ?? []) wishes[key] = look;
         return wishes;
+    }
+
+    /// <summary>The hair of a body that has a simple set of it.</summary>
+    public static void AddHair(Dictionary<string, EncodedValue> wishes, SceneObject body)
+    {
+        if (body.Get<CustomisedHair>() is { ActiveHair: { } hair } set) wishes[PROPS.CHARACTER_CUSTOM(set.hairPropertyName)] = hair.Name;
+    }
+
+    /// <summary>Parts, colours and build of a body that is made of parts.</summary>
+    public static void AddBody(Dictionary<string, EncodedValue> wishes, SceneObject body)
+    {
+        foreach (var (key, look) in body.Get<ModularCustomizationManager>()?.DescribeAppearance() ?? []) wishes[key] = look;
     }
 
     /// <summary>Why the server refuses, as a term to translate; null when it has made the character.</summary>

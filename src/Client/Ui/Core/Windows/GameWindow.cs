@@ -42,7 +42,7 @@ public abstract partial class GameWindow : ListeningComponent, IDoor
 
     /// <summary>What the HUD's host says; in the older set-ups, which have none, whether there is a player in plain sight.</summary>
     public static bool IsWorldReady =>
-        QelHudSystem.Instance?.WorldReady ?? (Setup.Current != Setups.Game && QelSafeClient.HasPlayer && !QelSceneLoaderUI.WorldUiBlocked);
+        QelHudSystem.Instance?.WorldReady ?? (Setup.Current != Setups.Game && QelSafeClient.HasPlayer && !SceneCover.IsClosed);
 
     /// <summary>Replies and events that it hears also while it is closed, when it may have no elements yet.</summary>
     protected override void Listen(Wiring wiring) { }

@@ -122,7 +122,7 @@ public sealed class QelHudSystem : ListeningComponent
         var hasPlayer = QelSafeClient.HasPlayer;
         if (!hasPlayer) playerSince = -1;
         else if (playerSince < 0) playerSince = Clock.UnscaledTime;
-        SetWorldReady(hasPlayer && !QelSceneLoaderUI.WorldUiBlocked && (loadEnded || Clock.UnscaledTime - playerSince > DirectSceneWait));
+        SetWorldReady(hasPlayer && !SceneCover.IsClosed && (loadEnded || Clock.UnscaledTime - playerSince > DirectSceneWait));
     }
 
     void SetWorldReady(bool ready)

@@ -23,7 +23,7 @@ public sealed class QelUIInputDiagnostic : Component
     protected override void OnFrame()
     {
         if (!QelDesktopMode.On && Router.Take(rerunKey)) Run();
-        else if (Clock.UnscaledTime >= at && QelSceneLoaderUI.WorldUiBlocked) at = Clock.UnscaledTime + 1;
+        else if (Clock.UnscaledTime >= at && SceneCover.IsClosed) at = Clock.UnscaledTime + 1;
         else if (Clock.UnscaledTime >= at) Run();
     }
 

@@ -12,6 +12,10 @@ public sealed class UISelvaneCharacterServerSelection : UISelvaneWindowBase
 
     /// <summary>The player has closed the list without a choice.</summary>
     public event Action? Cancelled;
+    /// <summary>The player is at another world now, and has other characters there.</summary>
+    public event Action? Connected;
+    /// <summary>The player is at no world any more. Why has been told.</summary>
+    public event Action? Lost;
 
     public WorldServerEntry? selectedEntry { get; private set; }
 
@@ -74,8 +78,13 @@ public sealed class UISelvaneCharacterServerSelection : UISelvaneWindowBase
     {
         if (connectTask is not { IsCompleted: true } finished) return;
         connectTask = null;
-        if (finished is not { IsCompletedSuccessfully: true, Result: true }) return;
+        if (finished is not { IsCompletedSuccessfully: true, Result: true })
+        {
+            Lost?.Invoke();
+            return;
+        }
         CharacterSelectionCreationManager.Instance?.StartCharacterSelection();
         Hide();
+        Connected?.Invoke();
     }
 }

@@ -64,6 +64,8 @@ public partial class UISelvaneLoginSceneManager : Component
     protected virtual void registerEvents()
     {
         foreach (var name in new[] { EVENTS.LOGIN_RESPONSE, EVENTS.REGISTER_RESPONSE, EVENTS.SETTINGS_LOADED }) events.Event(name, OnEvent);
+        // They take over from the last word on how the login goes.
+        foreach (var name in new[] { EVENTS.SHOW_SERVER_LIST, EVENTS.LOGIN_QUEUE }) events.Event(name, HidePopup);
     }
 
     protected virtual void unregiterEvents() => events.Dispose();
@@ -130,7 +132,10 @@ public partial class UISelvaneLoginSceneManager : Component
         var code = eData.eventArgs.FirstOrDefault() ?? "";
         switch (eData.eventType)
         {
-            case EVENTS.LOGIN_RESPONSE when code != AccountReplies.Success:
+            case EVENTS.LOGIN_RESPONSE when code == AccountReplies.Success:
+                HidePopup();
+                break;
+            case EVENTS.LOGIN_RESPONSE:
                 Tell(AccountReplies.OfLogin(code));
                 break;
             case EVENTS.REGISTER_RESPONSE:
@@ -141,6 +146,11 @@ public partial class UISelvaneLoginSceneManager : Component
                 updateDataCredentials();
                 break;
         }
+    }
+
+    static void HidePopup()
+    {
+        if (UISelvaneDialogPopupManager.Instance is { IsVisible: true } popup) popup.HideDialogPopup();
     }
 
     static void Tell(string message) => UISelvaneDialogPopupManager.Instance?.ShowDialogPopup(message);

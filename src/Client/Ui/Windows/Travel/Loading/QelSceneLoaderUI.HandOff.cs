@@ -15,37 +15,8 @@ public sealed partial class QelSceneLoaderUI
 
     Routine? handOff;
 
-    bool IsTheWayToTheHall(string level) =>
-        (Scenes.Active.Name == loginSceneName || Scenes.Active.Name == "Qel_Login") && level == ClientAPI.Instance?.characterSceneName;
+    bool IsTheWayToTheHall(string level) => HallHandOff.IsTheWay(loginSceneName, level);
 
-    IEnumerable<Wait?> LoadCharacterSceneDirect(string level)
-    {
-        var start = Clock.UnscaledTime;
-        var load = Scenes.Load(level);
-        load.AllowSceneActivation = false;
-        while (load.Progress < QelSceneLoadOp.Parked || Since(start) < loginExitSeconds) yield return null;
-
-        var dip = loginDipOutSeconds > 0 ? QelSceneDipUI.Get() : null;
-        try
-        {
-            foreach (var wait in dip?.FadeOut(loginDipOutSeconds) ?? []) yield return wait;
-            yield return Wait.EndOfFrame;
-            yield return null;
-
-            var (preload, released) = (Since(start), Clock.RealTime);
-            load.AllowSceneActivation = true;
-            yield return null;
-            var arrived = Clock.RealTime;
-            yield return null;
-            Log.Info($"[QEL hand-off] activation frame {(arrived - released) * 1000:F0} ms, "
-                + $"next frame {(Clock.RealTime - arrived) * 1000:F0} ms "
-                + $"(preload took {preload:F2}s including the {loginExitSeconds:F2}s exit)");
-            foreach (var wait in dip?.FadeIn(loginDipInSeconds) ?? []) yield return wait;
-        }
-        finally
-        {
-            // Also when it is broken off: the screen must not stay black.
-            dip.Live()?.Cut(0);
-        }
-    }
+    IEnumerable<Wait?> LoadCharacterSceneDirect(string level) =>
+        HallHandOff.Go(level, loginExitSeconds, loginDipOutSeconds, loginDipInSeconds);
 }

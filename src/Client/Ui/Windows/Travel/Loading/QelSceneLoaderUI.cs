@@ -35,9 +35,6 @@ public sealed partial class QelSceneLoaderUI : Component
 
     public static QelSceneLoaderUI? Live { get; private set; }
 
-    /// <summary>The world's windows stay away while a scene is on its way.</summary>
-    public static bool WorldUiBlocked => Live is { IsWorldUiBlocked: true };
-
     /// <summary>From the moment the cover shows until it begins to lift.</summary>
     public bool IsWorldUiBlocked { get; private set; }
 

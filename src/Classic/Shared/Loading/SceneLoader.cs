@@ -3,12 +3,30 @@ using Qel;
 
 namespace Selvane;
 
-/// <summary>The framework's loading screen: it stands between scenes, and covers long teleports. Its object must outlive scenes.</summary>
-[Needs(typeof(Document), typeof(SoundSource))]
-public sealed partial class UISelvaneSceneLoader : ListeningComponent
+/// <summary>What an older loading screen is made of. None of it has to be there.</summary>
+public enum LoaderPiece
 {
-    const float Order = 1000;
+    /// <summary>All of the screen.</summary>
+    Root,
+    Picture,
+    Tip,
+    Bar,
+    Wheel,
+    /// <summary>Shown when the scene is ready.</summary>
+    Flash,
+    ContinueButton,
+    KeyHint,
+    /// <summary>Lies over all the rest, and fades.</summary>
+    Curtain,
+}
 
+/// <summary>
+/// The older loading screens, but for their elements: they stand between scenes, and cover long teleports. Whoever carries one decides
+/// whether it outlives a scene; only then does it close by itself.
+/// </summary>
+[Needs(typeof(SoundSource))]
+public abstract partial class SceneLoader : ListeningComponent, ILoadingScreen
+{
     /// <summary>For scenes whose entry does not say.</summary>
     public SceneSkipType SkipType = SceneSkipType.Button;
 
@@ -23,11 +41,6 @@ public sealed partial class UISelvaneSceneLoader : ListeningComponent
     /// <summary>The percentage stands for {0}.</summary>
     public string LoadingTextFormat = "{0}";
 
-    Element? RootUI, ContinueUI, SkipKeyText, FlashImage, FadeImage, LoadingCircle, LoadingCircleBackground;
-    Label? ProgressText;
-    ProgressBar? FilledImage;
-    Slider? LoadBarSlider;
-    VySceneLoaderManager Manager = null!;
     VySceneLoaderInfo CurrentLoadLevel = new();
     QelSceneLoadOp? async;
     string sceneNameInLoading = "";
@@ -35,11 +48,24 @@ public sealed partial class UISelvaneSceneLoader : ListeningComponent
     bool load_leval, teleport, FinishLoad, loadedMainScene, canSkipWithKey;
     float lerpValue;
 
-    SceneSkipType GetSkipType => CurrentLoadLevel.SkipTypeWith(SkipType);
-    float DeltaTime => useTimeScale ? Clock.Step : Clock.UnscaledStep;
+    /// <summary>The scenes and tips that it knows.</summary>
+    protected VySceneLoaderManager Manager { get; private set; } = null!;
+    public SceneSkipType GetSkipType => CurrentLoadLevel.SkipTypeWith(SkipType);
+    public float DeltaTime => useTimeScale ? Clock.Step : Clock.UnscaledStep;
+    public abstract bool IsWorldUiBlocked { get; }
+
+    protected abstract void Show(LoaderPiece piece, bool shown);
+    /// <summary>Null for one that the screen does not have.</summary>
+    protected abstract float? OpacityOf(LoaderPiece piece);
+    protected abstract void SetOpacity(LoaderPiece piece, float opacity);
+    protected abstract void ShowProgress(float share, string text);
+    protected abstract void ShowNames(string name, string description);
+    protected abstract void ShowTip(string tip);
+    protected abstract void ShowPicture(Texture picture);
+    protected abstract void TurnWheel(float degrees);
 
     /// <summary>Asked while a scene is still on its way, it goes next to the one that was named last.</summary>
-    public void LoadLevel(string level)
+    public virtual void LoadLevel(string level)
     {
         if (async is { isDone: false })
         {
@@ -47,7 +73,6 @@ public sealed partial class UISelvaneSceneLoader : ListeningComponent
             waitingLevel = level;
             return;
         }
-        Get<Document>()!.Order = Order;
         Begin(level);
         CurrentLoadLevel = Manager.GetSceneInfo(level);
         SetupUI(CurrentLoadLevel);
@@ -60,7 +85,7 @@ public sealed partial class UISelvaneSceneLoader : ListeningComponent
     {
         if (async is null) return;
         canSkipWithKey = false;
-        UITools.HideElements(ContinueUI, SkipKeyText);
+        Hide(LoaderPiece.ContinueButton, LoaderPiece.KeyHint);
         FadeAudio(fadeIn: false);
         StartRoutine(SceneCheck());
     }
@@ -76,10 +101,6 @@ public sealed partial class UISelvaneSceneLoader : ListeningComponent
 
     protected override void Listen(Wiring wiring)
     {
-        var document = Get<Document>()!;
-        document.Enabled = true;
-        if (document.Root is { } root) registerUI(root, wiring);
-        UITools.HideElement(RootUI);
         wiring.Event(EVENTS.PLAYER_TELEPORTED, OnTeleported);
         Scenes.SceneLoaded += OnSceneLoaded;
         wiring.AtEnd(() => Scenes.SceneLoaded -= OnSceneLoaded);
@@ -93,23 +114,9 @@ public sealed partial class UISelvaneSceneLoader : ListeningComponent
     protected override void OnFrame()
     {
         if (!teleport && async is null) return;
-        LoadingCircle?.Style.Rotate = ((LoadingCircle.Style.Rotate ?? 0) + DeltaTime * LoadingCircleSpeed) % 360;
+        TurnWheel(DeltaTime * LoadingCircleSpeed);
         if (async is { Failed: false }) UpdateUI(async);
-        if (canSkipWithKey && Input.AnyWasPressed) LoadNextScene();
-    }
-
-    void registerUI(Element root, Wiring wiring)
-    {
-        (RootUI, ContinueUI, SkipKeyText) = (root.Find("LoaderRoot"), root.Find("ContinueUI"), root.Find("SkipKeyText"));
-        (FlashImage, FadeImage, BackgroundImage) = (root.Find("FlashImage"), root.Find("FadeImage"), root.Find("BackgroundImage"));
-        (SceneNameText, DescriptionText) = (root.Find<Label>("SceneNameText"), root.Find<Label>("DescriptionText"));
-        (ProgressText, TipText) = (root.Find<Label>("LoadingText"), root.Find<Label>("TipsText"));
-        (FilledImage, LoadBarSlider) = (root.Find<ProgressBar>("BarSlider"), root.Find<Slider>("LoadBarSlider"));
-        (LoadingCircle, LoadingCircleBackground) = (root.Find("LoadingCircle"), root.Find("LoadingCircleBackground"));
-        if (LoadingCircleBackground is null) Log.Error("UI LoadingCircleBackground element not found.", this);
-        if (LoadingCircle is null) Log.Error("UI LoadingCircle element not found.", this);
-        if (root.Find("ContinueButton") is { } button) wiring.Click(button, LoadNextScene);
-        FadeImage?.Style.Opacity = 0;
+        if (canSkipWithKey && SelvaneInputSystemManager.Instance.SceneLoaderWasPressed) LoadNextScene();
     }
 
     /// <summary>Nothing of the last load is left for this one. A teleport has no scene.</summary>
@@ -119,19 +126,20 @@ public sealed partial class UISelvaneSceneLoader : ListeningComponent
         (sceneNameInLoading, load_leval, teleport) = (level, level.Length > 0, level.Length == 0);
         (async, waitingLevel, lerpValue) = (null, null, 0);
         FinishLoad = loadedMainScene = canSkipWithKey = false;
-        UITools.HideElements(ContinueUI, SkipKeyText, FlashImage);
-        LoadBarSlider?.Style.Opacity = 1;
+        Hide(LoaderPiece.ContinueButton, LoaderPiece.KeyHint, LoaderPiece.Flash);
+        SetOpacity(LoaderPiece.Bar, 1);
         ShowProgress();
-        StartRoutine(Fade(FadeImage, to: 0, FadeOutSpeed));
-        StartRoutine(Fade(LoadingCircleBackground, to: 1, FadeOutSpeed, delay: 0.1f));
+        StartRoutine(Fade(LoaderPiece.Curtain, to: 0, FadeOutSpeed));
+        StartRoutine(Fade(LoaderPiece.Wheel, to: 1, FadeOutSpeed, delay: 0.1f));
     }
 
-    void ShowProgress()
+    void Hide(params ReadOnlySpan<LoaderPiece> pieces)
     {
-        FilledImage?.Value = lerpValue;
-        LoadBarSlider?.Value = lerpValue;
-        ProgressText?.Text = string.Format(CultureInfo.InvariantCulture, LoadingTextFormat, $"{lerpValue * 100:F0}");
+        foreach (var piece in pieces) Show(piece, false);
     }
+
+    void ShowProgress() =>
+        ShowProgress(lerpValue, string.Format(CultureInfo.InvariantCulture, LoadingTextFormat, $"{lerpValue * 100:F0}"));
 
     void OnSceneLoaded(Scene scene, SceneMode mode) =>
         loadedMainScene |= scene.Name.Equals(sceneNameInLoading, StringComparison.OrdinalIgnoreCase);
@@ -142,10 +150,10 @@ public sealed partial class UISelvaneSceneLoader : ListeningComponent
         if (load_leval || !float.TryParse(news.eventArgs.FirstOrDefault(), CultureInfo.InvariantCulture, out var distance)) return;
         if (distance <= minTeleportDistanceToShow) return;
         Begin("");
-        BackgroundImage?.Style.Opacity = 1;
+        SetOpacity(LoaderPiece.Picture, 1);
         ShowTips();
-        RootUI?.Style.Opacity = 1;
-        UITools.ShowElement(RootUI);
+        SetOpacity(LoaderPiece.Root, 1);
+        Show(LoaderPiece.Root, true);
         StartRoutine(SceneCheckTeleport());
     }
 }

@@ -3,11 +3,17 @@ using Qel;
 namespace Selvane;
 
 // From the first fade to the last.
-public sealed partial class UISelvaneSceneLoader
+public abstract partial class SceneLoader
 {
+    /// <summary>The longest waits for a player, and for a view that is whole, in seconds.</summary>
+    const float LongestArrival = 20;
+
+    /// <summary>How long a scene gets to come in, and to settle once it has, in seconds.</summary>
+    public float ActivationSeconds = 2, SettlingSeconds = 2;
+
     IEnumerable<Wait?> StartAsyncOperation()
     {
-        foreach (var wait in Fade(RootUI, to: 1, FadeInSpeed)) yield return wait;
+        foreach (var wait in Fade(LoaderPiece.Root, to: 1, FadeInSpeed)) yield return wait;
         var load = async = VySceneLoaderUtils.LoadLevelAsync(CurrentLoadLevel.SceneName);
         load.allowSceneActivation = GetSkipType == SceneSkipType.InstantComplete && CurrentLoadLevel.LoadingType != LoadingType.Fake;
         yield return Wait.While(() => load.keepWaiting);
@@ -42,29 +48,29 @@ public sealed partial class UISelvaneSceneLoader
     void OnFinish()
     {
         FinishLoad = true;
-        UITools.ShowElement(FlashImage);
+        Show(LoaderPiece.Flash, true);
         if (GetSkipType is SceneSkipType.Instant or SceneSkipType.InstantComplete)
         {
             LoadNextScene();
             return;
         }
         canSkipWithKey = GetSkipType == SceneSkipType.AnyKey;
-        UITools.ShowElement(canSkipWithKey ? SkipKeyText : ContinueUI);
+        Show(canSkipWithKey ? LoaderPiece.KeyHint : LoaderPiece.ContinueButton, true);
         SignalTheEnd();
     }
 
     void SignalTheEnd()
     {
         if (FinishSound is not null) (finishSource ??= Add<SoundSource>()).PlayOnce(FinishSound, FinishSoundVolume);
-        StartRoutine(Fade(LoadingCircleBackground, to: 0, FadeOutSpeed, delay: 0.5f));
-        if (FadeLoadingBarOnFinish) StartRoutine(Fade(LoadBarSlider, to: 0, FadeOutSpeed, delay: 1));
+        StartRoutine(Fade(LoaderPiece.Wheel, to: 0, FadeOutSpeed, delay: 0.5f));
+        if (FadeLoadingBarOnFinish) StartRoutine(Fade(LoaderPiece.Bar, to: 0, FadeOutSpeed, delay: 1));
     }
 
     IEnumerable<Wait?> SceneCheck()
     {
         SelvaneLogger.LogDebugMessage("Loading screen  streamer SceneCheck");
         async!.allowSceneActivation = true;
-        yield return Wait.Seconds(2);
+        yield return Wait.Seconds(ActivationSeconds);
         StartRoutine(StreamerCheck());
     }
 
@@ -83,7 +89,11 @@ public sealed partial class UISelvaneSceneLoader
             if (async is null or { Failed: true }) yield break;
             yield return Wait.Seconds(0.3f);
         }
-        yield return Wait.Seconds(2);
+        if (!teleport && QelSceneLoaderUI.FreeAssetsOnMapChange) Resources.UnloadUnused();
+        yield return Wait.Seconds(SettlingSeconds);
+        // A scene stutters until all that is in view has been drawn once, and there is nothing to play without a player.
+        var start = Clock.UnscaledTime;
+        while ((Stay.IsOn && !QelSafeClient.HasPlayer || !Screen.IsComplete) && Clock.UnscaledTime - start < LongestArrival) yield return null;
         SelvaneEventSystem.DispatchEvent(EVENTS.LOADING_SCENE_END, "");
         SignalTheEnd();
         StartRoutine(LoadNextSceneIE());
@@ -92,21 +102,21 @@ public sealed partial class UISelvaneSceneLoader
     IEnumerable<Wait?> LoadNextSceneIE()
     {
         load_leval = false;
-        FadeImage?.Style.Opacity = 0;
-        foreach (var wait in Fade(FadeImage, to: 1, FadeInSpeed)) yield return wait;
-        UITools.HideElement(RootUI);
+        SetOpacity(LoaderPiece.Curtain, 0);
+        foreach (var wait in Fade(LoaderPiece.Curtain, to: 1, FadeInSpeed)) yield return wait;
+        Show(LoaderPiece.Root, false);
         (async, sceneNameInLoading, teleport, loadedMainScene) = (null, "", false, false);
         Source.Volume = 0;
         StopRoutines();
     }
 
-    IEnumerable<Wait?> Fade(Element? element, float to, float speed, float delay = 0)
+    IEnumerable<Wait?> Fade(LoaderPiece piece, float to, float speed, float delay = 0)
     {
-        if (element is null) yield break;
+        if (OpacityOf(piece) is null) yield break;
         if (delay > 0) yield return Wait.Seconds(delay);
-        while (UITools.OpacityOf(element) != to)
+        while (OpacityOf(piece) is { } opacity && opacity != to)
         {
-            element.Style.Opacity = Maths.MoveTowards(UITools.OpacityOf(element), to, DeltaTime * speed);
+            SetOpacity(piece, Maths.MoveTowards(opacity, to, DeltaTime * speed));
             yield return null;
         }
     }

@@ -1,7 +1,7 @@
 namespace Selvane;
 
 // What the player sees and hears meanwhile: pictures, tips and music.
-public sealed partial class UISelvaneSceneLoader
+public abstract partial class SceneLoader
 {
     const float TimeBetweenTips = 0.75f;
 
@@ -16,8 +16,6 @@ public sealed partial class UISelvaneSceneLoader
     public float AudioVolume = 1, FinishSoundVolume = 0.5f;
     public SoundClip? FinishSound, BackgroundAudio;
 
-    Element? BackgroundImage;
-    Label? SceneNameText, DescriptionText, TipText;
     SoundSource? finishSource;
     Routine? musicFade;
 
@@ -25,47 +23,48 @@ public sealed partial class UISelvaneSceneLoader
 
     void SetupUI(VySceneLoaderInfo info)
     {
-        if (useBackgrounds && info.Backgrounds is { Length: > 0 } pictures && BackgroundImage is { } wall)
+        if (useBackgrounds && info.Backgrounds is { Length: > 0 } pictures && OpacityOf(LoaderPiece.Picture) is not null)
         {
-            (wall.Style.BackgroundImage, wall.Style.Tint, wall.Style.Opacity) = (pictures[0], Colour.White, 1);
-            if (pictures.Length > 1) StartRoutine(BackgroundTransition(wall, [.. pictures]));
+            ShowPicture(pictures[0]);
+            SetOpacity(LoaderPiece.Picture, 1);
+            if (pictures.Length > 1) StartRoutine(BackgroundTransition([.. pictures]));
         }
-        SceneNameText?.Text = info.DisplayName;
-        DescriptionText?.Text = ShowDescription ? info.Description : "";
+        ShowNames(info.DisplayName, ShowDescription ? info.Description : "");
         ShowTips();
-        RootUI?.Style.Opacity = 0;
-        UITools.ShowElement(RootUI);
+        SetOpacity(LoaderPiece.Root, 0);
+        Show(LoaderPiece.Root, true);
         Source.Play();
         FadeAudio(fadeIn: true);
     }
 
-    IEnumerable<Wait?> BackgroundTransition(Element wall, List<Texture> pictures)
+    IEnumerable<Wait?> BackgroundTransition(List<Texture> pictures)
     {
         Chance.Shuffle(pictures);
         for (var turn = 0; ; turn++)
         {
-            wall.Style.BackgroundImage = pictures[turn % pictures.Count];
-            foreach (var wait in Fade(wall, to: 1, FadeBackgroundSpeed * 0.8f)) yield return wait;
-            foreach (var wait in Fade(wall, to: 0, FadeBackgroundSpeed, delay: TimePerBackground)) yield return wait;
+            ShowPicture(pictures[turn % pictures.Count]);
+            foreach (var wait in Fade(LoaderPiece.Picture, to: 1, FadeBackgroundSpeed * 0.8f)) yield return wait;
+            foreach (var wait in Fade(LoaderPiece.Picture, to: 0, FadeBackgroundSpeed, delay: TimePerBackground)) yield return wait;
             yield return Wait.Seconds(TimeBetweenBackground);
         }
     }
 
     void ShowTips()
     {
-        if (Manager.HasTips && TipText is not null) StartRoutine(TipsLoop(TipText, Manager.TipList));
+        if (Manager.HasTips && OpacityOf(LoaderPiece.Tip) is not null) StartRoutine(TipsLoop(Manager.TipList));
     }
 
-    IEnumerable<Wait?> TipsLoop(Label label, TheTipList tips)
+    IEnumerable<Wait?> TipsLoop(TheTipList tips)
     {
         var current = RandomTips ? Chance.Range(0, tips.Count) : 0;
-        (label.Text, label.Style.Opacity) = (tips[current], 1);
+        ShowTip(tips[current]);
+        SetOpacity(LoaderPiece.Tip, 1);
         while (tips.Count > 1)
         {
-            foreach (var wait in Fade(label, to: 0, FadeTipsSpeed, delay: TimePerTip)) yield return wait;
+            foreach (var wait in Fade(LoaderPiece.Tip, to: 0, FadeTipsSpeed, delay: TimePerTip)) yield return wait;
             current = (current + (RandomTips ? Chance.Range(1, tips.Count) : 1)) % tips.Count;
-            label.Text = tips[current];
-            foreach (var wait in Fade(label, to: 1, FadeTipsSpeed, delay: TimeBetweenTips)) yield return wait;
+            ShowTip(tips[current]);
+            foreach (var wait in Fade(LoaderPiece.Tip, to: 1, FadeTipsSpeed, delay: TimeBetweenTips)) yield return wait;
         }
     }
 

@@ -1,0 +1,99 @@
+using Diya.Art;
+using Qel;
+using static Selvane.CustomizerBodyPartEnum;
+using static Selvane.CustomizerColorTypeEnum;
+using static Selvane.CustomizerItem;
+
+namespace Selvane;
+
+/// <summary>The way into the world under <c>--ui documents</c>: what stands at the login, and what where the account's characters are.</summary>
+static class AccountWindows
+{
+    /// <summary>As many as the realm lets an account have.</summary>
+    const int MostCharacters = 6;
+
+    /// <summary>Who waits in the queue can choose another world, in a window above it.</summary>
+    const float BelowWindows = 40;
+
+    /// <summary>The face is part of the head, and cannot be chosen by itself.</summary>
+    static readonly CustomizerPanel[] customizer =
+    [
+        new()
+        {
+            PanelName = "Body",
+            items = [Part(Torso, "Chest"), Part(Hips, "Hips"), Part(Feet, "Feet"), Colours(SkinColor, "Skin")],
+        },
+        new()
+        {
+            PanelName = "Head",
+            items =
+            [
+                Part(Head, "Face"), Part(CustomizerBodyPartEnum.Hair, "Hair"), Part(Beard, "Beard"), Part(Eyebrow, "Eyebrows"),
+                Colours(HairColor, "Hair colour"), Colours(EyeColor, "Eye colour"),
+            ],
+        },
+    ];
+
+    [StandsIn(Setups.Documents, Made.AtTheLogin)]
+    static void AddForm(SceneObject owner)
+    {
+        var document = DocumentUi.Show(owner, "framework/login", DocumentUi.Hud);
+        owner.Add<UISelvaneLoginSceneManager>(form => (form.uiLoginSceneDocument, form.useMd5Encryption) = (document, true));
+        owner.Add<PracticeAccount>();
+    }
+
+    [StandsIn(Setups.Documents, Made.AtTheLogin)]
+    static void AddWorldsAtTheLogin(SceneObject owner) => AddWorlds(owner).Cancelled += static () => SelvaneClient.Instance?.CancelLogin();
+
+    [StandsIn(Setups.Documents, Made.AtTheLogin)]
+    static void AddQueue(SceneObject owner)
+    {
+        DocumentUi.Show(owner, "framework/queue", BelowWindows);
+        owner.Add<UISelvaneQueue>();
+    }
+
+    [StandsIn(Setups.Documents, Made.AtTheLogin)]
+    static void AddDefinitions(SceneObject owner)
+    {
+        DocumentUi.Show(owner, "framework/definitions", DocumentUi.Question);
+        owner.Add<UISelvaneLoadingPrefabData>();
+    }
+
+    /// <summary>The figure stands in the great arch, before the moon.</summary>
+    [StandsIn(Setups.Documents, Made.InTheHall)]
+    static void AddCharacters(SceneObject owner)
+    {
+        PortraitManager.Instance?.portraitType = PortraitType.Custom;
+        var place = owner.Child("Spawn Point");
+        place.Layer = HallOfSouls.SoulLayer;
+        place.SetPlace(HallOfSouls.Forge, Quaternion.About(Vector3.Up, 180));
+
+        // It starts hidden, and must have done so before the selection opens it.
+        var creation = owner.Child("Creation").Add<UISelvaneCharacterCreationManagerNonAvatar>(window => window.customizer = customizer);
+        owner.Child("Selection").Add<UISelvaneCharacterSelectionSceneManager>(window =>
+        {
+            (window.spawnPosition, window.creationManager) = (place, creation);
+            (window.maxCharacterSlots, window.portraitType) = (MostCharacters, PortraitType.Class);
+            (window.cameraZoomHeadLoc, window.cameraZoomBodyLoc) = (new(0, 0.05f, -0.9f), new(0, 1, -3.2f));
+            window.characterCamera = Camera.Main?.Object;
+        });
+    }
+
+    [StandsIn(Setups.Documents, Made.InTheHall)]
+    static void AddWorldsInTheHall(SceneObject owner)
+    {
+        var worlds = AddWorlds(owner);
+        worlds.Connected += static () => UISelvaneCharacterSelectionSceneManager.Instance?.Return();
+        worlds.Lost += static () => SelvaneClient.Instance?.ProcessServerLogout(connectToLoginServer: false);
+    }
+
+    static UISelvaneCharacterServerSelection AddWorlds(SceneObject owner)
+    {
+        DocumentUi.Show(owner, "framework/server-list", BelowWindows);
+        return owner.Add<UISelvaneCharacterServerSelection>(list =>
+        {
+            list.autoShow = default;
+            list.listElementTemplate = Resources.Load<Layout>("framework/server-row");
+        });
+    }
+}

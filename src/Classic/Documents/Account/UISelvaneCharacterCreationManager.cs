@@ -1,0 +1,79 @@
+namespace Selvane;
+
+/// <summary>Where the player makes a character: race, class, gender, portrait and name. Each choice shows at once on the figure.</summary>
+public partial class UISelvaneCharacterCreationManager : UISelvaneWindowBase
+{
+    protected Element? uiCreatePanel, uiAvatarsPanel;
+    protected UIButtonToggleGroupPanel? uiCustomizerPanel;
+    UICreateCharacterSlot? uiAvatar;
+    TextField? characterNameTextField;
+    Label? messageLabel;
+
+    /// <summary>It stays where it is, and only its own buttons close it.</summary>
+    public UISelvaneCharacterCreationManager() : base("framework/character-creation") =>
+        (autoShow, isDraggable, showOnCenter, saveWindowPosition, hideOnEscKey) = (0, false, false, false, false);
+
+    /// <summary>It has the figure, and is shown again when this one closes.</summary>
+    protected static UISelvaneCharacterSelectionSceneManager? Selection => UISelvaneCharacterSelectionSceneManager.Instance;
+
+    protected override bool registerUI()
+    {
+        if (!base.registerUI() || uiWindow is not { } window) return false;
+        (uiCreatePanel, uiAvatarsPanel) = (window.Need("create-panel"), window.Need("avatars-panel"));
+        uiCustomizerPanel = window.Find<UIButtonToggleGroupPanel>("customizer-panel");
+        uiAvatar = window.Need<UICreateCharacterSlot>("avatar");
+        characterNameTextField = window.Need<TextField>("characterNameTextField");
+        messageLabel = window.Find<Label>("message-label");
+        RegisterRows(window);
+        uiAvatar.clicked += ShowAvatarList;
+        Wiring.AtEnd(() => uiAvatar.clicked -= ShowAvatarList);
+        Wiring.Click(window.Need("createCharacterButton"), onCreateButtonClick);
+        Wiring.Click(window.Need("cancelButton"), onCancelButtonClick);
+        Wiring.Click(window.Need("avatar-close"), onCloseAvatarPanel);
+        Wiring.Return(characterNameTextField, onCreateButtonClick);
+        return true;
+    }
+
+    public override void Show()
+    {
+        base.Show();
+        (lastSelectedClass, lastSelectedGender) = (NoChoice, NoChoice);
+        characterNameTextField?.SetSilently("");
+        Say("");
+        CloseAvatarList();
+        UpdateData();
+    }
+
+    public override void UpdateData()
+    {
+        FillRaces();
+        FillAvatars();
+    }
+
+    void ShowAvatarList(UICreateCharacterSlot avatar)
+    {
+        avatar.Select();
+        UITools.ShowElement(uiAvatarsPanel);
+        UITools.HideElement(uiCreatePanel);
+    }
+
+    void CloseAvatarList()
+    {
+        UITools.HideElement(uiAvatarsPanel);
+        UITools.ShowElement(uiCreatePanel);
+    }
+
+    protected virtual void onCloseAvatarPanel() => CloseAvatarList();
+
+    /// <summary>Who has no character yet has nowhere to go back to.</summary>
+    protected virtual void onCancelButtonClick()
+    {
+        Selection?.ZoomBody();
+        CloseAvatarList();
+        if (isCreating || Selection is not { HasCharacters: true } selection) return;
+        Hide();
+        selection.Show();
+    }
+
+    void Say(string message) => messageLabel?.Text = message;
+}

@@ -1,0 +1,156 @@
+namespace Selvane;
+
+/// <summary>The account's characters in the chosen world. The player looks at them, and enters with one of them or makes another.</summary>
+public sealed partial class UISelvaneCharacterSelectionSceneManager : UISelvaneWindowBase
+{
+    const int Nobody = -1;
+
+    /// <summary>With as many characters nobody can make another.</summary>
+    public int maxCharacterSlots = 5;
+    public PortraitType portraitType;
+    /// <summary>Takes over while a character is made.</summary>
+    public UISelvaneCharacterCreationManager? creationManager;
+
+    readonly List<UICharacterSelectionSlot> uiCharacterItems = [];
+    List<CharacterEntry> characterEntries = [];
+    CharacterEntry? selectedCharacterEntry;
+    int selectedCharacterIndex = Nobody;
+    LoginState loginState;
+    Label? nameLabel, messageLabel;
+
+    /// <summary>It stays where it is, and only leaves for the creation.</summary>
+    public UISelvaneCharacterSelectionSceneManager() : base("framework/characters") =>
+        (autoShow, isDraggable, showOnCenter, saveWindowPosition, hideOnEscKey) = (WindowShowEnum.Start, false, false, false, false);
+
+    public static UISelvaneCharacterSelectionSceneManager? Instance { get => field.Live(); private set; }
+
+    public LoginState State => loginState;
+    public bool HasCharacters => ClientAPI.GetCharacterEntries().Count > 0;
+
+    protected override void OnCreated() => Instance = this;
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        characterCamera.Live()?.Active = true;
+    }
+
+    protected override bool registerUI()
+    {
+        if (!base.registerUI() || uiWindow is not { } window) return false;
+        (nameLabel, messageLabel) = (window.Find<Label>("characterNameLabel"), window.Find<Label>("message-label"));
+        uiCharacterItems.Clear();
+        uiCharacterItems.AddRange(window.Need("content-characters").Children.OfType<UICharacterSelectionSlot>());
+        foreach (var (place, slot) in uiCharacterItems.Index())
+        {
+            slot.ViewKey = $"{place}";
+            slot.clicked += onCharacterItemSlotClicked;
+            Wiring.AtEnd(() => slot.clicked -= onCharacterItemSlotClicked);
+        }
+        Wiring.Click(window.Need("selectServerButton"), SelectServer);
+        Wiring.Click(window.Need("worldEnterButton"), EnterWorld);
+        Wiring.Click(window.Need("createCharacterButton"), onCreateCharacterButtonClicked);
+        Wiring.Click(window.Need("deleteCharacterButton"), onDeleteCharacterButtonClicked);
+        Wiring.Click(window.Need("quitButton"), onQuitButtonClicked);
+        return true;
+    }
+
+    protected override void registerEvents() => SelvaneEventSystem.RegisterEvent(EVENTS.WORLD_ERROR, OnEvent);
+    protected override void unregisterEvents() => SelvaneEventSystem.UnregisterEvent(EVENTS.WORLD_ERROR, OnEvent);
+
+    /// <summary>The world has not let the player in.</summary>
+    public override void OnEvent(SelvaneEventData eData)
+    {
+        Say("");
+        UISelvaneDialogPopupManager.Instance?.ShowDialogPopup(eData.eventArgs.FirstOrDefault() ?? "");
+    }
+
+    public override void Show()
+    {
+        base.Show();
+        Say("");
+        UpdateData();
+    }
+
+    /// <summary>Takes over from the creation, if that is open: the player is at another world now.</summary>
+    public void Return()
+    {
+        creationManager.Live()?.Hide();
+        Show();
+    }
+
+    public override void UpdateData()
+    {
+        ShowCharacters();
+        SelectCharacterItemSlot(Preferences.GetInt(CharacterSelectionCreationManager.LastSelectedPref));
+    }
+
+    void ShowCharacters()
+    {
+        uiWindowTitle?.Plain = SelvaneClient.Instance?.WorldId ?? "";
+        characterEntries = ClientAPI.GetCharacterEntries();
+        foreach (var (place, slot) in uiCharacterItems.Index())
+        {
+            if (place < characterEntries.Count) updateDataCharacterItemSlot(slot, characterEntries[place]);
+            else slot.Hide();
+        }
+        uiWindow?.Find("createCharacterButton")?.Displayed = characterEntries.Count < maxCharacterSlots;
+        loginState = LoginState.CharacterSelect;
+    }
+
+    void updateDataCharacterItemSlot(UICharacterSelectionSlot slot, CharacterEntry entry)
+    {
+        slot.SetCharacterName(entry.Text(PROPS.CHARACTER_NAME));
+        slot.SetCharacterRace(Translations.Say(entry.Text(PROPS.CHARACTER_RACE)));
+        slot.SetCharacterClass(Translations.Say(entry.Text(PROPS.CHARACTER_CLASS)));
+        slot.SetCharacterLevel($"{Translations.Say("Level")} {entry.GetValueOrDefault(PROPS.LEVEL).ToInt(1)}");
+        slot.SetCharacterIcon(RosterEntry.Portrait(entry, portraitType, PROPS.CHARACTER_CUSTOM(PROPS.PORTRAIT), PROPS.PORTRAIT));
+        slot.Unselect();
+        slot.Show();
+    }
+
+    void onCharacterItemSlotClicked(UICharacterSelectionSlot slot) => SelectCharacterItemSlot(uiCharacterItems.IndexOf(slot));
+
+    /// <summary>Shows the list anew, with that character selected: it may have come only now.</summary>
+    public void SelectCharacterItemSlot(CharacterEntry entry)
+    {
+        ShowCharacters();
+        SelectCharacterItemSlot(characterEntries.IndexOf(entry));
+    }
+
+    /// <summary>One that is not shown gives way to the first. Without any character the player makes one.</summary>
+    public void SelectCharacterItemSlot(int index)
+    {
+        index = Math.Min(index, characterEntries.Count - 1);
+        if (index < 0 || index >= uiCharacterItems.Count) index = characterEntries.Count > 0 ? 0 : Nobody;
+        Preferences.Set(CharacterSelectionCreationManager.LastSelectedPref, index);
+        foreach (var slot in uiCharacterItems) slot.Unselect();
+        if (index == Nobody)
+        {
+            StartCharacterCreation();
+            return;
+        }
+        uiCharacterItems[index].Select();
+        (selectedCharacterIndex, selectedCharacterEntry) = (index, characterEntries[index]);
+        nameLabel?.Plain = selectedCharacterEntry.Text(PROPS.CHARACTER_NAME);
+        ShowCharacterModel(selectedCharacterEntry);
+    }
+
+    /// <summary>Nobody is selected any more when the creation begins, so its first figure wears nobody's looks.</summary>
+    void StartCharacterCreation()
+    {
+        (selectedCharacterIndex, selectedCharacterEntry) = (Nobody, null);
+        nameLabel?.Text = "";
+        ShowCharacterModel(null);
+        Hide();
+        loginState = LoginState.CharacterCreate;
+        creationManager.Live()?.Show();
+    }
+
+    /// <summary>Where a layout has no line for it, the popup says it.</summary>
+    void Say(string message)
+    {
+        if (messageLabel is not null) messageLabel.Text = message;
+        else if (message.Length > 0) UISelvaneDialogPopupManager.Instance?.ShowDialogPopup(message);
+    }
+}
