@@ -11,15 +11,12 @@ public sealed class CharacterCopy : Component
 {
     int seenVersion = -1;
 
-    /// <summary>Builds one in the place of the last.</summary>
-    /// <param name="keep">Where the window's model is looked for by those who dress it.</param>
-    /// <param name="mayStandIn">Whether an example is shown for a model that the game does not have.</param>
-    public static void Show(SelvaneNode who, SceneObject stand, SceneObject? last, Action<SceneObject?> keep, bool mayStandIn)
+    /// <summary>Builds one. False when the game has no such model.</summary>
+    /// <param name="keep">Puts it where those who dress it look for it.</param>
+    internal static bool Show(SelvaneNode who, SceneObject stand, Action<SceneObject?> keep, bool mayStandIn)
     {
-        last.Live()?.DestroyNow();
-        keep(null);
         // The name comes from the server. It is only looked up among the game's resources, so it can lead nowhere else.
-        if (ModelAt(Resources.Clean(who.GetProperty("model").ToString()), who.Name, mayStandIn) is not { } model) return;
+        if (ModelAt(Resources.Clean(who.GetProperty("model").ToString()), who.Name, mayStandIn) is not { } model) return false;
         var body = Looks.MakePreview(model, stand).Object;
         body.SetParent(stand.Root);
         body.SetPlace(stand.Position, stand.Rotation);
@@ -30,6 +27,7 @@ public sealed class CharacterCopy : Component
         body.Get<SelvaneMobAppearance>()?.InCombatVisual = true;
         who.Get<SelvaneMobAppearance>()?.ReApplyEquipDisplay();
         body.Add<CharacterCopy>();
+        return true;
     }
 
     static Template? ModelAt(string path, string name, bool mayStandIn)
@@ -41,7 +39,11 @@ public sealed class CharacterCopy : Component
                 $"Failed to load prefab: {path} object not Game Object Type  {other.Name}. Different files in resources can't have same name");
             return null;
         }
-        if (!mayStandIn) return null;
+        if (!mayStandIn)
+        {
+            Log.Warning($"No Model {path}");
+            return null;
+        }
         SelvaneLogger.LogError($"Could not find prefab: {path} for {name}");
         return Resources.Load<Template>(Looks.ExampleCharacter);
     }

@@ -14,7 +14,7 @@ public sealed class OwnPets
         wiring.Reply("petListUpdate", PetListHandler);
         if (QelSafeClient.Player is not { } player) return;
         wiring.Properties(player, ["hasPet", "aP"], ActiveHandler);
-        ActiveHandler();
+        Active = FindActive();
     }
 
     /// <summary>By their profiles, in the server's order. A profile without pets is left out.</summary>
@@ -51,10 +51,15 @@ public sealed class OwnPets
 
     void ActiveHandler()
     {
+        Active = FindActive();
+        changed();
+    }
+
+    static OID? FindActive()
+    {
         var player = QelSafeClient.Player;
         var isOut = player?.CheckBooleanProperty("hasPet") is true;
-        Active = isOut && player!.Properties.GetValueOrDefault("aP").Is(out OID? active) && !IsCalledByEffect(active) ? active : null;
-        changed();
+        return isOut && player!.Properties.GetValueOrDefault("aP").Is(out OID? active) && !IsCalledByEffect(active) ? active : null;
     }
 
     static bool IsCalledByEffect(OID pet) =>

@@ -8,6 +8,13 @@ namespace Selvane;
 /// </summary>
 public static class ShownItem
 {
+    /// <summary>What somebody else wears in a slot.</summary>
+    public static SelvaneInventoryItem? WornBy(SelvaneObjectNode? other, string slot)
+    {
+        var value = $"{slot}DisplayVAL";
+        return other?.PropertyExists(value) is true ? Read(other.GetProperty(value).ToString()) : null;
+    }
+
     public static SelvaneInventoryItem? Read(string? value)
     {
         var parts = (value ?? "").Split(';');

@@ -78,6 +78,15 @@ public sealed partial class Camera : Component
     /// <summary>The picture it draws into; the screen when null.</summary>
     public RenderTarget? Target { get; set; }
 
+    /// <summary>Gives it a new target of its own when the last has another size; true then.</summary>
+    public bool FitTarget(int width, int height, int samples)
+    {
+        if (Target.Live() is { } last && (last.Width, last.Height, last.Samples) == (width, height, samples)) return false;
+        Target?.Destroy();
+        Target = new(width, height, Object.Name) { Samples = samples };
+        return true;
+    }
+
     /// <summary>Takes over everything another camera is set to, except its place and its target.</summary>
     public void CopyFrom(Camera other)
     {

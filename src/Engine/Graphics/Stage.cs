@@ -63,11 +63,7 @@ public sealed class Stage : Component
     /// <summary>Draws it now, in a picture of so many pixels.</summary>
     public void Draw(int width, int height)
     {
-        if (Picture.Live() is not { } picture || (picture.Width, picture.Height, picture.Samples) != (width, height, Samples))
-        {
-            Picture?.Destroy();
-            Camera.Target = new(width, height, Object.Name) { Samples = Samples };
-        }
+        Camera.FitTarget(width, height, Samples);
         Camera.DrawNow();
     }
 

@@ -32,13 +32,13 @@ public class PortraitTests
             ClientAPI.SetTarget((await visit.Bring(name, new(2, 0, 2))).Oid);
             await visit.Game.Seconds(0.3);
             await OpenMenu(visit, Frame("Target"));
-            Assert.Equal("Whisper Trade Duel InviteToGroup InviteToFriends", Offers);
+            Assert.Equal("Whisper Trade Duel Info InviteToGroup InviteToFriends", Offers);
             await visit.Game.Click(Entries.First(entry => entry.Name == "InviteToGroup"));
             await visit.Game.Until(() => visit.PartyMates.Contains(name));
         }
         await visit.Game.Seconds(0.3);
         await OpenMenu(visit, Frame("Target"));
-        Assert.Equal("Whisper Trade Duel InviteToFriends", Offers);
+        Assert.Equal("Whisper Trade Duel Info InviteToFriends", Offers);
         await visit.Game.Press(Key.Escape);
         await visit.Game.Frames(2);
         Assert.Equal(("", true), (Offers, QelSafeClient.Target is not null));

@@ -12,16 +12,9 @@ public sealed class CanvasCharacterPanel : CanvasWindowBase
 
     protected override void Listen(Wiring wiring) { }
 
-    protected override void Shown()
-    {
-        if (SelvaneSettings.Instance is not { characterPanelSpawn: { } stand } settings) return;
-        if (QelSafeClient.Player?.SceneObject?.Get<SelvaneNode>() is not { } player) return;
-        CharacterCopy.Show(player, stand, settings.characterAvatar, body => settings.characterAvatar = body, mayStandIn: true);
-        settings.characterPanelCamera?.Enabled = true;
-        portrait?.Picture = settings.characterPanelCamera?.Target;
-    }
+    protected override void Shown() => portrait?.Picture = PreviewStand.OfPlayer.Film(QelSafeClient.Player, mayStandIn: true);
 
-    protected override void Hidden() => SelvaneSettings.Instance?.characterPanelCamera.Live()?.Enabled = false;
+    protected override void Hidden() => PreviewStand.OfPlayer.Clear();
 
     protected override void OnDestroyed()
     {

@@ -34,8 +34,8 @@ public sealed class CanvasOtherCharacterPanel : CanvasWindowBase, IInspectDoor
         targetName?.Plain = (Translations.Find($"Mobs/{other.Name}") ?? other.Name).ToUpperInvariant();
         foreach (var (label, stat) in StatsText.Zip(StatsName))
             label.Text = other.PropertyExists(stat) ? other.GetProperty(stat).ToString() ?? Unknown : Unknown;
-        foreach (var (cell, slot) in slots.Zip(slotName)) cell.SetItemData(WornBy(other, slot), null);
-        ShowBody(other);
+        foreach (var (cell, slot) in slots.Zip(slotName)) cell.SetItemData(ShownItem.WornBy(other, slot), null);
+        portrait?.Picture = PreviewStand.OfOther.Film(other);
         Show();
     }
 
@@ -48,26 +48,11 @@ public sealed class CanvasOtherCharacterPanel : CanvasWindowBase, IInspectDoor
         base.OnCreated();
     }
 
-    protected override void Hidden() => SelvaneSettings.Instance?.otherCharacterPanelCamera.Live()?.Enabled = false;
+    protected override void Hidden() => PreviewStand.OfOther.Clear();
 
     protected override void OnDestroyed()
     {
         if (IsOpen) Hidden();
         base.OnDestroyed();
-    }
-
-    static SelvaneInventoryItem? WornBy(SelvaneObjectNode other, string slot)
-    {
-        var value = $"{slot}DisplayVAL";
-        return other.PropertyExists(value) ? ShownItem.Read(other.GetProperty(value).ToString()) : null;
-    }
-
-    void ShowBody(SelvaneObjectNode other)
-    {
-        if (SelvaneSettings.Instance is not { otherCharacterPanelSpawn: { } stand } settings) return;
-        if (other.SceneObject?.Get<SelvaneNode>() is not { } node) return;
-        CharacterCopy.Show(node, stand, settings.otherCharacterAvatar, body => settings.otherCharacterAvatar = body, mayStandIn: false);
-        settings.otherCharacterPanelCamera?.Enabled = true;
-        portrait?.Picture = settings.otherCharacterPanelCamera?.Target;
     }
 }

@@ -5,7 +5,6 @@ namespace Selvane;
 /// <summary>One of the player's pets: how it looks, what it can do, and what it wears.</summary>
 public sealed class CanvasPetCharacterPanel : CanvasWindowBase, IPetSheetDoor
 {
-    const int None = -1;
     const float SecondsBetweenLooks = 1;
 
     public CanvasLabel? targetName;
@@ -17,36 +16,31 @@ public sealed class CanvasPetCharacterPanel : CanvasWindowBase, IPetSheetDoor
     /// <summary>Shows what the window's camera sees.</summary>
     public CanvasPicture? portrait;
 
-    long _id = None;
-    int petProfile = None;
+    readonly ShownPet shown = new();
 
     public static CanvasPetCharacterPanel? Instance { get => field.Live(); private set; }
 
-    public new long Id => _id;
-    long IPetSheetDoor.ShownOid => _id;
+    public new long Id => shown.Id;
+    long IPetSheetDoor.ShownOid => Id;
 
     /// <summary>Asks what the pet wears; the answer opens the window. One that an effect has called wears nothing.</summary>
     public void UpdateCharacterData(long id)
     {
-        _id = id;
-        petProfile = ClientAPI.GetObjectNode(id) is { } pet && pet.PropertyExists("petProfile") ? QelSafeClient.Stat(pet, "petProfile") : None;
-        if (EffectPetController.Instance?.IsEffectPetProfile(petProfile) is true) Hide();
-        else NetworkAPI.SendExtensionMessage(0, false, "inventory.GET_PET_INVENTORY", new() { ["petProfile"] = petProfile });
+        if (!shown.Choose(id)) Hide();
     }
 
     public void UpdateCharacterData()
     {
-        if (_id == None) return;
-        if (ClientAPI.GetObjectNode(_id) is not { } pet)
+        if (shown.Node is not { } pet)
         {
-            Hide();
+            if (IsOpen) Hide();
             return;
         }
         targetName?.Plain = Portrayed.TranslatedNameOf(pet).ToUpperInvariant();
         ShowStats(pet);
-        UpdateSlotsList(pet);
-        foreach (var slot in slots) slot.UpdateEquipItemData(WornItems.In(slot.slotName, Inventory.Instance?.equippedPetItems.Values));
-        ShowBody(pet);
+        UpdateSlotsList();
+        foreach (var slot in slots) slot.UpdateEquipItemData(ShownPet.WornIn(slot.slotName));
+        portrait?.Picture = PreviewStand.OfPet.Film(pet);
         if (!IsOpen) Show();
     }
 
@@ -55,13 +49,13 @@ public sealed class CanvasPetCharacterPanel : CanvasWindowBase, IPetSheetDoor
         wiring.Events([EVENTS.PET_INVENTORY_UPDATE, EVENTS.SLOTS_UPDATE], UpdateCharacterData);
         wiring.Event("PET_LIST_UPDATE", list =>
         {
-            if (IsOpen && !(list.eventArgs.FirstOrDefault() ?? "").Split('|').Contains($"{petProfile}")) Hide();
+            if (IsOpen && !shown.IsAmong(list.eventArgs.FirstOrDefault())) Hide();
         });
         Every(SecondsBetweenLooks, () =>
         {
             if (!IsOpen) return;
-            if (ClientAPI.GetObjectNode(_id) is { } pet) UpdateSlotsList(pet);
-            else Hide();
+            if (shown.Node is null) Hide();
+            else UpdateSlotsList();
         });
     }
 
@@ -74,8 +68,8 @@ public sealed class CanvasPetCharacterPanel : CanvasWindowBase, IPetSheetDoor
 
     protected override void Hidden()
     {
-        _id = None;
-        SelvaneSettings.Instance?.petPanelCamera.Live()?.Enabled = false;
+        shown.Forget();
+        PreviewStand.OfPet.Clear();
     }
 
     protected override void OnDestroyed()
@@ -97,22 +91,13 @@ public sealed class CanvasPetCharacterPanel : CanvasWindowBase, IPetSheetDoor
         }
     }
 
-    /// <summary>The definition of its slots may come later.</summary>
-    void UpdateSlotsList(SelvaneObjectNode pet)
+    void UpdateSlotsList()
     {
-        var profile = QelSafeClient.Stat(pet, "slotsProfile") is > 0 and var id ? SelvanePrefabManager.Instance?.LoadSlotsProfilesData(id) : null;
+        var own = shown.Slots();
         foreach (var slot in slots)
         {
-            (slot.pet, slot.petProfile) = (true, petProfile);
-            slot.Object.Active = profile?.slots.Contains(slot.slotName) is true;
+            (slot.pet, slot.petProfile) = (true, shown.Profile);
+            slot.Object.Active = own.Contains(slot.slotName);
         }
-    }
-
-    void ShowBody(SelvaneObjectNode pet)
-    {
-        if (SelvaneSettings.Instance is not { petPanelSpawn: { } stand } settings || pet.SceneObject?.Get<SelvaneNode>() is not { } node) return;
-        CharacterCopy.Show(node, stand, settings.petAvatar, body => settings.petAvatar = body, mayStandIn: false);
-        settings.petPanelCamera?.Enabled = true;
-        portrait?.Picture = settings.petPanelCamera?.Target;
     }
 }

@@ -16,17 +16,11 @@ public sealed class CanvasPetCommand : ListeningComponent, IPetBarDoor
     public string petInfo = "{{level}} ({{count}}/{{count_max}})";
 
     readonly List<CanvasPetProfileEntry> _petProfiles = [];
-    readonly Wiring watching = new();
     OwnPets pets = null!;
-    /// <summary>The one that takes orders, once it has come into the world.</summary>
-    SelvaneObjectNode? activePet;
-    int health, health_max;
+    PetHealth health = null!;
     bool showing;
 
     public static CanvasPetCommand? Instance { get => field.Live(); private set; }
-
-    static string HealthStat => SelvaneCombat.Instance?.HealthStat ?? "health";
-    static string HealthMaxStat => SelvaneCombat.Instance?.HealthMaxStat ?? "health-max";
 
     public void PassiveCommand() => TakeStance("passive", passiveButtonTextRich);
     public void DefensiveCommand() => TakeStance("defensive", defensiveButtonTextRich);
@@ -53,7 +47,6 @@ public sealed class CanvasPetCommand : ListeningComponent, IPetBarDoor
     public void Show()
     {
         Get<CanvasGroup>()!.Shown = showing = true;
-        healthBar?.SetSilently(1);
         Choose(defensiveButtonTextRich, passiveButtonTextRich, aggressiveButtonTextRich);
         Choose(followButtonTextRich, stayButtonTextRich);
     }
@@ -69,51 +62,22 @@ public sealed class CanvasPetCommand : ListeningComponent, IPetBarDoor
     protected override void Listen(Wiring wiring)
     {
         pets = new(wiring, Update);
-        wiring.Reply("sv.pet_stats", PetStatHandler);
-        wiring.AtEnd(watching.Dispose);
+        health = new(wiring, pets, (now, most) => healthBar?.SetSilently((float)now / most));
         Update();
         Every(SecondsBetweenLooks, UpdatePetList);
     }
 
     void Update()
     {
-        // The first news come while the list is being made.
-        if (pets is null) return;
         var isNeeded = pets.Active is not null || pets.Led.Any();
         if (isNeeded && !showing) Show();
         else if (!isNeeded && showing) Hide();
         UpdatePetList();
     }
 
-    void FollowActivePet()
-    {
-        var pet = pets.Active is { } oid ? ClientAPI.GetObjectNode(oid.ToLong()) : null;
-        if (pet == activePet) return;
-        watching.Dispose();
-        (activePet, health, health_max) = (pet, 0, 0);
-        healthBar?.SetSilently(1);
-        if (pet is not null) watching.Properties(pet, [HealthStat, HealthMaxStat], PetHealthHandler);
-    }
-
-    void PetStatHandler(ReplyReader reply)
-    {
-        if (reply.Has(HealthStat)) health = reply.Int(HealthStat);
-        if (reply.Has(HealthMaxStat)) health_max = reply.Int(HealthMaxStat);
-        PetHealthHandler();
-    }
-
-    /// <summary>What stands on the pet itself holds over what was told of it.</summary>
-    void PetHealthHandler()
-    {
-        if (activePet?.PropertyExists(HealthMaxStat) is true) health_max = QelSafeClient.Stat(activePet, HealthMaxStat);
-        if (activePet?.PropertyExists(HealthStat) is true) health = QelSafeClient.Stat(activePet, HealthStat);
-        health_max = Math.Max(health, health_max);
-        if (health_max > 0) healthBar?.SetSilently((float)health / health_max);
-    }
-
     void UpdatePetList()
     {
-        FollowActivePet();
+        health.Follow();
         if (!showing) return;
         var place = 0;
         foreach (var (_, members) in pets.Led)
@@ -124,7 +88,6 @@ public sealed class CanvasPetCommand : ListeningComponent, IPetBarDoor
             Fill(_petProfiles[place++], pet, members);
         }
         foreach (var (at, entry) in _petProfiles.Index()) entry.Object.Active = at < place;
-        PetHealthHandler();
     }
 
     void Fill(CanvasPetProfileEntry entry, SelvaneObjectNode pet, long[] members)

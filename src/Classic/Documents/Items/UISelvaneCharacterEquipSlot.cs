@@ -1,6 +1,6 @@
 namespace Selvane;
 
-/// <summary>A place where something is worn, by the player or by a pet. A layout names it and puts a "slot-icon" into it.</summary>
+/// <summary>A place where something is worn, by the player or by a pet. A layout names it and puts a "slot-icon" into it, and perhaps the "ghost" of what belongs there.</summary>
 public sealed class UISelvaneCharacterEquipSlot : UISelvaneCellSlot
 {
     /// <summary>The name under which the server knows it.</summary>
@@ -18,6 +18,7 @@ public sealed class UISelvaneCharacterEquipSlot : UISelvaneCellSlot
     {
         this.item = item;
         ShowIcon(item, ActivatableType.Item);
+        Find("ghost")?.Displayed = item is null;
     }
 
     public void Show() => UITools.ShowElement(IconPlace);

@@ -47,7 +47,6 @@ public sealed partial class Summons(World world) : Feature(world)
         {
             ["attackable"] = false, ["pet"] = true, ["petOwner"] = new Oid(player.Id), ["petProfile"] = Controllable,
             ["petLevel"] = body.Definition.Int("level", 1), ["petCountStat"] = CountStat.Id, ["slotsProfile"] = World.Book.Find("slots", "Pet")!.Id,
-            ["model"] = body.Definition.Text("model"),
         });
         pets[player] = new(body);
         player.Set(new() { ["aP"] = new Oid(body.Id), [CountStat.Name] = 1 });

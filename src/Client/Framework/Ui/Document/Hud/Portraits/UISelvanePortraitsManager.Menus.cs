@@ -61,6 +61,8 @@ public sealed partial class UISelvanePortraitsManager
 
         OnPress(target, () => { }, OfferForTarget);
         foreach (var (button, verb) in verbs) OnClick(target, button, () => TargetVerbs.Do(verb));
+        OnClick(target, "Info", () => Door<IInspectDoor>.Window?.UpdateCharacterData(ClientAPI.GetTargetOid()));
+        OnClick(target, "PetInfo", () => Door<IPetSheetDoor>.Window?.UpdateCharacterData(ClientAPI.GetTargetOid()));
         OnClick(target, "HelpBuilding", () => Building?.Help());
         OnClick(target, "RepairBuilding", () => Building?.Repair());
         OnClick(target, "Despawn", () => NetworkAPI.SendTargetedCommand(ClientAPI.GetTargetOid(), "/petCommand despawn"));
@@ -111,10 +113,10 @@ public sealed partial class UISelvanePortraitsManager
     static string[] EntriesFor(SelvaneObjectNode node)
     {
         if (node.CheckBooleanProperty("pet"))
-            return IsOwnPet(node) ? ["Despawn"] : [];
+            return IsOwnPet(node) ? ["PetInfo", "Despawn"] : [];
         if (node.Oid == QelSafeClient.PlayerOid || !node.CheckBooleanProperty("combat.userflag")) return [];
         string[] whisper = Door<IChatDoor>.Window is null ? [] : ["Whisper"], invite = GroupMemberTracker.IsGroupMember(node.Oid) ? [] : ["InviteToGroup"];
         string[] guild = TargetVerbs.MayInviteToGuild ? ["InviteToGuild"] : [];
-        return [.. whisper, "Trade", "Duel", .. invite, "InviteToFriends", .. guild];
+        return [.. whisper, "Trade", "Duel", "Info", .. invite, "InviteToFriends", .. guild];
     }
 }

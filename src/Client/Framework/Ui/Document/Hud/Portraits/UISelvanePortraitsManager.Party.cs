@@ -5,7 +5,7 @@ namespace Selvane;
 
 public sealed partial class UISelvanePortraitsManager
 {
-    /// <summary>With more members, each frame is smaller.</summary>
+    /// <summary>With more members, or more than one below the pets, each frame is smaller.</summary>
     const int Few = 3;
     /// <summary>Of a member who is not there.</summary>
     const float Faint = 0.25f;
@@ -38,7 +38,11 @@ public sealed partial class UISelvanePortraitsManager
     void ShowMembers()
     {
         lootRules.Displayed = Members.Count > 0 && Door<ILootRulesDoor>.Window is not null;
-        uiScreen!.Find("Group-panel")?.Classes.Set("pt-party--full", Members.Count > Few);
+        // Pets have their place above the party.
+        var isBelowPets = QelSafeClient.Player?.CheckBooleanProperty("hasPet") is true;
+        var group = uiScreen!.Find("Group-panel");
+        group?.Classes.Set("pt-party--below-pets", isBelowPets);
+        group?.Classes.Set("pt-party--full", Members.Count > (isBelowPets ? 1 : Few));
         foreach (var (place, frame) in frames.Index())
         {
             var member = Members.ElementAtOrDefault(place);

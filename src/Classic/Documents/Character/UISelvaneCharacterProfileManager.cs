@@ -1,0 +1,95 @@
+using Qel;
+
+namespace Selvane;
+
+/// <summary>The player's own figure amid all that can be worn, with the sets of weapons and the stats.</summary>
+[StandsIn(Setups.Documents, Made.InEachScene)]
+public sealed class UISelvaneCharacterProfileManager : UISelvaneFigureWindow
+{
+    const string Ammunition = "Ammo";
+
+    /// <summary>Those for which the layout has buttons.</summary>
+    public List<string> sets = ["Set 1", "Set 2"];
+
+    readonly WeaponSets weapons = new();
+    readonly Wiring watching = new();
+    readonly Dictionary<string, Button> setSlots = [];
+    Dictionary<string, UISelvaneCharacterEquipSlot> slots = [];
+
+    public UISelvaneCharacterProfileManager() : base("framework/character", PreviewStand.OfPlayer)
+    {
+        // The bags have their place beside it.
+        showOnCenter = false;
+        StatsName =
+        [
+            new("level", "Level"), new("muscle", "Muscle"), new("nerve", "Nerve"), new("heart", "Heart"), new("mental", "Mental"),
+            new("health-max", "Health"), new("mana-max", "Mana"), new("defense", "Defense"),
+            new("attack_rate", "Attack rate"), new("dodge_rate", "Dodge"), new("crit_strike_chance", "Critical"), new("movement_speed", "Speed"),
+            new("fire_resistance", "Fire"), new("ice_resistance", "Ice"), new("lightning_resistance", "Lightning"), new("poison_resistance", "Poison"),
+        ];
+    }
+
+    public override string MenuBarButton => "toolbar-character";
+    public IReadOnlyDictionary<string, UISelvaneCharacterEquipSlot> Slots => slots;
+
+    protected override SelvaneObjectNode? Subject => QelSafeClient.Player;
+
+    public void ClickSelectSet(string set) => weapons.Choose(set);
+
+    public SelvaneInventoryItem? GetItemInSlot(string slotName) =>
+        slotName == Ammunition ? Inventory.Instance?.equippedAmmo : WornItems.In(slotName, Inventory.Instance?.equippedItems.Values);
+
+    public override void Show()
+    {
+        base.Show();
+        watching.Dispose();
+        if (Subject is { } player) watching.Properties(player, [.. StatsName.Select(static stat => stat.name)], () => UpdateStats(Subject));
+        ShowFigure(Subject);
+        UpdateEquipSlots();
+    }
+
+    public override void Hide()
+    {
+        base.Hide();
+        watching.Dispose();
+    }
+
+    public void UpdateEquipSlots()
+    {
+        if (!IsVisible) return;
+        UpdateStats(Subject);
+        foreach (var (name, slot) in slots) slot.UpdateEquipItemData(GetItemInSlot(name));
+        foreach (var (set, button) in setSlots)
+        {
+            button.Displayed = Inventory.Instance?.sets.Contains(set) is true;
+            button.Classes.Set("equip-set-selected", Inventory.Instance?.setSelected == set);
+        }
+    }
+
+    protected override int PageBefore(int page) => page > 0 ? page - 1 : Pages - 1;
+
+    protected override bool registerUI()
+    {
+        if (!base.registerUI() || uiWindow is not { } window) return false;
+        BindSlots();
+        setSlots.Clear();
+        foreach (var set in sets)
+        {
+            if (window.Find<Button>("button-" + set.Replace(' ', '-')) is not { } button) continue;
+            Wiring.Click(button, () => ClickSelectSet(set));
+            setSlots[set] = button;
+        }
+        Wiring.Event(EVENTS.SLOTS_UPDATE, BindSlots);
+        Wiring.Event(EVENTS.EQUIPPED_UPDATE, weapons.Answered);
+        // The count of the ammunition is that of the bags.
+        Wiring.Events([EVENTS.EQUIPPED_UPDATE, EVENTS.ITEM_ICON_UPDATE, EVENTS.SLOTS_UPDATE, EVENTS.INVENTORY_UPDATE], UpdateEquipSlots);
+        Wiring.AtEnd(watching.Dispose);
+        return true;
+    }
+
+    void BindSlots()
+    {
+        slots = FindSlots<UISelvaneCharacterEquipSlot>();
+        foreach (var (name, slot) in slots) (slot.slotName, slot.ammo) = (name, name == Ammunition);
+    }
+}

@@ -1,0 +1,24 @@
+using Qel;
+
+namespace Selvane;
+
+/// <summary>A line of a window's stats.</summary>
+public sealed class UISelvaneCharacterStatEntry
+{
+    readonly Label m_statText, m_statValueText;
+
+    public UISelvaneCharacterStatEntry(Element root)
+    {
+        (m_Root, root.UserData) = (root, this);
+        (m_statText, m_statValueText) = (root.Need<Label>("stat-label"), root.Need<Label>("stat-label-value"));
+    }
+
+    public Element m_Root { get; }
+    public bool IsEmpty => m_statText.Text.Length == 0;
+
+    public void UpdateStat(string statName, string statValue) =>
+        (m_statText.Text, m_statValueText.Text) = (statName.Length > 0 ? Translations.Say(statName) : "", statValue);
+
+    public void Show() => UITools.ShowElement(m_Root);
+    public void Hide() => UITools.HideElement(m_Root);
+}

@@ -1,0 +1,93 @@
+using Qel;
+
+namespace Selvane;
+
+/// <summary>One of the player's pets: how it looks, what it can do, and what it wears.</summary>
+[StandsIn(Setups.Documents, Made.InEachScene)]
+public sealed class UISelvanePetInventoryPanel : UISelvaneFigureWindow, IPetSheetDoor
+{
+    const float LookMs = 1000;
+
+    readonly ShownPet shown = new();
+    Dictionary<string, UISelvaneCharacterEquipSlot> slots = [];
+
+    public UISelvanePetInventoryPanel() : base("framework/pet", PreviewStand.OfPet)
+    {
+        // The bags have their place beside it.
+        showOnCenter = false;
+        StatsName = [.. new[] { "petLevel", "health", "health-max", "damage", "movement_speed" }.Select(static name => new UIStat(name, $"Pets/{name}"))];
+    }
+
+    public new long Id => shown.Id;
+    public IReadOnlyDictionary<string, UISelvaneCharacterEquipSlot> Slots => slots;
+
+    long IPetSheetDoor.ShownOid => Id;
+
+    protected override SelvaneObjectNode? Subject => shown.Node;
+
+    /// <summary>Only those that the pet has.</summary>
+    protected override IReadOnlyList<UIStat> Stats => StatsName.FindAll(stat => Subject?.PropertyExists(stat.name) is true);
+
+    /// <summary>Asks what the pet wears; the answer opens the window.</summary>
+    public void UpdateCharacterData(long id)
+    {
+        if (!shown.Choose(id)) Hide();
+    }
+
+    public void UpdateCharacterData()
+    {
+        if (Subject is not { } pet || !ShowFigure(pet))
+        {
+            if (IsVisible) Hide();
+            return;
+        }
+        uiWindowTitle?.Plain = Portrayed.TranslatedNameOf(pet).ToUpperInvariant();
+        UpdateStats(pet);
+        UpdateSlotsList();
+        foreach (var (name, slot) in slots) slot.UpdateEquipItemData(ShownPet.WornIn(name));
+        if (!IsVisible) Show();
+    }
+
+    public override void UpdateStats(SelvaneObjectNode? node)
+    {
+        base.UpdateStats(node);
+        foreach (var row in _statEntries) UITools.SetShown(row.m_Root, !row.IsEmpty);
+    }
+
+    public override void Hide()
+    {
+        base.Hide();
+        shown.Forget();
+    }
+
+    protected override bool registerUI()
+    {
+        if (!base.registerUI()) return false;
+        BindSlots();
+        Wiring.Event(EVENTS.SLOTS_UPDATE, BindSlots);
+        Wiring.Events([EVENTS.PET_INVENTORY_UPDATE, EVENTS.SLOTS_UPDATE], UpdateCharacterData);
+        Wiring.Event("PET_LIST_UPDATE", list =>
+        {
+            if (IsVisible && !shown.IsAmong(list.eventArgs.FirstOrDefault())) Hide();
+        });
+        Wiring.Every(uiWindow!, LookMs, () =>
+        {
+            if (!IsVisible) return;
+            if (Subject is null) Hide();
+            else UpdateSlotsList();
+        });
+        return true;
+    }
+
+    void BindSlots() => slots = FindSlots<UISelvaneCharacterEquipSlot>();
+
+    void UpdateSlotsList()
+    {
+        var own = shown.Slots();
+        foreach (var (name, slot) in slots)
+        {
+            (slot.slotName, slot.petProfile) = (name, shown.Profile);
+            UITools.SetShown(slot, own.Contains(name));
+        }
+    }
+}
