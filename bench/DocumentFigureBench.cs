@@ -23,11 +23,12 @@ static class DocumentFigureBench
 
         var sheet = Scenes.FindComponent<UISelvaneCharacterProfileManager>()!;
         var figure = sheet.uiDocument!.Root!.Need<FigureView>("figure");
-        var opened = new List<double>();
+        List<double> shown = [], opened = [];
         for (var i = 0; i < Times; i++)
         {
             var watch = Stopwatch.StartNew();
             sheet.Show();
+            shown.Add(watch.Elapsed.TotalMilliseconds);
             do Engine.Frame();
             while (figure.Style.BackgroundImage is null && watch.Elapsed.TotalSeconds < 5);
             opened.Add(watch.Elapsed.TotalMilliseconds);
@@ -35,8 +36,12 @@ static class DocumentFigureBench
             sheet.Hide();
             Engine.Frame();
         }
-        Console.WriteLine($"the sheet with its figure: {opened[0]:0} ms the first time, then {opened.Skip(1).Order().ElementAt(Times / 2):0} ms");
+        Tell("the sheet opens in", shown);
+        Tell("its figure is on the screen after", opened);
         YardBench.Measure("with the sheet open");
         Engine.Stop();
+
+        static void Tell(string what, List<double> times) =>
+            Console.WriteLine($"{what} {times[0]:0} ms the first time, then {times.Skip(1).Order().ElementAt(Times / 2):0} ms");
     }
 }

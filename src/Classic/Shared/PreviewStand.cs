@@ -6,7 +6,7 @@ namespace Selvane;
 public sealed class PreviewStand
 {
     /// <summary>A long body says more from this side; in degrees.</summary>
-    const float AsidesForBeasts = 38;
+    const float AsideForBeasts = 30;
 
     public static readonly PreviewStand
         OfPlayer = new(static all => (all.characterPanelSpawn, all.characterPanelCamera, all.characterAvatar), static (all, body) => all.characterAvatar = body),
@@ -51,7 +51,7 @@ public sealed class PreviewStand
     {
         const float Margin = 1.1f;
         if (Now is not ({ } place, { } camera, { } body) || !QelWardrobeStage.TightBounds(body, out var bounds)) return;
-        var aside = bounds.Size.Z > bounds.Size.X ? AsidesForBeasts : 0;
+        var aside = bounds.Size.Z > bounds.Size.X ? AsideForBeasts : 0;
         var (sin, cos) = MathF.SinCos(aside * Maths.Radians);
         var (wide, deep) = (bounds.Extents.X * cos + bounds.Extents.Z * sin, bounds.Extents.X * sin + bounds.Extents.Z * cos);
         var slope = MathF.Tan(camera.FieldOfView / 2 * Maths.Radians);

@@ -90,6 +90,11 @@ public class FigureTests
         await visit.Game.Frames(2);
         Assert.Equal(("Wolf", true, false), (QelSafeClient.Target?.Name, IsMarked("passive"), IsMarked("defensive")));
 
+        var foe = await visit.Summon("Practice dummy", new(0, 0, 4));
+        ClientAPI.SetTarget(foe.Oid);
+        await visit.Game.Click(Shown(panel, "attack-button"));
+        await visit.Game.Until(() => QelSafeClient.Stat(foe, "health") < QelSafeClient.Stat(foe, "health-max"));
+
         // Another's answer opens nothing.
         SelvaneEventSystem.DispatchEvent(EVENTS.PET_INVENTORY_UPDATE, "");
         await visit.Game.Frames(2);

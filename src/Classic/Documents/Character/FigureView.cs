@@ -15,7 +15,7 @@ public sealed class FigureView : Element
 
     public PreviewStand? Stand { get; set; }
 
-    /// <summary>Draws at once; otherwise that happens by itself.</summary>
+    /// <summary>Draws at once, or forgets the last picture when nobody is there. Otherwise that happens by itself.</summary>
     public void Draw()
     {
         if (!IsShown || Stand is not { Body: { } body, Camera: { } camera })

@@ -16,8 +16,11 @@ public sealed class UISelvaneCharacterStatEntry
     public Element m_Root { get; }
     public bool IsEmpty => m_statText.Text.Length == 0;
 
-    public void UpdateStat(string statName, string statValue) =>
-        (m_statText.Text, m_statValueText.Text) = (statName.Length > 0 ? Translations.Say(statName) : "", statValue);
+    public void UpdateStat(string statName, string statValue)
+    {
+        var name = statName.Length > 0 ? Translations.Say(statName) : "";
+        (m_statText.Text, m_statValueText.Text, m_Root.Tooltip) = (name, statValue, name);
+    }
 
     public void Show() => UITools.ShowElement(m_Root);
     public void Hide() => UITools.HideElement(m_Root);

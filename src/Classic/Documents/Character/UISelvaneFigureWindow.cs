@@ -27,6 +27,7 @@ public abstract class UISelvaneFigureWindow(string layout, PreviewStand stand) :
     {
         base.Hide();
         stand.Clear();
+        figure.Draw();
     }
 
     public virtual void UpdateStats(SelvaneObjectNode? node)
@@ -46,8 +47,8 @@ public abstract class UISelvaneFigureWindow(string layout, PreviewStand stand) :
     protected override bool registerUI()
     {
         if (!base.registerUI() || uiWindow is not { } window) return false;
-        (figure = window.Need<FigureView>("figure")).Stand = stand;
-        var statGrid = window.Need("stat-grid");
+        (figure = Need<FigureView>("figure")).Stand = stand;
+        var statGrid = Need("stat-grid");
         statGrid.Clear();
         _statEntries.Clear();
         for (var i = 0; i < numberElementsPerPage; i++)

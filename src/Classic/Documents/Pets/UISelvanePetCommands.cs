@@ -44,15 +44,15 @@ public sealed class UISelvanePetCommands : UISelvaneWindowBase, IPetBarDoor
 
     protected override bool registerUI()
     {
-        if (!base.registerUI() || uiWindow is not { } window) return false;
+        if (!base.registerUI()) return false;
         foreach (var (order, meaning) in orders)
         {
-            var button = window.Need(order + "-button");
+            var button = Need(order + "-button");
             Wiring.Click(button, () => Give(order));
             Wiring.Explain(button, () => meaning);
         }
-        var healthBar = window.Need<UIProgressBar>("healthBar");
-        var list = window.Need("pet-list-container");
+        var healthBar = Need<UIProgressBar>("healthBar");
+        var list = Need("pet-list-container");
         list.Clear();
         kinds = new(list, MakeRow, static kind => kind.Profile, Fill) { SelectedClass = null };
         pets = new(Wiring, Update);
@@ -100,6 +100,6 @@ public sealed class UISelvanePetCommands : UISelvaneWindowBase, IPetBarDoor
     void Mark(string order)
     {
         foreach (var other in groups.FirstOrDefault(group => group.Contains(order)) ?? [])
-            uiWindow!.Need(other + "-button").Classes.Set(Selected, other == order);
+            Need(other + "-button").Classes.Set(Selected, other == order);
     }
 }

@@ -52,6 +52,7 @@ static class DocumentFigureStations
         await tour.Seconds(1);
         await tour.Save("inspect-card");
 
+        await tour.Point(InputKind.PointerMove, default);
         var beast = await visit.Summon("Temple lion", new(-2, 0, 4));
         Find<UISelvaneOtherCharacterPanel>().UpdateCharacterData(beast.Oid);
         await tour.Seconds(1);
