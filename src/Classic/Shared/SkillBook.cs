@@ -5,6 +5,9 @@ namespace Selvane;
 /// <summary>Which skills the older windows list, and what they say of one.</summary>
 public static class SkillBook
 {
+    /// <summary>What changes the skills or how they look.</summary>
+    public static readonly string[] News = [EVENTS.ABILITY_UPDATE, EVENTS.SKILL_UPDATE, EVENTS.SKILL_ICON_UPDATE];
+
     static int Aspect => QelSafeClient.Stat(QelSafeClient.Player, "aspect");
 
     /// <summary>Null for one that the player has not learnt.</summary>
@@ -16,6 +19,24 @@ public static class SkillBook
         if (Skills.Instance is not { } skills || QelSafeClient.Player?.PropertyExists("aspect") is not true) return [];
         var all = onlyKnown ? skills.PlayerSkills.Values : skills.SkillsList.Values;
         return [.. all.Where(skill => skill.mainAspect == Aspect || !onlyOfClass && !skill.mainAspectOnly)];
+    }
+
+    /// <summary>The one with an id; the first that the player has learnt when it is not listed.</summary>
+    public static Skill? Choose(List<Skill> skills, int id) =>
+        skills.Find(skill => skill.id == id) ?? skills.Find(static skill => Learnt(skill) is not null) ?? skills.FirstOrDefault();
+
+    /// <summary>The name that players read.</summary>
+    public static string NameOf(Skill skill) => Word(skill.skillname);
+
+    /// <summary>The name of a skill or an ability, or what is told of it. Without a translation it stays as it is.</summary>
+    public static string Word(string term) => Translations.Find($"Ability/{term}") ?? term;
+
+    /// <summary>The level of its skill at which an ability comes; null for one that no skill gives.</summary>
+    public static int? LevelFor(int ability)
+    {
+        if (Skills.Instance?.GetSkillOfAbility(ability) is not { } skill) return null;
+        var place = skill.abilities.IndexOf(ability);
+        return place < skill.abilityLevelReqs.Count ? skill.abilityLevelReqs[place] : null;
     }
 
     public static string Level(Skill? skill, bool withMost) => Learnt(skill) is not { } own ? "-"

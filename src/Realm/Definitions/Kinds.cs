@@ -135,7 +135,8 @@ static class Kinds
         var abilities = skill.Amounts("abilities", "abilities");
         return new()
         {
-            ["name"] = skill.Name, ["mAsp"] = -1, ["opose"] = -1, ["mAspO"] = false, ["type"] = skill.Text("type") == "craft" ? 0 : 1, ["talent"] = skill.Text("type") == "talent",
+            ["name"] = skill.Name, ["mAsp"] = -1, ["opose"] = -1, ["mAspO"] = false,
+            ["type"] = skill.Text("type") switch { "craft" => 0, "gathering" => 2, _ => 1 }, ["talent"] = skill.Text("type") == "talent",
             ["pskill"] = -1, ["pskilllevreq"] = -1, ["plylevreq"] = skill.Int("level", 1), ["pcost"] = skill.Int("points", 1),
             ["abilites"] = Ids(abilities.Select(static ability => ability.Id)), ["abilitesLev"] = Ids(abilities.Select(static ability => ability.Count)),
         };

@@ -97,8 +97,8 @@ public class QuestLogTests
     });
 
     [Theory]
-    [InlineData("Wolf slain: 3/10", "slain Wolf: 3/10", false)]
-    [InlineData("Wolves driven off: 10/10", "Wolves driven off: 10/10", true)]
+    [InlineData("Wolf slain: 3/10", "slain Wolf : 3/10", false)]
+    [InlineData("Wolves driven off: 10/10", "Wolves driven off : 10/10", true)]
     [InlineData("Wolves driven off (5/5)", "Wolves driven off (5/5)", true)]
     [InlineData("Wolves driven off (0/0)", "Wolves driven off (0/0)", false)]
     [InlineData(": 0/0", "", false)]

@@ -321,7 +321,7 @@ public class DocumentHudTests
         await visit.Game.Hold(Key.T, 4);
         await visit.Answered();
         Assert.Single(asked);
-        Assert.True(QelDialogueWindow.IsOpen);
+        Assert.True(Door<IDialogueDoor>.Window!.IsOpen);
     });
 
     [Fact]

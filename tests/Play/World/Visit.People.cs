@@ -29,17 +29,6 @@ public sealed partial class Visit
         await DialogueAtRest();
     }
 
-    /// <summary>With <c>--ui documents</c>: calls somebody, speaks to him by holding the key, and chooses what he offers.</summary>
-    public async Task DealInDocuments(string name, string reply)
-    {
-        await Summon(name, new(0, 0, 2));
-        await Game.Until(() => DocumentUi.Panel.Root.Descendants.Any(static element => element is { Name: "InteractText", IsShown: true }));
-        await Game.Hold(Key.T, 2);
-        await Game.Until(static () => QelDialogueWindow.IsOpen);
-        await DialogueAtRest();
-        await Reply(reply);
-    }
-
     /// <summary>Clicks the row whose title begins so.</summary>
     public async Task Reply(string title)
     {

@@ -19,119 +19,68 @@ public sealed class CanvasDialoguePanel : CanvasWindowBase, IDialogueDoor
     public CanvasQuestProgress questProgressPanel = null!;
     public CanvasQuestConclude questConcludePanel = null!;
 
-    IReadOnlyList<NpcInteractionEntry> replies = [];
+    readonly Conversation talk;
 
-    static NpcInteraction? People => NpcInteraction.Instance;
+    public CanvasDialoguePanel() => talk = new(Turn, Paint, Hide);
 
-    public void ShowOptions() => Talk(People?.InteractionOptions ?? []);
+    protected override void Listen(Wiring wiring) => talk.Listen(wiring);
+    protected override void Shown() => Paint();
 
-    public void ShowChat()
+    protected override void Hidden()
     {
-        People?.PlayVoice(People.Dialogue?.audioClip);
-        Talk(People?.Dialogue?.actions ?? []);
+        talk.End();
+        Paint();
     }
 
-    /// <summary>Back from a quest to what else there is to say.</summary>
-    public void ShowQuestList()
+    void Turn()
     {
-        if (People is { InteractionOptions.Count: > 0 }) ShowOptions();
-        else Hide();
-    }
-
-    public void ShowConcludeQuestPanel()
-    {
-        Turn(questConcludePanel.Object);
-        questConcludePanel.UpdateQuestConcludeDetails();
-        Bind(0, "Complete", questConcludePanel.CompleteQuest);
-        Bind(1, "Cancel", questProgressPanel.Cancel);
-    }
-
-    public void HideButtonBars()
-    {
-        foreach (var button in bottomBarButtons) button.Object.Active = false;
-    }
-
-    protected override void Listen(Wiring wiring)
-    {
-        wiring.Event(EVENTS.NPC_INTERACTIONS_UPDATE, ShowOptions);
-        wiring.Event(EVENTS.DIALOGUE_UPDATE, ShowChat);
-        wiring.Event(EVENTS.QUEST_OFFERED_UPDATE, ShowOffer);
-        wiring.Event(EVENTS.QUEST_PROGRESS_UPDATE, ShowProgress);
-        wiring.Events([EVENTS.CLOSE_NPC_DIALOGUE, EVENTS.MERCHANT_UI_OPENED], Hide);
-        // The quests' panels draw themselves again.
-        wiring.Event(EVENTS.UPDATE_LANGUAGE, () =>
+        if (talk.Page != TalkPage.Offer || !SuppressNextQuestOffer)
         {
-            if (IsOpen) WriteTitle();
-            if (IsOpen && dialogueContentPanel.Active) WriteTalk();
-        });
-    }
-
-    protected override void Shown() => WriteTitle();
-    protected override void Hidden() => Turn(null);
-
-    void Talk(IReadOnlyList<NpcInteractionEntry> replies)
-    {
-        this.replies = replies;
-        Turn(dialogueContentPanel);
-        WriteTalk();
-        Bind(0, "Close", Hide);
-    }
-
-    void ShowOffer()
-    {
-        if (SuppressNextQuestOffer)
-        {
-            SuppressNextQuestOffer = false;
-            Hide();
+            Show();
             return;
         }
-        Turn(questOfferPanel.Object);
-        questOfferPanel.UpdateQuestOfferDetails();
-        Bind(0, "Accept", questOfferPanel.AcceptQuest);
-        Bind(1, "Decline", questOfferPanel.DeclineQuest);
+        SuppressNextQuestOffer = false;
+        talk.End();
+        Hide();
     }
 
-    void ShowProgress()
+    void Paint()
     {
-        Turn(questProgressPanel.Object);
-        questProgressPanel.UpdateQuestProgressDetails();
-        Bind(0, "Continue", questProgressPanel.Continue, Quests.Instance?.GetQuestProgressInfo(0) is { Complete: true });
-        Bind(1, "Cancel", questProgressPanel.Cancel);
+        titleBar?.SetPanelTitle(Conversation.Partner);
+        windowTitle?.Plain = Conversation.Partner.ToUpperInvariant();
+        dialogueContentPanel.Active = talk.Page == TalkPage.Words;
+        if (dialogueContentPanel.Active) PaintWords();
+        PaintQuest(questOfferPanel, TalkPage.Offer);
+        PaintQuest(questProgressPanel, TalkPage.Progress);
+        PaintQuest(questConcludePanel, TalkPage.Conclusion);
+        PaintButtons(talk.Buttons);
     }
 
-    /// <summary>Of the talk and the quests' panels one is active; none when the window closes.</summary>
-    void Turn(SceneObject? page)
+    void PaintWords()
     {
-        if (page is not null) Show();
-        HideButtonBars();
-        dialogueContentPanel.Active = page == dialogueContentPanel;
-        foreach (var panel in (ReadOnlySpan<CanvasQuestPanel>)[questOfferPanel, questProgressPanel, questConcludePanel])
-            panel.Object.Active = page == panel.Object;
-    }
-
-    void WriteTitle()
-    {
-        var name = People?.Npc is { } npc ? Portrayed.TranslatedNameOf(npc) : "";
-        titleBar?.SetPanelTitle(name);
-        windowTitle?.Plain = name.ToUpperInvariant();
-    }
-
-    void WriteTalk()
-    {
-        (dialogueText, RichDialogueText).Write(QuestTerms.Say(People?.Dialogue?.text));
+        (dialogueText, RichDialogueText).Write(Conversation.Line);
         foreach (var (place, row) in interactionOptions.Index())
         {
-            row.Object.Active = place < replies.Count;
-            if (place < replies.Count) row.SetNpcInteraction(replies[place]);
+            row.Object.Active = place < talk.Replies.Count;
+            if (place < talk.Replies.Count) row.SetNpcInteraction(talk.Replies[place]);
         }
     }
 
-    void Bind(int place, string text, DialogueButtonFunction function, bool isEnabled = true)
+    void PaintButtons(IReadOnlyList<TalkButton> shown)
     {
-        if (place >= bottomBarButtons.Count) return;
-        var button = bottomBarButtons[place];
-        button.Object.Active = true;
-        button.SetButtonFunction(function, text);
-        button.Get<CanvasButton>()?.Interactable = isEnabled;
+        foreach (var (place, button) in bottomBarButtons.Index())
+        {
+            button.Object.Active = place < shown.Count;
+            if (place >= shown.Count) continue;
+            button.SetButtonFunction(shown[place].Press, shown[place].Caption);
+            button.Get<CanvasButton>()?.Interactable = shown[place].IsEnabled;
+        }
+    }
+
+    /// <summary>One that is no longer there leaves what stands.</summary>
+    void PaintQuest(CanvasQuestPanel panel, TalkPage page)
+    {
+        panel.Object.Active = talk.Page == page;
+        if (talk.Page == page && talk.Quest is { } quest) panel.Show(quest, talk.ItemChosen);
     }
 }

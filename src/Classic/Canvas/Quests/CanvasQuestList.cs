@@ -4,8 +4,6 @@ namespace Selvane;
 [Needs(typeof(CanvasListWindow))]
 public sealed class CanvasQuestList : VyList<CanvasQuestListEntry>
 {
-    const int None = -1;
-
     public CanvasGroup questDetailsPanel = null!;
     public CanvasScrollView? questDetailScroll;
     public CanvasLabel? questTitle, RichQuestTitle, questObjective, RichQuestObjective, questDescription, RichQuestDescription;
@@ -13,52 +11,47 @@ public sealed class CanvasQuestList : VyList<CanvasQuestListEntry>
     public CanvasQuestRewards? rewards;
     public CanvasButton? abandonButton, localizeButton;
 
+    readonly QuestLogPages log = new();
     readonly Wiring wiring = new();
 
     CanvasListWindow Window => Get<CanvasListWindow>()!;
 
-    /// <summary>Shows those that are done. Either tab forgets what was selected.</summary>
+    /// <summary>Shows those that are done.</summary>
     public bool History
     {
-        get;
+        get => log.History;
         set
         {
-            if (field == value) return;
-            field = value;
-            QuestExitClicked();
+            log.History = value;
+            ShowFromTheTop();
         }
     }
-
-    List<QuestLogEntry> Listed => (History ? Quests.Instance?.QuestHistoryLogEntries : Quests.Instance?.QuestLogEntries) ?? [];
-    QuestLogEntry? Selected => History ? Quests.Instance?.GetSelectedQuestHistoryLogEntry() : Quests.Instance?.GetSelectedQuestLogEntry();
 
     public void Toggle() => Window.Toggle();
 
     /// <summary>Closes the details.</summary>
-    public void QuestExitClicked() => Select(None);
+    public void QuestExitClicked()
+    {
+        log.Deselect();
+        Draw();
+    }
 
     public void LocalizeTargets()
     {
         if (Quests.Instance?.GetSelectedQuestLogEntry() is { } quest) Quests.Instance.ClickedQuest(quest);
     }
 
-    public void AbandonQuest()
-    {
-        if (Quests.Instance?.GetSelectedQuestLogEntry() is { } quest) Quests.Instance.AskToAbandon(this, quest);
-    }
+    public void AbandonQuest() => log.Abandon(this);
 
-    public override int NumberOfCells() => Listed.Count;
+    public override int NumberOfCells() => log.Listed.Count;
 
     public override void UpdateCell(int index, CanvasQuestListEntry cell) =>
-        cell.SetQuestEntryDetails(Listed[index], index, this, Listed[index] == Selected);
+        cell.SetQuestEntryDetails(log.Listed[index], index, this, log.Listed[index] == log.Selected);
 
     internal void Select(int pos)
     {
-        if (Quests.Instance is not { } quests) return;
-        quests.QuestLogEntrySelected(History ? None : pos);
-        quests.QuestHistoryLogEntrySelected(History ? pos : None);
-        questDetailScroll?.VerticalPosition = 1;
-        Draw();
+        log.Select(pos);
+        ShowFromTheTop();
     }
 
     protected override void OnCreated()
@@ -77,12 +70,18 @@ public sealed class CanvasQuestList : VyList<CanvasQuestListEntry>
         if (SelvaneInputSystemManager.Instance.QuestWasPressed && !ClientAPI.UIHasFocus()) Toggle();
     }
 
+    void ShowFromTheTop()
+    {
+        questDetailScroll?.VerticalPosition = 1;
+        Draw();
+    }
+
     void Draw()
     {
         if (!Window.IsOpen) return;
         Refresh();
-        questDetailsPanel.Shown = Selected is not null;
-        if (Selected is { } quest) SetQuestDetails(quest);
+        questDetailsPanel.Shown = log.Selected is not null;
+        if (log.Selected is { } quest) SetQuestDetails(quest);
     }
 
     void SetQuestDetails(QuestLogEntry quest)
@@ -92,10 +91,9 @@ public sealed class CanvasQuestList : VyList<CanvasQuestListEntry>
         (questTitle, RichQuestTitle).WritePlain(QuestTerms.Say(quest.Title));
         (questObjective, RichQuestObjective).Write(QuestTerms.Say(quest.Objective));
         (questDescription, RichQuestDescription).Write(QuestTerms.Say(quest.Description));
-        var grade = quest.gradeInfo.FirstOrDefault();
-        string[] lines = [.. grade?.objectives?.Select(line => QuestTerms.ObjectiveOf(line, withProgress: !History)) ?? []];
+        var lines = QuestLogPages.Objectives(quest, withProgress: !History);
         objectiveTexts.ShowLines(lines);
         RichObjectiveTexts.ShowLines(lines);
-        rewards?.Show(History ? null : grade);
+        rewards?.Show(History ? QuestGains.None : QuestGains.Of(quest));
     }
 }

@@ -14,7 +14,7 @@ public sealed class CanvasQuestLogPrev : CanvasPart
         if (quest is null) return;
         (questTitle, RichQuestTitle).WritePlain(QuestTerms.TitleOf(quest));
         (questObjective, RichQuestObjective).Write(QuestTerms.Say(quest.Objective));
-        string[] lines = [.. quest.gradeInfo.FirstOrDefault()?.objectives?.Select(static line => QuestTerms.ObjectiveOf(line)) ?? []];
+        var lines = QuestLogPages.Objectives(quest);
         objectiveTexts.ShowLines(lines);
         RichObjectiveTexts.ShowLines(lines);
     }

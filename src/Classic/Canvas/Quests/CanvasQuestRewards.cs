@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Selvane;
 
 /// <summary>What a quest gives: experience, items, money and reputation, and the items of which the player takes one.</summary>
@@ -17,46 +15,34 @@ public sealed class CanvasQuestRewards : CanvasPart
     public SceneObject? reputation1Panel, reputation2Panel;
     public CanvasLabel? reputation1Name, reputation1Value, reputation2Name, reputation2Value;
 
-    IReadOnlyList<QuestRewardEntry> choices = [];
-
-    /// <param name="grade">Null for a quest whose rewards are not told.</param>
     /// <param name="choose">Called with the reward that the player clicks; null while there is nothing to choose yet.</param>
-    public void Show(QuestGradeEntry? grade, OnItemClicked? choose = null)
+    public void Show(QuestGains gains, OnItemClicked? choose = null, Func<QuestRewardEntry, bool>? isChosen = null)
     {
-        var (items, money) = (grade?.rewardItems ?? [], grade?.currencies ?? []);
-        choices = grade?.RewardItemsToChoose ?? [];
-
         var cells = new Queue<CanvasItemDisplay>(itemRewards);
-        if (grade is { expReward: > 0 } && cells.TryDequeue(out var first)) ShowExperience(first, grade.expReward);
-        Fill([.. cells], items, null);
-        Fill(chooseRewards, choices, choose);
-        rewardPanel?.Active = grade is { expReward: > 0 } || items.Count > 0;
-        (rewardTitle, RichRewardTitle).SetActive(items.Count + money.Count > 0);
-        choosePanel?.Active = choices.Count > 0;
-        (chooseTitle, RichChooseTitle).SetActive(choices.Count > 0);
+        if (gains.Experience > 0 && cells.TryDequeue(out var first)) ShowExperience(first, gains.Experience);
+        Fill([.. cells], gains.Items, null);
+        Fill(chooseRewards, gains.Choices, choose);
+        foreach (var (cell, choice) in chooseRewards.Zip(gains.Choices))
+            if (isChosen?.Invoke(choice) is true) cell.Selected(true);
+        rewardPanel?.Active = gains.HasThings;
+        (rewardTitle, RichRewardTitle).SetActive(gains.HasTitle);
+        choosePanel?.Active = gains.Choices.Count > 0;
+        (chooseTitle, RichChooseTitle).SetActive(gains.Choices.Count > 0);
 
-        ShowMoney(currency1, money.ElementAtOrDefault(0));
-        ShowMoney(currency2, money.ElementAtOrDefault(1));
-        var standings = grade?.rewardRep ?? [];
-        reputationTitle?.Object.Active = standings.Count > 0;
-        ShowReputation(reputation1Panel, reputation1Name, reputation1Value, standings.ElementAtOrDefault(0));
-        ShowReputation(reputation2Panel, reputation2Name, reputation2Value, standings.ElementAtOrDefault(1));
-    }
-
-    /// <summary>Null for none of them.</summary>
-    public void MarkChosen(SelvaneInventoryItem? item)
-    {
-        foreach (var (place, cell) in chooseRewards.Index()) cell.Selected(item is not null && choices.ElementAtOrDefault(place)?.item == item);
+        ShowMoney(currency1, gains.Money.ElementAtOrDefault(0));
+        ShowMoney(currency2, gains.Money.ElementAtOrDefault(1));
+        reputationTitle?.Object.Active = gains.Standings.Count > 0;
+        ShowReputation(reputation1Panel, reputation1Name, reputation1Value, gains.Standings.ElementAtOrDefault(0));
+        ShowReputation(reputation2Panel, reputation2Name, reputation2Value, gains.Standings.ElementAtOrDefault(1));
     }
 
     /// <summary>It lies in a cell like an item.</summary>
     public static void ShowExperience(CanvasItemDisplay cell, int amount)
     {
-        var digits = amount.ToString(CultureInfo.InvariantCulture);
         cell.Object.Active = true;
         cell.Reset();
-        (cell.itemName, cell.RichItemName).Write($"{digits} {Translations.Say("EXP")}");
-        (cell.countText, cell.RichCountText).Write(digits);
+        (cell.itemName, cell.RichItemName).Write(QuestGains.NameOfExperience(amount));
+        (cell.countText, cell.RichCountText).Write(QuestGains.Digits(amount));
         cell.itemIcon?.Picture = SelvaneSettings.Instance?.expIcon ?? Picture.None;
         cell.itemIcon?.Enabled = true;
     }
@@ -88,7 +74,7 @@ public sealed class CanvasQuestRewards : CanvasPart
         value?.Object.Active = standing is not null;
         if (standing is null) return;
         name?.Text = Translations.Say(standing.name);
-        value?.Text = standing.count.ToString(CultureInfo.InvariantCulture);
+        value?.Text = QuestGains.Digits(standing.count);
         value?.Colour = standing.count > 0 ? new(0, 1, 0) : new(1, 0, 0);
     }
 }

@@ -27,10 +27,10 @@ public sealed class CanvasAbility : CanvasPart, IClickable
     {
         (this.ability, isClicked) = (ability, false);
         abilitySlot.UpdateAbilityData(ability);
-        (Name, RichName).Write(ability is null ? "" : Word(ability.name));
-        (description, RichDescription).Write(ability is null ? "" : Word(ability.tooltip));
+        (Name, RichName).Write(ability is null ? "" : SkillBook.Word(ability.name));
+        (description, RichDescription).Write(ability is null ? "" : SkillBook.Word(ability.tooltip));
         if (ability is null) return;
-        (levelReq, RichLevelReq).Write(LevelFor(ability.id) is { } level ? $"{level}" : "");
+        (levelReq, RichLevelReq).Write(SkillBook.LevelFor(ability.id) is { } level ? $"{level}" : "");
         Get<CanvasGraphic>()?.Colour = Abilities.Instance?.GetPlayerAbility(ability.id) is null ? unlearnt : Colour.White;
     }
 
@@ -39,14 +39,4 @@ public sealed class CanvasAbility : CanvasPart, IClickable
         isClicked = !isClicked;
         MouseEntered = isClicked;
     }
-
-    /// <summary>The level of the skill at which the ability comes.</summary>
-    static int? LevelFor(int id)
-    {
-        if (Skills.Instance?.GetSkillOfAbility(id) is not { } skill) return null;
-        var place = skill.abilities.IndexOf(id);
-        return place < skill.abilityLevelReqs.Count ? skill.abilityLevelReqs[place] : null;
-    }
-
-    static string Word(string term) => Translations.Find($"Ability/{term}") ?? term;
 }

@@ -10,7 +10,7 @@ public sealed class CanvasCraftSkillSlot : CanvasPart
 
     public void UpdateDisplay(Skill skill)
     {
-        Name?.Text = CanvasSkillButton.NameOf(skill);
+        Name?.Text = SkillBook.NameOf(skill);
         level?.Text = SkillBook.Level(skill, withMost: true);
         icon?.Picture = skill.Icon;
         var progress = SkillBook.Progress(skill) ?? (0, 1);

@@ -22,9 +22,6 @@ public sealed class CanvasSkillButton : CanvasPart, IClickable
         }
     }
 
-    /// <summary>The name that players read.</summary>
-    public static string NameOf(Skill skill) => Translations.Find($"Ability/{skill.skillname}") ?? skill.skillname;
-
     public void SetSkillData(Skill skill, bool isSelected, Action<Skill> choose)
     {
         (this.skill, this.choose) = (skill, choose);
@@ -53,7 +50,7 @@ public sealed class CanvasSkillButton : CanvasPart, IClickable
             return;
         }
         var shown = skill;
-        var title = NameOf(shown) + (shown.currentLevel != 0 ? $" ({shown.currentLevel})" : "") + (isLocked ? " [LOCKED]" : "");
+        var title = SkillBook.NameOf(shown) + (shown.currentLevel != 0 ? $" ({shown.currentLevel})" : "") + (isLocked ? " [LOCKED]" : "");
         var description = isLocked ? $"Requires Level {shown.playerLevelReq}" : "";
         if (QelTooltip.LegacyDiversion && QelTooltip.Ready)
             QelTooltip.ShowSimple(title, "SKILL", description, shown.Icon, QelTooltip.AnchorFor(Object));

@@ -15,7 +15,7 @@ public sealed class CanvasSkillDetails : CanvasPart
     {
         skillIcon?.Enabled = skill is not null;
         skillIcon?.Picture = skill?.Icon;
-        RichSkillName?.Text = skill is null ? "" : CanvasSkillButton.NameOf(skill);
+        RichSkillName?.Text = skill is null ? "" : SkillBook.NameOf(skill);
         RichSkillLevel?.Text = SkillBook.Level(skill, showMaxLevel);
         var progress = SkillBook.Progress(skill);
         RichSkillExpSlider?.Object.Active = progress is not null;

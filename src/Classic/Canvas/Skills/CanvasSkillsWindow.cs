@@ -3,8 +3,6 @@ namespace Selvane;
 /// <summary>The player's skills, or the talents: a page for those with abilities, and one for the crafts.</summary>
 public sealed class CanvasSkillsWindow : CanvasWindowBase
 {
-    static readonly string[] news = [EVENTS.ABILITY_UPDATE, EVENTS.SKILL_UPDATE, EVENTS.SKILL_ICON_UPDATE];
-
     public bool talents, onlyShowClassSkills, onlyShowKnownSkills;
     /// <summary>The types of skills on both pages; below 0 for any.</summary>
     public int defaultSkillType = 1, craftSkillType;
@@ -33,8 +31,7 @@ public sealed class CanvasSkillsWindow : CanvasWindowBase
         if (!IsOpen) return;
         var skills = SkillBook.List(onlyShowKnownSkills, onlyShowClassSkills);
         var activeSkills = skills.FindAll(skill => skill.talent == talents && (defaultSkillType < 0 || skill.type == defaultSkillType));
-        var selected = activeSkills.Find(skill => skill.id == selectedSkill)
-            ?? activeSkills.Find(static skill => SkillBook.Learnt(skill) is not null) ?? activeSkills.FirstOrDefault();
+        var selected = SkillBook.Choose(activeSkills, selectedSkill);
         selectedSkill = selected?.id ?? -1;
 
         Fill(cells, cellPrefab, grid, activeSkills, (cell, skill) => cell.SetSkillData(skill, skill == selected, SelectSkill));
@@ -43,7 +40,7 @@ public sealed class CanvasSkillsWindow : CanvasWindowBase
         details.Show(selected, selected is null ? null : SkillBook.Cost(selected));
     }
 
-    protected override void Listen(Wiring wiring) => wiring.Events(news, UpdateSkills);
+    protected override void Listen(Wiring wiring) => wiring.Events(SkillBook.News, UpdateSkills);
     protected override void Shown() => UpdateSkills();
 
     void SelectSkill(Skill skill)

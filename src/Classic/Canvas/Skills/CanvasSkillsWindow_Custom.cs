@@ -5,8 +5,6 @@ namespace Selvane;
 /// <summary>All skills at once in three groups, by the levels that they ask for.</summary>
 public sealed class CanvasSkillsWindow_Custom : CanvasWindowBase
 {
-    static readonly string[] news = [EVENTS.ABILITY_UPDATE, EVENTS.SKILL_UPDATE, EVENTS.SKILL_ICON_UPDATE];
-
     public bool onlyShowClassSkills, onlyShowKnownSkills;
     public CanvasSkillDetails details = null!;
     public CanvasSkillButton skillButtonPrefab = null!;
@@ -35,7 +33,7 @@ public sealed class CanvasSkillsWindow_Custom : CanvasWindowBase
         details.Show(selected, SkillBook.Learnt(selected)?.pcost);
     }
 
-    protected override void Listen(Wiring wiring) => wiring.Events(news, UpdateSkills);
+    protected override void Listen(Wiring wiring) => wiring.Events(SkillBook.News, UpdateSkills);
     protected override void Shown() => UpdateSkills();
 
     void PopulateGrid(int group, SceneObject parent, SceneObject? header, List<Skill> skills)

@@ -1,6 +1,6 @@
 namespace Realm;
 
-// Crafts take no points: whoever works at one gets better at it.
+// Crafts and what is gathered take no points: whoever works at one gets better at it.
 public sealed partial class Skills
 {
     const int HighestCraftLevel = 10, PiecesOfALevel = 10;
@@ -14,7 +14,7 @@ public sealed partial class Skills
 
     Definition[] Crafts => field ??= [.. World.Book["skills"].Where(IsCraft)];
 
-    static bool IsCraft(Definition skill) => skill.Text("type") == "craft";
+    static bool IsCraft(Definition skill) => skill.Text("type") is "craft" or "gathering";
 
     /// <summary>Everybody begins with the first.</summary>
     public int CraftLevelOf(Player player, Definition craft) => Progress(player, craft).Level;

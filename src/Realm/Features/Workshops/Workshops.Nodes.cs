@@ -72,6 +72,7 @@ public sealed partial class Workshops
             return;
         }
         SetUsedUp(node, true);
+        if (World.Book.Find("skills", node.Text("skill")) is { } skill) World.Get<Skills>().Practise(player, skill);
         World.After(Data.Float("seconds to grow again"), () => SetUsedUp(node, false));
         Yield(player, node);
     }

@@ -108,7 +108,7 @@ public sealed class CanvasQuestJournalDetail : CanvasPart
         var grades = live?.gradeInfo ?? [];
         var reached = isDone ? null : grades.ElementAtOrDefault(Math.Clamp(live?.GradeReached ?? 0, 0, Math.Max(0, grades.Count - 1)));
         objectiveLineLabels.ShowLines([.. reached?.objectives?.Select(static line => QuestTerms.ObjectiveOf(line)) ?? []]);
-        rewards?.Show(grades.FirstOrDefault());
+        rewards?.Show(QuestGains.Of(live));
         rewardHeaderLabel?.Text = isDone ? "Rewards Received" : "Rewards";
 
         levelRequirementLabel?.Object.Active = false;

@@ -7,7 +7,7 @@ namespace Qel;
 /// The card on which somebody of the world speaks: the person in an arch, a line that types itself out, and the replies or a quest.
 /// It opens by itself when the server answers, and leaves the HUD and the world in view.
 /// </summary>
-[StandsIn(Setups.Game | Setups.Documents)]
+[StandsIn(Setups.Game)]
 public sealed partial class QelDialogueWindow() : GameWindow<QelDialogueWindow>("dialogue/window", order: 33520), IDialogueDoor
 {
     public enum Face { Options, Chat, Offer, Progress, Conclude }

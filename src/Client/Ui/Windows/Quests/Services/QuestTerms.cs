@@ -28,7 +28,7 @@ public static class QuestTerms
         if (string.IsNullOrEmpty(line) || line == NoObjective) return "";
         var colon = line.LastIndexOf(':');
         if (colon < 0) return withProgress ? line : "";
-        var progress = withProgress ? line[colon..] : "";
+        var progress = withProgress ? " " + line[colon..] : "";
         foreach (var deed in (ReadOnlySpan<string>)["slain", "collect"])
         {
             if (line.IndexOf($" {deed}:", StringComparison.Ordinal) is >= 0 and var at)

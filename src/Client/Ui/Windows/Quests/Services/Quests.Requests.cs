@@ -21,11 +21,15 @@ public sealed partial class Quests
     }
 
     /// <summary>Asks the player first. A yes gives up the quest that the question names, whatever is selected by then.</summary>
-    public void AskToAbandon(Component owner, QuestLogEntry quest)
+    /// <param name="done">Called when the player has agreed.</param>
+    public void AskToAbandon(Component owner, QuestLogEntry quest, Action? done = null)
     {
         var title = RichText.Escape(QuestTerms.Say(quest.Title.Length > 0 ? quest.Title : "this quest"));
-        Question.Put(owner, $"{Translations.Say("Are you sure you want abandon")} {title}?", () => AbandonQuest(quest),
-            still: () => FindInLog(quest.QuestId) == quest);
+        Question.Put(owner, $"{Translations.Say("Are you sure you want abandon")} {title}?", still: () => FindInLog(quest.QuestId) == quest, yes: () =>
+        {
+            AbandonQuest(quest);
+            done?.Invoke();
+        });
     }
 
     /// <summary>Hands in to the one who has just asked after it. False, and nothing is sent, while a reward is still to be chosen.</summary>

@@ -1,0 +1,10 @@
+namespace Selvane;
+
+/// <summary>A quest that the player comes back with, finished or not.</summary>
+public sealed class UISelvaneQuestProgress(Element page)
+{
+    readonly Label m_questTitle = page.Need<Label>("quest-progress-title"), m_questProgress = page.Need<Label>("quest-progress-description");
+
+    public void UpdateQuestProgressDetails(QuestLogEntry quest) =>
+        (m_questTitle.Text, m_questProgress.Text) = (QuestTerms.Say(quest.Title), QuestTerms.Say(quest.ProgressText));
+}

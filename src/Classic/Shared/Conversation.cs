@@ -1,0 +1,125 @@
+namespace Selvane;
+
+/// <summary>What is open of a talk.</summary>
+public enum TalkPage
+{
+    /// <summary>Its window is closed.</summary>
+    None,
+    /// <summary>What somebody says, with the replies to it.</summary>
+    Words,
+    Offer,
+    Progress,
+    Conclusion,
+}
+
+/// <summary>A button below a talk, with its caption in the player's language.</summary>
+public sealed record TalkButton(string Caption, DialogueButtonFunction Press, bool IsEnabled = true);
+
+/// <summary>
+/// A talk with one of the people of the world, as the older windows lead it. The server turns the pages, and the buttons do what the page
+/// asks for; the window only draws them.
+/// </summary>
+/// <param name="show">Opens the window, or brings it to the front, and draws it.</param>
+/// <param name="paint">Draws the page that is open once more.</param>
+/// <param name="hide">Closes the window, which then calls <see cref="End"/>.</param>
+public sealed class Conversation(Action show, Action paint, Action hide)
+{
+    public TalkPage Page { get; private set; }
+    public IReadOnlyList<NpcInteractionEntry> Replies { get; private set; } = [];
+
+    /// <summary>Who is spoken to; empty when he is no longer there.</summary>
+    public static string Partner => People?.Npc is { } npc ? Portrayed.TranslatedNameOf(npc) : "";
+    public static string Line => QuestTerms.Say(People?.Dialogue?.text);
+
+    /// <summary>The quest that the page is about.</summary>
+    public QuestLogEntry? Quest => Page switch
+    {
+        TalkPage.Offer => Quests.Instance?.GetQuestOfferedInfo(0),
+        TalkPage.Progress or TalkPage.Conclusion => Quests.Instance?.GetQuestProgressInfo(0),
+        _ => null,
+    };
+
+    public IReadOnlyList<TalkButton> Buttons => Page switch
+    {
+        TalkPage.Words => [Button("Close", hide.Invoke)],
+        TalkPage.Offer => [Button("Accept", AcceptQuest), Button("Decline", DeclineQuest)],
+        TalkPage.Progress => [Button("Continue", ShowConcludeQuestPanel, Quest is { Complete: true }), Button("Cancel", hide.Invoke)],
+        TalkPage.Conclusion => [Button("Complete", CompleteQuest), Button("Cancel", hide.Invoke)],
+        _ => [],
+    };
+
+    static NpcInteraction? People => NpcInteraction.Instance;
+
+    public void Listen(Wiring wiring)
+    {
+        wiring.Event(EVENTS.NPC_INTERACTIONS_UPDATE, ShowOptions);
+        wiring.Event(EVENTS.DIALOGUE_UPDATE, ShowChat);
+        wiring.Event(EVENTS.QUEST_OFFERED_UPDATE, () => Turn(TalkPage.Offer));
+        wiring.Event(EVENTS.QUEST_PROGRESS_UPDATE, () => Turn(TalkPage.Progress));
+        wiring.Events([EVENTS.CLOSE_NPC_DIALOGUE, EVENTS.MERCHANT_UI_OPENED], hide);
+        wiring.Events([EVENTS.UPDATE_LANGUAGE, EVENTS.QUEST_ITEM_UPDATE], () =>
+        {
+            if (Page != TalkPage.None) paint();
+        });
+    }
+
+    public void ShowOptions() => Speak(People?.InteractionOptions);
+
+    public void ShowChat()
+    {
+        People?.PlayVoice(People.Dialogue?.audioClip);
+        Speak(People?.Dialogue?.actions);
+    }
+
+    /// <summary>Back from a quest to what else there is to say.</summary>
+    public void ShowQuestList()
+    {
+        if (People is { InteractionOptions.Count: > 0 }) ShowOptions();
+        else hide();
+    }
+
+    public void ShowConcludeQuestPanel() => Turn(TalkPage.Conclusion);
+
+    public void AcceptQuest()
+    {
+        Quests.Instance?.AcceptQuest(0);
+        hide();
+    }
+
+    public void DeclineQuest()
+    {
+        Quests.Instance?.DeclineQuest(0);
+        hide();
+    }
+
+    /// <summary>Hands the quest in, once a reward is chosen where there is a choice.</summary>
+    public void CompleteQuest()
+    {
+        if (Quests.Instance?.CompleteQuest() is true) hide();
+        else SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, Translations.Say("You must select an item reward before completing this Quest."));
+    }
+
+    /// <summary>Picks one of the rewards that the quest leaves to the player.</summary>
+    public void ItemChosen(SelvaneInventoryItem? reward)
+    {
+        if (reward is null || Quest is not { } quest) return;
+        quest.itemChosen = reward.templateId;
+        paint();
+    }
+
+    public void End() => Page = TalkPage.None;
+
+    void Speak(IReadOnlyList<NpcInteractionEntry>? replies)
+    {
+        Replies = replies ?? [];
+        Turn(TalkPage.Words);
+    }
+
+    void Turn(TalkPage page)
+    {
+        Page = page;
+        show();
+    }
+
+    static TalkButton Button(string caption, DialogueButtonFunction press, bool isEnabled = true) => new(Translations.Say(caption), press, isEnabled);
+}
