@@ -14,6 +14,8 @@ public sealed class GearBench(GearBench.Work work)
 
     readonly InFlight<bool> asked = new(SecondsToAnswer);
     double startTime, endTime = double.NegativeInfinity;
+    /// <summary>Everything lies there that has a price together.</summary>
+    bool isLaid;
 
     /// <summary>The message in which the server speaks of it.</summary>
     public string Channel => $"{work}Msg";
@@ -42,8 +44,8 @@ public sealed class GearBench(GearBench.Work work)
     /// <summary>Asks the price, once everything lies there.</summary>
     public void AskPrice(SelvaneInventoryItem? gear, SelvaneInventoryItem? gem)
     {
-        (Price, Promise) = (null, "");
-        if (gear is null || work == Work.Socketing && gem is null) return;
+        (Price, Promise, isLaid) = (null, "", gear is not null && (work != Work.Socketing || gem is not null));
+        if (!isLaid) return;
         if (work == Work.Socketing) Inventory.Instance?.SocketingCost(gem, gear);
         else if (work == Work.SocketReset) Inventory.Instance?.ResetSocketsCost(gear);
         else Inventory.Instance?.EnchantCost(gear);
@@ -60,9 +62,13 @@ public sealed class GearBench(GearBench.Work work)
     /// <summary>True when the work has come to an end, for good or ill, and the bench is to be cleared.</summary>
     public bool Take(ReplyReader reply)
     {
+        // The urn speaks in the same message.
+        if (reply.Text("qelMode") == "urn") return false;
         var phase = reply.Text("PluginMessageType");
         if (phase == $"{work}Update")
         {
+            // The answer for what has been taken away again.
+            if (!isLaid) return false;
             Price = (reply.Int("creationCurrency"), reply.Long("creationCost"));
             Promise = work == Work.Enchanting ? Describe(reply) : "";
             return false;

@@ -10,4 +10,12 @@ public static class Mending
     {
         if (items.OfType<SelvaneInventoryItem>().ToList() is { Count: > 0 } worn) NpcInteraction.Instance?.RepairItems(worn);
     }
+
+    /// <summary>The same for all that the player wears and carries.</summary>
+    public static void AskForAll()
+    {
+        if (Inventory.Instance is not { } inventory) return;
+        if (inventory.EquippedItems.Values.Concat(inventory.CarriedItems).Any(IsWorn)) NpcInteraction.Instance?.RepairAllItems();
+        else SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, Translations.Say("You have nothing to mend."));
+    }
 }

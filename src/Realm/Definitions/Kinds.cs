@@ -42,6 +42,7 @@ static class Kinds
         };
         List<(string Type, string Name, string Value)> effects = [.. item.Numbers("stats").Select(static stat => ("Stat", stat.Name, Number(stat.Number)))];
         if (item.Has("use")) effects.Add(("UseAbility", item.Text("use"), Number(item.Link("use", "abilities"))));
+        if (item.Has("instils")) effects.Add(("UseAbility", Number(item.Link("instils", "abilities")), Number(item.Link("instils", "abilities"))));
         if (item.Has("builds")) effects.Add(("ClaimObject", item.Text("builds"), Number(item.Link("builds", "buildings"))));
         if (item.Has("teaches")) effects.Add(("CraftsItem", item.Text("teaches"), Number(item.Link("teaches", "recipes"))));
         if (item.Has("stone grade")) effects.Add(("QelAltarStone", "grade", Number(item.Int("stone grade"))));

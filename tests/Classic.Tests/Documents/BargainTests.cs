@@ -73,6 +73,33 @@ public class BargainTests
     }, "give Verida 100000", "give Moth Dagger");
 
     [Fact]
+    public void A_merchant_marks_the_scrolls_whose_lesson_was_learnt() => InTheDocuments(async visit =>
+    {
+        await visit.Game.Press(Key.I);
+        await visit.Painted();
+        await Click(visit, Holding("TeachAbility Ember"));
+        await Click(visit, Shown("use-button"));
+        Assert.Equal((0, "Ember"), (visit.CountOf("TeachAbility Ember"), Abilities.Instance!.GetPlayerAbility(220552)?.name));
+
+        await visit.DealInDocuments("Barro", "Show me");
+        await Click(visit, Shown("next-button"));
+        await Click(visit, Shown("next-button"));
+        var marked = Find<UISelvaneMerchantPanel>().Entries.Where(static entry => entry.Need("thught").IsShown);
+        Assert.Equal(["Scroll of Ember"], marked.Select(static entry => entry.Need<Label>("item-name").Text));
+    }, "give TeachAbility Ember");
+
+    [Fact]
+    public void The_bags_stay_as_long_as_a_window_needs_them() => InTheDocuments(async visit =>
+    {
+        var (bags, bench) = (Find<UISelvaneInventory>(), Find<UISelvaneGearModification>());
+        await visit.DealInDocuments("Barro", "Show me");
+        await Click(visit, Shown("toolbar-gearmodification"));
+        Assert.Equal((false, true, true), (Find<UISelvaneMerchantPanel>().IsVisible, bench.IsVisible, bags.IsVisible));
+        await Click(visit, bench.uiDocument!.Root!.Need("Window-close-button"));
+        Assert.False(bags.IsVisible);
+    });
+
+    [Fact]
     public void A_smith_mends_what_is_laid_down_and_then_the_rest_and_no_item_stays_grey() => InTheDocuments(async visit =>
     {
         string[] gear = ["Helm of the Lamplit Watch", "Reedcutter", "Moth Dagger"];
@@ -104,6 +131,12 @@ public class BargainTests
         await Click(visit, Holding(gear[2]));
         await Click(visit, Shown("repair-section").Need("repair-button"));
         Assert.Equal(1, GreyIcons);
+        await Click(visit, smith.uiDocument!.Root!.Need("repair-all-button"));
+        await Click(visit, Shown("button-yes"));
+        Assert.Equal(0, Damaged());
+        // He asks no price for nothing.
+        await Click(visit, smith.uiDocument.Root.Need("repair-all-button"));
+        Assert.DoesNotContain(DocumentUi.Panel.Root.Descendants, static element => element is { Name: "button-yes", IsShown: true });
         await visit.Game.Click(smith.uiDocument!.Root!.Need("Window-close-button"));
         // The bags had come with it, and go with it.
         Assert.Equal((false, false, 0), (smith.IsVisible, bags.IsVisible, GreyIcons));

@@ -47,6 +47,15 @@ public class WorkbenchTests
         // Whatever lies there goes home with the window.
         bench.Hide();
         Assert.All(Bags, static slot => Assert.Null(slot.UIActivatable?.Link));
+
+        // The price of what was taken away again comes too late.
+        bench.Show();
+        await game.Click(bench.uiDocument.Root.Need("menu-enchant-button"));
+        For(GearBench.Place.EnchantedGear).Activate();
+        enchanting.GearSlot.Release();
+        await visit.Answered();
+        await game.Frames(2);
+        Assert.Equal((false, ""), (enchanting.ActionButton.Enabled, enchanting.Description));
     }, new() { Ui = "documents" });
 
     [Fact]

@@ -8,7 +8,7 @@ public sealed class CanvasRepairWindow : CanvasWindowBase
     public List<CanvasRepairSlot> repairSlots = [];
 
     public void Repair() => Mending.Ask(repairSlots.Select(static slot => slot.Item));
-    public void RepairAll() => NpcInteraction.Instance?.RepairAllItems();
+    public void RepairAll() => Mending.AskForAll();
 
     public void PlaceRepirItem(CanvasSelvaneActivatable icon)
     {

@@ -37,23 +37,23 @@ public sealed class UISelvaneCraftingBookPanel() : UISelvaneCraftingWindow("fram
 
     protected override bool registerUI()
     {
-        if (!base.registerUI() || uiWindow is not { } window) return false;
-        skill.SetElement(window.Need("skill-level-bar"));
-        (skillList, inputCount) = (window.Need<UIDropdown>("skills-dropdown"), window.Need<UITextField>("crafting-count-textfield"));
+        if (!base.registerUI() || uiWindow is null) return false;
+        skill.SetElement(Need("skill-level-bar"));
+        (skillList, inputCount) = (Need<UIDropdown>("skills-dropdown"), Need<UITextField>("crafting-count-textfield"));
         Wiring.On<ValueChange<int>>(skillList, _ => updateRecipeList());
         foreach (var toggle in (string[])["toggle-only-available", "toggle-only-backpack"])
-            Wiring.On<ValueChange<bool>>(window.Need<Toggle>(toggle), _ => updateRecipeList());
+            Wiring.On<ValueChange<bool>>(Need<Toggle>(toggle), _ => updateRecipeList());
 
-        recipeGrid = window.Need<ListView>("recipe-list");
+        recipeGrid = Need<ListView>("recipe-list");
         (recipeGrid.RowHeight, recipeGrid.MakeRow) = (RowHeight, MakeRow);
         recipeGrid.BindRow = (row, index) => ((UISelvaneCraftRecipeSlot)row.UserData!).SetDetale(selectedRecipies[index], selectRecipe, recipeSelected);
 
-        Wiring.Click(window.Need("min-button"), () => ShowCount(1));
-        Wiring.Click(window.Need("decrease-button"), () => ShowCount(Handicraft.Typed(inputCount.Value) - 1));
-        Wiring.Click(window.Need("increase-button"), () => ShowCount(Handicraft.Typed(inputCount.Value) + 1));
-        Wiring.Click(window.Need("max-button"), () => ShowCount(Craftable));
+        Wiring.Click(Need("min-button"), () => ShowCount(1));
+        Wiring.Click(Need("decrease-button"), () => ShowCount(Handicraft.Typed(inputCount.Value) - 1));
+        Wiring.Click(Need("increase-button"), () => ShowCount(Handicraft.Typed(inputCount.Value) + 1));
+        Wiring.Click(Need("max-button"), () => ShowCount(Craftable));
         Wiring.On<FocusOut>(inputCount, _ => ShowCount(Handicraft.Typed(inputCount.Value)));
-        Wiring.Click(window.Need("craft-button"), DoCraft);
+        Wiring.Click(Need("craft-button"), DoCraft);
         Wiring.Events([EVENTS.INVENTORY_UPDATE, "CRAFTING_RECIPE_UPDATE", "SKILL_UPDATE", "SKILL_ICON_UPDATE"], updateRecipeList);
         if (QelSafeClient.Player is { } player) Wiring.Properties(player, ["recipes"], updateRecipeList);
         return true;
@@ -72,34 +72,42 @@ public sealed class UISelvaneCraftingBookPanel() : UISelvaneCraftingWindow("fram
 
     void updateRecipeList()
     {
-        if (!IsVisible || uiWindow is not { } window) return;
-        window.Need<Label>("station-name").Text = Handicraft.Station.Length > 0 ? Translations.Say(Handicraft.Station) : "";
+        if (!IsVisible || uiWindow is null) return;
+        Need<Label>("station-name").Text = Handicraft.Station.Length > 0 ? Translations.Say(Handicraft.Station) : "";
         var crafts = Handicraft.Crafts(withRecipes: true);
         string[] names = [.. crafts.Select(static craft => Translations.Say(craft.skillname))];
         if (!names.SequenceEqual(skillList.Choices)) skillList.Options(names);
         var craft = crafts.ElementAtOrDefault(skillList.Value);
-        window.Need("skill-level-bar").Displayed = craft is not null;
+        Need("skill-level-bar").Displayed = craft is not null;
         if (craft is not null) skill.UpdateDisplay(SkillBook.Learnt(craft) ?? craft);
-        selectedRecipies = Handicraft.RecipesOf(craft, window.Need<Toggle>("toggle-only-available").Value, window.Need<Toggle>("toggle-only-backpack").Value);
+        selectedRecipies = Handicraft.RecipesOf(craft, Need<Toggle>("toggle-only-available").Value, Need<Toggle>("toggle-only-backpack").Value);
         recipeGrid.Items = selectedRecipies;
-        window.Need("no-recipes").Displayed = selectedRecipies.Count == 0;
-        ShowSelected(window);
+        Need("no-recipes").Displayed = selectedRecipies.Count == 0;
+        ShowSelected();
     }
 
-    void ShowSelected(Element window)
+    void ShowSelected()
     {
-        window.Need("no-choice").Displayed = recipeSelected is null;
-        window.Need("element-to-hide").Style.Visibility = recipeSelected is null ? Visibility.Hidden : Visibility.Visible;
-        window.Need<Button>("craft-button").Enabled = recipeSelected is { SuitsStation: true } && Craftable > 0;
+        Need("no-choice").Displayed = recipeSelected is null;
+        Need("element-to-hide").Style.Visibility = recipeSelected is null ? Visibility.Hidden : Visibility.Visible;
+        Need<Button>("craft-button").Enabled = recipeSelected is { SuitsStation: true } && Craftable > 0;
         if (recipeSelected is not { } recipe) return;
-        window.Need<Label>("recipe-name").Text = Translations.Say(recipe.recipeName);
-        Fill(window.Need("require-items-grid"), Handicraft.Things(recipe.itemsReq, recipe.itemsReqCounts));
-        Fill(window.Need("highest-grid"), Handicraft.Things(recipe.createsItems, recipe.createsItemsCounts));
-        Fill(window.Need("high-grid"), Handicraft.Things(recipe.createsItems2, recipe.createsItemsCounts2));
-        Fill(window.Need("low-grid"), Handicraft.Things(recipe.createsItems3, recipe.createsItemsCounts3));
-        Fill(window.Need("lowest-grid"), Handicraft.Things(recipe.createsItems4, recipe.createsItemsCounts4));
+        Need<Label>("recipe-name").Text = Translations.Say(recipe.recipeName);
+        Fill(Need("require-items-grid"), Handicraft.Things(recipe.itemsReq, recipe.itemsReqCounts));
+        Fill(Need("highest-grid"), Handicraft.Things(recipe.createsItems, recipe.createsItemsCounts));
+        ShowOtherGrade("high", recipe.createsItems2, recipe.createsItemsCounts2);
+        ShowOtherGrade("low", recipe.createsItems3, recipe.createsItemsCounts3);
+        ShowOtherGrade("lowest", recipe.createsItems4, recipe.createsItemsCounts4);
         // What is written stays, as far as the bags still allow it.
         if (!inputCount.IsFocused) ShowCount(Handicraft.Typed(inputCount.Value));
+    }
+
+    /// <summary>What the work may yield instead.</summary>
+    void ShowOtherGrade(string grade, List<int> templates, List<int> counts)
+    {
+        var things = Handicraft.Things(templates, counts);
+        Need(grade + "-or").Displayed = things.Length > 0;
+        Fill(Need(grade + "-grid"), things);
     }
 
     void ShowCount(long count) => inputCount.SetSilently($"{Handicraft.Count(count, Craftable)}");

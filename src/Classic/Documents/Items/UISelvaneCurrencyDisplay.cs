@@ -87,6 +87,8 @@ public sealed class UISelvaneCurrencyDisplay
 
     void Draw(List<CurrencyDisplay> coins)
     {
+        // Of a large group the first ones stay, however they run.
+        if (coins.Count > pairs.Count) coins = coins[..pairs.Count];
         if (ReverseOrder) coins.Reverse();
         foreach (var (place, (value, icon)) in pairs.Index())
         {

@@ -8,6 +8,8 @@ public sealed class UISelvaneInventory : UISelvaneWindowBase, IInventoryDoor
 {
     readonly List<UISelvaneInventorySlot> inventorySlots = [];
     readonly List<UISelvaneBagSlot> bagSlots = [];
+    /// <summary>For whom it is open, when the player has not opened it himself.</summary>
+    readonly HashSet<BagsAtHand> users = [];
     UISelvaneCurrencyDisplay currencyDisplays = null!;
 
     public UISelvaneInventory() : base("framework/bags") => showOnCenter = false;
@@ -36,11 +38,24 @@ public sealed class UISelvaneInventory : UISelvaneWindowBase, IInventoryDoor
         UpdateData();
     }
 
-    /// <summary>Unless the player has given it a place of its own.</summary>
-    public void ShowBeside(UISelvaneWindowBase window)
+    public override void Hide()
     {
-        PlaceBeside(window);
+        users.Clear();
+        base.Hide();
+    }
+
+    internal void OpenFor(BagsAtHand user, UISelvaneWindowBase? beside)
+    {
+        if (IsVisible && users.Count == 0) return;
+        users.Add(user);
+        if (IsVisible) return;
+        if (beside is not null) PlaceBeside(beside);
         Show();
+    }
+
+    internal void CloseFor(BagsAtHand user)
+    {
+        if (users.Remove(user) && users.Count == 0) Hide();
     }
 
     public override void UpdateData()

@@ -5,7 +5,7 @@ public sealed class UISelvaneMerchantItemEntry : Element
 {
     readonly UISelvaneCurrencyDisplay currencyDisplays = new() { ReverseOrder = true };
     Label m_name = null!;
-    Element m_taught = null!;
+    Element m_taught = null!, soldOut = null!;
 
     public UISelvaneMerchantItemSlot itemSlot { get; private set; } = null!;
 
@@ -14,12 +14,14 @@ public sealed class UISelvaneMerchantItemEntry : Element
         itemSlot.Show(ware, window);
         m_name.Plain = ware.Name;
         m_taught.Displayed = ware.IsTaught;
+        soldOut.Displayed = ware.Stock == 0;
         currencyDisplays.SetData(ware.Currency, ware.Cost);
     }
 
     protected override void OnLoaded()
     {
-        (m_name, m_taught, itemSlot) = (Need<Label>("item-name"), Need("thught"), Need<UISelvaneMerchantItemSlot>("left-panel"));
+        (m_name, m_taught, soldOut) = (Need<Label>("item-name"), Need("thught"), Need("sold-out"));
+        itemSlot = Need<UISelvaneMerchantItemSlot>("left-panel");
         currencyDisplays.SetElement(Need("currency"));
         On<Click>(click =>
         {

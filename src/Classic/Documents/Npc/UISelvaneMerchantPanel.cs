@@ -7,7 +7,7 @@ namespace Selvane;
 public sealed class UISelvaneMerchantPanel() : UISelvaneWaresWindow("framework/merchant")
 {
     /// <summary>Also shown: the currencies in which some of them trade.</summary>
-    public int additionalCurrenciesGroup = 2;
+    public List<AdditionalCurrency> additionalCurrencies = [new("currency-additional", 2)];
 
     /// <summary>Whose wares were shown last.</summary>
     OID? NpcId;
@@ -17,11 +17,8 @@ public sealed class UISelvaneMerchantPanel() : UISelvaneWaresWindow("framework/m
     protected override bool registerUI()
     {
         if (!base.registerUI() || uiWindow is not { } window) return false;
-        UISelvaneCurrencyDisplay mainCurrency = new() { ReverseOrder = true }, additional = new() { ReverseOrder = true };
-        mainCurrency.SetElement(window.Need("purse").Need("currency"));
-        additional.SetElement(window.Need("currency-additional"));
-        mainCurrency.MainCurrency();
-        additional.CurrencyGroup(additionalCurrenciesGroup);
+        Purse(window.Need("purse").Need("currency")).MainCurrency();
+        foreach (var (elementName, group) in additionalCurrencies) Purse(window.Need(elementName)).CurrencyGroup(group);
         Wiring.Event(EVENTS.MERCHANT_UPDATE, UpdateMerchantFrame);
         Wiring.Event(EVENTS.CLOSE_NPC_DIALOGUE, () =>
         {
@@ -30,6 +27,13 @@ public sealed class UISelvaneMerchantPanel() : UISelvaneWaresWindow("framework/m
         });
         Wiring.AtEnd(() => SelvaneCursor.Instance?.ClearUIActivatableClickedOverride(SellItemToMerchant));
         return true;
+
+        static UISelvaneCurrencyDisplay Purse(Element place)
+        {
+            var purse = new UISelvaneCurrencyDisplay { ReverseOrder = true };
+            purse.SetElement(place);
+            return purse;
+        }
     }
 
     public override void Show()

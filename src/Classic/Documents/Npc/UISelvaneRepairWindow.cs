@@ -16,7 +16,7 @@ public sealed class UISelvaneRepairWindow : UISelvaneWindowBase
     public IReadOnlyList<UISelvaneRepairSlot> Slots => repairSlots;
 
     public void Repair() => Mending.Ask(repairSlots.Select(static slot => slot.item));
-    public void RepairAll() => NpcInteraction.Instance?.RepairAllItems();
+    public void RepairAll() => Mending.AskForAll();
 
     public void PlaceRepirItem(UISelvaneActivatable icon)
     {

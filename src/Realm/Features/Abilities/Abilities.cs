@@ -29,9 +29,9 @@ public sealed partial class Abilities : Feature
         foreach (var ability in world.Book["abilities"]) _ = (ability.Link("leaves", "effects"), ability.Link("followed by", "abilities"));
     }
 
-    /// <summary>The plain blow and the dodge, and what the player's skills give.</summary>
-    public IEnumerable<int> KnownTo(Player player) =>
-        World.Get<Skills>().AbilitiesOf(player).Append(dodge.Id).Prepend(Data.Link("plain blow", "abilities")).Distinct();
+    /// <summary>The plain blow and the dodge, and what the player's skills give and scrolls have taught.</summary>
+    public IEnumerable<int> KnownTo(Player player) => World.Get<Skills>().AbilitiesOf(player)
+        .Append(dodge.Id).Prepend(Data.Link("plain blow", "abilities")).Concat(player.State<Lessons>().Learnt).Distinct();
 
     /// <summary>Tells the player what is known now. What came without being chosen goes onto the first bar.</summary>
     public void Teach(Player player)

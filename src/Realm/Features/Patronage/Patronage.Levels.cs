@@ -25,7 +25,8 @@ public sealed partial class Patronage
             ["lev"] = tier, ["name"] = level.Name, ["desc"] = level.Text, ["vut"] = true, ["bNum"] = level.Bonuses.Length,
             ["points"] = level.Points,
             ["mpoints"] = (Array.Find(levels, next => next.Number == tier + 1) ?? level).Points,
-            ["time"] = tier == 0 ? 0 : Math.Max(0, (long)(player.State<Standing>().Until - Clock.Calendar).TotalMilliseconds),
+            // 0 means for ever. In the days of grace it is over, and that is to be seen.
+            ["time"] = tier == 0 ? 0 : Math.Max(1000, (long)(player.State<Standing>().Until - Clock.Calendar).TotalMilliseconds),
         };
         foreach (var (row, bonus) in level.Bonuses.Index()) standing[$"b{row}"] = bonus;
         player.Tell("sv.VIP_UPDATE", standing);

@@ -41,7 +41,8 @@ static class DocumentCraftStations
         await tour.Until(() => book.IsVisible && grid.IsVisible);
         await visit.Painted();
         await tour.Save("crafting-empty");
-        book.selectRecipe(book.Recipes[0]);
+        // This work yields one thing or another.
+        await tour.Click(book.uiDocument!.Root!.Descendants.First(static row => row.UserData is UISelvaneCraftRecipeSlot { recipe.recipeName: "Moth Dagger" }));
         await tour.Drag(Find<UISelvaneInventory>().Slots.First(slot => slot.item?.name == "Moon Iron Ore"), grid.Slots[4]);
         await visit.Painted();
         await tour.Save("crafting");

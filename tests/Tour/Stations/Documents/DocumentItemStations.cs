@@ -107,6 +107,8 @@ static class DocumentItemStations
     static async Task At_the_merchant_and_the_smith(Tour tour)
     {
         var visit = await Arrive(tour);
+        await visit.Arrange("give TeachAbility Ember");
+        visit.Carried("TeachAbility Ember").Activate();
         foreach (var name in (string[])["Nightwarden", "Ring of Still Water", "Moth Dagger"]) await visit.WearDown(name, 60);
         await visit.DealInDocuments("Barro", "Show me");
         var merchant = Find<UISelvaneMerchantPanel>();
@@ -114,6 +116,9 @@ static class DocumentItemStations
         await tour.Click(merchant.uiDocument!.Root!.Need("next-button"));
         await tour.Seconds(0.3);
         await tour.Save("merchant");
+        await tour.Click(merchant.uiDocument.Root!.Need("next-button"));
+        await tour.Seconds(0.3);
+        await tour.Save("merchant-last-page");
 
         merchant.ShowPurchaseCountPanel(new MerchantWare(NpcInteraction.Instance!.MerchantItems[0]));
         for (var i = 0; i < 3; i++) await tour.Click(merchant.uiDocument.Root!.Need("plus-button"));
@@ -152,6 +157,14 @@ static class DocumentItemStations
         await visit.Answered();
         await tour.Seconds(0.3);
         await tour.Save("patron");
+        Find<UISelvaneVipWindow>().Hide();
+
+        await visit.Arrange("patron 2 0");
+        await tour.Point(InputKind.PointerMove, default);
+        await tour.Seconds(1.5);
+        await tour.PointAt(badge);
+        await tour.Seconds(0.5);
+        await tour.Save("patron-expired");
     }
 
     static async Task<Visit> Arrive(Tour tour)
