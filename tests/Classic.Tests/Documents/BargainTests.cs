@@ -80,6 +80,7 @@ public class BargainTests
         await Click(visit, Holding("TeachAbility Ember"));
         await Click(visit, Shown("use-button"));
         Assert.Equal((0, "Ember"), (visit.CountOf("TeachAbility Ember"), Abilities.Instance!.GetPlayerAbility(220552)?.name));
+        await visit.Game.Press(Key.I);
 
         await visit.DealInDocuments("Barro", "Show me");
         await Click(visit, Shown("next-button"));
