@@ -12,19 +12,6 @@ public sealed class StallDraft
     /// <summary>Whether what is being priced is wanted, and not sold.</summary>
     public bool PricesAWish => Priced is { itemOID: null };
 
-    /// <summary>A price is counted in the first of the main currencies, and in the larger coins of its chain.</summary>
-    public static IEnumerable<Currency> Coins
-    {
-        get
-        {
-            if (Inventory.Instance is not { } inventory) return [];
-            if (inventory.GetMainCurrencies().OfType<Currency>().FirstOrDefault() is not { } first) return [];
-            inventory.ConvertCurrencyToBaseCurrency(first.id, 0, out var smallest, out _);
-            var coins = inventory.GetConvertedCurrencyValues(smallest, 0, allFromGroup: true);
-            return coins.Select(coin => inventory.GetCurrency(coin.Id)).OfType<Currency>();
-        }
-    }
-
     /// <summary>The term of the reason why an item cannot be a ware; null when it can.</summary>
     public static string? Objection(SelvaneInventoryItem item) =>
         item.isBound ? "You can't trade soulbound item" : item.sellable && item.auctionHouse ? null : "You can't trade item";

@@ -41,7 +41,7 @@ public sealed partial class CanvasWorldBuilder
         newClaimType.SetSilently(0);
         taxCurrency.Options = [.. NewClaim.Currencies.Select(static currency => currency.name)];
         taxCurrency.SetSilently(0);
-        currencyInputPanel.SetCurrencies(Inventory.Instance?.GetMainCurrencies() ?? []);
+        currencyInputPanel.SetCurrencies(PriceCoins.Of());
         SetClaimSize(plan.Size);
     }
 
@@ -58,7 +58,7 @@ public sealed partial class CanvasWorldBuilder
     {
         if (ClaimDesk.Claim is not { } claim) return;
         desk.Turn(ClaimPage.Sell);
-        sellClaimCurrencyPanel.SetCurrencies(Inventory.Instance?.GetMainCurrencies() ?? []);
+        sellClaimCurrencyPanel.SetCurrencies(PriceCoins.Of(claim.currency));
         sellClaimCurrencyPanel.SetCurrencyAmounts(claim.currency, claim.cost);
         sellClaimForSaleToggle.SetSilently(claim.forSale);
     }

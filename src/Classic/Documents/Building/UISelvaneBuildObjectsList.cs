@@ -11,7 +11,7 @@ public sealed class UISelvaneBuildObjectsList
     public UISelvaneBuildObjectsList(ListView list)
     {
         this.list = list;
-        (list.RowHeight, list.MakeRow) = (RowHeight, MakeRow);
+        (list.RowHeight, list.Selection, list.MakeRow) = (RowHeight, ListSelection.None, MakeRow);
         list.BindRow = (row, index) => ((UISelvaneBuildObject)row.UserData!).UpdateBuildObjectInfo(templates[index]);
     }
 

@@ -37,7 +37,7 @@ public sealed class UISelvaneClaimPanel() : UISelvaneWindowBase("framework/claim
         claims.Clear();
         var grid = window.Need<ListView>("list");
         (grid.RowHeight, grid.MakeRow) = (RowHeight, MakeRow);
-        grid.BindRow = static (row, index) => ((UISelvaneClaimPanelListEntry)row.UserData!).SetData(Own[index]);
+        grid.BindRow = (row, index) => ((UISelvaneClaimPanelListEntry)row.UserData!).SetData((ClaimListEntry)grid.Items[index]!);
         Wiring.Every(window, CountEveryMs, () => claims.ForEach(static claim => claim.Count()));
         Wiring.Event(EVENTS.CLAIM_LIST_UPDATE, () =>
         {

@@ -16,8 +16,7 @@ public sealed partial class UISelvaneWorldBuilder
         Need<UIDropdown>("create-type-dropdown").SetSilently(0);
         Need<UIDropdown>("currency-dropdown").Options(NewClaim.Currencies.Select(static currency => currency.name));
         Need<UIDropdown>("currency-dropdown").SetSilently(0);
-        currencyInputPanel.SetCurrencies(Inventory.Instance?.GetMainCurrencies() ?? []);
-        currencyInputPanel.ClearCurrencyAmounts();
+        currencyInputPanel.SetCurrencies(PriceCoins.Of());
         desk.Turn(ClaimPage.Create);
     }
 
@@ -32,7 +31,7 @@ public sealed partial class UISelvaneWorldBuilder
     public void ShowSellClaimPanel()
     {
         if (ClaimDesk.Claim is not { } claim) return;
-        sellClaimCurrencyPanel.SetCurrencies(Inventory.Instance?.GetMainCurrencies() ?? []);
+        sellClaimCurrencyPanel.SetCurrencies(PriceCoins.Of(claim.currency));
         sellClaimCurrencyPanel.SetCurrencyAmounts(claim.currency, claim.cost);
         Need<Toggle>("sale-toggle").SetSilently(claim.forSale);
         desk.Turn(ClaimPage.Sell);
@@ -62,11 +61,12 @@ public sealed partial class UISelvaneWorldBuilder
 
     void RegisterClaim()
     {
-        var (money, price, sale) = (new UISelvaneCurrencyDisplay { ReverseOrder = true }, new UISelvaneCurrencyInputPanel(), new UISelvaneCurrencyInputPanel());
-        money.SetElement(Need<Element>("upgrade-currency"));
-        price.SetElement(Need<Element>("create-currency-input"));
-        sale.SetElement(Need<Element>("sell-currency-input"));
-        (upgradeCost, currencyInputPanel, sellClaimCurrencyPanel) = (money, price, sale);
+        upgradeCost = new() { ReverseOrder = true };
+        upgradeCost.SetElement(Need<Element>("upgrade-currency"));
+        currencyInputPanel = new() { SetCurrencyReverseOrder = true };
+        currencyInputPanel.SetElement(Need<Element>("create-currency-input"));
+        sellClaimCurrencyPanel = new() { SetCurrencyReverseOrder = true };
+        sellClaimCurrencyPanel.SetElement(Need<Element>("sell-currency-input"));
 
         Wiring.Click(Need<Button>("buy-button"), desk.Buy);
         Wiring.Click(Need<Button>("delete-button"), desk.Delete);

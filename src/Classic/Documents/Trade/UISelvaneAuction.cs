@@ -3,9 +3,9 @@ using Qel;
 namespace Selvane;
 
 /// <summary>
-/// The auction house: what others offer, what the player could sell, and the player's own auctions. The game has no newer one, so it stands there too.
+/// The auction house: what others offer, what the player could sell, and the player's own auctions. <see cref="QelAuctionWindow"/> shows it in the game.
 /// </summary>
-[StandsIn(Setups.Game | Setups.Documents, Made.InEachScene)]
+[StandsIn(Setups.Documents, Made.InEachScene)]
 public sealed partial class UISelvaneAuction : UISelvaneWindowBase
 {
     const float RowHeight = 100;
@@ -65,6 +65,9 @@ public sealed partial class UISelvaneAuction : UISelvaneWindowBase
         RegisterSearch();
         RegisterMenu();
         RegisterOwn();
+        var purse = new UISelvaneCurrencyDisplay { ReverseOrder = true };
+        purse.SetElement(Need<Element>("purse"));
+        purse.MainCurrency();
         var tabs = Need<UIButtonToggleGroup>("auction-top-menu");
         tabs.OnItemIndexChanged += TopMenuChange;
         Wiring.AtEnd(() => tabs.OnItemIndexChanged -= TopMenuChange);

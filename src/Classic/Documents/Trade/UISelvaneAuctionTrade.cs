@@ -3,13 +3,13 @@ using Qel;
 namespace Selvane;
 
 /// <summary>The board on which one trade with the auction house is settled. It shows what will be sent, and sends what it shows.</summary>
-[StandsIn(Setups.Game | Setups.Documents, Made.InEachScene)]
+[StandsIn(Setups.Documents, Made.InEachScene)]
 public sealed class UISelvaneAuctionTrade() : UISelvaneWindowBase("framework/auction-trade")
 {
     const float RowHeight = 56;
 
     readonly UISelvaneCurrencyDisplay commissionSumaryCurrencies = new() { ReverseOrder = true }, sellSumaryCurrencies = new() { ReverseOrder = true };
-    readonly UISelvaneCurrencyInputPanel sellCurrencyInputPanel = new();
+    readonly UISelvaneCurrencyInputPanel sellCurrencyInputPanel = new() { SetCurrencyReverseOrder = true };
 
     AuctionDeal? deal;
     bool isPainting;
@@ -18,9 +18,11 @@ public sealed class UISelvaneAuctionTrade() : UISelvaneWindowBase("framework/auc
     {
         deal = opened;
         if (!IsVisible) Show();
+        // The card of what was clicked would lie over it.
+        UISelvaneTooltip.Instance?.Hide();
         if (Scenes.FindComponent<UISelvaneAuction>() is { IsVisible: true } house) PlaceBeside(house);
         Need<UISelvaneItemDisplay>("item").SetItemData(opened.Item);
-        sellCurrencyInputPanel.SetCurrencies(opened.Coins.Reverse());
+        sellCurrencyInputPanel.SetCurrencies(opened.Coins);
         Paint();
     }
 

@@ -44,7 +44,7 @@ public sealed class UISelvaneCreateShop : UISelvaneWindowBase
         pricePanel.Need<Label>("item-name").Plain = SelvaneInventoryItem.Translate(item.name);
         pricePanel.Need("quantity-panel").Displayed = isWanted;
         priceQuantitySlider.High = Math.Max(1, item.stackLimit);
-        priceCurrencyInputPanel.SetCurrencies(StallDraft.Coins);
+        priceCurrencyInputPanel.SetCurrencies(PriceCoins.Of());
         pricePanel.Displayed = true;
         UISelvaneTooltip.Instance?.Hide();
         ShowQuantity(isWanted ? item.stackLimit : item.count);

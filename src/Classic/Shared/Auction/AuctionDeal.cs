@@ -30,8 +30,7 @@ public sealed class AuctionDeal
     public int Coin { get; }
 
     /// <summary>All coins in which a price can be named, the largest first.</summary>
-    public IEnumerable<Currency> Coins =>
-        Inventory.Instance!.GetConvertedCurrencyValues(Coin, 0, allFromGroup: true).Select(static part => Inventory.Instance.GetCurrency(part.Id)!).Reverse();
+    public IEnumerable<Currency> Coins => PriceCoins.Of(Coin);
 
     public AuctionQuote Quote { get; private set; }
 

@@ -65,7 +65,8 @@ public sealed partial class Stalls : Feature
             if (permit == keeper.InHand) keeper.InHand = null;
             else keeper.Permit = null;
             ListStalls(player);
-            ShowWares(player, stall);
+            // Whoever stands behind the counter needs no look at it.
+            if (!stall.IsInPerson) ShowWares(player, stall);
         }
     }
 

@@ -11,7 +11,7 @@ static class DocumentAuctionStations
     {
         var visit = await tour.EnterWorld(new() { Inhabited = true });
         await visit.Arrange("level 48", "kit money", "give Moon Iron Ore 30", "give Small Amrita 18", "give Nightwarden 1 +9", "give Ember Garnet 6");
-        SelvaneEventSystem.DispatchEvent(EVENTS.AUCTION_OPEN);
+        await tour.Click(DocumentUi.Panel.Root.Need("toolbar-auctionhouse"));
         await visit.Painted();
         await tour.Save("document-auction/browse");
         await Write(tour, House.Need<TextField>("auction-search-textfield"), "iron o");
@@ -29,6 +29,8 @@ static class DocumentAuctionStations
         await ClickRow(tour, "inventory-item-list", "Small Amrita");
         await visit.Painted();
         await tour.Save("document-auction/sell");
+        await Write(tour, Board.Need("sell-currency-input").FindAll<TextField>().First(static field => field.IsShown), "21");
+        await tour.Save("document-auction/list");
         await tour.Click(Board.Need<Button>("confirm-button"));
         await visit.Painted();
         await tour.Click(House.Need<UIButtonToggleGroup>("auction-top-menu").listofItems[2]);
@@ -53,6 +55,14 @@ static class DocumentAuctionStations
         await tour.Press(Key.Escape);
         await tour.Until(static () => !Scenes.FindComponent<UISelvaneAuction>()!.IsVisible);
         await tour.Save("auction-closed");
+        await tour.Press(Key.F);
+        await visit.Reply("Auction");
+        await visit.Painted();
+        await tour.Click(House.Need<UIButtonToggleGroup>("auction-top-menu").listofItems[1]);
+        await visit.Painted();
+        await tour.Save("auction-goods");
+        await tour.Press(Key.Escape);
+        await tour.Until(static () => QelHudSystem.Instance!.IsDisplayed);
     }
 
     static async Task ClickRow(Tour tour, string list, string item)

@@ -13,12 +13,13 @@ static class DocumentLandStations
     {
         var visit = await tour.EnterWorld();
         await visit.MoveTo("Lakeside");
-        Window.Show();
+        await tour.Click(DocumentUi.Panel.Root.Need("toolbar-worldbuilder"));
         await visit.Painted();
         await Press(tour, "limits-button");
         await tour.Save("document-land/own");
         await Press(tour, "permissions-button");
-        Root.Need<TextField>("player-name").Value = "Ana";
+        await tour.Click(Root.Need("player-name"));
+        await tour.Type("Ana");
         await Press(tour, "add-player-button");
         await tour.Until(static () => Land.permissions.Count == 1);
         await visit.Painted();
@@ -36,8 +37,8 @@ static class DocumentLandStations
         await visit.Answered();
         await tour.Seconds(0.5);
         await tour.Save("document-land/tax");
-        UISelvaneConfirmationPanel.Instance!.YesClicked();
-        Scenes.FindComponent<UISelvaneClaimPanel>()!.Show();
+        await tour.Click(DocumentUi.Panel.Root.Descendants.First(static element => element is { Name: "button-yes", IsShown: true }));
+        await tour.Click(DocumentUi.Panel.Root.Need("toolbar-claimlist"));
         await visit.Painted();
         await tour.Save("document-land/claims");
     }
@@ -47,7 +48,7 @@ static class DocumentLandStations
     {
         var visit = await tour.EnterWorld();
         await visit.MoveTo("Lakeside");
-        Window.Show();
+        await tour.Click(DocumentUi.Panel.Root.Need("toolbar-worldbuilder"));
         await visit.Painted();
         var land = Visit.Land.loc;
         HeldView.Hold(land + new Vector3(-4, 5, -14), land + new Vector3(-6, 0, -4));
@@ -64,13 +65,10 @@ static class DocumentLandStations
         await Press(tour, "select-object-button");
         await visit.ClickInWorld(post.Object.Position + Vector3.Up);
         await tour.Until(static () => Root.Need("construct-panel").Displayed && Slots().Any());
-        Scenes.FindComponent<UISelvaneInventory>()!.Show();
+        await tour.Press(Key.I);
         await visit.Painted();
         foreach (var slot in Slots())
-        {
-            var own = Scenes.FindComponent<UISelvaneInventory>()!.Slots.First(own => own.item?.templateId == slot.component!.templateId);
-            if (!slot.SetActivatable(own.UIActivatable!)) throw new InvalidOperationException("The slot has refused its own material.");
-        }
+            await tour.Drag(Scenes.FindComponent<UISelvaneInventory>()!.Slots.First(own => own.item?.templateId == slot.component!.templateId), slot);
         await visit.Painted();
         await tour.Save("document-land/filled");
         await Press(tour, "construct-build-button");

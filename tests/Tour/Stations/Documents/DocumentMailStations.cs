@@ -1,3 +1,4 @@
+using Qel;
 using Selvane;
 
 /// <summary>Letters and trades with other players in the framework's documents.</summary>
@@ -51,8 +52,17 @@ static class DocumentMailStations
     {
         var visit = await tour.EnterWorld();
         await visit.Arrange("give Verida 2000", "give Lampwort 12", "give Moth Dagger", "give Ember Garnet 2");
-        await visit.TradeWithAnaInDocuments();
+        await visit.ClickAt(Visit.OnScreen(await visit.Bring("Ana", new(1.5f, 0, 2.5f))));
+        await tour.Until(static () => QelSafeClient.Target is { Name: "Ana" });
+        await tour.Seconds(0.3);
+        await tour.PointAt(Shown("Target").Need("Icon"));
+        await tour.Point(InputKind.PointerDown, Input.Pointer, button: 1);
+        await tour.Point(InputKind.PointerUp, Input.Pointer, button: 1);
+        await visit.Painted();
+        await tour.Click(Shown("Trade"));
         var window = Find<UISelvaneTradeWindow>();
+        await tour.Until(static () => SelvaneTrade.Instance!.TheirOffers[0] is not null);
+        await visit.Painted();
         await tour.Drag(Find<UISelvaneInventory>().Slots.First(static slot => slot.item?.name == "Lampwort"), window.Slots[0]);
         await tour.Drag(Find<UISelvaneInventory>().Slots.First(static slot => slot.item?.name == "Moth Dagger"), window.Slots[1]);
         await tour.Click(Part(window, "currency-input").FindAll<UITextField>().First(static field => field.IsShown));
@@ -60,5 +70,12 @@ static class DocumentMailStations
         await tour.Seconds(1.5);
         await visit.Painted();
         await tour.Save("document-mail/trade");
+        await tour.Click(Part(window, "trade-button"));
+        await tour.Until(() => !window.IsVisible);
+        await tour.Press(Key.I);
+        await visit.Painted();
+        await tour.Save("document-mail/traded");
     }
+
+    static Element Shown(string name) => DocumentUi.Panel.Root.Descendants.First(element => element.Name == name && element.IsShown);
 }

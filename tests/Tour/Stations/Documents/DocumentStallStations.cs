@@ -20,7 +20,7 @@ static class DocumentStallStations
         await tour.Click(stall.uiDocument!.Root!.Need("Item 1"));
         await tour.Seconds(0.3);
         await tour.Save("stall");
-        stall.Entries[0].itemSlot.Activate();
+        await tour.Click(stall.Entries[0].Need("item-name"));
         await tour.Seconds(0.3);
         await tour.Save("stall-question");
     }
@@ -57,8 +57,7 @@ static class DocumentStallStations
         await tour.Click(window.Need("create-button"));
         await visit.Answered();
         await tour.Until(static () => OwnShops.IsKeeping);
-        Find<UISelvaneInventory>().Hide();
-        Find<UISelvanePlayerShopList>().Show();
+        await tour.Click(DocumentUi.Panel.Root.Need("toolbar-shoplist"));
         await tour.Seconds(0.5);
         await tour.Save("stalls");
     }

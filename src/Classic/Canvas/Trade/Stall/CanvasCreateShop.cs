@@ -30,7 +30,7 @@ public sealed partial class CanvasCreateShop : CanvasWindowBase
         priceItemName.Text = SelvaneInventoryItem.Translate(item.name);
         quantityObjects.Active = isWanted;
         (priceQuantitySlider.Low, priceQuantitySlider.High) = (1, Math.Max(1, item.stackLimit));
-        priceInput.SetCurrencies(StallDraft.Coins);
+        priceInput.SetCurrencies(PriceCoins.Of());
         pricePanel.Show();
         ShowQuantity(isWanted ? item.stackLimit : item.count);
     }

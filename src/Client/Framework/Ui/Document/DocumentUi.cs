@@ -8,12 +8,10 @@ public static class DocumentUi
 
     /// <summary>Above the windows' own place among those who wait for Escape: an open list of choices is closed before its window.</summary>
     const float PanelOrder = 100;
-    /// <summary>The same for the game's own set-up, whose bars have panels of their own.</summary>
-    const float OverTheBars = 32500;
 
     static Panel? panel;
 
-    public static Panel Panel => panel ??= new("Framework") { Order = Qel.Setup.Current == Qel.Setups.Game ? OverTheBars : PanelOrder };
+    public static Panel Panel => panel ??= new("Framework") { Order = PanelOrder };
 
     public static Document Show(SceneObject owner, string layout, float order) => owner.Add<Document>(document =>
     {

@@ -74,7 +74,12 @@ public abstract partial class UISelvaneWindowBase : Component, IDoor
     protected Element Need(string name) => Need<Element>(name);
 
     protected override void OnEnabled() => Begin(WindowShowEnum.OnEnable);
-    protected override void OnStarted() => Begin(WindowShowEnum.Start);
+
+    /// <summary>One that waits to be opened may have been, since it woke.</summary>
+    protected override void OnStarted()
+    {
+        if (autoShow != 0) Begin(WindowShowEnum.Start);
+    }
 
     protected override void OnDisabled()
     {

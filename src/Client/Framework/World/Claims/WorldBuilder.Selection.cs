@@ -64,5 +64,6 @@ public sealed partial class WorldBuilder
         if (QelSafeClient.Player is { } player && Vector3.Distance(player.Position, piece.Object.Position) <= deselectDistance) return;
         SelectedObject = null;
         buildingState = WorldBuildingState.SelectItem;
+        SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, Translations.Say("Target is too far away"));
     }
 }

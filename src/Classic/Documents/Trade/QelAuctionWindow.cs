@@ -1,0 +1,46 @@
+using Selvane;
+
+namespace Qel;
+
+/// <summary>
+/// The game has no newer auction house than the framework's. An auctioneer opens that one here, among the game's own windows. Few players go there,
+/// so it is made for the first visit.
+/// </summary>
+[StandsIn(Setups.Game)]
+public sealed class QelAuctionWindow() : GameWindow<QelAuctionWindow>("framework/auction-ground", order: 33530, suppressor: "auction", hold: "Qel.Auction")
+{
+    UISelvaneAuction house = null!;
+    UISelvaneAuctionTrade board = null!;
+
+    /// <summary>From the first visit on the house hears it by itself.</summary>
+    protected override void Listen(Wiring wiring) => wiring.Event(EVENTS.AUCTION_OPEN, () =>
+    {
+        if (!IsBuilt) Open();
+    });
+
+    protected override void Build(Wiring wiring)
+    {
+        DocumentUi.Panel.Order = SortingOrder + 1;
+        (house, board) = (Make<UISelvaneAuction>(), Make<UISelvaneAuctionTrade>());
+        house.onShowEvent += Open;
+        house.onHideEvent += Close;
+    }
+
+    protected override void Opened(Wiring wiring)
+    {
+        if (!house.IsVisible) house.OnlyShow();
+    }
+
+    protected override void Paint() { }
+
+    protected override bool CloseLayer()
+    {
+        if (!board.IsVisible) return false;
+        board.Hide();
+        return true;
+    }
+
+    protected override void Closed() => house.Hide();
+
+    T Make<T>() where T : UISelvaneWindowBase, new() => new SceneObject(typeof(T).Name, Object).Add<T>();
+}
