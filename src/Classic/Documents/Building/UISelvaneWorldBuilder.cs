@@ -63,7 +63,7 @@ public sealed partial class UISelvaneWorldBuilder : UISelvaneWindowBase, ILandDo
     {
         Need<Label>("claim-name").Plain = ClaimDesk.Name;
         (Need<Label>("claim-type").Text, Need<Label>("size").Text, Need<Label>("status").Text) = (ClaimDesk.Type, ClaimDesk.Size, ClaimDesk.Status);
-        Need<Element>("tax-info-title").Displayed = Need<Label>("tax-info").Displayed = ClaimDesk.Claim is not null;
+        Need<Element>("tax-terms").Displayed = ClaimDesk.Claim is not null;
         Need<Label>("tax-info").Text = ClaimDesk.TaxTerms;
         Need<Element>("tax-status-title").Displayed = Need<Label>("tax-status").Displayed = ClaimDesk.ShowsTaxTime;
         Need<Label>("tax-status").Text = ClaimDesk.TaxTimeLeft;
@@ -72,6 +72,7 @@ public sealed partial class UISelvaneWorldBuilder : UISelvaneWindowBase, ILandDo
         Need<Button>("create-button").Displayed = ClaimDesk.MayCreate && desk.Page != ClaimPage.Create;
         Need<Button>("pay-tax-button").Displayed = ClaimDesk.MayPayTax;
         foreach (var deed in (string[])["sell-button", "delete-button", "permissions-button", "upgrade-button"]) Need<Button>(deed).Displayed = ClaimDesk.IsOwn;
+        Need<Element>("deeds").Displayed = Need<Element>("deeds").Children.Any(static deed => deed.Displayed);
 
         foreach (var (page, name) in pages) Need<Element>(name).Displayed = desk.Page == page;
         if (desk.Page == ClaimPage.Objects) PaintObjects();

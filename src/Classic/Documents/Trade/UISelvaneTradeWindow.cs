@@ -100,9 +100,15 @@ public sealed class UISelvaneTradeWindow : UISelvaneWindowBase
         foreach (var (place, slot) in myOfferEntries.Index()) slot.UpdateTradeSlotData(trade.GetTradeItemInfo(true, place));
         foreach (var (place, offer) in partnerOfferEntries.Index()) offer.UpdateTradeOfferData(trade.GetTradeItemInfo(false, place));
         partnerOfferedCurrencies.SetData(trade.TheirCurrencyOffers);
-        Need<Label>("my-status").Text = Bargaining.StateOf(trade.AcceptedByMe);
-        Need<Label>("partner-status").Text = Bargaining.StateOf(trade.AcceptedByPartner);
+        ShowState("my-status", trade.AcceptedByMe);
+        ShowState("partner-status", trade.AcceptedByPartner);
         if (!myCurrency.IsBeingWritten) myCurrency.Follow(Bargaining.Offered);
+    }
+
+    void ShowState(string side, bool isAccepted)
+    {
+        Need<Label>(side).Text = Bargaining.StateOf(isAccepted);
+        Need<Label>(side).Classes.Set("fm-accepted", isAccepted);
     }
 
     /// <summary>The fields never show more than is offered.</summary>

@@ -174,6 +174,16 @@ public sealed partial class Claims
         TellOwn(player);
     }
 
+    /// <summary>The owner of the land that the player stands on lets the player do something there; 0 takes the right back.</summary>
+    [Practice("claim right")]
+    void LetIn(Player player, int right = Build)
+    {
+        var plot = PlotsAround(player).FirstOrDefault(plot => Holds(plot, player.Place.OnGround)) ?? throw new Refusal("You stand on nobody's land.");
+        if (right < Use) plot.Rights.Remove(player.Id);
+        else plot.Rights[player.Id] = Math.Min(right, Manage);
+        TellFacts(plot);
+    }
+
     /// <summary>Sets when the tax of the player's own land runs out.</summary>
     [Practice("claim tax")]
     void SetTax(Player player, int hours)

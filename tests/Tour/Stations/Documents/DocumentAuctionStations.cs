@@ -13,7 +13,10 @@ static class DocumentAuctionStations
         await visit.Arrange("level 48", "kit money", "give Moon Iron Ore 30", "give Small Amrita 18", "give Nightwarden 1 +9", "give Ember Garnet 6");
         await tour.Click(DocumentUi.Panel.Root.Need("toolbar-auctionhouse"));
         await visit.Painted();
+        await tour.Click(Category("Materials"));
+        await visit.Painted();
         await tour.Save("document-auction/browse");
+        await tour.Click(Category("All goods"));
         await Write(tour, House.Need<TextField>("auction-search-textfield"), "iron o");
         await visit.Painted();
         await ClickRow(tour, "auction-buy-grid", "Moon Iron Ore");
@@ -29,7 +32,7 @@ static class DocumentAuctionStations
         await ClickRow(tour, "inventory-item-list", "Small Amrita");
         await visit.Painted();
         await tour.Save("document-auction/sell");
-        await Write(tour, Board.Need("sell-currency-input").FindAll<TextField>().First(static field => field.IsShown), "21");
+        await Write(tour, Board.Need("sell-currency-input").FindAll<TextField>().First(static field => field.IsShown), "24");
         await tour.Save("document-auction/list");
         await tour.Click(Board.Need<Button>("confirm-button"));
         await visit.Painted();
@@ -64,6 +67,8 @@ static class DocumentAuctionStations
         await tour.Press(Key.Escape);
         await tour.Until(static () => QelHudSystem.Instance!.IsDisplayed);
     }
+
+    static Label Category(string name) => House.Need("auction-buy-left-menu-grid").FindAll<Label>().First(label => label.Text == name);
 
     static async Task ClickRow(Tour tour, string list, string item)
     {

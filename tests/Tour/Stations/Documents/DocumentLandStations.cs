@@ -79,6 +79,35 @@ static class DocumentLandStations
         static UISelvaneBuildMaterialSlot[] Slots() => [.. Root.Need("construct-panel").FindAll<UISelvaneBuildMaterialSlot>().Where(static slot => slot.component is not null)];
     }
 
+    [Station(33, Ui = "documents")]
+    static async Task Land_is_bought_and_laid_out_in_the_documents(Tour tour)
+    {
+        var visit = await tour.EnterWorld();
+        await visit.MoveTo("Reed Bank", own: false);
+        await tour.Click(DocumentUi.Panel.Root.Need("toolbar-worldbuilder"));
+        await visit.Painted();
+        await Press(tour, "buy-button");
+        await tour.Save("document-land/for-sale");
+        await tour.Click(DocumentUi.Panel.Root.Descendants.First(static element => element is { Name: "button-yes", IsShown: true }));
+        await tour.Until(static () => Land.playerOwned);
+        await visit.Painted();
+        await Press(tour, "delete-button");
+        await tour.Click(DocumentUi.Panel.Root.Descendants.First(static element => element is { Name: "button-yes", IsShown: true }));
+        await tour.Until(static () => Builder.activeClaim is null && !Window.Showing);
+
+        await visit.Try("admin 5");
+        await tour.Click(DocumentUi.Panel.Root.Need("toolbar-worldbuilder"));
+        await Press(tour, "create-button");
+        foreach (var (field, text) in new[] { ("create-name", "Heron Hill"), ("tax-amount", "5"), ("tax-interval", "24"), ("tax-time-pay", "12") })
+        {
+            await tour.Click(Root.Need(field));
+            await tour.Type(text);
+        }
+        await tour.Save("document-land/create");
+        await Press(tour, "create-create-button");
+        await tour.Until(static () => Builder.activeClaim is { name: "Heron Hill" });
+    }
+
     static async Task Press(Tour tour, string button)
     {
         await tour.Click(Root.Need<Button>(button));

@@ -69,8 +69,10 @@ static class DocumentMailStations
         await tour.Type("750");
         await tour.Seconds(1.5);
         await visit.Painted();
-        await tour.Save("document-mail/trade");
         await tour.Click(Part(window, "trade-button"));
+        await tour.Until(() => SelvaneTrade.Instance!.AcceptedByMe && Part(window, "my-status").IsShown);
+        await tour.Frames(4);
+        await tour.Save("document-mail/trade");
         await tour.Until(() => !window.IsVisible);
         await tour.Press(Key.I);
         await visit.Painted();

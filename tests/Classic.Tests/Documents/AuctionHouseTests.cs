@@ -1,0 +1,61 @@
+using Qel;
+using Selvane;
+
+namespace Tests.Documents;
+
+/// <summary>The framework's auction house where the game itself shows it.</summary>
+public class AuctionHouseTests
+{
+    static UISelvaneAuction? House => Scenes.FindComponent<UISelvaneAuction>(inactive: true);
+    static UISelvaneAuctionTrade Board => Scenes.FindComponent<UISelvaneAuctionTrade>(inactive: true)!;
+
+    static Element Part(UISelvaneWindowBase window, string name) => window.uiDocument!.Root!.Need(name);
+
+    static async Task Click(Visit visit, Element element)
+    {
+        await visit.Game.Click(element);
+        await visit.Painted();
+    }
+
+    static async Task Write(Visit visit, Element field, string text)
+    {
+        await visit.Game.Click(field);
+        await visit.Game.Press(Key.A, Modifiers.Control);
+        await visit.Game.Type(text);
+        await visit.Game.Press(Key.Return);
+        await visit.Painted();
+    }
+
+    [Fact]
+    public void The_first_visit_builds_it_and_Escape_closes_one_layer_after_the_other() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Arrange("give Verida 5000");
+        Assert.Null(House);
+        await visit.Address("Padu");
+        await visit.Reply("Auction");
+        await visit.Game.Until(static () => House is { IsVisible: true });
+        await visit.Painted();
+        Assert.False(QelHudSystem.Instance!.IsDisplayed);
+
+        await Write(visit, Part(House!, "auction-search-textfield"), "iron o");
+        await Click(visit, Part(House!, "auction-buy-grid").FindAll<Label>().First(static label => label.Text == "Moon Iron Ore"));
+        await Write(visit, Part(Board, "quantity-text-field"), "4");
+        var (purse, shown) = (visit.Purse(), SelvaneAuction.Instance!.Auctions.Count);
+        await Click(visit, Part(Board, "confirm-button"));
+        Assert.Equal((1, purse - 3 * 40 - 45, false), (shown, visit.Purse(), Board.IsVisible));
+
+        await Click(visit, Part(House!, "auction-buy-grid").FindAll<Label>().First(static label => label.Text == "Moon Iron Ore"));
+        Assert.True(Board.IsVisible);
+        await visit.Game.Press(Key.Escape);
+        Assert.Equal((false, true), (Board.IsVisible, House!.IsVisible));
+        await visit.Game.Press(Key.Escape);
+        await visit.Game.Until(static () => QelHudSystem.Instance!.IsDisplayed);
+        Assert.False(House.IsVisible);
+
+        await visit.Game.Press(Key.F);
+        await visit.Reply("Auction");
+        await visit.Game.Until(static () => House is { IsVisible: true });
+        await Click(visit, Part(House!, "Window-close-button"));
+        Assert.True(QelHudSystem.Instance!.IsDisplayed);
+    }, new() { Prepare = static realm => realm.Inhabit<Realm.Auctions>() });
+}
