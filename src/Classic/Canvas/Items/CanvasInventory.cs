@@ -7,6 +7,7 @@ public sealed class CanvasInventory : CanvasWindowBase, IInventoryDoor
 {
     readonly List<CanvasInventorySlot> slots = [];
     readonly List<CanvasBagSlot> bagSlots = [];
+    int places;
 
     public CanvasInventorySlot slotPrefab = null!;
     public CanvasBagSlot bagPrefab = null!;
@@ -15,6 +16,9 @@ public sealed class CanvasInventory : CanvasWindowBase, IInventoryDoor
     public IReadOnlyList<CanvasInventorySlot> Slots => slots;
     public IReadOnlyList<CanvasBagSlot> BagSlots => bagSlots;
 
+    /// <summary>The slots that stand for a place of a bag now. The rest is spare.</summary>
+    public IEnumerable<CanvasInventorySlot> Places => slots.Take(places);
+
     protected override bool KeyWasPressed => SelvaneInputSystemManager.Instance.InventoryWasPressed;
 
     public void ProcessBagInventoryChange(Dictionary<int, Bag> bags)
@@ -22,14 +26,14 @@ public sealed class CanvasInventory : CanvasWindowBase, IInventoryDoor
         var row = bags.OrderBy(static bag => bag.Key).ToArray();
         bagSlots.Fit(bagGrid, bagPrefab, row.Length);
         slots.Fit(inventoryGrid, slotPrefab, row.Sum(static bag => Math.Max(0L, bag.Value.numSlots)));
-        var next = 0;
+        places = 0;
         foreach (var (place, (number, bag)) in row.Take(bagSlots.Count).Index())
         {
             bagSlots[place].slotNum = number;
             bagSlots[place].UpdateBagData(bag.isActive ? bag : null, null);
-            for (var i = 0; i < bag.numSlots && next < slots.Count; i++)
+            for (var i = 0; i < bag.numSlots && places < slots.Count; i++)
             {
-                var slot = slots[next++];
+                var slot = slots[places++];
                 slot.ResetSlot();
                 (slot.bagNum, slot.slotNum) = (number, i);
                 slot.UpdateInventoryItemData(bag.items.GetValueOrDefault(i));

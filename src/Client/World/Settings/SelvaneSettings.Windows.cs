@@ -17,6 +17,13 @@ public sealed partial class SelvaneSettings
     /// <summary>Whether some window has the mouse to itself.</summary>
     public bool isWindowOpened() => openedWindow.Count > 0;
 
+    public bool IsOtherWindowOpen(Component window)
+    {
+        foreach (var open in openedWindow)
+            if (open != window) return true;
+        return false;
+    }
+
     public void OpenWindow(Component window)
     {
         SelvaneLogger.LogDebugMessage($"OpenWindow {window.Name}");

@@ -51,7 +51,7 @@ public sealed class InventoryTabManager : Component
     void Dress(CanvasButton button, bool isOn)
     {
         if ((button.Target as CanvasPicture ?? button.Get<CanvasPicture>()) is { } ground)
-            (ground.Picture, ground.Colour) = (isOn ? noirTheme?.buttonPrimary : noirTheme?.buttonSecondary, isOn ? buttonOn : buttonOff);
+            (ground.Picture, ground.Colour) = (isOn ? noirTheme?.inventoryTabActive : noirTheme?.inventoryTabDefault, isOn ? buttonOn : buttonOff);
         if (button.GetInChildren<CanvasLabel>(inactive: true) is not { } caption) return;
         caption.Colour = isOn ? textOn : textOff;
         if (noirTheme is { bodyFont.Length: > 0 }) caption.Font = noirTheme.bodyFont;

@@ -11,7 +11,7 @@ static class KitTheme
         barTrack = Kit("plate-empty"), barFill = Kit("fill-cast"), barRail = Kit("rim-1"), inputField = Kit("plate-empty"),
 
         inventorySlotSurface = Kit("plate-empty"), inventoryCommonSurface = Kit("plate-1"), inventoryEquipmentSlotSurface = Kit("plate-empty"),
-        inventoryTabActive = Kit("tab-on"), inventoryTabDefault = Kit("btn-off"),
+        inventoryTabActive = Kit("tab-on"), inventoryTabDefault = Picture.None,
         inventoryDesktopFrame = Kit("frame"), inventoryHeaderCrown = Kit("crest"), inventoryFantasyFrame = Kit("corners"),
         inventoryFantasyButtonNeutral = Kit("btn-quiet"), inventoryFantasyButtonPrimary = Kit("btn-gold"),
         inventoryFantasyButtonDanger = Kit("btn-danger"), inventoryFantasyButtonDisabled = Kit("btn-off"),

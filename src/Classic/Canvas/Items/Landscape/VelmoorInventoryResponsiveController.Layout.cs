@@ -1,0 +1,92 @@
+using Selvane;
+
+namespace Qel;
+
+// Where the window stands and how wide it is.
+public sealed partial class VelmoorInventoryResponsiveController
+{
+    /// <summary>From the right edge of the screen, and the least from any of its edges.</summary>
+    const float DockInset = 42, LeastInset = 20;
+    /// <summary>What has to be left beside the wide window.</summary>
+    const float RoomBeside = 100;
+
+    public CanvasBox? rightPane, currencyDisplay, autoSortButtonRect;
+    /// <summary>Only in the wide layout.</summary>
+    public SceneObject? leftPane, equipmentTabs;
+    public CanvasButton? expandButton;
+    public CanvasLabel? expandButtonLabel;
+
+    public Vector2 normalSize = new(1440, 1180), compactSize = new(820, 1180);
+    /// <summary>How far the items lie from each edge of the window.</summary>
+    public float normalRightInset = 668, compactRightInset = 24, paneTopInset = 88, paneBottomInset = 24, paneRightInset = 24;
+    public Vector2 currencySize = new(220, 52), barButtonSize = new(190, 52);
+    public float barPadding = 4, barSpacing = 12, barBottom = 10;
+    /// <summary>How much narrower the buttons of the bar are in the compact layout.</summary>
+    public float compactBarLoss = 22;
+    /// <summary>What the bars at the foot of the screen take of it.</summary>
+    public float footRoom;
+
+    CanvasBox Window => Object.Box!;
+
+    /// <summary>What is free for windows, in units from the bottom left of the canvas.</summary>
+    Rect SafeArea
+    {
+        get
+        {
+            var (safe, scale) = (Screen.SafeArea, Window.Canvas?.Scale ?? 1);
+            return new(safe.X / scale, safe.Y / scale + footRoom, safe.Width / scale, safe.Height / scale - footRoom);
+        }
+    }
+
+    /// <summary>Others need the room, or there is none for the wide window.</summary>
+    bool IsCompact => userCompact || SafeArea.Width < normalSize.X + RoomBeside || SelvaneSettings.Instance?.IsOtherWindowOpen(Inventory) is true;
+
+    public void RefreshLayoutImmediately() => ApplyResponsiveLayout(force: true);
+
+    void ApplyResponsiveLayout(bool force)
+    {
+        var compact = IsCompact;
+        if (!force && compact == appliedCompact) return;
+        appliedCompact = compact;
+        Window.Size = compact ? compactSize : normalSize;
+        DockAtTheRight();
+
+        leftPane?.Active = !compact;
+        equipmentTabs?.Active = !compact;
+        rightPane?.Stretch(new(compact ? compactRightInset : normalRightInset, paneTopInset, paneRightInset, paneBottomInset));
+        ApplyBottomBar(compact);
+        expandButtonLabel?.Text = compact ? "FULL VIEW" : "EXPAND";
+    }
+
+    void DockAtTheRight()
+    {
+        var safe = SafeArea;
+        (Window.LowerAnchor, Window.UpperAnchor, Window.Pivot) = (Vector2.Zero, Vector2.Zero, new(1, 0.5f));
+        Window.AnchoredPosition = new(safe.Right - DockInset, safe.Centre.Y);
+    }
+
+    /// <summary>However the player drags it.</summary>
+    void ClampInsideScreen()
+    {
+        var (safe, at, size, pivot) = (SafeArea.Grown(-LeastInset), Window.AnchoredPosition, Window.Size, Window.Pivot);
+        var corner = at - Vector2.Scale(size, pivot);
+        // When it has no room, its left and its upper edge are what counts.
+        var x = MathF.Max(MathF.Min(corner.X, safe.Right - size.X), safe.X);
+        var y = MathF.Min(MathF.Max(corner.Y, safe.Y), safe.Bottom - size.Y);
+        Window.AnchoredPosition = at + new Vector2(x, y) - corner;
+    }
+
+    /// <summary>The purse, the sort button and the one for the size, from left to right.</summary>
+    void ApplyBottomBar(bool compact)
+    {
+        var x = barPadding;
+        var button = barButtonSize with { X = barButtonSize.X - (compact ? compactBarLoss : 0) };
+        foreach (var (part, size) in ((CanvasBox?, Vector2)[])[(currencyDisplay, currencySize), (autoSortButtonRect, button), (expandButton?.Box, button)])
+        {
+            if (part is null) continue;
+            part.AnchorAt(Vector2.Zero);
+            (part.Size, part.AnchoredPosition) = (size, new(x, barBottom));
+            x += size.X + barSpacing;
+        }
+    }
+}

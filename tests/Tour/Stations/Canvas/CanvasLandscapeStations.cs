@@ -1,0 +1,37 @@
+using Qel;
+using Selvane;
+
+/// <summary>The canvas inventory, wide and compact, as it narrows and orders what the player carries.</summary>
+static class CanvasLandscapeStations
+{
+    static T Find<T>() where T : Component => Scenes.FindComponent<T>(inactive: true)!;
+
+    static CanvasBox Part(string name) => Find<CanvasInventory>().Object.FindFirst(name)!.Box!;
+
+    [Station(24, Ui = "canvas")]
+    static async Task The_canvas_inventory_in_all_its_sizes(Tour tour)
+    {
+        var visit = await tour.EnterWorld();
+        await visit.Arrange("level 48", "kit money", "give Nightwarden 1 +9", "give Small Amrita 18", "give Small Panaka 7", "give Ember Garnet 6");
+        await visit.Arrange("give Lake Sapphire 14", "give Lampwort 37", "give Ring of Still Water", "give Moth Dagger", "give Reed Arrows 40");
+        await tour.Press(Key.I);
+        await tour.Seconds(2);
+        await tour.Drag(Find<CanvasInventory>().Slots.First(slot => slot.CurrentItem?.name == "Nightwarden"),
+            Find<CanvasInventory>().GetInChildren<CanvasCharacterEquipFrame>(inactive: true)!.slots.First(slot => slot.slotName == "Main Hand"));
+        await tour.Seconds(2);
+        await tour.Save("canvas-bags-wide");
+
+        await tour.Click(Part("AutoSortButton"));
+        await tour.Save("canvas-bags-sorting");
+        await tour.Seconds(2);
+        await tour.Click(Part("SearchField"));
+        await tour.Type("q:rare");
+        await tour.Seconds(0.5);
+        await tour.Save("canvas-bags-searched");
+        await tour.Press(Key.Escape);
+
+        await tour.Press(Key.C);
+        await tour.Seconds(2);
+        await tour.Save("canvas-bags-compact");
+    }
+}
