@@ -30,8 +30,20 @@ static class CanvasLandscapeStations
         await tour.Save("canvas-bags-searched");
         await tour.Press(Key.Escape);
 
+        await tour.Click(Part("FilterButton"));
         await tour.Press(Key.C);
         await tour.Seconds(2);
         await tour.Save("canvas-bags-compact");
+    }
+
+    [Station(25, Ui = "canvas")]
+    static async Task Canvas_bags_that_are_full(Tour tour)
+    {
+        var visit = await tour.EnterWorld();
+        await visit.Arrange("give Lampwort 37", "give Edge of the Last Age", "give Moth Dagger", "give Divine Jade 3", "give Nightwarden", "fill");
+        await tour.Press(Key.I);
+        await tour.Click(Part("ExpandButton"));
+        await tour.Seconds(1.3);
+        await tour.Save("canvas-bags-full");
     }
 }
