@@ -6,7 +6,7 @@ namespace Tests.Canvases;
 /// <summary>Bags, bank and loot, worked by the pointer against the realm.</summary>
 public class BelongingsTests
 {
-    static readonly Vector2 world = new(640, 600);
+    static readonly Vector2 world = new(450, 400);
 
     static T Find<T>() where T : Component => Scenes.FindComponent<T>(inactive: true)!;
 
