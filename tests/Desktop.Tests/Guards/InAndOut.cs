@@ -50,6 +50,12 @@ public sealed class InAndOut : Guard
     async Task ExpectTheGameBack(IDoor window, string way)
     {
         await Settle();
+        // The bags that a bank or a merchant opens beside itself stay open, and may lie before the world.
+        if (Door<IInventoryDoor>.Window is { IsOpen: true } bags && bags != window)
+        {
+            bags.Close();
+            await Settle();
+        }
         if (window.IsOpen) Fault(window, $"stays open after {way}");
         else ExpectNothingKept(window, way);
         window.Close();

@@ -3,7 +3,10 @@ namespace Selvane;
 /// <summary>What is left of somebody, or of a piece of a claim, as a bar that stands over it and faces the camera.</summary>
 public sealed class SelvaneHealthBar : Component
 {
-    /// <summary>Over the feet of whom it belongs to, in metres; a body that is wider than high has it higher up.</summary>
+    /// <summary>
+    /// Over the feet of whom it belongs to, in metres; a body that is wider than high has it higher up. Over a piece, above the place that
+    /// the piece names.
+    /// </summary>
     public float height = 2, defaultHeight = 2;
     public Vector3 coliderAdditionalHeight;
     /// <summary>From further off it is not shown; in metres.</summary>
@@ -37,11 +40,14 @@ public sealed class SelvaneHealthBar : Component
 
     protected override void OnStarted()
     {
-        if (cObject is not null) return;
-        node = Get<SelvaneNode>() ?? Object.Parent?.Get<SelvaneNode>();
-        height = node?.Get<Mover>() is { } body ? MathF.Max(body.Height, 2 * body.Radius) : defaultHeight;
+        node = cObject is null ? Get<SelvaneNode>() ?? Object.Parent?.Get<SelvaneNode>() : null;
+        if (node is null)
+        {
+            Object.LocalPosition += coliderAdditionalHeight + Vector3.Up * height;
+            return;
+        }
+        height = node.Get<Mover>() is { } body ? MathF.Max(body.Height, 2 * body.Radius) : defaultHeight;
         Object.LocalPosition = coliderAdditionalHeight + Vector3.Up * height;
-        if (node is null) return;
         watch = new(node);
         watch.Follow(prop, left => Take(left, ref value));
         watch.Follow(propMax, most => Take(most, ref valueMax));

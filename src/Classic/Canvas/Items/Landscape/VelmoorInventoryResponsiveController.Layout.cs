@@ -38,6 +38,9 @@ public sealed partial class VelmoorInventoryResponsiveController
         }
     }
 
+    /// <summary>The window's parent fills the canvas.</summary>
+    Vector2 AnchorPoint => Vector2.Scale(Window.LowerAnchor, Window.Parent?.Size ?? Vector2.Zero);
+
     /// <summary>Others need the room, or there is none for the wide window.</summary>
     bool IsCompact => userCompact || SafeArea.Width < normalSize.X + RoomBeside || SelvaneSettings.Instance?.IsOtherWindowOpen(Inventory) is true;
 
@@ -58,18 +61,18 @@ public sealed partial class VelmoorInventoryResponsiveController
         expandButtonLabel?.Text = compact ? "FULL VIEW" : "EXPAND";
     }
 
+    /// <summary>Its anchors keep it there when the screen changes.</summary>
     void DockAtTheRight()
     {
-        var safe = SafeArea;
-        (Window.LowerAnchor, Window.UpperAnchor, Window.Pivot) = (Vector2.Zero, Vector2.Zero, new(1, 0.5f));
-        Window.AnchoredPosition = new(safe.Right - DockInset, safe.Centre.Y);
+        Window.AnchorAt(new(1, 0.5f));
+        Window.AnchoredPosition = new Vector2(SafeArea.Right - DockInset, SafeArea.Centre.Y) - AnchorPoint;
     }
 
     /// <summary>However the player drags it.</summary>
     void ClampInsideScreen()
     {
-        var (safe, at, size, pivot) = (SafeArea.Grown(-LeastInset), Window.AnchoredPosition, Window.Size, Window.Pivot);
-        var corner = at - Vector2.Scale(size, pivot);
+        var (safe, at, size) = (SafeArea.Grown(-LeastInset), Window.AnchoredPosition, Window.Size);
+        var corner = AnchorPoint + at - Vector2.Scale(size, Window.Pivot);
         // When it has no room, its left and its upper edge are what counts.
         var x = MathF.Max(MathF.Min(corner.X, safe.Right - size.X), safe.X);
         var y = MathF.Min(MathF.Max(corner.Y, safe.Y), safe.Bottom - size.Y);
