@@ -15,9 +15,12 @@ public static class PlayerPortraits
     const float FieldOfView = 20;
 
     /// <summary>Null for a kind that nobody can be.</summary>
-    public static Picture?[]? Of(string race, string gender, string className) => ModelOf(race, gender, className) is null
-        ? null
-        : [.. Enumerable.Range(1, ForEachKind).Select(number => Resources.Load<Picture>($"{Folder}{race}-{gender}-{className}-{number}"))];
+    public static Picture?[]? Of(string race, string gender, string className)
+    {
+        if (ModelOf(race, gender, className) is null) return null;
+        var name = $"{Folder}{race}-{gender}-{className}";
+        return [.. Enumerable.Range(1, ForEachKind).Select(number => Resources.Load<Picture>($"{name}-{number}"))];
+    }
 
     static Picture? Draw(string name)
     {
@@ -36,19 +39,19 @@ public static class PlayerPortraits
             .classList.Values.FirstOrDefault(one => one.name == className)?
             .genderList.Values.FirstOrDefault(one => one.name == gender) is { } kind ? Resources.Load<Template>(kind.prefab) : null;
 
-    /// <summary>The first is the body as it comes.</summary>
+    /// <summary>The first is the body as it comes, and none is like another.</summary>
     static void Vary(ModularCustomizationManager body, int number)
     {
         if (number == 1) return;
-        body.SwitchHairForward(number * 2 % Math.Max(1, body.hairModels.Count));
-        body.SwitchHead(number % Math.Max(1, body.headModels.Count));
+        if (body.hairModels.Count > 0) body.SwitchHairForward((body.ActiveHairId + number * 2 - 1) % body.hairModels.Count);
+        for (var step = 1; step < number; step++) body.SwitchHead(reverse: false);
         if (body.hairColors.Length > 0) body.SyncHairColorUP(number * 2 % body.hairColors.Length);
     }
 
     static void Aim(Stage stage, SceneObject body, int number)
     {
-        var face = (body.FindNearest("Head") ?? body).Position - stage.Object.Position + Vector3.Up * 0.07f;
-        var distance = 0.19f / MathF.Tan(float.DegreesToRadians(FieldOfView / 2));
+        var face = (body.FindNearest("Head") ?? body).Position - stage.Object.Position;
+        var distance = 0.2f / MathF.Tan(float.DegreesToRadians(FieldOfView / 2));
         stage.LightPerson();
         stage.Look(face + Quaternion.About(Vector3.Up, number == 2 ? 20 : -16) * new Vector3(0, 0.05f, 1) * distance, face, FieldOfView);
     }

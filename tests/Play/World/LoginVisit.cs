@@ -17,8 +17,8 @@ public sealed class LoginVisit
     /// <summary>What the popup says; null while it is hidden.</summary>
     public string? Message => Shows("messageLabel") ? Text("messageLabel") : null;
 
-    public static void ToTheForm(Func<LoginVisit, Task> body) =>
-        Game.Play(async game => await body(await Begin(game)), Visit.AtTheLogin() with { Screen = ScreenKind.None });
+    public static void ToTheForm(Func<LoginVisit, Task> body, string? ui = null) =>
+        Game.Play(async game => await body(await Begin(game)), Visit.AtTheLogin(ui) with { Screen = ScreenKind.None });
 
     /// <summary>Waits until the veil is gone.</summary>
     public static async Task<LoginVisit> Begin(Game game)

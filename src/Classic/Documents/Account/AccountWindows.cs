@@ -46,6 +46,7 @@ static class AccountWindows
     static void AddWorldsAtTheLogin(SceneObject owner) => AddWorlds(owner).Cancelled += static () => SelvaneClient.Instance?.CancelLogin();
 
     [StandsIn(Setups.Documents, Made.AtTheLogin)]
+    [StandsIn(Setups.Documents, Made.InTheHall)]
     static void AddQueue(SceneObject owner)
     {
         DocumentUi.Show(owner, "framework/queue", BelowWindows);

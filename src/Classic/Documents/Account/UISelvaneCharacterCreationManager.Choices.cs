@@ -15,7 +15,7 @@ public partial class UISelvaneCharacterCreationManager
     /// <summary>All that is chosen, but for the name.</summary>
     NewCharacter Chosen => new("", selectedRaceId, selectedClassId, selectedGenderId, selectedAvatarIndex);
 
-    void RegisterRows(Element window)
+    void RegisterRows()
     {
         uiRaceSlots = RowIn("container-races", slot => SelectRaceSlot(slot));
         uiClassSlots = RowIn("container-classes", slot => SelectClassSlot(slot));
@@ -28,7 +28,7 @@ public partial class UISelvaneCharacterCreationManager
 
         List<UICreateCharacterSlot> RowIn(string container, Action<UICreateCharacterSlot> clicked)
         {
-            var row = window.Need(container).Children.OfType<UICreateCharacterSlot>().ToList();
+            var row = Need<Element>(container).Children.OfType<UICreateCharacterSlot>().ToList();
             foreach (var slot in row)
             {
                 slot.clicked += clicked;
@@ -40,8 +40,8 @@ public partial class UISelvaneCharacterCreationManager
 
     void FillRaces()
     {
-        var races = Definitions?.GetRaceData() ?? [];
-        Fill(uiRaceSlots, races.Values.OrderBy(race => race.id).Select(race => (race.id, race.name, (Picture?)Definitions!.GetRaceIconByID(race.id))));
+        var races = (Definitions?.GetRaceData() ?? []).Values.OrderBy(race => race.id);
+        Fill(uiRaceSlots, races.Select(race => (race.id, race.name, (Picture?)Definitions!.GetRaceIconByID(race.id))));
         SelectRaceSlot(AnyOf(uiRaceSlots));
     }
 
@@ -129,7 +129,8 @@ public partial class UISelvaneCharacterCreationManager
 
     static bool Offers(List<UICreateCharacterSlot> row, int position) => position >= 0 && position < row.Count && row[position].Displayed;
 
-    static int AnyOf(List<UICreateCharacterSlot> row) => row.Count(slot => slot.Displayed) is > 0 and var shown ? Chance.Range(0, shown) : NoChoice;
+    static int AnyOf(List<UICreateCharacterSlot> row) =>
+        row.Count(slot => slot.Displayed) is > 0 and var shown ? Chance.Range(0, shown) : NoChoice;
 
     /// <summary>The same place as last, the first where the row has become shorter, and any at the beginning.</summary>
     static int PlaceIn(List<UICreateCharacterSlot> row, int last) =>

@@ -18,18 +18,18 @@ public partial class UISelvaneCharacterCreationManager : UISelvaneWindowBase
 
     protected override bool registerUI()
     {
-        if (!base.registerUI() || uiWindow is not { } window) return false;
-        (uiCreatePanel, uiAvatarsPanel) = (window.Need("create-panel"), window.Need("avatars-panel"));
-        uiCustomizerPanel = window.Find<UIButtonToggleGroupPanel>("customizer-panel");
-        uiAvatar = window.Need<UICreateCharacterSlot>("avatar");
-        characterNameTextField = window.Need<TextField>("characterNameTextField");
-        messageLabel = window.Find<Label>("message-label");
-        RegisterRows(window);
+        if (!base.registerUI()) return false;
+        (uiCreatePanel, uiAvatarsPanel) = (Need<Element>("create-panel"), Need<Element>("avatars-panel"));
+        uiCustomizerPanel = uiWindow?.Find<UIButtonToggleGroupPanel>("customizer-panel");
+        uiAvatar = Need<UICreateCharacterSlot>("avatar");
+        characterNameTextField = Need<TextField>("characterNameTextField");
+        messageLabel = uiWindow?.Find<Label>("message-label");
+        RegisterRows();
         uiAvatar.clicked += ShowAvatarList;
         Wiring.AtEnd(() => uiAvatar.clicked -= ShowAvatarList);
-        Wiring.Click(window.Need("createCharacterButton"), onCreateButtonClick);
-        Wiring.Click(window.Need("cancelButton"), onCancelButtonClick);
-        Wiring.Click(window.Need("avatar-close"), onCloseAvatarPanel);
+        Wiring.Click(Need<Button>("createCharacterButton"), onCreateButtonClick);
+        Wiring.Click(Need<Button>("cancelButton"), onCancelButtonClick);
+        Wiring.Click(Need<Button>("avatar-close"), onCloseAvatarPanel);
         Wiring.Return(characterNameTextField, onCreateButtonClick);
         return true;
     }

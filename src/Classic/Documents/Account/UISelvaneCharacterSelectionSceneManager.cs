@@ -14,7 +14,6 @@ public sealed partial class UISelvaneCharacterSelectionSceneManager : UISelvaneW
     readonly List<UICharacterSelectionSlot> uiCharacterItems = [];
     List<CharacterEntry> characterEntries = [];
     CharacterEntry? selectedCharacterEntry;
-    int selectedCharacterIndex = Nobody;
     LoginState loginState;
     Label? nameLabel, messageLabel;
 
@@ -37,32 +36,43 @@ public sealed partial class UISelvaneCharacterSelectionSceneManager : UISelvaneW
 
     protected override bool registerUI()
     {
-        if (!base.registerUI() || uiWindow is not { } window) return false;
-        (nameLabel, messageLabel) = (window.Find<Label>("characterNameLabel"), window.Find<Label>("message-label"));
+        if (!base.registerUI()) return false;
+        (nameLabel, messageLabel) = (uiWindow?.Find<Label>("characterNameLabel"), uiWindow?.Find<Label>("message-label"));
         uiCharacterItems.Clear();
-        uiCharacterItems.AddRange(window.Need("content-characters").Children.OfType<UICharacterSelectionSlot>());
+        uiCharacterItems.AddRange(Need<Element>("content-characters").Children.OfType<UICharacterSelectionSlot>());
         foreach (var (place, slot) in uiCharacterItems.Index())
         {
             slot.ViewKey = $"{place}";
             slot.clicked += onCharacterItemSlotClicked;
             Wiring.AtEnd(() => slot.clicked -= onCharacterItemSlotClicked);
         }
-        Wiring.Click(window.Need("selectServerButton"), SelectServer);
-        Wiring.Click(window.Need("worldEnterButton"), EnterWorld);
-        Wiring.Click(window.Need("createCharacterButton"), onCreateCharacterButtonClicked);
-        Wiring.Click(window.Need("deleteCharacterButton"), onDeleteCharacterButtonClicked);
-        Wiring.Click(window.Need("quitButton"), onQuitButtonClicked);
+        Wiring.Click(Need<Button>("selectServerButton"), SelectServer);
+        Wiring.Click(Need<Button>("worldEnterButton"), EnterWorld);
+        Wiring.Click(Need<Button>("createCharacterButton"), onCreateCharacterButtonClicked);
+        Wiring.Click(Need<Button>("deleteCharacterButton"), onDeleteCharacterButtonClicked);
+        Wiring.Click(Need<Button>("quitButton"), onQuitButtonClicked);
         return true;
     }
 
-    protected override void registerEvents() => SelvaneEventSystem.RegisterEvent(EVENTS.WORLD_ERROR, OnEvent);
-    protected override void unregisterEvents() => SelvaneEventSystem.UnregisterEvent(EVENTS.WORLD_ERROR, OnEvent);
+    protected override void registerEvents()
+    {
+        SelvaneEventSystem.RegisterEvent(EVENTS.WORLD_ERROR, OnEvent);
+        SelvaneEventSystem.RegisterEvent(EVENTS.LOGIN_RESPONSE, OnEvent);
+    }
 
-    /// <summary>The world has not let the player in.</summary>
+    protected override void unregisterEvents()
+    {
+        SelvaneEventSystem.UnregisterEvent(EVENTS.WORLD_ERROR, OnEvent);
+        SelvaneEventSystem.UnregisterEvent(EVENTS.LOGIN_RESPONSE, OnEvent);
+    }
+
+    /// <summary>The world has not let the player in, or cannot be reached.</summary>
     public override void OnEvent(SelvaneEventData eData)
     {
+        var reason = eData.eventArgs.FirstOrDefault() ?? "";
+        if (eData.eventType == EVENTS.LOGIN_RESPONSE && reason == AccountReplies.Success) return;
         Say("");
-        UISelvaneDialogPopupManager.Instance?.ShowDialogPopup(eData.eventArgs.FirstOrDefault() ?? "");
+        UISelvaneDialogPopupManager.Instance?.ShowDialogPopup(reason);
     }
 
     public override void Show()
@@ -131,7 +141,7 @@ public sealed partial class UISelvaneCharacterSelectionSceneManager : UISelvaneW
             return;
         }
         uiCharacterItems[index].Select();
-        (selectedCharacterIndex, selectedCharacterEntry) = (index, characterEntries[index]);
+        selectedCharacterEntry = characterEntries[index];
         nameLabel?.Plain = selectedCharacterEntry.Text(PROPS.CHARACTER_NAME);
         ShowCharacterModel(selectedCharacterEntry);
     }
@@ -139,7 +149,7 @@ public sealed partial class UISelvaneCharacterSelectionSceneManager : UISelvaneW
     /// <summary>Nobody is selected any more when the creation begins, so its first figure wears nobody's looks.</summary>
     void StartCharacterCreation()
     {
-        (selectedCharacterIndex, selectedCharacterEntry) = (Nobody, null);
+        selectedCharacterEntry = null;
         nameLabel?.Text = "";
         ShowCharacterModel(null);
         Hide();

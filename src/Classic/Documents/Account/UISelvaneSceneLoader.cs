@@ -42,7 +42,14 @@ public sealed class UISelvaneSceneLoader : SceneLoader
 
     protected override void Show(LoaderPiece piece, bool shown) => UITools.SetShown(pieces.GetValueOrDefault(piece), shown);
     protected override float? OpacityOf(LoaderPiece piece) => pieces.GetValueOrDefault(piece) is { } element ? UITools.OpacityOf(element) : null;
-    protected override void SetOpacity(LoaderPiece piece, float opacity) => pieces.GetValueOrDefault(piece)?.Style.Opacity = opacity;
+
+    protected override void SetOpacity(LoaderPiece piece, float opacity)
+    {
+        if (pieces.GetValueOrDefault(piece) is not { } element) return;
+        element.Style.Opacity = opacity;
+        // It lies over the game, which need not be painted under nothing.
+        if (piece == LoaderPiece.Curtain) element.Displayed = opacity > 0;
+    }
 
     protected override void ShowProgress(float share, string text)
     {

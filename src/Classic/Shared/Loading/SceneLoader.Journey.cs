@@ -106,11 +106,12 @@ public abstract partial class SceneLoader
         foreach (var wait in Fade(LoaderPiece.Curtain, to: 1, FadeInSpeed)) yield return wait;
         Show(LoaderPiece.Root, false);
         (async, sceneNameInLoading, teleport, loadedMainScene) = (null, "", false, false);
+        foreach (var wait in Fade(LoaderPiece.Curtain, to: 0, FadeOutSpeed)) yield return wait;
         Source.Volume = 0;
         StopRoutines();
     }
 
-    IEnumerable<Wait?> Fade(LoaderPiece piece, float to, float speed, float delay = 0)
+    protected IEnumerable<Wait?> Fade(LoaderPiece piece, float to, float speed, float delay = 0)
     {
         if (OpacityOf(piece) is null) yield break;
         if (delay > 0) yield return Wait.Seconds(delay);

@@ -53,7 +53,6 @@ public sealed partial class QelLoginUI : Component
         StartMotion();
         // After the framework's form, which listens from the moment it is enabled: what the player sees is this screen's word.
         wiring.Event(EVENTS.LOGIN_RESPONSE, OnEvent);
-        if (SelvaneClient.Instance?.TakeCutOff() is true) Popup?.ShowDialogPopup("The connection to the server was lost. Please try again.");
     }
 
     protected override void OnDestroyed() => wiring.Dispose();

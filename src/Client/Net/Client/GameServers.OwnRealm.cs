@@ -40,7 +40,7 @@ public sealed partial record GameServers
         };
         if (Engine.Options.DataIsThrownAway) options = options with { PasswordRounds = 1, DataIsThrownAway = true };
         // Tests and the tour get the bare realm, on their own clock and with the same rolls each time.
-        if (Clock.SteppedBy is null) options = options with { Inhabited = true, Seed = Environment.TickCount };
+        if (Clock.SteppedBy is null) options = options with { Inhabited = true, Seed = Environment.TickCount, Worlds = WorldsToShow };
         else
         {
             options = options with { Time = new SteppedTime(Clock.UtcNow) };
@@ -54,6 +54,9 @@ public sealed partial record GameServers
             return new PracticeRealm(options);
         });
     }
+
+    /// <summary>With the framework's documents a player chooses a world first.</summary>
+    static string[] WorldsToShow => Setup.Current == Setups.Documents ? ["Vellumar", "Naga"] : ["Vellumar"];
 
     static void CloseOwnRealm()
     {

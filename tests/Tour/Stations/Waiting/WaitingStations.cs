@@ -94,4 +94,27 @@ static class WaitingStations
         await tour.Until(() => visit.Shows("SkipKeyText"));
         await tour.Save("framework-loading-key");
     }
+
+    [Station(6)]
+    static async Task The_loading_screens_of_the_canvas(Tour tour)
+    {
+        await LoginVisit.Begin(tour);
+        var loader = Resources.Load<Template>("canvas/loading/scene-loader")!.Make().Get<VySceneLoader>()!;
+        loader.Object.Keep();
+        loader.LoadingTextFormat = "{0}%";
+        await tour.Frames(2);
+        loader.LoadLevel("Yard");
+        await tour.Until(() => loader.ContinueUI!.ActiveInTree);
+        await tour.Save("canvas-loading-button");
+        await tour.Click(loader.ContinueUI!.Box!);
+        await tour.Until(() => !loader.IsWorldUiBlocked);
+        loader.Object.Destroy();
+
+        Resources.Load<Template>("canvas/loading/definitions")!.Make();
+        await tour.Frames(2);
+        SelvaneEventSystem.DispatchEvent(EVENTS.LOADING_PREFAB_SHOW);
+        SelvaneEventSystem.DispatchEvent(EVENTS.LOADING_PREFAB_UPDATE, "4100", "11448");
+        await tour.Seconds(31);
+        await tour.Save("canvas-definitions");
+    }
 }

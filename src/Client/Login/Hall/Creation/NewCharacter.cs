@@ -15,8 +15,9 @@ public readonly record struct NewCharacter(string Name, int RaceId, int ClassId,
     public GenderData? Gender => Class?.genderList.GetValueOrDefault(GenderId);
 
     /// <summary>The portraits from which this kind of character can choose; null when there are none.</summary>
-    public Picture?[]? Portraits =>
-        Race is { } race && Class is { } aspect && Gender is { } gender ? SelvaneSettings.Instance?.Avatars(race.name, gender.name, aspect.name) : null;
+    public Picture?[]? Portraits => Race is { } race && Class is { } aspect && Gender is { } gender
+        ? SelvaneSettings.Instance?.Avatars(race.name, gender.name, aspect.name)
+        : null;
 
     /// <summary>The request as it is sent, with the looks of a body; null while there is nothing to choose from.</summary>
     public Dictionary<string, EncodedValue>? Request(SceneObject? body)
@@ -69,7 +70,8 @@ public readonly record struct NewCharacter(string Name, int RaceId, int ClassId,
                 return PortraitManager.GetCharacterSelectionPortrait(GenderId, RaceId, ClassId, PortraitType.Class)?.Name;
             case PortraitType.Custom when Portraits is { } offered && Portrait >= 0 && Portrait < offered.Length:
                 if (offered[Portrait] is { } chosen) return chosen.Name;
-                Log.Warning($"CharacterSelectionCreationManager icons for {Race!.name} {Gender!.name} {Class!.name} is null ; avatarList selected {Portrait}");
+                Log.Warning(
+                    $"CharacterSelectionCreationManager icons for {Race!.name} {Gender!.name} {Class!.name} is null ; avatarList selected {Portrait}");
                 return null;
             default:
                 return null;

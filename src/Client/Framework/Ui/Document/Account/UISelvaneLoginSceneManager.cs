@@ -33,6 +33,11 @@ public partial class UISelvaneLoginSceneManager : Component
         isSettingsLoaded = false;
     }
 
+    protected override void OnStarted()
+    {
+        if (SelvaneClient.Instance?.TakeCutOff() is true) Tell("The connection to the server was lost. Please try again.");
+    }
+
     protected override void OnDisabled()
     {
         unregiterEvents();

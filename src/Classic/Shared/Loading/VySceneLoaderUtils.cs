@@ -5,6 +5,17 @@ namespace Selvane;
 /// <summary>What the framework's loading screens have in common.</summary>
 public static class VySceneLoaderUtils
 {
+    /// <summary>The one of the canvas, if a scene has it.</summary>
+    public static VySceneLoader? GetLoader
+    {
+        get
+        {
+            var loader = Scenes.FindComponent<VySceneLoader>();
+            if (loader is null) Log.Warning("Don't have any scene loader in this scene.");
+            return loader;
+        }
+    }
+
     public static VySceneLoaderManager? GetSceneLoaderManager()
     {
         var manager = Resources.Load<VySceneLoaderManager>("SceneLoaderManager");

@@ -1,0 +1,9 @@
+namespace Selvane;
+
+/// <summary>Loads a scene when something enters its collider.</summary>
+public sealed class VyTriggerLoad : Component, IRegionVisitor
+{
+    public string SceneName = "";
+
+    public void OnEntered(Collider other) => VySceneLoaderUtils.GetLoader?.LoadLevel(SceneName);
+}

@@ -1,0 +1,149 @@
+using Qel;
+using Realm;
+using Selvane;
+
+namespace Tests.Documents;
+
+/// <summary>From the login into the world, in the framework's documents.</summary>
+public class RoadTests
+{
+    static UISelvaneCharacterSelectionSceneManager Selection => UISelvaneCharacterSelectionSceneManager.Instance!;
+
+    /// <summary>An account without characters begins with making one.</summary>
+    static void AtTheCreation(Func<LoginVisit, Task> body) => LoginVisit.ToTheForm(async login =>
+    {
+        await login.Game.Press(Key.Return);
+        await login.Game.Until(() => login.Shows("customizer-panel") && !SceneCover.IsShown);
+        await body(login);
+    }, ui: "documents");
+
+    static Account AccountOf(LoginVisit login) => login.Realm.World.Accounts.Find("Traveller")!;
+
+    static async Task Create(LoginVisit login, string name)
+    {
+        await login.Write("characterNameTextField", name);
+        await login.Click("createCharacterButton");
+    }
+
+    static async Task CreateAndReturn(LoginVisit login, string name)
+    {
+        await Create(login, name);
+        await login.Game.Until(() => login.Shows("worldEnterButton"));
+    }
+
+    [Fact]
+    public void Whoever_was_shaped_walks_into_the_world() => AtTheCreation(async login =>
+    {
+        // The only way out leads forwards.
+        await login.Click("cancelButton");
+        Assert.True(login.Shows("customizer-panel"));
+
+        await login.Click("Item 2");
+        var hair = Find("Hair");
+        hair.SetValue(3, notify: true);
+        await Create(login, "Ai");
+        await login.Told("The name has to have 3 to 20 letters.");
+        await login.Click("confirmButton");
+        Assert.Equal("", login.Text("message-label"));
+        await CreateAndReturn(login, "Vasanti");
+        Assert.Equal("Vasanti", login.Text("characterNameLabel"));
+        var entry = ClientAPI.GetCharacterEntries().Single();
+        Assert.Equal(3, entry["HairModel"].ToInt());
+        Assert.Equal(entry.Text("HairModel"), Shown(Selection.CharacterModel!));
+
+        await login.Click("worldEnterButton");
+        await login.Game.Until(() => login.Shows("ContinueButton"));
+        await login.Click("ContinueButton");
+        await login.Game.Until(() => QelSafeClient.HasPlayer && !SceneCover.IsShown);
+        Assert.Equal("3", Shown(QelSafeClient.Player!.SceneObject!));
+
+        static string Shown(SceneObject body) => $"{body.Get<Brightfen.Selvane.ModularCustomizationManager>()!.ActiveHairId}";
+        UICustomizerSliderPropertyController Find(string part) => login.Find<Element>("customizer-panel").Descendants
+            .OfType<UICustomizerSliderPropertyController>().Single(slider => slider.PropertyName == part);
+    });
+
+    [Fact]
+    public void A_creation_that_is_called_off_leads_back_and_a_yes_deletes_whom_the_question_named() => AtTheCreation(async login =>
+    {
+        await CreateAndReturn(login, "Vasanti");
+        await login.Click("createCharacterButton");
+        await login.Game.Until(() => login.Shows("customizer-panel"));
+        await login.Click("cancelButton");
+        await login.Game.Until(() => login.Shows("worldEnterButton"));
+        Assert.Equal("Vasanti", login.Text("characterNameLabel"));
+        await login.Click("createCharacterButton");
+        await Create(login, "VASANTI");
+        await login.Told("The name is taken.");
+        await login.Click("confirmButton");
+        await CreateAndReturn(login, "Hemanta");
+        Assert.Equal("Hemanta", login.Text("characterNameLabel"));
+
+        await login.Click("deleteCharacterButton");
+        await login.Told("Do you want to delete character: Hemanta");
+        Selection.SelectCharacterItemSlot(0);
+        await login.Click("confirmButton");
+        await login.Game.Until(() => AccountOf(login).Characters.Count == 1);
+        await login.Game.Until(() => ClientAPI.GetCharacterEntries().Count == 1);
+        await login.Game.Frames(2);
+        Assert.Equal("Vasanti", login.Text("characterNameLabel"));
+        // With the last of them gone, the player makes another.
+        await login.Click("deleteCharacterButton");
+        await login.Told("Do you want to delete character: Vasanti");
+        await login.Click("confirmButton");
+        await login.Game.Until(() => login.Shows("customizer-panel"));
+    });
+
+    [Fact]
+    public void Another_world_shows_its_own_characters() => AtTheCreation(async login =>
+    {
+        await CreateAndReturn(login, "Vasanti");
+        login.Realm.World.Do(_ => login.Welcome.Worlds.Add(new("Naga")));
+        SelvaneClient.Instance!.GetGameServerList();
+        AccountOf(login).Characters.Clear();
+        await login.Click("selectServerButton");
+        await login.Game.Frames(2);
+        await login.Game.Click(login.Find<ListView>("server-list").Descendants.OfType<Button>().Last());
+        await login.Click("connect-button");
+        await login.Game.Until(() => login.Shows("customizer-panel"));
+        Assert.Equal("Naga", SelvaneClient.Instance.WorldId);
+        Assert.Null(ClientAPI.GetCharacterEntries().FirstOrDefault());
+    });
+
+    [Fact]
+    public void A_world_that_cannot_be_reached_leads_back_to_the_login() => AtTheCreation(async login =>
+    {
+        await CreateAndReturn(login, "Vasanti");
+        login.Realm.World.Do(_ => login.Welcome.Worlds.Add(new("Naga")));
+        SelvaneClient.Instance!.GetGameServerList();
+        await login.Click("selectServerButton");
+        await login.Game.Frames(2);
+        await login.Game.Click(login.Find<ListView>("server-list").Descendants.OfType<Button>().Last());
+        login.Realm.Switches.RefuseConnections = true;
+        await login.Click("connect-button");
+        await login.Game.Until(() => login.Shows("loginButton") && !SceneCover.IsShown);
+    });
+
+    [Fact]
+    public void What_the_server_leaves_out_or_makes_up_costs_no_more_than_its_place() => AtTheCreation(async login =>
+    {
+        await CreateAndReturn(login, "Vasanti");
+        var entries = ClientAPI.GetCharacterEntries();
+        entries.Add(new(new Dictionary<string, EncodedValue>()));
+        entries.Add(new(new Dictionary<string, EncodedValue>
+        {
+            ["characterName"] = "<b>Nobody</b>", ["raceId"] = 99, ["level"] = "many", ["portrait"] = "../../secret",
+            ["BodyColor"] = "1,2,3", ["HairModel"] = -7,
+        }));
+        Selection.UpdateData();
+        for (var place = 0; place < entries.Count; place++)
+        {
+            Selection.SelectCharacterItemSlot(place);
+            await login.Game.Frames(2);
+            Assert.NotNull(Selection.CharacterModel);
+        }
+        Assert.Equal("<b>Nobody</b>", login.Find<Label>("characterNameLabel").ShownText);
+        await login.Click("worldEnterButton");
+        await login.Game.Seconds(1);
+        Assert.True(login.Shows("worldEnterButton"));
+    });
+}
