@@ -50,7 +50,7 @@ public sealed class PreviewStand
     public void Frame()
     {
         const float Margin = 1.1f;
-        if (Now is not ({ } place, { } camera, { } body) || !QelWardrobeStage.TightBounds(body, out var bounds)) return;
+        if (Now is not ({ } place, { } camera, { } body) || Measure(body) is not { } bounds) return;
         var aside = bounds.Size.Z > bounds.Size.X ? AsideForBeasts : 0;
         var (sin, cos) = MathF.SinCos(aside * Maths.Radians);
         var (wide, deep) = (bounds.Extents.X * cos + bounds.Extents.Z * sin, bounds.Extents.X * sin + bounds.Extents.Z * cos);
@@ -59,6 +59,10 @@ public sealed class PreviewStand
         var turn = Quaternion.About(Vector3.Up, 180 + aside) * place.Rotation;
         camera.Object.SetPlace(bounds.Centre - turn * Vector3.Forward * distance, turn);
     }
+
+    /// <summary>The renderer's own bounds take in every move that a beast can make.</summary>
+    static Bounds? Measure(SceneObject body) =>
+        body.GetInChildren<VATPlayer>()?.BoundsAt(row: 0)?.Transformed(body.ToWorld) ?? (QelWardrobeStage.TightBounds(body, out var bounds) ? bounds : null);
 
     void Put(SceneObject? body)
     {

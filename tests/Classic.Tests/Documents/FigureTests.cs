@@ -40,6 +40,17 @@ public class FigureTests
         await visit.Painted();
         Assert.Equal((null, true), (Worn("Main Hand"), Shown(sheet, "button-Set-2").Classes.Contains("equip-set-selected")));
 
+        await visit.Game.Click(Shown(sheet, "button-Set-1"));
+        await visit.Painted();
+        await visit.Game.Drag(sheet.Slots["Main Hand"], bags.Slots[5]);
+        await visit.Painted();
+        Assert.Equal((null, "Ford Spear"), (Worn("Main Hand"), bags.Slots[5].item?.name));
+        await visit.Receive("Reed Arrows");
+        await visit.Painted();
+        await visit.Game.Drag(bags.Slots.First(slot => slot.item?.name == "Reed Arrows"), sheet.Slots["Ammo"]);
+        await visit.Painted();
+        Assert.Equal("Reed Arrows", Worn("Ammo"));
+
         // Nobody is drawn, or stands about, for a closed window.
         sheet.Hide();
         Assert.Null(Figure());

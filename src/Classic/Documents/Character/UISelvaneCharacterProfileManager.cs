@@ -16,18 +16,8 @@ public sealed class UISelvaneCharacterProfileManager : UISelvaneFigureWindow
     readonly Dictionary<string, Button> setSlots = [];
     Dictionary<string, UISelvaneCharacterEquipSlot> slots = [];
 
-    public UISelvaneCharacterProfileManager() : base("framework/character", PreviewStand.OfPlayer)
-    {
-        // The bags have their place beside it.
-        showOnCenter = false;
-        StatsName =
-        [
-            new("level", "Level"), new("muscle", "Muscle"), new("nerve", "Nerve"), new("heart", "Heart"), new("mental", "Mental"),
-            new("health-max", "Health"), new("mana-max", "Mana"), new("defense", "Defense"),
-            new("attack_rate", "Attack rate"), new("dodge_rate", "Dodge"), new("crit_strike_chance", "Critical"), new("movement_speed", "Speed"),
-            new("fire_resistance", "Fire"), new("ice_resistance", "Ice"), new("lightning_resistance", "Lightning"), new("poison_resistance", "Poison"),
-        ];
-    }
+    /// <summary>The bags have their place beside it.</summary>
+    public UISelvaneCharacterProfileManager() : base("framework/character", PreviewStand.OfPlayer) => showOnCenter = false;
 
     public override string MenuBarButton => "toolbar-character";
     public IReadOnlyDictionary<string, UISelvaneCharacterEquipSlot> Slots => slots;

@@ -6,7 +6,13 @@ namespace Selvane;
 public abstract class UISelvaneFigureWindow(string layout, PreviewStand stand) : UISelvaneWindowBase(layout)
 {
     public int numberElementsPerPage = 8;
-    public List<UIStat> StatsName = [];
+    public List<UIStat> StatsName =
+    [
+        new("level", "Level"), new("health-max", "Health"), new("mana-max", "Mana"), new("muscle", "Muscle"),
+        new("nerve", "Nerve"), new("heart", "Heart"), new("mental", "Mental"), new("defense", "Defense"),
+        new("attack_rate", "Attack rate"), new("dodge_rate", "Dodge"), new("crit_strike_chance", "Critical"), new("movement_speed", "Speed"),
+        new("fire_resistance", "Fire"), new("ice_resistance", "Ice"), new("lightning_resistance", "Lightning"), new("poison_resistance", "Poison"),
+    ];
 
     protected readonly List<UISelvaneCharacterStatEntry> _statEntries = [];
     FigureView figure = null!;

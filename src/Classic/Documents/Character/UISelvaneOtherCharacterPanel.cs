@@ -4,15 +4,9 @@ namespace Selvane;
 
 /// <summary>Looks at somebody else. It shows what the client knows of them when it opens, and asks nothing of the server.</summary>
 [StandsIn(Setups.Documents, Made.InEachScene)]
-public sealed class UISelvaneOtherCharacterPanel : UISelvaneFigureWindow, IInspectDoor
+public sealed class UISelvaneOtherCharacterPanel() : UISelvaneFigureWindow("framework/inspect", PreviewStand.OfOther), IInspectDoor
 {
     Dictionary<string, UISelvaneItemDisplay> slots = [];
-
-    public UISelvaneOtherCharacterPanel() : base("framework/inspect", PreviewStand.OfOther) => StatsName =
-    [
-        new("level", "Level"), new("health-max", "Health"), new("mana-max", "Mana"), new("muscle", "Muscle"), new("nerve", "Nerve"),
-        new("heart", "Heart"), new("mental", "Mental"), new("defense", "Defense"),
-    ];
 
     public new long Id { get; private set; }
     public IReadOnlyDictionary<string, UISelvaneItemDisplay> Slots => slots;

@@ -3,6 +3,9 @@ namespace Realm;
 // Putting gear on and taking it off, the two weapon sets, ammunition, and wear.
 public sealed partial class Items
 {
+    /// <summary>A type of item, and the slot that shows which of them are loaded.</summary>
+    const string Shots = "Ammo";
+
     /// <summary>Takes durability from an item. One that has none left stays where it is, broken.</summary>
     public void WearDown(Player player, Item item, int points)
     {
@@ -25,11 +28,12 @@ public sealed partial class Items
         else PutOn(player, item, Ledger.DefinitionOf(item).Text("slot"));
     }
 
-    [Use("Ammo")]
-    void LoadOrUnload(Player player, Item item)
+    [Use(Shots)]
+    void LoadOrUnload(Player player, Item item) => Load(player, player.State<Loadout>().Ammo == item.Template ? 0 : item.Template);
+
+    void Load(Player player, int template)
     {
-        var loadout = player.State<Loadout>();
-        loadout.Ammo = loadout.Ammo == item.Template ? 0 : item.Template;
+        player.State<Loadout>().Ammo = template;
         Ledger.Show(player);
         CountShots(player);
     }
@@ -84,7 +88,8 @@ public sealed partial class Items
         var (definition, owned, slots) = (Ledger.DefinitionOf(item), player.Belongings, SlotsFor(item));
         var slot = wanted == definition.Text("slot") ? slots.FirstOrDefault(slot => owned.At(Spot.Worn(slot)) is null) ?? slots.FirstOrDefault()
             : Array.Find(slots, slot => slot == wanted);
-        if (slot is null) Deny(player, "ErrorWrongEquipSlot", item.Template, wanted);
+        if (wanted == Shots && definition.Text("type") == Shots) Load(player, item.Template);
+        else if (slot is null) Deny(player, "ErrorWrongEquipSlot", item.Template, wanted);
         else if (player.Level < definition.Int("level"))
             Deny(player, "RequirementResultLevelTooLow", definition.Int("level"), kind: "requirement_failed_event");
         else if (definition.Flag("unique") && owned.In(Area.Worn).Any(worn => worn.Template == item.Template && worn.Id != item.Id))
