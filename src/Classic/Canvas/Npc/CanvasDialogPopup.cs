@@ -1,10 +1,12 @@
 namespace Selvane;
 
 /// <summary>
-/// A message, or a question, before the world. Whoever shows it makes its object active first; its layout says what the buttons do.
+/// A message, or a question, before the world. Whoever shows it makes its object active first; every button closes it.
 /// </summary>
 public sealed class CanvasDialogPopup : CanvasPart
 {
+    const float EscapeOrder = 33000;
+
     static CanvasDialogPopup? instance;
 
     public CanvasLabel? textElement, RichTextElement;
@@ -21,7 +23,25 @@ public sealed class CanvasDialogPopup : CanvasPart
 
     public void ShowDialogOptionPopup(string text) => Write(text, isQuestion: true, showButton: false);
 
+    public void Close() => Object.Active = false;
+
     protected override void OnStarted() => instance = instance.Live() ?? this;
+
+    protected override void OnEnabled() => Router.OnEscape(EscapeOrder, Dismiss);
+    protected override void OnDisabled() => Router.OffEscape(Dismiss);
+
+    /// <summary>A question wants a click, and is never answered with yes by a key that was meant for something else.</summary>
+    protected override void OnFrame()
+    {
+        if (okButton is { IsActive: true } ok && Router.Take(Key.Return)) ok.Invoke();
+    }
+
+    /// <summary>Answers no, or closes what asks nothing.</summary>
+    bool Dismiss()
+    {
+        if ((noButton is { IsActive: true } ? noButton : okButton) is { IsActive: true } button) button.Invoke();
+        return true;
+    }
 
     void Write(string text, bool isQuestion, bool showButton)
     {

@@ -6,7 +6,6 @@ namespace Qel;
 /// Lets a newcomer in with one press of Return. On the client's own realm, while no password is remembered,
 /// the realm gives its first account a new one, and the form is filled with it.
 /// </summary>
-[Needs(typeof(UISelvaneLoginSceneManager))]
 public sealed class PracticeAccount : Component
 {
     protected override void OnStarted() => StartRoutine(Offer());
@@ -15,11 +14,10 @@ public sealed class PracticeAccount : Component
     {
         if (GameServers.OwnRealm is not { } realm) yield break;
         yield return Wait.Until(() => SelvaneSettings.Instance is not null);
-        var settings = SelvaneSettings.Instance!;
-        if (settings.GetGeneralSettings().saveCredential && settings.GetCredentials().p.Length > 0) yield break;
+        if (RememberedLogin.IsWanted && RememberedLogin.Secret.Length > 0) yield break;
         // By then the form has shown what it remembers, which may be a name alone.
         yield return Wait.Frames(2);
         var (name, password) = realm.World.Get<Realm.Welcome>().RenewFirstAccount();
-        Get<UISelvaneLoginSceneManager>()!.Fill(name, password);
+        Get<ILoginForm>()!.Fill(name, password);
     }
 }

@@ -8,7 +8,7 @@ public sealed partial class CanvasField
     {
         hasJustBegun = true;
         editor.SelectAll();
-        TextEntry.Start(Box.OnScreen, numbers: IsWholeNumber);
+        TextEntry.Start(Box.OnScreen, IsPassword, IsWholeNumber);
         Show();
     }
 
@@ -55,7 +55,7 @@ public sealed partial class CanvasField
                 CanvasFocus.Lose();
                 Guarded.Raise(Submitted, Text);
                 return true;
-            default: return editor.DeedOf(key, modifiers, isSecret: false, mayWrite: true) is { } deed && Edit(deed);
+            default: return editor.DeedOf(key, modifiers, IsPassword, mayWrite: true) is { } deed && Edit(deed);
         }
     }
 

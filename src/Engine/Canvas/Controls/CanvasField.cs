@@ -28,6 +28,9 @@ public sealed partial class CanvasField : CanvasControl, IDraggable
 
     public bool IsMultiLine { get; set; }
 
+    /// <summary>Shows a dot for each letter, and gives nothing to the clipboard.</summary>
+    public bool IsPassword { get; set; }
+
     public string Text
     {
         get => editor.Text;
@@ -94,7 +97,8 @@ public sealed partial class CanvasField : CanvasControl, IDraggable
         Placeholder.Live()?.Enabled = Text.Length + composed.Length == 0;
         if (Label.Live() is not { } label) return;
         label.Wrap = IsMultiLine;
-        label.Plain = Text.Insert(editor.Caret, composed);
+        var shown = Text.Insert(editor.Caret, composed);
+        label.Plain = IsPassword ? new('•', shown.Length) : shown;
         // What is being composed shows as selected.
         label.Mark(IsFocused ? (editor.Anchor, editor.Caret + composed.Length) : null);
         if (IsFocused) TextEntry.Move(label.Box.OnScreen);

@@ -46,8 +46,7 @@ public sealed class UISelvaneCharacterServerSelection : UISelvaneWindowBase
     public override void UpdateData()
     {
         serverEntries.Clear();
-        if (SelvaneClient.Instance?.NetworkHelper?.WorldServerMap is { } worlds)
-            lock (worlds) serverEntries.AddRange(worlds.Values);
+        serverEntries.AddRange(ListedWorld.All());
         list?.Items = serverEntries;
         list?.Refresh();
     }

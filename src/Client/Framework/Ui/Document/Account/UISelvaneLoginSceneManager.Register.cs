@@ -71,7 +71,6 @@ public partial class UISelvaneLoginSceneManager
         clearRegistrationValues();
     }
 
-    /// <summary>Shows the login form with an account in it, ready to be sent.</summary>
     public void Fill(string name, string secret)
     {
         username?.Value = name;

@@ -4,7 +4,7 @@ namespace Selvane;
 /// The form in which the player logs in, and beside it the one that opens an account. It checks what was typed, hands it to the client,
 /// and tells the outcome in the popup.
 /// </summary>
-public partial class UISelvaneLoginSceneManager : Component
+public partial class UISelvaneLoginSceneManager : Component, ILoginForm
 {
     const float ClickBlockSeconds = 1;
 
@@ -104,32 +104,23 @@ public partial class UISelvaneLoginSceneManager : Component
         }
         if (loginMultiClickBlockTime > Clock.Time) return;
         loginMultiClickBlockTime = Clock.Time + ClickBlockSeconds;
-        if (SelvaneSettings.Instance is { } settings && settings.GetGeneralSettings().saveCredential) Remember(settings, name, secret);
+        RememberedLogin.Keep(name, secret);
         SelvaneClient.Instance?.Login(name, ForServer(secret), []);
     }
 
     /// <summary>A password, or a token in its place, as the master server wants it.</summary>
     public string ForServer(string secret) => useMd5Encryption ? SelvaneEncryption.Md5Sum(secret) : secret;
 
-    protected virtual void onSaveCredentialsButtonClicked(ValueChange<bool> change)
-    {
-        if (SelvaneSettings.Instance is not { } settings) return;
-        settings.GetGeneralSettings().saveCredential = change.Value;
-        if (!change.Value) Remember(settings, "", "");
-    }
-
-    static void Remember(SelvaneSettings settings, string name, string secret) =>
-        (settings.GetCredentials().l, settings.GetCredentials().p) = (name, secret);
+    protected virtual void onSaveCredentialsButtonClicked(ValueChange<bool> change) => RememberedLogin.IsWanted = change.Value;
 
     void updateDataCredentials()
     {
-        if (SelvaneSettings.Instance is not { } settings) return;
+        if (SelvaneSettings.Instance is null) return;
         isSettingsLoaded = true;
-        var remembers = settings.GetGeneralSettings().saveCredential;
-        saveCredentials?.SetSilently(remembers);
-        if (!remembers) return;
-        if (settings.GetCredentials().l is { Length: > 0 } name) username?.SetSilently(name);
-        if (settings.GetCredentials().p is { Length: > 0 } secret) password?.SetSilently(secret);
+        saveCredentials?.SetSilently(RememberedLogin.IsWanted);
+        if (!RememberedLogin.IsWanted) return;
+        if (RememberedLogin.Name is { Length: > 0 } name) username?.SetSilently(name);
+        if (RememberedLogin.Secret is { Length: > 0 } secret) password?.SetSilently(secret);
     }
 
     protected virtual void OnEvent(SelvaneEventData eData)

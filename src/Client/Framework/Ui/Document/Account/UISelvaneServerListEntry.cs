@@ -20,14 +20,13 @@ public sealed class UISelvaneServerListEntry
     public void SetServerDetails(WorldServerEntry world, UISelvaneCharacterServerSelection list)
     {
         (entry, serverList) = (world, list);
-        var isCurrent = world.Name == SelvaneClient.Instance?.WorldId;
-        var remark = isCurrent ? "current" : world.IsOnline ? null : world.Status;
-        Write("server-name", remark is null ? world.Name : $"{Translations.Say(world.Name)} ({Translations.Say(remark)})");
-        button?.Enabled = remark is null;
+        var listed = new ListedWorld(world);
+        Write("server-name", listed.Caption);
+        button?.Enabled = listed.CanBeChosen;
         button?.Classes.Set("rw-row--on", list.selectedEntry?.Name == world.Name);
-        ShowLoad(isCurrent || world.IsOnline ? world.Load : null);
+        ShowLoad(listed.IsOpen ? world.Load : null);
         Write("server-type", "");
-        Write("server-load", Translations.Say(WorldLoad.Word(world.Load)));
+        Write("server-load", listed.Load);
         Write("server-queue", $"{world.Queue}");
         Write("server-population", $"{world.Population}");
     }

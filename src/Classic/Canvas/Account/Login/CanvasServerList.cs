@@ -1,0 +1,65 @@
+namespace Selvane;
+
+/// <summary>The worlds that the player can choose from.</summary>
+public sealed class CanvasServerList : VyList<CanvasServerListEntry>
+{
+    public CanvasButton? connectButton;
+    public SceneObject? panel;
+
+    readonly Wiring wiring = new();
+    List<WorldServerEntry> serverEntries = [];
+    Task<bool>? connectTask;
+
+    public WorldServerEntry? selectedEntry { get; private set; }
+
+    public void Show()
+    {
+        panel?.Active = true;
+        ClearAllCells();
+        Refresh();
+    }
+
+    public void Hide() => panel?.Active = false;
+
+    /// <summary>Closes the list without a choice, and ends the login that waits for one.</summary>
+    public void Cancel()
+    {
+        Hide();
+        SelvaneClient.Instance?.CancelLogin();
+    }
+
+    public void SelectEntry(WorldServerEntry? entry)
+    {
+        selectedEntry = entry;
+        connectButton?.Interactable = entry is not null;
+        Refresh();
+    }
+
+    public void ConnectToSelectedServer()
+    {
+        if (selectedEntry is not { } world) return;
+        Hide();
+        connectTask = SelvaneClient.Instance?.ConnectToGameServer(world.Name);
+        SelectEntry(null);
+    }
+
+    public override int NumberOfCells() => (serverEntries = ListedWorld.All()).Count;
+
+    public override void UpdateCell(int index, CanvasServerListEntry cell) => cell.SetServerDetails(serverEntries[index], this);
+
+    protected override void OnStarted()
+    {
+        wiring.Event(EVENTS.SHOW_SERVER_LIST, Show);
+        SelectEntry(null);
+        Hide();
+    }
+
+    protected override void OnDestroyed() => wiring.Dispose();
+
+    protected override void OnFrame()
+    {
+        if (connectTask is not { IsCompleted: true } finished) return;
+        connectTask = null;
+        if (finished is { IsCompletedSuccessfully: true, Result: true }) CharacterSelectionCreationManager.Instance?.StartCharacterSelection();
+    }
+}

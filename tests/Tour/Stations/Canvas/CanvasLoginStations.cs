@@ -1,0 +1,60 @@
+using Qel;
+using Realm;
+using Selvane;
+using Tests;
+
+static class CanvasLoginStations
+{
+    [Station(1, Ui = "canvas")]
+    static async Task The_login_on_the_canvas(Tour tour)
+    {
+        var login = await CanvasLogin.Begin(tour);
+        await tour.Seconds(0.5);
+        await tour.Save("canvas-login");
+        await login.Write("Password", "forgotten");
+        await tour.Save("canvas-login-typing");
+        await tour.Press(Key.Return);
+        await login.Told("Invalid username or password");
+        await tour.Save("canvas-login-refused");
+        await login.Click("OK");
+        await login.Click("Create an account");
+        await tour.Seconds(0.5);
+        await tour.Save("canvas-register");
+    }
+
+    [Station(2, Ui = "canvas")]
+    static async Task Worlds_and_queue_on_the_canvas(Tour tour)
+    {
+        var login = await CanvasLogin.Begin(tour);
+        login.Realm.World.Do(_ => login.Welcome.Worlds.AddRange(
+        [
+            new("Naga") { Load = 640, Population = 913 },
+            new("Meru") { Load = 1200, Population = 2400, Queue = 34 },
+            new("Patala") { Status = "Maintenance", Load = 0, Population = 0 },
+        ]));
+        login.Realm.Switches.Queue = 340;
+        await login.Click("Enter");
+        await tour.Until(() => login.Shows("Worlds"));
+        await tour.Frames(3);
+        await login.Click("Naga");
+        await tour.Save("canvas-worlds");
+        await login.Click("Connect");
+        await tour.Until(() => login.Shows("Queue"));
+        await tour.Seconds(0.5);
+        await tour.Save("canvas-queue");
+    }
+
+    [Station(3, Ui = "canvas")]
+    static async Task The_gates_on_the_canvas(Tour tour)
+    {
+        var login = await CanvasLogin.Begin(tour);
+        foreach (var gate in new VersionGate[] { new("maintenance", "The ferry rests until dawn while we mend the causeway."), new("update_required", Latest: "1.2") })
+        {
+            login.Welcome.Gate = gate;
+            var check = Scenes.FindComponent<SelvaneVersionChecker>()!.CheckVersionStatus();
+            await tour.Until(() => !check.IsRunning);
+            await tour.Seconds(0.3);
+            await tour.Save("canvas-" + gate.Kind.Replace('_', '-'));
+        }
+    }
+}
