@@ -115,6 +115,6 @@ public class TalkTests
         popup.ShowDialogPopup("Wait.", showButton: false);
         Assert.Equal(["Wait."], TextsOn(popup));
         popup.ShowDialogOptionPopup("Delete: Ann?");
-        Assert.Equal(["Delete: Ann?", "Yes", "No"], TextsOn(popup));
+        Assert.Equal(["Delete: Ann?", "No", "Yes"], TextsOn(popup));
     });
 }

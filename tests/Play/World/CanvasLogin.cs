@@ -36,8 +36,8 @@ public sealed class CanvasLogin
 
     CanvasBox? Search(string name) => Form.Object.GetAllInChildren<CanvasBox>().Find(box => box.Name == name && box.IsShown);
 
-    /// <summary>Clicks the button that has such a name, or such words on it.</summary>
-    public Task Click(string button) => Game.Click(Form.Object.GetAllInChildren<CanvasButton>().Find(one => one.Box.IsShown
+    /// <summary>Clicks the control that has such a name, or such words on it.</summary>
+    public Task Click(string button) => Game.Click(Form.Object.GetAllInChildren<CanvasControl>().Find(one => one.Box.IsShown
             && (one.Name == button || one.Object.GetAllInChildren<CanvasLabel>().Exists(label => label.Text == button)))
         ?? throw new InvalidOperationException($"There is no button \"{button}\" to be seen."));
 

@@ -1,9 +1,11 @@
+using Qel;
+
 namespace Selvane;
 
 /// <summary>
 /// A message, or a question, before the world. Whoever shows it makes its object active first; every button closes it.
 /// </summary>
-public sealed class CanvasDialogPopup : CanvasPart
+public sealed class CanvasDialogPopup : CanvasPart, INoticeDoor
 {
     const float EscapeOrder = 33000;
 
@@ -22,6 +24,12 @@ public sealed class CanvasDialogPopup : CanvasPart
     }
 
     public void ShowDialogOptionPopup(string text) => Write(text, isQuestion: true, showButton: false);
+
+    public void Tell(string message)
+    {
+        Object.Active = true;
+        ShowDialogPopup(message, showButton: true);
+    }
 
     public void Close() => Object.Active = false;
 

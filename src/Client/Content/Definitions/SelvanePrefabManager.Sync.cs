@@ -1,3 +1,5 @@
+using Qel;
+
 namespace Selvane;
 
 // When the client asks the definition server for news.
@@ -103,6 +105,7 @@ public sealed partial class SelvanePrefabManager
         var message = Translations.Say("Server version mismatch");
         Log.Warning(message);
         UISelvaneDialogPopupManager.Instance?.ShowDialogPopup(message);
+        Door<INoticeDoor>.Window?.Tell(message);
     }
 
     void HandleCombatSettings(Dictionary<string, EncodedValue> properties)

@@ -35,7 +35,7 @@ static class LoginScene
         Bundles.Address = servers.ContentServer;
         // The services stand first: they are told when the client is ready.
         var services = Scenes.Kept.Add("ScriptUpdater", GameServices.AddTo);
-        Scenes.Kept.Add("Dialog", LoginWindows.AddDialog);
+        if (Setup.Current != Setups.Canvas) Scenes.Kept.Add("Dialog", LoginWindows.AddDialog);
         Scenes.Kept.Add("Client", client => client.Add<ClientAPI>(api => Configure(api, services, servers)));
         Resources.Load<Template>(Setup.Current == Setups.Documents ? "UI/DocumentSceneLoader" : "UI/Qel_SceneLoader")!.Make();
         Scenes.Kept.Add("Login Diagnostics", log => log.Add<LoginDiagnosticLogger>());
