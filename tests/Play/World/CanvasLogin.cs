@@ -34,20 +34,28 @@ public sealed class CanvasLogin
 
     public bool Shows(string name) => Search(name) is not null;
 
-    CanvasBox? Search(string name) => Form.Object.GetAllInChildren<CanvasBox>().Find(box => box.Name == name && box.IsShown);
+    CanvasBox? Search(string name) => Scenes.FindComponents<CanvasBox>().Find(box => box.Name == name && box.IsShown);
 
     /// <summary>Clicks the control that has such a name, or such words on it.</summary>
-    public Task Click(string button) => Game.Click(Form.Object.GetAllInChildren<CanvasControl>().Find(one => one.Box.IsShown
+    public Task Click(string button) => Game.Click(Scenes.FindComponents<CanvasControl>().Find(one => one.Box.IsShown
             && (one.Name == button || one.Object.GetAllInChildren<CanvasLabel>().Exists(label => label.Text == button)))
         ?? throw new InvalidOperationException($"There is no button \"{button}\" to be seen."));
 
     /// <summary>Replaces what stands in the field under a label.</summary>
     public async Task Write(string label, string text)
     {
-        var caption = Form.Object.GetAllInChildren<CanvasLabel>().Find(one => one.Box.IsShown && one.Text == label)!;
+        var caption = Scenes.FindComponents<CanvasLabel>().Find(one => one.Box.IsShown && one.Text == label)!;
         await Game.Click(caption.Object.Parent!.GetInChildren<CanvasField>()!);
         await Game.Press(Key.A, Modifiers.Control);
         await Game.Type(text);
+    }
+
+    /// <summary>Logs in with what stands in the form.</summary>
+    public async Task InTheHall()
+    {
+        await Click("Enter");
+        await Game.Until(() => Scenes.Active.Name == "CharacterSelection");
+        await Game.Frames(3);
     }
 
     public async Task Told(string message)

@@ -9,6 +9,19 @@ public sealed record Soul(string Name, int Level = 12, string Tribe = "Deva", st
 {
     /// <summary>Written over what the realm keeps of it, whether that makes sense or not.</summary>
     public Realm.Properties Oddities { get; init; } = [];
+
+    /// <summary>Gives it to the traveller's account, without the client's knowledge.</summary>
+    public void Join(PracticeRealm realm) => realm.World.Do(world =>
+    {
+        var id = world.NextId();
+        var properties = new Realm.Properties
+        {
+            ["characterId"] = new Oid(id), ["characterName"] = Name, ["level"] = Level, ["race"] = Tribe, ["aspect"] = Job,
+            ["model"] = $"Characters/{Tribe}/{Body}", ["genderId"] = Body.StartsWith("Woman", StringComparison.Ordinal) ? 1 : 0,
+        };
+        foreach (var (key, value) in Oddities) properties[key] = value;
+        world.Accounts.Find("Traveller")!.Characters.Add(new() { Id = id, Properties = properties });
+    });
 }
 
 /// <summary>A player in the hall of characters, who came there through the login form. Tests and stations share it.</summary>
@@ -56,18 +69,8 @@ public sealed class HallVisit
         await Game.Frames(2);
     }
 
-    /// <summary>Gives the account a character, of which the client knows nothing yet.</summary>
-    public void Add(Soul soul) => Realm.World.Do(world =>
-    {
-        var id = world.NextId();
-        var properties = new Realm.Properties
-        {
-            ["characterId"] = new Oid(id), ["characterName"] = soul.Name, ["level"] = soul.Level, ["race"] = soul.Tribe, ["aspect"] = soul.Job,
-            ["model"] = $"Characters/{soul.Tribe}/{soul.Body}", ["genderId"] = soul.Body.StartsWith("Woman", StringComparison.Ordinal) ? 1 : 0,
-        };
-        foreach (var (key, value) in soul.Oddities) properties[key] = value;
-        Account.Characters.Add(new() { Id = id, Properties = properties });
-    });
+    /// <inheritdoc cref="Soul.Join"/>
+    public void Add(Soul soul) => soul.Join(Realm);
 
     /// <summary>Takes a character from the account behind the client's back.</summary>
     public void Lose(string name) => Realm.World.Do(_ => Account.Characters.RemoveAll(character => character.Name == name));

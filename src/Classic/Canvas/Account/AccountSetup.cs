@@ -1,3 +1,4 @@
+using Diya.Art;
 using Qel;
 
 namespace Selvane;
@@ -12,5 +13,27 @@ static class AccountSetup
         if (Scenes.FindComponent<SelvaneVersionChecker>() is not { } checker) return;
         screen.GetInChildren<SelvaneLoginBridge>(inactive: true)!.versionChecker = checker;
         (checker.maintenancePanel, checker.updateRequiredPanel) = (screen.FindFirst("Maintenance"), screen.FindFirst("Update required"));
+    }
+
+    /// <summary>The selected character, or the one that is being made, stands alone in the great arch.</summary>
+    [StandsIn(Setups.Canvas, Made.InTheHall)]
+    static void BuildHall(SceneObject owner)
+    {
+        PortraitManager.Instance?.portraitType = PortraitType.Custom;
+        var place = owner.Child("Spawn Point");
+        place.Layer = HallOfSouls.SoulLayer;
+        place.SetPlace(HallOfSouls.Forge, Quaternion.About(Vector3.Up, 180));
+        place.Add<CharacterPreviewRotator>();
+        var manager = owner.Child("Characters").Add<CharacterSelectionCreationManager>(characters =>
+        {
+            (characters.spawnPosition, characters.characterCamera) = (place, Camera.Main?.Object);
+            (characters.cameraInLoc, characters.cameraOutLoc, characters.cameraMoveRate) = (new(0, 0.02f, -1), new(0, 1.05f, -3.5f), 4);
+        });
+        var screen = Resources.Load<Template>("canvas/characters/screen")!.Make(owner);
+        screen.GetInChildren<CanvasCharacterSelection>(inactive: true)!.manager = manager;
+        screen.GetInChildren<CanvasCharacterCreation>(inactive: true)!.manager = manager;
+        (manager.selectUI, manager.createUI) = ([screen.FindFirst("Selection")], [screen.FindFirst("Creation")]);
+        manager.enterUI = screen.FindFirst("Enter");
+        (manager.scarbutton, manager.tattoobutton) = (screen.FindFirst("Scar"), screen.FindFirst("Tattoo"));
     }
 }

@@ -25,10 +25,20 @@ public sealed class CanvasDialogPopup : CanvasPart, INoticeDoor
 
     public void ShowDialogOptionPopup(string text) => Write(text, isQuestion: true, showButton: false);
 
-    public void Tell(string message)
+    public void Tell(string message) => Say(message, canBeClosed: true);
+
+    /// <summary>Brings the popup up with it.</summary>
+    public void Say(string message, bool canBeClosed)
     {
         Object.Active = true;
-        ShowDialogPopup(message, showButton: true);
+        ShowDialogPopup(message, canBeClosed);
+    }
+
+    /// <inheritdoc cref="Say"/>
+    public void Ask(string question)
+    {
+        Object.Active = true;
+        ShowDialogOptionPopup(question);
     }
 
     public void Close() => Object.Active = false;

@@ -11,12 +11,12 @@ static class CharacterSelectionScene
     {
         scene.Add("Hall", hall => Resources.Load<Template>("Stages/HallOfSouls")?.Make(hall));
         scene.Add("Sky", sky => sky.Add<QelNightSkyPin>(pin => (pin.sunDirection, pin.moonDirection) = (Vector3.Down, HallOfSouls.TowardsTheMoon)));
-        scene.Add("MainCamera", Setup.Current == Setups.Documents ? HallStage.AddPlainCamera : HallStage.AddCamera);
+        scene.Add("MainCamera", Setup.Current == Setups.Game ? HallStage.AddCamera : HallStage.AddPlainCamera);
         FinishedPicture.AddTo(scene);
         scene.Add("Music", music => music.Add<SoundSource>(PlayTheLake));
         scene.Add("UI Motion", motion => motion.Add<QelUIMotionUI>());
-        // The framework's documents come by themselves, and show one character at a time.
-        if (Setup.Current == Setups.Documents) return;
+        // The older screens come by themselves, and show one character at a time.
+        if (Setup.Current != Setups.Game) return;
         scene.Add("Stage", HallStage.Build);
         scene.Add("Selection", AddSelection);
         scene.Add("Creation", AddCreation);

@@ -57,4 +57,36 @@ static class CanvasLoginStations
             await tour.Save("canvas-" + gate.Kind.Replace('_', '-'));
         }
     }
+
+    [Station(4, Ui = "canvas")]
+    static async Task The_characters_on_the_canvas(Tour tour)
+    {
+        var login = await CanvasLogin.Begin(tour);
+        foreach (var soul in new Soul[] { new("Ana"), new("Kesh", 102, "Asura", "Banar", "Man/Guard"), new("Mirava", 47, "Garuda", "Samabat", "Woman/Traveller") })
+            soul.Join(login.Realm);
+        await login.InTheHall();
+        await tour.Seconds(2);
+        await tour.Save("canvas-characters");
+        await login.Click("Delete");
+        await tour.Save("canvas-characters-delete");
+    }
+
+    [Station(5, Ui = "canvas")]
+    static async Task Making_a_character_on_the_canvas(Tour tour)
+    {
+        var login = await CanvasLogin.Begin(tour);
+        await login.InTheHall();
+        await login.Click("Female");
+        await tour.Seconds(2);
+        await tour.Save("canvas-creation");
+        await login.Click("Mix");
+        await tour.Seconds(0.3);
+        await tour.Save("canvas-creation-mixing");
+        await login.Click("Face");
+        await tour.Seconds(0.3);
+        await tour.Save("canvas-creation-face");
+        await login.Click("Dyes");
+        await tour.Seconds(0.3);
+        await tour.Save("canvas-creation-dyes");
+    }
 }

@@ -57,8 +57,7 @@ public sealed partial class LoginController : ListeningComponent, ILoginForm
 
     public void ShowDialog(string message, bool showButton)
     {
-        dialogPanel?.Object.Active = true;
-        dialogPanel?.ShowDialogPopup(message, showButton);
+        dialogPanel?.Say(message, showButton);
         if (dialogPanel is null) messageText?.Text = message;
     }
 

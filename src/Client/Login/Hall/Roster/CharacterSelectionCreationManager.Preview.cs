@@ -67,7 +67,11 @@ public partial class CharacterSelectionCreationManager
         camera.Position = Vector3.Lerp(camera.Position, target, Maths.Clamp01(Clock.Step * cameraMoveRate));
     }
 
-    protected override void OnLateFrame() => scrollpos = Maths.Clamp01(scrollpos - Input.Axis("Mouse ScrollWheel"));
+    protected override void OnLateFrame()
+    {
+        // Over a list, the wheel belongs to the list.
+        if (!Router.HasPointer(0)) scrollpos = Maths.Clamp01(scrollpos - Input.Axis("Mouse ScrollWheel"));
+    }
 
     void DestroyPreview()
     {

@@ -34,6 +34,8 @@ public partial class CharacterSelectionCreationManager : Component
     /// <summary>Raised at the end of every start of the creation.</summary>
     public event Action? stageCreationStarted;
     public event Action<CharacterEntry>? uiSelectionChanged;
+    /// <summary>Another race, class or gender was chosen, and has its preview.</summary>
+    public event Action? uiChoiceChanged;
     /// <summary>Whoever listens asks the player whether the selected character is to be deleted.</summary>
     public event Action? uiDeleteRequested;
 

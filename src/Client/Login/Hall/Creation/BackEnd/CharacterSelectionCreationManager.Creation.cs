@@ -12,6 +12,8 @@ public partial class CharacterSelectionCreationManager
     public string characterName = "";
     /// <summary>The server calls a class an aspect.</summary>
     public int raceId = NoChoice, aspectId = NoChoice, genderId = NoChoice;
+    /// <summary>The place of the portrait among those on offer.</summary>
+    public int portrait = NoChoice;
     /// <summary>That of the creation's preview, if it has one.</summary>
     public MorphShapesManager? morphShapesManager;
 
@@ -20,7 +22,7 @@ public partial class CharacterSelectionCreationManager
     public int CurrentGenderId => genderId;
 
     static Dictionary<int, RaceData>? Races => SelvanePrefabManager.Instance?.GetRaceData();
-    NewCharacter Wishes => new(characterName, raceId, aspectId, genderId);
+    public NewCharacter Wishes => new(characterName, raceId, aspectId, genderId, portrait);
 
     /// <summary>Begins with the first race. Class and gender stay from the last time, as far as it offers them.</summary>
     public virtual void StartCharacterCreation()
@@ -71,6 +73,12 @@ public partial class CharacterSelectionCreationManager
 
     /// <summary>A new body, with the looks that its template gives it.</summary>
     void ResetModel()
+    {
+        MakePreview();
+        uiChoiceChanged?.Invoke();
+    }
+
+    void MakePreview()
     {
         DestroyPreview();
         morphShapesManager = null;

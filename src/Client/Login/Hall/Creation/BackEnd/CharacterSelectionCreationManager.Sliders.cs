@@ -20,6 +20,9 @@ public partial class CharacterSelectionCreationManager
         if (Character?.Get<ModularCustomizationManager>() is { } body) FitRange(slider, body);
     }
 
+    /// <summary>For a slider that goes with the body it was made for.</summary>
+    public void ForgetModularCharacterSlider(ICreationSlider slider) => modularCharacterSliderList.Remove(slider);
+
     void FitControlsTo(ModularCustomizationManager body)
     {
         foreach (var slider in modularCharacterSliderList) FitRange(slider, body);

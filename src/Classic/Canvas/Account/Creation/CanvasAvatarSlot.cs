@@ -1,0 +1,21 @@
+namespace Selvane;
+
+/// <summary>A portrait to choose.</summary>
+public sealed class CanvasAvatarSlot : CanvasPart
+{
+    public CanvasPicture? slotOverlay, avatarIcon;
+
+    CanvasAvatarList? list;
+
+    public int slotNumber { get; private set; }
+
+    public void SelectAvatar() => list?.SelectAvatar(slotNumber);
+
+    internal void Show(CanvasAvatarList list, int slotNumber, Picture? icon)
+    {
+        (this.list, this.slotNumber) = (list, slotNumber);
+        avatarIcon?.Picture = icon;
+    }
+
+    internal void Selected(int id) => slotOverlay?.Enabled = id == slotNumber;
+}

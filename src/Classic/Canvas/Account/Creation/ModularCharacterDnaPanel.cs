@@ -1,0 +1,83 @@
+using System.Text.RegularExpressions;
+using Brightfen;
+
+namespace Selvane;
+
+/// <summary>Sliders and colours for a new character's body, and beside them one slider for each shape that the body has.</summary>
+public sealed partial class ModularCharacterDnaPanel : CanvasPart
+{
+    public ModularCharacterSlider shapeSliderPrefab = null!;
+    public ModularCharacterColor shapeColorPrefab = null!;
+    /// <summary>Colours can be mixed where both are set.</summary>
+    public SelvanePicker? ColorPickerPrefab;
+    public SceneObject? pickerLoc;
+    /// <summary>What the sliders and the colours are for, and what they are called, in the same order.</summary>
+    public List<string> dnaSliders = [], dnaSlidersNames = [], dnaColors = [], dnaColorNames = [];
+    /// <summary>For the shapes of the head, or for all others.</summary>
+    public bool headPanel;
+
+    readonly List<ModularCharacterSlider> createdSliders = [];
+
+    protected override void OnStarted()
+    {
+        foreach (var (dna, name) in dnaSliders.Zip(dnaSlidersNames)) AddSlider(dna, name).Assign();
+        foreach (var (dna, name) in dnaColors.Zip(dnaColorNames)) AddColour(dna, name);
+    }
+
+    /// <summary>None for a body without shapes.</summary>
+    public void ShowShapesOf(MorphShapesManager? body)
+    {
+        if (body is null) ClearExistingSliders();
+        else CreateMorphShapeSliders(body);
+    }
+
+    public void CreateMorphShapeSliders(MorphShapesManager manager)
+    {
+        ClearExistingSliders();
+        foreach (var mesh in manager.morphShapeObjects)
+        {
+            foreach (var shape in mesh.morphShapeValues.Where(shape => shape.isVisible && shape.isHeadItem == headPanel))
+            {
+                var made = AddSlider("BlendShape", shape.displayName);
+                made.morphObjName = mesh.objectName;
+                // The range first, or the slider would cut the value to the one that it had.
+                made.SetRange(shape.minAllowedValue, shape.maxAllowedValue);
+                made.slider.SetSilently(shape.currentShapeValue);
+                made.Assign();
+                createdSliders.Add(made);
+            }
+        }
+    }
+
+    public void ClearExistingSliders()
+    {
+        foreach (var slider in createdSliders) slider.Live()?.Object.Destroy();
+        createdSliders.Clear();
+    }
+
+    ModularCharacterSlider AddSlider(string dna, string name)
+    {
+        var made = shapeSliderPrefab.Object.Copy(Object).Get<ModularCharacterSlider>()!;
+        (made.dna, made.Label, made.label.Text) = (dna, name, InWords(name));
+        return made;
+    }
+
+    /// <summary>"Jaw width" for "JawWidth".</summary>
+    static string InWords(string name) => Humps().Replace(name, static hump => " " + hump.Value.ToLowerInvariant());
+
+    [GeneratedRegex("(?<=[a-z])[A-Z]")]
+    private static partial Regex Humps();
+
+    void AddColour(string dna, string name)
+    {
+        var made = shapeColorPrefab.Object.Copy(Object).Get<ModularCharacterColor>()!;
+        (made.dna, made.label.Text) = (dna, Translations.Say(name));
+        if (ColorPickerPrefab is { } template && pickerLoc is { } place)
+        {
+            var picker = template.Object.Copy(place);
+            picker.Active = false;
+            (made.picker, made.pickerCanvas) = (picker.Get<SelvanePicker>()!.picker, picker);
+        }
+        made.Assign();
+    }
+}

@@ -1,0 +1,21 @@
+namespace Selvane;
+
+/// <summary>A slider of the creation: it chooses one of a body's parts, or sets one of its shapes.</summary>
+public sealed class ModularCharacterSlider : CanvasPart, ICreationSlider
+{
+    public CanvasLabel label = null!;
+    public CanvasSlider slider = null!;
+
+    public string dna { get; set; } = "";
+    public string morphObjName { get; set; } = "";
+    /// <summary>What the body calls the shape. The label has words for it.</summary>
+    public string Label { get; set; } = "";
+
+    public event Action<float> Changed { add => slider.Changed += value; remove => slider.Changed -= value; }
+
+    public void SetRange(float lowest, float highest) => (slider.Low, slider.High) = (lowest, highest);
+
+    public void Assign() => CharacterSelectionCreationManager.Instance?.RegisterModularCharacterSlider(this);
+
+    protected override void OnDestroyed() => CharacterSelectionCreationManager.Instance?.ForgetModularCharacterSlider(this);
+}

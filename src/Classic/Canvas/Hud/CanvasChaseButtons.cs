@@ -1,0 +1,19 @@
+namespace Selvane;
+
+/// <summary>Sends the player to the target, and ends that walk.</summary>
+public sealed class CanvasChaseButtons : CanvasPart
+{
+    public SceneObject startautochase = null!, stopautochase = null!;
+
+    static MovementKiller? Walk => ClientAPI.GetPlayerObject()?.SceneObject?.Get<MovementKiller>();
+
+    public void Start() => Walk?.MovePlayerToTarget();
+    public void Stop() => Walk?.StopPlayerMovement();
+
+    protected override void OnFrame()
+    {
+        var walks = Walk is { isMovingToTarget: true };
+        startautochase.Active = !walks && ClientAPI.GetTargetObject() is not null;
+        stopautochase.Active = walks;
+    }
+}
