@@ -76,6 +76,9 @@ public sealed partial class Visit
         return visit;
     }
 
+    /// <summary>Accompanies a player who has found the way into the world alone.</summary>
+    public static Visit Of(Game game) => new(game);
+
     /// <summary>Logs out to the characters, makes another one and enters the world with it.</summary>
     public async Task ChangeCharacter(string name, Action<Realm.World>? inTheHall = null, bool returns = false)
     {
