@@ -15,12 +15,14 @@ static class LoginWindows
         // The framework's documents come by themselves.
         if (Setup.Current == Setups.Documents) return;
         scene.Add("Web Site", site => AddWebServices(site, servers));
+        // The canvas has forms of its own.
+        if (Setup.Current == Setups.Game)
+        {
+            scene.Add("Login", AddForm);
+            scene.Add("Worlds", AddWorlds);
+            scene.Add("Queue", AddQueue);
+        }
         scene.Add("Definitions", AddDefinitions);
-        // The canvas brings forms of its own.
-        if (Setup.Current == Setups.Canvas) return;
-        scene.Add("Login", AddForm);
-        scene.Add("Worlds", AddWorlds);
-        scene.Add("Queue", AddQueue);
     }
 
     /// <summary>It stays for the whole run.</summary>
