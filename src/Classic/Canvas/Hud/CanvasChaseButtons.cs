@@ -1,3 +1,5 @@
+using Qel;
+
 namespace Selvane;
 
 /// <summary>Sends the player to the target, and ends that walk.</summary>
@@ -5,7 +7,7 @@ public sealed class CanvasChaseButtons : CanvasPart
 {
     public SceneObject startautochase = null!, stopautochase = null!;
 
-    static MovementKiller? Walk => ClientAPI.GetPlayerObject()?.SceneObject?.Get<MovementKiller>();
+    static MovementKiller? Walk => QelSafeClient.Player?.SceneObject?.Get<MovementKiller>();
 
     public void Start() => Walk?.MovePlayerToTarget();
     public void Stop() => Walk?.StopPlayerMovement();
@@ -13,7 +15,7 @@ public sealed class CanvasChaseButtons : CanvasPart
     protected override void OnFrame()
     {
         var walks = Walk is { isMovingToTarget: true };
-        startautochase.Active = !walks && ClientAPI.GetTargetObject() is not null;
+        startautochase.Active = !walks && QelSafeClient.Target is not null;
         stopautochase.Active = walks;
     }
 }
