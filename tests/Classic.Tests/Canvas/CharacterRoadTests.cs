@@ -72,6 +72,22 @@ public class CharacterRoadTests
     }, new("Ana"), new("Kesh"));
 
     [Fact]
+    public void In_another_world_its_own_characters_are_shown() => CanvasLogin.ToTheForm(async login =>
+    {
+        SelvaneClient.Instance!.DefaultWorldId = login.Welcome.Worlds[0].Name;
+        login.Realm.World.Do(_ => login.Welcome.Worlds.Add(new("Naga")));
+        await login.InTheHall();
+        await login.Click("Cancel");
+        new Soul("Kesh").Join(login.Realm);
+        await login.Click("Change the world");
+        await login.Click("Naga");
+        await login.Click("Connect");
+        await login.Game.Until(() => Manager.CharacterEntries!.Count == 1);
+        await login.Game.Frames(2);
+        Assert.Equal(("Naga", "Kesh"), (Scenes.FindComponent<CanvasCharacterSelection>()!.RichServerNameText!.Text, Manager.SelectedEntry!.Text("characterName")));
+    });
+
+    [Fact]
     public void A_name_that_is_taken_is_refused_in_words_and_the_creation_stays() => InTheHall(async login =>
     {
         await login.Click("New soul");

@@ -60,6 +60,14 @@ public class LoginTests
         await login.Told(words);
     });
 
+    [Fact]
+    public void A_server_of_another_version_is_told_in_the_popup() => CanvasLogin.ToTheForm(async login =>
+    {
+        login.Realm.Switches.DefinitionVersion = "10.14.0";
+        SelvaneClient.Instance!.NetworkHelper!.GetPrefabs([], "GetVersion");
+        await login.Told(Translations.Say("Server version mismatch"));
+    });
+
     [Theory]
     [InlineData("Naga", 500, "Online", "Naga", "Medium", 1, true)]
     [InlineData("Vellumar", 500, "Online", "Vellumar (current)", "Medium", 0, false)]

@@ -14,7 +14,7 @@ public sealed class CanvasCharacterSelection : ListeningComponent
 
     public void Play()
     {
-        if (manager.Play()) dialogWindow?.Say(manager.DialogMessage, canBeClosed: false);
+        if (manager.Play()) dialogWindow?.Tell(manager.DialogMessage);
     }
 
     public void Create() => manager.StartCharacterCreation();
@@ -32,6 +32,7 @@ public sealed class CanvasCharacterSelection : ListeningComponent
             manager.uiSelectionChanged -= ShowSelection;
             manager.uiDeleteRequested -= AskToDelete;
         });
+        wiring.Event(EVENTS.LOGIN_QUEUE, () => dialogWindow?.Close());
         wiring.Event("World_Error", error => dialogWindow?.Tell(error.eventArgs.FirstOrDefault() ?? ""));
         if (dialogWindow?.yesButton is not { } yes) return;
         yes.Clicked += DialogYesClicked;

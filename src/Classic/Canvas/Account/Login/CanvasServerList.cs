@@ -6,6 +6,8 @@ public sealed class CanvasServerList : VyList<CanvasServerListEntry>
     public CanvasButton? connectButton;
     public SceneObject? panel;
 
+    const float EscapeOrder = 32000;
+
     readonly Wiring wiring = new();
     List<WorldServerEntry> serverEntries = [];
     Task<bool>? connectTask;
@@ -15,17 +17,28 @@ public sealed class CanvasServerList : VyList<CanvasServerListEntry>
     public void Show()
     {
         panel?.Active = true;
+        Router.OnEscape(EscapeOrder, Dismiss);
         ClearAllCells();
         Refresh();
     }
 
-    public void Hide() => panel?.Active = false;
+    public void Hide()
+    {
+        panel?.Active = false;
+        Router.OffEscape(Dismiss);
+    }
 
     /// <summary>Closes the list without a choice, and ends the login that waits for one.</summary>
     public void Cancel()
     {
         Hide();
         SelvaneClient.Instance?.CancelLogin();
+    }
+
+    bool Dismiss()
+    {
+        Cancel();
+        return true;
     }
 
     public void SelectEntry(WorldServerEntry? entry)
@@ -54,7 +67,11 @@ public sealed class CanvasServerList : VyList<CanvasServerListEntry>
         Hide();
     }
 
-    protected override void OnDestroyed() => wiring.Dispose();
+    protected override void OnDestroyed()
+    {
+        wiring.Dispose();
+        Router.OffEscape(Dismiss);
+    }
 
     protected override void OnFrame()
     {
