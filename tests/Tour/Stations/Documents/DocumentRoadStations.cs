@@ -98,4 +98,24 @@ static class DocumentRoadStations
         await tour.Seconds(0.5);
         await tour.Save("document-road/worlds-in-the-hall");
     }
+
+    [Station(74, Ui = "documents")]
+    static async Task The_documents_characters(Tour tour)
+    {
+        var visit = await LoginVisit.Begin(tour);
+        visit.Realm.World.Do(static world => world.Inhabit());
+        await tour.Press(Key.Return);
+        await tour.Until(() => Scenes.Active.Name == "CharacterSelection" && !IsCovered);
+        foreach (var (name, race, aspect) in new[] { ("Vasanti", 2, 3), ("Hemanta", 3, 5), ("Dharmendravarma", 6, 2), ("Kalyani", 7, 4), ("Mira", 5, 1), ("Sumati", 1, 8) })
+        {
+            var genders = SelvanePrefabManager.Instance!.GetRaceData()[race].classList[aspect].genderList.Keys.Order().ToArray();
+            await NetworkAPI.CreateCharacterAsync(new NewCharacter(name, race, aspect, genders[name.Length % 2]).Request()!);
+        }
+        UISelvaneCharacterSelectionSceneManager.Instance!.Return();
+        await tour.Seconds(3);
+        await tour.Save("document-road/characters-full");
+        UISelvaneCharacterSelectionSceneManager.Instance.ZoomHead();
+        await tour.Seconds(4);
+        await tour.Save("document-road/characters-face");
+    }
 }
