@@ -3,7 +3,7 @@ namespace Selvane;
 /// <summary>A ware of one of the world's merchants.</summary>
 public sealed record MerchantWare(MerchantItem Row) : Ware
 {
-    public override SelvaneInventoryItem? Item { get; } = Inventory.Instance?.GetItemByTemplateID(Row.itemID);
+    public override SelvaneInventoryItem? Item => field ??= Inventory.Instance?.GetItemByTemplateID(Row.itemID);
     public override int Stock => Row.count;
     public override long Cost => Row.cost;
     public override int Currency => Row.purchaseCurrency;
