@@ -10,14 +10,16 @@ static class StartOptions
 
     const int LeastWidth = 320, LeastHeight = 240, MostPixels = 16384;
 
+    static readonly Dictionary<string, string> views = new() { ["skills"] = SkillViewerScene.Name, ["kit"] = UiLabScene.Name };
+
     static readonly Option[] all =
     [
         new("--data", "FOLDER", "keeps the player's files there", (options, folder) => options with { DataFolder = folder }),
         new("--size", "WIDTHxHEIGHT", $"opens a window of so many pixels, {LeastWidth}x{LeastHeight} at least", WithSize),
         new("--ui", string.Join('|', Setup.Names), "plays with the game's own windows, or with one of the two older sets",
             (options, name) => Setup.Names.Contains(name) ? options with { Variant = name } : null),
-        new("--view", "skills", "plays nothing, but shows every skill on one body",
-            (options, what) => what == "skills" ? options with { FirstScene = SkillViewerScene.Name } : null),
+        new("--view", "skills|kit", "plays nothing, but shows every skill on one body, or what moves in the older windows",
+            (options, what) => views.TryGetValue(what, out var scene) ? options with { FirstScene = scene } : null),
         new(QelDesktopMode.ShotSwitch, "FOLDER", "keeps a screenshot of every click there", (options, _) => options),
     ];
 

@@ -96,4 +96,16 @@ public class BagViewTests
         var area = Bags.Object.Box.OnScreen;
         Assert.True(area is { X: > 0, Y: > 0 } && area.Right < Screen.Width && area.Bottom < Screen.Height, $"{area}");
     });
+
+    [Fact]
+    public void Where_the_games_own_bags_stand_as_well_the_key_opens_them_alone() => Visit.ToTheWorld(async visit =>
+    {
+        Resources.Load<Template>("canvas/interface")!.Make();
+        await visit.Game.Frames(2);
+        Bags.Show();
+        await visit.Game.Press(Key.I);
+        Assert.Equal((true, false), (QelInventoryWindow.IsOpen, Bags.IsOpen));
+        await visit.Game.Press(Key.I);
+        Assert.Equal((false, false), (QelInventoryWindow.IsOpen, Bags.IsOpen));
+    });
 }

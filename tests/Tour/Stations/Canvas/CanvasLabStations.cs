@@ -8,7 +8,7 @@ static class CanvasLabStations
     static CanvasButton ButtonOf(string caption) => Scenes.FindComponents<CanvasButton>()
         .First(button => button.GetInChildren<CanvasLabel>()?.Text == caption);
 
-    [Station(95, Scene = "Qel_UiLab")]
+    [Station(95, Scene = UiLabScene.Name)]
     static async Task The_lab_of_the_landscape_kit(Tour tour)
     {
         await tour.Until(() => Scenes.FindComponent<VelmoorReviewDemoController>() is not null);

@@ -13,7 +13,7 @@ static class CanvasLandscapeStations
     {
         var visit = await tour.EnterWorld();
         await visit.Arrange("level 48", "kit money", "give Nightwarden 1 +9", "give Small Amrita 18", "give Small Panaka 7", "give Ember Garnet 6");
-        await visit.Arrange("give Lake Sapphire 14", "give Lampwort 37", "give Ring of Still Water", "give Moth Dagger", "give Reed Arrows 40");
+        await visit.Arrange("give Lake Sapphire 14", "give Lampwort 37", "give Ring of Still Water", "give Moth Dagger", "give Reed Arrows 40", "kit pet");
         await tour.Press(Key.I);
         await tour.Seconds(2);
         await tour.Drag(Find<CanvasInventory>().Slots.First(slot => slot.CurrentItem?.name == "Nightwarden"),
@@ -21,6 +21,10 @@ static class CanvasLandscapeStations
         await tour.Seconds(2);
         await tour.Save("canvas-bags-wide");
 
+        await tour.Click(Find<CanvasInventory>().Object.GetAllInChildren<CanvasLabel>().First(label => label.Text == "Companions"));
+        Find<CanvasInventory>().Slots.First(slot => slot.CurrentItem?.name == "Kala Ratri").Activate();
+        await tour.Seconds(3);
+        await tour.Save("canvas-bags-pet");
         await tour.Click(Part("AutoSortButton"));
         await tour.Save("canvas-bags-sorting");
         await tour.Seconds(2);

@@ -41,14 +41,17 @@ public sealed partial class VelmoorInventoryResponsiveController
     /// <summary>The window's parent fills the canvas.</summary>
     Vector2 AnchorPoint => Vector2.Scale(Window.LowerAnchor, Window.Parent?.Size ?? Vector2.Zero);
 
-    /// <summary>Others need the room, or there is none for the wide window.</summary>
-    bool IsCompact => userCompact || SafeArea.Width < normalSize.X + RoomBeside || SelvaneSettings.Instance?.IsOtherWindowOpen(Inventory) is true;
+    /// <summary>There is no room for the wide window, or others need it.</summary>
+    bool MustBeCompact => SafeArea.Width < normalSize.X + RoomBeside || SelvaneSettings.Instance?.IsOtherWindowOpen(Inventory) is true;
 
     public void RefreshLayoutImmediately() => ApplyResponsiveLayout(force: true);
 
     void ApplyResponsiveLayout(bool force)
     {
-        var compact = IsCompact;
+        var isForced = MustBeCompact;
+        // A press would do nothing to be seen.
+        expandButton?.Interactable = !isForced;
+        var compact = userCompact || isForced;
         if (!force && compact == appliedCompact) return;
         appliedCompact = compact;
         Window.Size = compact ? compactSize : normalSize;

@@ -11,7 +11,7 @@ public sealed class VelmoorOptimizedCharacterPreview : ListeningComponent
     public CanvasPicture output = null!;
 
     QelWardrobeStage? stage;
-    bool requestedVisible;
+    bool requestedVisible, petFocus;
 
     public bool IsReady => stage?.Output is not null;
 
@@ -25,7 +25,7 @@ public sealed class VelmoorOptimizedCharacterPreview : ListeningComponent
     }
 
     /// <summary>Shows the pet in place of the player, if there is one.</summary>
-    public void SetPetFocus(bool on) => stage?.Focus(on ? InvStageSubject.Pet : InvStageSubject.Character);
+    public void SetPetFocus(bool on) => petFocus = on;
 
     /// <param name="pixels">How far it is dragged to the right.</param>
     public void RotatePreview(float pixels) => stage?.Spin(pixels);
@@ -34,7 +34,11 @@ public sealed class VelmoorOptimizedCharacterPreview : ListeningComponent
 
     protected override void OnLateFrame()
     {
-        if (requestedVisible) Fit();
+        if (requestedVisible)
+        {
+            Fit();
+            stage!.Focus(petFocus && stage.HasPetModel ? InvStageSubject.Pet : InvStageSubject.Character);
+        }
         var shown = requestedVisible ? stage?.Output : null;
         (output.Picture, output.Enabled) = (shown, shown is not null);
     }

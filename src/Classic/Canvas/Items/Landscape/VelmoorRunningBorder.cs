@@ -8,29 +8,33 @@ public sealed record RunningLight(Colour Colour, float Speed, float Width, float
 
 public sealed class VelmoorRunningBorder : CanvasShape
 {
-    /// <summary>So often it is painted in a second.</summary>
+    /// <summary>The seconds from one picture to the next.</summary>
     const float Beat = 1 / 20f;
     /// <summary>The stretches that the light is drawn in, and how far it shines to either side of the line.</summary>
     const int Steps = 24;
     const float Glow = 5;
 
+    double nextBeat;
+
     public VelmoorRunningBorder() => (TakesPointer, Overhang) = (false, Glow);
 
+    /// <summary>Without one it is off, and costs nothing.</summary>
     public RunningLight? Light
     {
         get;
         set
         {
-            if (field == value) return;
             field = value;
-            Repaint();
+            Enabled = value is not null;
         }
     }
 
-    protected override void OnStarted() => Every(Beat, () =>
+    protected override void OnLateFrame()
     {
-        if (Light is not null) Repaint();
-    });
+        if (Clock.UnscaledTime < nextBeat) return;
+        nextBeat = Clock.UnscaledTime + Beat;
+        Repaint();
+    }
 
     protected override void Draw(Brush brush)
     {

@@ -1,9 +1,11 @@
 namespace Qel;
 
 /// <summary>The landscape kit by itself, without any world or server.</summary>
-static class UiLabScene
+public static class UiLabScene
 {
-    [Scene("Qel_UiLab")]
+    public const string Name = "Qel_UiLab";
+
+    [Scene(Name)]
     static void Build(Scene scene)
     {
         scene.Add("MainCamera", camera =>

@@ -101,6 +101,14 @@ public sealed class QelHudSystem : ListeningComponent
         ApplyWorldGate();
     }
 
+    /// <summary>Where an older inventory stands as well, both have heard the same key.</summary>
+    protected override void OnLateFrame()
+    {
+        if (!QelInventoryWindow.ConsumeLegacySuppressRequest()) return;
+        foreach (var window in Scenes.FindComponents<CanvasWindowBase>())
+            if (window is IInventoryDoor) window.Hide();
+    }
+
     void Build()
     {
         if (Get<Document>()?.Root is not { } page) return;
