@@ -36,6 +36,13 @@ public static class Handicraft
         }).OfType<SelvaneInventoryItem>(),
     ];
 
+    /// <summary>The four sets of what a recipe may make, the best first.</summary>
+    public static SelvaneInventoryItem[] Results(SelvaneCraftingRecipe recipe) =>
+    [
+        .. Things(recipe.createsItems, recipe.createsItemsCounts), .. Things(recipe.createsItems2, recipe.createsItemsCounts2),
+        .. Things(recipe.createsItems3, recipe.createsItemsCounts3), .. Things(recipe.createsItems4, recipe.createsItemsCounts4),
+    ];
+
     /// <summary>What is no whole number counts as 1.</summary>
     public static long Typed(string text) => long.TryParse(text, CultureInfo.InvariantCulture, out var count) ? count : 1;
 

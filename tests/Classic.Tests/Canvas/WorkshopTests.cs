@@ -22,9 +22,9 @@ public class WorkshopTests
         Assert.Equal(expected, Handicraft.Count(typed, craftable));
 
     [Fact]
-    public void Recipes_are_made_as_often_as_written_and_a_page_teaches_another() => AtTheSmithy(async (visit, panel) =>
+    public void Recipes_are_made_as_often_as_written_and_a_page_teaches_another() => AtTheSmithy(async (visit, grid) =>
     {
-        var game = visit.Game;
+        var (game, panel) = (visit.Game, Find<CanvasCraftingBookPanel>());
         await visit.Arrange("give Moon Iron Ore 12", "give Bowyer's Page 1", "give River Hide 4");
         var ore = visit.CountOf("Moon Iron Ore");
         await visit.WorkAt("Refinery");
@@ -40,10 +40,11 @@ public class WorkshopTests
         Assert.Equal(ore - 6, visit.CountOf("Moon Iron Ore"));
 
         panel.Hide();
+        Assert.False(grid.IsOpen);
         Assert.Null(Crafting.Instance!.Station);
         await visit.WorkAt("Anvil");
         await visit.Painted();
-        string[] Known() => [.. panel.Recipes.Select(row => row.Name.Text)];
+        string[] Known() => [.. panel.Recipes.Where(static row => !row.IsLocked).Select(static row => row.Name.Text)];
         Assert.DoesNotContain("Heron's Bow", Known());
         visit.Carried("Bowyer's Page").Activate();
         await game.Until(() => Known().Contains("Heron's Bow"));
@@ -56,7 +57,6 @@ public class WorkshopTests
         await visit.Arrange("give River Hide 5");
         await visit.WorkAt("Refinery");
         await game.Press(Key.I);
-        await game.Click(Named("By hand"));
         await visit.Painted();
         Holding("Moon Iron Ore").Activate();
         await game.Until(() => panel.gridButton.Interactable);

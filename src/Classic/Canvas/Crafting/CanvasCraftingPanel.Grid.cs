@@ -20,7 +20,7 @@ public sealed partial class CanvasCraftingPanel
 
     void UpdateCraftingGrid()
     {
-        if (!IsOpen || newCraft.IsOn) return;
+        if (!IsOpen || ShowsRecipes) return;
         var results = Crafting.Instance?.ResultItems ?? [];
         foreach (var (place, slot) in resultSlots.Index())
         {

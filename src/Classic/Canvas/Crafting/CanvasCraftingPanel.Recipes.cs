@@ -58,7 +58,7 @@ public sealed partial class CanvasCraftingPanel
 
     void updateRecipeList()
     {
-        if (!IsOpen || !newCraft.IsOn) return;
+        if (!IsOpen || !ShowsRecipes) return;
         var crafts = Handicraft.Crafts(withRecipes: false);
         skillList.Options = [.. crafts.Select(static craft => Translations.Say(craft.skillname))];
         var craft = crafts.ElementAtOrDefault(skillList.Value);
@@ -84,18 +84,14 @@ public sealed partial class CanvasCraftingPanel
         if (recipeSelected is not { } recipe) return;
         recipeName.Text = Translations.Say(recipe.recipeName);
         Fill(requiredItemSlots, Handicraft.Things(recipe.itemsReq, recipe.itemsReqCounts));
-        Fill(createdItemSlots,
-        [
-            .. Handicraft.Things(recipe.createsItems, recipe.createsItemsCounts), .. Handicraft.Things(recipe.createsItems2, recipe.createsItemsCounts2),
-            .. Handicraft.Things(recipe.createsItems3, recipe.createsItemsCounts3), .. Handicraft.Things(recipe.createsItems4, recipe.createsItemsCounts4),
-        ]);
+        Fill(createdItemSlots, Handicraft.Results(recipe));
         // What is written stays, as far as the bags still allow it.
         if (!inputCount.IsFocused) ShowCount(Typed);
     }
 
     void ShowCount(long count) => inputCount.SetSilently($"{Handicraft.Count(count, Craftable)}");
 
-    static void Fill(List<CanvasItemDisplay> slots, SelvaneInventoryItem[] things)
+    internal static void Fill(List<CanvasItemDisplay> slots, SelvaneInventoryItem[] things)
     {
         foreach (var (place, slot) in slots.Index())
         {

@@ -2,32 +2,27 @@ using Qel;
 
 namespace Selvane;
 
-/// <summary>
-/// Making things, by learnt recipes or by laying what goes in side by side. A station opens it, and closing it ends the work there.
-/// </summary>
-public sealed partial class CanvasCraftingPanel : CanvasWindowBase, ICraftingDoor
+/// <summary>Making things by laying what goes in side by side, or by learnt recipes where the layout has a page for them.</summary>
+public sealed partial class CanvasCraftingPanel : CanvasCraftingWindow
 {
     /// <summary>On while the recipes are shown, and not the grid.</summary>
-    public CanvasToggle newCraft = null!;
+    public CanvasToggle? newCraft;
+
+    bool ShowsRecipes => newCraft is { IsOn: true };
 
     protected override void Listen(Wiring wiring)
     {
-        wiring.Event(EVENTS.CRAFTING_START, () =>
-        {
-            if (!IsOpen) Show();
-            else ShowTitle();
-        });
-        wiring.Event(EVENTS.CLOSE_CRAFTING_STATION, Hide);
+        base.Listen(wiring);
         wiring.Event(EVENTS.CRAFTING_GRID_UPDATE, UpdateCraftingGrid);
         wiring.Events([EVENTS.INVENTORY_UPDATE, "CRAFTING_RECIPE_UPDATE", "SKILL_UPDATE", "SKILL_ICON_UPDATE"], updateRecipeList);
         if (QelSafeClient.Player is { } player) wiring.Properties(player, ["recipes"], updateRecipeList);
     }
 
-    protected override void OnStarted() => newCraft.Changed += _ => ChangeMode();
+    protected override void OnStarted() => newCraft?.Changed += _ => ChangeMode();
 
     protected override void Shown()
     {
-        ShowTitle();
+        base.Shown();
         ChangeMode();
     }
 
@@ -36,7 +31,7 @@ public sealed partial class CanvasCraftingPanel : CanvasWindowBase, ICraftingDoo
         ReturnItems();
         recipeSelected = null;
         SelvaneCursor.Instance?.ClearCanvasActivatableClickedOverride(PlaceCraftingItem);
-        if (Crafting.Instance is { } crafting) (crafting.StationType, crafting.Station) = ("", null);
+        base.Hidden();
     }
 
     protected override void OnDestroyed()
@@ -45,12 +40,12 @@ public sealed partial class CanvasCraftingPanel : CanvasWindowBase, ICraftingDoo
         base.OnDestroyed();
     }
 
-    void ShowTitle() => titleBar?.SetPanelTitle(Handicraft.Station.Length > 0 ? Handicraft.Station : "Crafting");
+    protected override void ShowStation() => titleBar?.SetPanelTitle(newCraft is null ? "By hand" : Handicraft.Station.Length > 0 ? Handicraft.Station : "Crafting");
 
     void ChangeMode()
     {
         if (!IsOpen) return;
-        if (newCraft.IsOn)
+        if (ShowsRecipes)
         {
             ReturnItems();
             SelvaneCursor.Instance?.ClearCanvasActivatableClickedOverride(PlaceCraftingItem);

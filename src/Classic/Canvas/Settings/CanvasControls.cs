@@ -3,10 +3,6 @@ namespace Selvane;
 /// <summary>The keys of all actions. A click on one waits for another.</summary>
 public sealed class CanvasControls : ListeningComponent
 {
-    /// <summary>The type of the keys that open windows; those of the character have 0.</summary>
-    const int OfWindows = 1;
-    const string Dodge = "dodge";
-
     public CanvasKeySettingsEntry uiKeyPrefab = null!;
     public SceneObject controlsGrid = null!, windowsGrid = null!;
     /// <summary>Dodging by a double tap, or by a key.</summary>
@@ -33,7 +29,7 @@ public sealed class CanvasControls : ListeningComponent
         if (Keys is not { } keys) return;
         foreach (var row in rows)
         {
-            row.Object.Active = row.action != Dodge || !keys.dodgeDoubleTap;
+            row.Object.Active = row.action.IsNeeded(keys);
             row.Show(canBePicked: !capture.IsOn);
         }
         changeInfoPanel?.Active = capture.IsOn;
@@ -44,9 +40,7 @@ public sealed class CanvasControls : ListeningComponent
     {
         capture = new(this, UpdateViewKeys);
         if (Keys is not { } keys) return;
-        foreach (var name in SelvaneKeySettings.Names) AddRow(name, keys.Binding(name));
-        foreach (var action in keys.additionalActions)
-            if (action.type == 0) AddRow(action.name, action);
+        foreach (var action in ListedAction.All(keys)) AddRow(action);
     }
 
     protected override void Listen(Wiring wiring)
@@ -58,13 +52,12 @@ public sealed class CanvasControls : ListeningComponent
 
     protected override void OnFrame() => capture.Read();
 
-    void AddRow(string name, SelvaneKeyDefinition keys)
+    void AddRow(ListedAction action)
     {
-        if (!keys.show || keys.type is not (0 or OfWindows)) return;
-        var row = uiKeyPrefab.Object.Copy(keys.type == OfWindows ? windowsGrid : controlsGrid).Get<CanvasKeySettingsEntry>()!;
-        (row.Name, row.action, row.def) = (name, name, keys);
-        row.button?.Clicked += () => ChangeKey(name);
-        row.altButton?.Clicked += () => ChangeAltKey(name);
+        var row = uiKeyPrefab.Object.Copy(action.OpensWindow ? windowsGrid : controlsGrid).Get<CanvasKeySettingsEntry>()!;
+        (row.Name, row.action) = (action.Name, action);
+        row.button?.Clicked += () => ChangeKey(action.Name);
+        row.altButton?.Clicked += () => ChangeAltKey(action.Name);
         rows.Add(row);
     }
 }

@@ -6,16 +6,14 @@ public sealed class CanvasKeySettingsEntry : CanvasPart
     public CanvasLabel? RichLabel, buttonRichText, altButtonRichText;
     public CanvasButton? button, altButton;
 
-    /// <summary>The name of the action.</summary>
-    public string action = "";
-    public SelvaneKeyDefinition def = new();
+    public ListedAction action;
 
     public void Show(bool canBePicked)
     {
-        RichLabel?.Text = Translations.Say(action);
-        buttonRichText?.Text = KeyCapture.Caption(def.key, def.useKeyControl, def.useKeyShift, def.useKeyAlt);
-        altButtonRichText?.Text = KeyCapture.Caption(def.altKey, def.useAltKeyControl, def.useAltKeyShift, def.useAltKeyAlt);
-        button?.Interactable = canBePicked && def.canChange;
-        altButton?.Interactable = canBePicked && def.canChange;
+        RichLabel?.Text = Translations.Say(action.Name);
+        buttonRichText?.Text = action.Caption;
+        altButtonRichText?.Text = action.AltCaption;
+        button?.Interactable = canBePicked && action.Keys.canChange;
+        altButton?.Interactable = canBePicked && action.Keys.canChange;
     }
 }

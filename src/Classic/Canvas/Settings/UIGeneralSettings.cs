@@ -25,12 +25,11 @@ public sealed class UIGeneralSettings : ListeningComponent
         showTitle?.SetSilently(General.showTitle);
         showPvpTitle?.SetSilently(General.showPvpTitle);
         invertMouse?.SetSilently(General.invertMouse);
-        sensitivityMouse?.SetSilently(General.sensitivityMouse);
-        sensitivityWheelMouse?.SetSilently(-General.sensitivityWheelMouse);
+        sensitivityMouse?.SetSilently(PlayerOptions.MouseSpeed);
+        sensitivityWheelMouse?.SetSilently(PlayerOptions.WheelSpeed);
         updateFlags();
-        if (autoLootQualitySelect is null) return;
-        autoLootQualitySelect.Options = [.. SelvaneSettings.Instance.qualityNames.Values.Select(Translations.Say)];
-        autoLootQualitySelect.SetSilently(General.autoLootGroundMinQuality - 1);
+        autoLootQualitySelect?.Options = [.. PlayerOptions.LootQualities];
+        autoLootQualitySelect?.SetSilently(PlayerOptions.LeastLootQuality);
     }
 
     public void updateFlags()
@@ -43,28 +42,13 @@ public sealed class UIGeneralSettings : ListeningComponent
     public void ChangeShowTitle(bool isOn) => General.showTitle = isOn;
     public void ChangeShowPvpTitle(bool isOn) => General.showPvpTitle = isOn;
     public void ChangeIvnertMouse(bool isOn) => General.invertMouse = isOn;
-    public void ChangeAutoLootQuality(int place) => General.autoLootGroundMinQuality = place + 1;
-
-    public void SetSensitivityMouse(float sensitivity)
-    {
-        General.sensitivityMouse = sensitivity;
-        SelvaneEventSystem.DispatchEvent("MOUSE_SENSITIVE", "");
-    }
-
-    /// <summary>The camera comes closer as the wheel turns away, so its velocity is below 0. A player sets how fast it is.</summary>
-    public void SetWheelSpeed(float speed) => SetSensitivityWheelMouse(-speed);
-
-    public void SetSensitivityWheelMouse(float sensitivity)
-    {
-        General.sensitivityWheelMouse = sensitivity;
-        SelvaneEventSystem.DispatchEvent("MOUSE_SENSITIVE", "");
-    }
+    public void ChangeAutoLootQuality(int place) => PlayerOptions.LeastLootQuality = place;
+    public void SetSensitivityMouse(float speed) => PlayerOptions.MouseSpeed = speed;
+    public void SetWheelSpeed(float speed) => PlayerOptions.WheelSpeed = speed;
 
     public void SetLanguage(string language)
     {
-        if (Translations.Languages.Contains(language)) Translations.Current = language;
-        General.language = Translations.Current;
-        SelvaneEventSystem.DispatchEvent("UPDATE_LANGUAGE", "");
+        PlayerOptions.Speak(language);
         updParam();
     }
 

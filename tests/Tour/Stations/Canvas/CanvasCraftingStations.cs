@@ -1,5 +1,6 @@
 using Selvane;
 
+/// <summary>Making things on the canvas.</summary>
 static class CanvasCraftingStations
 {
     [Station(30, Ui = "canvas")]
@@ -7,21 +8,24 @@ static class CanvasCraftingStations
     {
         var visit = await tour.EnterWorld(new() { Inhabited = true });
         await visit.Arrange("give Moon Iron Ore 12", "give Lampwort 9", "give Moon Iron 3", "give River Hide 1");
-        var panel = Scenes.FindComponent<CanvasCraftingPanel>(inactive: true)!;
+        var book = Scenes.FindComponent<CanvasCraftingBookPanel>(inactive: true)!;
         await visit.WorkAt("Anvil");
-        await tour.Until(() => panel.IsOpen);
+        await tour.Until(() => book.IsOpen);
         await visit.Painted();
-        await tour.Click(panel.Recipes.First());
+        await tour.Click(book.Recipes.First());
         await tour.Seconds(0.5);
         await tour.Save("canvas-crafting");
+        await tour.Click(book.Recipes.First(static row => row.IsLocked));
+        await tour.Seconds(0.5);
+        await tour.Save("canvas-crafting-unlearnt");
 
-        panel.Hide();
+        book.Hide();
         await visit.WorkAt("Refinery");
-        await tour.Until(() => panel.IsOpen);
+        await tour.Until(() => book.IsOpen);
         await tour.Press(Key.I);
-        await tour.Click(Scenes.Find("Canvas")!.FindFirst("By hand")!.Box!);
         await visit.Painted();
-        await tour.Drag(Scenes.FindComponent<CanvasInventory>()!.Slots.First(slot => slot.CurrentItem?.name == "Moon Iron Ore"), panel.craftingSlots[4]);
+        var grid = Scenes.FindComponent<CanvasCraftingPanel>()!;
+        await tour.Drag(Scenes.FindComponent<CanvasInventory>()!.Slots.First(slot => slot.CurrentItem?.name == "Moon Iron Ore"), grid.craftingSlots[4]);
         await visit.Painted();
         await tour.Save("canvas-crafting-grid");
     }

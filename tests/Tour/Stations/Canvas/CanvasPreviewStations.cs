@@ -32,4 +32,37 @@ static class CanvasPreviewStations
         await tour.Seconds(1);
         await tour.Save("canvas-directory-mockup");
     }
+
+    [Station(92, Ui = "canvas")]
+    static async Task Recipes_and_the_grid_in_one_canvas_window(Tour tour)
+    {
+        var visit = await tour.EnterWorld(new() { Inhabited = true });
+        var panel = Open<CanvasCraftingPanel>("canvas/crafting/workshop");
+        await visit.Painted();
+        await tour.Click(panel.Recipes.First());
+        await tour.Save("canvas-workshop");
+    }
+
+    [Station(92, Ui = "canvas")]
+    static async Task The_canvas_panel_of_a_worn_pet(Tour tour)
+    {
+        await tour.EnterWorld();
+        var canvas = Scenes.Find("CanvasWindows");
+        T Put<T>(string layout, Vector2 at) where T : CanvasPart
+        {
+            var made = Resources.Load<Template>(layout)!.Make(canvas);
+            made.Box!.AnchoredPosition = at;
+            return made.GetInChildren<T>(inactive: true)!;
+        }
+        var pet = new PetRehearsal(Put<QelPetPanelView>("canvas/pets/panel", new(-300, 60)), Put<QelPetSkillHudSlot>("canvas/pets/hud-slot", new(100, 60)));
+        Put<PetArtifactToggleButton>("canvas/pets/channel", new(400, 60));
+        await tour.Seconds(0.5);
+        await tour.Save("canvas-pet/none");
+        pet.Begin();
+        await tour.Seconds(0.3);
+        await tour.Save("canvas-pet/alive");
+        pet.Become(Qel.QelPetLifeState.Dead);
+        await tour.Seconds(0.3);
+        await tour.Save("canvas-pet/dead");
+    }
 }

@@ -4,7 +4,7 @@ using Selvane;
 namespace Qel;
 
 /// <summary>Lets the player sit, stand and gesture, and knows when none of that is allowed.</summary>
-sealed class EmotePerformer
+public sealed class EmotePerformer
 {
     // In seconds.
     const float AbilityLockout = 1.5f, EmoteFallback = 2, CastGrace = 0.25f, StandUpDuration = 1, SeatedLock = 86400;
@@ -77,7 +77,12 @@ sealed class EmotePerformer
         if (args is [_, var casterText, ..] && ChatIntake.ReadOid(casterText) is not 0 and var caster && caster != player?.Oid) return;
         var seconds = float.TryParse(args.FirstOrDefault(), CultureInfo.InvariantCulture, out var read) && float.IsFinite(read) ? read : 0;
         castEnds = started ? Clock.Time + MathF.Max(0, seconds) + CastGrace : 0;
-        if (!started) return;
+        if (started) Interrupt();
+    }
+
+    /// <summary>Something has come up that a body cannot do while it sits or gestures.</summary>
+    public void Interrupt()
+    {
         EndEmote();
         if (Sitting) DoSit(false);
     }

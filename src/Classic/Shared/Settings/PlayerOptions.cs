@@ -1,0 +1,48 @@
+namespace Selvane;
+
+/// <summary>What a player likes: the mouse, the language, and what is worth picking up.</summary>
+public static class PlayerOptions
+{
+    static SelvaneGeneralSettings General => SelvaneSettings.Instance!.GetGeneralSettings();
+
+    /// <summary>The qualities of things, from the poorest.</summary>
+    public static IEnumerable<string> LootQualities => SelvaneSettings.Instance!.qualityNames.Values.Select(Translations.Say);
+
+    /// <summary>A place among <see cref="LootQualities"/>. What is poorer stays on the ground.</summary>
+    public static int LeastLootQuality
+    {
+        get => General.autoLootGroundMinQuality - 1;
+        set => General.autoLootGroundMinQuality = value + 1;
+    }
+
+    public static float MouseSpeed
+    {
+        get => General.sensitivityMouse;
+        set
+        {
+            General.sensitivityMouse = value;
+            Announce();
+        }
+    }
+
+    /// <summary>The camera comes closer as the wheel turns away, so the record has it below 0. A player sets how fast it is.</summary>
+    public static float WheelSpeed
+    {
+        get => -General.sensitivityWheelMouse;
+        set
+        {
+            General.sensitivityWheelMouse = -value;
+            Announce();
+        }
+    }
+
+    /// <summary>One that nobody has translated leaves the present one.</summary>
+    public static void Speak(string language)
+    {
+        if (Translations.Languages.Contains(language)) Translations.Current = language;
+        General.language = Translations.Current;
+        SelvaneEventSystem.DispatchEvent("UPDATE_LANGUAGE", "");
+    }
+
+    static void Announce() => SelvaneEventSystem.DispatchEvent("MOUSE_SENSITIVE", "");
+}

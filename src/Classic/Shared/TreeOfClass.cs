@@ -1,0 +1,31 @@
+using Qel;
+
+namespace Selvane;
+
+/// <summary>The tree of the player's class: what has to be learnt before what.</summary>
+public static class TreeOfClass
+{
+    /// <summary>Null before the class is known, and for a class without one.</summary>
+    public static ClassSkillTree? OfThePlayer() =>
+        QelSafeClient.Player?.Properties.GetValueOrDefault("aspect").Is(out int own) is true ? ClassSkillTree.LoadAll().FirstOrDefault(tree => tree.classId == own) : null;
+
+    /// <summary>Whether something that the skill builds on has not been learnt far enough.</summary>
+    public static bool IsLocked(SkillTreeNodeData node) => node.prereqSkillIds.Index().Any(need =>
+        (Skills.Instance?.GetPlayerSkillLevel(need.Item) ?? 0) < (need.Index < node.prereqLevels.Count ? node.prereqLevels[need.Index] : 1));
+
+    /// <summary>Straight lines from one cell's edge to the other's: one where the cells face each other, else three with a bend.</summary>
+    public static IEnumerable<(Vector2 From, Vector2 To)> Way(Vector2 start, Vector2 end, float cell)
+    {
+        var half = cell / 2;
+        if (start.Y == end.Y)
+        {
+            var side = end.X > start.X ? half : -half;
+            return [(start with { X = start.X + side }, end with { X = end.X - side })];
+        }
+        var up = end.Y > start.Y ? half : -half;
+        (start, end) = (start with { Y = start.Y + up }, end with { Y = end.Y - up });
+        if (start.X == end.X) return [(start, end)];
+        var bend = (start.Y + end.Y) / 2;
+        return [(start, start with { Y = bend }), (start with { Y = bend }, end with { Y = bend }), (end with { Y = bend }, end)];
+    }
+}
