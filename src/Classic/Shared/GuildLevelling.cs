@@ -5,6 +5,8 @@ namespace Selvane;
 /// <summary>What the guild has gathered for its next level, and what a member can add.</summary>
 public sealed class GuildLevelling(GuildSource guild)
 {
+    const int MostNamed = 3;
+
     /// <summary>In the server's order.</summary>
     public GuildTribute[] Lines { get; } = [.. guild.Tributes.Where(static line => line.Item > 0)];
 
@@ -15,6 +17,22 @@ public sealed class GuildLevelling(GuildSource guild)
 
     public long Needed => Lines.Sum(static line => (long)line.Need);
     public long Gathered => Lines.Sum(static line => (long)line.Have);
+
+    /// <summary>From 0 to 1: how far the guild is on the average of all that it needs.</summary>
+    public float Progress => Array.FindAll(Lines, static line => line.Need > 0) is [_, ..] needed ? needed.Average(static line => line.Share) : 0;
+
+    /// <summary>The first things that are missing, and how many more there are.</summary>
+    public string Missing
+    {
+        get
+        {
+            if (Lines.Length == 0) return "Maximum level — no further tribute required.";
+            var missing = Array.FindAll(Lines, static line => !line.IsMet);
+            if (missing.Length == 0) return "Tribute complete — LEVEL UP available in Resources.";
+            var named = string.Join("   ", missing.Take(MostNamed).Select(line => $"{guild.ItemName(line.Item)} {line.Have}/{line.Need}"));
+            return $"NEEDS  {named}{(missing.Length > MostNamed ? $"  +{missing.Length - MostNamed} more" : "")}";
+        }
+    }
 
     /// <summary>What the next level takes, as far as the items are known.</summary>
     public SelvaneInventoryItem[] Required => Counted(static line => line.Need);

@@ -61,6 +61,15 @@ public partial class GuildSource
     public virtual IReadOnlyList<(int Item, int Count)> RecipeInputs(int id) =>
         Recipe(id) is { itemsReq: { } items, itemsReqCounts: { } counts } ? [.. items.Zip(counts)] : [];
 
+    /// <summary>What one crafting makes.</summary>
+    /// <param name="result">Stands in for a recipe that does not say.</param>
+    public virtual IReadOnlyList<(int Item, int Count)> RecipeOutputs(int id, int result)
+    {
+        (int Item, int Count)[] made = Recipe(id) is { createsItems: { } items, createsItemsCounts: { } counts }
+            ? [.. items.Zip(counts, static (item, count) => (item, Math.Max(1, count))).Where(static one => one.item > 0)] : [];
+        return made.Length > 0 || result < 1 ? made : [(result, 1)];
+    }
+
     /// <summary>How often the bags hold all that it takes. A recipe that needs none of something cannot be true.</summary>
     public int Craftable(int id)
     {

@@ -23,6 +23,22 @@ public partial class GuildSource
             ? name
             : $"RANK {level}";
 
+    /// <summary>In the game's own words: servers still store the framework's.</summary>
+    public string RankTitle(int level)
+    {
+        var name = Ranks.FirstOrDefault(rank => rank.rankLevel == level)?.rankName.Trim() ?? "";
+        return name.ToLowerInvariant() switch
+        {
+            "" => $"RANK {level}",
+            "guild master" => "MAHARAJA",
+            "officer" => "RAJA",
+            "captain" => "PRABAJA",
+            "member" or "newrank" => "DANDIKA",
+            "peasant" => "TAPASA",
+            _ => name.Clipped().ToUpperInvariant(),
+        };
+    }
+
     public string MyRankName => MyRank is not NoRank and var mine ? RankName(mine) : "-";
 
     public int OnlineCount => Members.Count(static member => member.status > 0);

@@ -14,6 +14,14 @@ public sealed class CanvasFrameMenu : ListeningComponent, IClickable
         Object.Active = true;
     }
 
+    /// <summary>Beside the pointer, and within the screen.</summary>
+    public void OpenAt(Vector2 pointer)
+    {
+        Open();
+        var size = Vector2.Scale(Object.Box!.Size, Object.Scale);
+        Object.Position = new(Math.Min(pointer.X, Screen.Width - size.X), Math.Max(pointer.Y, size.Y), 0);
+    }
+
     public void Toggle()
     {
         if (Object.Active) Close();

@@ -9,14 +9,23 @@ public sealed partial class CanvasGuildPanel
     public CanvasField guildNameField = null!;
     public GuildColorSwatchRow colorSwatchRow = null!;
     public CanvasLabel feeText = null!;
+    public QelGuildBrowsePanel browsePanel = null!;
 
     /// <summary>Only the chosen colour can tag a name.</summary>
     public void CreateGuildClicked()
     {
         if (AnyTag().Replace(guildNameField.Text, "").Trim() is not { Length: > 0 } name) return;
+        create = true;
         Guild.Create(colorSwatchRow.GetSelectedColorTag() + name);
         guildNameField.SetSilently("");
         HideCreatePanel();
+    }
+
+    /// <summary>Perhaps there is one that takes the player in.</summary>
+    public void BrowseGuilds()
+    {
+        HideCreatePanel();
+        browsePanel.Show();
     }
 
     /// <summary>The name shows in the colour that it will bear.</summary>

@@ -6,8 +6,7 @@ public sealed partial class CanvasGuildPanel
     public CanvasPopup rankPopup = null!;
     public CanvasDropDown RichRankModDropdown = null!;
 
-    /// <summary>Called as in <see cref="GuildOffice.Rights"/>.</summary>
-    public List<CanvasToggle> rights = [];
+    public CanvasGuildRights rights = null!;
 
     /// <summary>As many as a guild can have ranks.</summary>
     public List<CanvasGuildRank> guildRanks = [];
@@ -30,14 +29,6 @@ public sealed partial class CanvasGuildPanel
     public void RenameRank(int level, string name) => Office.Rename(level, name);
     public void DeleteRank(int level) => Office.Delete(level);
 
-    void BindRanks()
-    {
-        foreach (var toggle in rights)
-            if (RightOf(toggle) is { } right) toggle.Changed += on => toggle.SetSilently(Office.Grant(right, on));
-    }
-
-    static GuildOffice.Right? RightOf(CanvasToggle toggle) => GuildOffice.Rights.FirstOrDefault(right => right.Switch == toggle.Name);
-
     void UpdateRanks()
     {
         var office = Office;
@@ -49,7 +40,6 @@ public sealed partial class CanvasGuildPanel
         UpdateRankDisplay();
     }
 
-    /// <summary>Switches are set without notice: only a hand on them changes a right.</summary>
     void UpdateRankDisplay()
     {
         var office = Office;
@@ -57,10 +47,6 @@ public sealed partial class CanvasGuildPanel
         disbandButton.Interactable = office.IsMaster;
         leaveButton.Interactable = office.MayLeave;
         editMOTDButton.Interactable = office.MayWriteNotice;
-        foreach (var toggle in rights)
-        {
-            toggle.SetSilently(RightOf(toggle) is { } right && office.Has(right));
-            toggle.Interactable = office.MayChangeRights;
-        }
+        rights.Show(office);
     }
 }

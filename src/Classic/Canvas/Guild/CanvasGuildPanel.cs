@@ -15,7 +15,8 @@ public sealed partial class CanvasGuildPanel : CanvasWindowBase, IGuildDoor, ICl
     public CanvasPopup memberPopup = null!, invitePopup = null!, editMOTD = null!;
     public CanvasLabel memberName = null!;
     public CanvasField inviteNameField = null!, editMOTDField = null!;
-    public CanvasButton disbandButton = null!, leaveButton = null!, editMOTDButton = null!;
+    public CanvasButton disbandButton = null!, leaveButton = null!, editMOTDButton = null!, emblemButton = null!;
+    public QelGuildEmblemPopup emblemPopup = null!;
 
     /// <summary>Whoever wanted to found a guild is shown it as soon as it is there.</summary>
     bool create;
@@ -35,6 +36,7 @@ public sealed partial class CanvasGuildPanel : CanvasWindowBase, IGuildDoor, ICl
         titleBar?.titleText?.Colour = GuildName.Tint(Guild.GuildName) ?? titleColour;
         guildEmblemDisplay.ShowFromString(GuildEmblemSet.Active, Guild.Emblem, Guild.FactionId);
         RichGuildMotd.Plain = Guild.Motd;
+        emblemButton.Object.Active = Guild.MyRank == 0;
         memberNumText.Text = Guild.HeadCount;
         members.Fit(memberGrid, memberPrefab, Guild.Members.Count);
         foreach (var (row, member) in members.Zip(Guild.Members)) row.SetGuildMemberDetails(member, this);
@@ -76,6 +78,7 @@ public sealed partial class CanvasGuildPanel : CanvasWindowBase, IGuildDoor, ICl
         Guild.Whisper(member.name);
     });
 
+    public void EmblemClicked() => emblemPopup.Open(this);
     public void DisbandClicked() => Guild.Disband(this, Hide);
     public void LeaveClicked() => Guild.Leave(this, Hide);
 
@@ -129,21 +132,21 @@ public sealed partial class CanvasGuildPanel : CanvasWindowBase, IGuildDoor, ICl
     {
         base.OnCreated();
         titleColour = titleBar?.titleText?.Colour ?? Colour.White;
-        BindRanks();
+        rights.Granting = () => Office;
     }
 
     protected override void OnStarted() => CanvasTooltip.Instance?.Get<ItemOption>()?.GuildCanvas = resourcesWindow.Get<CanvasGroup>();
 
     protected override void Shown()
     {
-        create = !Guild.InGuild;
-        if (create)
+        if (!Guild.InGuild)
         {
             Hide();
             createPopup.Show();
             Guild.RequestList();
             return;
         }
+        create = false;
         createPopup.Hide();
         UpdateGuildDetails();
         Guild.RequestData();

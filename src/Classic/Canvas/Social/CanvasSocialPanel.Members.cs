@@ -14,15 +14,12 @@ public sealed partial class CanvasSocialPanel
 
     bool _showFriendList => friensMenuButton.IsOn;
 
-    /// <summary>Beside the pointer, and within the screen.</summary>
     public void ShowMemberPopup(SelvaneSocialMember member, Vector2 pointer)
     {
         selectedMember = member;
         foreach (var button in (ReadOnlySpan<SceneObject?>)[whisperButton, groupButton, privetInstanceButton]) button?.Active = _showFriendList;
         guildButton?.Active = _showFriendList && MemberActions.MayInviteToGuild;
-        memberPopup.Open();
-        var size = Vector2.Scale(memberPopup.Object.Box!.Size, memberPopup.Object.Scale);
-        memberPopup.Object.Position = new(Math.Min(pointer.X, Screen.Width - size.X), Math.Max(pointer.Y, size.Y), 0);
+        memberPopup.OpenAt(pointer);
     }
 
     public void HideMemberPopup() => memberPopup.Close();

@@ -1,4 +1,3 @@
-using System.Text.RegularExpressions;
 using Selvane;
 
 namespace Qel;
@@ -6,17 +5,11 @@ namespace Qel;
 // Without an ashram: those that take members, the player's own applications, and founding one.
 public sealed partial class QelAshramWindow
 {
-    const int NameCap = 16, MessageCap = 120, VeridaId = 1;
+    const int MessageCap = 120, VeridaId = 1;
     const float HouseHeight = 136;
 
     /// <param name="Verb">Null for a button that only says why there is nothing to do.</param>
     sealed record House(string Name, string Line, string Facts, string Caption, Action? Verb, string Emblem = "", int Faction = 0);
-
-    [GeneratedRegex("^[A-Za-z0-9 ]+$")]
-    private static partial Regex Lettering { get; }
-
-    [GeneratedRegex(@"\s+")]
-    private static partial Regex Spaces { get; }
 
     readonly List<House> houses = [];
     ListView houseList = null!;
@@ -129,17 +122,17 @@ public sealed partial class QelAshramWindow
         const string Line = "2 to 16 characters - letters, numbers and spaces only. The emblem is set afterwards, from MANAGE.";
         Show(new("FOUND AN ASHRAM", Line, "FOUND", () =>
         {
-            var name = Spaces.Replace(Written, " ");
-            if (name.Length is < 2 or > NameCap) return Reject("The name must be 2 to 16 characters.");
-            if (!Lettering.IsMatch(name)) return Reject("Letters, numbers and spaces only - no punctuation.");
+            var name = GuildNaming.Clean(Written);
+            if (!GuildNaming.HasGoodLength(name)) return Reject("The name must be 2 to 16 characters.");
+            if (!GuildNaming.HasGoodLetters(name)) return Reject("Letters, numbers and spaces only - no punctuation.");
             Src.Create(name);
             founding = name;
             Say($"Founding {name}...");
             return false;
         })
         {
-            IsOfTheGate = true, Longest = NameCap,
-            Note = () => founding.Length > 0 && founding == Spaces.Replace(Written, " ")
+            IsOfTheGate = true, Longest = GuildNaming.Longest,
+            Note = () => founding.Length > 0 && founding == GuildNaming.Clean(Written)
                 ? $"Founding {founding}... the server refuses in chat, or opens the hall."
                 : Joined($"Founding fee  {(Src.CreateFee < 1 ? "FREE" : $"{N(Src.CreateFee)} Verida")}", $"you hold {N(Src.Currency(VeridaId))}",
                     "the fee is the server's, never this client's."),

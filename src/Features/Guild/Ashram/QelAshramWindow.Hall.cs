@@ -32,21 +32,7 @@ public sealed partial class QelAshramWindow
 
     static int LowestRank => Src.Ranks.Select(static rank => rank.rankLevel).Append(4).Max();
 
-    /// <summary>In the game's own words: servers still store the framework's.</summary>
-    static string RankName(int level)
-    {
-        var name = Src.Ranks.FirstOrDefault(rank => rank.rankLevel == level)?.rankName.Trim() ?? "";
-        return name.ToLowerInvariant() switch
-        {
-            "" => $"RANK {level}",
-            "guild master" => "MAHARAJA",
-            "officer" => "RAJA",
-            "captain" => "PRABAJA",
-            "member" or "newrank" => "DANDIKA",
-            "peasant" => "TAPASA",
-            _ => Upper(name.Clipped()),
-        };
-    }
+    static string RankName(int level) => Src.RankTitle(level);
 
     static void ShowRank(Label chip, int level)
     {

@@ -6,24 +6,17 @@ namespace Qel;
 // Founding an ashram: a name, the colour it is worn in, an emblem for later, and four seals that must burn.
 public sealed partial class QelGuildWindow
 {
-    const int NameMin = 2, NameMax = 16;
     /// <summary>In which the new hall is seen before anything is asked.</summary>
     const float MomentMs = 1400;
 
     static readonly string[] SwatchHex = ["FFFFFF", "E74C3C", "3498DB", "F1C40F", "9B59B6", "000000"];
     static readonly string[] SwatchName = ["WHITE", "RED", "BLUE", "YELLOW", "PURPLE", "BLACK"];
 
-    [GeneratedRegex("^[A-Za-z0-9 ]+$")]
-    private static partial Regex Lettering { get; }
-
     [GeneratedRegex("^<[^>]*>")]
     private static partial Regex ColourTag { get; }
 
     [GeneratedRegex("^<#([0-9A-Fa-f]{6})>")]
     private static partial Regex ColourHex { get; }
-
-    [GeneratedRegex(@"\s+")]
-    private static partial Regex Spaces { get; }
 
     static readonly Colour lampLight = new(1, 0.72f, 0.35f, 0.9f);
 
@@ -44,7 +37,7 @@ public sealed partial class QelGuildWindow
         wiring.Click(parts["gl_foundgo"], TryFound);
     }
 
-    static string Clean(string text) => Spaces.Replace(ColourTag.Replace(text, "", 1), " ").Trim();
+    static string Clean(string text) => GuildNaming.Clean(ColourTag.Replace(text, "", 1));
 
     static Colour Hex(string hex) => Colour.TryParse("#" + hex, out var colour) ? colour : Colour.White;
 
@@ -62,15 +55,15 @@ public sealed partial class QelGuildWindow
     string? Seals()
     {
         var (name, fee, held) = (FoundName, Src.CreateFee, Src.Currency(VeridaId));
-        var length = name.Length is >= NameMin and <= NameMax;
-        var letters = Lettering.IsMatch(name);
+        var length = GuildNaming.HasGoodLength(name);
+        var letters = GuildNaming.HasGoodLetters(name);
         var free = length && letters && !NameTaken(name);
         var purse = held >= fee || fee < 1;
-        Seal(0, length, $"{name.Length} / {NameMax}");
+        Seal(0, length, $"{name.Length} / {GuildNaming.Longest}");
         Seal(1, letters, letters ? "CLEAN" : name.Length > 0 ? "BAD CHARACTER" : "");
         Seal(2, free, free ? "FREE" : length && letters ? "TAKEN" : "");
         Seal(3, purse, fee < 1 ? "FREE" : $"{N(held)} / {N(fee)}");
-        return !length ? name.Length > 1 ? $"The name may not exceed {NameMax} characters." : $"The name needs at least {NameMin} characters."
+        return !length ? name.Length > 1 ? $"The name may not exceed {GuildNaming.Longest} characters." : $"The name needs at least {GuildNaming.Shortest} characters."
             : !letters ? "Letters, numbers and spaces only - the server rejects punctuation."
             : !free ? "An ashram of your faction already carries that name."
             : !purse ? $"You hold {N(held)} Verida of the {N(fee)} the server asks."

@@ -13,6 +13,9 @@ public sealed class GuildLineup
     public bool IsFull => Picked.Count >= Most;
     public bool IsEnough => Picked.Count >= Least;
 
+    /// <summary>From 0; -1 for somebody who is not picked.</summary>
+    public int PlaceOf(long oid) => picked.Value.IndexOf(oid);
+
     public static IEnumerable<SelvaneGuildMember> OnlineMembers => SelvaneGuild.Instance?.Members.Where(static member => member.status > 0) ?? [];
 
     public static bool IsOnline(long oid) => OnlineMembers.Any(member => member.oid.ToLong() == oid);
@@ -34,7 +37,7 @@ public sealed class GuildLineup
     /// <summary>The members who can go: the picked first, in their order, then the others by name.</summary>
     public SelvaneGuildMember[] Sorted() =>
     [
-        .. OnlineMembers.OrderBy(member => picked.Value.IndexOf(member.oid.ToLong()) is >= 0 and var place ? place : Most)
+        .. OnlineMembers.OrderBy(member => PlaceOf(member.oid.ToLong()) is >= 0 and var place ? place : Most)
             .ThenBy(static member => member.name, StringComparer.OrdinalIgnoreCase),
     ];
 }

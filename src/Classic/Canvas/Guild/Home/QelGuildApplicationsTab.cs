@@ -1,0 +1,34 @@
+using Qel;
+
+namespace Selvane;
+
+/// <summary>Who asks to join the ashram, for those who may let them in.</summary>
+public sealed class QelGuildApplicationsTab : GuildPage
+{
+    public SceneObject appContent = null!;
+    public CanvasGuildApplicationRow appRowTemplate = null!;
+    public CanvasLabel appEmptyLabel = null!;
+
+    readonly List<CanvasGuildApplicationRow> rows = [];
+
+    protected override string[] News => ["GUILD_APPS_UPDATE", EVENTS.GUILD_UPDATE];
+
+    protected override void Ask() => Guild.RequestApplications();
+
+    public override void Fill()
+    {
+        var reviews = May(SelvaneGuildRankPermission.invite);
+        var shown = reviews ? Guild.Applications : [];
+        rows.Fit(appContent, appRowTemplate, shown.Count);
+        foreach (var (row, application) in rows.Zip(shown)) row.Show(application);
+        appEmptyLabel.Object.Active = shown.Count == 0;
+        appEmptyLabel.Text = reviews ? "No pending applications." : "Only officers with invite permission can review applications.";
+    }
+
+    public void Decide(QelGuildApplication application, bool accepts)
+    {
+        if (accepts) Guild.Accept(application.id);
+        else Guild.Decline(application.id);
+        Home.Status(accepts ? $"{application.name} accepted into the guild." : $"{application.name}'s application declined.");
+    }
+}

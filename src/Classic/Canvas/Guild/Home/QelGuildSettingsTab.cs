@@ -1,0 +1,75 @@
+using Qel;
+
+namespace Selvane;
+
+/// <summary>What each rank may do, whether the ashram takes new members, and its end.</summary>
+public sealed class QelGuildSettingsTab : GuildPage
+{
+    public SceneObject rankButtonContent = null!;
+    public CanvasGuildRankChoice rankButtonTemplate = null!;
+    public CanvasGuildRights rights = null!;
+    public CanvasToggle launchToggle = null!, recruitToggle = null!;
+    public CanvasLabel launchLabel = null!;
+    public CanvasField recruitBlurbInput = null!;
+    public CanvasButton saveRecruitment = null!, disbandButton = null!;
+
+    readonly List<CanvasGuildRankChoice> ranks = [];
+
+    /// <summary>Its place among the guild's ranks.</summary>
+    int selectedRank;
+
+    /// <summary>What was asked for the launch rank, until the answer comes.</summary>
+    bool desiredLaunch;
+
+    protected override string[] News => [EVENTS.GUILD_UPDATE, QelGuildNet.DungeonTold];
+
+    GuildOffice Office => new(Guild, selectedRank);
+
+    protected override void Ask() => Guild.RequestDungeon();
+
+    public override void Fill()
+    {
+        var office = Office;
+        ranks.Fit(rankButtonContent, rankButtonTemplate, office.Ranks.Count);
+        foreach (var (place, (row, rank)) in ranks.Zip(office.Ranks).Index())
+            row.Show($"{rank.rankLevel} — {rank.rankName.ToUpperInvariant()}", place == office.Chosen);
+        rights.Show(office);
+        ShowLaunchRank(office);
+
+        var recruits = May(SelvaneGuildRankPermission.invite);
+        recruitToggle.SetSilently(Guild.Recruiting);
+        recruitToggle.Interactable = recruitBlurbInput.Interactable = saveRecruitment.Interactable = recruits;
+        if (!recruitBlurbInput.IsFocused) recruitBlurbInput.SetSilently(Guild.RecruitBlurb);
+        disbandButton.Object.Active = IsLeader;
+    }
+
+    public void SelectRank(CanvasGuildRankChoice row)
+    {
+        selectedRank = ranks.IndexOf(row);
+        Fill();
+    }
+
+    public void SetLaunchRank(bool on)
+    {
+        if (Office is not { Ranks: { Count: > 0 } all, Chosen: var place }) return;
+        if (Home.LaunchRank.Begin((net, uuid) => net.SetDungeonLaunchRank(uuid, all[place].rankLevel, on))) desiredLaunch = on;
+        Fill();
+    }
+
+    public void SaveRecruitment()
+    {
+        Guild.SetRecruiting(recruitToggle.IsOn, recruitBlurbInput.Text.Trim());
+        Home.Status(recruitToggle.IsOn ? "Recruitment opened — your guild now appears in the browser." : "Recruitment closed.");
+    }
+
+    protected override void OnCreated() => rights.Granting = () => Office;
+
+    void ShowLaunchRank(GuildOffice office)
+    {
+        var isWaiting = Home.LaunchRank.IsBusy;
+        var level = office.Ranks.ElementAtOrDefault(office.Chosen)?.rankLevel ?? 0;
+        launchToggle.SetSilently(level == 0 || (isWaiting ? desiredLaunch : Guild.Dungeon.launchRanks.Contains(level)));
+        launchToggle.Interactable = office.MayChangeRights && !isWaiting;
+        launchLabel.Text = $"Allow this rank to start the Weekly Guild Dungeon{(isWaiting ? "…" : "")}";
+    }
+}

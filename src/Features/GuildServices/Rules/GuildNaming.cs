@@ -1,0 +1,23 @@
+using System.Text.RegularExpressions;
+
+namespace Qel;
+
+/// <summary>What a guild can be called.</summary>
+public static partial class GuildNaming
+{
+    public const int Shortest = 2, Longest = 16;
+
+    /// <summary>Without blanks around it, and with one between two words.</summary>
+    public static string Clean(string typed) => Spaces.Replace(typed.Trim(), " ");
+
+    public static bool HasGoodLength(string name) => name.Length is >= Shortest and <= Longest;
+
+    /// <summary>The server takes letters of the alphabet, digits and blanks.</summary>
+    public static bool HasGoodLetters(string name) => Lettering.IsMatch(name);
+
+    [GeneratedRegex("^[A-Za-z0-9 ]+$")]
+    private static partial Regex Lettering { get; }
+
+    [GeneratedRegex(@"\s+")]
+    private static partial Regex Spaces { get; }
+}
