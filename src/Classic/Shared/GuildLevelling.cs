@@ -29,7 +29,8 @@ public sealed class GuildLevelling(GuildSource guild)
             if (Lines.Length == 0) return "Maximum level — no further tribute required.";
             var missing = Array.FindAll(Lines, static line => !line.IsMet);
             if (missing.Length == 0) return "Tribute complete — LEVEL UP available in Resources.";
-            var named = string.Join("   ", missing.Take(MostNamed).Select(line => $"{guild.ItemName(line.Item)} {line.Have}/{line.Need}"));
+            // No line may end between a thing and its number.
+            var named = string.Join("   ", missing.Take(MostNamed).Select(line => $"{guild.ItemName(line.Item)} {line.Have}/{line.Need}".Replace(' ', '\u00A0')));
             return $"NEEDS  {named}{(missing.Length > MostNamed ? $"  +{missing.Length - MostNamed} more" : "")}";
         }
     }

@@ -80,6 +80,20 @@ public class GuildTests
         Assert.Equal(sent, guild.Sent.FirstOrDefault());
     }
 
+    [Theory]
+    [InlineData("10 5, 4 4", 0.75f, "NEEDS  ITEM 1 5/10")]
+    [InlineData("10 10, 4 9", 1, "Tribute complete — LEVEL UP available in Resources.")]
+    [InlineData("1 0, 1 0, 0 0, 1 0, 1 0, 1 0", 0, "NEEDS  ITEM 1 0/1   ITEM 2 0/1   ITEM 4 0/1  +2 more")]
+    [InlineData("", 0, "Maximum level — no further tribute required.")]
+    public void The_way_to_the_next_level_is_told_by_its_first_gaps(string lines, float progress, string missing)
+    {
+        var guild = new Sample(0);
+        foreach (var (place, line) in lines.Split(", ", StringSplitOptions.RemoveEmptyEntries).Index())
+            (guild.Need[place + 1], guild.Have[place + 1]) = (int.Parse(line.Split(' ')[0]), int.Parse(line.Split(' ')[1]));
+        var levelling = new GuildLevelling(guild);
+        Assert.Equal((progress, missing), (levelling.Progress, levelling.Missing.Replace('\u00A0', ' ')));
+    }
+
     [Fact]
     public void A_guild_is_founded_in_a_colour_gets_a_rank_and_its_first_gift() => OnTheCanvas(async visit =>
     {
@@ -104,7 +118,7 @@ public class GuildTests
         panel.ChooseRank(5);
         await game.Click(Named("Rights tab"));
         await game.Frames(2);
-        await game.Click(Named("inviteMember"));
+        await game.Click(panel.rights.switches.Single(static right => right.Name == "inviteMember"));
         await visit.Answered();
         Assert.Equal(("Lamp boy", 2), (SelvaneGuild.Instance.Ranks[5].rankName, SelvaneGuild.Instance.Ranks[5].permissions.Count));
 

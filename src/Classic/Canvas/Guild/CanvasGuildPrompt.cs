@@ -18,6 +18,8 @@ public sealed class CanvasGuildPrompt : CanvasPart
         public Func<string, string>? Outcome { get; init; }
     }
 
+    const float LeastTitle = 19;
+
     public CanvasLabel noteText = null!, outcomeText = null!, confirmLabel = null!;
     public CanvasField written = null!;
     public Colour wrongColour = new(1, 0, 0);
@@ -62,6 +64,9 @@ public sealed class CanvasGuildPrompt : CanvasPart
     public void Foretell(string text) => Tell(asked?.Outcome?.Invoke(text.Trim()) ?? "", usualColour);
 
     protected override void OnCreated() => usualColour = outcomeText.Colour;
+
+    // Titles name what somebody else has called so.
+    protected override void OnStarted() => Popup.titleBar!.titleText!.LeastFontSize = LeastTitle;
 
     void Tell(string text, Colour colour)
     {

@@ -6,7 +6,8 @@ namespace Qel;
 [Service]
 public sealed class QelGuildFX : SoleService<QelGuildFX>
 {
-    const float Order = 5000;
+    /// <summary>Over the canvas windows, in which most of this is reached; under the game's own.</summary>
+    static float Order => Setup.Current == Setups.Canvas ? 32300 : 5000;
 
     public static readonly Colour Gold = Colour.Parse("#E8C96A"), Amber = Colour.Parse("#D9B84A"), Cream = Colour.Parse("#F2EDE2");
 

@@ -24,8 +24,8 @@ public sealed partial class QelGuildHomePanel
     {
         if (Contribution.Ended(out var gift)) Tell(gift is null ? Silence : gift.Outcome switch
         {
-            "CREDITED" => $"Contributed {gift.Charged} to the exam.",
-            "CLAMPED" => $"Contributed {gift.Charged} — the objective is now full.",
+            "CREDITED" => $"Contributed {QelNum.N(gift.Charged)} to the exam.",
+            "CLAMPED" => $"Contributed {QelNum.N(gift.Charged)} — the objective is now full.",
             "DUPLICATE" => "Already recorded — no double charge.",
             _ => ContributionRefusal(gift.RejectKey),
         });

@@ -48,7 +48,8 @@ public sealed class QelGuildObjectivesTab : GuildPage
         var most = task.txnMax > 0 ? Math.Min(task.Remaining, task.txnMax) : task.Remaining;
         var cap = Math.Max(1, Math.Min(most, held));
         var name = task.name.Clipped();
-        Home.prompt.Ask(new($"CONTRIBUTE — {name.ToUpperInvariant()}", $"You have {held}  ·  needs {task.Remaining}  ·  max {cap} this turn-in", "CONTRIBUTE")
+        Home.prompt.Ask(new($"CONTRIBUTE — {name.ToUpperInvariant()}", 
+            $"You have {QelNum.N(held)}  ·  needs {QelNum.N(task.Remaining)}  ·  max {QelNum.N(cap)} this turn-in", "CONTRIBUTE")
         {
             Text = $"{cap}", Hint = "amount", Longest = 12, IsNumber = true,
         }, text =>
@@ -56,7 +57,7 @@ public sealed class QelGuildObjectivesTab : GuildPage
             var amount = Math.Min(TypedAmount.Read(text), cap);
             if (amount < 1) return "Enter a whole number of at least 1.";
             if (amount < BigDonation) Contribute(task, amount, rev);
-            else Home.prompt.AskTyped("LARGE CONTRIBUTION", $"Contribute {amount} toward \"{name}\"? This cannot be undone.", "GIVE", "CONTRIBUTE",
+            else Home.prompt.AskTyped("LARGE CONTRIBUTION", $"Contribute {QelNum.N(amount)} toward \"{name}\"? This cannot be undone.", "GIVE", "CONTRIBUTE",
                 () => Contribute(task, amount, rev));
             return null;
         });

@@ -1,0 +1,127 @@
+using Qel;
+using Selvane;
+using static Tests.Canvases.Stand;
+
+namespace Tests.Canvases;
+
+/// <summary>The canvas ashram: browsing, founding, and what its members do together.</summary>
+public class AshramTests
+{
+    static QelGuildHomePanel Home => Scenes.FindComponent<QelGuildHomePanel>()!;
+    static QelGuildBrowsePanel Browser => Scenes.FindComponent<QelGuildBrowsePanel>()!;
+    static CanvasGuildPrompt Prompt => Home.prompt;
+
+    static void InTheGuildsOfTheRealm(Func<Visit, Task> body) => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Game.Until(() => CanvasTooltip.Instance is not null && visit.Inventory.BagsAreKnown);
+        await body(visit);
+    }, new() { Ui = "canvas", Inhabited = true });
+
+    static T PageOf<T>() where T : GuildPage => Home.GetInChildren<T>(inactive: true)!;
+
+    static async Task<T> Turn<T>(Visit visit) where T : GuildPage
+    {
+        var page = PageOf<T>();
+        Home.Object.GetAllInChildren<CanvasToggle>().First(tab => tab.Page == page.Object).IsOn = true;
+        await visit.Answered();
+        await visit.Game.Frames(2);
+        return page;
+    }
+
+    static CanvasGuildHouseRow House(string name) =>
+        Browser.Object.GetAllInChildren<CanvasGuildHouseRow>().First(row => row.nameText.Text == name);
+
+    [Fact]
+    public void Whoever_is_accepted_while_looking_on_comes_into_the_window_of_the_guild() => InTheGuildsOfTheRealm(async visit =>
+    {
+        Browser.Show();
+        await visit.Answered();
+        Browser.searchInput.Text = " lotu";
+        await visit.Game.Frames(2);
+        Assert.Equal("1 ASHRAM", Browser.resultsLabel.Text);
+        await visit.Game.Click(House("Lotus").act);
+        Browser.prompt.written.Text = "I carry my own lamp.";
+        Browser.prompt.Confirm();
+        Assert.Equal(("PENDING", false), (House("Lotus").actText.Text, House("Lotus").act.Interactable));
+
+        await visit.Game.Until(() => Home.IsOpen);
+        Assert.False(Browser.IsOpen);
+        await visit.Answered();
+        Assert.Equal("Lotus", Home.titleBar!.titleText!.Text);
+        // None of the leader's controls is there for a new member.
+        Assert.Equal((true, false), (Home.leaveButton.Object.Active, Home.emblemEditorButton.Object.Active));
+        var settings = await Turn<QelGuildSettingsTab>(visit);
+        Assert.All([.. settings.rights.switches, settings.launchToggle], static toggle => Assert.False(toggle.Interactable));
+        Assert.False(settings.disbandButton.Object.Active);
+    });
+
+    [Fact]
+    public void A_guild_is_founded_with_an_emblem_and_its_leader_changes_it() => InTheGuildsOfTheRealm(async visit =>
+    {
+        await visit.Arrange("give Verida 2000", "give Dovoz 1000");
+        var founding = Scenes.FindComponent<QelGuildCreateModal>()!;
+        Browser.CreateGuildClicked();
+        await visit.Answered();
+        foreach (var wrong in (string[])["N", "Night-Herons", "Seventeen letters"])
+        {
+            founding.nameInput.Text = wrong;
+            founding.CreateClicked();
+            Assert.DoesNotContain("Creating", founding.statusLabel.Text);
+        }
+        founding.nameInput.Text = "  Night   Herons ";
+        founding.picker.Offer(GuildEmblemData.FACTION_BRAHMA, "3|7|2");
+        founding.CreateClicked();
+        await visit.Game.Until(() => Home.IsOpen);
+        await visit.Game.Until(static () => SelvaneGuild.Instance!.GuildEmblem.Length > 0);
+        Assert.Equal(("Night Herons", "3|7|2"), (SelvaneGuild.Instance!.GuildName, SelvaneGuild.Instance.GuildEmblem));
+
+        Home.OpenEmblemPanel();
+        Assert.Equal("3|7|2", Home.emblemPopup.picker.Emblem);
+        Home.emblemPopup.picker.Offer(GuildEmblemData.FACTION_BRAHMA, "5|8|0");
+        Home.emblemPopup.Confirm();
+        await visit.Game.Until(static () => SelvaneGuild.Instance!.GuildEmblem == "5|8|0");
+        await visit.Game.Until(() => !Home.emblemPopup.Get<CanvasPopup>()!.IsOpen);
+    });
+
+    [Fact]
+    public void A_gift_is_charged_once_and_a_potion_does_not_end_the_work_of_the_forge() => InTheGuildsOfTheRealm(async visit =>
+    {
+        await visit.Arrange("guild rank 0", "give Moon Iron Ore 60", "give Lampwort 12", "give Ashram Silver 10");
+        Browser.Toggle();
+        await visit.Answered();
+        var exams = await Turn<QelGuildObjectivesTab>(visit);
+        var ore = SelvaneGuild.Instance is not null ? QelGuildNet.Instance!.Objectives.objectives.Single(static task => task.name == "Ore for the siege") : null;
+        var held = visit.CountOf("Moon Iron Ore");
+        exams.OpenQtyPopup(ore!);
+        Prompt.written.Text = "-5";
+        Prompt.Confirm();
+        Assert.Equal("Enter a whole number of at least 1.", Prompt.outcomeText.Text);
+        Prompt.written.Text = "5";
+        Prompt.Confirm();
+        Prompt.Confirm();
+        await visit.Answered();
+        await visit.Game.Frames(2);
+        Assert.Equal((held - 5, "Contributed 5 to the exam."), (visit.CountOf("Moon Iron Ore"), Home.statusLine.Text));
+
+        var shop = await Turn<QelGuildShopTab>(visit);
+        shop.OpenBuyPopup(QelGuildNet.Instance!.Shop.items[0]);
+        Prompt.written.Text = "5000";
+        // No more can be bought at once, and the total says so.
+        Assert.Equal("Total: 1,998 Ashram Silver", Prompt.outcomeText.Text);
+        Prompt.Confirm();
+        await visit.Answered();
+        await visit.Game.Frames(2);
+        Assert.Equal("Not enough currency for that.", Home.statusLine.Text);
+
+        var craft = await Turn<QelGuildCraftTab>(visit);
+        GameServers.OwnRealm!.Switches.Silent = true;
+        craft.DoCraft();
+        Assert.Equal("CRAFTING…", craft.craftText.Text);
+        SelvaneEventSystem.DispatchEvent(EVENTS.INVENTORY_UPDATE);
+        await visit.Game.Frames(2);
+        Assert.Equal("CRAFTING…", craft.craftText.Text);
+        await visit.Game.Seconds(13);
+        Assert.StartsWith("CRAFT DIRECTLY", craft.craftText.Text);
+        GameServers.OwnRealm.Switches.Silent = false;
+    });
+}
