@@ -66,7 +66,7 @@ public sealed class InAndOut : Guard
         if (QelHudSystem.Instance is { IsDisplayed: false }) Fault(window, $"keeps the HUD hidden after {way}");
         if (QelSafeClient.UIHasFocus()) Fault(window, $"keeps the keyboard after {way}");
         var hit = Router.Pick(new(Screen.Width / 2f, Screen.Height / 2f));
-        if (SelvaneUiSystem.IsOverUiWindow() || hit is not null) Fault(window, $"keeps the pointer from the world after {way}");
+        if (SelvaneUiSystem.IsOverUiWindow() || hit is not null) Fault(window, $"keeps the pointer from the world after {way}, by {hit}");
     }
 
     static int Wired(IDoor window) =>

@@ -78,7 +78,7 @@ public sealed partial class CanvasGuildPanel : CanvasWindowBase, IGuildDoor, ICl
         Guild.Whisper(member.name);
     });
 
-    public void EmblemClicked() => emblemPopup.Open(this);
+    public void EmblemClicked() => emblemPopup.Open();
     public void DisbandClicked() => Guild.Disband(this, Hide);
     public void LeaveClicked() => Guild.Leave(this, Hide);
 
@@ -142,7 +142,8 @@ public sealed partial class CanvasGuildPanel : CanvasWindowBase, IGuildDoor, ICl
         if (!Guild.InGuild)
         {
             Hide();
-            createPopup.Show();
+            // The key that opened it closes it as well.
+            createPopup.Toggle();
             Guild.RequestList();
             return;
         }

@@ -17,12 +17,10 @@ public sealed class QelGuildEmblemPopup : ListeningComponent
     CanvasPopup Popup => field ??= Get<CanvasPopup>()!;
 
     /// <summary>Only for the Maharaja.</summary>
-    /// <param name="owner">The window that it lies over.</param>
-    public void Open(CanvasWindowBase owner)
+    public void Open()
     {
         if (Guild.MyRank != 0) return;
         pending.Land();
-        Popup.owner = owner;
         Popup.Show();
         picker.Offer(Guild.FactionId >= 1 ? Guild.FactionId : Guild.PlayerFaction, Guild.Emblem);
         Tell(GuildEmblemSet.Active is null ? "Emblem artwork is not loaded in this zone." : "");

@@ -35,7 +35,7 @@ public sealed partial class QelGuildHomePanel : CanvasWindowBase
 
     public void OpenEmblemPanel()
     {
-        if (Guild.MyRank == 0) emblemPopup.Open(this);
+        if (Guild.MyRank == 0) emblemPopup.Open();
         else Status("Only the Maharaja can change the emblem.");
     }
 

@@ -48,7 +48,7 @@ public sealed class QelGuildObjectivesTab : GuildPage
         var most = task.txnMax > 0 ? Math.Min(task.Remaining, task.txnMax) : task.Remaining;
         var cap = Math.Max(1, Math.Min(most, held));
         var name = task.name.Clipped();
-        Home.prompt.Ask(new($"CONTRIBUTE — {name.ToUpperInvariant()}", 
+        Home.prompt.Ask(new($"CONTRIBUTE — {name.ToUpperInvariant()}",
             $"You have {QelNum.N(held)}  ·  needs {QelNum.N(task.Remaining)}  ·  max {QelNum.N(cap)} this turn-in", "CONTRIBUTE")
         {
             Text = $"{cap}", Hint = "amount", Longest = 12, IsNumber = true,
