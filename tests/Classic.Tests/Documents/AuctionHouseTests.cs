@@ -20,7 +20,6 @@ public class AuctionHouseTests
     static async Task Write(Visit visit, Element field, string text)
     {
         await visit.Game.Click(field);
-        await visit.Game.Press(Key.A, Modifiers.Control);
         await visit.Game.Type(text);
         await visit.Game.Press(Key.Return);
         await visit.Painted();

@@ -38,7 +38,10 @@ public sealed class UISelvaneClaimPanel() : UISelvaneWindowBase("framework/claim
         var grid = window.Need<ListView>("list");
         (grid.RowHeight, grid.MakeRow) = (RowHeight, MakeRow);
         grid.BindRow = (row, index) => ((UISelvaneClaimPanelListEntry)row.UserData!).SetData((ClaimListEntry)grid.Items[index]!);
-        Wiring.Every(window, CountEveryMs, () => claims.ForEach(static claim => claim.Count()));
+        Wiring.Every(window, CountEveryMs, () =>
+        {
+            if (IsVisible) claims.ForEach(static claim => claim.Count());
+        });
         Wiring.Event(EVENTS.CLAIM_LIST_UPDATE, () =>
         {
             if (autoShowHide && !IsVisible) Show();

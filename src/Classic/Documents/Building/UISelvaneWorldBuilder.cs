@@ -105,7 +105,10 @@ public sealed partial class UISelvaneWorldBuilder : UISelvaneWindowBase, ILandDo
             if (window.Need("construct-panel").Find($"build-material-slot-{slot}") is { } place) requiredItems.Add(new(place));
 
         RegisterClaim();
-        Wiring.Every(window, CountEveryMs, () => Need<Label>("tax-status").Text = ClaimDesk.TaxTimeLeft);
+        Wiring.Every(window, CountEveryMs, () =>
+        {
+            if (IsVisible) Need<Label>("tax-status").Text = ClaimDesk.TaxTimeLeft;
+        });
         Wiring.AtEnd(() => ((IClaimWindow)this).TakeItemClicks(false));
         return true;
     }

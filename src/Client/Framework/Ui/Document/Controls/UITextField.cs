@@ -65,6 +65,8 @@ public class UITextField : TextField
     {
         IsFocused = isFocused;
         ClientAPI.Instance?.UiElementFocused = isFocused;
+        // A number that is typed takes the place of the last one, and is not written into it.
+        if (isFocused && onlyNumbers) Schedule.Once(SelectAll);
         ShowPlaceholder();
     }
 
