@@ -20,6 +20,7 @@ public sealed class QelAuctionWindow() : GameWindow<QelAuctionWindow>("framework
 
     protected override void Build(Wiring wiring)
     {
+        // The framework's windows and cards share one panel. Here it belongs right before this window's ground.
         DocumentUi.Panel.Order = SortingOrder + 1;
         (house, board) = (Make<UISelvaneAuction>(), Make<UISelvaneAuctionTrade>());
         house.onShowEvent += Open;
