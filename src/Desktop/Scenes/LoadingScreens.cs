@@ -5,6 +5,14 @@ namespace Qel;
 /// <summary>What stands between scenes. One of them is made with the client, and stays for the whole run.</summary>
 static class LoadingScreens
 {
+    /// <summary>That of the set-up.</summary>
+    public static Template Template => Resources.Load<Template>(Setup.Current switch
+    {
+        Setups.Canvas => "UI/CanvasSceneLoader",
+        Setups.Documents => "UI/DocumentSceneLoader",
+        _ => "UI/Qel_SceneLoader",
+    })!;
+
     /// <summary>Above every window and all of the HUD.</summary>
     const float Order = 35000;
 
@@ -31,5 +39,12 @@ static class LoadingScreens
         WindowPanel.Show(owner, "framework/scene-loader", "Loading", Order);
         owner.Add<UISelvaneSceneLoader>(loader => loader.LoadingTextFormat = "{0}%");
         owner.Add<QelLoaderFX>();
+    }
+
+    [Template("UI/CanvasSceneLoader")]
+    static void OfTheCanvas(SceneObject owner)
+    {
+        owner.Add<DontDestroy>();
+        Resources.Load<Template>("canvas/loading/scene-loader")!.Make(owner).Get<VySceneLoader>()!.LoadingTextFormat = "{0}%";
     }
 }

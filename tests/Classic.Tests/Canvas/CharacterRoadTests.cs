@@ -31,6 +31,8 @@ public class CharacterRoadTests
         await login.Game.Until(() => Manager.State == LoginState.CharacterSelect);
         await login.Game.Frames(2);
         await login.Click("Enter world");
+        await login.Game.Until(() => login.Shows("continue"));
+        await login.Click("Continue");
         await login.Game.Until(() => GameWindow.IsWorldReady);
         Assert.Equal("Anjali", ClientAPI.GetPlayerObject()!.Name);
 

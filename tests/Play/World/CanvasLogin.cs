@@ -26,11 +26,10 @@ public sealed class CanvasLogin
     public static async Task<CanvasLogin> Begin(Game game)
     {
         var login = new CanvasLogin(game);
-        await game.Until(() => Scenes.FindComponent<QelLoginBootGate>() is { loaderGroup.IsActive: false } && !DefinitionsCover);
+        await game.Until(() => Scenes.FindComponent<QelLoginBootGate>() is { loaderGroup.IsActive: false }
+            && Scenes.FindComponent<CanvasLoadingPrefabData>() is { background.Active: false });
         return login;
     }
-
-    static bool DefinitionsCover => Scenes.FindComponents<Document>().Exists(document => document.Root?.Find("qel_prefabTitle") is { IsShown: true });
 
     public bool Shows(string name) => Search(name) is not null;
 

@@ -130,7 +130,7 @@ public sealed partial class Visit
     /// <summary>It still leads the way, but without pictures and pauses.</summary>
     static void HurryTheLoadingScreen()
     {
-        if (Scenes.FindComponent<UISelvaneSceneLoader>() is { } older)
+        if (Scenes.FindComponent<SceneLoader>() is { } older)
             (older.SkipType, older.SettlingSeconds, older.minTeleportDistanceToShow) = (SceneSkipType.Instant, 0, float.MaxValue);
         if (QelSceneLoaderUI.Live is not { } loader) return;
         loader.loginExitSeconds = loader.fadeInSeconds = loader.revealSeconds = loader.steadySeconds = 0;

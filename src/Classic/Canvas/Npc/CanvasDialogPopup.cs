@@ -63,7 +63,7 @@ public sealed class CanvasDialogPopup : CanvasPart, INoticeDoor
 
     void Write(string text, bool isQuestion, bool showButton)
     {
-        (textElement, RichTextElement).Write(text);
+        (textElement, RichTextElement).WritePlain(text);
         okButton?.Object.Active = showButton;
         yesButton?.Object.Active = isQuestion;
         noButton?.Object.Active = isQuestion;

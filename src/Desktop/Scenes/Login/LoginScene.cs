@@ -37,7 +37,7 @@ static class LoginScene
         var services = Scenes.Kept.Add("ScriptUpdater", GameServices.AddTo);
         if (Setup.Current != Setups.Canvas) Scenes.Kept.Add("Dialog", LoginWindows.AddDialog);
         Scenes.Kept.Add("Client", client => client.Add<ClientAPI>(api => Configure(api, services, servers)));
-        Resources.Load<Template>(Setup.Current == Setups.Documents ? "UI/DocumentSceneLoader" : "UI/Qel_SceneLoader")!.Make();
+        LoadingScreens.Template.Make();
         Scenes.Kept.Add("Login Diagnostics", log => log.Add<LoginDiagnosticLogger>());
     }
 

@@ -16,12 +16,10 @@ static class LoginWindows
         if (Setup.Current == Setups.Documents) return;
         scene.Add("Web Site", site => AddWebServices(site, servers));
         // The canvas has forms of its own.
-        if (Setup.Current == Setups.Game)
-        {
-            scene.Add("Login", AddForm);
-            scene.Add("Worlds", AddWorlds);
-            scene.Add("Queue", AddQueue);
-        }
+        if (Setup.Current == Setups.Canvas) return;
+        scene.Add("Login", AddForm);
+        scene.Add("Worlds", AddWorlds);
+        scene.Add("Queue", AddQueue);
         scene.Add("Definitions", AddDefinitions);
     }
 

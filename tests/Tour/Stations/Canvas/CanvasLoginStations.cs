@@ -17,6 +17,10 @@ static class CanvasLoginStations
         await login.Told("Invalid username or password");
         await tour.Save("canvas-login-refused");
         await login.Click("OK");
+        SelvaneClient.SendLoginErrorEvent($"<size=200>{new string('W', 500)}</size>");
+        await tour.Seconds(0.3);
+        await tour.Save("canvas-login-nonsense");
+        await tour.Press(Key.Escape);
         await login.Click("Create an account");
         await tour.Seconds(0.5);
         await tour.Save("canvas-register");
@@ -62,8 +66,13 @@ static class CanvasLoginStations
     static async Task The_characters_on_the_canvas(Tour tour)
     {
         var login = await CanvasLogin.Begin(tour);
-        foreach (var soul in new Soul[] { new("Ana"), new("Kesh", 102, "Asura", "Banar", "Man/Guard"), new("Mirava", 47, "Garuda", "Samabat", "Woman/Traveller") })
+        foreach (var soul in new Soul[] { new("Ana"), new("Kesh", 102, "Asura", "Druka", "Man/Guard"), new("Mirava", 47, "Garuda", "Vuded", "Woman/Traveller") })
+        {
+            var race = SelvanePrefabManager.Instance!.GetRaceData().Values.Single(race => race.name == soul.Tribe);
+            soul.Oddities["raceId"] = race.id;
+            soul.Oddities["aspectId"] = race.classList.Values.Single(path => path.name == soul.Job).id;
             soul.Join(login.Realm);
+        }
         await login.InTheHall();
         await tour.Seconds(2);
         await tour.Save("canvas-characters");

@@ -64,7 +64,7 @@ public sealed class CanvasCharacterSelection : ListeningComponent
     {
         toDelete = manager.SelectedEntry;
         if (toDelete is null || dialogWindow is null) return;
-        dialogWindow.Ask($"{Translations.Say("Do you want to delete character")}: {RichText.Escape(toDelete.Text(PROPS.CHARACTER_NAME))}");
+        dialogWindow.Ask($"{Translations.Say("Do you want to delete character")}: {toDelete.Text(PROPS.CHARACTER_NAME)}");
     }
 
     async void DialogYesClicked()

@@ -63,9 +63,14 @@ public sealed partial class LoginController : ListeningComponent, ILoginForm
 
     public void Fill(string name, string secret)
     {
+        Write(name, secret);
         ShowLoginPanel();
-        foreach (var field in new[] { userField, RichUserField }) field?.Text = name;
-        foreach (var field in new[] { passField, RichPassField }) field?.Text = secret;
+    }
+
+    void Write(string name, string secret)
+    {
+        foreach (var field in new[] { userField, RichUserField }) field?.SetSilently(name);
+        foreach (var field in new[] { passField, RichPassField }) field?.SetSilently(secret);
         (username, password) = (name, secret);
     }
 
@@ -86,7 +91,8 @@ public sealed partial class LoginController : ListeningComponent, ILoginForm
         if (musicObject?.Get<SoundSource>() is { } music) SoundSystem.PlayMusic(music);
         Cursor.Visible = Cursor.Confined = true;
         Cursor.Show(cursorOverride);
-        if (SelvaneClient.Instance?.TakeCutOff() is true) ShowDialogWithButton("The connection to the server was lost. Please try again.");
+        if (SelvaneClient.Instance?.TakeCutOff() is true)
+            ShowDialogWithButton(Translations.Say("The connection to the server was lost. Please try again."));
     }
 
     protected override void OnFrame()
@@ -98,7 +104,7 @@ public sealed partial class LoginController : ListeningComponent, ILoginForm
     {
         loaded = true;
         savePassToggle?.SetSilently(RememberedLogin.IsWanted);
-        if (RememberedLogin.IsWanted) Fill(RememberedLogin.Name, RememberedLogin.Secret);
+        if (RememberedLogin.IsWanted) Write(RememberedLogin.Name, RememberedLogin.Secret);
     }
 
     void ShowPanel(LoginState state)
