@@ -35,6 +35,44 @@ public class SelfTests
         Assert.Equal(full.Select(static letter => letter.mailId), mail.MailList.Select(static letter => letter.mailId));
     });
 
+    [Fact]
+    public void A_click_wears_an_earned_title_and_another_takes_it_off() => OnTheCanvas(async visit =>
+    {
+        await visit.Arrange("title Lionheart");
+        var book = Scenes.FindComponent<CanvasTitleBookPanel>()!;
+        book.Show();
+        CanvasTitleBookRow Row(string name) => book.Rows.First(row => row.nameRich.Text == name);
+        await visit.Game.Until(() => book.Rows.Any(static row => row.Achievement!.active));
+        await visit.Painted();
+        string Worn() => visit.Player.GetProperty("title").Is(out string? title) ? title : "";
+
+        await visit.Game.Click(Row("Warden of the Shore"));
+        await visit.Game.Click(Row("Lionheart"));
+        await visit.Game.Until(() => Worn() == "Lionheart");
+        await visit.Game.Until(() => Row("Lionheart").activeIndicator.Active);
+        await visit.Game.Click(Row("Lionheart"));
+        await visit.Game.Until(() => Worn() == "");
+    });
+
+    [Fact]
+    public void The_boards_of_all_gods_are_read_as_one_by_level_tribe_and_god() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Arrange("standing 40");
+        var window = Scenes.FindComponent<CanvasRankingsPanel>()!;
+        window.Show();
+        await visit.Game.Until(() => window.Count > 200);
+        var all = window.Count;
+        window.godDropdown.Value = 1;
+        Assert.InRange(window.Count, 1, all - 1);
+        window.godDropdown.Value = 0;
+        Assert.Equal(all, window.Count);
+        window.tribeDropdown.Value = 1;
+        Assert.InRange(window.Count, 1, all - 1);
+        // What is still to come has no list.
+        window.tabs[3].Get<CanvasToggle>()!.IsOn = true;
+        Assert.Equal((0, true, ""), (window.Count, window.comingSoonOverlay.Active, window.footerRankText.Text));
+    }, new() { Ui = "canvas", Inhabited = true });
+
     [Theory]
     [InlineData(0, 100, 0, 0, 1)]
     [InlineData(0, 100, 300, 100, 1)]

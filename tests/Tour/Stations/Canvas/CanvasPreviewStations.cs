@@ -65,4 +65,20 @@ static class CanvasPreviewStations
         await tour.Seconds(0.3);
         await tour.Save("canvas-pet/dead");
     }
+
+    [Station(92, Ui = "canvas")]
+    static async Task A_look_ahead_at_the_dailies(Tour tour)
+    {
+        await tour.EnterWorld();
+        var panel = Open<QelDailyPanel>("canvas/dailies/preview");
+        await tour.Seconds(0.5);
+        await tour.Click(panel.missionRows[1].claim);
+        await tour.Save("canvas-dailies/tasks");
+        await tour.Click(panel.Object.FindFirst("month")!.Box!);
+        await tour.Save("canvas-dailies/month");
+        await tour.Click(panel.Object.FindFirst("wheel tab")!.Box!);
+        panel.SpinClicked();
+        await tour.Seconds(3.5);
+        await tour.Save("canvas-dailies/wheel");
+    }
 }

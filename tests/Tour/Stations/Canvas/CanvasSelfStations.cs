@@ -42,4 +42,26 @@ static class CanvasSelfStations
         await tour.Seconds(1);
         await tour.Save("canvas-self/seated");
     }
+
+    [Station(30, Ui = "canvas")]
+    static async Task Titles_and_champions_on_the_canvas(Tour tour)
+    {
+        var visit = await tour.EnterWorld(new() { Inhabited = true });
+        await visit.Arrange("title Lionheart", "standing 40");
+        await visit.PressTool("TitlesPanel");
+        var book = Scenes.FindComponent<CanvasTitleBookPanel>()!;
+        await tour.Until(() => book.Rows.Any());
+        await visit.Painted();
+        await tour.Save("canvas-titles/quests");
+        await tour.Click(book.tabButtons[2]);
+        await visit.Painted();
+        await tour.Save("canvas-titles/special");
+        await tour.Press(Key.Escape);
+
+        await visit.PressTool("GodRankingsPanel");
+        var champions = Scenes.FindComponent<CanvasRankingsPanel>()!;
+        await tour.Until(() => champions.Count > 200);
+        await visit.Painted();
+        await tour.Save("canvas-titles/champions");
+    }
 }
