@@ -67,6 +67,17 @@ static class CanvasPreviewStations
     }
 
     [Station(92, Ui = "canvas")]
+    static async Task Every_achievement_on_one_canvas_page(Tour tour)
+    {
+        var visit = await tour.EnterWorld(new() { Inhabited = true });
+        await visit.Arrange("title First Blood");
+        var page = Resources.Load<Template>("canvas/titles/all")!.Make(Scenes.Find("CanvasWindows")).Get<CanvasTitlePanel>()!;
+        await tour.Until(() => page.Slots.Any());
+        await visit.Painted();
+        await tour.Save("canvas-all-titles");
+    }
+
+    [Station(92, Ui = "canvas")]
     static async Task A_look_ahead_at_the_dailies(Tour tour)
     {
         await tour.EnterWorld();

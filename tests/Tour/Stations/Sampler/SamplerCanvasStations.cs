@@ -52,6 +52,17 @@ static class SamplerCanvasStations
         await tour.Save("sampler-canvas-menu-closed");
     }
 
+    [Station(Scene = SamplerScene.Name, With = typeof(SamplerScene))]
+    static async Task Switches_and_selectors_are_worked_by_the_pointer(Tour tour)
+    {
+        var canvas = CanvasKitStations.Make("sampler-controls");
+        await tour.Seconds(0.5);
+        await tour.Save("sampler-controls");
+        foreach (var name in (string[])["120", "Switch set", "Next thing", "Next thing", "Modest", "Picture"]) await tour.Click(canvas.FindFirst(name)!.Box!);
+        await tour.Seconds(0.5);
+        await tour.Save("sampler-controls-worked");
+    }
+
     [Station]
     static async Task A_canvas_button_takes_the_traveller_along(Tour tour)
     {
