@@ -67,6 +67,29 @@ public class FrameTests
         Assert.False(frame.Get<CanvasGroup>()!.Shown);
     });
 
+    [Fact]
+    public void The_health_of_a_boss_lies_in_bars_and_oneself_has_no_frame() => OnTheCanvas(async visit =>
+    {
+        var bars = One<QelBossHealthBars>();
+        int Pips() => bars.pips.Count(pip => pip.IsActive);
+        var boss = await visit.TargetBoss();
+        await visit.Change(boss, ("health", 1_102_400));
+        await visit.Game.Seconds(0.5f);
+        Assert.Equal(("x3", 3, bars.segmentColors[1]), (bars.countLabel!.Text, Pips(), bars.fill!.Colour));
+        Assert.Equal(0.32f, bars.fill.FillAmount, tolerance: 0.01f);
+
+        await visit.Change(boss, ("health-max", 400_000), ("health", 100_000));
+        await visit.Game.Frames(2);
+        Assert.Equal(("", 0, 0.25f), (bars.countLabel.Text, Pips(), bars.fill.FillAmount));
+
+        ClientAPI.SetTarget(QelSafeClient.PlayerOid);
+        await visit.Game.Frames(2);
+        Assert.False(bars.Object.Box!.IsShown);
+        ClientAPI.SetTarget(boss.Oid);
+        await visit.Game.Frames(2);
+        Assert.True(bars.Object.Box.IsShown);
+    });
+
     [Theory]
     [InlineData(200, 50, 0, 0, true, "50 / 200")]
     [InlineData(200, 0, 0, 0, false, null)]

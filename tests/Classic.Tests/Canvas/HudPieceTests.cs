@@ -1,3 +1,4 @@
+using Qel;
 using Selvane;
 using static Tests.Canvases.Stand;
 
@@ -92,4 +93,36 @@ public class HudPieceTests
         await Tell(visit, EVENTS.MAILBOX_OPENED, "");
         Assert.False(mark.image.Enabled);
     });
+
+    [Fact]
+    public void What_takes_a_level_waits_for_it() => OnTheCanvas(async visit =>
+    {
+        var gate = Put("""<Box><Picture><QelLevelGatedObject requiredLevel="30"/></Picture></Box>""").GetAllInChildren<QelLevelGatedObject>().Single();
+        foreach (var (level, isShown) in new (int, bool)[] { (29, false), (30, true), (12, false) })
+        {
+            await visit.SetOwn(("level", level));
+            await visit.Game.Frames(2);
+            Assert.Equal((isShown, true), (gate.Object.Box!.IsShown, gate.IsActive));
+        }
+    });
+
+    [Fact]
+    public void One_finger_has_the_stick_until_it_lets_go() => Visit.ToTheWorld(async visit =>
+    {
+        var stick = Find<CanvasStick>();
+        (int, float, float) Finger(int number, float right, float up)
+        {
+            var ring = stick.Object.Box!.OnScreen;
+            return (number, ring.Centre.X + right * ring.Width, ring.Centre.Y + up * ring.Width);
+        }
+
+        Vector2 Push() => new(VirtualAxis.Read("Horizontal"), VirtualAxis.Read("Vertical"));
+        await visit.Touch(InputKind.PointerDown, Finger(1, 0, 0));
+        await visit.Touch(InputKind.PointerMove, Finger(1, 0, 2));
+        await visit.Touch(InputKind.PointerDown, Finger(2, 0.4f, 0));
+        await visit.Touch(InputKind.PointerUp, Finger(2, 0.4f, 0));
+        Assert.True(Vector2.Distance(Push(), new(0, 1)) < 0.02f, $"The stick says {Push()}.");
+        await visit.Touch(InputKind.PointerUp, Finger(1, 0, 2));
+        Assert.Equal(Vector2.Zero, Push());
+    }, new() { Ui = "canvas", Touch = true });
 }

@@ -1,3 +1,5 @@
+using Qel;
+
 namespace Selvane;
 
 /// <summary>Opens and closes one of the windows. Without that window it is not there.</summary>
@@ -15,7 +17,7 @@ public sealed class CanvasToolBarButton : CanvasPart
     /// <summary>Read in every frame, so it is looked up once.</summary>
     SelvaneKeyDefinition? Keys => field ??= binding.Length > 0 ? SelvaneSettings.Instance?.GetKeySettings()[binding] : null;
 
-    CanvasWindowBase? Window => field ??= Scenes.Find("Canvas")?.FindFirst(window)?.Get<CanvasWindowBase>();
+    IDoor? Window => field ??= Scenes.Find("Canvas")?.FindFirst(window)?.Get<CanvasWindowBase>() ?? OwnWindows.For(window);
 
     public void Toggle()
     {

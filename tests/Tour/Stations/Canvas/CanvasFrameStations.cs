@@ -52,7 +52,6 @@ static class CanvasFrameStations
         await tour.Save("canvas-boss");
 
         var template = SelvanePrefabManager.Instance!.LoadAllBuildObject().First(known => known.buildObjectName == "Lamp Post");
-        ClientAPI.ClearTarget();
         WorldBuilder.Instance!.SelectedClaimObject = new SceneObject("Lamp Post").Add<ClaimObject>(post =>
             (post.templateID, post.health, post.maxHealth, post.Status) = (template.id, 40, 80, "BUILD"));
         SelvaneEventSystem.DispatchEvent(EVENTS.OBJECT_TARGET_CHANGED, "");

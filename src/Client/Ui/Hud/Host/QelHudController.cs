@@ -37,6 +37,8 @@ public sealed class QelHudController : Component
 
         modules.AddRange(new QelHudW7BridgeModule(painter), new QelHudW7ChakraModule(root), new QelHudW7SkillsModule(root, bar, painter));
         modules.Add(new QelKalaTimerHud(root));
+        if (!QelHudSystem.useW7Hud) modules.AddRange(
+            new QelHudVitalsModule(root), new QelHudTargetModule(root), new QelHudMenuModule(root), new QelHudCurrencyModule(root), new QelHudStatusModule(root));
         foreach (var module in modules) module.SafeAttach();
         Log.Info("[QEL HUD] W7 mode: driver visuals bound, Selvane bridge attached.");
     }

@@ -3,13 +3,16 @@ using Selvane;
 namespace Qel;
 
 /// <summary>The host of the HUD. It knows when the world is ready to be played, and whether the HUD is to be seen.</summary>
-public sealed class QelHudSystem : ListeningComponent
+public sealed partial class QelHudSystem : ListeningComponent
 {
     /// <summary>Above the pieces that its pickers must cover, and below the chat, whose taps the stick would swallow.</summary>
     const float PanelOrder = 31750;
     const float ProbeEvery = 0.5f;
     /// <summary>Seconds after which a player counts as arrived in a scene that no loader announces.</summary>
     const float DirectSceneWait = 3;
+
+    /// <summary>False gives the next scenes the HUD in its older form.</summary>
+    public static bool useW7Hud = true;
 
     readonly HashSet<string> suppressors = [];
     bool loadEnded;
@@ -61,7 +64,7 @@ public sealed class QelHudSystem : ListeningComponent
     [StandsIn(Setups.Game, Made.InEachScene)]
     static void Furnish(SceneObject owner)
     {
-        WindowPanel.Show(owner, "hud/hud", "HUD", PanelOrder);
+        WindowPanel.Show(owner, useW7Hud ? "hud/hud" : "hud/older/hud", "HUD", PanelOrder);
         owner.Add<QelHudSystem>();
         owner.Add<QelHudController>();
     }
@@ -96,6 +99,7 @@ public sealed class QelHudSystem : ListeningComponent
     protected override void OnFrame()
     {
         if (toggleKey != Key.None && Input.WasPressed(toggleKey)) ToggleVisible();
+        if (legacyToggleKey != Key.None && Input.WasPressed(legacyToggleKey)) SetLegacyDisabled(!disableLegacyHud);
         if (Clock.UnscaledTime < probeAt) return;
         probeAt = Clock.UnscaledTime + ProbeEvery;
         ApplyWorldGate();
@@ -120,7 +124,8 @@ public sealed class QelHudSystem : ListeningComponent
 
     void ApplyDisplay()
     {
-        Root?.Displayed = IsDisplayed;
+        Root?.Displayed = IsDisplayed && disableLegacyHud;
+        ApplyOldHud();
         Root?.Classes.Set("qel-hud--hidden", !visible);
         DisplayChanged?.Invoke();
     }
@@ -140,4 +145,7 @@ public sealed class QelHudSystem : ListeningComponent
         WorldReady = ready;
         ApplyDisplay();
     }
+
+    [OnLoad(LoadPhase.Reset, -100)]
+    static void Reset() => useW7Hud = true;
 }

@@ -38,6 +38,11 @@ public sealed partial class QelCarvedNumeral : Component
         separatorDot = Resources.Load<Picture>("kit/diamond");
     }
 
+    protected override void OnCreated()
+    {
+        if (digits.TrueForAll(static digit => digit is null)) TakeKitGlyphs();
+    }
+
     /// <summary>The glyphs of a number from left to right, in a seal of some width. Those without a picture are left out.</summary>
     public List<Item> Row(int displayValue, bool prestige, float width)
     {

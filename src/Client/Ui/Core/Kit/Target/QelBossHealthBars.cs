@@ -4,9 +4,9 @@ namespace Qel;
 
 /// <summary>
 /// How a strong target's health is cut into equal bars that lie over one another, each in a colour of its own.
-/// A target's frame shows them through a <see cref="HealthLayers"/>.
+/// <see cref="HealthLayers"/> tells what of them shows.
 /// </summary>
-public sealed class QelBossHealthBars : Component
+public sealed partial class QelBossHealthBars : Component
 {
     /// <param name="mobType">A faction or a type of monster, by the list that the rule stands in.</param>
     public sealed record MobTypeBars(int mobType, int bars = 1);

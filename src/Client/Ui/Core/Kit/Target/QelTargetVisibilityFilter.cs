@@ -2,12 +2,15 @@ using Selvane;
 
 namespace Qel;
 
-/// <summary>Says for which targets a frame stays hidden, such as a player's stall.</summary>
+/// <summary>Says for which targets a frame stays hidden, such as a player's stall. On a canvas it hides the group that it sits on itself.</summary>
 public sealed class QelTargetVisibilityFilter : Component
 {
     public List<int> hiddenFactions = [], hiddenMobTypes = [];
     public List<string> hideIfTrueProperties = ["playerShop"];
     public bool hideSelf = true;
+
+    /// <summary>A group that somebody else has hidden is left alone.</summary>
+    bool lastHidden;
 
     public bool Hides(SelvaneObjectNode target)
     {
@@ -16,6 +19,16 @@ public sealed class QelTargetVisibilityFilter : Component
         foreach (var name in hideIfTrueProperties)
             if (target.Properties.GetValueOrDefault(name).ToBool()) return true;
         return false;
+    }
+
+    protected override void OnEnabled() => lastHidden = false;
+
+    protected override void OnLateFrame()
+    {
+        if (Get<CanvasGroup>() is not { } group) return;
+        var hides = QelSafeClient.Target is { } target && Hides(target);
+        if (hides || lastHidden) group.Shown = group.Interactable = !hides;
+        lastHidden = hides;
     }
 
     /// <summary>What a target does not have is in no list, whatever the list holds.</summary>

@@ -1,0 +1,26 @@
+using Qel;
+
+namespace Selvane;
+
+/// <summary>What the buttons of the older HUD open where the older windows do not stand: the game's own.</summary>
+static class OwnWindows
+{
+    /// <param name="replaced">The name of the older window.</param>
+    public static IDoor? For(string replaced) => replaced switch
+    {
+        "ADMINPANEL" => Door<IAdminDoor>.Window,
+        "CharacterPanel" => Door<IChakraDoor>.Window,
+        "Window (Inventory)" => Door<IInventoryDoor>.Window,
+        "SkillsPanel" => Door<IDisciplineDoor>.Window,
+        "QuestsPanel" => Door<IChronicleDoor>.Window,
+        "GuildPanel" => Door<IGuildDoor>.Window,
+        "SocialPanel" => Door<IFellowDoor>.Window,
+        "MailBox" => Door<IMailDoor>.Window,
+        "ArenaPanel" => Door<IArenaDoor>.Window,
+        "PortalPanel" => Door<IAtlasDoor>.Window,
+        "CraftingPanel" => Door<ICraftingDoor>.Window,
+        "Vip Full" => Door<IPatronDoor>.Window,
+        "GameMenu" => Door<IMainMenuDoor>.Window,
+        _ => null,
+    };
+}
