@@ -30,4 +30,17 @@ static class CanvasHudStations
         await visit.Painted();
         await tour.Save("canvas-rankings");
     }
+
+    [Station(Ui = "canvas")]
+    static async Task A_canvas_piece_that_takes_a_level(Tour tour)
+    {
+        var visit = await tour.EnterWorld();
+        CanvasKitStations.Make("canvas-gate");
+        foreach (var level in (int[])[29, 30])
+        {
+            await visit.SetOwn(("level", level));
+            await tour.Seconds(0.3);
+            await tour.Save($"canvas-level-{level}");
+        }
+    }
 }

@@ -1,4 +1,5 @@
 using Qel;
+using Selvane;
 
 /// <summary>The HUD in its older form, and the older HUD on a canvas.</summary>
 static class OlderHudStations
@@ -31,6 +32,16 @@ static class OlderHudStations
         await visit.Change(await visit.TargetBoss(), ("health", 1_102_400));
         await tour.Seconds(1);
         await tour.Save("hud/older-canvas");
+
+        var ana = await visit.Bring("Ana", new(1.5f, 0, 2));
+        visit.InRealm(world => world.Companion("Ana").Speak("Is that the old bar? I had nearly forgotten it."));
+        await visit.SetOwn(("level", 120));
+        await visit.Change(ana, ("level", 250));
+        ClientAPI.SetTarget(ana.Oid);
+        await tour.Seconds(1);
+        await tour.Click(Scenes.FindComponent<CanvasTargetPortrait>()!, button: 1);
+        await tour.Seconds(0.3);
+        await tour.Save("hud/older-canvas-menu");
         await tour.Press(Key.F7);
         await tour.Seconds(0.3);
         await tour.Save("hud/older-canvas-gone");
