@@ -92,7 +92,8 @@ public sealed class CanvasPetCommand : ListeningComponent, IPetBarDoor
 
     void Fill(CanvasPetProfileEntry entry, SelvaneObjectNode pet, long[] members)
     {
-        if (UTILS.GetPortrait(pet) is { } face) entry.icon?.Picture = face;
+        // Without one it would be a white disc.
+        entry.icon?.Picture = UTILS.GetPortrait(pet) ?? Picture.None;
         entry.info?.Text = OwnPets.Describe(petInfo, pet, members.Length);
         entry.button?.RemoveListeners();
         entry.button?.Clicked += () => Door<IPetSheetDoor>.Window?.UpdateCharacterData(members[0]);

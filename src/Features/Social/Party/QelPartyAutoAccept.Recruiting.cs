@@ -14,7 +14,7 @@ public sealed partial class QelPartyAutoAccept
     public int NearbyInvitable { get; private set; }
 
     /// <summary>As far as the client can tell.</summary>
-    public static bool Grouped(SelvaneObjectNode node) => node.Properties.GetValueOrDefault("groupOid").ToString() is not ("" or "0");
+    public static bool Grouped(SelvaneObjectNode node) => !QelPartyLink.IsKnownUngrouped(node.Oid) && QelPartyLink.GroupKeyOf(node) is not null;
 
     /// <summary>The rules in one line; null while they are off.</summary>
     public string? StatusLine()
@@ -31,10 +31,9 @@ public sealed partial class QelPartyAutoAccept
     {
         if (Clock.UnscaledTime < nextScan) return;
         (nextScan, NearbyInvitable) = (Clock.UnscaledTime + recruitInterval, 0);
-        foreach (var node in ClientAPI.WorldManager.GetMobNodes())
+        foreach (var node in QelPartyCore.PlayersAround(me, recruitRange))
         {
-            if (node == me || !QelPartyCore.IsPlayer(node) || node.CheckBooleanProperty("playerShop")) continue;
-            if (GroupMemberTracker.IsGroupMember(node.Oid) || (node.Position - me.Position).Length > recruitRange) continue;
+            if (GroupMemberTracker.IsGroupMember(node.Oid)) continue;
             if (Grouped(node)) Skip(node, "grouped");
             else if (Passes(me, node, out _)) NearbyInvitable++;
             else Skip(node, "filters (faction/level band)");

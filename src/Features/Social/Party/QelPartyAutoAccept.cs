@@ -8,6 +8,9 @@ public sealed partial class QelPartyAutoAccept : SoleService<QelPartyAutoAccept>
 {
     const int UsualBand = 10, NoFaction = int.MinValue;
 
+    /// <summary>The bands that are offered; 0 is any level.</summary>
+    public static readonly IReadOnlyList<int> Bands = [5, 10, 20, 0];
+
     // Stored for each character.
     public bool enabledForMe, sameFactionOnly = true, autoRecruit, listedForApplications;
     /// <summary>The largest difference of levels that is accepted; 0 for any.</summary>
@@ -22,6 +25,7 @@ public sealed partial class QelPartyAutoAccept : SoleService<QelPartyAutoAccept>
 
     public bool TryAccept(OID inviterOid, string inviterName)
     {
+        if (QelPartyLink.IsApplicationAnswer(inviterOid.ToLong(), inviterName)) return Join(inviterOid, inviterName, "application accepted");
         if (QelSafeClient.Player is not { } me) return false;
         FollowCharacter(me);
         if (!enabledForMe) return false;
@@ -30,9 +34,7 @@ public sealed partial class QelPartyAutoAccept : SoleService<QelPartyAutoAccept>
             Log.Info($"[QEL-PARTY-AUTO] invite from '{inviterName}' NOT auto-accepted: {why} — showing the normal prompt.");
             return false;
         }
-        SelvaneGroup.Instance?.GroupInviteResponse(inviterOid, accepted: true);
-        QelPartyCore.Toast($"Joined {inviterName}'s party (auto-accept).");
-        return true;
+        return Join(inviterOid, inviterName, "auto-accept");
     }
 
     /// <summary>The rules of faction and level. A faction that is not known passes, a level that is not known does not.</summary>
@@ -79,6 +81,13 @@ public sealed partial class QelPartyAutoAccept : SoleService<QelPartyAutoAccept>
         if (QelSafeClient.Player is not { } me) return;
         FollowCharacter(me);
         ScanWhenDue(me);
+    }
+
+    static bool Join(OID inviterOid, string inviterName, string why)
+    {
+        SelvaneGroup.Instance?.GroupInviteResponse(inviterOid, accepted: true);
+        QelPartyCore.Toast($"Joined {inviterName}'s party ({why}).");
+        return true;
     }
 
     void FollowCharacter(SelvaneObjectNode me)

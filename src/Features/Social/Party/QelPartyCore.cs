@@ -9,6 +9,11 @@ public static class QelPartyCore
 
     public static bool IsPlayer(SelvaneObjectNode? node) => node is not null && QelPk.BearsPlayerMark(node);
 
+    /// <summary>The other players who can be seen that near; a stall is none.</summary>
+    public static IEnumerable<SelvaneObjectNode> PlayersAround(SelvaneObjectNode me, float metres) =>
+        ClientAPI.WorldManager?.GetMobNodes().Where(node => node != me && IsPlayer(node) && !node.CheckBooleanProperty("playerShop")
+            && Vector3.Distance(node.Position, me.Position) <= metres) ?? [];
+
     public static int ReadInt(SelvaneObjectNode? node, string property, int fallback) =>
         node?.Properties.GetValueOrDefault(property).ToInt(fallback) ?? fallback;
 
@@ -19,6 +24,14 @@ public static class QelPartyCore
     public static int MemberCount(SelvaneGroup? group) => group?.Members.Count ?? 0;
 
     public static bool IsLeader(SelvaneGroup? group) => group?.LeaderOid?.ToLong() == QelSafeClient.PlayerOid;
+
+    /// <summary>How much of a stat a member has left.</summary>
+    public static float ShareOf(GroupMember member, string stat) =>
+        PropInt(member, $"{stat}-max") is >= 1 and var whole ? Maths.Clamp01((float)PropInt(member, stat) / whole) : 0;
+
+    /// <param name="roll">Who gets the loot: 0 anybody, 1 each in turn, 2 the leader.</param>
+    public static void SetLoot(int roll, bool dice, int grade) =>
+        SelvaneGroup.Instance?.SetLootGroup(ffa: roll < 1, rr: roll == 1, leader: roll > 1, norm: !dice, dice, grade);
 
     /// <summary>"-" when it is the player who leads, or nobody.</summary>
     public static string LeaderName(SelvaneGroup? group) => group?.Members.FirstOrDefault(member => member.oid == group.LeaderOid)?.name ?? "-";

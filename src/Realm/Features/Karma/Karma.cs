@@ -54,6 +54,10 @@ public sealed partial class Karma(World world) : Feature(world)
         if (player.Properties.Find<bool>("inPvp") != isIn) player.Set("inPvp", isIn);
     }
 
+    /// <summary>The older windows' switch names a ground of its own. Its mode tells clients whether a key is needed to strike at players.</summary>
+    [Request("faction.PVP_REGION")]
+    static void TakeMode(Player player, Properties ground) => player.Set("pvpMode", ground.Need<bool>("enter") ? ground.Need<int>("rMode") : 0);
+
     [On]
     void KeepTime(LoggedIn login)
     {

@@ -52,9 +52,9 @@ sealed class PartyRow
         QelPartyFrame.PaintPortrait(face, QelPartyFrame.PortraitFor(shown));
         PaintLevel(QelPartyCore.PropInt(shown, "level"));
         crown.Displayed = shown.oid == SelvaneGroup.Instance?.LeaderOid;
-        var share = isOffline ? 0 : ShareOf(shown, "health", "health-max");
+        var share = isOffline ? 0 : QelPartyCore.ShareOf(shown, "health");
         (health.Style.Width, health.Style.Tint) = (Length.Percent(share * 100), share > 0.5f ? HpFull : share > 0.25f ? Fair : Poor);
-        mana.Style.Width = Length.Percent(isOffline ? 0 : ShareOf(shown, "mana", "mana-max") * 100);
+        mana.Style.Width = Length.Percent(isOffline ? 0 : QelPartyCore.ShareOf(shown, "mana") * 100);
         far.Text = isOffline ? "OFFLINE" : QelPartyCore.Distance(oid) is > farMetres and var metres ? $"{MathF.Round(metres):0}m" : "";
         row.Classes.Set("pf__row--offline", isOffline);
         row.Classes.Set("pf__row--target", oid == QelSafeClient.Target?.Oid);
@@ -62,9 +62,6 @@ sealed class PartyRow
         PaintSlots(fx);
         PaintOverflow(fx);
     }
-
-    static float ShareOf(GroupMember member, string stat, string most) =>
-        QelPartyCore.PropInt(member, most) is >= 1 and var whole ? Maths.Clamp01((float)QelPartyCore.PropInt(member, stat) / whole) : 0;
 
     void PaintLevel(int number)
     {

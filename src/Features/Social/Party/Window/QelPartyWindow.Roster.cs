@@ -17,8 +17,8 @@ public sealed partial class QelPartyWindow
     {
         roster = new(Need("pw_roster"), "party/member", static line => line.Oid, BindMember) { SelectedClass = null, Empty = Need("pw_alone") };
         roster.OnButton("whisper", static line => QelChatDock.StartWhisper(line.Name));
-        roster.OnButton("promote", line => AskToPromote(line.Member!));
-        roster.OnButton("remove", line => AskToRemove(line.Member!));
+        roster.OnButton("promote", line => LeaderQuestions.ToPromote(line.Member!).Put(this));
+        roster.OnButton("remove", line => LeaderQuestions.ToRemove(line.Member!).Put(this));
         wiring.Tap(Need("pw_leave"), AskToLeave);
     }
 
@@ -55,29 +55,6 @@ public sealed partial class QelPartyWindow
         row.Need("whisper").Enabled = isOther && line.Name.Length > 0;
         row.Need("promote").Enabled = row.Need("remove").Enabled = isOther && Leads;
     }
-
-    void AskToPromote(GroupMember member) => new Question
-    {
-        Title = "TRANSFER LEADERSHIP",
-        Message = $"Make {RichText.Escape(member.name)} the party leader?\nYou will lose the leader controls.",
-        Verb = "PROMOTE",
-        WayOut = "CANCEL",
-        Still = () => IsLed(member),
-        Yes = () => Group?.PromoteToLeader(member.oid),
-    }.Put(this);
-
-    void AskToRemove(GroupMember member) => new Question
-    {
-        Title = "REMOVE FROM PARTY",
-        Message = $"Remove {RichText.Escape(member.name)} from the party?",
-        Verb = "REMOVE",
-        WayOut = "CANCEL",
-        Danger = true,
-        Still = () => IsLed(member),
-        Yes = () => Group?.RemoveGroupMember(member.oid),
-    }.Put(this);
-
-    static bool IsLed(GroupMember member) => Leads && GroupMemberTracker.IsGroupMember(member.oid.ToLong());
 
     void AskToLeave() => new Question
     {

@@ -6,9 +6,6 @@ public sealed partial class QelPartyWindow
     /// <summary>From Poor to Legendary.</summary>
     const int Grades = 6;
 
-    /// <summary>0 is any level.</summary>
-    static readonly int[] Bands = [5, 10, 20, 0];
-
     static readonly (string Button, Func<QelPartyAutoAccept, bool> IsOn, Action<QelPartyAutoAccept> Flip)[] switches =
     [
         ("pw_auto_accept", auto => auto.enabledForMe, auto => auto.enabledForMe = !auto.enabledForMe),
@@ -26,13 +23,13 @@ public sealed partial class QelPartyWindow
         wiring.Tap(Need("pw_loot_dice"), static () => SetLoot(dice: true, CurrentGrade));
         foreach (var grade in Enumerable.Range(0, Grades)) wiring.Tap(Need($"pw_grade_{grade}"), () => SetLoot(CurrentDice, grade));
         foreach (var (button, _, flip) in switches) Choose(wiring, button, () => Auto(flip));
-        foreach (var (index, band) in Bands.Index()) Choose(wiring, $"pw_band_{index}", () => Auto(auto => auto.levelBand = band));
+        foreach (var (index, band) in QelPartyAutoAccept.Bands.Index()) Choose(wiring, $"pw_band_{index}", () => Auto(auto => auto.levelBand = band));
     }
 
     /// <summary>Who gets the loot is not chosen here, and stays as it is.</summary>
     static void SetLoot(bool dice, int grade)
     {
-        if (Leads) Group!.SetLootGroup(ffa: Group.GetRoll < 1, rr: Group.GetRoll == 1, leader: Group.GetRoll > 1, norm: !dice, dice, grade);
+        if (Leads) QelPartyCore.SetLoot(Group!.GetRoll, dice, grade);
     }
 
     static void Auto(Action<QelPartyAutoAccept> edit)
@@ -57,6 +54,6 @@ public sealed partial class QelPartyWindow
         var auto = QelPartyAutoAccept.Instance;
         (Need("pw_auto_gate").Displayed, Need("pw_auto").Enabled) = (auto is null, auto is not null);
         foreach (var (button, isOn, _) in switches) Mark(button, auto is not null && isOn(auto));
-        foreach (var (index, band) in Bands.Index()) Mark($"pw_band_{index}", auto?.levelBand == band);
+        foreach (var (index, band) in QelPartyAutoAccept.Bands.Index()) Mark($"pw_band_{index}", auto?.levelBand == band);
     }
 }

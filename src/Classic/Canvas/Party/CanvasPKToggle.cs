@@ -1,0 +1,55 @@
+using Qel;
+
+namespace Selvane;
+
+/// <summary>Takes the player to a fighting ground that lies nowhere, and back: what its rules are, the server is told.</summary>
+public sealed class CanvasPKToggle : CanvasPart
+{
+    public enum Mode { Outlaw = 1, Chaotic = 2 }
+
+    const long FAKE_REGION_OID = 9876543210, FAKE_INSTANCE_OID = 9876543211;
+
+    public CanvasButton button = null!;
+    public CanvasLabel? label;
+    public CanvasPicture? buttonBackground;
+    public Mode mode = Mode.Chaotic;
+    public bool protectGroupMembers = true, protectGuildmates = true;
+    public string offLabel = "PK: OFF", onLabel = "PK: ON";
+    public Colour offColor = new(0.18f, 0.18f, 0.18f, 0.9f), onColor = new(0.78f, 0.16f, 0.16f, 0.9f);
+
+    bool isOn;
+
+    public void Toggle()
+    {
+        isOn = !isOn;
+        SendRegionMessage(isOn);
+        NetworkAPI.SendRequest("faction.UPDATE_PVP_STATE", new() { ["pvpState"] = isOn });
+        ApplyVisualState();
+    }
+
+    protected override void OnCreated()
+    {
+        button.Clicked += Toggle;
+        ApplyVisualState();
+    }
+
+    void SendRegionMessage(bool enter)
+    {
+        Dictionary<string, EncodedValue> region = new()
+        {
+            ["enter"] = enter, ["rOid"] = new OID(FAKE_REGION_OID), ["iOid"] = new OID(FAKE_INSTANCE_OID),
+        };
+        if (enter)
+        {
+            (region["rType"], region["rMode"]) = ("pvp", (int)mode);
+            (region["pvpGroup"], region["pvpGuild"]) = (protectGroupMembers, protectGuildmates);
+        }
+        NetworkAPI.SendRequest("faction.PVP_REGION", region);
+    }
+
+    void ApplyVisualState()
+    {
+        label?.Text = isOn ? onLabel : offLabel;
+        buttonBackground?.Colour = isOn ? onColor : offColor;
+    }
+}
