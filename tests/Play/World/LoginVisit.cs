@@ -14,6 +14,14 @@ public sealed class LoginVisit
     public Welcome Welcome => Realm.World.Get<Welcome>();
     public SelvaneVersionChecker Checker => Scenes.FindComponent<SelvaneVersionChecker>()!;
 
+    /// <summary>One that is rather full, one with a queue, and one that is closed.</summary>
+    public static WorldListing[] OtherWorlds =>
+    [
+        new("Naga") { Load = 640, Population = 913 },
+        new("Meru") { Load = 1200, Population = 2400, Queue = 34 },
+        new("Patala") { Status = "Maintenance", Load = 0, Population = 0 },
+    ];
+
     /// <summary>What the popup says; null while it is hidden.</summary>
     public string? Message => Shows("messageLabel") ? Text("messageLabel") : null;
 

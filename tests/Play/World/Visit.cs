@@ -131,7 +131,11 @@ public sealed partial class Visit
     static void HurryTheLoadingScreen()
     {
         if (Scenes.FindComponent<SceneLoader>() is { } older)
-            (older.SkipType, older.SettlingSeconds, older.minTeleportDistanceToShow) = (SceneSkipType.Instant, 0, float.MaxValue);
+        {
+            (older.SkipType, older.minTeleportDistanceToShow) = (SceneSkipType.Instant, float.MaxValue);
+            (older.ActivationSeconds, older.SettlingSeconds) = (0, 0);
+            older.FadeInSpeed = older.FadeOutSpeed = older.SceneSmoothLoad = 1000;
+        }
         if (QelSceneLoaderUI.Live is not { } loader) return;
         loader.loginExitSeconds = loader.fadeInSeconds = loader.revealSeconds = loader.steadySeconds = 0;
         loader.minShowSeconds = loader.holdBeforeActivateSeconds = loader.holdFullSeconds = 0;

@@ -8,6 +8,10 @@ static class CanvasLoginStations
     [Station(1, Ui = "canvas")]
     static async Task The_login_on_the_canvas(Tour tour)
     {
+        await tour.Seconds(0.6);
+        Scenes.FindComponent<CanvasLoadingPrefabData>()!.Skip();
+        await tour.Seconds(0.2);
+        await tour.Save("canvas-boot");
         var login = await CanvasLogin.Begin(tour);
         await tour.Seconds(0.5);
         await tour.Save("canvas-login");
@@ -30,12 +34,7 @@ static class CanvasLoginStations
     static async Task Worlds_and_queue_on_the_canvas(Tour tour)
     {
         var login = await CanvasLogin.Begin(tour);
-        login.Realm.World.Do(_ => login.Welcome.Worlds.AddRange(
-        [
-            new("Naga") { Load = 640, Population = 913 },
-            new("Meru") { Load = 1200, Population = 2400, Queue = 34 },
-            new("Patala") { Status = "Maintenance", Load = 0, Population = 0 },
-        ]));
+        login.Realm.World.Do(_ => login.Welcome.Worlds.AddRange(LoginVisit.OtherWorlds));
         login.Realm.Switches.Queue = 340;
         await login.Click("Enter");
         await tour.Until(() => login.Shows("Worlds"));
@@ -88,6 +87,10 @@ static class CanvasLoginStations
         await login.Click("Female");
         await tour.Seconds(2);
         await tour.Save("canvas-creation");
+        await login.Click("Choose a portrait");
+        await tour.Seconds(0.5);
+        await tour.Save("canvas-creation-portraits");
+        await login.Click("Back");
         await login.Click("Mix");
         await tour.Seconds(0.3);
         await tour.Save("canvas-creation-mixing");

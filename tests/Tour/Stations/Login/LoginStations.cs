@@ -109,12 +109,7 @@ static class LoginStations
     static async Task Worlds_and_queue_at_the_login(Tour tour)
     {
         var login = await LoginVisit.Begin(tour);
-        login.Realm.World.Do(_ => login.Welcome.Worlds.AddRange(
-        [
-            new("Naga") { Load = 640, Population = 913 },
-            new("Meru") { Load = 1200, Population = 2400, Queue = 34 },
-            new("Patala") { Status = "Maintenance", Load = 0, Population = 0 },
-        ]));
+        login.Realm.World.Do(_ => login.Welcome.Worlds.AddRange(LoginVisit.OtherWorlds));
         login.Realm.Switches.Queue = 340;
         await tour.Press(Key.Return);
         await tour.Until(() => login.Shows("server-button"));

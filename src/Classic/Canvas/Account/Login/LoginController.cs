@@ -90,7 +90,7 @@ public sealed partial class LoginController : ListeningComponent, ILoginForm
         SoundSystem.LoadSoundSettings();
         if (musicObject?.Get<SoundSource>() is { } music) SoundSystem.PlayMusic(music);
         Cursor.Visible = Cursor.Confined = true;
-        Cursor.Show(cursorOverride);
+        if (cursorOverride is not null) Cursor.Show(cursorOverride);
         if (SelvaneClient.Instance?.TakeCutOff() is true)
             ShowDialogWithButton(Translations.Say("The connection to the server was lost. Please try again."));
     }
