@@ -39,6 +39,32 @@ static class GuildBench
     static double Slowest(Action change) =>
         new[] { change, static () => { }, static () => { }, static () => { } }.Max(InventoryBench.Time);
 
+    /// <summary>The roster of 200 may be filled in 50 ms, and the choice of an emblem opens within 150.</summary>
+    [Measures("canvas-guild")]
+    public static void RunCanvas()
+    {
+        MobBench.StartInYard();
+        (Camera.Main!.Mask, Camera.Main.Clear) = (0, CameraClear.Colour);
+        var crowd = new Crowd { Guild = "Lotus" };
+        CanvasGuildPanel.Guild = crowd;
+        var canvas = Resources.Load<Template>("canvas/interface")!.Make();
+        var home = canvas.GetInChildren<QelGuildHomePanel>(inactive: true)!;
+        InventoryBench.Rest();
+        InventoryBench.MeasureOpenings(home.Show, home.Hide);
+        home.Show();
+        InventoryBench.Rest();
+        InventoryBench.Cost("nothing", static _ => { });
+        InventoryBench.Cost("a member's arrival", round =>
+        {
+            crowd.People[2 * round].status = 1;
+            home.Refresh();
+        });
+        crowd.People.Add(new() { oid = OID.fromLong(crowd.PlayerOid)!, name = "Ann" });
+        InventoryBench.MeasureOpenings(home.emblemPopup.Open, home.emblemPopup.Get<CanvasPopup>()!.Hide);
+        InventoryBench.Cost("the pictures of the emblems", static _ => { });
+        Engine.Stop();
+    }
+
     [Measures("guild")]
     public static void Run()
     {

@@ -22,14 +22,14 @@ public sealed class CanvasMotion : CanvasPart
     public bool IsMoving => share != goal;
 
     /// <summary>From its start, or from where it is on its way out.</summary>
-    public void Show()
+    public void MoveIn()
     {
         if (!IsMoving) Put(0);
         goal = 1;
     }
 
-    /// <summary>It stays away until it is shown again.</summary>
-    public void Hide() => goal = 0;
+    /// <summary>It stays away until it moves in again. To layouts, "Hide" means what the window itself does.</summary>
+    public void MoveOut() => goal = 0;
 
     protected internal override void OnLateFrame()
     {

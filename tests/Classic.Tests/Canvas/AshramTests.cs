@@ -90,9 +90,13 @@ public class AshramTests
         Browser.Toggle();
         await visit.Answered();
         var exams = await Turn<QelGuildObjectivesTab>(visit);
-        var ore = SelvaneGuild.Instance is not null ? QelGuildNet.Instance!.Objectives.objectives.Single(static task => task.name == "Ore for the siege") : null;
+        var ore = QelGuildNet.Instance!.Objectives.objectives.Single(static task => task.name == "Ore for the siege");
         var held = visit.CountOf("Moon Iron Ore");
-        exams.OpenQtyPopup(ore!);
+        exams.OpenQtyPopup(ore);
+        await visit.Game.Frames(2);
+        await visit.Game.Click(Prompt.Object.GetAllInChildren<CanvasButton>().Single(static button => button.GetInChildren<CanvasLabel>()?.Text == "Cancel"));
+        Assert.False(Prompt.Get<CanvasPopup>()!.IsOpen);
+        exams.OpenQtyPopup(ore);
         Prompt.written.Text = "-5";
         Prompt.Confirm();
         Assert.Equal("Enter a whole number of at least 1.", Prompt.outcomeText.Text);

@@ -24,7 +24,8 @@ public sealed partial class CanvasGuildPanel : CanvasWindowBase, IGuildDoor, ICl
     SelvaneGuildMember? selectedMember;
     Colour titleColour;
 
-    internal static GuildSource Guild { get; } = new();
+    /// <summary>Of all canvas windows about guilds. Another one shows them without a server.</summary>
+    internal static GuildSource Guild { get; set; } = new();
 
     public IReadOnlyList<CanvasGuildMemberEntry> Members => members;
 

@@ -8,9 +8,9 @@ static class CanvasAshramStations
 
     static Component Named(string name) => Scenes.Find("Canvas")!.FindFirst(name)!.Box!;
 
-    /// <summary>What can be pressed now and says so.</summary>
+    /// <summary>What can be pressed now and says so. Of several, the one that lies on top.</summary>
     static Component Saying(string caption) => Scenes.Find("Canvas")!.GetAllInChildren<CanvasLabel>()
-        .First(label => label.Box.IsShown && label.Text.Equals(caption, StringComparison.OrdinalIgnoreCase) && label.GetInParents<CanvasControl>() is not null)
+        .Last(label => label.Box.IsShown && label.Text.Equals(caption, StringComparison.OrdinalIgnoreCase) && label.GetInParents<CanvasControl>() is not null)
         .GetInParents<CanvasControl>()!;
 
     static async Task Press(Tour tour, string caption)
@@ -19,12 +19,12 @@ static class CanvasAshramStations
         await tour.Seconds(0.4);
     }
 
-    static async Task Turn(Tour tour, Tests.Visit visit, string page)
+    static async Task Turn(Tour tour, Tests.Visit visit, string page, string whose = "")
     {
         await Press(tour, page);
         await visit.Answered();
         await visit.Painted();
-        await tour.Save($"canvas-ashram/{page.ToLowerInvariant()}");
+        await tour.Save($"canvas-ashram/{whose}{page.ToLowerInvariant()}");
     }
 
     [Station(24, Ui = "canvas")]
@@ -49,7 +49,8 @@ static class CanvasAshramStations
         await visit.Answered();
         await visit.Painted();
         await tour.Save("canvas-ashram/browser");
-        await Press(tour, "Apply");
+        await tour.Click(Scenes.FindComponent<CanvasGuildHouseRow>()!.act);
+        await tour.Seconds(0.4);
         await tour.Type("I carry my own lamp, and I am never late.");
         await tour.Save("canvas-ashram/apply");
         await Press(tour, "Send");
@@ -86,6 +87,8 @@ static class CanvasAshramStations
         await Press(tour, "Ashram emblem");
         await tour.Seconds(2);
         await tour.Save("canvas-ashram/emblem");
+        await Press(tour, "Cancel");
+        foreach (var page in (string[])["Exams", "Dungeon", "Shop", "Crafting"]) await Turn(tour, visit, page, "new-");
     }
 
     [Station(26, Ui = "canvas")]
@@ -104,10 +107,10 @@ static class CanvasAshramStations
 
         await Press(tour, "Exams");
         await visit.Answered();
-        await Press(tour, "Contribute");
+        await tour.Click(Home.GetInChildren<CanvasGuildTaskRow>()!.contribute);
+        await tour.Seconds(0.4);
         await tour.Save("canvas-ashram/contribute");
-        await tour.Press(Key.Return);
-        await tour.Seconds(0.3);
+        await Press(tour, "Contribute");
         await tour.Save("canvas-ashram/large-gift");
         await tour.Type("give");
         await tour.Press(Key.Return);
@@ -117,7 +120,8 @@ static class CanvasAshramStations
 
         await Press(tour, "Shop");
         await visit.Answered();
-        await Press(tour, "Buy");
+        await tour.Click(Home.GetInChildren<CanvasGuildOffer>()!.buy);
+        await tour.Seconds(0.4);
         await tour.Press(Key.A, Modifiers.Control);
         await tour.Type("25");
         await tour.Save("canvas-ashram/buy");
@@ -149,9 +153,9 @@ static class CanvasAshramStations
         foreach (var member in GuildLineup.OnlineMembers.Take(8).ToArray()) await Press(tour, member.name);
         await tour.Save("canvas-ashram/lineup");
         await Press(tour, "REVIEW MATCHUP  ·  8/16");
-        await tour.Seconds(0.4);
         await tour.Save("canvas-ashram/launch");
-        await visit.Agree();
+        await tour.Seconds(0.5);
+        await tour.Click(QelOverlay.Instance!.Root.Need("ov_cnf_yes"));
         await tour.Until(static () => Scenes.Active.Name.Contains("GuildZurorud") && GameWindow.IsWorldReady);
         await tour.Seconds(3);
         await tour.Save("canvas-ashram/expedition");

@@ -42,12 +42,7 @@ public sealed class QelGuildCraftTab : GuildPage
 
     public override void Fill()
     {
-        // Any other change of the bags, such as a potion, says nothing about the work.
-        if (work.LandIf(static made => Guild.BagCount(made.Product) > made.Before))
-        {
-            Home.Status("Guild craft complete — the received items are now in your inventory.");
-            QelGuildFX.Fire("GuildRecipeCrafted");
-        }
+        TakeWork();
         var craft = Guild.Craft;
         houseText.Text = craft.valid
             ? $"DIRECT CRAFTING  ·  EXAM {craft.tier}  ·  GUILD LEVEL {craft.guildLevel}"
@@ -89,12 +84,31 @@ public sealed class QelGuildCraftTab : GuildPage
         var product = Guild.RecipeOutputs(recipe.id, recipe.result).FirstOrDefault().Item;
         if (!work.Begin(new(product, Guild.BagCount(product)), silent: () =>
         {
-            Home.Status("Crafting confirmation is delayed — inventory will update if the server completes it.");
+            if (!TakeWork()) Home.Status("Crafting confirmation is delayed — inventory will update if the server completes it.");
             Home.Refresh();
         })) return;
         Guild.CraftItem(recipe.id, quantity, $"{Guid.NewGuid()}");
         Home.Status("Crafting request sent — waiting for the server result.");
         Fill();
+    }
+
+    protected override void Listen(Wiring wiring)
+    {
+        base.Listen(wiring);
+        // The window says why. Nothing more will come of the work.
+        wiring.Event(EVENTS.ERROR_MESSAGE, () =>
+        {
+            if (work.Land()) Home.Refresh();
+        });
+    }
+
+    /// <summary>It is done when there is more of its product. Any other change of the bags, such as a potion, says nothing about it.</summary>
+    bool TakeWork()
+    {
+        if (!work.LandIf(static made => Guild.BagCount(made.Product) > made.Before)) return false;
+        Home.Status("Guild craft complete — the received items are now in your inventory.");
+        QelGuildFX.Fire("GuildRecipeCrafted");
+        return true;
     }
 
     void ShowWork(QelRecipeInfo recipe)

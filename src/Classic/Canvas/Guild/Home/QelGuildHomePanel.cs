@@ -96,6 +96,8 @@ public sealed partial class QelGuildHomePanel : CanvasWindowBase
         wiring.Event(EVENTS.GUILD_UPDATE, ShowHouse);
         wiring.Event(EVENTS.GUILD_RES_UPDATE, ShowHouse);
         wiring.Events([QelGuildNet.ContributionAnswered, QelGuildNet.PurchaseAnswered, QelGuildNet.DungeonAnswered], TakeAnswers);
+        // Who was missing may be there again.
+        wiring.Event(QelGuildNet.DungeonTold, () => Hindered = []);
         // A refusal also takes back what was said when the request went out.
         wiring.Event(EVENTS.ERROR_MESSAGE, refusal =>
         {

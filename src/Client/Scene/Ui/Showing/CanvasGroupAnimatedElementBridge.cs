@@ -30,7 +30,7 @@ public sealed class CanvasGroupAnimatedElementBridge : Component
         if (IsVisible == isShown) return;
         isShown = !isShown;
         if (CalmMotion.IsOn || animatedElement.Live() is not { } element) return;
-        if (isShown) element.Show();
-        else if (playHideOnZero) element.Hide();
+        if (isShown) element.MoveIn();
+        else if (playHideOnZero) element.MoveOut();
     }
 }
