@@ -84,6 +84,72 @@ public class AshramTests
     });
 
     [Fact]
+    public void A_leader_runs_the_house_hands_it_over_and_leaves() => InTheGuildsOfTheRealm(async visit =>
+    {
+        var guild = SelvaneGuild.Instance!;
+        await visit.Arrange("guild rank 0", "give Moon Iron Ore 200", "give Lampwort 100", "as Ilo apply");
+        Browser.Toggle();
+        await visit.Answered();
+
+        var notice = await Turn<QelGuildNoticeTab>(visit);
+        notice.motdInput.Text = "Bring <b>oil</b>.";
+        notice.SaveMotd();
+        var settings = await Turn<QelGuildSettingsTab>(visit);
+        Assert.Equal("Bring <b>oil</b>.", guild.Motd);
+        await visit.Game.Click(settings.Object.GetAllInChildren<CanvasGuildRankChoice>()[4]);
+        await visit.Game.Click(settings.rights.switches.Single(static right => right.Name == "inviteMember"));
+        await visit.Game.Click(settings.launchToggle);
+        await visit.Answered();
+        await visit.Game.Frames(2);
+        Assert.Equal((true, true, ""), (settings.launchToggle.IsOn, settings.launchToggle.Interactable, Home.statusLine.Text));
+        Assert.Contains(4, QelGuildNet.Instance!.Dungeon.launchRanks);
+        Assert.Contains(SelvaneGuildRankPermission.invite, guild.Ranks[4].permissions);
+
+        var tribute = await Turn<QelGuildTributeTab>(visit);
+        foreach (var row in tribute.Object.GetAllInChildren<CanvasGuildTributeRow>())
+        {
+            row.count.Text = "500";
+            row.Give();
+        }
+        await visit.Answered();
+        await visit.Game.Frames(2);
+        await visit.Game.Click(tribute.levelUpButton);
+        await visit.Answered();
+        Assert.Equal(4, guild.level);
+
+        var petitions = await Turn<QelGuildApplicationsTab>(visit);
+        petitions.GetInChildren<CanvasGuildApplicationRow>()!.Accept();
+        await visit.Answered();
+        var roster = await Turn<QelGuildRosterTab>(visit);
+        SelvaneGuildMember Member(string name) => guild.Members.Single(member => member.name == name);
+        roster.OpenRowMenu(Member("Ilo"), default);
+        roster.MenuKick();
+        Assert.Equal("CONFIRM KICK", roster.kickLabel.Text);
+        roster.MenuKick();
+        roster.OpenRowMenu(Member("Devi"), default);
+        roster.MenuPromote();
+        await visit.Answered();
+        Assert.Equal((1, false), (Member("Devi").rank, guild.Members.Any(static member => member.name == "Ilo")));
+
+        roster.OpenRowMenu(Member("Devi"), default);
+        roster.MenuPromote();
+        Prompt.written.Text = "MAHARAJ";
+        Prompt.Confirm();
+        Assert.StartsWith("Not confirmed", Prompt.outcomeText.Text);
+        Prompt.written.Text = " maharaja ";
+        Prompt.Confirm();
+        await visit.Answered();
+        await visit.Game.Frames(2);
+        Assert.Equal((0, true), (Member("Devi").rank, Home.leaveButton.Object.Active));
+        Home.LeaveGuild();
+        Prompt.written.Text = "leave";
+        Prompt.Confirm();
+        await visit.Game.Until(() => guild.GuildName is not { Length: > 0 });
+        Home.Show();
+        Assert.False(Home.IsOpen);
+    });
+
+    [Fact]
     public void A_gift_is_charged_once_and_a_potion_does_not_end_the_work_of_the_forge() => InTheGuildsOfTheRealm(async visit =>
     {
         await visit.Arrange("guild rank 0", "give Moon Iron Ore 60", "give Lampwort 12", "give Ashram Silver 10");

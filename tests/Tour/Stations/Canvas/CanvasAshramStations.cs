@@ -32,7 +32,10 @@ static class CanvasAshramStations
     {
         var visit = await tour.EnterWorld(new() { Inhabited = true });
         await visit.Arrange("guild rank 0", "give Moon Iron Ore 90", "give Lampwort 30", "give Ashram Silver 40", "as Ilo apply");
-        Scenes.FindComponent<QelGuildBrowsePanel>()!.Toggle();
+        await tour.Click(Named("Other windows"));
+        await tour.Seconds(0.4);
+        await tour.Save("canvas-ashram/door");
+        await Press(tour, "Ashram");
         await visit.Answered();
         await visit.Painted();
         await tour.Save("canvas-ashram/roster");

@@ -13,6 +13,10 @@ public sealed class QelGuildCraftTab : GuildPage
 
     public CanvasLabel houseText = null!, statusLabel = null!;
     public SceneObject recipeContent = null!, workspace = null!;
+
+    /// <summary>Shown while there is no recipe to look at.</summary>
+    public SceneObject noRecipe = null!;
+
     public CanvasGuildRecipeRow recipeTemplate = null!;
     public List<CanvasItemDisplay> products = [];
     public CanvasLabel productNames = null!, amountText = null!, moreText = null!;
@@ -53,6 +57,7 @@ public sealed class QelGuildCraftTab : GuildPage
         recipes.Fit(recipeContent, recipeTemplate, shown.Count);
         foreach (var (row, recipe) in recipes.Zip(shown)) row.Show(recipe, recipe.id == selectedRecipeId);
         workspace.Active = Chosen is not null;
+        noRecipe.Active = !workspace.Active;
         if (Chosen is { } chosen) ShowWork(chosen);
         ShowBags();
         statusLabel.Text = work.IsBusy ? "Authorizing craft with the server…" : "Crafted items are delivered directly to your inventory.";
