@@ -42,6 +42,16 @@ static class OlderHudStations
         await tour.Click(Scenes.FindComponent<CanvasTargetPortrait>()!, button: 1);
         await tour.Seconds(0.3);
         await tour.Save("hud/older-canvas-menu");
+        await tour.Press(Key.Escape);
+        await tour.Click(Scenes.FindComponent<CanvasToolBarMenu>()!.Object.FindFirst("Other windows")!.Box!);
+        await tour.Seconds(0.3);
+        await tour.Save("hud/older-canvas-more");
+        await tour.Press(Key.Escape);
+        await visit.PressTool("Window (Inventory)");
+        await tour.Seconds(0.5);
+        await tour.Save("hud/older-canvas-bags");
+        await tour.Press(Key.Escape);
+
         await tour.Press(Key.F7);
         await tour.Seconds(0.3);
         await tour.Save("hud/older-canvas-gone");
