@@ -60,6 +60,19 @@ static class CanvasFrameStations
     }
 
     [Station(Ui = "canvas")]
+    static async Task A_boss_loses_one_bar_after_another(Tour tour)
+    {
+        var visit = await Enter(tour);
+        var boss = await visit.TargetBoss();
+        foreach (var (health, after, picture) in new[] { (1_900_000, 0.5f, "full"), (1_500_000, 0.12f, "draining"), (1_400_000, 0.3f, "next") })
+        {
+            await visit.Change(boss, ("health", health));
+            await tour.Seconds(after);
+            await tour.Save($"canvas-boss-bar-{picture}");
+        }
+    }
+
+    [Station(Ui = "canvas")]
     static async Task A_plate_for_everybody_on_the_canvas(Tour tour)
     {
         var visit = await Enter(tour);
