@@ -123,8 +123,13 @@ public sealed class PeopleTests : RealmTest
         Assert.False(Quests.IsOn(Ann, Page));
 
         Assert.False(Offers(maive, "A Lamp for Each Name"));
+        foreach (var other in (string[])[Ford, "Oil for the Night Watch"]) World.Try(Ann, $"quest {other}");
+        Assert.False(HasWork());
         World.Try(Ann, "event Thousand Lamps");
-        Assert.True(Offers(maive, "A Lamp for Each Name"));
+        Assert.True(Offers(maive, "A Lamp for Each Name") && HasWork());
+
+        // By the mark over her head.
+        bool HasWork() => Ann.Heard.Last(heard => heard.About == maive.Id && heard.Values.ContainsKey("questavailable")).Values.Find<bool>("questavailable");
     }
 
     [Fact]

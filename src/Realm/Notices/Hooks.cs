@@ -39,6 +39,9 @@ public sealed record DayTurned(Player Player, bool Week, bool Month) : PlayerNot
 /// <summary>The same for what belongs to nobody, such as a guild's week. It comes before any player's <see cref="DayTurned"/>.</summary>
 public sealed record DayBegan(bool Week, bool Month);
 
+/// <summary>A festival or another event of the whole world has begun or ended.</summary>
+public sealed record EventsTurned;
+
 /// <summary>Ten times a second.</summary>
 public sealed record Tick
 {

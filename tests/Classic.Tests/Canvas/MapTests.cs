@@ -51,6 +51,24 @@ public class MapTests
     });
 
     [Fact]
+    public void The_journal_leads_to_whoever_gives_a_quest_from_afar_by_the_gate() => OnTheCanvas(async visit =>
+    {
+        async Task Press(Func<CanvasQuestJournalDetail, CanvasButton?> button)
+        {
+            await visit.PressTool("JournalPanel");
+            await visit.Game.Click(button(Scenes.FindComponent<CanvasQuestJournalDetail>()!)!);
+            await visit.Game.Frames(2);
+        }
+
+        await Press(page => page.instantMoveButton);
+        await visit.Game.Until(() => Scenes.Active.Name == "Qel_MainWorld" && GameWindow.IsWorldReady && Journeys.Follower is not null);
+        await visit.Settle();
+        await Press(page => page.walkMoveButton);
+        Assert.Equal((false, "Maive"), (CanvasQuestJournalPanel.Instance!.IsOpen, Map.Pinned?.Name));
+        await visit.Game.Until(() => Map.Pinned is null, seconds: 60);
+    });
+
+    [Fact]
     public void A_journey_is_paid_and_made_and_what_is_barred_says_why() => OnTheCanvas(async visit =>
     {
         await visit.Arrange("give Verida 80");

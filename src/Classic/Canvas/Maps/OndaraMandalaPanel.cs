@@ -13,6 +13,8 @@ public sealed class OndaraMandalaPanel : CanvasPart
     public int initialTab = 1;
     public CanvasLabel? destName, destMeta, destHint, destDistance;
     public CanvasPicture? selectionPortrait;
+    /// <summary>Holds the distance, and leaves its room to the others while there is none.</summary>
+    public SceneObject? reach;
 
     (Destination? Goal, int Metres) shown = (null, -1);
 
@@ -26,6 +28,7 @@ public sealed class OndaraMandalaPanel : CanvasPart
             };
         }
         tabs[initialTab].IsOn = true;
+        list.PortraitAdded += () => Describe(shown.Goal, shown.Metres);
         Describe(null, 0);
     }
 
@@ -39,11 +42,18 @@ public sealed class OndaraMandalaPanel : CanvasPart
     void Describe(Destination? goal, int metres)
     {
         shown = (goal, metres);
-        selectionPortrait?.Enabled = goal is not null;
+        selectionPortrait?.Object.Active = goal is not null;
+        reach?.Active = goal is not null;
         selectionPortrait?.Picture = (goal is null ? null : list.PortraitOf(goal)) ?? Picture.None;
-        destName?.Plain = goal?.Name ?? "No destination selected";
-        destMeta?.Plain = goal?.Sub ?? "Choose a place, person, or creature";
-        destHint?.Text = goal is null ? "" : "Pinned to your map";
-        destDistance?.Text = goal is null ? "" : Invariant($"{metres} m");
+        if (goal is null)
+        {
+            destName?.Text = "No destination selected";
+            destMeta?.Text = "Choose a place, person, or creature";
+            return;
+        }
+        destName?.Plain = goal.Name;
+        destMeta?.Plain = goal.Sub;
+        destHint?.Text = "Pinned to your map";
+        destDistance?.Text = Invariant($"{metres} m");
     }
 }

@@ -15,6 +15,9 @@ public sealed class OndaraMapListPanel : VyList<OndaraMapRow>
     string query = "";
     double refreshAt;
 
+    /// <summary>The faces come one after another, each from its body in the world.</summary>
+    public event Action? PortraitAdded;
+
     static Vector3 Here => QelSafeClient.Player?.Position ?? default;
 
     public Picture? PortraitOf(Destination destination) => portraits.Find(destination) ?? destination.Icon;
@@ -43,7 +46,13 @@ public sealed class OndaraMapListPanel : VyList<OndaraMapRow>
     protected override void OnEnabled()
     {
         if (Engine.Options.Screen == ScreenKind.None) return;
-        StartRoutine(portraits.Collect(Everything().Where(static one => one.IsAlive).Select(static one => one.Name), Refresh));
+        StartRoutine(portraits.Collect(Everything().Where(static one => one.IsAlive).Select(static one => one.Name), AddPortrait));
+    }
+
+    void AddPortrait()
+    {
+        Refresh();
+        PortraitAdded?.Invoke();
     }
 
     static IEnumerable<Destination> Everything() =>

@@ -26,7 +26,7 @@ public sealed partial class OndaraMinimap : CanvasPart, IRouteDisplay, IClickabl
     public bool rotateWithPlayer;
     public int maxMarkers = 64;
 
-    readonly List<(OndaraMapMarker Marker, float Off)> live = [];
+    readonly List<(OndaraMapMarker Marker, float Key)> live = [];
     MinimapView view;
     double marksAt;
 
@@ -135,11 +135,7 @@ public sealed partial class OndaraMinimap : CanvasPart, IRouteDisplay, IClickabl
         foreach (var poi in MapChart.Current!.PoiSet.pois)
             if (IsFullMap || !poi.fullMapOnly) face.Mark(poi.world, poi.kind, poi.kind == OndaraMarkerKind.Portal ? PortalSize : PlaceSize);
 
-        live.Clear();
-        foreach (var marker in OndaraMapMarker.Active)
-            if ((IsFullMap || !marker.fullMapOnly) && marker.kind != OndaraMarkerKind.Player)
-                live.Add((marker, (marker.Object.Position - here).Flat.Length));
-        live.Sort(static (a, b) => a.Off.CompareTo(b.Off));
+        OndaraMapMarker.Rank(here, IsFullMap, live);
         for (var i = 0; i < Math.Min(live.Count, maxMarkers); i++)
         {
             var marker = live[i].Marker;

@@ -1,6 +1,8 @@
+using Qel;
+
 namespace Selvane;
 
-/// <summary>Names the region that the player comes into.</summary>
+/// <summary>Names the region that the player comes into, unless the world's own banner does.</summary>
 public sealed class CanvasRegions : CanvasNotice
 {
     string actRegion = "";
@@ -14,4 +16,10 @@ public sealed class CanvasRegions : CanvasNotice
         actRegion = region;
         Show(NameOf(region));
     });
+
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        if (QelZoneDirector.Live is { IsAnnouncing: true }) Hide();
+    }
 }

@@ -6,6 +6,8 @@ public sealed class CanvasQuestPreviewPanel : ListeningComponent
 {
     public SceneObject cardContainer = null!;
     public CanvasQuestPreviewCard cardPrefab = null!;
+    /// <summary>The cards with the next step of each quest, and those with all its objectives.</summary>
+    public SceneObject? inShort, inFull;
 
     readonly List<CanvasQuestPreviewCard> cards = [];
     OID? lastProgressed;
@@ -22,6 +24,12 @@ public sealed class CanvasQuestPreviewPanel : ListeningComponent
         while (cards.Count < ordered.Length) cards.Add(cardPrefab.Object.Copy(cardContainer).Get<CanvasQuestPreviewCard>()!);
         foreach (var (place, card) in cards.Index()) card.SetQuest(ordered.ElementAtOrDefault(place), isFirst: place == 0);
         Get<CanvasGroup>()!.Shown = ordered.Length > 0;
+    }
+
+    public void ShowInFull(bool all)
+    {
+        inShort?.Active = !all;
+        inFull?.Active = all;
     }
 
     protected override void Listen(Wiring wiring)

@@ -13,6 +13,9 @@ public sealed partial class QelZoneDirector
     /// <summary>What waits for the loading screen to go.</summary>
     Announcement? deferredBanner;
 
+    /// <summary>A place's name stands large on the screen.</summary>
+    public bool IsAnnouncing => banner is { IsShowing: true };
+
     public static string PvpKicker(QelPvpZones.Zone zone) => zone.sides switch
     {
         "gods" => "PVP · GODS AT WAR",

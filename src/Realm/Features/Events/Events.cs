@@ -15,6 +15,7 @@ public sealed partial class Events : Feature
             field = value;
             foreach (var player in World.Players)
                 if (player.IsPresent) Tell(player);
+            World.Raise(new EventsTurned());
         }
     } = [];
 

@@ -50,11 +50,12 @@ public sealed class Objects(World world) : Feature(world)
             entry.Player.Tell("interactive_object_spawn", new(StateOf(thing)) { ["go"] = thing.Name });
     }
 
-    /// <summary>A click on a portal or an altar asks as well, and those are served elsewhere.</summary>
+    /// <summary>A click on a portal or an altar asks as well, and those are served elsewhere. A quest journal asks for the gates of the atlas.</summary>
     [Request("sv.INTERACT_WITH_OBJECT", "objectID")]
     void Use(Player player, Properties request)
     {
-        if (Find(player, request.Need<int>("objectID")) is not { } thing || thing.Entry.Flag("open")) return;
+        var id = request.Need<int>("objectID");
+        if (World.Get<Travel>().TakesGate(player, id) || Find(player, id) is not { } thing || thing.Entry.Flag("open")) return;
         var (work, wish) = (World.Get<Workshops>(), request.Find<string>("state") ?? "");
         if (Combat.IsDead(player) || work.IsAtWork(player)) throw new Refusal("You cannot do that now.");
         if (!thing.IsNear(player, (thing.Profile?.Float("distance") ?? Reach) + Leeway)) throw new Refusal("You are too far away.");

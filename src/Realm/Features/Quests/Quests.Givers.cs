@@ -75,6 +75,12 @@ public sealed partial class Quests
     void MarkWhatOpens(Levelled deed) => ShowMarks(deed.Player);
 
     [On]
+    void MarkForTheFestival(EventsTurned _)
+    {
+        foreach (var player in World.Players) ShowMarks(player);
+    }
+
+    [On]
     void MarkNewcomer(Spawned spawned)
     {
         if (!spawned.Creature.Roles.Contains(Role)) return;

@@ -53,6 +53,15 @@ public sealed partial class Travel
             ?? throw new Refusal("You cannot go there by wishing."));
     }
 
+    /// <summary>False when no gate has that id.</summary>
+    public bool TakesGate(Player player, int id)
+    {
+        if (!Gates.TryGetValue(id, out var gate)) return false;
+        if (Combat.IsDead(player)) throw new Refusal("The dead do not travel.");
+        PassThrough(player, gate);
+        return true;
+    }
+
     void PassThrough(Player player, Gate gate)
     {
         if (player.Instance.Map.Sheet.Flag("battlefield"))

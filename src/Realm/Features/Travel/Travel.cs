@@ -28,12 +28,8 @@ public sealed partial class Travel : Feature
     void TakeRoute(Player player, Properties values)
     {
         var (id, map) = (values.Find<int>("profileID"), player.Instance.Map);
+        if (TakesGate(player, id)) return;
         if (Combat.IsDead(player)) throw new Refusal("The dead do not travel.");
-        if (Gates.TryGetValue(id, out var gate))
-        {
-            PassThrough(player, gate);
-            return;
-        }
         var offered = Near(player, "portals", PortalReach).SelectMany(static portal => portal.Parts("routes"));
         var route = offered.FirstOrDefault(route => route.Id == id) ?? throw new Refusal("No portal near you leads there.");
         var (target, landing) = Landing(route, map);

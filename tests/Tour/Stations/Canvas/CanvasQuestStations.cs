@@ -59,7 +59,7 @@ static class CanvasQuestStations
         await tour.Save("canvas-quest-details");
 
         Scenes.FindComponent<CanvasQuestList>()!.Toggle();
-        Resources.Load<Template>("canvas/quests/followed")!.Make(Scenes.Find("CanvasWindows"));
+        await tour.Click(Scenes.FindComponent<CanvasQuestPreviewPanel>()!.Object.FindFirst("all objectives")!.Box!);
         await tour.Seconds(0.5);
         await tour.Save("canvas-quests-followed");
     }
@@ -74,10 +74,9 @@ static class CanvasQuestStations
         await visit.ClickBelowTheTalk("Accept");
         await visit.PressTool("JournalPanel");
         await tour.Save("canvas-journal");
-        await visit.PickFromTheJournal("The Village", "The Steward's Ledger", "The Missing Page");
-        await tour.Save("canvas-journal-locked");
 
         await visit.PickFromTheJournal("The Village", "The Dark Ford", Ford);
+        await tour.Save("canvas-journal-open");
         await tour.Click(Stand("Accept"));
         await visit.Painted();
         await tour.Save("canvas-journal-offer");

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Qel;
 
 namespace Selvane;
 
@@ -22,7 +23,7 @@ public sealed class CanvasQuestJournalDetail : CanvasPart
     /// <summary>Lets the player follow a quest that he has in hand.</summary>
     public CanvasToggle? trackingToggle;
 
-    public CanvasButton? acceptButton, cancelButton, instantMoveButton;
+    public CanvasButton? acceptButton, cancelButton, instantMoveButton, walkMoveButton;
     public CanvasLabel? acceptButtonLabel, cancelButtonLabel, instantMoveCostLabel, acceptCostAmount;
     public SceneObject? acceptCostContainer;
     public CanvasPicture? acceptCostIcon;
@@ -87,9 +88,24 @@ public sealed class CanvasQuestJournalDetail : CanvasPart
 
     public void InstantMove()
     {
-        if (currentEntry is { instantMovePortalID: > 0 and var portal })
-            NetworkAPI.SendRequest("sv.INTERACT_WITH_OBJECT", new() { ["objectID"] = portal, ["state"] = "active" });
+        if (currentEntry is not { instantMovePortalID: > 0 and var portal }) return;
+        GetInParents<CanvasWindowBase>()?.Hide();
+        NetworkAPI.SendRequest("sv.INTERACT_WITH_OBJECT", new() { ["objectID"] = portal, ["state"] = "active" });
     }
+
+    /// <summary>To whoever gives the quest, with a pin on the map.</summary>
+    public void WalkMove()
+    {
+        if (Giver is not { } giver || Scenes.FindComponent<OndaraMinimap>(inactive: true) is not { } map) return;
+        GetInParents<CanvasWindowBase>()?.Hide();
+        map.SetPin(giver);
+        map.ConfirmDestination();
+    }
+
+    /// <summary>Null for one who is on another map.</summary>
+    Destination? Giver => currentEntry is { giver: { Length: > 0 } name } && Journeys.Follower is not null && QelSafeClient.Player is { } player
+        ? Destinations.Of(QelWayfinderWindow.Tab.People, player.Position).Find(person => person.Name == name)
+        : null;
 
     /// <summary>Without a record, all that is known of a quest is its name.</summary>
     void Draw(QuestEntry entry, QuestLogEntry? live, bool isDone)
@@ -102,8 +118,8 @@ public sealed class CanvasQuestJournalDetail : CanvasPart
         trackingToggle?.Object.Active = live is not null && !isDone;
         trackingToggle?.SetSilently(Quests.IsTracked(live));
 
-        Write(descriptionLabel, isDone && live?.CompleteText is { Length: > 0 } farewell ? farewell : live?.Description);
-        Write(objectiveSummaryLabel, isDone ? null : live?.Objective);
+        Write(descriptionLabel, live is null ? null : FirstOf(isDone ? live.CompleteText : "", live.Description, entry.description));
+        Write(objectiveSummaryLabel, live is null || isDone ? null : FirstOf(live.Objective, entry.objective));
         objectivesHeaderLabel?.Object.Active = live is not null && !isDone;
         var grades = live?.gradeInfo ?? [];
         var reached = isDone ? null : grades.ElementAtOrDefault(Math.Clamp(live?.GradeReached ?? 0, 0, Math.Max(0, grades.Count - 1)));
@@ -115,6 +131,7 @@ public sealed class CanvasQuestJournalDetail : CanvasPart
         prerequisiteInfoLabel?.Object.Active = false;
         acceptCostContainer?.Active = false;
         instantMoveButton?.Object.Active = false;
+        walkMoveButton?.Object.Active = false;
     }
 
     /// <summary>The golden button is off without an action, and the quiet one is not there.</summary>
@@ -137,6 +154,7 @@ public sealed class CanvasQuestJournalDetail : CanvasPart
         ShowCost(entry);
         instantMoveButton?.Object.Active = entry.instantMovePortalID > 0;
         instantMoveCostLabel?.Text = entry.instantMoveCostLabel;
+        walkMoveButton?.Object.Active = Giver is not null;
     }
 
     void ShowCost(QuestEntry entry)
@@ -153,6 +171,13 @@ public sealed class CanvasQuestJournalDetail : CanvasPart
 
     static string NameOf(int questID) =>
         CanvasQuestJournalPanel.Instance?.Config?.FindQuestByID(questID)?.displayName ?? QuestRecords.TitleOf(questID) ?? $"Quest #{questID}";
+
+    static string? FirstOf(params ReadOnlySpan<string> texts)
+    {
+        foreach (var text in texts)
+            if (text.Length > 0) return text;
+        return null;
+    }
 
     static void Write(CanvasLabel? label, string? text)
     {

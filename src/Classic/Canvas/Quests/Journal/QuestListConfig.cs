@@ -30,6 +30,10 @@ public sealed class QuestEntry
     /// <summary>Such as "1-2", for the second step of the first chapter.</summary>
     public string shortCode = "";
     public Picture? icon, thumbnail;
+    /// <summary>For a quest of which the server's log tells neither.</summary>
+    public string description = "", objective = "";
+    /// <summary>Who gives it, by the name that he has on the map; empty where there is nobody to walk to.</summary>
+    public string giver = "";
 
     /// <summary>Its number among the server's quests; 0 for one that the journal has only met in the player's log.</summary>
     public int questID;

@@ -8,8 +8,6 @@ public sealed partial class QelMinimap
     const int MostMarkers = 64, MostBeads = 64;
     const float PortalSize = 27, PlaceSize = 21.6f, LiveSize = 28.125f, MobSize = 9;
     const float BeadSize = 7, LastBeadSize = 14.7f, BeadGap = 16;
-    /// <summary>What a step of priority is worth, in square metres of distance.</summary>
-    const float PriorityWeight = 100;
 
     static readonly (OndaraMarkerKind Kind, string Class)[] markerLooks =
     [
@@ -56,11 +54,7 @@ public sealed partial class QelMinimap
 
     void MarkTheLiving(Vector3 player)
     {
-        liveSort.Clear();
-        for (var i = 0; i < OndaraMapMarker.Active.Count; i++)
-            if (OndaraMapMarker.Active[i] is { fullMapOnly: false, kind: not OndaraMarkerKind.Player } marker)
-                liveSort.Add((marker, (marker.Object.Position - player).Flat.SquaredLength - PriorityWeight * marker.priority));
-        liveSort.Sort(static (a, b) => a.Key.CompareTo(b.Key));
+        OndaraMapMarker.Rank(player, isFullMap: false, liveSort);
         foreach (var (marker, _) in liveSort)
         {
             var pointsTheWay = marker.kind is OndaraMarkerKind.Portal or OndaraMarkerKind.Quest or OndaraMarkerKind.Pin;
