@@ -10,7 +10,11 @@ public static class AutoSettings
     public static AutoPlayMode Mode
     {
         get => (AutoPlayMode)Preferences.GetInt("AutoPlay_Mode") is var mode && Enum.IsDefined(mode) ? mode : AutoPlayMode.AbilityPriority;
-        set => Preferences.Set("AutoPlay_Mode", (int)value);
+        set
+        {
+            Preferences.Set("AutoPlay_Mode", (int)value);
+            AtWork<AutoPlayHandler>()?.mode = value;
+        }
     }
 
     public static bool StuckDetection
@@ -30,12 +34,30 @@ public static class AutoSettings
     public static float HealthThreshold
     {
         get => Preferences.GetFloat("AutoConsume_HPThreshold", QelTuning.ConsumHpAt * Percent) / Percent;
-        set => Preferences.Set("AutoConsume_HPThreshold", Maths.Clamp01(value) * Percent);
+        set
+        {
+            Preferences.Set("AutoConsume_HPThreshold", Maths.Clamp01(value) * Percent);
+            AtWork<AutoConsumableHandler>()?.SetHPThreshold(value);
+        }
     }
 
     public static float ManaThreshold
     {
         get => Preferences.GetFloat("AutoConsume_ManaThreshold", QelTuning.ConsumMpAt * Percent) / Percent;
-        set => Preferences.Set("AutoConsume_ManaThreshold", Maths.Clamp01(value) * Percent);
+        set
+        {
+            Preferences.Set("AutoConsume_ManaThreshold", Maths.Clamp01(value) * Percent);
+            AtWork<AutoConsumableHandler>()?.SetManaThreshold(value);
+        }
     }
+
+    /// <summary>As the game was shipped. The mode stays.</summary>
+    public static void Reset()
+    {
+        (StuckDetection, StuckTimeout) = (true, 2.5f);
+        (HealthThreshold, ManaThreshold) = (0.5f, 0.3f);
+    }
+
+    /// <summary>Each scene brings its own, which has read these when it was made.</summary>
+    static T? AtWork<T>() where T : Component => Scenes.FindComponent<T>(inactive: true);
 }

@@ -16,6 +16,8 @@ public sealed partial class Actions : ListeningComponent
         public int Main;
     }
 
+    const int SlotsOfABar = 24;
+
     readonly PerCharacter<Bars> bars = new();
 
     /// <summary>Whether a slot is emptied when the last of its item is gone, and whether that goes for weapons.</summary>
@@ -41,6 +43,11 @@ public sealed partial class Actions : ListeningComponent
         {
             ["bar"] = bar, ["slot"] = slot, ["action"] = entry, ["movingSlot"] = movingSlot, ["sourceBar"] = sourceBar, ["sourceSlot"] = sourceSlot,
         });
+    }
+
+    public void ClearBar(int bar)
+    {
+        for (var slot = 0; slot < SlotsOfABar; slot++) SetAction(bar, slot, null, movingSlot: false, 0, 0);
     }
 
     protected override void Listen(Wiring wiring)

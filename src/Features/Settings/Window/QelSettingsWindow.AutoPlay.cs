@@ -7,7 +7,7 @@ namespace Qel;
 // The mode, the chase, the potions and the loot. A value goes to the handler at work, and into the store for the next scene's.
 public sealed partial class QelSettingsWindow
 {
-    const int MainBar = 0, SlotsOfABar = 24;
+    const int MainBar = 0;
 
     static readonly SettingRows.Range StuckSeconds = new(1, 5, 0.5f, static value => Invariant($"{value:0.0}s"));
     static readonly string[] LootQualities = ["COMMON", "UNCOMMON", "RARE", "EPIC", "LEGENDARY"];
@@ -49,11 +49,7 @@ public sealed partial class QelSettingsWindow
             if (on) Player?.StartAutoPlay();
             else Player?.StopAutoPlay();
         });
-        rows.Chips("mode", ["SKILLS FIRST", "STRIKES FIRST", "SUPPORT ONLY"], () => (int?)Player?.mode ?? -1, place =>
-        {
-            AutoSettings.Mode = (AutoPlayMode)place;
-            Player?.mode = AutoSettings.Mode;
-        });
+        rows.Chips("mode", ["SKILLS FIRST", "STRIKES FIRST", "SUPPORT ONLY"], () => (int?)Player?.mode ?? -1, place => AutoSettings.Mode = (AutoPlayMode)place);
     }
 
     void WireChase()
@@ -64,20 +60,8 @@ public sealed partial class QelSettingsWindow
 
     void WirePotions()
     {
-        rows.Slider("hp", Percent, () => (Potions?.useHPPotionAt ?? AutoSettings.HealthThreshold) * 100, value => DrinkForHealthAt(value / 100));
-        rows.Slider("mp", Percent, () => (Potions?.useManaPotionAt ?? AutoSettings.ManaThreshold) * 100, value => DrinkForManaAt(value / 100));
-    }
-
-    void DrinkForHealthAt(float share)
-    {
-        AutoSettings.HealthThreshold = share;
-        Potions?.SetHPThreshold(share);
-    }
-
-    void DrinkForManaAt(float share)
-    {
-        AutoSettings.ManaThreshold = share;
-        Potions?.SetManaThreshold(share);
+        rows.Slider("hp", Percent, () => (Potions?.useHPPotionAt ?? AutoSettings.HealthThreshold) * 100, value => AutoSettings.HealthThreshold = value / 100);
+        rows.Slider("mp", Percent, () => (Potions?.useManaPotionAt ?? AutoSettings.ManaThreshold) * 100, value => AutoSettings.ManaThreshold = value / 100);
     }
 
     void WireClearing()
@@ -109,7 +93,7 @@ public sealed partial class QelSettingsWindow
             Say("No action bar answered");
             return;
         }
-        for (var slot = 0; slot < SlotsOfABar; slot++) actions.SetAction(MainBar, slot, null, movingSlot: false, 0, 0);
+        actions.ClearBar(MainBar);
         Say("The bar is empty");
     }
 }

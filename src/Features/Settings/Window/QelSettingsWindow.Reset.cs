@@ -5,8 +5,6 @@ namespace Qel;
 // Back to the shipped values. The quality preset, the minimap, the skill bar, the battery lock, the mode and the seats stay as they are.
 public sealed partial class QelSettingsWindow
 {
-    const float ShippedStuckSeconds = 2.5f, ShippedHealthShare = 0.5f, ShippedManaShare = 0.3f;
-
     void Reset()
     {
         QelPerfGuards.MarkFpsPicked(false);
@@ -15,9 +13,7 @@ public sealed partial class QelSettingsWindow
         (QelWeaponGlow.Current, QelWeaponGlow.HideMine) = (QelWeaponGlow.Mode.All, false);
         ResetVolumes();
         ResetGeneral();
-        (AutoSettings.StuckDetection, AutoSettings.StuckTimeout) = (true, ShippedStuckSeconds);
-        DrinkForHealthAt(ShippedHealthShare);
-        DrinkForManaAt(ShippedManaShare);
+        AutoSettings.Reset();
 
         SelvaneSettings.SaveAll();
         PaintSoon();

@@ -1,0 +1,61 @@
+using Qel;
+
+namespace Selvane;
+
+/// <summary>What automatic play drinks or burns of one kind. It is dragged here from the bags; a click uses it at once.</summary>
+public sealed class CanvasConsumableSlot : CanvasDraggableSlot, IClickable
+{
+    const float SecondsBetweenLooks = 0.25f;
+
+    public ConsumableType slotType;
+
+    SelvaneInventoryItem? consumableItem;
+    double nextLook;
+
+    public CanvasConsumableSlot() => slotBehaviour = DraggableBehaviour.Reference;
+
+    public override bool IsOnActionBar => true;
+
+    static AutoConsumableHandler? Handler => Scenes.FindComponent<AutoConsumableHandler>();
+
+    public override void Activate() => consumableItem?.Activate();
+
+    public void OnPointerClick(CanvasPointer pointer)
+    {
+        if (pointer.Button == 0) Activate();
+    }
+
+    public override void OnDrop(CanvasPointer eventData)
+    {
+        if (eventData.Dragged?.Get<CanvasSelvaneActivatable>() is not { ActivatableObject: SelvaneInventoryItem item } icon) return;
+        if (!CanvasActionBarSlot.IsConsumableItem(item))
+            SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, Translations.Say("Only consumable items can be placed here!"));
+        if (!CanvasActionBarSlot.IsConsumableItem(item) || icon is not { Link: null, ActivatableType: not ActivatableType.Bag }) return;
+        if (icon.Source is not { SlotBehaviour: not DraggableBehaviour.Temporary } || Handler is not { } handler) return;
+        handler.SetConsumableSlot(slotType, item, refresh: true);
+        icon.SetDropTarget(this);
+        nextLook = 0;
+    }
+
+    // The stack may have been moved, split or drunk up since, and other windows empty the slots as well.
+    protected override void OnFrame()
+    {
+        if (Clock.UnscaledTime < nextLook || !Box.IsShown) return;
+        nextLook = Clock.UnscaledTime + SecondsBetweenLooks;
+        UpdateConsumableData(Handler?.ItemOf(slotType));
+    }
+
+    void UpdateConsumableData(SelvaneInventoryItem? item)
+    {
+        if (item == consumableItem) return;
+        consumableItem = item;
+        if (item is not null)
+        {
+            // Clicks and drops are the slot's own.
+            foreach (var graphic in ShowIcon(item, ActivatableType.Action)?.Object.GetAllInChildren<CanvasGraphic>() ?? []) graphic.TakesPointer = false;
+            return;
+        }
+        CanvasActivatable?.Object.DestroyNow();
+        canvasActivatable = null;
+    }
+}

@@ -1,0 +1,63 @@
+using Qel;
+using Selvane;
+using static Tests.Canvases.Stand;
+
+namespace Tests.Canvases;
+
+public class AutoPlayTests
+{
+    static T One<T>() where T : Component => Scenes.FindComponent<T>(inactive: true)!;
+
+    static CanvasConsumableSlot SlotOf(ConsumableType type) => Scenes.FindComponents<CanvasConsumableSlot>(inactive: true).First(slot => slot.slotType == type);
+
+    [Fact]
+    public void Potions_are_dragged_to_automatic_play_and_drunk_by_it() => OnTheCanvas(async visit =>
+    {
+        var potion = await visit.Receive("Small Amrita");
+        var sword = await visit.Receive("Reedcutter");
+        var (bags, panel) = (One<CanvasInventory>(), One<CanvasAutoSettingsPanel>());
+        CanvasInventorySlot Holding(SelvaneInventoryItem item) => bags.Slots.First(slot => slot.CurrentItem?.itemId == item.itemId);
+        panel.Show();
+        bags.Show();
+        await visit.Game.Frames(2);
+        visit.Listen(EVENTS.ERROR_MESSAGE);
+        await visit.Game.Drag(Holding(sword), SlotOf(ConsumableType.HealthPotion));
+        await visit.Game.Frames(2);
+        Assert.Equal("Only consumable items can be placed here!", Assert.Single(visit.Told(EVENTS.ERROR_MESSAGE))[0]);
+        await visit.Game.Drag(Holding(potion), SlotOf(ConsumableType.HealthPotion));
+        await visit.Game.Until(() => SlotOf(ConsumableType.HealthPotion).CanvasActivatable is not null);
+        Assert.NotNull(Holding(potion).CanvasActivatable);
+
+        await visit.Game.Click(Named("Fight on"));
+        Assert.True(One<AutoConsumableHandler>().IsEnabled);
+        Assert.True(Named("Fight on").Object.FindFirst("on")!.Active);
+        await visit.Game.Click(Named("Fight on"));
+        Assert.False(One<AutoConsumableHandler>().IsEnabled);
+
+        panel.ClearHP();
+        await visit.Game.Until(() => SlotOf(ConsumableType.HealthPotion).CanvasActivatable is null);
+    });
+
+    [Fact]
+    public void What_is_chosen_for_automatic_play_holds_at_once_and_is_kept() => OnTheCanvas(async visit =>
+    {
+        var panel = One<CanvasAutoSettingsPanel>();
+        panel.Show();
+        await visit.Game.Frames(2);
+        await visit.Game.Click(panel.modes[2]);
+        panel.hpThresholdSlider.Value = 33;
+        Assert.Equal((AutoPlayMode.SupportOnly, "33%"), (One<AutoPlayHandler>().mode, panel.hpThresholdLabel.Text));
+        Assert.Equal(0.33f, One<AutoConsumableHandler>().useHPPotionAt, 3);
+        Assert.Equal((2, 33f), (Preferences.GetInt("AutoPlay_Mode"), Preferences.GetFloat("AutoConsume_HPThreshold")));
+        panel.ResetToDefaults();
+        Assert.Equal((AutoPlayMode.AbilityPriority, 0.5f, true), (One<AutoPlayHandler>().mode, One<AutoConsumableHandler>().useHPPotionAt, panel.modes[0].IsOn));
+
+        panel.ClearMainSlots();
+        await visit.Game.Frames(2);
+        var asked = visit.Overhear(request => request == "combat.UPDATE_ACTIONBAR");
+        Assert.Empty(asked);
+        panel.Hide();
+        await visit.Game.Frames(2);
+        Assert.Empty(asked);
+    });
+}
