@@ -26,10 +26,13 @@ public class CharacterRoadTests
         await login.InTheHall();
         await login.Click("Asura");
         await login.Click("Female");
+        await login.Click("Choose a portrait");
+        await login.Game.Click(Scenes.FindComponents<CanvasAvatarSlot>()[2]);
         await login.Write("Name", "Anjali");
         await login.Click("Create");
         await login.Game.Until(() => Manager.State == LoginState.CharacterSelect);
         await login.Game.Frames(2);
+        Assert.Equal(CanvasAvatarList.Instance!.icons[2], Scenes.FindComponent<CanvasCharacterSelectSlot>()!.portrait!.Picture);
         await login.Click("Enter world");
         await login.Game.Until(() => login.Shows("continue"));
         await login.Click("Continue");

@@ -77,6 +77,12 @@ static class CanvasLoginStations
         await tour.Save("canvas-characters");
         await login.Click("Delete");
         await tour.Save("canvas-characters-delete");
+        await login.Click("No");
+        login.Realm.Switches.Queue = 214;
+        await login.Click("Enter world");
+        await tour.Until(() => login.Shows("Queue"));
+        await tour.Seconds(0.3);
+        await tour.Save("canvas-characters-queue");
     }
 
     [Station(5, Ui = "canvas")]

@@ -11,6 +11,8 @@ public sealed class CanvasCharacterCreation : ListeningComponent
     public CanvasLabel? raceTitle, RichRaceTitle, raceDescription, RichRaceDescription;
     public CanvasLabel? classTitle, RichClassTitle, classDescription, RichClassDescription;
     public CanvasField? createCaracterName, RichCreateCaracterName;
+    /// <summary>Waits for a name.</summary>
+    public CanvasButton? createButton;
     public CanvasAvatarList? avatarList;
     /// <summary>Gives way to the portraits while the player chooses one.</summary>
     public SceneObject? createPanelRace;
@@ -19,7 +21,12 @@ public sealed class CanvasCharacterCreation : ListeningComponent
     /// <summary>Of the choices, those that are not chosen and the one that is.</summary>
     public Colour defaultButtonTextColor = Colour.White, selectedButtonTextColor = new(0, 1, 0);
 
-    public void SetCharacterName(string name) => manager.SetCharacterName(name);
+    public void SetCharacterName(string name)
+    {
+        manager.SetCharacterName(name);
+        createButton?.Interactable = name.Length > 0;
+    }
+
     public void Cancel() => manager.CancelCharacterCreation();
 
     public async void Create()
@@ -71,6 +78,7 @@ public sealed class CanvasCharacterCreation : ListeningComponent
         CloseAvatarList();
         createCaracterName?.Text = "";
         RichCreateCaracterName?.Text = "";
+        createButton?.Interactable = false;
     }
 
     void ShowChoice()
