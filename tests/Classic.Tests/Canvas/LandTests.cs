@@ -42,6 +42,7 @@ public class LandTests
     {
         await visit.MoveTo("Lakeside");
         Window.Show();
+        await visit.Game.Until(static () => Visit.Pieces("Lamp Post").Count > 0);
         var post = Visit.Pieces("Lamp Post").Single();
         Visit.Builder.SelectedObject = post;
         await visit.Game.Until(static () => Window.constructObjectPanel.Active && Window.requiredItems[0].component is not null);
