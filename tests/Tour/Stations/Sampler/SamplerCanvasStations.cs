@@ -55,6 +55,7 @@ static class SamplerCanvasStations
     [Station(Scene = SamplerScene.Name, With = typeof(SamplerScene))]
     static async Task Switches_and_selectors_are_worked_by_the_pointer(Tour tour)
     {
+        new SceneObject("FrameRate").Add<FrameRateManager>();
         var canvas = CanvasKitStations.Make("sampler-controls");
         await tour.Seconds(0.5);
         await tour.Save("sampler-controls");
