@@ -46,7 +46,7 @@ public class TitleDataTests
             ],
             bonuses = [new() { bonusCode = "luck", valuep = 3 }, new() { value = 9 }],
         };
-        Assert.Equal("+1500 muscle +2.5% muscle  •  -3 muscle  •  +3% luck", FormatPerkLine(title));
+        Assert.Equal("+1500 Muscle +2.5% Muscle  •  -3 Muscle  •  +3% luck", FormatPerkLine(title));
         Assert.Equal(["+1,497 +2.5%", "+3%"], TitlePerks.Accumulate(title).Select(sum => string.Join(' ', sum.Values)));
     }
 }

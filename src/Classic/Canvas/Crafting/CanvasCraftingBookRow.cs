@@ -28,7 +28,7 @@ public sealed class CanvasCraftingBookRow : CanvasPart, IClickable
         Name.Colour = Name.Colour.WithAlpha(opacity);
         Level.Text = $"{recipe.skillLevelReq}";
         Level.Colour = (recipe.IsTooHard ? lowLevelColor : levelColor).WithAlpha(opacity);
-        Status.Text = RecipeBook.Hindrance(recipe, !isLocked, craftable);
+        Status.Text = AllRecipes.Hindrance(recipe, !isLocked, craftable);
         Count.Text = craftable > 0 ? $"× {craftable}" : "";
     }
 

@@ -3,7 +3,7 @@ using Qel;
 namespace Selvane;
 
 /// <summary>Making things by laying what goes in side by side, or by learnt recipes where the layout has a page for them.</summary>
-public sealed partial class CanvasCraftingPanel : CanvasCraftingWindow
+public sealed partial class CanvasCraftingPanel : CanvasRecipeWindow
 {
     /// <summary>On while the recipes are shown, and not the grid.</summary>
     public CanvasToggle? newCraft;
@@ -14,8 +14,6 @@ public sealed partial class CanvasCraftingPanel : CanvasCraftingWindow
     {
         base.Listen(wiring);
         wiring.Event(EVENTS.CRAFTING_GRID_UPDATE, UpdateCraftingGrid);
-        wiring.Events([EVENTS.INVENTORY_UPDATE, "CRAFTING_RECIPE_UPDATE", "SKILL_UPDATE", "SKILL_ICON_UPDATE"], updateRecipeList);
-        if (QelSafeClient.Player is { } player) wiring.Properties(player, ["recipes"], updateRecipeList);
     }
 
     protected override void OnStarted() => newCraft?.Changed += _ => ChangeMode();
@@ -29,7 +27,6 @@ public sealed partial class CanvasCraftingPanel : CanvasCraftingWindow
     protected override void Hidden()
     {
         ReturnItems();
-        recipeSelected = null;
         SelvaneCursor.Instance?.ClearCanvasActivatableClickedOverride(PlaceCraftingItem);
         base.Hidden();
     }
@@ -49,7 +46,7 @@ public sealed partial class CanvasCraftingPanel : CanvasCraftingWindow
         {
             ReturnItems();
             SelvaneCursor.Instance?.ClearCanvasActivatableClickedOverride(PlaceCraftingItem);
-            updateRecipeList();
+            UpdateRecipeList();
         }
         else
         {

@@ -72,11 +72,11 @@ public sealed class TitleCategories
 
     public void InvalidateMetadataCache() => byId = null;
 
-    /// <summary>With the stats under their keys, as the older windows write it.</summary>
+    /// <summary>As the older windows write it: amount and percentage each with the name of the stat.</summary>
     public static string FormatPerkLine(TitleMetadata? metadata)
     {
         if (metadata is null) return "";
-        var stats = metadata.stats.OfType<TitleStat>().Select(static stat => FormatValue(stat.value, stat.valuep, stat.statName));
+        var stats = metadata.stats.OfType<TitleStat>().Select(static stat => FormatValue(stat.value, stat.valuep, QelTooltip.StatName(stat.statName)));
         var bonuses = metadata.bonuses.OfType<TitleBonus>().Select(static bonus => FormatValue(bonus.value, bonus.valuep, bonus.Label));
         return string.Join(Between, stats.Concat(bonuses).Where(static text => text.Length > 0));
     }

@@ -3,7 +3,7 @@ using Qel;
 namespace Selvane;
 
 /// <summary>All recipes that there are, also those that the player has yet to learn.</summary>
-public static class RecipeBook
+public static class AllRecipes
 {
     /// <summary>The crafts of which there is a recipe.</summary>
     public static List<Skill> Crafts()
@@ -13,9 +13,9 @@ public static class RecipeBook
         return [.. skills.GetAllCraftSkillsID().Where(taught.Contains).Select(skills.GetSkillByID).OfType<Skill>()];
     }
 
-    /// <summary>One that was not learnt can be looked at all the same.</summary>
+    /// <summary>One that was not learnt is grey, and can be looked at all the same.</summary>
     public static string NameOf(Skill craft) =>
-        SkillBook.Learnt(craft) is null ? $"{Translations.Say(craft.skillname)} - Skill Unlearned" : Translations.Say(craft.skillname);
+        SkillBook.Learnt(craft) is null ? $"<color=#888888>{Translations.Say(craft.skillname)} - Skill Unlearned</color>" : Translations.Say(craft.skillname);
 
     /// <param name="search">Part of a name. Anything written there searches all crafts.</param>
     /// <param name="onlyCraftable">Only what knowledge, skill and bags allow now.</param>
