@@ -49,6 +49,23 @@ public class BagViewTests
     });
 
     [Fact]
+    public void The_player_chooses_which_goes_along_the_pet_or_the_artifact() => OnTheCanvas(async visit =>
+    {
+        await visit.Arrange("level 20");
+        foreach (var name in (string[])["Kala Ratri", "Lotus Lamp"]) (await visit.Receive(name)).Activate();
+        var display = visit.Player.SceneObject!.Get<PetArtifactDisplayManager>()!;
+        string[] Seen() => [.. new[] { display.PetsContainer, display.ArtifactsContainer }.SelectMany(kind => kind!.Children).Where(one => one.Active).Select(one => one.Name)];
+        await visit.Game.Until(() => Seen() is ["Pet_NightCub"] && visit.Player.PropertyExists("ArtifactDisplayID"));
+
+        await visit.Game.Press(Key.I);
+        await visit.Painted();
+        await visit.Game.Click(Bags.Object.GetAllInChildren<CanvasLabel>().First(label => label.Text == "Companions"));
+        await visit.Game.Click(Part("artifact"));
+        await visit.Game.Until(() => Seen() is ["Artifact_LotusLamp"]);
+        Assert.Equal(1, visit.Guest.Properties.Find<int>("petArtifactChannel"));
+    });
+
+    [Fact]
     public void What_is_not_asked_for_is_hidden_until_the_window_opens_again() => OnTheCanvas(async visit =>
     {
         await visit.Arrange("give Lampwort 5", "give Moth Dagger");

@@ -8,13 +8,17 @@ public sealed class DailyMissionRow : CanvasPart
     public CanvasLabel what = null!, reward = null!, amount = null!, claimText = null!;
     public CanvasSlider progress = null!;
     public CanvasButton claim = null!;
+    /// <summary>What fills the bar while there is something left to do, and then.</summary>
+    public Picture? begun, finished;
 
     public void Show(string what, string reward, int done, int target, bool isClaimed)
     {
         (this.what.Text, this.reward.Text) = (what, $"Reward:  {reward}");
         amount.Text = isClaimed ? "CLAIMED" : string.Create(CultureInfo.InvariantCulture, $"{done:n0} / {target:n0}");
         claimText.Text = isClaimed ? "CLAIMED" : done < target ? "IN PROGRESS" : "CLAIM";
-        progress.SetSilently(isClaimed ? 1 : (float)done / target);
+        // The beginning is seen as well.
+        progress.SetSilently(isClaimed ? 1 : Math.Max(0.02f, (float)done / target));
+        progress.Fill?.Get<CanvasPicture>()?.Picture = isClaimed || done >= target ? finished : begun;
     }
 }
 

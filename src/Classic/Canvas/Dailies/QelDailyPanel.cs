@@ -21,6 +21,7 @@ public sealed partial class QelDailyPanel : CanvasWindowBase
     public List<CanvasButton> chestButtons = [];
     public List<DailyDay> days = [];
     public CanvasButton claimCtaButton = null!;
+    public CanvasToggle firstTab = null!;
     public SceneObject wheelRoot = null!;
 
     readonly Mission[] missions =
@@ -85,11 +86,14 @@ public sealed partial class QelDailyPanel : CanvasWindowBase
     protected override void OnStarted()
     {
         foreach (var (index, row) in missionRows.Index()) row.claim.Clicked += () => MissionClaimClicked(index);
+        // The badges count before anybody has opened it.
+        Refresh();
     }
 
     protected override void Shown()
     {
         Status("");
+        firstTab.IsOn = true;
         Refresh();
     }
 

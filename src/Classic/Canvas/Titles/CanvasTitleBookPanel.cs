@@ -17,6 +17,7 @@ public sealed class CanvasTitleBookPanel : CanvasWindowBase
     readonly TitleCategories categories = Resources.Load<TitleCategories>(TitleCategories.Path) ?? new();
     readonly List<CanvasTitleBookRow> rows = [];
     double? lastFetchTime;
+    bool hasAnyData;
 
     public IEnumerable<CanvasTitleBookRow> Rows => rows.Where(static row => row.Object.Active);
 
@@ -26,7 +27,11 @@ public sealed class CanvasTitleBookPanel : CanvasWindowBase
 
     protected override void Listen(Wiring wiring)
     {
-        wiring.Event(EVENTS.ACHIEVEMENT_UPDATE, Refresh);
+        wiring.Event(EVENTS.ACHIEVEMENT_UPDATE, () =>
+        {
+            hasAnyData = true;
+            Refresh();
+        });
         if (QelSafeClient.Player is { } player) wiring.Properties(player, ["title"], Refresh);
     }
 
@@ -64,6 +69,6 @@ public sealed class CanvasTitleBookPanel : CanvasWindowBase
         rows.Fit(content, rowPrefab, titles.Length);
         foreach (var (row, title) in rows.Zip(titles)) row.Bind(title, categories.GetMetadata(title.id));
         emptyStateText.Object.Active = titles.Length == 0;
-        emptyStateText.Text = all.Count > 0 ? emptyStateMessageDefault : emptyStateMessageLoading;
+        emptyStateText.Text = hasAnyData || all.Count > 0 ? emptyStateMessageDefault : emptyStateMessageLoading;
     }
 }

@@ -10,6 +10,7 @@ public sealed class CanvasTitleBookRow : CanvasPart, IClickable
     /// <summary>Shown on the one that is worn.</summary>
     public SceneObject activeIndicator = null!;
     public Colour achievedColor = Colour.White, lockedColor = new(0.5f, 0.5f, 0.5f), activeTitleColor = new(0, 1, 0.36f);
+    public Colour perkLineColor = new(0.78f, 0.66f, 0.34f), descLineColor = new(0.62f, 0.58f, 0.48f);
 
     public SelvaneAchievement? Achievement { get; private set; }
 
@@ -19,8 +20,8 @@ public sealed class CanvasTitleBookRow : CanvasPart, IClickable
         var isWorn = title.active && WornTitle.IsWorn(title);
         nameRich.Text = Translations.Say(title.name);
         nameRich.Colour = isWorn ? activeTitleColor : title.active ? achievedColor : lockedColor;
-        Write(statsRich, TitleCategories.FormatPerkLine(metadata));
-        Write(descRich, metadata?.description ?? "");
+        Write(statsRich, TitleCategories.FormatPerkLine(metadata), title.active ? perkLineColor : lockedColor);
+        Write(descRich, metadata is { description.Length: > 0 } ? metadata.description : title.desc, title.active ? descLineColor : lockedColor);
         lockIcon.Object.Active = !title.active;
         activeIndicator.Active = isWorn;
     }
@@ -30,9 +31,9 @@ public sealed class CanvasTitleBookRow : CanvasPart, IClickable
         if (Achievement is { active: true } title) WornTitle.Toggle(title);
     }
 
-    static void Write(CanvasLabel label, string text)
+    static void Write(CanvasLabel label, string text, Colour colour)
     {
-        label.Text = text;
+        (label.Text, label.Colour) = (text, colour);
         label.Object.Active = text.Length > 0;
     }
 }

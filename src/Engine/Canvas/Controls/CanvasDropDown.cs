@@ -25,6 +25,8 @@ public sealed class CanvasDropDown : CanvasControl, IClickable
         get;
         set
         {
+            // News that change nothing leave the list open.
+            if (IsOpen && field.SequenceEqual(value)) return;
             field = [.. value];
             Close();
             SetSilently(this.value);

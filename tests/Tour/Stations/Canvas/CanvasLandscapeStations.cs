@@ -25,6 +25,11 @@ static class CanvasLandscapeStations
         Find<CanvasInventory>().Slots.First(slot => slot.CurrentItem?.name == "Kala Ratri").Activate();
         await tour.Seconds(3);
         await tour.Save("canvas-bags-pet");
+        Find<CanvasInventory>().Slots.First(slot => slot.CurrentItem?.name == "Lotus Lamp").Activate();
+        await tour.Seconds(1);
+        await tour.Click(Part("artifact"));
+        await tour.Seconds(1);
+        await tour.Save("canvas-bags-artifact");
         await tour.Click(Part("AutoSortButton"));
         await tour.Save("canvas-bags-sorting");
         await tour.Seconds(2);

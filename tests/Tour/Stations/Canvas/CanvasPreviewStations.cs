@@ -54,16 +54,22 @@ static class CanvasPreviewStations
             made.Box!.AnchoredPosition = at;
             return made.GetInChildren<T>(inactive: true)!;
         }
-        var pet = new PetRehearsal(Put<QelPetPanelView>("canvas/pets/panel", new(-300, 60)), Put<QelPetSkillHudSlot>("canvas/pets/hud-slot", new(100, 60)));
+        var panel = Put<QelPetPanelView>("canvas/pets/panel", new(-300, 60));
+        var pet = new PetRehearsal(panel, Put<QelPetSkillHudSlot>("canvas/pets/hud-slot", new(100, 60)));
         Put<PetArtifactToggleButton>("canvas/pets/channel", new(400, 60));
         await tour.Seconds(0.5);
         await tour.Save("canvas-pet/none");
         pet.Begin();
         await tour.Seconds(0.3);
         await tour.Save("canvas-pet/alive");
-        pet.Become(Qel.QelPetLifeState.Dead);
-        await tour.Seconds(0.3);
-        await tour.Save("canvas-pet/dead");
+        foreach (var state in (string[])["hungry", "starving", "dead"])
+        {
+            await tour.Click(panel.feedButton!);
+            await tour.Save($"canvas-pet/{state}");
+        }
+        await tour.Click(panel.reviveButton!);
+        await tour.Click(panel.foodButtons[1].button);
+        await tour.Save("canvas-pet/revived");
     }
 
     [Station(92, Ui = "canvas")]

@@ -25,13 +25,29 @@ sealed class PetRehearsal : IQelPetActions
 
     public void Begin() => Show();
 
+    /// <summary>With whatever suits, it goes through all its states; with food of a kind it recovers.</summary>
     public void Feed(long petItemOid, int foodTier)
     {
-        State.hunger = State.hungerMax;
+        if (foodTier < 0)
+        {
+            State.lifeState = (QelPetLifeState)(((int)State.lifeState + 1) % 4);
+            State.hunger = State.lifeState switch { QelPetLifeState.Alive => 90, QelPetLifeState.Hungry => 25, _ => 0 };
+            State.hp = State.lifeState == QelPetLifeState.Dead ? 0 : Math.Max(State.hp, 400);
+        }
+        else if (State.foodCounts[foodTier] > 0)
+        {
+            State.foodCounts[foodTier]--;
+            State.hp = Math.Min(State.hp + State.hpMax * State.foodRestorePercents[foodTier] / 100, State.hpMax);
+            (State.hunger, State.lifeState) = (Math.Min(State.hunger + 40, State.hungerMax), QelPetLifeState.Alive);
+        }
         Show();
     }
 
-    public void Revive(long petItemOid) => Become(QelPetLifeState.Alive);
+    public void Revive(long petItemOid)
+    {
+        (State.lifeState, State.hunger, State.hp) = (QelPetLifeState.Alive, 50, State.hpMax / 2);
+        Show();
+    }
 
     public void SelectSkill(long petItemOid, int skillIndex)
     {
@@ -42,12 +58,6 @@ sealed class PetRehearsal : IQelPetActions
     public void UseSelectedSkill(long petItemOid)
     {
         (State.skillCdLeft[0], State.skillCdTotal[0]) = (3, 10);
-        Show();
-    }
-
-    public void Become(QelPetLifeState life)
-    {
-        State.lifeState = life;
         Show();
     }
 
