@@ -11,6 +11,9 @@ public sealed class CanvasRankingRow : CanvasPart
     public CanvasLabel rankText = null!, raceText = null!, nameText = null!, factionLabel = null!;
     public CanvasLabel pointsText = null!, levelText = null!, classText = null!, guildText = null!;
 
+    /// <summary>The mark of the tribe.</summary>
+    public CanvasPicture raceBadge = null!;
+
     /// <summary>For the first three, and for all others.</summary>
     public Colour goldColor = new(0.83f, 0.69f, 0.22f), silverColor = new(0.75f, 0.75f, 0.75f), bronzeColor = new(0.8f, 0.5f, 0.2f);
     public Colour defaultRankColor = new(0.48f, 0.44f, 0.4f);
@@ -26,6 +29,9 @@ public sealed class CanvasRankingRow : CanvasPart
         rankText.Colour = rank switch { 1 => goldColor, 2 => silverColor, 3 => bronzeColor, _ => defaultRankColor };
         levelText.Text = place.Level < 1 ? Nothing : QelLevel.Text(place.Level);
         (raceText.Plain, classText.Plain, guildText.Plain) = (OrNothing(place.Race), OrNothing(place.Class), OrNothing(place.Guild));
+        var tribe = SelvanePrefabManager.Instance?.GetRaceData().Values.FirstOrDefault(race => race.name.Equals(place.Race, StringComparison.OrdinalIgnoreCase));
+        raceBadge.Picture = tribe is null ? null : SelvanePrefabManager.Instance!.GetRaceIconByID(tribe.id);
+        raceBadge.Enabled = tribe is not null;
         nameText.Plain = place.Name;
         pointsText.Text = Number(place.Points);
         factionLabel.Text = place.God;

@@ -65,13 +65,17 @@ public sealed class CanvasRankingsPanel : CanvasWindowBase
         {
             tab.Get<CanvasToggle>()!.Changed += isOn =>
             {
-                if (isOn) Ask();
+                if (!isOn) return;
+                godDropdown.SetSilently(0);
+                Ask();
             };
         }
     }
 
     protected override void Shown()
     {
+        tabs[0].Get<CanvasToggle>()!.SetSilently(true);
+        godDropdown.SetSilently(0);
         Rankings.RequestList();
         Render();
     }

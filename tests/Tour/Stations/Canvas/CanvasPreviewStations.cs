@@ -86,7 +86,7 @@ static class CanvasPreviewStations
     [Station(92, Ui = "canvas")]
     static async Task A_look_ahead_at_the_dailies(Tour tour)
     {
-        await tour.EnterWorld();
+        var visit = await tour.EnterWorld();
         var panel = Open<QelDailyPanel>("canvas/dailies/preview");
         await tour.Seconds(0.5);
         await tour.Click(panel.missionRows[1].claim);
@@ -96,6 +96,7 @@ static class CanvasPreviewStations
         await tour.Click(panel.Object.FindFirst("wheel tab")!.Box!);
         panel.SpinClicked();
         await tour.Seconds(3.5);
+        await visit.Painted();
         await tour.Save("canvas-dailies/wheel");
     }
 }
