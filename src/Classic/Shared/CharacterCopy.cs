@@ -21,6 +21,10 @@ public sealed class CharacterCopy : Component
         body.SetParent(stand.Root);
         body.SetPlace(stand.Position, stand.Rotation);
         QelWardrobeStage.Prepare(body);
+        // There is room for one, not for pet and artifact beside it.
+        var companions = body.Get<PetArtifactDisplayManager>();
+        companions?.PetsContainer?.Active = false;
+        companions?.ArtifactsContainer?.Active = false;
         keep(body);
         body.Get<ModularCustomizationManager>()?.ApplyAppearance(who.FindProperty);
         // What they hold is worth seeing, so it is in the hands.
