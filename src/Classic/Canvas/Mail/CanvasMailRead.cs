@@ -24,6 +24,7 @@ public sealed class CanvasMailRead : CanvasWindowBase
             Hide();
             return;
         }
+        WithdrawQuestions();
         if (!letter.read) mail.SetMailRead(letter);
         Show();
         RichNameText.Plain = letter.senderName;
@@ -63,9 +64,15 @@ public sealed class CanvasMailRead : CanvasWindowBase
 
     protected override void Hidden()
     {
+        WithdrawQuestions();
+        if (Mailing.Instance is { SelectedMail: not null } mail) mail.SelectedMail = null;
+    }
+
+    /// <summary>They are about the letter that was open.</summary>
+    void WithdrawQuestions()
+    {
         Question.WithdrawAll(this);
         foreach (var slot in itemSlots) Question.WithdrawAll(slot);
-        if (Mailing.Instance is { SelectedMail: not null } mail) mail.SelectedMail = null;
     }
 
     void UpdateAttachmentsDisplay()
