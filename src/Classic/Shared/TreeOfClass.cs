@@ -9,9 +9,14 @@ public static class TreeOfClass
     public static ClassSkillTree? OfThePlayer() =>
         QelSafeClient.Player?.Properties.GetValueOrDefault("aspect").Is(out int own) is true ? ClassSkillTree.LoadAll().FirstOrDefault(tree => tree.classId == own) : null;
 
-    /// <summary>Whether something that the skill builds on has not been learnt far enough.</summary>
-    public static bool IsLocked(SkillTreeNodeData node) => node.prereqSkillIds.Index().Any(need =>
-        (Skills.Instance?.GetPlayerSkillLevel(need.Item) ?? 0) < (need.Index < node.prereqLevels.Count ? node.prereqLevels[need.Index] : 1));
+    /// <summary>What has to be learnt further before the skill; null when nothing has.</summary>
+    public static string? Hindrance(SkillTreeNodeData node)
+    {
+        var lacking = node.prereqSkillIds.Index().Select(need => (Id: need.Item, Level: need.Index < node.prereqLevels.Count ? node.prereqLevels[need.Index] : 1))
+            .Where(static need => (Skills.Instance?.GetPlayerSkillLevel(need.Id) ?? 0) < need.Level)
+            .Select(static need => $"{(Skills.Instance?.GetSkillByID(need.Id) is { } skill ? SkillBook.NameOf(skill) : "another skill")} ({need.Level})").ToArray();
+        return lacking.Length > 0 ? $"Requires {string.Join(", ", lacking)}" : null;
+    }
 
     /// <summary>Straight lines from one cell's edge to the other's: one where the cells face each other, else three with a bend.</summary>
     public static IEnumerable<(Vector2 From, Vector2 To)> Way(Vector2 start, Vector2 end, float cell)

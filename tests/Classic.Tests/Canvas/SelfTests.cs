@@ -36,6 +36,25 @@ public class SelfTests
     });
 
     [Fact]
+    public void A_point_raises_a_skill_in_the_tree_and_opens_what_builds_on_it() => OnTheCanvas(async visit =>
+    {
+        await visit.Arrange("level 8");
+        await visit.PressTool("ClassSkillsPanel");
+        var tree = Scenes.FindComponent<CanvasClassSkillsPanel>()!;
+        int Locked() => tree.Nodes.Count(static node => node.IsLocked);
+        var (level, locked) = (tree.details.RichSkillLevel!.Text, Locked());
+        foreach (var node in tree.Nodes.Where(static node => !node.IsLocked).ToArray())
+        {
+            await visit.Game.Click(node);
+            if (tree.details.increaseButton!.Interactable) await visit.Game.Click(tree.details.increaseButton);
+            await visit.Game.Frames(5);
+        }
+        await visit.Game.Until(() => Locked() < locked);
+        await visit.Game.Click(tree.Nodes.First());
+        Assert.NotEqual(level, tree.details.RichSkillLevel.Text);
+    });
+
+    [Fact]
     public void A_click_wears_an_earned_title_and_another_takes_it_off() => OnTheCanvas(async visit =>
     {
         await visit.Arrange("title Lionheart");

@@ -76,7 +76,7 @@ public sealed class CanvasClassSkillsPanel : CanvasWindowBase
         {
             cell.Box.AnchoredPosition = PlaceOf(node, middle);
             cell.SetSkillData(skill!, node.skillId == selectedSkillId, Select);
-            cell.SetLockedState(TreeOfClass.IsLocked(node));
+            cell.SetLockedState(TreeOfClass.Hindrance(node));
         }
         var selected = Skills.Instance?.GetSkillByID(selectedSkillId);
         details.Show(selected, selected is null ? null : SkillBook.Cost(selected));

@@ -2,7 +2,7 @@ using Qel;
 
 namespace Selvane;
 
-/// <summary>The cell of one skill. One that the player's level does not allow yet is faint.</summary>
+/// <summary>The cell of one skill. One that the player cannot learn yet is faint, and says why.</summary>
 public sealed class CanvasSkillButton : CanvasPart, IClickable
 {
     const float Faint = 0.5f;
@@ -10,8 +10,10 @@ public sealed class CanvasSkillButton : CanvasPart, IClickable
     public CanvasPicture? icon, selectIcon, lockOverlay;
 
     Skill? skill;
-    bool isLocked;
+    string? hindrance;
     Action<Skill>? choose;
+
+    public bool IsLocked => hindrance is not null;
 
     public bool MouseEntered
     {
@@ -27,14 +29,15 @@ public sealed class CanvasSkillButton : CanvasPart, IClickable
         (this.skill, this.choose) = (skill, choose);
         icon?.Picture = skill.Icon;
         selectIcon?.Object.Active = isSelected;
-        SetLockedState(false);
+        SetLockedState(null);
     }
 
-    public void SetLockedState(bool locked)
+    /// <param name="hindrance">Why it cannot be learnt yet; null when it can.</param>
+    public void SetLockedState(string? hindrance)
     {
-        isLocked = locked;
-        icon?.Colour = icon.Colour.WithAlpha(locked ? Faint : 1);
-        lockOverlay?.Object.Active = locked;
+        this.hindrance = hindrance;
+        icon?.Colour = icon.Colour.WithAlpha(IsLocked ? Faint : 1);
+        lockOverlay?.Object.Active = IsLocked;
     }
 
     public void OnPointerClick(CanvasPointer pointer)
@@ -50,8 +53,8 @@ public sealed class CanvasSkillButton : CanvasPart, IClickable
             return;
         }
         var shown = skill;
-        var title = SkillBook.NameOf(shown) + (shown.currentLevel != 0 ? $" ({shown.currentLevel})" : "") + (isLocked ? " [LOCKED]" : "");
-        var description = isLocked ? $"Requires Level {shown.playerLevelReq}" : "";
+        var title = SkillBook.NameOf(shown) + (shown.currentLevel != 0 ? $" ({shown.currentLevel})" : "") + (IsLocked ? " [LOCKED]" : "");
+        var description = hindrance ?? "";
         if (QelTooltip.LegacyDiversion && QelTooltip.Ready)
             QelTooltip.ShowSimple(title, "SKILL", description, shown.Icon, QelTooltip.AnchorFor(Object));
         else

@@ -43,7 +43,7 @@ public sealed class CanvasSkillsWindow_Custom : CanvasWindowBase
         CanvasSkillsWindow.Fill(spawnedButtons[group], skillButtonPrefab, parent, skills, (button, skill) =>
         {
             button.SetSkillData(skill, isSelected: skill.id == selectedSkill, SelectSkill);
-            button.SetLockedState(skill.playerLevelReq > level);
+            button.SetLockedState(skill.playerLevelReq > level ? $"Requires Level {skill.playerLevelReq}" : null);
         });
     }
 

@@ -99,4 +99,27 @@ static class CanvasPreviewStations
         await visit.Painted();
         await tour.Save("canvas-dailies/wheel");
     }
+
+    [Station(93, Ui = "canvas")]
+    static async Task An_offer_and_a_button_for_administrators(Tour tour)
+    {
+        var visit = await tour.EnterWorld();
+        await visit.Arrange("give Moth Dagger", "admin 4");
+        var frame = CanvasLayouts.Parse("""
+            <CanvasLayout sheets="kit">
+              <Frame width="360">
+                <Caption text="Offers"/>
+                <ItemCell name="offer"><CanvasButton/><OfferTooltip/></ItemCell>
+                <Button name="office" text="Administration"><AdminButtonVisibilityController/></Button>
+              </Frame>
+            </CanvasLayout>
+            """).Make(Scenes.Find("CanvasWindows"));
+        frame.GetInChildren<OfferTooltip>()!.item = visit.Carried("Moth Dagger");
+        await visit.Painted();
+        await tour.Click(frame.FindFirst("offer")!.Box!);
+        await tour.Save("canvas-offer");
+        await visit.Arrange("admin 5");
+        await tour.Until(() => frame.FindFirst("office")!.Active);
+        await tour.Save("canvas-offer-administrator");
+    }
 }
