@@ -8,6 +8,7 @@ public class SettingsTests
     static UISelvaneSettings Window => Scenes.FindComponent<UISelvaneSettings>()!;
     static Element Root => Window.uiDocument!.Root!;
     static SelvaneVideoSettings Video => SelvaneSettings.Instance!.GetVideoSettings();
+    static Element Shown(string name) => DocumentUi.Panel.Root.Descendants.First(element => element.Name == name && element.IsShown);
 
     static Button KeyOf(string action) =>
         Root.FindAll<Label>().Where(label => label.Text == action).Select(static label => label.Parent!.Find<Button>("button")).First(static button => button is not null)!;
@@ -50,5 +51,45 @@ public class SettingsTests
         Window.Hide();
         await visit.Game.Press(Key.F8);
         Assert.Equal((back, false, false), (keys.moveBackward.key, ClientAPI.UIHasFocus(), Router.KeysLocked));
+    }, new() { Ui = "documents" });
+
+    [Fact]
+    public void Only_a_key_that_is_pressed_for_it_becomes_the_key_of_an_action() => Visit.ToTheWorld(async visit =>
+    {
+        var keys = SelvaneSettings.Instance!.GetKeySettings();
+        var (ahead, back) = (keys.moveForward.key, keys.moveBackward.key);
+        Window.Show();
+        Window.TopMenuChange(3);
+        await visit.Painted();
+
+        // The Escape that says no is not the new key, and neither is a quick click on the question.
+        await visit.Game.Click(KeyOf("Move Backward"));
+        foreach (var answer in new Func<Task>[] { () => visit.Game.Press(Key.Escape), () => visit.Game.Click(Shown("button-cancel")) })
+        {
+            await visit.Game.Press(ahead);
+            Assert.True(Shown("button-cancel").IsShown);
+            await answer();
+            await visit.Game.Frames(3);
+            Assert.Equal((ahead, back, true), (keys.moveForward.key, keys.moveBackward.key, Router.KeysLocked));
+        }
+
+        // Another question takes the place of the one about the key.
+        await visit.Game.Press(ahead);
+        Qel.Question.Put(null, "Are you there?", yes: static () => { });
+        await visit.Game.Frames(2);
+        Assert.Equal((back, false, false), (keys.moveBackward.key, Router.KeysLocked, Root.Need("change-info-panel").Displayed));
+        await visit.Game.Click(Shown("button-cancel"));
+
+        await visit.Game.Click(KeyOf("Move Backward"));
+        await visit.Game.Click(Root.Need("return-button"));
+        await visit.Game.Frames(2);
+        Assert.Equal((back, false, false), (keys.moveBackward.key, Router.KeysLocked, Window.IsVisible));
+
+        Window.Show();
+        Window.TopMenuChange(3);
+        await visit.Painted();
+        await visit.Game.Click(KeyOf("Move Backward"));
+        await visit.GoTo("Qel_MainWorld");
+        Assert.False(Router.KeysLocked);
     }, new() { Ui = "documents" });
 }

@@ -56,7 +56,7 @@ public sealed class GroundLootTests
     {
         await visit.Scatter(new(2, 0, 3), ("Lampwort", 3));
         await visit.Scatter(new(-2, 0, 3), ("Moon Iron Ore", 2));
-        await visit.Scatter(new(0, 0, 6), ("Nightwarden", 1), ("River Hide", 1));
+        await visit.Scatter(new(0, 0, 6), ("Nightwarden", 1), ("Honey Cake", 1));
         await visit.Landed(4);
         await visit.Game.Click(visit.Drops[0].uiElementItem!.m_Root);
         await visit.Landed(3);
@@ -67,7 +67,7 @@ public sealed class GroundLootTests
         await visit.Game.Until(() => visit.Player.Position.Z > start.Z + 8);
         await visit.Answered();
         Assert.Equal(["Lampwort", "Moon Iron Ore", "Nightwarden"], visit.Inventory.CarriedItems.Select(item => item.name));
-        Assert.Equal("River Hide", visit.Drops.Single().Definition!.name);
+        Assert.Equal("Honey Cake", visit.Drops.Single().Definition!.name);
     });
 
     [Theory]

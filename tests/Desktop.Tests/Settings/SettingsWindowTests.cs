@@ -20,7 +20,7 @@ public class SettingsWindowTests
         Assert.Equal(QelWeaponGlow.Mode.Mine, QelWeaponGlow.Current);
         Assert.Equal(0.7f, Mixer.ToGain(Mixer.Main.GetVolume("musicVol")), 0.001f);
         Assert.Equal(0.045f, visit.Controller.MouseVelocity, 0.0001f);
-        Assert.True(General is { invertMouse: true, freeCamera: true, showTitle: false, showPvpTitle: false, autoLootGroundMinQuality: 2 });
+        Assert.True(General is { invertMouse: true, freeCamera: true, showTitle: false, showPvpTitle: false, autoLootGroundMinQuality: 4 });
         Assert.Equal(DodgeDirectionEnum.CameraForward, General.dodgeDirection);
         Assert.Equal((true, true), (CalmMotion.IsOn, QelDesktopMode.BarLocked));
         Assert.Equal((true, true), (QelMinimap.Instance!.userOn, visit.Hud.Need("hud_fps").IsShown));
@@ -46,7 +46,7 @@ public class SettingsWindowTests
         await visit.OpenSettings();
         await visit.Set("act_reset", "cx_yes");
         Assert.Equal((1f, 60, 0.035f), (Quality.RenderScale, Quality.FrameCap, visit.Controller.MouseVelocity));
-        Assert.Equal(["LOW", "FULL", "ALL", "60", "SUPPORT ONLY", "LEGENDARY", "ENGLISH"],
+        Assert.Equal(["LOW", "FULL", "ALL", "60", "SUPPORT ONLY", "EPIC", "ENGLISH"],
             new[] { "quality", "scale", "glow", "fps", "mode", "lootq", "lang" }.Select(key => visit.LitChip($"ch_{key}")));
         Assert.Equal(["80%", "100%", "4", "30%", "2.5s", "50%", "30%"],
             new[] { "music", "sfx", "sens", "deskop", "stucktime", "hp", "mp" }.Select(key => visit.SettingsText($"sl_{key}_v")));

@@ -55,7 +55,7 @@ public sealed partial class CanvasAuction
         classKeys = [AuctionSearch.Any, .. races.SelectMany(static race => race.classList.Values).Select(static path => path.name).Distinct()];
         searchRaceDropdown.Options = [Translations.Say("Any people"), .. raceKeys.Skip(1).Select(Translations.Say)];
         searchClassDropdown.Options = [Translations.Say("Any class"), .. classKeys.Skip(1).Select(Translations.Say)];
-        foreach (var quality in AuctionSearch.QualityNames)
+        foreach (var quality in QualityNames.All)
         {
             var toggle = qualityPrefab.Object.Copy(qualityGrid).Get<CanvasToggle>()!;
             toggle.GetInChildren<CanvasLabel>()!.Text = quality;

@@ -23,6 +23,7 @@ public sealed partial class UISelvaneControls
         foreach (var action in ListedAction.All(keys)) AddRow(wiring, action);
         wiring.On<ValueChange<int>>(dodgeOptionDropdown, change => ChangeDodgeOption(change.Value));
         wiring.Event(EVENTS.KEY_UPDATE_VIEW, UpdateViewKeys);
+        wiring.AtEnd(EndCapture);
         UpdateViewKeys();
     }
 

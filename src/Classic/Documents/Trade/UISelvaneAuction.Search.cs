@@ -42,7 +42,7 @@ public sealed partial class UISelvaneAuction
         Offer("auction-search-class", "Any class", classKeys, key => search.Class = key);
         var qualities = Need<Element>("quality");
         qualities.Clear();
-        foreach (var quality in AuctionSearch.QualityNames)
+        foreach (var quality in QualityNames.All)
         {
             var toggle = new Toggle { Text = quality, Classes = { "switch" } };
             toggle.On<ValueChange<bool>>(change => Change(() => search.Allow(quality, change.Value)));

@@ -23,12 +23,6 @@ public sealed class AuctionSearch
     public Column SortedBy { get; private set; } = Column.Name;
     public bool IsAscending { get; private set; } = true;
 
-    /// <summary>
-    /// The names of the qualities, the poorest first. The server has numbers for more of them than players can tell apart.
-    /// </summary>
-    public static string[] QualityNames =>
-        [.. QualityNumbers.GroupBy(static quality => quality.Value).OrderBy(static alike => alike.Max(static quality => Rarity.OfQuality(quality.Key))).Select(static alike => alike.Key)];
-
     static IEnumerable<KeyValuePair<int, string>> QualityNumbers => SelvaneSettings.Instance?.qualityNames ?? [];
 
     /// <summary>With none allowed, all are.</summary>

@@ -11,11 +11,12 @@ public sealed class KeyCapture(Component owner, Action changed)
     /// <summary>Until then, the key that was picked may still be down.</summary>
     const float SettlingSeconds = 0.1f;
 
-    readonly List<Key> ignored = [Key.None];
     Question? question;
     Routine? settling;
     string currentKey = "";
     bool altKey;
+    /// <summary>What began the waiting, or answered the question, was meant for that alone.</summary>
+    int deafFrame;
 
     public bool IsOn => currentKey != "" || settling is { IsRunning: true };
 
@@ -30,7 +31,7 @@ public sealed class KeyCapture(Component owner, Action changed)
         if (IsOn) return;
         (currentKey, altKey) = (action, alternative);
         SelvaneEventSystem.DispatchEvent("CHANGE_KEY", "T");
-        Router.KeysLocked = true;
+        Wait();
         changed();
     }
 
@@ -38,9 +39,12 @@ public sealed class KeyCapture(Component owner, Action changed)
     public void Read()
     {
         if (currentKey == "" || question is { IsPending: true }) return;
+        // Another question has taken the place of this one.
+        if (question is not null) End();
+        if (currentKey == "" || Clock.Frame == deafFrame) return;
         foreach (var happened in Input.Events)
         {
-            if (PressedBy(happened) is not { } key || ignored.Contains(key)) continue;
+            if (PressedBy(happened) is not { } key || key == Key.None) continue;
             Offer(key, happened.Modifiers);
             return;
         }
@@ -52,6 +56,12 @@ public sealed class KeyCapture(Component owner, Action changed)
         question?.Withdraw();
         settling?.Stop();
         if (currentKey != "" || settling is not null) LetGo();
+    }
+
+    void Wait()
+    {
+        (question, deafFrame) = (null, Clock.Frame);
+        Router.KeysLocked = true;
     }
 
     static Key? PressedBy(in InputEvent happened) => happened switch
@@ -72,7 +82,7 @@ public sealed class KeyCapture(Component owner, Action changed)
         }
         // The answer is given with the usual keys.
         Router.KeysLocked = false;
-        question = Question.Put(owner, string.Format(Translations.Say("KeyConfirmText"), NameOf(key)), yes: () => Bind(key, held), no: () => Router.KeysLocked = true);
+        question = Question.Put(owner, string.Format(Translations.Say("KeyConfirmText"), NameOf(key)), yes: () => Bind(key, held), no: Wait);
     }
 
     bool IsTaken(Key key) => All.Any(other =>
@@ -116,7 +126,7 @@ public sealed class KeyCapture(Component owner, Action changed)
 
     void LetGo()
     {
-        (currentKey, settling) = ("", null);
+        (currentKey, settling, question) = ("", null, null);
         Router.KeysLocked = false;
         SelvaneEventSystem.DispatchEvent("CHANGE_KEY", "N");
         changed();

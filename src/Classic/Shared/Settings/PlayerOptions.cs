@@ -5,14 +5,13 @@ public static class PlayerOptions
 {
     static SelvaneGeneralSettings General => SelvaneSettings.Instance!.GetGeneralSettings();
 
-    /// <summary>The qualities of things, from the poorest.</summary>
-    public static IEnumerable<string> LootQualities => SelvaneSettings.Instance!.qualityNames.Values.Select(Translations.Say);
+    public static IEnumerable<string> LootQualities => QualityNames.All.Select(Translations.Say);
 
     /// <summary>A place among <see cref="LootQualities"/>. What is poorer stays on the ground.</summary>
     public static int LeastLootQuality
     {
-        get => General.autoLootGroundMinQuality - 1;
-        set => General.autoLootGroundMinQuality = value + 1;
+        get => QualityNames.PlaceOf(General.autoLootGroundMinQuality);
+        set => General.autoLootGroundMinQuality = QualityNames.At(value) ?? General.autoLootGroundMinQuality;
     }
 
     public static float MouseSpeed

@@ -18,6 +18,7 @@ public sealed class AutoLootTrigger : Component, IRegionVisitor
     {
         if (other.Get<GroundItemDisplay>() is not { Definition: { } item } drop || SelvaneSettings.Instance is not { } settings) return;
         var isPlayers = GetInParents<SelvaneNode>()?.Oid == ClientAPI.GetPlayerOid();
-        if (isPlayers && item.quality >= settings.GetGeneralSettings().autoLootGroundMinQuality) drop.Loot();
+        var least = settings.GetGeneralSettings().autoLootGroundMinQuality;
+        if (isPlayers && Rarity.OfQuality(item.quality) >= Rarity.OfQuality(least)) drop.Loot();
     }
 }

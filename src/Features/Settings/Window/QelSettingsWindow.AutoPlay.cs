@@ -10,7 +10,8 @@ public sealed partial class QelSettingsWindow
     const int MainBar = 0;
 
     static readonly SettingRows.Range StuckSeconds = new(1, 5, 0.5f, static value => Invariant($"{value:0.0}s"));
-    static readonly string[] LootQualities = ["COMMON", "UNCOMMON", "RARE", "EPIC", "LEGENDARY"];
+    /// <summary>With the server's number for each.</summary>
+    static readonly (string Name, int Quality)[] LootQualities = [("COMMON", 1), ("UNCOMMON", 8), ("RARE", 4), ("EPIC", 5), ("LEGENDARY", 17)];
 
     static readonly (Seat Seat, string Key, string Emptied)[] Seats =
     [
@@ -36,10 +37,17 @@ public sealed partial class QelSettingsWindow
         if (Potions is null) rows.Dim("The consumable handler is not in this scene yet.", "hp", "mp");
         else WirePotions();
 
-        rows.Chips("lootq", LootQualities,
-            () => General is { } general ? Math.Clamp(general.autoLootGroundMinQuality, 0, LootQualities.Length - 1) : -1,
-            place => General?.autoLootGroundMinQuality = place);
+        rows.Chips("lootq", LootQualities.Select(static quality => quality.Name), LeastLootQuality,
+            place => General?.autoLootGroundMinQuality = LootQualities[place].Quality);
         WireClearing();
+    }
+
+    /// <summary>One between two of them shows as the lower.</summary>
+    static int LeastLootQuality()
+    {
+        if (General is not { } general) return -1;
+        var rarity = Rarity.OfQuality(general.autoLootGroundMinQuality);
+        return Math.Max(0, Array.FindLastIndex(LootQualities, quality => Rarity.OfQuality(quality.Quality) <= rarity));
     }
 
     void WireMode()

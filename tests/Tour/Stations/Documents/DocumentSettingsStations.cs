@@ -12,7 +12,10 @@ static class DocumentSettingsStations
         await tour.Click(menu.Need("settings-button"));
         await visit.Painted();
         var window = Scenes.FindComponent<UISelvaneSettings>()!.uiDocument!.Root!;
+        await tour.Click(window.Need("item-quality"));
+        await tour.Seconds(0.3);
         await tour.Save("document-settings/general");
+        await tour.Press(Key.Escape);
         var tabs = window.Need<UIButtonToggleGroup>("tab-menu").listofItems;
         foreach (var (tab, page) in tabs.Zip(new[] { "general", "sound", "graphics", "controls" }).Skip(1))
         {

@@ -133,4 +133,24 @@ static class DocumentSocietyStations
         await Press(visit, Root<UISelvaneArenaScore>().Need("leave-button"));
         await tour.Save("document-society/after-the-match");
     }
+
+    /// <summary>Beside the map stand the way out and an outlaw's button.</summary>
+    [Station(36, Ui = "documents")]
+    static async Task A_friend_is_called_into_the_halls_in_documents(Tour tour)
+    {
+        var visit = await tour.EnterWorld(new() { Inhabited = true });
+        await visit.MakeFriends("Ana");
+        await visit.Arrange("level 60", "karma 900");
+        visit.InRealm(world => world.Try(visit.Guest, "run halls"));
+        await tour.Until(static () => Qel.QelSafeClient.Player is not null && InstanceExit.IsDungeon && Qel.GameWindow.IsWorldReady);
+        await Press(visit, Bar("toolbar-social"));
+        await tour.Click(Row(Root<UISelvaneSocialPanel>().Need("friend-list"), "Ana"), button: 1);
+        await tour.Seconds(0.5);
+        await tour.Save("document-society/into-the-halls");
+        await Press(visit, DocumentUi.Panel.Root.FindAll<Button>().First(static button => button is { Name: "priv-button", IsShown: true }));
+        await tour.Press(Key.Escape);
+        await tour.Until(() => visit.World.GetMobNodes().Any(static mob => mob.Name == "Ana"));
+        await tour.Seconds(1);
+        await tour.Save("document-society/halls");
+    }
 }
