@@ -35,6 +35,7 @@ public static class ArenaChoice
         {
             Message = $"{Translations.Say("Are you sure you want abandon queue")} {RichText.Escape(arena.Called)}?",
             Yes = () => arena.Send("arena.leaveQueue"),
+            Still = () => Arena.Instance?.ArenaEntries.Any(other => other.ArenaId == arena.ArenaId && other.ArenaQueued) is true,
         }.Put(owner);
 
         void Send(string request) => NetworkAPI.SendRequest(request, new() { ["arenaType"] = arena.ArenaType, ["arenaTemp"] = arena.ArenaId });

@@ -78,9 +78,15 @@ public class SettingsTests
         Qel.Question.Put(null, "Are you there?", yes: static () => { });
         await visit.Game.Frames(2);
         Assert.Equal((back, false, false), (keys.moveBackward.key, Router.KeysLocked, Root.Need("change-info-panel").Displayed));
-        await visit.Game.Click(Shown("button-cancel"));
+        await visit.Game.Press(Key.Escape);
+
+        await visit.Game.Click(KeyOf("Turn Left"));
+        await visit.Game.Click(Root.Need("change-info-panel"), button: 2);
+        await visit.Game.Seconds(0.3);
+        Assert.Equal(Key.Mouse2, keys.turnLeft.key);
 
         await visit.Game.Click(KeyOf("Move Backward"));
+        Assert.True(Router.KeysLocked);
         await visit.Game.Click(Root.Need("return-button"));
         await visit.Game.Frames(2);
         Assert.Equal((back, false, false), (keys.moveBackward.key, Router.KeysLocked, Window.IsVisible));
@@ -89,6 +95,7 @@ public class SettingsTests
         Window.TopMenuChange(3);
         await visit.Painted();
         await visit.Game.Click(KeyOf("Move Backward"));
+        Assert.True(Router.KeysLocked);
         await visit.GoTo("Qel_MainWorld");
         Assert.False(Router.KeysLocked);
     }, new() { Ui = "documents" });

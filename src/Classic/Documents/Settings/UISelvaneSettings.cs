@@ -49,13 +49,7 @@ public sealed class UISelvaneSettings() : UISelvaneWindowBase("framework/setting
         generalSettings = new(Wiring, pages[0]);
         new UISelvaneMusicSettings().Setup(Wiring, pages[1]);
         graphicSettings = new(Wiring, pages[2]);
-        var waiting = window.Need("change-info-panel");
-        controlSettings = new(this, Wiring, pages[3], waiting);
-        // A press on a tab or on a button is no new key.
-        Wiring.On<PointerDown>(window, press =>
-        {
-            if (!press.Target!.SelfAndAncestors.Contains(waiting)) controlSettings.EndCapture();
-        }, Way.Down);
+        controlSettings = new(this, Wiring, pages[3], window.Need("change-info-panel"));
         TopMenuChange(0);
         return true;
     }

@@ -45,7 +45,9 @@ public sealed class KeyCapture(Component owner, Action changed)
         foreach (var happened in Input.Events)
         {
             if (PressedBy(happened) is not { } key || key == Key.None) continue;
-            Offer(key, happened.Modifiers);
+            // Whoever turns to a tab or to another button wants no new key.
+            if (happened.Kind == InputKind.PointerDown && IsControl(Router.Pick(happened.Position))) End();
+            else Offer(key, happened.Modifiers);
             return;
         }
     }
@@ -69,6 +71,13 @@ public sealed class KeyCapture(Component owner, Action changed)
         { Kind: InputKind.KeyDown, Repeated: false } => happened.Key,
         { Kind: InputKind.PointerDown, Device: PointerDevice.Mouse, Button: >= 0 and < 7 } => Key.Mouse0 + happened.Button,
         _ => null,
+    };
+
+    static bool IsControl(object? hit) => hit switch
+    {
+        Element element => element.SelfAndAncestors.Any(static part => part is { Focusable: true, EnabledInTree: true }),
+        CanvasBox box => box.Object.GetInParents<CanvasControl>() is { IsUsable: true },
+        _ => false,
     };
 
     void Offer(Key key, Modifiers held)
