@@ -19,6 +19,7 @@ static class DocumentFigureBench
         while (QelSafeClient.Player is null) Engine.Frame();
         QelSafeClient.Player.SetProperty("model", "Characters/Deva/Man/Traveller");
         SetupKeeper.Make(SetupKeeper.Marked(Made.WithTheStay).Concat(SetupKeeper.Marked(Made.InEachScene)), Scenes.Active);
+        FigureRehearsal.Play();
         YardBench.Measure("with the closed windows");
 
         var sheet = Scenes.FindComponent<UISelvaneCharacterProfileManager>()!;

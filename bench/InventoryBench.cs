@@ -23,6 +23,7 @@ static class InventoryBench
             throw new InvalidOperationException("Icons are missing.");
         SceneObject.Build("Inventory", static owner => owner.Add<QelInventoryWindow>(window => window.theme = VelmoorUITheme.Load()));
 
+        FigureRehearsal.Play();
         MeasureOpenings(QelInventoryWindow.Open, QelInventoryWindow.Close);
         YardBench.Measure("with the window at rest");
 

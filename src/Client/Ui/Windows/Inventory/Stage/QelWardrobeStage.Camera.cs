@@ -61,6 +61,12 @@ public sealed partial class QelWardrobeStage
         static int Even(float side) => (int)side + (int)side % 2;
     }
 
+    /// <summary>Does not wait until the body is dressed and posed.</summary>
+    internal void DrawOnce()
+    {
+        if (IsAwake) cam!.DrawNow();
+    }
+
     /// <summary>Thirty times a second, and twenty without a graphics processor.</summary>
     void DrawWhenDue()
     {
