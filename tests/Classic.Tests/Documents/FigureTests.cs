@@ -94,7 +94,8 @@ public class FigureTests
     public void A_wolf_is_called_ordered_dressed_and_sent_away() => InTheDocuments(async visit =>
     {
         var (panel, window) = (Find<UISelvanePetCommands>(), Find<UISelvanePetInventoryPanel>());
-        await visit.Try("summon Wolf");
+        await visit.Master(path: 3);
+        visit.UseSlot("Call the Wolf");
         await visit.Game.Until(() => panel.IsVisible && panel.uiDocument!.Root!.Find<Label>("info")?.Text == "5 (1/1)");
 
         await visit.Game.Click(Shown(panel, "passive-button"));

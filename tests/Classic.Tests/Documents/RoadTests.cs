@@ -34,8 +34,10 @@ public class RoadTests
     [Fact]
     public void Whoever_was_shaped_walks_into_the_world() => AtTheCreation(async login =>
     {
-        // The only way out leads forwards.
+        // There is nobody to go back to, but there may be other worlds.
         await login.Click("cancelButton");
+        await login.Game.Until(() => login.Shows("server-list"));
+        await login.Click("cancel-button");
         Assert.True(login.Shows("customizer-panel"));
 
         await login.Click("Item 2");

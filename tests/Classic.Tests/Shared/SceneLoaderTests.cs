@@ -1,3 +1,4 @@
+using Qel;
 using Selvane;
 
 namespace Tests.Shared;
@@ -64,6 +65,17 @@ public class SceneLoaderTests
         Assert.Single(Log.Recent, line => line.Text.Contains("failed to load"));
         Assert.Equal((false, 0), (loader.IsWorldUiBlocked, story.Count));
     });
+
+    [Theory]
+    [InlineData("documents")]
+    [InlineData("canvas")]
+    public void Whoever_cannot_come_to_a_place_is_led_back_to_the_login(string ui) => Visit.ToTheWorld(async visit =>
+    {
+        visit.Game.Expect("hambala");
+        File.Delete(Directory.GetFiles(Files.DataPath("realm", "downloads", ""), "*shambala*").Single());
+        visit.InRealm(world => world.Try(visit.Guest, "go Qel_Shambala"));
+        await visit.Game.Until(() => Scenes.Active.Name == "Login" && !SceneCover.IsShown);
+    }, new() { Ui = ui });
 
     [Theory]
     [InlineData("15", 0)]

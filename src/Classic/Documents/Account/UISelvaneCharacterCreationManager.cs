@@ -8,6 +8,7 @@ public partial class UISelvaneCharacterCreationManager : UISelvaneWindowBase
     UICreateCharacterSlot? uiAvatar;
     TextField? characterNameTextField;
     Label? messageLabel;
+    Button? cancelButton;
 
     /// <summary>It stays where it is, and only its own buttons close it.</summary>
     public UISelvaneCharacterCreationManager() : base("framework/character-creation") =>
@@ -28,7 +29,7 @@ public partial class UISelvaneCharacterCreationManager : UISelvaneWindowBase
         uiAvatar.clicked += ShowAvatarList;
         Wiring.AtEnd(() => uiAvatar.clicked -= ShowAvatarList);
         Wiring.Click(Need<Button>("createCharacterButton"), onCreateButtonClick);
-        Wiring.Click(Need<Button>("cancelButton"), onCancelButtonClick);
+        Wiring.Click(cancelButton = Need<Button>("cancelButton"), onCancelButtonClick);
         Wiring.Click(Need<Button>("avatar-close"), onCloseAvatarPanel);
         Wiring.Return(characterNameTextField, onCreateButtonClick);
         return true;
@@ -40,6 +41,7 @@ public partial class UISelvaneCharacterCreationManager : UISelvaneWindowBase
         (lastSelectedClass, lastSelectedGender) = (NoChoice, NoChoice);
         characterNameTextField?.SetSilently("");
         Say("");
+        cancelButton?.Text = Selection is { HasCharacters: true } ? "Cancel" : "Worlds";
         CloseAvatarList();
         UpdateData();
     }
@@ -65,12 +67,17 @@ public partial class UISelvaneCharacterCreationManager : UISelvaneWindowBase
 
     protected virtual void onCloseAvatarPanel() => CloseAvatarList();
 
-    /// <summary>Who has no character yet has nowhere to go back to.</summary>
+    /// <summary>Who has no character here has nothing to go back to, but may have some in another world.</summary>
     protected virtual void onCancelButtonClick()
     {
         Selection?.ZoomBody();
         CloseAvatarList();
-        if (isCreating || Selection is not { HasCharacters: true } selection) return;
+        if (isCreating || Selection is not { } selection) return;
+        if (!selection.HasCharacters)
+        {
+            selection.SelectServer();
+            return;
+        }
         Hide();
         selection.Show();
     }

@@ -79,6 +79,8 @@ public sealed class UISelvaneCharacterCreationManagerNonAvatar : UISelvaneCharac
 
     public void UpdateDataModularCharacterControllers()
     {
+        // One line in the log says what is missing for all of them.
+        if (Body is null) return;
         foreach (var slider in listofCustomizerSliders) updateDataModularCharacterSlider(slider);
         foreach (var colours in listofCustomizerColors) updateDataModularCharacterColor(colours);
     }

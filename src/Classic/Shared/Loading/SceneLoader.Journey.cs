@@ -18,7 +18,10 @@ public abstract partial class SceneLoader
         load.allowSceneActivation = GetSkipType == SceneSkipType.InstantComplete && CurrentLoadLevel.LoadingType != LoadingType.Fake;
         yield return Wait.While(() => load.keepWaiting);
         // The load has said why. Trying again and again would only say it again.
-        if (load.Failed && waitingLevel is null) StartRoutine(LoadNextSceneIE());
+        if (!load.Failed || waitingLevel is not null) yield break;
+        StartRoutine(LoadNextSceneIE());
+        // The world waits for a player who cannot come.
+        if (Stay.IsOn) SelvaneClient.Instance?.Disconnected();
     }
 
     IEnumerable<Wait?> StartFakeLoading()

@@ -66,7 +66,8 @@ static class DocumentFigureStations
         await visit.Arrange("effect Swift", "effect Iron Skin");
         await visit.Bring("Ana", new(2, 0, 3));
         SelvaneGroup.Instance!.SendInviteRequestMessage(new(visit.World.GetMobNodes().First(node => node.Name == "Ana").Oid));
-        await visit.Try("summon Wolf");
+        await visit.Master(path: 3);
+        await tour.Press(Key.Alpha0);
         await tour.Until(() => Find<UISelvanePetCommands>().IsVisible);
         await tour.Seconds(1.5);
         Find<UISelvanePetCommands>().SelectPet();
