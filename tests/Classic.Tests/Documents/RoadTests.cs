@@ -107,7 +107,7 @@ public class RoadTests
         await login.Game.Click(login.Find<ListView>("server-list").Descendants.OfType<Button>().Last());
         await login.Click("connect-button");
         await login.Game.Until(() => login.Shows("customizer-panel"));
-        Assert.Equal("Naga", SelvaneClient.Instance.WorldId);
+        Assert.Equal(("Naga", false), (SelvaneClient.Instance.WorldId, UISelvaneDialogPopupManager.Instance!.IsVisible));
         Assert.Null(ClientAPI.GetCharacterEntries().FirstOrDefault());
     });
 

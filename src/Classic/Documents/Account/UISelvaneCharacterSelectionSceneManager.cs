@@ -66,13 +66,17 @@ public sealed partial class UISelvaneCharacterSelectionSceneManager : UISelvaneW
         SelvaneEventSystem.UnregisterEvent(EVENTS.LOGIN_RESPONSE, OnEvent);
     }
 
-    /// <summary>The world has not let the player in, or cannot be reached.</summary>
+    /// <summary>The world has not let the player in, or another is on its way: the popup tells how far that has come.</summary>
     public override void OnEvent(SelvaneEventData eData)
     {
-        var reason = eData.eventArgs.FirstOrDefault() ?? "";
-        if (eData.eventType == EVENTS.LOGIN_RESPONSE && reason == AccountReplies.Success) return;
+        var news = eData.eventArgs.FirstOrDefault() ?? "";
+        if (eData.eventType == EVENTS.LOGIN_RESPONSE && news == AccountReplies.Success)
+        {
+            UISelvaneDialogPopupManager.Instance?.HideDialogPopup();
+            return;
+        }
         Say("");
-        UISelvaneDialogPopupManager.Instance?.ShowDialogPopup(reason);
+        UISelvaneDialogPopupManager.Instance?.ShowDialogPopup(eData.eventType == EVENTS.LOGIN_RESPONSE ? AccountReplies.OfLogin(news) : news);
     }
 
     public override void Show()

@@ -97,6 +97,11 @@ static class DocumentRoadStations
         await tour.Until(() => visit.Shows("server-list"));
         await tour.Seconds(0.5);
         await tour.Save("document-road/worlds-in-the-hall");
+        await tour.Click(visit.Find<ListView>("server-list").FindAll<Button>().First(static row => row.EnabledInTree));
+        await visit.Click("connect-button");
+        await tour.Until(() => visit.Shows("worldEnterButton") && SelvaneClient.Instance!.WorldId == "Naga");
+        await tour.Seconds(2);
+        await tour.Save("document-road/another-world");
     }
 
     [Station(74, Ui = "documents")]
