@@ -72,12 +72,7 @@ static class DocumentRoadStations
     static async Task The_documents_worlds(Tour tour)
     {
         var visit = await LoginVisit.Begin(tour);
-        visit.Realm.World.Do(_ => visit.Welcome.Worlds.AddRange(
-        [
-            new("Naga") { Load = 640, Population = 913 },
-            new("Meru") { Load = 1000, Population = 2400, Queue = 34 },
-            new("Patala") { Status = "Maintenance", Load = 0, Population = 0 },
-        ]));
+        visit.Realm.World.Do(_ => visit.Welcome.Worlds.AddRange(LoginVisit.OtherWorlds));
         visit.Realm.Switches.Queue = 3;
         await tour.Press(Key.Return);
         await tour.Until(() => visit.Shows("server-button"));
@@ -99,8 +94,7 @@ static class DocumentRoadStations
         await tour.Save("document-road/worlds-in-the-hall");
         await tour.Click(visit.Find<ListView>("server-list").FindAll<Button>().First(static row => row.EnabledInTree));
         await visit.Click("connect-button");
-        await tour.Until(() => visit.Shows("worldEnterButton") && SelvaneClient.Instance!.WorldId == "Naga");
-        await tour.Seconds(2);
+        await tour.Until(() => UISelvaneCharacterSelectionSceneManager.Instance!.uiDocument!.Root!.Need<Label>("Window-title").ShownText == "Naga");
         await tour.Save("document-road/another-world");
     }
 

@@ -9,18 +9,20 @@ namespace Qel;
 [StandsIn(Setups.All, Made.InEachScene)]
 public sealed class FigureRehearsal : Component
 {
-    protected override void OnStarted()
+    protected override void OnFrame()
     {
         // Tests and the tour do not wait for anything.
-        if (Clock.SteppedBy is null && Engine.Options.Screen != ScreenKind.None && SceneCover.IsClosed) Play();
-        Object.Destroy();
+        var isWorthIt = Clock.SteppedBy is null && Engine.Options.Screen != ScreenKind.None && SceneCover.IsClosed;
+        if (!isWorthIt || Play()) Object.Destroy();
     }
 
-    internal static void Play()
+    /// <summary>False while the player has no body yet.</summary>
+    internal static bool Play()
     {
         var stage = new SceneObject("Rehearsal").Add<QelWardrobeStage>();
         stage.SetActive(true);
-        stage.DrawOnce();
+        var isDrawn = stage.DrawOnce();
         stage.Object.DestroyNow();
+        return isDrawn;
     }
 }

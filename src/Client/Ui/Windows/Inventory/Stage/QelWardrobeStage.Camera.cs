@@ -61,10 +61,12 @@ public sealed partial class QelWardrobeStage
         static int Even(float side) => (int)side + (int)side % 2;
     }
 
-    /// <summary>Does not wait until the body is dressed and posed.</summary>
-    internal void DrawOnce()
+    /// <summary>Does not wait until the body is dressed and posed. False when there is none.</summary>
+    internal bool DrawOnce()
     {
-        if (IsAwake) cam!.DrawNow();
+        if (!IsAwake) return false;
+        cam!.DrawNow();
+        return true;
     }
 
     /// <summary>Thirty times a second, and twenty without a graphics processor.</summary>
