@@ -72,7 +72,7 @@ public sealed partial class UISelvaneCharacterSelectionSceneManager : UISelvaneW
         var news = eData.eventArgs.FirstOrDefault() ?? "";
         if (eData.eventType == EVENTS.LOGIN_RESPONSE && news == AccountReplies.Success)
         {
-            UISelvaneDialogPopupManager.Instance?.HideDialogPopup();
+            if (UISelvaneDialogPopupManager.Instance is { IsVisible: true } popup) popup.HideDialogPopup();
             return;
         }
         Say("");
