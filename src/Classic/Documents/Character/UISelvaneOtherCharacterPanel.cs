@@ -33,6 +33,7 @@ public sealed class UISelvaneOtherCharacterPanel() : UISelvaneFigureWindow("fram
             var item = ShownItem.WornBy(Subject, name);
             slot.SetItemData(item);
             slot.Need("ghost").Displayed = item is null;
+            slot.Tooltip = item is null ? Translations.Say(name) : "";
         }
         Show();
     }

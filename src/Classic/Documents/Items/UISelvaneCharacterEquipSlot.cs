@@ -19,6 +19,8 @@ public sealed class UISelvaneCharacterEquipSlot : UISelvaneCellSlot
         this.item = item;
         ShowIcon(item, ActivatableType.Item);
         Find("ghost")?.Displayed = item is null;
+        // An item has its card.
+        Tooltip = item is null ? Translations.Say(slotName) : "";
     }
 
     public void Show() => UITools.ShowElement(IconPlace);
