@@ -78,6 +78,19 @@ public class SceneLoaderTests
     }, new() { Ui = ui });
 
     [Theory]
+    [InlineData("documents")]
+    [InlineData("canvas")]
+    public void In_a_new_place_each_window_asks_once(string ui) => Visit.ToTheWorld(async visit =>
+    {
+        string[] asked = ["sv.GET_ALL_VIP", "sv.GET_RANKING_LIST", "sv.GET_VIP"];
+        var heard = visit.Overhear(asked.Contains);
+        await visit.GoTo("Qel_MainWorld");
+        await visit.Game.Seconds(3);
+        await visit.Answered();
+        Assert.Equal(asked, heard.Order());
+    }, new() { Ui = ui });
+
+    [Theory]
     [InlineData("15", 0)]
     [InlineData("15.5", 1)]
     public void A_long_teleport_is_covered_for_a_while(string distance, int ends) => WithTheLoader(OfTheDocuments, async (login, loader, story) =>

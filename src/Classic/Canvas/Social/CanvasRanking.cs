@@ -17,7 +17,7 @@ public sealed class CanvasRanking : CanvasWindowBase
     {
         wiring.Reply("sv.RANKING_LIST", ShowMenu);
         wiring.Reply("sv.RANKING_UPDATE", ShowPlaces);
-        wiring.Event(EVENTS.LOADING_SCENE_END, Rankings.RequestList);
+        wiring.Arrived(Rankings.RequestList);
     }
 
     protected override void Shown() => Rankings.RequestList();

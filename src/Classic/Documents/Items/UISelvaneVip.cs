@@ -28,8 +28,7 @@ public sealed class UISelvaneVip : ListeningComponent
             UISelvaneTooltip.Instance?.Hide();
             SelvaneEventSystem.DispatchEvent(UISelvaneVipWindow.Opens);
         });
-        wiring.Event(EVENTS.LOADING_SCENE_END, static () => SelvaneVip.Instance?.GetVipStatus());
-        SelvaneVip.Instance?.GetVipStatus();
+        wiring.Arrived(static () => SelvaneVip.Instance?.GetVipStatus());
         OnFrame();
     }
 

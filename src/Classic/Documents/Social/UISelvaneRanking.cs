@@ -38,7 +38,7 @@ public sealed class UISelvaneRanking() : UISelvaneWindowBase("framework/rankings
 
         Wiring.Reply("sv.RANKING_LIST", handleRankingListUpdate);
         Wiring.Reply("sv.RANKING_UPDATE", handleRankingUpdate);
-        Wiring.Event(EVENTS.LOADING_SCENE_END, Rankings.RequestList);
+        Wiring.Arrived(Rankings.RequestList);
         return true;
     }
 
