@@ -112,6 +112,23 @@ public class RoadTests
     });
 
     [Fact]
+    public void Whoever_does_not_want_to_queue_is_back_at_the_form() => LoginVisit.ToTheForm(async login =>
+    {
+        login.Realm.Switches.Queue = 1000;
+        await login.Game.Press(Key.Return);
+        await login.Game.Until(() => login.Shows("queue-panel"));
+        await login.Click("server-list-button");
+        await login.Game.Until(() => login.Shows("server-list"));
+        await login.Click("cancel-button");
+        await login.Game.Seconds(2);
+        Assert.Equal((false, false), (login.Shows("queue-panel"), login.Shows("server-list")));
+
+        login.Realm.Switches.Queue = 0;
+        await login.Click("loginButton");
+        await login.Game.Until(() => login.Shows("customizer-panel"));
+    }, ui: "documents");
+
+    [Fact]
     public void A_world_that_cannot_be_reached_leads_back_to_the_login() => AtTheCreation(async login =>
     {
         await CreateAndReturn(login, "Vasanti");

@@ -43,7 +43,11 @@ static class AccountWindows
     }
 
     [StandsIn(Setups.Documents, Made.AtTheLogin)]
-    static void AddWorldsAtTheLogin(SceneObject owner) => AddWorlds(owner).Cancelled += static () => SelvaneClient.Instance?.CancelLogin();
+    static void AddWorldsAtTheLogin(SceneObject owner) => AddWorlds(owner).Cancelled += static () =>
+    {
+        SelvaneClient.Instance?.CancelLogin();
+        Scenes.FindComponent<UISelvaneQueue>()?.Hide();
+    };
 
     [StandsIn(Setups.Documents, Made.AtTheLogin)]
     [StandsIn(Setups.Documents, Made.InTheHall)]

@@ -21,12 +21,15 @@ public sealed class UISelvaneQueue : Component
         if (panel?.Find<Button>("server-list-button") is { } worlds) wiring.Click(worlds, ShowServerList);
         wiring.Event(EVENTS.LOGIN_QUEUE, OnEvent);
         // Either way the waiting is over.
-        wiring.Event(EVENTS.LOGIN_RESPONSE, _ => UITools.HideElement(panel));
-        wiring.Event("World_Error", _ => UITools.HideElement(panel));
-        UITools.HideElement(panel);
+        wiring.Event(EVENTS.LOGIN_RESPONSE, Hide);
+        wiring.Event(EVENTS.WORLD_ERROR, Hide);
+        Hide();
     }
 
     protected override void OnDisabled() => wiring.Dispose();
+
+    /// <summary>Also for who no longer wants to wait.</summary>
+    public void Hide() => UITools.HideElement(panel);
 
     void OnEvent(SelvaneEventData eData)
     {
