@@ -18,6 +18,9 @@ static class CanvasCraftingStations
         await tour.Click(book.Recipes.First(static row => row.IsLocked));
         await tour.Seconds(0.5);
         await tour.Save("canvas-crafting-unlearnt");
+        await tour.Click(book.skillList);
+        await tour.Save("canvas-crafting-crafts");
+        await tour.Press(Key.Escape);
 
         book.Hide();
         await visit.WorkAt("Refinery");

@@ -25,7 +25,9 @@ readonly record struct BagQuery(string Name, string Type, int Quality)
         return new(string.Join(' ', names), type, quality);
     }
 
-    public bool Matches(SelvaneInventoryItem item) => Has(item.name, Name) && Has(item.itemType, Type) && (Quality < 0 || item.quality == Quality);
+    /// <summary>The name as the player reads it counts as well.</summary>
+    public bool Matches(SelvaneInventoryItem item) => (Has(item.name, Name) || Has(SelvaneInventoryItem.Translate(item.name), Name))
+        && Has(item.itemType, Type) && (Quality < 0 || item.quality == Quality);
 
     /// <summary>A lone "type:" is a word like any other.</summary>
     static string? After(string word, string prefix) =>
