@@ -96,6 +96,21 @@ public class QuestLogTests
         Assert.True(Visit.Talk.questOfferPanel.IsActive);
     });
 
+    [Fact]
+    public void An_offer_in_the_journal_ends_with_the_next_one_from_somebody_else() => OnTheCanvas(async visit =>
+    {
+        await visit.PressTool("JournalPanel");
+        await visit.Game.Click(Page.acceptButton!);
+        await visit.Painted();
+        Assert.True(Page.cancelButton!.IsActive);
+        CanvasQuestJournalPanel.Instance!.Hide();
+        await visit.Accost("Ysme");
+        await visit.Answer("The Steward's Count");
+        Visit.Talk.Hide();
+        await visit.PressTool("JournalPanel");
+        Assert.Equal((false, "Accept Quest"), (Page.cancelButton.IsActive, Page.acceptButtonLabel!.Text));
+    });
+
     [Theory]
     [InlineData("Wolf slain: 3/10", "slain Wolf : 3/10", false)]
     [InlineData("Wolves driven off: 10/10", "Wolves driven off : 10/10", true)]

@@ -6,6 +6,8 @@ namespace Selvane;
 public sealed class OndaraMapFace : CanvasShape
 {
     const float BeadGap = 16, BeadSize = 7, LastBeadSize = 14, ArrowLength = 15, ArrowWidth = 9, FanReach = 74;
+    /// <summary>Of the radar's radius, within which it has marks.</summary>
+    const float RadarShare = 0.94f;
 
     public Colour pathColor = new(0.45f, 0.95f, 1, 0.9f);
     public float pinSize = 40;
@@ -22,8 +24,8 @@ public sealed class OndaraMapFace : CanvasShape
     Vector3 player;
     float heading;
 
-    /// <summary>It says where the player looks, which only the small map has room for.</summary>
-    public bool HasFan { get; set; }
+    /// <summary>The small map: a disc, with a fan that says where the player looks.</summary>
+    public bool IsRadar { get; set; }
 
     /// <summary>Where the pin stands; null for none.</summary>
     public Vector3? Pin { get; set; }
@@ -48,13 +50,16 @@ public sealed class OndaraMapFace : CanvasShape
     {
         if (coords?.mapImage is { } picture) sheet.Draw(brush, coords, view, picture);
         for (var i = 0; i < beads.Count; i++)
-            if (view.Shows(beads[i])) Dot(brush, view.DiscPoint(beads[i]), i < beads.Count - 1 ? BeadSize : LastBeadSize);
+            if (Shows(beads[i])) Dot(brush, view.DiscPoint(beads[i]), i < beads.Count - 1 ? BeadSize : LastBeadSize);
         foreach (var (world, kind, size) in marks)
-            if (icons[(int)kind] is { } icon) brush.Draw(icon, Around(view.DiscPoint(world), size));
-        if (Pin is { } pin && view.Shows(pin) && icons[(int)OndaraMarkerKind.Pin] is { } sign)
+            if (Shows(world) && icons[(int)kind] is { } icon) brush.Draw(icon, Around(view.DiscPoint(world), size));
+        if (Pin is { } pin && Shows(pin) && icons[(int)OndaraMarkerKind.Pin] is { } sign)
             brush.Draw(sign, Around(view.DiscPoint(pin) - new Vector2(0, pinSize / 2), pinSize));
         DrawPlayer(brush, view.DiscPoint(player), heading - view.Yaw);
     }
+
+    /// <summary>Nothing is cut in two by the rim.</summary>
+    bool Shows(Vector3 world) => view.Shows(world) && (!IsRadar || Vector2.Distance(view.DiscPoint(world), Vector2.One * view.Radius) <= RadarShare * view.Radius);
 
     static Rect Around(Vector2 middle, float size) => new(middle.X - size / 2, middle.Y - size / 2, size, size);
 
@@ -69,7 +74,7 @@ public sealed class OndaraMapFace : CanvasShape
     {
         var (sin, cos) = MathF.SinCos(turn * Maths.Radians);
         var (ahead, aside) = (new Vector2(sin, -cos), new Vector2(cos, sin));
-        if (HasFan)
+        if (IsRadar)
         {
             brush.BeginPath();
             brush.MoveTo(at);

@@ -25,7 +25,7 @@ public sealed partial class OndaraMinimap
         foreach (var part in compactDress) part.Active = !IsFullMap;
         foreach (var part in fullDress) part.Active = IsFullMap;
         circleMask?.IsRound = !IsFullMap;
-        face.HasFan = !IsFullMap;
+        face.IsRadar = !IsFullMap;
         titleLabel?.Text = MapChart.DisplayName;
         marksAt = 0;
     }

@@ -114,7 +114,7 @@ public sealed class CanvasQuestJournalDetail : CanvasPart
         emptyStatePanel?.Active = false;
         content.Active = true;
         Get<CanvasGroup>()!.Opacity = isDone ? Gray : 1;
-        titleLabel?.Plain = (entry.shortCode.Length > 0 ? $"{entry.shortCode}  |  " : "") + QuestTerms.Say(entry.displayName);
+        titleLabel?.Plain = BuildTitleText(entry);
         trackingToggle?.Object.Active = live is not null && !isDone;
         trackingToggle?.SetSilently(Quests.IsTracked(live));
 
@@ -168,6 +168,9 @@ public sealed class CanvasQuestJournalDetail : CanvasPart
             ? entry.requiredCurrencyIcon ?? inventory?.GetCurrency(entry.requiredCurrencyID)?.Icon ?? Picture.None
             : entry.requiredItemIcon ?? inventory?.GetItemByTemplateID(entry.requiredItemID)?.Icon ?? Picture.None;
     }
+
+    static string BuildTitleText(QuestEntry entry) =>
+        (entry.shortCode.Length > 0 ? $"{entry.shortCode}  |  " : "") + QuestTerms.Say(entry.displayName);
 
     static string NameOf(int questID) =>
         CanvasQuestJournalPanel.Instance?.Config?.FindQuestByID(questID)?.displayName ?? QuestRecords.TitleOf(questID) ?? $"Quest #{questID}";

@@ -47,7 +47,7 @@ public sealed partial class CanvasQuestJournalPanel
         };
     }
 
-    void DrawChapters(QuestCategory category)
+    void BuildChapterList(QuestCategory category)
     {
         var (headersUsed, rowsUsed) = (0, 0);
         foreach (var (place, chapter) in category.chapters.Index())
@@ -55,7 +55,7 @@ public sealed partial class CanvasQuestJournalPanel
             var isExpanded = expandedChapters.Contains(place);
             Fill(Next(headers, headersUsed++, chapterPrefab), chapter, isExpanded, () => ToggleChapter(place));
             foreach (var quest in isExpanded ? chapter.quests.Where(static quest => quest.IsVisibleNow()) : [])
-                Next(rows, rowsUsed++, rowPrefab).SetEntry(quest, quest.IsSameAs(selectedEntry), () => SelectQuest(quest));
+                Next(rows, rowsUsed++, rowPrefab).SetEntry(quest, quest.IsSameQuest(selectedEntry), () => SelectQuest(quest));
         }
         foreach (var header in headers.Skip(headersUsed)) header.Object.Active = false;
         foreach (var row in rows.Skip(rowsUsed)) row.Object.Active = false;

@@ -6,6 +6,8 @@ namespace Selvane;
 public sealed partial class CanvasQuestJournalPanel
 {
     const float PatienceSeconds = 10;
+    /// <summary>After which a quest that is not in the log has been refused, as for want of its fee.</summary>
+    const float AnswerSeconds = 3;
 
     /// <summary>The quest whose offer the journal has asked for.</summary>
     readonly InFlight<QuestEntry> asked = new(PatienceSeconds);
@@ -29,12 +31,15 @@ public sealed partial class CanvasQuestJournalPanel
 
     void OnAbandonQuest(QuestLogEntry live) => Quests.Instance?.AskToAbandon(this, live);
 
-    /// <summary>An offer that the journal has not asked for belongs to the talk with its giver.</summary>
+    /// <summary>
+    /// An offer that the journal has not asked for belongs to the talk with its giver. Since only the latest can be accepted, it ends the journal's own.
+    /// </summary>
     void HandleQuestOfferedInline()
     {
-        if (!asked.Land(out var entry)) return;
-        (selectedEntry, offered) = (entry, Quests.Instance?.GetQuestOfferedInfo(0));
-        Draw();
+        var isMine = asked.Land(out var entry);
+        if (isMine) selectedEntry = entry;
+        offered = isMine ? Quests.Instance?.GetQuestOfferedInfo(0) : null;
+        pendingRefresh = true;
     }
 
     void AcceptOffer()
@@ -42,6 +47,7 @@ public sealed partial class CanvasQuestJournalPanel
         Quests.Instance?.AcceptQuest(0);
         offered = null;
         detailView.ShowProcessing("Accepting quest...");
+        After(AnswerSeconds, () => pendingRefresh = true);
     }
 
     void DeclineOffer()

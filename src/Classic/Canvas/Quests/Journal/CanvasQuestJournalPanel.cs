@@ -17,7 +17,7 @@ public sealed partial class CanvasQuestJournalPanel : CanvasWindowBase
     public CanvasQuestJournalDetail detailView = null!;
 
     readonly List<CanvasToggle> tabs = [];
-    int selectedTab;
+    int selectedCategoryIndex;
     QuestEntry? selectedEntry;
     // A burst of news costs one paint, and none while the journal is closed.
     bool pendingRefresh;
@@ -31,7 +31,7 @@ public sealed partial class CanvasQuestJournalPanel : CanvasWindowBase
 
     public void SelectTab(int index)
     {
-        (selectedTab, selectedEntry, offered) = (index, null, null);
+        (selectedCategoryIndex, selectedEntry, offered) = (index, null, null);
         Draw();
     }
 
@@ -83,7 +83,7 @@ public sealed partial class CanvasQuestJournalPanel : CanvasWindowBase
     {
         pendingRefresh = false;
         RebuildActiveQuestsCategory();
-        if (!Categories.Exists(tab => tab.chapters.Exists(chapter => chapter.quests.Exists(quest => quest.IsSameAs(selectedEntry)))))
+        if (!Categories.Exists(tab => tab.chapters.Exists(chapter => chapter.quests.Exists(quest => quest.IsSameQuest(selectedEntry)))))
             AutoSelectFirstInProgressQuest();
         Draw();
     }
@@ -98,7 +98,7 @@ public sealed partial class CanvasQuestJournalPanel : CanvasWindowBase
                   where quest.IsVisibleNow()
                   select (Tab: tab.Index, Chapter: chapter.Index, Quest: quest, quest.Status);
         var picks = all.Where(static one => one.Status <= QuestStatus.ReadyToTurnIn).OrderBy(static one => one.Status == QuestStatus.Available);
-        var pick = picks.FirstOrDefault((selectedTab, 0, null!, default));
+        var pick = picks.FirstOrDefault((selectedCategoryIndex, 0, null!, default));
         tabs[pick.Tab].IsOn = true;
         expandedChapters.Add(pick.Chapter);
         selectedEntry = pick.Quest;
@@ -106,7 +106,7 @@ public sealed partial class CanvasQuestJournalPanel : CanvasWindowBase
 
     void Draw()
     {
-        DrawChapters(Categories[selectedTab]);
+        BuildChapterList(Categories[selectedCategoryIndex]);
         if (selectedEntry is null) detailView.ShowEmpty();
         else if (offered is not null) detailView.ShowOfferState(selectedEntry, offered, AcceptOffer, DeclineOffer);
         else detailView.ShowQuest(selectedEntry, OnAcceptQuest, OnAbandonQuest);

@@ -22,7 +22,7 @@ static class QuestRecords
             : entry.prerequisiteQuestID > 0 && !IsDone(entry.prerequisiteQuestID) ? QuestStatus.PrerequisiteLocked
             : QuestStatus.Available;
 
-        public bool IsSameAs(QuestEntry? other) => entry == other
+        public bool IsSameQuest(QuestEntry? other) => entry == other
             || other is not null && (entry.questID > 0 && other.questID > 0 ? entry.questID == other.questID : entry.displayName == other.displayName);
 
         /// <summary>The log names quests by their titles; its ids are those of the player's own copies.</summary>
