@@ -103,13 +103,22 @@ static class CarelessBench
         {
             // The dead wait for somebody, or go back to the gate.
             if (!QelSafeClient.HasPlayer || visit.Player.GetProperty("deadstate").Is(out bool isDead) && isDead) return;
+            // Who has sat down stays down until told to stand, and the keys may be others by now.
+            if (visit.Player.MobController is MobController3D { } seated && seated.IsNoMove()) QelEmoteWindow.ToggleSit();
+            var keys = SelvaneSettings.Instance!.GetKeySettings();
             var from = visit.Player.Position;
-            await visit.Game.Hold(i % 2 == 0 ? Key.W : Key.S, 0.7);
+            await visit.Game.Hold((i % 2 == 0 ? keys.moveForward : keys.moveBackward).key, 0.7);
             if (!QelSafeClient.HasPlayer || Vector3.Distance(from, visit.Player.Position) > 0.3f) return;
             await visit.Game.Press(Key.Escape);
         }
         var open = string.Join(", ", Scenes.FindComponents<IDoor>().Where(static door => door.IsOpen).Select(static door => door.GetType().Name));
-        var fault = $"The player cannot walk; open are: {open}; {(Router.KeysLocked ? "the keys are locked" : ClientAPI.UIHasFocus() ? "something has the keys" : "the keys are free")}";
+        var hold = Router.KeysLocked ? "the keys are locked"
+            : ClientAPI.UIHasFocus() ? "something has the keys"
+            : !visit.Player.CanMove() ? "the server holds them"
+            : visit.Player.MobController is MobController3D body && body.IsNoMove() ? "the body is held"
+            : QelHudSystem.Instance is { IsDisplayed: false } ? "the HUD is hidden"
+            : "nothing holds them";
+        var fault = $"The player cannot walk in {Scenes.Active.Name}; open: {open}; {hold}";
         lock (faults) faults[fault] = faults.GetValueOrDefault(fault) + 1;
     }
 }
