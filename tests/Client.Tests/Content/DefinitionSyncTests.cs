@@ -81,7 +81,8 @@ public class DefinitionSyncTests
     public void Back_at_the_login_the_game_asks_again_for_all_but_quests_and_factions() => Start(async game =>
     {
         const string again = "Stats Race Item ItemSet WeaponProfile ItemAudioProfile Currency Skill Ability Effect ResourceNode BuildingObject CraftingRecipe GlobalEvents InteractiveObjects SlotsProfile";
-        string[] Asked() => [.. OwnRealm.Definitions.Answers.Select(answer => answer.Split(' ')[0])];
+        // Pictures come whenever something wants to show them.
+        string[] Asked() => [.. OwnRealm.Definitions.Answers.Select(static answer => answer.Split(' ')[0]).Where(static kind => !kind.EndsWith("Icon"))];
         // The items take more than one answer, and the last of them comes after the factions.
         await game.Until(() => Asked().Contains("Faction") && SelvanePrefabManager.Instance!.GetCountItems() == Count("items"));
         var first = Asked();
