@@ -12,6 +12,7 @@ public class PartyTests
 
     static async Task Choose(Visit visit, string name, string entry)
     {
+        await visit.Game.Until(() => Scenes.FindComponents<QelPartyRow>().Exists(row => row.Member()?.name == name && row.Object.Box!.IsShown));
         await visit.Game.Click(Row(name), button: 1);
         await visit.Game.Click(Named(entry));
     }

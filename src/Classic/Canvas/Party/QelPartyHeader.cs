@@ -3,28 +3,27 @@ using Selvane;
 namespace Qel;
 
 /// <summary>At the party's frames: how many there are, and the player's rules for invitations in one line.</summary>
-public sealed class QelPartyHeader : CanvasPart
+public sealed class QelPartyHeader : ListeningComponent
 {
+    const float SecondsBetweenLooks = 0.5f;
+
     public SceneObject root = null!, statusStrip = null!;
     public CanvasLabel countLabel = null!, statusLabel = null!;
 
-    int lastCount = -1;
+    double nextLook;
 
+    protected override void Listen(Wiring wiring) => wiring.Event(EVENTS.GROUP_UPDATE, () => nextLook = 0);
+
+    // The rules change without any news, and so does the player's level.
     protected override void OnLateFrame()
     {
+        if (Clock.UnscaledTime < nextLook) return;
+        nextLook = Clock.UnscaledTime + SecondsBetweenLooks;
         var count = QelPartyCore.MemberCount(SelvaneGroup.Instance);
         root.Active = count > 0;
-        if (count < 1) return;
-        Status();
-        if (count == lastCount) return;
-        lastCount = count;
         countLabel.Text = $"{count} / {QelPartyCore.PartyCap}";
-    }
-
-    void Status()
-    {
         var line = QelPartyAutoAccept.Instance?.StatusLine();
         statusStrip.Active = line is not null;
-        if (line is not null) statusLabel.Text = line;
+        statusLabel.Text = line ?? "";
     }
 }

@@ -23,6 +23,7 @@ public sealed class QelPartyRow : ListeningComponent, IClickable
 
     readonly List<PartyFx> shown = [];
     object? told;
+    bool isStale;
 
     public GroupMember? Member() => SelvaneGroup.Instance?.Members.ElementAtOrDefault(slotIndex);
 
@@ -38,12 +39,19 @@ public sealed class QelPartyRow : ListeningComponent, IClickable
 
     protected override void Listen(Wiring wiring)
     {
-        wiring.Event(EVENTS.GROUP_UPDATE, Paint);
+        // In a fight many come in one frame.
+        wiring.Event(EVENTS.GROUP_UPDATE, () => isStale = true);
         Paint();
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (isStale) Paint();
     }
 
     void Paint()
     {
+        isStale = false;
         var member = Member();
         Get<CanvasGroup>()!.Shown = member is not null;
         if (member is null) return;

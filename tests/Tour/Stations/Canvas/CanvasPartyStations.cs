@@ -34,6 +34,7 @@ static class CanvasPartyStations
         await tour.Save("canvas-party-nearby");
         await tour.Until(() => visit.PartyMates.Contains("Ana"));
         await tour.Press(Key.Escape);
+        await tour.Seconds(0.2);
 
         await tour.Click(Row("Ana"), button: 1);
         await tour.Seconds(0.3);
