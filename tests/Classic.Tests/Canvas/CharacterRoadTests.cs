@@ -93,6 +93,19 @@ public class CharacterRoadTests
     });
 
     [Fact]
+    public void A_world_that_cannot_be_reached_leads_back_to_the_login_in_words() => InTheHall(async login =>
+    {
+        login.Realm.World.Do(_ => login.Welcome.Worlds.Add(new("Naga")));
+        SelvaneClient.Instance!.GetGameServerList();
+        await login.Click("Change the world");
+        await login.Click("Naga");
+        login.Realm.Switches.RefuseConnections = true;
+        await login.Click("Connect");
+        await login.Game.Until(() => Scenes.Active.Name != "CharacterSelection");
+        await login.Told("The connection to the server was lost. Please try again.");
+    }, new Soul("Ana"));
+
+    [Fact]
     public void A_name_that_is_taken_is_refused_in_words_and_the_creation_stays() => InTheHall(async login =>
     {
         await login.Click("New soul");

@@ -89,7 +89,7 @@ static class AccountWindows
     {
         var worlds = AddWorlds(owner);
         worlds.Connected += static () => UISelvaneCharacterSelectionSceneManager.Instance?.Return();
-        worlds.Lost += static () => SelvaneClient.Instance?.ProcessServerLogout(connectToLoginServer: false);
+        worlds.Lost += static () => SelvaneClient.Instance?.ReturnToLogin();
     }
 
     static UISelvaneCharacterServerSelection AddWorlds(SceneObject owner)

@@ -20,6 +20,13 @@ public sealed partial class SelvaneClient
         return null;
     }
 
+    /// <summary>For whoever has left a world for one that cannot be reached. The login tells that the connection is lost.</summary>
+    public void ReturnToLogin()
+    {
+        isCutOff = true;
+        ProcessServerLogout(connectToLoginServer: false);
+    }
+
     async Task<bool> ChangeWorld(string worldId)
     {
         CancelAttempt();

@@ -32,11 +32,19 @@ public sealed class CanvasCharacterSelection : ListeningComponent
             manager.uiSelectionChanged -= ShowSelection;
             manager.uiDeleteRequested -= AskToDelete;
         });
+        wiring.Event(EVENTS.LOGIN_RESPONSE, response => TellOfWorld(response.eventArgs.FirstOrDefault() ?? ""));
         wiring.Event(EVENTS.LOGIN_QUEUE, () => dialogWindow?.Close());
         wiring.Event("World_Error", error => dialogWindow?.Tell(error.eventArgs.FirstOrDefault() ?? ""));
         if (dialogWindow?.yesButton is not { } yes) return;
         yes.Clicked += DialogYesClicked;
         wiring.AtEnd(() => yes.Clicked -= DialogYesClicked);
+    }
+
+    /// <summary>Another world is on its way.</summary>
+    void TellOfWorld(string code)
+    {
+        if (code == AccountReplies.Success) dialogWindow?.Close();
+        else dialogWindow?.Tell(AccountReplies.OfLogin(code));
     }
 
     void ShowRoster()

@@ -32,6 +32,7 @@ public sealed class CanvasServerList : VyList<CanvasServerListEntry>
     public void Cancel()
     {
         Hide();
+        SelectEntry(null);
         SelvaneClient.Instance?.CancelLogin();
     }
 
@@ -77,6 +78,8 @@ public sealed class CanvasServerList : VyList<CanvasServerListEntry>
     {
         if (connectTask is not { IsCompleted: true } finished) return;
         connectTask = null;
-        if (finished is { IsCompletedSuccessfully: true, Result: true }) CharacterSelectionCreationManager.Instance?.StartCharacterSelection();
+        if (CharacterSelectionCreationManager.Instance is not { } characters) return;
+        if (finished is { IsCompletedSuccessfully: true, Result: true }) characters.StartCharacterSelection();
+        else SelvaneClient.Instance?.ReturnToLogin();
     }
 }
