@@ -56,6 +56,18 @@ public class HudTests
     }, new() { Touch = true });
 
     [Fact]
+    public void The_older_HUD_offers_only_what_the_game_has_a_window_for() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Game.Until(() => visit.Hud.IsShown);
+        await visit.Game.Press(Key.F7);
+        ClientAPI.SetTarget((await visit.Bring("Ana", new(2, 0, 2))).Oid);
+        await visit.Game.Frames(3);
+        var frame = Scenes.FindComponent<CanvasTargetPortrait>()!;
+        await visit.Game.Click(frame, button: 1);
+        Assert.Equal((true, false), (frame.TradeButton!.ActiveInTree, frame.InfoButton!.ActiveInTree));
+    }, new() { Touch = true });
+
+    [Fact]
     public void The_older_form_of_the_HUD_makes_room_for_its_menu() => Visit.ToTheWorld(async visit =>
     {
         QelHudSystem.useW7Hud = false;

@@ -13,6 +13,7 @@ static class OlderHudStations
         await visit.Change(await visit.TargetBoss(), ("health", 1_102_400));
         await tour.Seconds(1.5);
         await tour.Save("hud/older-form");
+        await visit.SetOwn(("adminLevel", 5));
         await tour.Click(visit.Hud.Need("MoreButton"));
         await tour.Seconds(0.3);
         await tour.Save("hud/older-menu");

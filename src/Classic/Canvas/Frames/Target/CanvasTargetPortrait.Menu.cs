@@ -72,15 +72,17 @@ public sealed partial class CanvasTargetPortrait
         popupMenu?.Close();
     }
 
+    /// <summary>Among the game's own windows there is none to inspect others in, and none for a pet.</summary>
     bool Offer()
     {
         var (isPlayer, isOwnPet) = (IsTargetAnotherPlayer(), node is not null && Portrayed.IsOwnPet(node));
         var building = node is null ? Building : null;
         ReadOnlySpan<(SceneObject? Button, bool Fits)> offers =
         [
-            (WhisperButton, isPlayer), (InviteGroupButton, isPlayer), (TradeButton, isPlayer), (DuelButton, isPlayer), (InfoButton, isPlayer),
+            (WhisperButton, isPlayer), (InviteGroupButton, isPlayer), (TradeButton, isPlayer), (DuelButton, isPlayer),
+            (InfoButton, isPlayer && Door<IInspectDoor>.Window is not null),
             (friendButton, isPlayer), (blockButton, isPlayer), (guildButton, isPlayer && TargetVerbs.MayInviteToGuild),
-            (petInfoButton, isOwnPet), (petDespawnButton, isOwnPet),
+            (petInfoButton, isOwnPet && Door<IPetSheetDoor>.Window is not null), (petDespawnButton, isOwnPet),
             (buildHelpButton, building is { IsOpenToHelp: true }),
             (buildRepairButton, building is { IsDamaged: true }),
         ];

@@ -6,15 +6,18 @@ namespace Qel;
 sealed class QelHudTargetModule(Element root) : QelHudModule
 {
     readonly Element frame = root.Need("hud_target"), face = root.Need("older_target");
-    SelvaneObjectNode? shown;
+
+    /// <summary>The body whose face it is.</summary>
+    SceneObject? shown;
 
     protected override void Attach(Wiring wiring) => face.Displayed = false;
 
     protected override void Tick(double now)
     {
         face.Displayed = frame.Displayed;
-        if (shown == QelSafeClient.Target) return;
-        shown = QelSafeClient.Target;
-        face.Need("portrait").Style.BackgroundImage = UTILS.GetPortrait(shown);
+        var target = QelSafeClient.Target;
+        if (shown == target?.SceneObject) return;
+        shown = target?.SceneObject;
+        face.Need("portrait").Style.BackgroundImage = UTILS.GetPortrait(target);
     }
 }

@@ -6,7 +6,9 @@ namespace Qel;
 sealed class QelHudVitalsModule(Element root) : QelHudModule
 {
     readonly Element face = root.Need("older_self");
-    SelvaneObjectNode? shown;
+
+    /// <summary>The body whose face it is. It may come after its player, and another may take its place.</summary>
+    SceneObject? shown;
 
     protected override void Attach(Wiring wiring)
     {
@@ -18,9 +20,10 @@ sealed class QelHudVitalsModule(Element root) : QelHudModule
 
     protected override void Tick(double now)
     {
-        if (shown == QelSafeClient.Player) return;
-        shown = QelSafeClient.Player;
-        face.Need("portrait").Style.BackgroundImage = UTILS.GetPortrait(shown);
+        var player = QelSafeClient.Player;
+        if (shown == player?.SceneObject) return;
+        shown = player?.SceneObject;
+        face.Need("portrait").Style.BackgroundImage = UTILS.GetPortrait(player);
     }
 
     static void TargetSelf()
