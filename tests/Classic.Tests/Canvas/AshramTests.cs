@@ -71,8 +71,10 @@ public class AshramTests
         founding.nameInput.Text = "  Night   Herons ";
         founding.picker.Offer(GuildEmblemData.FACTION_BRAHMA, "3|7|2");
         founding.CreateClicked();
+        founding.CreateClicked();
         await visit.Game.Until(() => Home.IsOpen);
         await visit.Game.Until(static () => SelvaneGuild.Instance!.GuildEmblem.Length > 0);
+        Assert.Equal("", Home.statusLine.Text);
         Assert.Equal(("Night Herons", "3|7|2"), (SelvaneGuild.Instance!.GuildName, SelvaneGuild.Instance.GuildEmblem));
 
         Home.OpenEmblemPanel();
@@ -96,12 +98,15 @@ public class AshramTests
         notice.SaveMotd();
         var settings = await Turn<QelGuildSettingsTab>(visit);
         Assert.Equal("Bring <b>oil</b>.", guild.Motd);
+        var recruits = settings.recruitToggle.IsOn = !guild.GuildRecruiting;
         await visit.Game.Click(settings.Object.GetAllInChildren<CanvasGuildRankChoice>()[4]);
         await visit.Game.Click(settings.rights.switches.Single(static right => right.Name == "inviteMember"));
         await visit.Game.Click(settings.launchToggle);
         await visit.Answered();
         await visit.Game.Frames(2);
         Assert.Equal((true, true, ""), (settings.launchToggle.IsOn, settings.launchToggle.Interactable, Home.statusLine.Text));
+        // Not saved yet, and still as the player has set it.
+        Assert.Equal(recruits, settings.recruitToggle.IsOn);
         Assert.Contains(4, QelGuildNet.Instance!.Dungeon.launchRanks);
         Assert.Contains(SelvaneGuildRankPermission.invite, guild.Ranks[4].permissions);
 

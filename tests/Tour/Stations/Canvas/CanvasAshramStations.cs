@@ -153,8 +153,20 @@ static class CanvasAshramStations
         await visit.Answered();
         await Press(tour, "Dungeon");
         await visit.Answered();
-        foreach (var member in GuildLineup.OnlineMembers.Take(8).ToArray()) await Press(tour, member.name);
+        string[] members = [.. GuildLineup.OnlineMembers.Take(9).Select(static member => member.name)];
+        var (warrior, other) = (members[7], members[8]);
+        foreach (var member in members.Take(8)) await Press(tour, member);
         await tour.Save("canvas-ashram/lineup");
+
+        visit.InRealm(world => world.Try(world.FindPlayer(warrior)!, "go Qel_Vedid"));
+        await Press(tour, "REVIEW MATCHUP  ·  8/16");
+        await tour.Click(QelOverlay.Instance!.Root.Need("ov_cnf_yes"));
+        await visit.Answered();
+        await tour.Seconds(0.5);
+        await tour.Save("canvas-ashram/refused");
+        await Press(tour, warrior);
+        await Press(tour, other);
+
         await Press(tour, "REVIEW MATCHUP  ·  8/16");
         await tour.Save("canvas-ashram/launch");
         await tour.Seconds(0.5);

@@ -10,6 +10,9 @@ public sealed class QelGuildBrowsePanel : CanvasWindowBase
     const float PollSeconds = 10, EntrySeconds = 8;
     const int LongestMessage = 120;
 
+    /// <summary>Said until the applications are told again.</summary>
+    const string Withdrawing = "Withdrawing…";
+
     public QelGuildHomePanel homePanel = null!;
     public QelGuildCreateModal createModal = null!;
     public CanvasGuildPrompt prompt = null!;
@@ -174,7 +177,7 @@ public sealed class QelGuildBrowsePanel : CanvasWindowBase
             {
                 Guild.CancelApply(application.id);
                 appliedGuildIds.Remove(application.guildId);
-                Status("Withdrawing…");
+                Status(Withdrawing);
             }) { Rank = $"{place + 1}", Badges = [application.StatusText.ToUpperInvariant()] };
     }
 
@@ -194,6 +197,7 @@ public sealed class QelGuildBrowsePanel : CanvasWindowBase
     void WatchApplications()
     {
         if (!IsOpen || Guild.InGuild) return;
+        if (statusLabel.Plain == Withdrawing) Status("");
         foreach (var application in Guild.MyApplications)
         {
             if (application.status == 0) watchedPendingApps.Add(application.id);

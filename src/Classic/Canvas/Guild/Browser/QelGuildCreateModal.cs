@@ -18,6 +18,9 @@ public sealed class QelGuildCreateModal : CanvasWindowBase
     /// <summary>Worn as soon as the guild stands; null for none.</summary>
     string? pendingEmblem;
 
+    /// <summary>Until the guild stands or the server has refused: a second press would be told that the name is taken.</summary>
+    readonly InFlight<string> founding = new(seconds: 8);
+
     static GuildSource Guild => CanvasGuildPanel.Guild;
 
     public void OnChooseLater(bool later)
@@ -41,6 +44,7 @@ public sealed class QelGuildCreateModal : CanvasWindowBase
             statusLabel.Text = "Letters, numbers and spaces only — no punctuation or symbols.";
             return;
         }
+        if (!founding.Begin(name)) return;
         pendingEmblem = chooseLaterToggle.IsOn ? null : picker.Emblem;
         statusLabel.Text = $"Creating {name}… (errors appear in chat)";
         Guild.Create(name);
@@ -58,6 +62,7 @@ public sealed class QelGuildCreateModal : CanvasWindowBase
         wiring.Event(EVENTS.GUILD_UPDATE, OpenNewGuild);
         wiring.Event(EVENTS.ERROR_MESSAGE, refusal =>
         {
+            founding.Land();
             if (IsOpen && refusal.eventArgs is [{ Length: > 0 } why, ..]) statusLabel.Plain = Translations.Say(why);
         });
     }
@@ -87,6 +92,7 @@ public sealed class QelGuildCreateModal : CanvasWindowBase
     void OpenNewGuild()
     {
         if (!IsOpen || !Guild.InGuild) return;
+        founding.Land();
         if (pendingEmblem is { } emblem) Guild.SetEmblem(emblem);
         pendingEmblem = null;
         Hide();

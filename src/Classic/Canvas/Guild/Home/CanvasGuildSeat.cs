@@ -7,6 +7,10 @@ public sealed class CanvasGuildSeat : CanvasPart
 {
     public CanvasLabel slotText = null!, nameText = null!, detailText = null!;
     public CanvasToggle picked = null!;
+
+    /// <summary>The red of somebody who kept the others from starting.</summary>
+    public SceneObject hindered = null!;
+
     public Colour usualColor = new(1, 1, 1), hinderedColor = new(1, 0, 0);
 
     long oid;
@@ -18,6 +22,7 @@ public sealed class CanvasGuildSeat : CanvasPart
         this.oid = oid;
         var isPicked = place >= 0;
         slotText.Text = isPicked ? $"{place + 1:00}" : canPick ? "+" : "";
+        hindered.Active = isHindered;
         (nameText.Plain, nameText.Colour) = (name, isHindered ? hinderedColor : usualColor);
         detailText.Text = $"{QelLevel.Text(level)}  ·  {(isPicked ? "READY" : "ONLINE")}";
         picked.SetSilently(isPicked);

@@ -11,6 +11,9 @@ public sealed class QelGuildApplicationsTab : GuildPage
 
     readonly List<CanvasGuildApplicationRow> rows = [];
 
+    /// <summary>The application decided last. A second press on it would be told that somebody has done so already.</summary>
+    readonly InFlight<int> decided = new(seconds: 2);
+
     protected override string[] News => ["GUILD_APPS_UPDATE", EVENTS.GUILD_UPDATE];
 
     protected override void Ask() => Guild.RequestApplications();
@@ -27,6 +30,9 @@ public sealed class QelGuildApplicationsTab : GuildPage
 
     public void Decide(QelGuildApplication application, bool accepts)
     {
+        if (decided.IsBusy && decided.About == application.id) return;
+        decided.Land();
+        decided.Begin(application.id);
         if (accepts) Guild.Accept(application.id);
         else Guild.Decline(application.id);
         Home.Status(accepts ? $"{application.name} accepted into the guild." : $"{application.name}'s application declined.");

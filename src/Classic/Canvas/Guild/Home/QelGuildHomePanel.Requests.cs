@@ -22,13 +22,17 @@ public sealed partial class QelGuildHomePanel
 
     void TakeAnswers()
     {
-        if (Contribution.Ended(out var gift)) Tell(gift is null ? Silence : gift.Outcome switch
+        if (Contribution.Ended(out var gift))
         {
-            "CREDITED" => $"Contributed {QelNum.N(gift.Charged)} to the exam.",
-            "CLAMPED" => $"Contributed {QelNum.N(gift.Charged)} — the objective is now full.",
-            "DUPLICATE" => "Already recorded — no double charge.",
-            _ => ContributionRefusal(gift.RejectKey),
-        });
+            if (gift?.RejectKey == "GuildObjStale") Guild.RequestObjectives();
+            Tell(gift is null ? Silence : gift.Outcome switch
+            {
+                "CREDITED" => $"Contributed {QelNum.N(gift.Charged)} to the exam.",
+                "CLAMPED" => $"Contributed {QelNum.N(gift.Charged)} — the objective is now full.",
+                "DUPLICATE" => "Already recorded — no double charge.",
+                _ => ContributionRefusal(gift.RejectKey),
+            });
+        }
         if (Purchase.Ended(out var bought))
         {
             var isBought = bought?.Outcome == "PURCHASED";

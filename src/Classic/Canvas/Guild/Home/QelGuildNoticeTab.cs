@@ -9,13 +9,19 @@ public sealed class QelGuildNoticeTab : GuildPage
     /// <summary>Holds the field and its button.</summary>
     public SceneObject motdEditGroup = null!;
 
+    /// <summary>The message that the field last began with. Other news leaves what the player writes there.</summary>
+    string? begunWith;
+
     protected override string[] News => [EVENTS.GUILD_UPDATE];
+
+    protected override void Ask() => begunWith = null;
 
     public override void Fill()
     {
         motdText.Plain = Guild.Motd.Length > 0 ? Guild.Motd : "No message of the day set.";
         motdEditGroup.Active = May(SelvaneGuildRankPermission.setmotd);
-        // News must not take the pen out of the player's hand.
+        if (begunWith == Guild.Motd) return;
+        begunWith = Guild.Motd;
         if (!motdInput.IsFocused) motdInput.SetSilently(Guild.Motd);
     }
 

@@ -18,14 +18,21 @@ public sealed class QelGuildSettingsTab : GuildPage
     /// <summary>Its place among the guild's ranks.</summary>
     int selectedRank;
 
-    /// <summary>What was asked for the launch rank, until the answer comes.</summary>
-    bool desiredLaunch;
+    /// <summary>What was asked for which rank, until the answer comes.</summary>
+    (int Level, bool On) desiredLaunch;
+
+    /// <summary>What the fields were last set to. Other news leaves what the player has changed there and not saved yet.</summary>
+    (bool IsOpen, string Blurb)? recruitment;
 
     protected override string[] News => [EVENTS.GUILD_UPDATE, QelGuildNet.DungeonTold];
 
     GuildOffice Office => new(Guild, selectedRank);
 
-    protected override void Ask() => Guild.RequestDungeon();
+    protected override void Ask()
+    {
+        recruitment = null;
+        Guild.RequestDungeon();
+    }
 
     public override void Fill()
     {
@@ -37,9 +44,8 @@ public sealed class QelGuildSettingsTab : GuildPage
         ShowLaunchRank(office);
 
         var recruits = May(SelvaneGuildRankPermission.invite);
-        recruitToggle.SetSilently(Guild.Recruiting);
         recruitToggle.Interactable = recruitBlurbInput.Interactable = saveRecruitment.Interactable = recruits;
-        if (!recruitBlurbInput.IsFocused) recruitBlurbInput.SetSilently(Guild.RecruitBlurb);
+        ShowRecruitment();
         disbandButton.Object.Active = IsLeader;
     }
 
@@ -52,7 +58,8 @@ public sealed class QelGuildSettingsTab : GuildPage
     public void SetLaunchRank(bool on)
     {
         if (Office is not { Ranks: { Count: > 0 } all, Chosen: var place }) return;
-        if (Home.LaunchRank.Begin((net, uuid) => net.SetDungeonLaunchRank(uuid, all[place].rankLevel, on))) desiredLaunch = on;
+        var level = all[place].rankLevel;
+        if (Home.LaunchRank.Begin((net, uuid) => net.SetDungeonLaunchRank(uuid, level, on))) desiredLaunch = (level, on);
         Fill();
     }
 
@@ -64,12 +71,21 @@ public sealed class QelGuildSettingsTab : GuildPage
 
     protected override void OnCreated() => rights.Granting = () => Office;
 
+    void ShowRecruitment()
+    {
+        var told = (Guild.Recruiting, Guild.RecruitBlurb);
+        if (recruitment == told) return;
+        recruitment = told;
+        recruitToggle.SetSilently(Guild.Recruiting);
+        if (!recruitBlurbInput.IsFocused) recruitBlurbInput.SetSilently(Guild.RecruitBlurb);
+    }
+
     void ShowLaunchRank(GuildOffice office)
     {
-        var isWaiting = Home.LaunchRank.IsBusy;
         var level = office.Ranks.ElementAtOrDefault(office.Chosen)?.rankLevel ?? 0;
-        launchToggle.SetSilently(level == 0 || (isWaiting ? desiredLaunch : Guild.Dungeon.launchRanks.Contains(level)));
-        launchToggle.Interactable = office.MayChangeRights && !isWaiting;
+        var isWaiting = Home.LaunchRank.IsBusy && desiredLaunch.Level == level;
+        launchToggle.SetSilently(level == 0 || (isWaiting ? desiredLaunch.On : Guild.Dungeon.launchRanks.Contains(level)));
+        launchToggle.Interactable = office.MayChangeRights && !Home.LaunchRank.IsBusy;
         launchLabel.Text = $"Allow this rank to start the Weekly Guild Dungeon{(isWaiting ? "…" : "")}";
     }
 }
