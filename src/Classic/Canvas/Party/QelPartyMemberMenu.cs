@@ -47,9 +47,12 @@ public sealed class QelPartyMemberMenu : CanvasPart
     protected override void OnFrame()
     {
         if (!IsOpen) return;
-        if (member is null || !GroupMemberTracker.IsGroupMember(member.oid.ToLong())) menu.Close();
+        if (member is null || !GroupMemberTracker.IsGroupMember(member.oid.ToLong()) || PressedBeside()) menu.Close();
         foreach (var entry in leaderOnly) entry.Interactable = IsLeader();
     }
+
+    /// <summary>A left press on another row, or on the party's button, is about something else.</summary>
+    bool PressedBeside() => Input.WasPressed(Key.Mouse0) && !menu.Object.Holds((Router.Pick(Input.Pointer) as CanvasBox)?.Object);
 
     void Ask(Func<GroupMember, Question> question, QelPartyConfirm.Accent accent) => Do(one =>
     {
