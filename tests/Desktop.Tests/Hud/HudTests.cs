@@ -75,6 +75,10 @@ public class HudTests
         await visit.Game.Until(() => visit.Hud.IsShown);
         await visit.Game.Click(visit.Hud.Need("older_self"));
         Assert.Equal(visit.Player.Oid, ClientAPI.GetTargetOid());
+
+        // A boss has its bars by its kind, however little health it has.
+        await visit.Change(await visit.TargetBoss(), ("faction", 8), ("health-max", 900), ("health", 700));
+        await visit.Game.Until(() => visit.Hud.Need<Label>("hud_tgt_count").Text == "x4");
         foreach (var isOpen in new[] { true, false })
         {
             await visit.Game.Click(visit.Hud.Need("MoreButton"));

@@ -33,6 +33,7 @@ public sealed class QelHudController : Component
         TearDown();
         hud = root;
         var (bar, painter) = (Bind<QelHudW7Skillbar>(), Bind<QelHudW7Driver>());
+        painter.olderBars = QelHudSystem.useW7Hud ? null : new();
         if (Get<QelHudW7MoveBridge>() is null) Add<QelHudW7MoveBridge>();
 
         modules.AddRange(new QelHudW7BridgeModule(painter), new QelHudW7ChakraModule(root), new QelHudW7SkillsModule(root, bar, painter));
