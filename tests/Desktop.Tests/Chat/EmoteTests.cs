@@ -67,4 +67,18 @@ public class EmoteTests
         await visit.Game.Until(() => status.Text == "A courtesy, and a challenge.");
         Assert.True(visit.Player.CanBeRotated);
     });
+
+    [Fact]
+    public void A_hit_cuts_a_gesture_short_and_sets_the_feet_free() => Visit.ToTheWorld(async visit =>
+    {
+        await visit.SetOwn(("health-max", 100), ("health", 90));
+        await visit.Game.Press(Key.C);
+        await visit.Game.Seconds(0.5);
+        await visit.Game.Click(visit.Emotes.Need("em_r_3"));
+        await visit.Answered();
+        Assert.True(await Walk(visit) < 0.05f);
+        await visit.SetOwn(("health", 60));
+        await visit.Game.Seconds(0.2);
+        Assert.True(await Walk(visit) > 1);
+    });
 }

@@ -57,20 +57,6 @@ public sealed partial class SpawnEditing
         Leave();
     }
 
-    /// <summary>Adds a kind of creature to the server's catalogue, or changes one.</summary>
-    public static void SaveMobTemplate(MobTemplate mob)
-    {
-        var message = new Dictionary<string, EncodedValue>
-        {
-            ["playerOid"] = Sender, ["templateID"] = mob.ID, ["name"] = mob.name, ["subtitle"] = mob.subtitle, ["species"] = mob.species,
-            ["subspecies"] = mob.subspecies, ["gender"] = mob.gender, ["appearanceType"] = mob.displayType, ["scale"] = mob.scale, ["level"] = mob.level,
-            ["attackable"] = mob.attackable, ["mobType"] = mob.mobType, ["faction"] = mob.faction, ["equipCount"] = 0, ["lootTableCount"] = 0,
-        };
-        AddRows(message, "displayCount", mob.displays, static place => $"display{place}", static name => name);
-        Send("sv.CREATE_MOB", message);
-        ClientAPI.Write("Sent save mob template message");
-    }
-
     static long Sender => ClientAPI.GetPlayerOid();
 
     static void AskFor(string types) => Send("mob.GET_TEMPLATES", new() { ["senderOid"] = Sender, ["type"] = types });

@@ -23,7 +23,6 @@ public sealed class CanvasEffect : CanvasPart, IHoverable, IClickable
     Routine? cor;
 
     public SelvaneEffect? Effect => effect;
-    public int EffectPos => effectPos;
 
     /// <summary>The largest unit of a time in seconds that was not reached yet. Above a week there is nothing to tell.</summary>
     public static string TimeLeft(double seconds) => seconds switch

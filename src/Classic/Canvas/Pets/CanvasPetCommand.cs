@@ -29,7 +29,6 @@ public sealed class CanvasPetCommand : ListeningComponent, IPetBarDoor
     public void FollowCommand() => Move("follow", followButtonTextRich);
     public void AttackCommand() => OwnPets.Order("attack");
     public void DespawnCommand() => OwnPets.Order("despawn");
-    public void DespawnAllPets() => pets.DespawnAll();
 
     public void SelectPet()
     {

@@ -14,10 +14,6 @@ public sealed class UISettings : CanvasWindowBase, IGameSettingsDoor
         GetInChildren<UIGeneralSettings>()?.updParam();
     }
 
-    public void ClickGraphic() => buttonGraphics?.IsOn = true;
-    public void ClickSound() => buttonSounds?.IsOn = true;
-    public void ClickControll() => buttonControll?.IsOn = true;
-
     protected override void Listen(Wiring wiring) { }
 
     // Hidden by its group alone, the window would leave a page waiting for a key.

@@ -52,7 +52,7 @@ public sealed class UISelvaneDialoguePanel : UISelvaneWindowBase, IDialogueDoor
         s_questProgressPanel = new(questProgressPanel = window.Need("quest-progress-panel"));
         s_questConcludePanel = new(questConcludePanel = window.Need("quest-conclude-panel"));
 
-        buttons = [window.Need<Button>("button-1"), window.Need<Button>("button-2")];
+        buttons = [window.Need<Button>("button-1"), window.Need<Button>("button-2"), window.Need<Button>("button-3")];
         foreach (var (place, button) in buttons.Index()) Wiring.Click(button, () => talk.Buttons.ElementAtOrDefault(place)?.Press());
         talk.Listen(Wiring);
         return true;

@@ -21,9 +21,6 @@ public sealed class UISelvaneQuestList() : UISelvaneWindowBase("framework/quests
 
     protected override bool KeyWasPressed => SelvaneInputSystemManager.Instance.QuestWasPressed;
 
-    public void ActiveQuests() => TurnTo(isHistory: false);
-    public void HistoryQuests() => TurnTo(isHistory: true);
-
     /// <summary>Closes the details.</summary>
     public void QuestExitClicked()
     {

@@ -28,11 +28,6 @@ public sealed class OwnPets
     /// <summary>Goes to whatever the player has as the target, which an attack needs.</summary>
     public static void Order(string word) => NetworkAPI.SendTargetedCommand(ClientAPI.GetTargetOid(), $"/petCommand {word}");
 
-    public void DespawnAll()
-    {
-        foreach (var pet in Profiles.SelectMany(static entry => entry.Pets)) NetworkAPI.SendTargetedCommand(pet, "/petCommand despawn");
-    }
-
     /// <summary>Fills "{{level}} ({{count}}/{{count_max}})". What is not known stays out.</summary>
     public static string Describe(string template, SelvaneObjectNode pet, int count)
     {

@@ -42,11 +42,14 @@ public sealed class Conversation(Action show, Action paint, Action hide)
     public IReadOnlyList<TalkButton> Buttons => Page switch
     {
         TalkPage.Words => [Button("Close", hide.Invoke)],
-        TalkPage.Offer => [Button("Accept", AcceptQuest), Button("Decline", DeclineQuest)],
-        TalkPage.Progress => [Button("Continue", ShowConcludeQuestPanel, Quest is { Complete: true }), Button("Cancel", hide.Invoke)],
-        TalkPage.Conclusion => [Button("Complete", CompleteQuest), Button("Cancel", hide.Invoke)],
+        TalkPage.Offer => [Button("Accept", AcceptQuest), Button("Decline", DeclineQuest), .. WayBack],
+        TalkPage.Progress => [Button("Continue", ShowConcludeQuestPanel, Quest is { Complete: true }), Button("Cancel", hide.Invoke), .. WayBack],
+        TalkPage.Conclusion => [Button("Complete", CompleteQuest), Button("Cancel", hide.Invoke), .. WayBack],
         _ => [],
     };
+
+    /// <summary>To what else there is to talk about, if anything.</summary>
+    TalkButton[] WayBack => People is { InteractionOptions.Count: > 1 } ? [Button("Back", ShowOptions)] : [];
 
     static NpcInteraction? People => NpcInteraction.Instance;
 
@@ -69,13 +72,6 @@ public sealed class Conversation(Action show, Action paint, Action hide)
     {
         People?.PlayVoice(People.Dialogue?.audioClip);
         Speak(People?.Dialogue?.actions);
-    }
-
-    /// <summary>Back from a quest to what else there is to say.</summary>
-    public void ShowQuestList()
-    {
-        if (People is { InteractionOptions.Count: > 0 }) ShowOptions();
-        else hide();
     }
 
     public void ShowConcludeQuestPanel() => Turn(TalkPage.Conclusion);

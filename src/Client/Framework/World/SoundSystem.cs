@@ -32,10 +32,6 @@ public static class SoundSystem
         Preferences.Save();
     }
 
-    /// <summary>Back to what was saved.</summary>
-    public static void ResetSoundSettings() =>
-        (musicVolume, SoundEffectVolume) = (Preferences.GetFloat(MusicKey), Preferences.GetFloat(SoundKey));
-
     public static void PlaySound(SoundSource? source)
     {
         source?.Volume = SoundEffectVolume;

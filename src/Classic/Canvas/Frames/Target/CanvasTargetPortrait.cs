@@ -40,8 +40,6 @@ public sealed partial class CanvasTargetPortrait : ListeningComponent, IClickabl
         (group.Shown, group.Interactable) = (false, false);
     }
 
-    public void DismissPortrait() => ClientAPI.ClearTarget();
-
     protected override void OnCreated()
     {
         defaultPortrait = portrait?.Picture;

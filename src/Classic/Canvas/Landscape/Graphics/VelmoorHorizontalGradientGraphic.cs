@@ -5,12 +5,6 @@ public sealed class VelmoorHorizontalGradientGraphic : CanvasShape
 {
     public Colour leftColor = Colour.Black, rightColor = Colour.Clear;
 
-    public void SetColors(Colour left, Colour right)
-    {
-        (leftColor, rightColor) = (left, right);
-        Repaint();
-    }
-
     protected override void Draw(Brush brush)
     {
         var (area, mesh) = (brush.Area, brush.Mesh());

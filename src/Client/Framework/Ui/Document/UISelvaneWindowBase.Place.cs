@@ -17,9 +17,6 @@ public abstract partial class UISelvaneWindowBase
 
     public event Action? onWindowDragEnd;
 
-    public bool IsDraggable => isDraggable;
-    public bool ShowOnCenter => showOnCenter;
-    public bool SaveWindowPosition => saveWindowPosition;
     public bool IsDragging { get; private set; }
 
     protected Vector2 Pointer => uiDocument?.Panel?.FromScreen(Input.Pointer) ?? default;

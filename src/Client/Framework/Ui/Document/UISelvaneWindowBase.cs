@@ -51,8 +51,6 @@ public abstract partial class UISelvaneWindowBase : Component, IDoor
 
     public Document? uiDocument => field ??= Get<Document>() ?? (layout is null ? null : DocumentUi.Show(Object, layout, RestingOrder));
     public bool IsVisible { get; private set; }
-    public bool ShowUseFade => showUseFade;
-    public bool HideCursorOnHide => hideCursorOnHide;
     public bool HideOnEscKey => hideOnEscKey;
 
     float RestingOrder => isHud ? DocumentUi.Hud : Back;
@@ -163,10 +161,6 @@ public abstract partial class UISelvaneWindowBase : Component, IDoor
     protected virtual void unregisterEvents() { }
     protected virtual void registerExtensionMessages() { }
     protected virtual void unregisterExtensionMessages() { }
-
-    /// <summary>Not called from here: only a window knows when the object that it watches exists.</summary>
-    protected virtual void registerPropertyChangedHandlers() { }
-    protected virtual void unregisterPropertyChangedHandlers() { }
 
     /// <summary>Also for the Escape key: a window may first call off what was begun.</summary>
     protected internal virtual void onWindowCloseButtonClicked() => Hide();

@@ -12,24 +12,9 @@ public static class UITools
     /// <summary>Only what code has hidden counts as hidden, not what a style sheet hides.</summary>
     public static bool IsVisibleElement(Element? ve) => ve is not null && ve.Style.Display != Display.None;
 
-    public static void ToggleShowHideElement(Element? ve)
-    {
-        if (ve is null) Log.Error("Object does not exist");
-        else SetShown(ve, !IsVisibleElement(ve));
-    }
-
-    public static void ShowElements(params Element?[] elements) => Array.ForEach(elements, ShowElement);
     public static void HideElements(params Element?[] elements) => Array.ForEach(elements, HideElement);
 
-    public static void VisibleElement(Element ve) => ve.Style.Visibility = Visibility.Visible;
-
-    /// <summary>The element keeps its room.</summary>
-    public static void HiddenElement(Element ve) => ve.Style.Visibility = Visibility.Hidden;
-
-    public static void SetBackgroundImage(Element ve, Picture? picture) => ve.Style.BackgroundImage = picture;
-
     public static Element GetDocumentRoot(Element ve) => ve.Topmost;
-    public static Element? GetDocumentScreen(Element ve) => GetDocumentRoot(ve).Find("Screen");
 
     /// <summary>Moves an element so that a point of it lies under the pointer: (0, 0) is its top left, (0.5, 1) the middle of its foot.</summary>
     public static void SetToMousePosition(Element ve, Element parent, Vector2 pivot)
@@ -69,13 +54,6 @@ public static class UITools
         var isGone = opacity <= 0.1f;
         if (isGone) HideElement(element);
         element.Style.Opacity = isGone ? 0 : opacity;
-    }
-
-    /// <summary>This frame's step towards a scale; the larger the step, the sooner it is there.</summary>
-    public static void FadeScaleElement(Element ve, Vector2 to, float step)
-    {
-        var scale = ve.Style.Scale ?? ve.Resolved.Scale;
-        ve.Style.Scale = Vector2.Distance(scale, to) >= 0.001f ? scale + (to - scale) * Maths.Clamp01(Clock.Step * step) : to;
     }
 
     /// <summary>What code has set counts at once, though it is resolved only at the end of the frame.</summary>

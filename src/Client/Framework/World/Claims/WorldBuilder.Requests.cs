@@ -104,9 +104,6 @@ public sealed partial class WorldBuilder
         SelvaneLogger.LogDebugMessage($"Sending {itemsPlacedToUpgrade.Count} items");
     }
 
-    public void AttackClaimObject(ClaimObject piece) =>
-        NetworkAPI.SendRequest("voxel.ATTACK_BUILDING_OBJECT", new() { ["claimID"] = piece.claimID, ["objectID"] = piece.id });
-
     /// <summary>Lets the player choose a place for what an item builds. Outside a claim nothing happens.</summary>
     public void StartPlaceClaimObject(SelvaneInventoryItem item)
     {

@@ -36,11 +36,6 @@ public sealed partial class WorldBuilder
         marker.Active = ShowClaims;
     }
 
-    public void ClaimRemoved(SceneObject marker)
-    {
-        if (claimAreaObjects.GetValueOrDefault(marker.Name) == marker) claimAreaObjects.Remove(marker.Name);
-    }
-
     static string MarkerOf(int claimId) => $"Claim{claimId}";
 
     void ListenToMarkers(Wiring wiring)

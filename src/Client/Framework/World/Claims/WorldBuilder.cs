@@ -55,8 +55,6 @@ public sealed partial class WorldBuilder : ListeningComponent
     /// <summary>The name of a category by its id; empty for one that the server has not named.</summary>
     public string GetBuildingCategory(int id) => buildingCategory.Values.FirstOrDefault(category => category.id == id).name ?? "";
 
-    public int GetBuildingMaterialCount(int materialID) => buildingResources.GetValueOrDefault(materialID);
-
     public void AddItemPlacedForUpgrade(SelvaneInventoryItem item) => itemsPlacedToUpgrade.Add(item);
     public void RemoveItemPlacedForUpgrade(SelvaneInventoryItem item) => itemsPlacedToUpgrade.Remove(item);
 

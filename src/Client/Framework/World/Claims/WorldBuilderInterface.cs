@@ -58,8 +58,6 @@ public sealed partial class WorldBuilderInterface : ListeningComponent
         foreach (var piece in builder.activeClaim.claimObjects.Values) piece.Live()?.ResetHighlight();
     }
 
-    public void StopSelectObject() => PointAt(null);
-
     protected override void Listen(Wiring wiring)
     {
         if ((Instance ??= this) != this) return;

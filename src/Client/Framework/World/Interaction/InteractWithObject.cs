@@ -23,7 +23,7 @@ public sealed partial class InteractWithObject : ListeningComponent
     readonly List<SceneObject> objectsInSight = new(MostColliders);
     SceneObject? nearestObject;
     InteractionType currentInteractionType;
-    bool isProcessingLoot, isCasting;
+    bool isProcessingLoot;
 
     public static InteractWithObject? Instance { get => field.Live(); private set; }
 
@@ -41,9 +41,6 @@ public sealed partial class InteractWithObject : ListeningComponent
 
     static SceneObject? Body => QelSafeClient.Player?.SceneObject.Live();
     static bool IsLootListEmpty => Inventory.Instance is null or { loot.Count: 0, lootCurr.Count: 0 };
-
-    /// <summary>While it is on, the key does nothing.</summary>
-    public void SetCastingState(bool casting) => isCasting = casting;
 
     protected override void OnCreated()
     {
@@ -63,7 +60,7 @@ public sealed partial class InteractWithObject : ListeningComponent
 
     protected override void OnFrame()
     {
-        if (HasTarget && !isCasting && !isProcessingLoot && !QelSafeClient.UIHasFocus() && Router.Take(interactionKey)) Interact();
+        if (HasTarget && !isProcessingLoot && !QelSafeClient.UIHasFocus() && Router.Take(interactionKey)) Interact();
     }
 
     /// <summary>One look around.</summary>

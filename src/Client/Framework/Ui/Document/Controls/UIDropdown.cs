@@ -22,8 +22,6 @@ public class UIDropdown : DropDown
     /// <summary>The beginning of the class names of its parts, for a look of its own.</summary>
     public string ClassStyle { get; set; } = nameof(UIDropdown);
 
-    public bool isPopupOpen => IsOpen;
-
     /// <summary>-1 for none.</summary>
     public int Index { get => Value; set => Select(value); }
 
@@ -46,8 +44,6 @@ public class UIDropdown : DropDown
         Send(ValueChange<int>.Of(last, Value));
         Send(ValueChange<string>.Of(lastText, GetSelectedOption()));
     }
-
-    public void ClearSelection() => Select(-1);
 
     /// <summary>Empty while nothing is chosen.</summary>
     public string GetSelectedOption() => Choice ?? "";

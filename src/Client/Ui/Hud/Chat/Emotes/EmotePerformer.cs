@@ -9,6 +9,9 @@ public sealed class EmotePerformer
     // In seconds.
     const float AbilityLockout = 1.5f, EmoteFallback = 2, CastGrace = 0.25f, StandUpDuration = 1, SeatedLock = 86400;
     const float ClipStartsWithin = 0.5f, ShortestClip = 0.05f, LongestClip = 60, LockBeyondClip = 0.1f;
+    /// <summary>The shortest lock that takes the place of a longer one.</summary>
+    const float Unlocked = 0.11f;
+    const float FadeBack = 0.25f;
 
     SelvanePlayer? player;
     bool rotationLocked, hasArrived;
@@ -16,8 +19,10 @@ public sealed class EmotePerformer
     double castEnds;
     // In unscaled time; null while nothing is waited for.
     double? emoteEnds, standsAt, clipAwaitedUntil;
-    string? stateBefore;
+    string? stateBefore, emoteState;
     int? satInFrame;
+    double? lastSkillUsedAt;
+    int lastKnownHealth;
 
     public bool Sitting { get; private set; }
     public bool Playing => emoteEnds is not null;
@@ -26,6 +31,7 @@ public sealed class EmotePerformer
     bool Casting => Clock.Time < castEnds;
     static bool Lockout => Abilities.PlayerLastAbilityCastTime is > 0 and var last && Clock.Time - last < AbilityLockout;
     Animator? Animator => player?.SceneObject?.GetInChildren<Animator>();
+    int Health => QelSafeClient.Stat(player, SelvaneCombat.Instance?.HealthStat ?? "health");
 
     public bool Can(QelEmote emote) => emote == QelEmote.Stand ? Sitting : !(Sitting || Playing || Casting || Lockout || Mounted);
 
@@ -52,6 +58,7 @@ public sealed class EmotePerformer
     {
         if (player != QelSafeClient.Player) TakeNewPlayer();
         if (!hasArrived && GameWindow.IsWorldReady) Arrive();
+        WatchForTrouble();
         var now = Clock.UnscaledTime;
         // The flags are only pulses: the animator holds the pose by itself.
         if (Clock.Frame > satInFrame + 1)
@@ -68,7 +75,7 @@ public sealed class EmotePerformer
     public void Release()
     {
         if (Sitting && Stay.IsOn && player == QelSafeClient.Player) DoSit(false);
-        EndEmote();
+        CutEmoteShort();
         LockRotation(false);
     }
 
@@ -81,17 +88,26 @@ public sealed class EmotePerformer
     }
 
     /// <summary>Something has come up that a body cannot do while it sits or gestures.</summary>
-    public void Interrupt()
+    void Interrupt()
     {
-        EndEmote();
+        CutEmoteShort();
         if (Sitting) DoSit(false);
+    }
+
+    /// <summary>Whoever is hurt or uses a skill gets up, also where the skill needs no cast.</summary>
+    void WatchForTrouble()
+    {
+        var (usedAt, health) = (Abilities.PlayerLastAbilityCastTime, Health);
+        if (usedAt > lastSkillUsedAt || health > 0 && health < lastKnownHealth) Interrupt();
+        (lastSkillUsedAt, lastKnownHealth) = (usedAt, health);
     }
 
     void TakeNewPlayer()
     {
         LockRotation(false);
         (player, hasArrived, Sitting) = (QelSafeClient.Player, false, false);
-        emoteEnds = standsAt = clipAwaitedUntil = null;
+        emoteEnds = standsAt = clipAwaitedUntil = lastSkillUsedAt = null;
+        lastKnownHealth = 0;
     }
 
     /// <summary>A server does not listen while a scene loads, and may still show the player seated to the others.</summary>
@@ -127,17 +143,28 @@ public sealed class EmotePerformer
         NoMove(EmoteFallback);
         LockRotation(true);
         emoteEnds = Clock.UnscaledTime + EmoteFallback;
-        (stateBefore, clipAwaitedUntil) = (Animator?.Current.Name, Clock.UnscaledTime + ClipStartsWithin);
+        (stateBefore, emoteState, clipAwaitedUntil) = (Animator?.Current.Name, null, Clock.UnscaledTime + ClipStartsWithin);
     }
 
     /// <summary>The server starts the clip. When it comes in time, the emote lasts as long as that does.</summary>
     void SyncEmoteDuration()
     {
         if (Animator is not { IsChanging: false, Current: var state } || state.Name == stateBefore) return;
-        clipAwaitedUntil = null;
+        (clipAwaitedUntil, emoteState) = (null, state.Name);
         if (state.Length is not (> ShortestClip and < LongestClip)) return;
         emoteEnds = Clock.UnscaledTime + state.Length;
         NoMove(state.Length + LockBeyondClip);
+    }
+
+    /// <summary>Nobody dances on, nor stands rooted, once it has been given up.</summary>
+    void CutEmoteShort()
+    {
+        if (!Playing) return;
+        EndEmote();
+        NoMove(Unlocked);
+        // What has interrupted it may show by now.
+        if (stateBefore is { } before && emoteState is not null && Animator is { } animator && animator.Current.Name == emoteState)
+            animator.CrossFade(before, FadeBack);
     }
 
     void EndEmote()

@@ -24,11 +24,6 @@ public sealed partial class UISelvaneMiniMap
     MapGrid grid = null!;
     OndaraMapCoords? ground;
 
-    public void SetActiveGrid(bool active) => grid.Displayed = active;
-
-    /// <param name="value">Metres from line to line.</param>
-    public void SetGridSize(float value) => grid.Step = value;
-
     /// <param name="t">Null for the map's own.</param>
     public void SetMapTexture(Texture? t) => mapImage.Picture = t;
 
