@@ -50,10 +50,9 @@ public static partial class QelTimedOrbs
         new Wiring().Reply("qel_orb_state", Receive);
     }
 
-    /// <summary>Takes these orbs, with their minutes, as those that are on.</summary>
-    public static void ProbeState(IReadOnlyDictionary<int, int>? on)
+    static void TakeState(OrderedDictionary<int, int> on)
     {
-        report.Value = new() { OnMinutes = on is null ? [] : new(on) };
+        report.Value = new() { OnMinutes = on };
         try
         {
             Changed?.Invoke();
@@ -71,7 +70,7 @@ public static partial class QelTimedOrbs
         for (var i = 0; i <= Math.Min(num, reply.Values.Count); i++)
             if (Whole(reply[$"t{i}"]) is > 0 and var template) on[template] = Math.Max(Whole(reply[$"m{i}"]), 0);
         if (Trace) Log.Info($"{Tag} state: {on.Count} on (num {num})");
-        ProbeState(on);
+        TakeState(on);
     }
 
     static int Whole(EncodedValue value)

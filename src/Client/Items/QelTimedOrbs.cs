@@ -3,7 +3,7 @@ namespace Qel;
 /// <summary>Orbs that grant an effect while they run. The count of such an item is its minutes of running time.</summary>
 public static partial class QelTimedOrbs
 {
-    public const int FullOrbMinutes = 240, KarmaOrbTemplate = 508618;
+    public const int KarmaOrbTemplate = 508618;
 
     const int MinutesInAnHour = 60;
 
@@ -16,10 +16,7 @@ public static partial class QelTimedOrbs
         [508615] = 298710, [508616] = 298711, [508617] = 298712, [508618] = 298714, [508619] = 298715,
     };
 
-    static readonly HashSet<int> TimedEffects = [.. EffectOf.Values];
-
     public static bool IsTimed(int templateId) => EffectOf.ContainsKey(templateId);
-    public static bool IsTimedEffect(int effectId) => TimedEffects.Contains(effectId);
 
     /// <summary>What a cell shows for a stack: the running time of an orb, the number of anything else.</summary>
     public static string CountText(int templateId, int count) => IsTimed(templateId) ? Minutes(count) : $"{count:N0}";

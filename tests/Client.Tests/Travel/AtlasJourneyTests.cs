@@ -168,7 +168,7 @@ public class AtlasJourneyTests
         visit.Atlas.Need<TextField>("at_search").Value = "cairn";
         QelAtlasWindow.OpenTab(7);
         Assert.Equal(QelAtlasWindow.TabFavs, QelAtlasWindow.Instance!.Tab);
-        QelAtlasWindow.Instance.DebugSelectRegion("Forge", 0);
+        QelAtlasWindow.Instance.SelectRegion("Forge", 0);
         await visit.Game.Frames(2);
         Assert.Equal("Huge Forge", visit.AtlasText("ak_name"));
     });

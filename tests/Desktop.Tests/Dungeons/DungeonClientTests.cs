@@ -66,7 +66,7 @@ public class DungeonClientTests
         Enter("vuded", 2);
         Enter("vuded", 2);
         await visit.Game.Seconds(9);
-        DebugResult(new() { ["verb"] = "ready" });
+        await visit.Hear("qelDungeon.result", new() { ["verb"] = "ready" });
         Tick();
         Assert.True(EnterPending);
         await visit.Game.Seconds(1.5);

@@ -102,7 +102,7 @@ public class ActivityTests
         Assert.True(gift.Ended(out var first));
         Assert.True(purchase.Ended(out var second));
         Assert.Equal(("GuildObjLocked", "GuildShopLocked"), (first!.RejectKey, second!.RejectKey));
-        Assert.Equal((second.Uuid, false), (Net.AckUuid, gift.Ended(out _)));
+        Assert.False(gift.Ended(out _));
     });
 
     [Fact]

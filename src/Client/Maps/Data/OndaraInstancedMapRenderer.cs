@@ -35,12 +35,6 @@ public sealed class OndaraInstancedMapRenderer : Component
     /// <summary>To be called again whenever the library's contents have changed.</summary>
     public void Rebuild() => prepared = [.. (library?.props ?? []).Select(Prepare)];
 
-    public void DrawForCamera(Camera camera)
-    {
-        if (prepared is null) Rebuild();
-        Draw(camera);
-    }
-
     static (Matrix[], List<Matrix>[]) Prepare(OndaraPropLibrary.Prop? prop)
     {
         Matrix[] places = [.. (prop?.placements ?? []).Select(static placement => placement.ToMatrix())];

@@ -60,7 +60,6 @@ public sealed class OndaraZoneField
 
     public bool Contains(Layer? layer, Vector3 point) => WorldToCell(point, out var x, out var z) && Contains(layer, x, z);
     public bool IsSafe(Vector3 point) => Contains(GetLayer(Safe), point);
-    public bool IsIndoor(Vector3 point) => Contains(GetLayer(Indoor), point);
 
     /// <summary>In metres, negative inside; infinite without a distance field.</summary>
     public float SignedDistanceToSafe(Vector3 point)

@@ -26,7 +26,6 @@ public sealed partial class QelZoneDirector
     };
 
     public void PreviewBanner(string place) => banner?.Show(place, bannerKicker, pvp: false);
-    public void PreviewPvpBanner(QelPvpZones.Zone zone) => banner?.Show(zone.name, PvpKicker(zone), pvp: true);
 
     public void Announce(string? place) => Announce(place ?? "", place, bannerKicker, pvp: false);
 

@@ -14,12 +14,11 @@ public sealed partial class QelZoneDirector
     public Season CurrentSeason { get; private set; }
     /// <summary>0 in the open, 1 deep within the safe area.</summary>
     public float SafeBlend { get; private set; }
-    public string OutsideKey => outside.Key;
     public string SafeKey => safe.Key;
     public float OutsideVolume => outside.Volume;
     public float SafeVolume => safe.Volume;
 
-    Season DecidedSeason => DebugSeason ?? table?.CurrentSeason() ?? Season.None;
+    Season DecidedSeason => table?.CurrentSeason() ?? Season.None;
 
     public static string KeyOf(QelMusicTable.Clip?[]? list) =>
         string.Concat(list?.OfType<QelMusicTable.Clip>().Select(static clip => $"{clip.track.Key}|") ?? []);

@@ -25,17 +25,15 @@ public sealed partial class QelZoneDirector : Component
     (QelPvpZones.Zone? Zone, double Since)? pvpCandidate;
 
     public static QelZoneDirector? Live { get; private set; }
-    /// <summary>For tools: these stand in for the player's position and for the calendar.</summary>
+    /// <summary>For tools: this stands in for the player's position.</summary>
     public static Vector3? DebugPosition { get; set; }
-    public static Season? DebugSeason { get; set; }
 
     public string? CurrentRegion { get; private set; }
-    public string? CurrentPvpZone => pvpZone?.name;
 
     static bool IsLoading => SceneCover.IsShown;
 
     [OnLoad(LoadPhase.Reset)]
-    static void ResetStatics() => (Live, DebugPosition, DebugSeason) = (null, null, null);
+    static void ResetStatics() => (Live, DebugPosition) = (null, null);
 
     [OnLoad(LoadPhase.AfterFirstScene)]
     static void Boot()

@@ -20,9 +20,6 @@ public static partial class QelMineNet
     public static double MissionsNextWeekAt { get; private set; }
     public static int ClaimableMissions => Missions.Count(static mission => mission.Claimable);
 
-    public static bool AutoAllowed => true;
-    public static string AutoWhy => "";
-
     /// <summary>The chosen one while it is usable; else the usable one of the highest tier, and of those the fastest.</summary>
     public static Pick? ActivePick()
     {

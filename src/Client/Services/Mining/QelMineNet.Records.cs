@@ -67,8 +67,6 @@ public static partial class QelMineNet
         /// <summary>Below 1 it never wears out.</summary>
         public int wearMax;
         public string name = "";
-
-        public float AvgYield => (long)w1 + w2 + w3 is >= 1 and var sum ? (w1 + 2f * w2 + 3f * w3) / sum : 1;
     }
 
     /// <summary>The player's pickaxes of one kind.</summary>

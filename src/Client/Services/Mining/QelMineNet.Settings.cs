@@ -21,7 +21,6 @@ public static partial class QelMineNet
     public static bool Anywhere { get; private set; }
 
     public static Vector3 WardenPos { get; private set; } = new(996.6f, 14.64f, 232.2f);
-    public static float WardenRadius { get; private set; } = 10;
     /// <summary>The trial begins with picking shards; otherwise the warden gives the first pickaxe freely.</summary>
     public static bool TrialShards { get; private set; } = true;
     public static int ShardTid { get; private set; } = 508430;
@@ -30,8 +29,6 @@ public static partial class QelMineNet
     public static int RepairPerWear { get; private set; } = 50;
     public static int RepickCost { get; private set; } = 30000;
 
-    public static bool NearWarden(Vector3 p) => InMiningMap && Vector3.Distance(p, WardenPos) <= WardenRadius;
-
     /// <summary>The list has grown over time, and older servers send the shorter forms.</summary>
     static void ReadSettings(TextRow cfg)
     {
@@ -39,7 +36,7 @@ public static partial class QelMineNet
         {
             (Reach, Slack, TravelCastMs, TravelCdMs) = (cfg.Float(0), cfg.Float(1), cfg.Int(2), cfg.Int(3));
             (StrikeWindowMs, ShardMs, Strikes) = (cfg.Int(4), cfg.Int(5), cfg.Flag(6));
-            (WardenPos, WardenRadius) = (cfg.Point(7), cfg.Float(10));
+            WardenPos = cfg.Point(7);
             (ShardTid, ShardNeed, TrialMines) = (cfg.Int(11), cfg.Int(12), cfg.Int(13));
             (RepairPerWear, RepickCost) = (cfg.Int(14), cfg.Int(15));
         }

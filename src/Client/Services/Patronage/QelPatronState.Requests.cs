@@ -10,10 +10,8 @@ public static partial class QelPatronState
     const int MostAsks = 6, AskEvery = 12;
 
     public delegate void ResultHandler(string verb, bool ok, string reason, string detail);
-    public delegate void PreviewHandler(int tier, string would, long loseDays, long loseChests, long newExpireMs);
 
     public static event ResultHandler? OnResult;
-    public static event PreviewHandler? OnPreview;
     /// <summary>The player keeps the running month, so no result follows the pass that was offered.</summary>
     public static event Action? OnUpgradeDeclined;
 
@@ -85,10 +83,6 @@ public static partial class QelPatronState
         });
     }
 
-    static void ReadPreview(ReplyReader reply)
-    {
+    static void ReadPreview(ReplyReader reply) =>
         (Mine.HeldVip, Mine.HeldVvip) = (reply.Int("heldVip", HeldVip), reply.Int("heldVvip", HeldVvip));
-        Raise(nameof(OnPreview), OnPreview, listener => listener(
-            ReadTier(reply["tier"]), reply.Text("would"), reply.Long("loseDays"), reply.Long("loseChests"), reply.Long("newExpireMs")));
-    }
 }

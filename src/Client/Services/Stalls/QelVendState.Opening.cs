@@ -16,7 +16,6 @@ public static partial class QelVendState
         public double StateSince;
         /// <summary>How many wares the permit in hand allows; 0 without one.</summary>
         public int PermitSlots;
-        public Action<bool, string?>? PermitWaiter;
     }
 
     /// <summary>A permit has come that no opening was waiting for, for so many wares.</summary>
@@ -28,15 +27,6 @@ public static partial class QelVendState
 
     /// <summary>The wares are handed in, so the next stall that the server shows is the player's own.</summary>
     public static bool ExpectingMine => State == Phase.Submitting;
-
-    /// <summary>Hears once whether the next permit is granted, and if not, why.</summary>
-    public static void ExpectPermit(Action<bool, string?>? onAnswer) => Mine.PermitWaiter = onAnswer;
-
-    public static void AnswerPermit(bool granted, string? reason)
-    {
-        (var waiter, Mine.PermitWaiter) = (Mine.PermitWaiter, null);
-        if (waiter is not null) Guarded.Raise(() => waiter(granted, reason));
-    }
 
     public static bool RequestOpen([NotNullWhen(false)] out string? refusal)
     {
@@ -69,7 +59,7 @@ public static partial class QelVendState
         if (!IsGranted(reply))
         {
             var text = Reason(reply.Text("reason"), "The stall permit was refused.");
-            CallOff(text);
+            Enter(Phase.Idle);
             Fail(text);
         }
         else if (reply["fee"].ToLong() is >= 1 and var fee)
@@ -81,7 +71,6 @@ public static partial class QelVendState
     public static void OnPermit(int slots)
     {
         Mine.PermitSlots = Math.Max(1, slots);
-        AnswerPermit(true, null);
         if (State == Phase.AskingPermit && SubmitDraft()) return;
 
         Enter(Phase.Idle);
@@ -125,7 +114,7 @@ public static partial class QelVendState
     public static void OnError(string? text)
     {
         if (string.IsNullOrEmpty(text) || !Busy) return;
-        CallOff(text);
+        Enter(Phase.Idle);
         Announce(text);
     }
 
@@ -134,7 +123,7 @@ public static partial class QelVendState
         var waited = Clock.UnscaledTime - Mine.StateSince;
         if (State == Phase.AskingPermit && waited > WatchSeconds)
         {
-            CallOff(null);
+            Enter(Phase.Idle);
             Fail("The market did not answer: the stall service is not on this server yet. Your wares stay on the counter.");
         }
         else if (State == Phase.Submitting && waited > SubmitSeconds)
@@ -142,12 +131,6 @@ public static partial class QelVendState
             Enter(Phase.Idle);
             Announce("No word from the market after opening. Check MY STALL before trying again.");
         }
-    }
-
-    static void CallOff(string? reason)
-    {
-        Enter(Phase.Idle);
-        AnswerPermit(false, reason);
     }
 
     static void Enter(Phase phase) => (Mine.State, Mine.StateSince) = (phase, Clock.UnscaledTime);

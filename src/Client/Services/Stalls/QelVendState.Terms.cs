@@ -19,7 +19,6 @@ public static partial class QelVendState
     }
 
     public static int FreeHours => Mine.FreeHours;
-    public static int FreeHoursNow => FreeHours;
     public static int MaxHours => Mine.MaxHours;
 
     /// <summary>For each hour beyond the free ones.</summary>

@@ -23,7 +23,7 @@ public sealed partial class QelCraftDirect : QelCraftingWindow.ISource
         get
         {
             if (QelCraftHub.Source is not { } source) return null;
-            ProbeAttach(source);
+            Attach(source);
             return source is { Ready: true, On: true } ? inst : null;
         }
     }
@@ -32,7 +32,7 @@ public sealed partial class QelCraftDirect : QelCraftingWindow.ISource
     public bool Busy => src?.Busy ?? false;
     public bool WorldReady => definitions.WorldReady;
 
-    public static void ProbeAttach(ICraftSource? source)
+    static void Attach(ICraftSource? source)
     {
         (inst ??= new()).Bind(source);
         if (source is null) inst = null;

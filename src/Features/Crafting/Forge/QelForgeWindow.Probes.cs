@@ -23,10 +23,6 @@ public sealed partial class QelForgeWindow
         ritualLen = 3;
     }
 
-    public void ProbeVerdict(bool win, string title, string words) => Finish(new(win, title, words));
-
-    public void ProbePick(Picker slot) => OpenPicker(slot);
-
     public void Inject(string channel, Dictionary<string, EncodedValue> props)
     {
         if (Array.IndexOf(Channels, channel) is >= 0 and var kind) Handle(kind, new(props));

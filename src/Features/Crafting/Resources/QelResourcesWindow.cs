@@ -53,15 +53,6 @@ public sealed partial class QelResourcesWindow()
 
     static string? PageKey(string? name) => name?.Trim().ToLowerInvariant();
 
-    /// <summary>Turns to a page with its selections made, for a preview.</summary>
-    public void ProbeShow(string pageName, int chipIndex = 0, string family = "", int chamber = 0)
-    {
-        chip = (Period)Math.Clamp(chipIndex, 0, (int)Period.Weekly);
-        if (family.Length > 0) ChooseFamily(family);
-        if (chamber > 0) room = chamber;
-        Show(PageOf(pageName));
-    }
-
     public void Say(string text, bool warn)
     {
         if (!IsOpen || text.Length == 0) return;

@@ -26,17 +26,6 @@ public sealed partial class QelUrnWindow
 
     long FillAfter => pot.After(OfferedItems.Select(static item => item.cost), verida);
 
-    /// <summary>Replaces the offer, for a preview.</summary>
-    public void ProbeCompose(long sum, params long[] oids)
-    {
-        BackToIdle();
-        EmptyOffer();
-        offered.AddRange(oids.Distinct());
-        SetAmount(sum);
-    }
-
-    public void ProbeConfirm() => OfferPressed();
-
     static long Oid(SelvaneInventoryItem item) => item.itemId?.data ?? 0;
 
     SelvaneInventoryItem? InBag(long oid) => Source.Bag().FirstOrDefault(item => Oid(item) == oid);

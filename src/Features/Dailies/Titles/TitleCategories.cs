@@ -70,8 +70,6 @@ public sealed class TitleCategories
         entriesWhenBuilt = metadata.Count;
     }
 
-    public void InvalidateMetadataCache() => byId = null;
-
     /// <summary>As the older windows write it: amount and percentage each with the name of the stat.</summary>
     public static string FormatPerkLine(TitleMetadata? metadata)
     {

@@ -26,15 +26,9 @@ public static partial class QelAlmanac
     public static List<Entry> Of(Kind kind) => [.. All.Where(entry => entry.kind == kind)];
     public static Entry? ByKey(string key) => All.FirstOrDefault(entry => entry.key == key);
 
-    /// <summary>The seasons whose days are here, whether the server has opened them or not.</summary>
-    public static List<Entry> ExpectedNow(DateTime serverNow) => [.. Seasonal.Where(entry => entry.Expected(serverNow))];
-
     /// <summary>The next seasons to open, from tomorrow on.</summary>
     public static List<(Entry Entry, DateTime Opens)> Upcoming(DateTime serverNow, int count) =>
         [.. Dates(entry => serverNow.Date < DateTime.MaxValue.Date ? entry.Next(serverNow.Date.AddDays(1)) : null).Take(count)];
-
-    public static List<(Entry Entry, DateTime Opens)> InMonth(int year, int month) =>
-        [.. Dates(entry => entry.Opens(year)).Where(dated => dated.Opens.Month == month)];
 
     /// <summary>The seasons without a day in a year.</summary>
     public static List<Entry> Unplaced(int year) => [.. Seasonal.Where(entry => entry.Opens(year) is null)];

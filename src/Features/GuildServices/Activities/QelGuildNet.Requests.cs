@@ -18,15 +18,6 @@ public sealed partial class QelGuildNet
     readonly List<string> pendingScratch = [];
     /// <summary>Two answers can come within one frame, before anybody has looked at the first.</summary>
     readonly List<QelGuildAnswer> answers = [];
-    QelGuildAnswer last = new();
-
-    public string AckUuid => last.Uuid;
-    public string AckOutcome => last.Outcome;
-    public string AckRejectKey => last.RejectKey;
-    public string AckBadNames => last.BadNames;
-    public long AckCharged => last.Charged;
-    public long AckNewCur => last.NewCur;
-    public long AckNewMine => last.NewMine;
 
     /// <summary>Whether it is still waited for: neither answered nor given up.</summary>
     public bool IsPending(string? uuid) => uuid is not null && pending.ContainsKey(uuid);
@@ -71,20 +62,17 @@ public sealed partial class QelGuildNet
         Send(verb, data);
     }
 
-    void TakeAnswer(ReplyReader reply) => Take(reply, last);
+    void TakeAnswer(ReplyReader reply) => Take(reply, new());
 
-    void TakeContribution(ReplyReader reply) => Take(reply, last with
-    {
-        Charged = reply["charged"].ToLong(), NewCur = reply["newCur"].ToLong(), NewMine = reply["newMine"].ToLong(),
-    });
+    void TakeContribution(ReplyReader reply) => Take(reply, new() { Charged = reply["charged"].ToLong() });
 
-    void TakeDungeon(ReplyReader reply) => Take(reply, last with { BadNames = reply.Text("badNames") });
+    void TakeDungeon(ReplyReader reply) => Take(reply, new() { BadNames = reply.Text("badNames") });
 
     void Take(ReplyReader reply, QelGuildAnswer answer)
     {
-        last = answer with { Uuid = reply.Text("uuid"), Outcome = reply.Text("outcome"), RejectKey = reply.Text("rejectKey") };
-        pending.Remove(last.Uuid);
-        answers.Add(last);
+        answer = answer with { Uuid = reply.Text("uuid"), Outcome = reply.Text("outcome"), RejectKey = reply.Text("rejectKey") };
+        pending.Remove(answer.Uuid);
+        answers.Add(answer);
         if (answers.Count > MostAnswers) answers.RemoveAt(0);
     }
 }

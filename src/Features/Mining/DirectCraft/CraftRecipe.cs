@@ -11,8 +11,6 @@ public sealed class CraftIng
     public int tid;
     /// <summary>For one craft.</summary>
     public int n;
-
-    public long NeedFor(int times) => (long)n * Math.Max(1, times);
 }
 
 public sealed class CraftRecipe

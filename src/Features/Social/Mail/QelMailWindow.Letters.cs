@@ -52,7 +52,7 @@ public sealed partial class QelMailWindow
     {
         if (Inventory.Instance is { } inventory) return inventory.GetPlayerBaseCurrencyAmount(inventory.mainCurrencyGroup, out baseId);
         baseId = -1;
-        return Math.Max(0, ProbePurse);
+        return 0;
     }
 
     /// <summary>What the player could pay with in the coin of a letter.</summary>
@@ -83,6 +83,5 @@ public sealed partial class QelMailWindow
     /// <summary>Also for an item whose definition has not arrived.</summary>
     static string NameOf(MailItem place) => place.item?.name ?? "Unknown item";
 
-    static Picture? Ico(SelvaneInventoryItem? item) =>
-        item is null ? null : ProbeIcon is null ? item.Icon : LateIcon.Usable(item.Icon) ?? ProbeIcon(item);
+    static Picture? Ico(SelvaneInventoryItem? item) => item?.Icon;
 }

@@ -39,7 +39,6 @@ public sealed partial class QelMailWindow
         Suggest[] candidates =
         [
             .. LoadRecent().Select(static name => new Suggest(name, "RECENT")),
-            .. (ProbeNames ?? []).Select(static pair => new Suggest(pair.Name, pair.Sub)),
             .. (SelvaneSocial.Instance?.Friends ?? []).Select(static one => new Suggest(one.name, one.status ? "FRIEND · ONLINE" : "FRIEND")),
             .. (SelvaneGuild.Instance?.Members ?? []).Select(static one => new Suggest(one.name, "ASHRAM")),
             .. (SelvaneGroup.Instance?.Members ?? []).Select(static one => new Suggest(one.name, "PARTY")),

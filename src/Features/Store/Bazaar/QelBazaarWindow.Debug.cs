@@ -12,8 +12,6 @@ public sealed partial class QelBazaarWindow
     public void DebugShelf(string name) =>
         GoTo(Capitals(name).Trim() is var shelf && shelf == "MY PURCHASES" ? SOrders : Math.Max(SFeat, Array.IndexOf(Shelves, shelf)));
 
-    public void DebugDovoz(int category) => GoTo(SDovoz + Math.Clamp(category, 0, QelDovozShop.Categories.Length - 1));
-
     public void DebugSelect(int place) => Select(shown.ElementAtOrDefault(place));
 
     public void DebugBuy(int place) => AskBuy(shown.ElementAtOrDefault(place));
@@ -26,12 +24,5 @@ public sealed partial class QelBazaarWindow
         ClosePicker();
         GoTo(SStarter);
         if (picker) OpenPicker(PackWithGear);
-    }
-
-    public void DebugSkinPass(bool picker)
-    {
-        homeChip[SWardrobe] = SkinChip;
-        GoTo(SWardrobe);
-        if (picker && SkinPack is { } pack) OpenPicker(pack.id);
     }
 }

@@ -9,21 +9,9 @@ public sealed partial class QelPatronWindow
     const int FlipFrames = 8, FlipCols = 4;
     const float FlipEveryMs = 250;
 
-    static readonly Colour WingSparks = new(1, 0.82f, 0.5f, 0.85f);
-
     /// <summary>All frames; its stage shows one of them.</summary>
     Element? wingImg;
     int wingFrame;
-    bool wingGoldOn = true;
-
-    /// <summary>Turning the gold on makes it sparkle.</summary>
-    public static void DebugWing(bool gold, int frame)
-    {
-        if (Instance is not { } window) return;
-        if (gold && !window.wingGoldOn) QelUIFx.Sparkle(window.wingImg?.Parent, 6, WingSparks, size: 0.14f, spreadMs: 300);
-        (window.wingGoldOn, window.wingFrame) = (gold, Math.Clamp(frame, 0, FlipFrames - 1));
-        window.PaintWings();
-    }
 
     void AddWingCard(Element grid)
     {

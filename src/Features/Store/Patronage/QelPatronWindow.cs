@@ -30,15 +30,6 @@ public sealed partial class QelPatronWindow()
         Instance?.ShowPage(Chests);
     }
 
-    /// <param name="chestTier">0 keeps the tier that the chest page shows.</param>
-    public static void DebugPage(string key, int chestTier = 0, string chestKind = "")
-    {
-        if (Instance is not { } window) return;
-        if (chestTier > 0) window.chestTier = chestTier;
-        if (chestKind.Length > 0) window.chestKind = chestKind;
-        window.ShowPage(key);
-    }
-
     protected override void Listen(Wiring wiring)
     {
         QelMailWindow.IsVip = static () => HoldsPatronage;

@@ -23,8 +23,6 @@ public sealed partial class QelStallWindow()
     SpeechLine sayL = null!;
     KeyedList<int, Coins.Chip> purse = null!;
 
-    public static bool Previewing => Instance is { preview: not null };
-
     /// <summary>Without a stall to show, the player is taken to their own.</summary>
     public static new void Open()
     {

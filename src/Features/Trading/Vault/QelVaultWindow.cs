@@ -10,7 +10,6 @@ public sealed partial class QelVaultWindow()
     const float PadSide = 44, PadT = 26, PadB = 34;
 
     public static void OpenCargo() => Open();
-    public static void OpenTrade() => QelTradeWindow.Open();
     public static void OpenRepair() => QelRepairWindow.Open();
 
     void IVaultDoor.OpenCargo() => OpenCargo();

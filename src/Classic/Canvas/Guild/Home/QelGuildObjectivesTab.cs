@@ -36,10 +36,11 @@ public sealed class QelGuildObjectivesTab : GuildPage
 
         tiers.Fit(tierContent, tierTemplate, exams.Length);
         foreach (var (row, exam) in tiers.Zip(exams)) row.Show(exam);
-        var shown = Array.Exists(exams, static exam => exam.IsRunning) ? state.objectives : [];
+        var isRunning = Array.Exists(exams, static exam => exam.IsRunning);
+        var shown = isRunning ? state.objectives : [];
         tasks.Fit(taskContent, taskTemplate, shown.Count);
         foreach (var (row, task) in tasks.Zip(shown)) row.Show(task, Home.Contribution.IsBusy);
-        noTasks.Active = state.valid && shown.Count == 0;
+        noTasks.Active = isRunning && shown.Count == 0;
     }
 
     public void OpenQtyPopup(QelObjective task)

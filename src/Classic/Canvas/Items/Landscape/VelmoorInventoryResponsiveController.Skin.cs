@@ -9,8 +9,6 @@ public sealed partial class VelmoorInventoryResponsiveController
 
     public VelmoorUITheme? theme;
 
-    public void RefreshSkinImmediately() => ApplyVelmoorSkin();
-
     void ApplyVelmoorSkin()
     {
         if (theme is null) return;

@@ -24,16 +24,6 @@ public sealed class VelmoorAAAStatBarAnimator : CanvasPart
 
     float displayedValue, trailingValue, lastTarget, holdTimer, impactTimer;
 
-    /// <summary>A fixed state, to look at.</summary>
-    public void SetPreviewState(float current, float trailing, float impact)
-    {
-        lastTarget = displayedValue = Maths.Clamp01(current);
-        trailingValue = MathF.Max(displayedValue, Maths.Clamp01(trailing));
-        (holdTimer, impactTimer) = (0, Maths.Clamp01(impact) * impactGlowDuration);
-        valueSource?.FillAmount = displayedValue;
-        Show();
-    }
-
     public float Impact01() => impactGlowDuration > 0 ? Maths.Clamp01(impactTimer / impactGlowDuration) : 0;
 
     protected override void OnEnabled()

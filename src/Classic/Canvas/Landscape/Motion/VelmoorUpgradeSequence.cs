@@ -49,9 +49,6 @@ public sealed class VelmoorUpgradeSequence : CanvasPart
         if (!IsPlaying) ShowFinalImmediately();
     }
 
-    public void ResolveSuccessFromServer() => ResolveFromServer(true);
-    public void ResolveFailureFromServer() => ResolveFromServer(false);
-
     public void SkipPresentation()
     {
         skipRequested = true;

@@ -56,8 +56,6 @@ public sealed partial class QelWayfinderWindow()
         Select(rows.Items.ElementAtOrDefault(rowIndex));
     }
 
-    public void DebugFocus(Vector3 world, float zoom) => map.FocusOn(world, zoom);
-
     /// <summary>The side of the map in a body of this size, and whether the list then stands above the details.</summary>
     public static (float Side, bool IsStacked) Arrange(Vector2 body, bool isPortrait)
     {

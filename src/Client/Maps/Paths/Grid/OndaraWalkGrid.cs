@@ -78,9 +78,6 @@ public sealed class OndaraWalkGrid
     /// <summary>Whether a straight walk stays on walkable cells, cuts no corner and takes no step that is too tall.</summary>
     public bool LineOfSight(GridCell a, GridCell b, bool eroded = false) => Sees(a, b, eroded ? _erodedBits : walkBits, []);
 
-    /// <summary>The same for a wider body, which needs eroded cells on all four sides too.</summary>
-    public bool LineOfSightWide(GridCell a, GridCell b) => Sees(a, b, _erodedBits, GridCell.Sides);
-
     /// <summary>Reads a cell's bit from anything that is laid out as <see cref="walkBits"/>.</summary>
     internal bool IsSet(byte[]? bits, GridCell cell)
     {

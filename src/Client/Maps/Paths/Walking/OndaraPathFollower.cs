@@ -87,14 +87,6 @@ public sealed partial class OndaraPathFollower : Component
         Cancel();
     }
 
-    /// <summary>Takes a route as it is, without planning and without an order to the mover.</summary>
-    internal void TravelToImmediateForTest(IEnumerable<Vector3> path)
-    {
-        _pending++;
-        (AwaitsRoute, _unsticksLeft) = (false, unsticksPerJourney);
-        Take(path);
-    }
-
     void Plan()
     {
         var ticket = ++_pending;

@@ -14,15 +14,6 @@ public sealed partial class QelResourcesWindow
 
     public static int ReadyBrews() => LiveAlchemy?.Brews.Count(static brew => brew.state == "done") ?? 0;
 
-    /// <summary>Makes the selections of the herbs and alchemy pages, for a preview.</summary>
-    public void ProbeAlchemy(int chipIndex, string recipe = "", string plant = "", int choice = 0)
-    {
-        alchChip = chipIndex > 0 ? Station.Mortar : Station.Cauldron;
-        if (recipe.Length > 0) (recipeSel, choiceSel) = (recipe, choice);
-        if (plant.Length > 0) ChooseHerb(plantSel = plant);
-        PaintSoon();
-    }
-
     void BindAlchemy(Wiring wiring)
     {
         wiring.Tap(Need("rs_ch_cauldron"), () => ShowStation(Station.Cauldron));

@@ -13,9 +13,6 @@ public static class QelWeaponSwitch
 
     static double lastAskAt = Never;
 
-    /// <summary>From 0 on, the set that a preview shows in place of the real one.</summary>
-    public static int ProbeSelected = -1;
-
     /// <summary>-1 until it has been reported.</summary>
     public static int Selected { get; private set; } = -1;
 

@@ -49,14 +49,6 @@ sealed class PetPage
         PaintButtons(pet, synced);
     }
 
-    /// <summary>Puts a skill on the slot of the HUD that the source chooses.</summary>
-    public void OnSelectSkill(int index)
-    {
-        node = index;
-        PetNote(pets.SelectSkill(index), "PUT ON THE PET SLOT");
-        PaintPet();
-    }
-
     void PaintHead(InvPet pet, bool synced)
     {
         Root.Need<Label>("iv_pet_name").Plain = pet.name.ToUpperInvariant();

@@ -83,11 +83,3 @@ public interface ILiveInventorySource : IInventorySource
     string? AmmoRefusal(InvItem? ammo);
     InvResult SetAmmoLoaded(int templateId, bool load);
 }
-
-/// <summary>Something that shows a source.</summary>
-public interface IInventoryView
-{
-    void Bind(IInventorySource source);
-    void SetOpen(bool on);
-    bool IsOpen { get; }
-}

@@ -10,9 +10,7 @@ public sealed partial class QelInventoryWindow
     int wsetShown = int.MinValue;
 
     /// <summary>-1 for a character with one set or none.</summary>
-    static int WeaponSetIndex => QelWeaponSwitch.ProbeSelected >= 0 ? QelWeaponSwitch.ProbeSelected
-        : Inventory.Instance is { sets.Count: > 1 } inventory ? inventory.sets.IndexOf(inventory.setSelected)
-        : -1;
+    static int WeaponSetIndex => Inventory.Instance is { sets.Count: > 1 } inventory ? inventory.sets.IndexOf(inventory.setSelected) : -1;
 
     void BuildHero(Wiring wiring)
     {

@@ -21,7 +21,7 @@ public sealed partial class QelInventoryWindow
 
     void ListenToStage(Wiring wiring)
     {
-        stage ??= MockStage ?? (useCharacterStage ? Get<QelWardrobeStage>() ?? Add<QelWardrobeStage>(made => made.zoom = ArchZoom) : null);
+        if (useCharacterStage) stage ??= Get<QelWardrobeStage>() ?? Add<QelWardrobeStage>(made => made.zoom = ArchZoom);
         if (stage is not { } watched) return;
         watched.OutputChanged += FollowStageOutput;
         wiring.AtEnd(() => watched.OutputChanged -= FollowStageOutput);

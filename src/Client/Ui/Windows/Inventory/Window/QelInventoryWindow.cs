@@ -23,10 +23,8 @@ public sealed partial class QelInventoryWindow() : GameWindow<QelInventoryWindow
 
     static bool legacySuppressRequest;
 
-    /// <summary>Taken in place of the live ones by a window that is made afterwards.</summary>
+    /// <summary>Taken in place of the live one by a window that is made afterwards.</summary>
     public static ILiveInventorySource? MockSource { get; set; }
-    public static ILivePetSource? MockPets { get; set; }
-    public static ICharacterStage? MockStage { get; set; }
 
     public static bool TextFieldFocused => Router.IsTyping && Instance is { IsBuilt: true } window && window.Root.Holds(KeyboardFocus.Element);
 
@@ -66,7 +64,7 @@ public sealed partial class QelInventoryWindow() : GameWindow<QelInventoryWindow
     protected override void Listen(Wiring wiring)
     {
         source ??= MockSource ?? new SelvaneInventorySource();
-        pets ??= MockPets ?? new SelvanePetSource();
+        pets ??= new SelvanePetSource();
         autoSort = Get<VelmoorInventoryAutoSort>() ?? Add<VelmoorInventoryAutoSort>();
 
         source.Attach();

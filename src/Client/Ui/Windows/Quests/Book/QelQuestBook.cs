@@ -92,8 +92,6 @@ public static partial class QelQuestBook
             ?? line.FirstOrDefault(static q => StateOf(q) != State.Done && TribeOk(q));
     }
 
-    public static int DoneIn(string? lineId) => Line(lineId).Count(static q => IsDone(q.id));
-
     /// <summary>It is followed at once, if there is room.</summary>
     public static bool Accept(QuestDef q)
     {

@@ -37,8 +37,6 @@ public sealed partial class NpcInteraction : SoleService<NpcInteraction>
 
     public void GetInteractionOptionsForNpc(long npcOid) => NetworkAPI.SendTargetedCommand(npcOid, "/getNpcInteractions");
 
-    public MerchantItem? GetMerchantItem(int itemPos) => MerchantItems.ElementAtOrDefault(itemPos);
-
     /// <summary>Makes somebody the one whom the player deals with. What another had offered is forgotten.</summary>
     public void TurnTo(OID? npc)
     {

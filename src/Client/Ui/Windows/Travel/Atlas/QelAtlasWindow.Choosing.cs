@@ -7,38 +7,22 @@ public sealed partial class QelAtlasWindow
     public void ShowPlace(string name)
     {
         var battleground = Array.FindIndex(PvpCategories, one => one.Equals(name, StringComparison.OrdinalIgnoreCase));
-        if (battleground >= 0) DebugPvp(battleground);
-        else DebugSelectRegion(name, -1);
+        if (battleground < 0)
+        {
+            SelectRegion(name, -1);
+            return;
+        }
+        (tab, pvpSel) = (TabPvp, battleground);
+        RefreshTab();
     }
 
     /// <param name="dest">Its row in the region's list; -1 for none.</param>
-    public void DebugSelect(int region, int dest)
+    public void SelectRegion(string name, int dest)
     {
         BuildCatalog();
         search?.SetSilently("");
-        (tab, regionSel, scrollToPick) = (TabMaps, region, true);
+        (tab, regionSel, scrollToPick) = (TabMaps, Math.Max(0, Array.IndexOf(regionNames, name)), true);
         ListDestinations();
         destSel = dest;
         RefreshTab();
-    }
-
-    public void DebugSelectRegion(string name, int dest)
-    {
-        BuildCatalog();
-        DebugSelect(Math.Max(0, Array.IndexOf(regionNames, name)), dest);
-    }
-
-    /// <param name="t">-1 keeps the tier that was chosen before.</param>
-    public void DebugDungeon(int d, int t)
-    {
-        (tab, dgSel) = (TabDungeons, d);
-        if (t >= 0 && QelDungeonCatalog.All.ElementAtOrDefault(d) is { } dungeon) tierSel[dungeon.id] = t;
-        RefreshTab();
-    }
-
-    public void DebugPvp(int i)
-    {
-        (tab, pvpSel) = (TabPvp, i);
-        RefreshTab();
-    }
-}
+    }}

@@ -11,9 +11,6 @@ public sealed partial class QelAtlasWindow
     readonly List<(Button Button, Element Glow)> glows = [];
     bool pulseHi;
 
-    /// <summary>Gives an item's picture where nothing else has one.</summary>
-    public static Func<int, Picture?>? ProbeItemIcon { get; set; }
-
     static Element Make(string layout) => Resources.Load<Layout>(layout)!.CreateOne();
 
     /// <summary>For the game's own words.</summary>
@@ -56,7 +53,7 @@ public sealed partial class QelAtlasWindow
     void PaintBackdrop(string? place) => ApplyLargeArt(Need("at_bg"), place);
 
     static Picture? ItemSprite(int itemId, Picture? fallback = null) =>
-        LateIcon.Usable(SelvanePrefabManager.Instance?.GetItemIconByID(itemId)) ?? fallback ?? ProbeItemIcon?.Invoke(itemId);
+        LateIcon.Usable(SelvanePrefabManager.Instance?.GetItemIconByID(itemId)) ?? fallback;
 
     static Picture? OptionSprite(PortalTravelOption option) => ItemSprite(option.itemId, option.icon);
 

@@ -9,9 +9,6 @@ public sealed partial class QelSceneLoaderUI
     /// <summary>Unsafe edges to try the screen with, in pixels: left, top, right, bottom. Zero for those of the device.</summary>
     public static Vector4 SimulateInsets { get; set; }
 
-    /// <summary>Which of a place's pictures is shown; below 0, each in its turn.</summary>
-    public static int ProbeImageIndex { get; set; } = -1;
-
     public void Preview(
         string scene, Stage atStage, float share, string? statusLine = null, long downloaded = 0, long total = 0, bool failure = false)
     {
@@ -32,6 +29,4 @@ public sealed partial class QelSceneLoaderUI
         preview = null;
         Hide();
     }
-
-    public void PreviewFlare() => cover?.Flare();
 }

@@ -164,5 +164,5 @@ public sealed partial class QelSceneLoaderUI : Component
     }
 
     [OnLoad(LoadPhase.Reset)]
-    static void ResetStatics() => (Live, SimulateInsets, ProbeImageIndex) = (null, default, -1);
+    static void ResetStatics() => (Live, SimulateInsets) = (null, default);
 }

@@ -18,8 +18,6 @@ public static class SelvaneRegionUtils
 
     public static bool IsCurrentTargetInSanctuary() => QelSafeClient.Target?.SceneObject is { } foe && IsPositionInSanctuary(foe.Position);
 
-    public static bool IsLocalPlayerInPvP() => QelSafeClient.Player?.SceneObject is { } player && IsPositionInPvP(player.Position);
-
     /// <summary>Nobody is attacked in a sanctuary.</summary>
     public static bool IsPositionInSanctuary(Vector3 position) => OndaraZoneProbe.IsSafe(position) || AnyHolds(GetSanctuaryCache(), position);
 
@@ -45,8 +43,6 @@ public static class SelvaneRegionUtils
 
     public static SelvaneRegion[] BuildRegionCache(SelvaneRegionType type) =>
         [.. Scenes.FindComponents<SelvaneRegion>().Where(region => region.regionType == type)];
-
-    public static void InvalidateCache() => (sanctuaryCache, pvpCache, sanctuaryCacheExpiry, pvpCacheExpiry) = (null, null, 0, 0);
 
     static SelvaneRegion[] Fresh(ref SelvaneRegion[]? cache, ref double expiry, SelvaneRegionType type)
     {

@@ -29,10 +29,8 @@ public sealed class InvItem
     /// <summary>The gem in each socket; null for an empty one.</summary>
     public List<InvItem?> sockets = [];
 
-    public bool IsStackable => maxStack > 1;
     public bool IsSellable => cost > 0;
     public bool IsEquippable => equipSlot.Length > 0;
-    public bool IsBroken => maxDurability >= 1 && durability < 1;
 
     /// <summary>Worn down: a fifth of its durability is left, or less.</summary>
     public bool IsWorn => maxDurability >= 1 && 5L * durability <= maxDurability;

@@ -17,16 +17,6 @@ public static class InvQualityLadder
         _ => InvRarity.Common,
     };
 
-    public static int ToServerQuality(InvRarity rarity) => rarity switch
-    {
-        InvRarity.Uncommon => 8,
-        InvRarity.Limited => 3,
-        InvRarity.Rare => 4,
-        InvRarity.Epic => 5,
-        InvRarity.Legendary => 17,
-        _ => 1,
-    };
-
     /// <summary>What the bags are sorted by.</summary>
     public static int Rank(InvRarity rarity) => (int)rarity;
 

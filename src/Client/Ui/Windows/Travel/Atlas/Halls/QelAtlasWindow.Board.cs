@@ -23,8 +23,6 @@ public sealed partial class QelAtlasWindow
 
     public static string Age(long s) => s < 60 ? "just now" : s < 3600 ? $"{s / 60} min ago" : $"{s / 3600} h ago";
 
-    public void DebugInvite() => OpenInvite();
-
     void BuildBoard(Wiring wiring)
     {
         invRoot = Need("at_inv");

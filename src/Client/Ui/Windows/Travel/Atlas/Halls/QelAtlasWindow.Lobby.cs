@@ -18,10 +18,6 @@ public sealed partial class QelAtlasWindow
 
     KeyedList<int, Chair> seatCards = null!;
 
-    /// <summary>Stand in for the player's name and party while there are none.</summary>
-    public static string? ProbeName { get; set; }
-    public static List<(string name, int level, bool leader)>? ProbeParty { get; set; }
-
     public bool LobbyOpen { get; private set; }
 
     static IReadOnlyList<GroupMember> Members => SelvaneGroup.Instance?.Members ?? [];
@@ -29,8 +25,6 @@ public sealed partial class QelAtlasWindow
     static bool InAParty => Members.Count > 1;
     static bool IAmLeader => Members.Count == 0 || LeaderOid == QelSafeClient.PlayerOid;
     static int OpenSeats => Math.Max(0, LobbySeats - Math.Max(Members.Count, 1));
-
-    public void DebugLobby() => SetLobby(true);
 
     void BuildLobby(Wiring wiring)
     {
@@ -67,11 +61,8 @@ public sealed partial class QelAtlasWindow
     static IEnumerable<Seat> PartySeats()
     {
         var me = QelSafeClient.PlayerOid;
-        var name = QelSafeClient.Player?.Name is { Length: > 0 } own ? own : ProbeName ?? "You";
+        var name = QelSafeClient.Player?.Name is { Length: > 0 } own ? own : "You";
         var mine = new Seat(name, PlayerLevel(), me: true, IAmLeader || LeaderOid is null, me);
-        if (Members.Count == 0 && ProbeParty is { } probes)
-            return probes.Select(static probe => new Seat(probe.name, probe.level, me: false, probe.leader, 0))
-                .Prepend(mine with { leader = false, oid = 0 });
         var others = from member in Members
                      let oid = member.oid.ToLong()
                      where oid != me

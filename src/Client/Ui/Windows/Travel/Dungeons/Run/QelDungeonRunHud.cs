@@ -20,8 +20,6 @@ public sealed class QelDungeonRunHud : ListeningComponent
 
     static double Now => Diya.Clock.UnscaledTime;
 
-    public static void DebugBanner(bool slain) => instance?.Announce(slain);
-
     protected override void OnCreated() => instance = this;
 
     protected override void Listen(Wiring wiring)

@@ -51,7 +51,7 @@ sealed class LoaderBackdrop(Element? wall, Element? veil)
 
     int TakeTurn(int pictures, bool isPreview)
     {
-        var wanted = QelSceneLoaderUI.ProbeImageIndex is >= 0 and var probed ? probed : Preferences.GetInt(TurnKey + artKey);
+        var wanted = Preferences.GetInt(TurnKey + artKey);
         var index = Math.Abs(wanted % pictures);
         if (pictures > 1 && !isPreview) Preferences.Set(TurnKey + artKey, index + 1);
         return index;
