@@ -36,11 +36,6 @@ public sealed class CanvasQuestList : VyList<CanvasQuestListEntry>
         Draw();
     }
 
-    public void LocalizeTargets()
-    {
-        if (Quests.Instance?.GetSelectedQuestLogEntry() is { } quest) Quests.Instance.ClickedQuest(quest);
-    }
-
     public void AbandonQuest() => log.Abandon(this);
 
     public override int NumberOfCells() => log.Listed.Count;

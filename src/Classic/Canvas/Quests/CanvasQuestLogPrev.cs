@@ -5,11 +5,9 @@ public sealed class CanvasQuestLogPrev : CanvasPart
 {
     public CanvasLabel? questTitle, RichQuestTitle, questObjective, RichQuestObjective;
     public List<CanvasLabel> objectiveTexts = [], RichObjectiveTexts = [];
-    public QuestLogEntry? quest;
 
     public void SetQuestPrev(QuestLogEntry? quest)
     {
-        this.quest = quest;
         Object.Active = quest is not null;
         if (quest is null) return;
         (questTitle, RichQuestTitle).WritePlain(QuestTerms.TitleOf(quest));
@@ -17,10 +15,5 @@ public sealed class CanvasQuestLogPrev : CanvasPart
         var lines = QuestLogPages.Objectives(quest);
         objectiveTexts.ShowLines(lines);
         RichObjectiveTexts.ShowLines(lines);
-    }
-
-    public void ClickTitle()
-    {
-        if (quest is not null) Quests.Instance?.ClickedQuest(quest);
     }
 }

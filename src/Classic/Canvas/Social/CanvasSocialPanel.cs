@@ -6,7 +6,7 @@ public sealed partial class CanvasSocialPanel : CanvasWindowBase, IClickable
     readonly List<CanvasSocialMemberEntry> friendList = [], blockList = [];
 
     /// <summary>The tabs of the two pages.</summary>
-    public CanvasToggle friensMenuButton = null!, blockMenuButton = null!;
+    public CanvasToggle friensMenuButton = null!;
 
     public CanvasSocialMemberEntry memberPrefab = null!;
     public SceneObject friendListGrid = null!, blockListGrid = null!;
@@ -17,7 +17,6 @@ public sealed partial class CanvasSocialPanel : CanvasWindowBase, IClickable
     protected override bool KeyWasPressed => SelvaneInputSystemManager.Instance.SocialWasPressed;
 
     public void showFriensList() => friensMenuButton.IsOn = true;
-    public void showBlockList() => blockMenuButton.IsOn = true;
 
     /// <summary>What was open belongs to the other page.</summary>
     public void ClosePopups()

@@ -30,11 +30,6 @@ public sealed class UISelvaneQuestList() : UISelvaneWindowBase("framework/quests
 
     public void AbandonQuest() => log.Abandon(this);
 
-    public void LocalizeTargets()
-    {
-        if (Quests.Instance?.GetSelectedQuestLogEntry() is { } quest) Quests.Instance.ClickedQuest(quest);
-    }
-
     public override void Show()
     {
         base.Show();

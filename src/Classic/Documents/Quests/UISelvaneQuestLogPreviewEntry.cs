@@ -6,21 +6,17 @@ public sealed class UISelvaneQuestLogPreviewEntry
     readonly Label m_questTitle, m_questObjectivesText;
     readonly Element m_questObjectives;
 
-    QuestLogEntry? quest;
-
     public UISelvaneQuestLogPreviewEntry(Element root)
     {
         (m_root, root.UserData) = (root, this);
         (m_questTitle, m_questObjectivesText) = (root.Need<Label>("quest-preview-title-text"), root.Need<Label>("quest-preview-objectives-text"));
         m_questObjectives = root.Need("quest-preview-objectives");
-        m_questTitle.On<PointerUp>(_ => ClickTitle());
     }
 
     public Element m_root { get; }
 
     public void SetQuestPrev(QuestLogEntry selectedQuest)
     {
-        quest = selectedQuest;
         m_questTitle.Text = QuestTerms.TitleOf(selectedQuest);
         m_questObjectivesText.Text = QuestTerms.Say(selectedQuest.Objective);
         var lines = QuestLogPages.Objectives(selectedQuest);
@@ -31,10 +27,5 @@ public sealed class UISelvaneQuestLogPreviewEntry
             line.Displayed = place < lines.Length;
             if (place < lines.Length) ((Label)line).Text = lines[place];
         }
-    }
-
-    void ClickTitle()
-    {
-        if (quest is not null) Quests.Instance?.ClickedQuest(quest);
     }
 }

@@ -72,7 +72,6 @@ public static class QelPvpZones
     }
 
     public static Zone? At(Vector3 point) => First(Current(), point);
-    public static Zone? At(string? scene, Vector3 point) => First(ForScene(scene), point);
 
     public static Zone? First(Zone[] zones, Vector3 point)
     {

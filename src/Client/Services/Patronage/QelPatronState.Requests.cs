@@ -31,8 +31,6 @@ public static partial class QelPatronState
     }
 
     public static void RequestManifest() => Send("manifest");
-    public static void Preview(int tier) => Send("preview", $"{tier}");
-    public static void Claim() => Send("claim");
 
     /// <summary>True when the request went out; the server decides.</summary>
     public static bool UsePass(int tier, out string? refusal)

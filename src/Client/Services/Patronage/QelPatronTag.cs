@@ -8,15 +8,12 @@ public static partial class QelPatronTag
     const string BedSpriteAsset = "QelPatronTag";
     const string RichVip = "<b><color=#F0CC80>VIP</color></b>", RichVvip = "<b><color=#FCDC92>VVIP</color></b>";
 
-    static readonly Colour VipInk = new(0.94f, 0.80f, 0.50f), VvipInk = new(0.99f, 0.86f, 0.57f);
-
     /// <summary>Chips gleam only while both are on.</summary>
     public static bool Animated { get; set; } = true;
     public static bool AnimateChips { get; set; } = true;
 
     public static string Word(int tier) => tier switch { >= Vvip => "VVIP", Vip => "VIP", _ => "" };
     public static string Rich(int tier) => tier switch { >= Vvip => RichVvip, Vip => RichVip, _ => "" };
-    public static Colour Colour(int tier) => tier switch { >= Vvip => VvipInk, Vip => VipInk, _ => Diya.Colour.White };
     public static string SpriteName(int tier) => tier >= Vvip ? "a_vvip" : "a_vip";
 
     /// <summary>Markup, in which the name can do no harm.</summary>

@@ -22,8 +22,6 @@ public sealed partial class QelCraftDirect
     public static int IdOf(string key) => FirstId + (int)(key.Aggregate(2166136261u, (hash, unit) => unchecked((hash ^ unit) * 16777619)) % Ids);
 
     public CraftRecipe? Of(int id) => Sync().byId.GetValueOrDefault(id);
-    /// <summary>0 for one that is not listed.</summary>
-    public int IdFor(string? key) => Sync().idOfKey.GetValueOrDefault(key ?? "");
 
     public string GroupOf(int id) => Of(id)?.group.Trim() ?? "";
     /// <summary>From 1; 0 without a group.</summary>

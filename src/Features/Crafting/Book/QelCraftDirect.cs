@@ -50,7 +50,6 @@ public sealed partial class QelCraftDirect : QelCraftingWindow.ISource
         src?.Said += RelayWord;
     }
 
-    public int MaxTimes(int id) => Of(id) is { } recipe ? Math.Max(1, CapOf(recipe)) : 1;
     public int Affordable(int id) => Of(id) is { } recipe ? Math.Max(0, Math.Min(src!.Affordable(recipe), CapOf(recipe))) : 0;
 
     public Bench BenchOf(CraftRecipe? recipe) => recipe is null ? Bench.Sundries : KeyOf(recipe.family) switch

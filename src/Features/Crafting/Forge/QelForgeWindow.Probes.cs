@@ -22,9 +22,4 @@ public sealed partial class QelForgeWindow
         BeginRite();
         ritualLen = 3;
     }
-
-    public void Inject(string channel, Dictionary<string, EncodedValue> props)
-    {
-        if (Array.IndexOf(Channels, channel) is >= 0 and var kind) Handle(kind, new(props));
-    }
 }

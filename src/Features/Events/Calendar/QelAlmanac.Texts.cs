@@ -37,15 +37,5 @@ public static partial class QelAlmanac
         return readingYear != 0 && readingYear != year ? $"{days} {year}" : days;
     }
 
-    /// <summary>"tomorrow", "in 12 days", "3 days ago".</summary>
-    public static string Away(DateTime today, DateTime when) => (when.Date - today.Date).Days switch
-    {
-        0 => "today",
-        1 => "tomorrow",
-        -1 => "yesterday",
-        > 0 and var ahead => $"in {ahead} days",
-        var ago => $"{-ago} days ago",
-    };
-
     static string Month(DateTime date) => date.ToString("MMM", CultureInfo.InvariantCulture);
 }

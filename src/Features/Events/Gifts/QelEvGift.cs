@@ -57,7 +57,6 @@ public static partial class QelEvGift
     /// <summary>The server has gifts at all.</summary>
     public static bool Enabled => Mine.Enabled;
     public static long NextResetMs => Mine.NextResetMs;
-    public static IReadOnlyList<Track> Tracks => Mine.Tracks;
 
     /// <summary>How many gifts are left for today.</summary>
     public static int Waiting => Known && Enabled ? Mine.Tracks.Count(static track => track is { open: true, need: > 0, today: false, done: false }) : 0;
@@ -82,9 +81,6 @@ public static partial class QelEvGift
     {
         if (code.Length > 0 && Mine.Claims.Begin(code)) Send("claim", code);
     }
-
-    /// <summary>As before the server has answered.</summary>
-    public static void ResetForProbe() => standing.Value = new();
 
     /// <summary>Asks until the server has answered, and again when its day has turned. Called in each frame.</summary>
     static void KeepFresh()

@@ -53,7 +53,6 @@ public static partial class QelBattlePass
     /// <summary>"OPEN" while the season runs, "CLAIM" while its rewards can still be taken; else neither.</summary>
     public static string Phase => Mine.Phase;
     public static string Title => Mine.Title;
-    public static long EndsMs => Mine.EndsMs;
     public static int Levels => Mine.Levels;
     public static int Level => Mine.Level;
     /// <summary>Within the present level.</summary>
@@ -124,9 +123,6 @@ public static partial class QelBattlePass
     {
         if (Mine.Claims.Begin((level, empoweredTrack))) Send("claim", $"{level}|{(empoweredTrack ? "emp" : "free")}");
     }
-
-    /// <summary>As before the server has answered.</summary>
-    public static void ResetForProbe() => standing.Value = new();
 
     static void Send(string verb, string data = "")
     {

@@ -41,10 +41,6 @@ public sealed class CraftRecipe
         }
     }
 
-    public long FeeFor(int times) => long.CreateSaturating((Int128)fee * Math.Max(1, times));
-
-    public string DisplayName(ICraftSource? source) => name.Length > 0 ? name : source?.ItemName(outTid) ?? "";
-
     /// <summary>Ours, or that of other editors: a point and six letters.</summary>
     static string WithoutEnding(string path) =>
         path.EndsWith(TemplateEnding, StringComparison.OrdinalIgnoreCase) ? path[..^TemplateEnding.Length]

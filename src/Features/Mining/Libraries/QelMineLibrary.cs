@@ -29,7 +29,6 @@ public sealed class QelMineLibrary
     public Picture? autoGlyph;
 
     public static QelMineLibrary? Loaded => loader.Loaded;
-    public static bool Failed => loader.Failed;
     public static event Action? Ready { add => loader.Ready += value; remove => loader.Ready -= value; }
 
     public static void Request() => loader.Request();

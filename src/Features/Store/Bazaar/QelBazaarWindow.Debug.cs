@@ -12,8 +12,6 @@ public sealed partial class QelBazaarWindow
     public void DebugShelf(string name) =>
         GoTo(Capitals(name).Trim() is var shelf && shelf == "MY PURCHASES" ? SOrders : Math.Max(SFeat, Array.IndexOf(Shelves, shelf)));
 
-    public void DebugSelect(int place) => Select(shown.ElementAtOrDefault(place));
-
     public void DebugBuy(int place) => AskBuy(shown.ElementAtOrDefault(place));
 
     public void DebugLook(int sku) => OpenLook(wares.Find(ware => ware.src.sku == sku));

@@ -46,12 +46,6 @@ public sealed partial class QelBazaarWindow()
 
     bool IBazaarDoor.OpenProduct(int sku) => OpenProduct(sku);
 
-    public static void OpenEvents()
-    {
-        if (Door<IAlmanacDoor>.Window is { } almanac) almanac.OpenEvents();
-        else Log.Warning("[Qel Bazaar] EVENTS now lives in THE ALMANAC, which is not installed in this scene.");
-    }
-
     protected override void Listen(Wiring wiring)
     {
         wiring.Event(EVENTS.CURRENCY_UPDATE, WhileOpen(PaintPurse));

@@ -13,8 +13,6 @@ public sealed class VelmoorOptimizedCharacterPreview : ListeningComponent
     QelWardrobeStage? stage;
     bool requestedVisible, petFocus;
 
-    public bool IsReady => stage?.Output is not null;
-
     public void SetVisible(bool visible)
     {
         if (visible == requestedVisible) return;

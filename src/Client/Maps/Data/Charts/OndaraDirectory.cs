@@ -23,12 +23,6 @@ public sealed class OndaraDirectory
 
     public IEnumerable<Entry> All(OndaraFindKind kind) => entries.Where(entry => entry.kind == kind && entry.CanBeFound);
 
-    public void Search(string? query, List<Entry> results, int limit)
-    {
-        results.Clear();
-        results.AddRange(entries.Where(entry => entry.CanBeFound && Matches(entry.name, query)).Take(limit));
-    }
-
     /// <summary>Whether every word of the query stands somewhere in the name.</summary>
     public static bool Matches(string name, string? query) =>
         (query ?? "").Split([' ', '\t'], StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)

@@ -25,8 +25,6 @@ public sealed class QelJourneyPlanner : ListeningComponent
 
     public static QelJourneyPlanner? Instance { get; private set; }
 
-    public bool Pending => pending is not null;
-
     /// <summary>The portal to walk to first; null when the journey needs none, or none helps.</summary>
     public Vector3? Plan(Vector3 from, Vector3 to)
     {

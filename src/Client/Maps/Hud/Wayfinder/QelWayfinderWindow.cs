@@ -48,14 +48,6 @@ public sealed partial class QelWayfinderWindow()
         if (on) Close();
     }
 
-    /// <summary>For tools, on the open window: picks a row by its place in a tab, or nothing where there is no such row.</summary>
-    public void DebugSelect(int tabIndex, int rowIndex)
-    {
-        tabs.Select(Math.Clamp(tabIndex, (int)Tab.Places, (int)Tab.Creatures));
-        PaintRows();
-        Select(rows.Items.ElementAtOrDefault(rowIndex));
-    }
-
     /// <summary>The side of the map in a body of this size, and whether the list then stands above the details.</summary>
     public static (float Side, bool IsStacked) Arrange(Vector2 body, bool isPortrait)
     {

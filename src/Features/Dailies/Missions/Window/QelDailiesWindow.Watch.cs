@@ -9,7 +9,6 @@ public sealed partial class QelDailiesWindow
 
     /// <summary>How many rewards wait.</summary>
     public static int Badge { get; private set; }
-    public static event Action<int>? BadgeChanged;
 
     /// <summary>The level at which the dailies open.</summary>
     public static int MinLevel { get; private set; } = 60;
@@ -24,7 +23,7 @@ public sealed partial class QelDailiesWindow
 
     internal void LoseWorld()
     {
-        SetBadge(0);
+        Badge = 0;
         SetOpen(false);
     }
 
@@ -33,7 +32,7 @@ public sealed partial class QelDailiesWindow
         QelServerClock.Feed(snapshot.utc, snapshot.tzOffsetMin, snapshot.resetHour, snapshot.nextResetEpoch, snapshot.nextWeekResetEpoch);
         if (snapshot.minLevel > 0) MinLevel = snapshot.minLevel;
         pendingSnap = snapshot;
-        SetBadge(Locked ? 0 : snapshot.badgeCount);
+        Badge = Locked ? 0 : snapshot.badgeCount;
         if (!spinning) TakePendingSnap();
     }
 
@@ -45,19 +44,5 @@ public sealed partial class QelDailiesWindow
         FollowMonth(snap);
         QelAttendance.Raise();
         PaintSoon();
-    }
-
-    static void SetBadge(int count)
-    {
-        if (count == Badge) return;
-        Badge = count;
-        try
-        {
-            BadgeChanged?.Invoke(count);
-        }
-        catch (Exception failure)
-        {
-            Log.Error("[QEL Dailies] a listener of the badge failed", failure);
-        }
     }
 }

@@ -49,7 +49,7 @@ public sealed partial class QelDailiesWindow()
         source.OnCalendarSlots -= OnCalendarSlots;
         source.OnSpinPrizes -= OnSpinPrizes;
         source.Detach();
-        SetBadge(0);
+        Badge = 0;
         if (QelAttendance.Month is not MonthLadder ladder || !ladder.Owns(this)) return;
         QelAttendance.Month = null;
         QelAttendance.Raise();

@@ -9,9 +9,6 @@ public sealed class QelConquerors() : TitleOffers<QelConquerors, Prize>(Subtype,
 {
     public const string Subtype = "sv.QEL_CONQ", SubOffer = "qelConq.offer", SubPaid = "qelConq.paid";
 
-    /// <summary>With the achievement's id, the title, the amount and the currency's name.</summary>
-    public static event Action<int, string, long, string>? Paid;
-
     public Prize? For(int achievementId) => Rows.GetValueOrDefault(achievementId);
 
     protected override void Listen(Wiring wiring)
@@ -48,7 +45,6 @@ public sealed class QelConquerors() : TitleOffers<QelConquerors, Prize>(Subtype,
         var (id, title) = (reply.Int("ach"), reply.Text("name"));
         var (amount, currency) = (reply.Long("amount"), reply.Text("curName").ToUpperInvariant());
         For(id)?.paid = true;
-        Paid?.Invoke(id, title, amount, currency);
         Announce(title, amount >= 1 ? $"{amount:N0} {currency} paid to your purse" : "");
     }
 }

@@ -37,13 +37,6 @@ public sealed partial class QelChronicleWindow()
         if (IsOpen) Instance!.ScrollRowIntoView();
     }
 
-    /// <summary>For those who know only the server's id of a quest, which selects none.</summary>
-    public static void OpenAt(long questOid)
-    {
-        Instance?.tab = Tab.Journal;
-        Open();
-    }
-
     protected override void Listen(Wiring wiring)
     {
         QelQuestBook.Changed += PaintSoon;

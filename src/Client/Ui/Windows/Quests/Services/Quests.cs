@@ -52,8 +52,5 @@ public sealed partial class Quests : SoleService<Quests>
         Raise(EVENTS.QUEST_LOG_UPDATE);
     }
 
-    /// <summary>The windows tell of a click here; the service has no use for it.</summary>
-    public void ClickedQuest(QuestLogEntry quest) { }
-
     static void Raise(string name, string argument = "") => SelvaneEventSystem.DispatchEvent(name, argument);
 }

@@ -29,7 +29,6 @@ public static partial class QelDungeonClient
 
     public static void RequestStatus() => Send("status");
     public static void RequestRun() => Send("run");
-    public static void Leave() => Send("leave");
     public static void Rejoin() => Send("rejoin");
     public static void Slay() => Send("slay");
     public static void UsePortal(int portalId, int routeIdx) => Send("portal", portalId, routeIdx);
