@@ -49,7 +49,6 @@ public sealed class Animator : SkeletonPlayer
     // Parameters. A name that the table does not have is ignored, and reads as nothing.
 
     public IReadOnlyList<StateParameter> Parameters => table?.Parameters ?? [];
-    public bool HasParameter(string name) => table?.ParameterOf(name) >= 0;
 
     public void SetBool(string name, bool value) => Set(name, value ? 1 : 0);
     public void SetInt(string name, int value) => Set(name, value);
@@ -57,7 +56,6 @@ public sealed class Animator : SkeletonPlayer
 
     /// <summary>Set until a transition has used it.</summary>
     public void SetTrigger(string name) => Set(name, 1);
-    public void ResetTrigger(string name) => Set(name, 0);
 
     public bool GetBool(string name) => GetFloat(name) != 0;
     public int GetInt(string name) => (int)GetFloat(name);

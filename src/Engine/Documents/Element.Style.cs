@@ -46,11 +46,6 @@ public partial class Element
         Mark(Stale.Rules | Stale.RulesBelow);
     }
 
-    public void RemoveSheet(StyleSheet sheet)
-    {
-        if (ownSheets?.Remove(sheet) ?? false) Mark(Stale.Rules | Stale.RulesBelow);
-    }
-
     /// <summary>A custom property as the sheets write it, such as "--ring-texture"; null when none holds here.</summary>
     internal string? FindVariable(string name) => variables.Find(name) is { } text ? variables.TryFill(text) : null;
 

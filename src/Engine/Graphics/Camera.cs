@@ -163,22 +163,6 @@ public sealed partial class Camera : Component
         return new(origin, ScreenToWorld(new(point.X, point.Y, Near + 1)) - origin);
     }
 
-    public Ray ViewportRay(Vector2 place)
-    {
-        var origin = ViewportToWorld(new(place.X, place.Y, Near));
-        return new(origin, ViewportToWorld(new(place.X, place.Y, Near + 1)) - origin);
-    }
-
-    /// <summary>The planes around what it sees, facing inwards: left, right, bottom, top, near, far.</summary>
-    public Plane[] Planes
-    {
-        get
-        {
-            var frustum = new Frustum(Projection * View);
-            return [.. Enumerable.Range(0, 6).Select(i => frustum.Plane(i))];
-        }
-    }
-
     public bool Sees(Bounds box) => new Frustum(Projection * View).Meets(box);
 
     protected internal override void OnEnabled() => Enlist();

@@ -24,13 +24,6 @@ public struct Frustum
         planes[5] = rows.W - rows.Z;
     }
 
-    public readonly Plane Plane(int number)
-    {
-        var plane = planes[number];
-        Vector3 normal = plane;
-        return new(normal, normal * (-plane.W / normal.SquaredLength));
-    }
-
     /// <summary>False when the box lies wholly behind one of the planes.</summary>
     public readonly bool Meets(in Bounds box)
     {

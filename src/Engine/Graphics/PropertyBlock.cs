@@ -49,8 +49,6 @@ public sealed class PropertyBlock
     public Colour Colour(ShaderProperty property) => Vector(property);
     public Vector4 Vector(ShaderProperty property) => Find(property.Id) is >= 0 and var at ? entries[at].Value : default;
     public Texture? Texture(ShaderProperty property) => Find(property.Id) is >= 0 and var at ? entries[at].Texture : null;
-    public Matrix Matrix(ShaderProperty property) =>
-        Find(property.Id) is >= 0 and var at && entries[at].Values is [var x, var y, var z, var w] ? new(x, y, z, w) : Diya.Matrix.Identity;
 
     public void Remove(ShaderProperty property)
     {

@@ -137,18 +137,8 @@ public partial class Texture : Picture
     /// <summary>Made quickly, the file is somewhat larger.</summary>
     public byte[] ToPng(bool quickly = false)
     {
-        if (!quickly) return Encode(SKEncodedImageFormat.Png, 100);
-        using var pixels = Image.PeekPixels();
-        using var data = pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, zLibLevel: 1))!;
-        return data.ToArray();
-    }
-
-    /// <summary>The quality goes from 0 to 100.</summary>
-    public byte[] ToJpeg(int quality) => Encode(SKEncodedImageFormat.Jpeg, quality);
-
-    byte[] Encode(SKEncodedImageFormat format, int quality)
-    {
-        using var data = Image.Encode(format, quality);
+        using var pixels = quickly ? Image.PeekPixels() : null;
+        using var data = pixels?.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, zLibLevel: 1)) ?? Image.Encode(SKEncodedImageFormat.Png, 100);
         return data.ToArray();
     }
 

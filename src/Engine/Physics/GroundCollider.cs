@@ -32,12 +32,6 @@ public sealed class GroundCollider : Collider
         return field?.HeightAt(place.X, place.Z);
     }
 
-    public Vector3 NormalAt(Vector3 place)
-    {
-        Physics.Sync();
-        return field?.NormalAt(place.X, place.Z).ToEngine() ?? Vector3.Up;
-    }
-
     private protected override RigidBodyShape[] MakeShapes(Vector3 scale) => [];
 
     private protected override void Build()

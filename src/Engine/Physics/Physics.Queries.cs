@@ -95,9 +95,6 @@ public static partial class Physics
     public static void InSphere(Vector3 centre, float radius, List<Collider> into, int layers = All, bool triggers = true) =>
         Overlap(Ball(radius), centre, JQuaternion.Identity, into, layers, triggers);
 
-    public static void InCapsule(Vector3 centre, float radius, float height, List<Collider> into, int layers = All, bool triggers = true) =>
-        Overlap(Pill(radius, height), centre, JQuaternion.Identity, into, layers, triggers);
-
     public static void InBox(Vector3 centre, Vector3 size, Quaternion turn, List<Collider> into, int layers = All, bool triggers = true) =>
         Overlap(Block(size), centre, turn.ToPhysics(), into, layers, triggers);
 

@@ -14,7 +14,6 @@ interface IFollower
 public static partial class Physics
 {
     static readonly List<IFollower> moved = [];
-    static readonly int[] meeting = new int[32];
     static readonly HashSet<(int, int)> strangers = [];
     static World? world;
 
@@ -24,16 +23,6 @@ public static partial class Physics
     internal static World World => world ??= new() { BroadPhaseFilter = new ContactFilter() };
 
     // Who meets whom
-
-    /// <summary>Lets the colliders of two layers pass through one another, or stop each other again.</summary>
-    public static void SetMeeting(int layer, int other, bool meet)
-    {
-        meeting[layer] = meet ? meeting[layer] | 1 << other : meeting[layer] & ~(1 << other);
-        meeting[other] = meet ? meeting[other] | 1 << layer : meeting[other] & ~(1 << layer);
-    }
-
-    /// <summary>The mask of the layers that stop a thing of this layer.</summary>
-    public static int MeetingMask(int layer) => meeting[layer];
 
     /// <summary>Lets two colliders pass through one another.</summary>
     public static void Ignore(Collider one, Collider other, bool ignore = true)
@@ -45,7 +34,6 @@ public static partial class Physics
 
     internal static bool Meet(Collider one, Collider other) =>
         one != other
-        && (meeting[one.Object.Layer] >> other.Object.Layer & 1) != 0
         && (one is not Mover mover || other is not Mover met || mover.MeetsMovers && met.MeetsMovers)
         && (strangers.Count == 0 || !strangers.Contains(Pair(one, other)));
 
@@ -111,7 +99,6 @@ public static partial class Physics
     [OnLoad(LoadPhase.Reset, -900)]
     static void Reset()
     {
-        Array.Fill(meeting, -1);
         strangers.Clear();
         moved.Clear();
         Gravity = new(0, -9.81f, 0);

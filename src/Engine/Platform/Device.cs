@@ -23,12 +23,10 @@ public static class Device
     /// <summary>The same in every run of this installation, and no other's.</summary>
     public static string Id => id ??= FindId();
     public static string Name => Environment.MachineName;
-    public static string SystemName => RuntimeInformation.OSDescription;
     public static DevicePlatform Platform =>
         OperatingSystem.IsWindows() ? DevicePlatform.Windows : OperatingSystem.IsMacOS() ? DevicePlatform.Mac : DevicePlatform.Linux;
     /// <summary>A phone or tablet, where nobody has keys and much is touched. Set it to see how the game behaves on one.</summary>
     public static bool IsMobile { get; set; }
-    public static int Processors => Environment.ProcessorCount;
     /// <summary>In megabytes.</summary>
     public static int Memory { get; } = (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
 

@@ -52,8 +52,6 @@ public sealed class Mixer
     /// <summary>The player looks at another window.</summary>
     public static MixerSnapshot NoFocus { get; } = new("NoFocus", ("Master", -16));
 
-    public IReadOnlyList<MixerGroup> Groups => groups;
-
     public MixerGroup Add(string name, MixerGroup? above, string parameter)
     {
         var group = new MixerGroup(name, above, parameter);

@@ -14,7 +14,6 @@ public sealed class Reader(byte[] bytes)
     public byte Byte() => Take(1)[0];
     public short Short() => BinaryPrimitives.ReadInt16BigEndian(Take(2));
     public int Int() => BinaryPrimitives.ReadInt32BigEndian(Take(4));
-    public uint Unsigned() => BinaryPrimitives.ReadUInt32BigEndian(Take(4));
     public long Long() => BinaryPrimitives.ReadInt64BigEndian(Take(8));
     public float Float() => BinaryPrimitives.ReadSingleBigEndian(Take(4)) is var number && float.IsFinite(number) ? number : throw new ProtocolFault("A number is not finite.");
     public double Double() => BinaryPrimitives.ReadDoubleBigEndian(Take(8));

@@ -97,9 +97,6 @@ public class CanvasLabel : CanvasGraphic, IBoxContent
         foreach (var label in Scenes.FindComponents<CanvasLabel>(inactive: true)) label.Reword();
     }
 
-    /// <summary>The name of the link under a point of the screen, if any.</summary>
-    public string? LinkAt(Vector2 pixels) => Box.TryLocalPoint(pixels, out var local) ? Block.LinkAt(FromTop(local)) : null;
-
     float IBoxContent.Wanted(BoxFit side) => side == BoxFit.Width ? PreferredWidth : PreferredHeight;
 
     internal override Rect Reach(Rect area, float pictureScale) => text.Length == 0 ? default : LettersFromTop.Grown(Style.Reach);

@@ -43,26 +43,10 @@ public static class Maths
     /// </summary>
     public static float Approach(float rate, float step) => 1 - MathF.Exp(-rate * step);
 
-    public static float MoveTowardsAngle(float from, float to, float step)
-    {
-        var turn = DeltaAngle(from, to);
-        return MathF.Abs(turn) <= step ? to : from + MathF.CopySign(step, turn);
-    }
-
     public static float SmoothStep(float from, float to, float share)
     {
         share = Clamp01(share);
         return from + (to - from) * share * share * (3 - 2 * share);
-    }
-
-    /// <summary>Follows a target like a critically damped spring that reaches it in about the given time.</summary>
-    public static float SmoothDamp(float from, float to, ref float speed, float time, float step, float maximumSpeed = float.PositiveInfinity)
-    {
-        var value = new Vector3(from, 0);
-        var velocity = new Vector3(speed, 0);
-        var result = SmoothDamp(value, new(to, 0), ref velocity, time, step, maximumSpeed);
-        speed = velocity.X;
-        return result.X;
     }
 
     public static Vector3 SmoothDamp(Vector3 from, Vector3 to, ref Vector3 velocity, float time, float step, float maximumSpeed = float.PositiveInfinity)

@@ -24,7 +24,6 @@ public struct Matrix(Vector4 x, Vector4 y, Vector4 z, Vector4 w) : IEquatable<Ma
     }
 
     public static Matrix Translation(Vector3 by) => From(by, Quaternion.Identity, Vector3.One);
-    public static Matrix Scaling(Vector3 by) => From(Vector3.Zero, Quaternion.Identity, by);
     public static Matrix Rotation(Quaternion by) => From(Vector3.Zero, by, Vector3.One);
 
     public readonly Vector3 Point(Vector3 p) => new(

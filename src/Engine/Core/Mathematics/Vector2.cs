@@ -24,13 +24,6 @@ public struct Vector2(float x, float y) : IEquatable<Vector2>
     public static Vector2 Max(Vector2 a, Vector2 b) => new(MathF.Max(a.X, b.X), MathF.Max(a.Y, b.Y));
     public static Vector2 Scale(Vector2 a, Vector2 b) => new(a.X * b.X, a.Y * b.Y);
 
-    public static Vector2 MoveTowards(Vector2 from, Vector2 to, float step)
-    {
-        var way = to - from;
-        var length = way.Length;
-        return length <= step || length == 0 ? to : from + way * (step / length);
-    }
-
     public static Vector2 operator +(Vector2 a, Vector2 b) => new(a.X + b.X, a.Y + b.Y);
     public static Vector2 operator -(Vector2 a, Vector2 b) => new(a.X - b.X, a.Y - b.Y);
     public static Vector2 operator -(Vector2 a) => new(-a.X, -a.Y);

@@ -41,10 +41,6 @@ public struct Vector3(float x, float y, float z = 0) : IEquatable<Vector3>
         return lengths < 1e-15f ? 0 : MathF.Acos(Math.Clamp(Dot(a, b) / lengths, -1, 1)) * Maths.Degrees;
     }
 
-    /// <summary>The angle from one direction to another, negative when the turn about the axis is to the left.</summary>
-    public static float SignedAngle(Vector3 from, Vector3 to, Vector3 axis) =>
-        Angle(from, to) * (Dot(axis, Cross(from, to)) < 0 ? -1 : 1);
-
     /// <summary>The part of a vector that lies along another.</summary>
     public static Vector3 Project(Vector3 vector, Vector3 onto) =>
         onto.SquaredLength < 1e-15f ? Zero : onto * (Dot(vector, onto) / onto.SquaredLength);

@@ -3,16 +3,13 @@ namespace Diya;
 /// <summary>The few pictures that effects of the engine itself are made of.</summary>
 static class EffectTextures
 {
-    static Texture? dot, shade, ring, smoke;
+    static Texture? dot, ring, smoke;
 
     public static Texture SoftDot => dot.Live() ?? (dot = Round(static away =>
     {
         var near = Maths.Clamp01(1 - away);
         return near * near * (3 - 2 * near);
     }));
-
-    /// <summary>Full in the middle and soft only at the rim, as the shadow under a body.</summary>
-    public static Texture Shade => shade.Live() ?? (shade = Round(static away => Maths.SmoothStep(1, 0, (away - 0.35f) / 0.65f)));
 
     /// <summary>Two thin circles with a faint light between them.</summary>
     public static Texture Ring => ring.Live() ?? (ring = Round(static away =>

@@ -1,13 +1,11 @@
 namespace Diya;
 
-/// <summary>A flat picture on the ground below its object: the ring around a target, or the soft shadow under a body.</summary>
+/// <summary>A flat picture on the ground below its object; a ring of light when it is given no other.</summary>
 public sealed class GroundMark : Renderer
 {
     static readonly ShaderProperty colour = "_Color";
-    static Material? ring, shadow;
+    static Material? ring;
     static Mesh? sheet;
-
-    bool isShadow;
 
     /// <summary>In metres.</summary>
     public float Radius { get; set; } = 0.65f;
@@ -21,27 +19,13 @@ public sealed class GroundMark : Renderer
     /// <summary>The ground's direction up; the mark leans with it.</summary>
     public Vector3 Normal { get; set; } = Vector3.Up;
 
-    /// <summary>Looks like the shadow of a body instead of a ring of light.</summary>
-    public bool IsShadow
-    {
-        get => isShadow;
-        set
-        {
-            isShadow = value;
-            Material = value ? Shadow : Ring;
-        }
-    }
-
     public override Bounds Bounds => new(Object.Position, new(Width, 0.5f, Width));
 
     float Width => Radius * 2 * (Scales ? Object.Scale.X : 1);
 
-    protected internal override void OnCreated() => Material ??= isShadow ? Shadow : Ring;
+    protected internal override void OnCreated() => Material ??= Ring;
 
-    static Material Ring => ring.Live() ?? (ring = Make(EffectTextures.Ring, Colour.White, 3010));
-    static Material Shadow => shadow.Live() ?? (shadow = Make(EffectTextures.Shade, new(0.02f, 0.01f, 0.03f, 0.6f), 3000));
-
-    static Material Make(Texture texture, Colour tint, int queue) => new("OFX/FX") { MainTexture = texture, Tint = tint, Queue = queue };
+    static Material Ring => ring.Live() ?? (ring = new("OFX/FX") { MainTexture = EffectTextures.Ring, Queue = 3010 });
 
     internal override void Collect(DrawList list, in Viewpoint from)
     {

@@ -73,8 +73,6 @@ public sealed partial class ParticleEmitter : Renderer
     public bool IsPlaying { get; private set; }
     /// <summary>Plays, or has particles left.</summary>
     public bool IsAlive => IsPlaying || particles.Count > 0;
-    /// <summary>As <see cref="IsAlive"/>, for this emitter and all below it.</summary>
-    public bool IsAnyAlive => IsAlive || Object.GetAllInChildren<ParticleEmitter>(inactive: true).Any(static emitter => emitter.IsAlive);
     public int Count => particles.Count;
 
     public override Bounds Bounds => MovesParticles ? reach.Transformed(Object.ToWorld) : reach;

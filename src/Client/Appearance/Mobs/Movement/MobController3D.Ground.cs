@@ -64,7 +64,7 @@ public abstract partial class MobController3D
         var slope = Math.Clamp(mover.SlopeLimit, 0, 75) * Maths.Radians;
         var from = body.WorldPoint(mover.Centre) + Vector3.Down * (height / 2 - radius);
         var reach = radius * (1 - Slimmer) + move.Flat.Length * MathF.Tan(slope) + 2 * mover.Skin;
-        var count = Physics.SphereAll(from, radius * Slimmer, Vector3.Down, snapHits, reach, Physics.MeetingMask(body.Layer), triggers: false);
+        var count = Physics.SphereAll(from, radius * Slimmer, Vector3.Down, snapHits, reach, triggers: false);
 
         var nearest = float.PositiveInfinity;
         foreach (var hit in snapHits.AsSpan(0, count))

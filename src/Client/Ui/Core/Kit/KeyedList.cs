@@ -46,7 +46,6 @@ public sealed class KeyedList<TKey, T>(Element host, Func<Element> makeRow, Func
 
     /// <summary>A key that is not in the list selects none.</summary>
     public void Select(TKey key) => Select(rows.GetValueOrDefault(key));
-    public void Deselect() => Select(null);
 
     /// <summary>Of two items with one key the first counts.</summary>
     public void Show(IEnumerable<T> present)
