@@ -92,6 +92,17 @@ public class SelfTests
         Assert.Equal((0, true, ""), (window.Count, window.comingSoonOverlay.Active, window.footerRankText.Text));
     }, new() { Ui = "canvas", Inhabited = true });
 
+    [Fact]
+    public void Where_the_gods_have_no_boards_of_their_own_the_common_one_is_read() => OnTheCanvas(async visit =>
+    {
+        var window = Scenes.FindComponent<CanvasRankingsPanel>()!;
+        window.Show();
+        await visit.Answered();
+        await visit.Hear("sv.RANKING_LIST", new() { ["num"] = 1, ["name0"] = "High Vedid", ["id0"] = 7 });
+        await visit.Hear("sv.RANKING_UPDATE", new() { ["id"] = 7, ["num"] = 1, ["name0"] = "Vala", ["value0"] = 10L, ["level0"] = 120 });
+        Assert.Equal(1, window.Count);
+    });
+
     [Theory]
     [InlineData(0, 100, 0, 0, 1)]
     [InlineData(0, 100, 300, 100, 1)]

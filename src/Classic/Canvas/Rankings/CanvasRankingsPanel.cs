@@ -19,7 +19,7 @@ public sealed class CanvasRankingsPanel : CanvasWindowBase
     const string AllGods = "All Gods", AllTribes = "All Tribes", AllClasses = "All Classes";
     static readonly string[] gods = ["Brahma", "Vishnu", "Shiva"];
 
-    public CanvasLabel resetCountdownText = null!, footerRankText = null!, footerNameText = null!, footerPointsText = null!;
+    public CanvasLabel resetCountdownText = null!, footerRankText = null!, footerNameText = null!, footerFactionLabel = null!, footerPointsText = null!;
     public List<RankingTab> tabs = [];
     public CanvasLongList list = null!;
     public SceneObject comingSoonOverlay = null!;
@@ -93,8 +93,9 @@ public sealed class CanvasRankingsPanel : CanvasWindowBase
 
     void Ask()
     {
-        var chosen = godDropdown.Value is > 0 and var god ? [gods[god - 1]] : gods;
-        if (!Tab.isLocked) boards.Ask(chosen.Select(name => ($"{Tab.boards} — {name}", name)));
+        var tab = Tab;
+        var (chosen, common) = godDropdown.Value is > 0 and var god ? ([gods[god - 1]], null) : (gods, tab.boards);
+        if (!tab.isLocked) boards.Ask(chosen.Select(name => ($"{tab.boards} — {name}", name)), common);
         Render();
     }
 
@@ -128,6 +129,7 @@ public sealed class CanvasRankingsPanel : CanvasWindowBase
         var place = shown.FindIndex(one => one.Name == own);
         footerRankText.Text = isLocked ? "" : place < 0 ? "Unranked" : $"#{place + 1}";
         footerNameText.Plain = isLocked ? "" : own;
+        footerFactionLabel.Text = place < 0 ? "" : shown[place].God;
         footerPointsText.Text = place < 0 ? "" : CanvasRankingRow.Number(shown[place].Points);
     }
 

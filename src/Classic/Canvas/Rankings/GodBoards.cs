@@ -27,12 +27,17 @@ sealed partial class GodBoards(float cacheSeconds)
     }
 
     /// <summary>Asks for those that are not known from a moment ago.</summary>
-    public void Ask(IEnumerable<(string Ranking, string God)> boards)
+    /// <param name="common">Where a server keeps one board for all gods, that is read instead.</param>
+    public void Ask(IEnumerable<(string Ranking, string God)> boards, string? common)
     {
-        asked = [.. from board in boards where rankings.ContainsKey(Plain(board.Ranking)) select (rankings[Plain(board.Ranking)], board.God)];
+        asked = Known(boards);
+        if (asked.Length == 0 && common is not null) asked = Known([(common, "")]);
         foreach (var (id, _) in asked)
             if (!kept.TryGetValue(id, out var arrived) || Clock.UnscaledTime - arrived.At >= cacheSeconds) Rankings.Request(id);
     }
+
+    (int Id, string God)[] Known(IEnumerable<(string Ranking, string God)> boards) =>
+        [.. from board in boards where rankings.ContainsKey(Plain(board.Ranking)) select (rankings[Plain(board.Ranking)], board.God)];
 
     /// <summary>False for a ranking that somebody else has asked for.</summary>
     public bool Take(ReplyReader reply)
