@@ -14,7 +14,6 @@ static class DungeonBench
         var watch = Stopwatch.StartNew();
         Scenes.LoadNow("Qel_VudedDungeon");
         Console.WriteLine($"the halls are built in {watch.ElapsedMilliseconds} ms");
-        Scenes.Find("Player")!.Active = false;
         foreach (var (name, x, z) in views)
         {
             Camera.Main!.Object.SetPlace(new(x, 2.8f, z), Quaternion.FromAngles(10, 0, 0));

@@ -19,7 +19,6 @@ static class LandBench
         var watch = Stopwatch.StartNew();
         Scenes.LoadNow("Qel_MainWorld");
         Console.WriteLine($"the main world is built in {watch.ElapsedMilliseconds} ms");
-        Scenes.Find("Player")!.Active = false;
         Scenes.FindComponent<Qel.OndaraDayNightCycle>()!.timeOfDay = 21;
         var terrain = Scenes.FindComponent<Landscape>()!.Terrain;
         foreach (var (name, x, z, heading) in views)

@@ -18,7 +18,6 @@ static class QualityBench
         Engine.Stop();
 
         Begin(YardBench.options with { DrawsInFull = true, Width = 160, Height = 90 }, "Qel_MainWorld");
-        Scenes.Find("Player")!.Active = false;
         Scenes.FindComponent<Qel.OndaraDayNightCycle>()!.timeOfDay = 9;
         Camera.Main!.Object.SetPlace(new(-108, Scenes.FindComponent<Landscape>()!.Terrain.HeightAt(-108, -148) + 2.8f, -148), Quaternion.FromAngles(10, 225, 0));
         foreach (var level in Resources.Load<GeneralSettings>("Settings/GeneralSettings")!._defaultQualitySettings)

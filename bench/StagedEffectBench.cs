@@ -34,7 +34,7 @@ static class StagedEffectBench
     }
 
     static SceneObject Caster(int i) => Resources.Load<Template>("Bodies/Man/Traveller")!
-        .Make(Scenes.Find("Player")!.Position + new Vector3(i % 4 * 2 - 3, 0, 2 + i / 4 * 3), Quaternion.Identity);
+        .Make(new Vector3(i % 4 * 2 - 3, 0, i / 4 * 3 - 4), Quaternion.Identity);
 
     static OndaraFxEffect Play(string name, SceneObject owner, bool loops)
     {

@@ -39,8 +39,6 @@ public sealed partial class QelAdminWindow() : GameWindow<QelAdminWindow>("admin
         }
     }
 
-    public static bool IsCatalog(Section section) => section < Section.Teleport;
-
     /// <summary>Turns the open console to a page, which reads anew what it shows.</summary>
     public void Show(Section section)
     {

@@ -7,10 +7,8 @@ public class LandTests
 {
     const float Radius = 0.32f;
 
-    /// <summary>With nobody in the way.</summary>
     static void Play(string scene, Action body) => Game.Play(async game =>
     {
-        Scenes.Find("Player")!.Active = false;
         await game.Frames(2);
         body();
     }, Desktop.Options([]) with { Screen = ScreenKind.None, FirstScene = scene });

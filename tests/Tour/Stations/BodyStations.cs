@@ -23,8 +23,6 @@ static class BodyStations
     [Station(20, Scene = "Yard")]
     static async Task People_on_the_causeway(Tour tour)
     {
-        var player = Scenes.Find("Player")!;
-        player.Active = false;
         SceneObject[] all =
         [
             Place("Bodies/Man/Guard", "Vigil", 0.2f, new(-1.9f, 0, 0.4f), 168, ("Spear", "Main Hand")),
@@ -37,14 +35,11 @@ static class BodyStations
         Look(new(-0.9f, 1.62f, -1.35f), new(-0.62f, 1.52f, 0));
         await tour.Save("people-face");
         foreach (var body in all) body.DestroyNow();
-        player.Active = true;
     }
 
     [Station(21, Scene = "Yard")]
     static async Task Creatures_on_the_causeway(Tour tour)
     {
-        var player = Scenes.Find("Player")!;
-        player.Active = false;
         SceneObject[] all =
         [
             Place("Creatures/Stonewarden", "Stonewarden_STD", 0.2f, new(-0.9f, 0, 3), 172),
@@ -55,6 +50,5 @@ static class BodyStations
         Look(new(0.4f, 2.0f, -5.6f), new(0, 1.45f, 1.4f));
         await tour.Save("creatures");
         foreach (var body in all) body.DestroyNow();
-        player.Active = true;
     }
 }

@@ -6,6 +6,7 @@ static class QualityStations
     [Station(Scene = "Yard")]
     static async Task From_the_plainest_picture_to_the_finest(Tour tour)
     {
+        BodyStations.Place("Bodies/Man/Guard", "Stand", 0, new(0, 0, -6), 0);
         await tour.Seconds(1);
         foreach (var level in Resources.Load<GeneralSettings>("Settings/GeneralSettings")!._defaultQualitySettings)
         {
@@ -21,8 +22,8 @@ static class QualityStations
     {
         Resources.Load<GeneralSettings>("Settings/GeneralSettings")!._defaultQualitySettings.Find(static level => level.name == "High")!.Apply();
         Quality.ImagePasses = false;
+        BodyStations.Place("Bodies/Man/Guard", "Stand", 0, new(0, 0, -6), 0);
         await tour.Seconds(1);
-        foreach (var steering in Scenes.Find("Player")!.GetAll<Component>()) steering.Enabled = false;
         for (var step = 0; step < 4; step++)
             await tour.SaveFrom($"quality-moving-{step}", new(1.5f - step * 0.05f, 2.2f, -10.5f + step * 0.05f), new(0, 0.6f, -5));
     }

@@ -9,24 +9,9 @@ static class YardStations
         await tour.Save("yard-night");
     }
 
-    [Station(11, Scene = "Yard")]
-    static async Task Walk_to_the_temple_stairs(Tour tour)
-    {
-        var player = Scenes.Find("Player")!;
-        Input.Feed(new(InputKind.KeyDown) { Key = Key.W });
-        await tour.Until(() => player.Position.Z > 8);
-        await tour.Save("yard-walking");
-        await tour.Until(() => player.Position.Y > 2.4f);
-        Input.Feed(new(InputKind.KeyUp) { Key = Key.W });
-        await tour.Seconds(0.6);
-        await tour.Save("yard-temple");
-    }
-
     [Station(12, Scene = "Yard")]
     static async Task Seen_from_the_lake(Tour tour)
     {
-        var player = Scenes.Find("Player")!;
-        player.Active = false;
         var view = Scenes.Find("Town")!.FindFirst("View from the lake")!.Get<Vista>()!;
         view.Camera = Camera.Main;
         await tour.Save("yard-lake");
@@ -43,7 +28,6 @@ static class YardStations
             foreach (var value in Enum.GetValues<WeatherValue>())
                 Weather.Set(value, value switch { WeatherValue.CloudPower => 0.35f, WeatherValue.MoonPhase => 0.5f, _ => 0 });
             Scenes.LoadNow("Yard");
-            Scenes.Find("Player")!.Active = false;
             BodyStations.Place("Bodies/Man/Guard", "Vigil", 0.2f, new(-0.4f, 0, 1), 8, ("Spear", "Main Hand"));
             var warden = BodyStations.Place("Creatures/Stonewarden", "Stonewarden_ATK", 0.45f, new(1.7f, 0, 5.4f), 204);
             Resources.Load<Template>("Effects/LevelUp")!.Make(new(-0.4f, 0, 1), Quaternion.Identity);

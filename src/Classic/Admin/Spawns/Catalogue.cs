@@ -1,15 +1,7 @@
 namespace Selvane;
 
 /// <summary>A kind of creature that the server can place.</summary>
-public sealed class MobTemplate
-{
-    public int ID = -1;
-    public string name = "", subtitle = "", species = "", subspecies = "", displayType = "", gender = "Female";
-    public List<string> displays = [];
-    public float scale = 1;
-    public int level = 1, mobType, faction = -1;
-    public bool attackable = true;
-}
+public sealed record MobTemplate(int ID, string name);
 
 public sealed record QuestTemplate(int questID, string title);
 

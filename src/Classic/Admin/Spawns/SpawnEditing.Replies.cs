@@ -11,7 +11,11 @@ public sealed partial class SpawnEditing
         {
             if (isOpen()) take(reply);
         });
-        Take("mobTemplates", reply => Tell("mob templates", (mobTemplates = [.. reply.NeedRows("numTemplates").Select(row => ReadMob(reply, $"mob_{row}"))]).Count));
+        Take("mobTemplates", reply =>
+        {
+            mobTemplates = [.. reply.NeedRows("numTemplates").Select(row => new MobTemplate(reply.Need<int>($"mob_{row}ID"), reply.Text($"mob_{row}Name")))];
+            Tell("mob templates", mobTemplates.Count);
+        });
         Take("questTemplates", reply => Tell("quest templates", (questTemplates = ReadTitles(reply, "quest", static (id, title) => new QuestTemplate(id, title))).Count));
         Take("dialogueTemplates", reply =>
             Tell("dialogue templates", (dialogueTemplates = ReadTitles(reply, "dialogue", static (id, title) => new DialogueTemplate(id, title))).Count));
@@ -36,21 +40,6 @@ public sealed partial class SpawnEditing
     }
 
     static void Tell(string what, int count) => ClientAPI.Write($"Number of {what} added: {count}");
-
-    static MobTemplate ReadMob(ReplyReader reply, string key) => new()
-    {
-        ID = reply.Need<int>(key + "ID"),
-        name = reply.Text(key + "Name"),
-        subtitle = reply.Text(key + "SubTitle"),
-        species = reply.Text(key + "Species"),
-        subspecies = reply.Text(key + "Subspecies"),
-        level = reply.Int(key + "Level", 1),
-        attackable = reply.Flag(key + "Attackable"),
-        faction = reply.Int(key + "Faction", -1),
-        mobType = reply.Int(key + "MobType"),
-        scale = reply.Float(key + "Scale", 1),
-        displays = [.. reply.Rows(key + "NumDisplays").Select(row => reply.Text($"{key}Display{row}"))],
-    };
 
     static List<T> ReadTitles<T>(ReplyReader reply, string kind, Func<int, string, T> make) =>
         [.. reply.NeedRows("numTemplates").Select(row => make(reply.Need<int>($"{kind}_{row}Id"), reply.Text($"{kind}_{row}Title")))];

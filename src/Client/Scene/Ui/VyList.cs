@@ -1,25 +1,44 @@
 namespace Selvane;
 
-/// <summary>A list on a canvas, whose cells are copies of a template. Those that are not needed are hidden and used again.</summary>
-public abstract class VyList<T> : CellList<T> where T : Component
+/// <summary>
+/// A list on a canvas that keeps one cell for each row of some data. The cells are copies of a template; those that are not needed are hidden
+/// and used again. A window says how many rows it has and how a cell shows one, and calls <see cref="Refresh"/>.
+/// </summary>
+public abstract class VyList<T> : Component where T : Component
 {
-    /// <summary>Holds the cells, unless <see cref="CellList{T}.gridTransform"/> is set as well.</summary>
+    /// <summary>Holds the cells, unless <see cref="gridTransform"/> is set as well. Nothing else belongs into either.</summary>
     public CanvasArranger? grid;
+    public SceneObject? gridTransform;
 
     public T? cellPrefab;
+
+    /// <summary>Those on show, in the order of their rows.</summary>
+    protected readonly List<T> cells = new(10);
 
     // The oldest first.
     readonly List<T> pooledCells = new(10);
 
-    public sealed override void ClearAllCells()
+    public abstract int NumberOfCells();
+    public abstract void UpdateCell(int index, T cell);
+
+    public void Refresh()
     {
-        base.ClearAllCells();
+        var (have, want) = (cells.Count, Math.Max(0, NumberOfCells()));
+        for (; have < want; have++) AddCell();
+        for (; have > want; have--) PushPooledCell(0);
+        for (var i = 0; i < cells.Count; i++) UpdateCell(i, cells[i]);
+    }
+
+    /// <summary>Forgets every cell, so that the next ones are fresh.</summary>
+    public void ClearAllCells()
+    {
+        cells.Clear();
         pooledCells.Clear();
         DestroyChildren(grid?.Object);
         DestroyChildren(gridTransform);
     }
 
-    private protected sealed override void AddCell()
+    void AddCell()
     {
         var cell = pooledCells.Count > 0 ? PopPooledCell() : NewCell();
         cell.Name = $"C{cells.Count}";
@@ -27,7 +46,7 @@ public abstract class VyList<T> : CellList<T> where T : Component
         cells.Add(cell);
     }
 
-    private protected sealed override void PushPooledCell(int cellIndex)
+    void PushPooledCell(int cellIndex)
     {
         cells[cellIndex].Object.Active = false;
         pooledCells.Add(cells[cellIndex]);
@@ -45,6 +64,14 @@ public abstract class VyList<T> : CellList<T> where T : Component
 
     T NewCell() => cellPrefab?.Object.Copy(gridTransform ?? grid?.Object).Get<T>()
         ?? throw new InvalidOperationException($"{this} has no template for its cells.");
-}
 
-public abstract class VyUIList<T> : VyList<T> where T : Component;
+    /// <summary>They go with the end of the frame, and until then must not take room beside those that follow them.</summary>
+    static void DestroyChildren(SceneObject? container)
+    {
+        foreach (var child in container?.Children.ToArray() ?? [])
+        {
+            child.Active = false;
+            child.Destroy();
+        }
+    }
+}

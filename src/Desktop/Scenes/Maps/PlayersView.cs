@@ -5,27 +5,17 @@ namespace Qel;
 /// <summary>Who looks at a scene of the world.</summary>
 static class PlayersView
 {
-    /// <summary>In the game the server says who the player is. A scene that is started by itself gets a stroller at <paramref name="start"/>.</summary>
+    /// <summary>The camera's place behind somebody at the start, in a scene that is begun by itself and so has no player.</summary>
+    static readonly Vector3 behind = new(0, 2.9f, -5.1f);
+
     public static void AddTo(Scene scene, Vector3 start)
     {
         FinishedPicture.AddTo(scene);
-        if (SelvaneClient.Instance is null) AddStroller(scene, start);
-        else scene.Add("Player's view", view => Resources.Load<Template>("Cameras/Player")!.Fill(view));
-    }
-
-    static void AddStroller(Scene scene, Vector3 start)
-    {
-        var camera = scene.Add("MainCamera", camera =>
+        if (SelvaneClient.Instance is null) scene.Add("MainCamera", camera =>
         {
-            camera.Tag = "MainCamera";
+            camera.SetPlace(start + behind, Quaternion.FromAngles(12, 0, 0));
             camera.Add<Camera>();
-        }).Get<Camera>()!;
-        scene.Add("Player", player =>
-        {
-            player.Layer = Layers.IgnoreRays;
-            player.LocalPosition = start + Vector3.Up * 0.1f;
-            Resources.Load<Template>("Bodies/Man/Guard")!.Make(player);
-            player.Add<Stroller>(stroller => stroller.Camera = camera);
         });
+        else scene.Add("Player's view", static view => Resources.Load<Template>("Cameras/Player")!.Fill(view));
     }
 }

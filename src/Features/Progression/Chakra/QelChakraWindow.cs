@@ -39,14 +39,6 @@ public sealed partial class QelChakraWindow() : GameWindow<QelChakraWindow>("cha
         if (WhileOpen is { } window && window.cards.ElementAtOrDefault(cardIndex) is { } card) window.CommitTyped(card, $"{points}");
     }
 
-    /// <summary>Plays the moment of one seal. Nothing is sent.</summary>
-    public static void DebugAwakenMoment(int card, int points)
-    {
-        var staged = new int[SkillRail.Length];
-        staged[Math.Clamp(card, 0, staged.Length - 1)] = points;
-        WhileOpen?.PlayAwakenMoment(staged);
-    }
-
     static QelChakraWindow? WhileOpen => IsOpen ? Instance : null;
 
     protected override void Listen(Wiring wiring) => wiring.Event(EVENTS.SKILL_UPDATE, PaintSoon);

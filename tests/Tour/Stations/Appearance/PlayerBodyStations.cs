@@ -44,7 +44,6 @@ static class PlayerBodyStations
     [Station(Scene = "Yard")]
     static async Task Forty_players_on_the_causeway(Tour tour)
     {
-        Scenes.Find("Player")?.Active = false;
         for (var i = 0; i < 40; i++)
         {
             var (tribe, clothes) = (Tribe.All[i * 3 % Tribe.All.Length], FirstClothes.All[i / 3 % FirstClothes.All.Length]);

@@ -57,15 +57,14 @@ static class LandStations
         Scenes.FindComponent<QelZoneBanner>()!.HideNow();
     }
 
-    /// <summary>Puts the stroller somewhere, with the camera behind him as a player has it.</summary>
+    /// <summary>Puts somebody somewhere, with the camera behind him as a player has it.</summary>
     internal static async Task Look(Tour tour, string picture, float x, float z, float heading)
     {
         var feet = new Vector3(x, (Scenes.FindComponent<Landscape>()?.Terrain.HeightAt(x, z) ?? 0) + 0.04f, z);
-        var (player, turn) = (Scenes.Find("Player")!, Quaternion.About(Vector3.Up, heading));
-        foreach (var steering in player.GetAll<Component>()) steering.Enabled = false;
-        player.SetPlace(feet, turn);
-        Camera.Main!.Object.SetPlace(feet + turn * new Vector3(0, 2.8f, -5.2f), Quaternion.FromAngles(7, heading, 0));
+        var body = BodyStations.Place("Bodies/Man/Guard", "Stand", 0, feet, heading);
+        Camera.Main!.Object.SetPlace(feet + Quaternion.About(Vector3.Up, heading) * new Vector3(0, 2.8f, -5.2f), Quaternion.FromAngles(7, heading, 0));
         await tour.Seconds(0.2);
         await tour.Save(picture);
+        body.DestroyNow();
     }
 }

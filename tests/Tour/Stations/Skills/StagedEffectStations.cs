@@ -69,11 +69,7 @@ static class StagedEffectStations
 
     static Template Template(string name) => Resources.Load<Template>(StagedEffects.Folder + name)!;
 
-    static void Look(Vector3 from, float height)
-    {
-        Scenes.Find("Player")?.Active = false;
-        Camera.Main!.Object.SetPlace(middle + from, Quaternion.Look(Vector3.Up * height - from));
-    }
+    static void Look(Vector3 from, float height) => Camera.Main!.Object.SetPlace(middle + from, Quaternion.Look(Vector3.Up * height - from));
 
     /// <summary>Plays each effect on a body of its own, and takes a picture after each of the waits.</summary>
     static async Task Row(Tour tour, string picture, string[] names, float gap, params double[] waits)

@@ -14,8 +14,6 @@ public static class UITools
 
     public static void HideElements(params Element?[] elements) => Array.ForEach(elements, HideElement);
 
-    public static Element GetDocumentRoot(Element ve) => ve.Topmost;
-
     /// <summary>Moves an element so that a point of it lies under the pointer: (0, 0) is its top left, (0.5, 1) the middle of its foot.</summary>
     public static void SetToMousePosition(Element ve, Element parent, Vector2 pivot)
     {

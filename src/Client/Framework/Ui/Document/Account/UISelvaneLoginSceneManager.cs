@@ -24,8 +24,6 @@ public partial class UISelvaneLoginSceneManager : Component, ILoginForm
     bool isSettingsLoaded;
     double loginMultiClickBlockTime;
 
-    public bool UseMd5Encryption => useMd5Encryption;
-
     protected override void OnEnabled()
     {
         registerUI();

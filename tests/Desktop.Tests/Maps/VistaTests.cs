@@ -1,6 +1,6 @@
 using Diya.Art;
 
-namespace Tests.Yard;
+namespace Tests.Maps;
 
 public class VistaTests
 {
@@ -10,7 +10,6 @@ public class VistaTests
     public void A_picture_has_its_subject_where_it_wants_it_and_the_moon_behind_it(int width, int height) => Play(async game =>
     {
         var view = Scenes.Find("Town")!.FindFirst("View from the lake")!.Get<Vista>()!;
-        Scenes.Find("Player")!.Active = false;
         var camera = view.Camera = Camera.Main!;
         await game.Frames(3);
         var seen = camera.WorldToViewport(view.Object.Parent!.WorldPoint(view.Subject));
