@@ -16,9 +16,6 @@ public sealed partial class Inventory
 
     public SelvaneInventoryItemSet? GetItemBySetID(int setId) => Cached(itemSets, setId, static id => Definitions.LoadItemSet(id));
 
-    /// <summary>A <see cref="SelvaneInventoryItemSet.Clone"/> of the set.</summary>
-    public SelvaneInventoryItemSet? LoadItemSetPrefabData(int setId) => GetItemBySetID(setId)?.Clone();
-
     public SelvaneCraftingRecipe? GetCraftingRecipe(int recipeId) => Cached(craftingRecipes, recipeId, static id => Definitions.LoadCraftingRecipe(id));
 
     /// <summary>Those of the recipes that belong to a skill.</summary>
@@ -58,25 +55,11 @@ public sealed partial class Inventory
     public int GetCountOfItemAdnEquip(int templateId) =>
         GetCountOfItem(templateId) + equippedItems.Values.Count(item => item.templateId == templateId);
 
-    /// <summary>Never without a single one, also when none is asked for.</summary>
-    public bool DoesPlayerHaveSufficientItems(int templateId, int count) =>
-        GetInventoryItem(templateId) is not null && GetCountOfItem(templateId) >= count;
-
     public bool IsItemInInventory(SelvaneInventoryItem item) => GetInventoryItem(item.itemId) is not null;
     public bool IsItemInStorage(SelvaneInventoryItem item) => ItemsOf(storageItems).Any(stored => stored.itemId == item.itemId);
 
     /// <summary>Both numbers are -1 when the bags are full.</summary>
     public bool FindFreeInventorySlot(out int bagNum, out int slotNum) => FindFreeSlot(bags, out bagNum, out slotNum);
-
-    /// <summary>How many of each template in the bags could be sold.</summary>
-    public Dictionary<int, int> GetItemGruped()
-    {
-        var counts = new Dictionary<int, int>();
-        var inSlotOrder = bags.Values.SelectMany(static bag => bag.items.OrderBy(static slot => slot.Key).Select(static slot => slot.Value));
-        foreach (var item in inSlotOrder.Where(static item => item is { isBound: false, sellable: true }))
-            counts[item.templateId] = counts.GetValueOrDefault(item.templateId) + item.count;
-        return counts;
-    }
 
     static IEnumerable<SelvaneInventoryItem> ItemsOf(Dictionary<int, Bag> row) => row.Values.SelectMany(static bag => bag.items.Values);
 

@@ -15,8 +15,6 @@ public sealed partial class Inventory
     /// <summary>What the player throws away falls to the ground instead of being deleted.</summary>
     public bool itemsOnGround;
 
-    public List<string> GetWeaponSlots() => [.. itemSlots.Values.Where(static slot => slot.type.Contains("Weapon")).Select(static slot => slot.name)];
-
     public void HandleSlotsData(Dictionary<string, EncodedValue> properties) => DefinitionReply.Read("HandleSlotsData  Exception:", () =>
     {
         var count = (int)properties["num"];

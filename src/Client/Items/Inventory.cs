@@ -39,15 +39,8 @@ public sealed partial class Inventory : ListeningComponent
     public Dictionary<int, Bag> Bags => bags;
     public Dictionary<int, Bag> StorageItems => storageItems;
     public Dictionary<int, SelvaneInventoryItem> EquippedItems => equippedItems;
-    public Dictionary<int, SelvaneInventoryItem> EquippedPetItems => equippedPetItems;
-    public SelvaneInventoryItem? EquippedAmmo => equippedAmmo;
     public Dictionary<int, Currency> Currencies => currencies;
     public Dictionary<int, SelvaneInventoryItem> Loot => loot;
-    public Dictionary<int, int> LootCurr => lootCurr;
-    public OID? LootTarget => lootTarget;
-    public bool InventoryItemLoaded => itemdataloaded;
-    public string GetSetSelected => setSelected;
-    public bool ItemsOnGround => itemsOnGround;
 
     // Whether this character's have been read without a fault. Until then, an item that is not found may still be owned.
     public bool BagsAreKnown { get; private set; }

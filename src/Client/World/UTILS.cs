@@ -11,6 +11,4 @@ public static class UTILS
         string[] named = [PROPS.PORTRAIT, PROPS.CHARACTER_CUSTOM("portrait")];
         return named.FirstOrDefault(shown.PropertyExists) is { } property ? portraits.LoadPortrait(shown.GetProperty(property).ToString()) : null;
     }
-
-    public static Colour ChangeColorAlpha(Colour colour, float alpha) => colour.WithAlpha(alpha);
 }

@@ -15,8 +15,9 @@ public class TooltipTests
         void ShowAt(float x, float y, int rows = 3)
         {
             target.Position = new(x, y);
-            for (var row = 0; row < rows; row++) Tooltip.AddAttribute("Muscle", "12", singleColumn: true);
-            Tooltip.Show(target);
+            var text = new TooltipText();
+            for (var row = 0; row < rows; row++) text.Full("Muscle", "12");
+            Tooltip.Show(target, text);
         }
 
         ShowAt(500, 800);
@@ -47,12 +48,14 @@ public class TooltipTests
     [Fact]
     public void Two_half_rows_share_a_line_and_anything_else_begins_a_new_one() => OnABareCanvas(game =>
     {
-        foreach (var (text, isFull) in new[] { ("a", false), ("b", false), ("c", false), ("d", true), ("e", false) })
-            Tooltip.AddAttribute(text, "", isFull);
-        Tooltip.AddAttributeTitle("f");
-        Tooltip.AddAttributeSocket("g", null, false);
-        Tooltip.AddAttribute("h", "", false);
-        Tooltip.Show(Put("<Box/>"));
+        var text = new TooltipText();
+        foreach (var half in new[] { "a", "b", "c" }) text.Half(half, "");
+        text.Full("d");
+        text.Half("e", "");
+        text.Heading("f");
+        text.Socket("g");
+        text.Half("h", "");
+        Tooltip.Show(Put("<Box/>"), text);
         var lines = Tooltip.main.contentPanel!.Children.Select(line => string.Concat(TextsOn(line.Box!)));
         Assert.Equal("ab c d e f gh", string.Join(' ', lines).Trim());
         return Task.CompletedTask;

@@ -5,8 +5,6 @@ namespace Tests.Items;
 
 public sealed class DocumentTooltipTests
 {
-    const int None = UIAttributeInfo.NoComparison;
-
     static UISelvaneTooltip Tooltip => UISelvaneTooltip.Instance!;
     static Element Root => Tooltip.uiDocument!.Root!;
     static IEnumerable<UISelvaneTooltipAttributeRow> Lines =>
@@ -28,20 +26,21 @@ public sealed class DocumentTooltipTests
     [Fact]
     public void Half_rows_share_a_line_until_something_ends_it() => InTheWorld(_ =>
     {
-        Tooltip.AddAttribute("A", "1", false, None, 10);
-        Tooltip.AddAttribute("B", "2", false, None, None);
-        Tooltip.AddAttribute("C", "3", false, None, None);
-        Tooltip.AddAttributeTitle("Title");
-        Tooltip.AddAttribute("D", "4", false, None, None);
-        Tooltip.AddAttributeSocket("S", null, false);
-        Tooltip.AddAttribute("E", "5", false, None, None);
-        Tooltip.AddAttribute("F", "6", true, None, None);
-        Tooltip.AddAttribute("G", "7", false, None, None);
-        Tooltip.Show(null);
+        var text = new TooltipText();
+        text.Half("A", "1", against: [Comparison.New]);
+        text.Half("B", "2");
+        text.Half("C", "3");
+        text.Heading("Title");
+        text.Half("D", "4");
+        text.Socket("S");
+        text.Half("E", "5");
+        text.Full("F", "6");
+        text.Half("G", "7");
+        Tooltip.Show(null, text);
 
         Assert.Equal(["AB", "C", "DS", "E", "F", "G"], Lines.Select(line => line.LeftText!.Text + line.RightText!.Text));
-        Assert.False(Lines.First().LeftCompare1!.Displayed);
-        Assert.Contains("tooltip-attribute-new", Lines.First().LeftCompare2!.Classes);
+        Assert.Contains("tooltip-attribute-new", Lines.First().LeftCompare!.Classes);
+        Assert.False(Lines.First().RightCompare!.Displayed);
 
         Tooltip.Show(null);
         Assert.Empty(Lines);

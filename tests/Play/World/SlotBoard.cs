@@ -74,5 +74,4 @@ public sealed class CoolingThing : Activatable
     public void Cool(float left, float of) => Cooldown = new() { length = of, expiration = Clock.Time + left };
     public override Cooldown? GetLongestActiveCooldown() => Cooldown;
     public override bool Activate() => true;
-    public override void DrawTooltip(float x, float y) { }
 }

@@ -73,9 +73,6 @@ public sealed partial class SelvaneMobAppearance
     /// <summary>Draws the weapons of a slot, and the skins that cover them, for at least so long.</summary>
     public void GetWeapon(string slot, float seconds) => Draw(DrawTargets(slot), seconds);
 
-    /// <summary>Draws everything for at least so long.</summary>
-    public void GetWeapon(float seconds) => Draw(AllShown, seconds);
-
     void Draw(IEnumerable<ActiveEquipmentDisplay> targets, float seconds)
     {
         foreach (var shown in Attached(targets))
@@ -121,9 +118,6 @@ public sealed partial class SelvaneMobAppearance
             hideTime = Clock.Time + seconds;
         }
     }
-
-    /// <summary>Effects name a slot, but mean every weapon.</summary>
-    public void HideWeapon(string slot, float seconds) => HideWeapon(seconds);
 
     public void ShowWeapon()
     {

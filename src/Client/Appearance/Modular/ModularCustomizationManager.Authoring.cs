@@ -33,8 +33,6 @@ public sealed partial class ModularCustomizationManager
     public ByteColour defaultMetalPrimaryColor = new(152, 156, 160);
     public ByteColour defaultMetalSecondaryColor = new(35, 148, 193);
     public ByteColour defaultMetalDarkColor = new(45, 50, 55);
-
-    public List<SceneObject>? ActiveHeadCovering { get; set; }
 }
 
 /// <summary>A named group of part models.</summary>

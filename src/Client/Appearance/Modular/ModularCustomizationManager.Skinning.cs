@@ -96,7 +96,6 @@ public sealed partial class ModularCustomizationManager
     }
 
     public static MeshRenderer[] GetChildren(SceneObject thisobject) => [.. thisobject.GetAll<MeshRenderer>()];
-    public static int GetChildCount(SceneObject thisobject) => thisobject.Children.Count;
 
     static SkinRenderer? SkinOf(SceneObject? model) => model.Live()?.SwitchedOn<SkinRenderer>().FirstOrDefault();
 

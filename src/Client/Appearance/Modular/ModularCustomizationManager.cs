@@ -42,20 +42,6 @@ public sealed partial class ModularCustomizationManager : Component
     SelvaneMobAppearance? Appearance => selvaneMobAppearance = selvaneMobAppearance.Live() ?? Get<SelvaneMobAppearance>();
 
     public void SetFaith(string? value) => ActiveFaith = value;
-    public string? GetFaith() => ActiveFaith;
-
-    public BodyType ReturnBodyType(string? sentBodyType) => sentBodyType switch
-    {
-        "Hands" => BodyType.Hands,
-        "LowerArms" => BodyType.LowerArms,
-        "Upperarms" => BodyType.Upperarms,
-        "Torso" => BodyType.Torso,
-        "Hips" => BodyType.Hips,
-        "LowerLegs" => BodyType.LowerLegs,
-        "Head" or "Helmet" => BodyType.Head,
-        "Feet" => BodyType.Feet,
-        _ => BodyType.None,
-    };
 
     // All of this is done before whoever made the body gets it, so an appearance can be applied at once.
     protected override void OnCreated()

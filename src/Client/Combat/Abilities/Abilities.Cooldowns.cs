@@ -12,10 +12,6 @@ public sealed partial class Abilities
         return globalCooldown && FindCooldown(Global) is { } shared && (own is null || shared.expiration > own.expiration) ? shared : own;
     }
 
-    /// <summary>Here the global cooldown counts only where there is none of that name; -1 for neither.</summary>
-    public double GetCooldownExpiration(string cooldownName, bool globalCooldown) =>
-        (FindCooldown(cooldownName) ?? (globalCooldown ? FindCooldown(Global) : null))?.expiration ?? -1;
-
     Cooldown? FindCooldown(string name)
     {
         foreach (var cooldown in character.Value.Cooldowns)

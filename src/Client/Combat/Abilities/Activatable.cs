@@ -11,9 +11,6 @@ public abstract class Activatable
     /// <summary>Uses it. True when the use was accepted.</summary>
     public abstract bool Activate();
 
-    /// <summary>Sketches a small card whose lower left corner is at the given point.</summary>
-    public abstract void DrawTooltip(float x, float y);
-
     /// <summary>The cooldown that blocks it for as long as its end lies ahead; null for none.</summary>
     public virtual Cooldown? GetLongestActiveCooldown() => null;
 }

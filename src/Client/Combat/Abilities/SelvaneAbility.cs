@@ -49,14 +49,6 @@ public sealed partial class SelvaneAbility : Activatable
     /// <summary>Its own cooldown or the global one, whichever ends later.</summary>
     public override Cooldown? GetLongestActiveCooldown() => Abilities.Instance?.GetCooldown(CooldownName, globalCooldown: true);
 
-    public override void DrawTooltip(float x, float y)
-    {
-        const float Width = 150, Margin = 5, LineHeight = 20, Height = 2 * (LineHeight + Margin);
-        Sketch.Box(new(x, y - Height, Width, Height));
-        foreach (var (n, line) in ((string[])[name, $"{cost} {costProperty}"]).Index())
-            Sketch.Label(new(x + Margin, y - Height + Margin + n * LineHeight, Width - 2 * Margin, LineHeight), line);
-    }
-
     /// <summary>A copy without the reagent and without a cooldown of its own.</summary>
     public SelvaneAbility Clone()
     {

@@ -26,9 +26,7 @@ public sealed partial class SelvaneEffect
     /// <summary>It shows no countdown.</summary>
     public bool passive;
 
-    public int StackSize { get => stackSize; set => stackSize = value; }
     public float Length { get => length; set => length = value; }
-    public double Expiration { get => expiration; set => expiration = value; }
     public bool Active { get => active; set => active = value; }
     public bool Passive { get => passive; set => passive = value; }
 

@@ -16,6 +16,4 @@ public sealed class SelvaneAction
         if (actionObject is SelvaneInventoryItem item) Inventory.Instance?.GetInventoryItemOrEquip(item.templateId)?.Activate();
         else actionObject?.Activate();
     }
-
-    public void DrawTooltip(float x, float y) => actionObject?.DrawTooltip(x, y);
 }

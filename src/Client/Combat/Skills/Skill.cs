@@ -22,10 +22,6 @@ public sealed partial class Skill
     // How far the player has come in it.
     public int currentPoints, currentLevel, maximumLevel, exp, expMax;
 
-    public int CurrentPoints => currentPoints;
-    public int CurrentLevel => currentLevel;
-    public int MaximumLevel => maximumLevel;
-
     public Picture? Icon => SelvanePrefabManager.Instance?.GetSkillIconByID(id) ?? SelvaneSettings.Instance?.defaultItemIcon;
 
     /// <summary>The place in <see cref="abilities"/> of the highest rank that is owned; 0 when none is, and -1 when there are none.</summary>

@@ -33,9 +33,6 @@ public sealed partial class Skills : ListeningComponent
     public int CurrentSkillPoints => progress.Value.SkillPoints;
     public int TotalSkillPoints => progress.Value.TotalSkillPoints;
     public int CurrentTalentPoints => progress.Value.TalentPoints;
-    public int TotalTalentPoints => progress.Value.TotalTalentPoints;
-    /// <summary>The price of the next point that can be bought.</summary>
-    public int SkillPointCost => progress.Value.SkillPointCost;
 
     /// <summary>0 for a skill that the player does not have.</summary>
     public int GetPlayerSkillLevel(int skillID) => PlayerSkills.GetValueOrDefault(skillID)?.currentLevel ?? 0;

@@ -11,7 +11,6 @@ public sealed partial class SelvanePrefabManager
     // One definition that must be known.
     public AbilityPrefabData? FindAbilityPrefab(int id) => prefabsdatadata.abilities.GetValueOrDefault(id);
     public AbilityPrefabData GetAbilityPrefab(int id) => prefabsdatadata.abilities[id];
-    public EffectsPrefabData GetEffectPrefab(int id) => prefabsdatadata.effects[id];
 
     // One definition; when it is not known it is asked for, and null until it has come.
     public InteractiveObjectProfileData? LoadInteractiveObjectProfilesData(int id) => FindOrAsk(prefabsdatadata.interactiveObjectProfiles, id, "InteractiveObjects");
@@ -21,22 +20,13 @@ public sealed partial class SelvanePrefabManager
 
     // All definitions of a kind, as they are at any time.
     public Dictionary<int, ItemPrefabData>.ValueCollection GetItemPrefabData() => prefabsdatadata.items.Values;
-    public Dictionary<int, ItemSetPrefabData>.ValueCollection GetItemSetPrefabData() => prefabsdatadata.itemSets.Values;
     public Dictionary<int, CraftingRecipePrefabData>.ValueCollection GetCraftingRecipesPrefabData() => prefabsdatadata.craftRecipes.Values;
     public Dictionary<int, CurrencyPrefabData>.ValueCollection GetCurrencyPrefabData() => prefabsdatadata.currencies.Values;
     public Dictionary<int, SkillPrefabData>.ValueCollection GetSkillPrefabData() => prefabsdatadata.skills.Values;
     public Dictionary<int, AbilityPrefabData>.ValueCollection GetAbilityPrefabData() => prefabsdatadata.abilities.Values;
-    public Dictionary<int, EffectsPrefabData>.ValueCollection GetEffectPrefabData() => prefabsdatadata.effects.Values;
-    public Dictionary<int, BuildObjPrefabData>.ValueCollection GetBuildObjPrefabData() => prefabsdatadata.buildObjects.Values;
     public Dictionary<int, RecourceNodeProfileData>.ValueCollection GetResourceNodePrefabData() => prefabsdatadata.recourceNode.Values;
     public Dictionary<int, GlobalEventData>.ValueCollection GetGlobalEventPrefabData() => prefabsdatadata.globalEvents.Values;
     public Dictionary<int, RaceData>.ValueCollection GetRacesPrefabData() => prefabsdatadata.races.Values;
-    public Dictionary<int, QuestData>.ValueCollection GetQuestsPrefabData() => prefabsdatadata.quests.Values;
-    public Dictionary<int, InteractiveObjectProfileData>.ValueCollection GetInteractiveObjectProfilePrefabData() => prefabsdatadata.interactiveObjectProfiles.Values;
-    public Dictionary<int, SlotsProfileData>.ValueCollection GetSlotsProfilePrefabData() => prefabsdatadata.slotsProfiles.Values;
-    public Dictionary<int, FactionProfileData>.ValueCollection GetFactionPrefabData() => prefabsdatadata.factionsProfiles.Values;
-    public Dictionary<int, StatProfileData>.ValueCollection GetStatsData() => prefabsdatadata.statProfiles.Values;
-    public Dictionary<int, WeaponProfileData>.ValueCollection GetWeaponProfilePrefabData() => prefabsdatadata.weaponProfiles.Values;
     public Dictionary<int, ItemAudioProfileData>.ValueCollection GetItemAudioProfilePrefabData() => prefabsdatadata.itemAudioProfiles.Values;
 
     /// <summary>The races by id.</summary>

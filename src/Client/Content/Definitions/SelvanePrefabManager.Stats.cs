@@ -20,14 +20,6 @@ public sealed partial class SelvanePrefabManager
         return null;
     }
 
-    /// <summary>How many decimals a stat is shown with.</summary>
-    public int GetStatPrecision(string name)
-    {
-        if (GetStatProfile(name) is { } stat) return stat.precision;
-        Log.Warning($"Not Found Stat definition for {name}");
-        return 1;
-    }
-
     /// <summary>A stored value as it is shown.</summary>
     public float GetStatValueWithPrecision(string name, int value)
     {

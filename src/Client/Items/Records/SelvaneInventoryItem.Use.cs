@@ -28,10 +28,6 @@ public sealed partial class SelvaneInventoryItem
         return null;
     }
 
-    /// <summary>The places in the three lists of effects that hold one of this type.</summary>
-    public List<int> GetEffectPositionsOfTypes(string effectType) =>
-        [.. Enumerable.Range(0, itemEffectTypes.Count).Where(i => itemEffectTypes[i] == effectType)];
-
     // The six lists are replaced, not changed: they may be the definition's.
     public void AddItemEffect(string itemEffectType, string itemEffectName, string itemEffectValue)
     {
@@ -48,7 +44,6 @@ public sealed partial class SelvaneInventoryItem
     }
 
     public void ClearEffects() => (itemEffectTypes, itemEffectNames, itemEffectValues) = ([], [], []);
-    public void ClearRequirements() => (itemReqTypes, itemReqNames, itemReqValues) = ([], [], []);
 
     public void AlterUseCount(int delta) => usedCount += delta;
     public void ResetUseCount() => usedCount = 0;

@@ -16,19 +16,4 @@ public sealed partial class SelvaneInventoryItem
     };
 
     public static string FirstCharToUpper(string? input) => string.IsNullOrEmpty(input) ? "" : char.ToUpperInvariant(input[0]) + input[1..];
-
-    /// <summary>A share from 0 to 1 as one channel of a colour.</summary>
-    public static byte ToByte(float f) => (byte)(Math.Clamp(f, 0, 1) * 255);
-
-    public override void DrawTooltip(float x, float y)
-    {
-        const float Width = 150, Margin = 5, LineHeight = 20;
-        string[] lines = [name, itemType, .. GetEffectPositionsOfTypes("Stat").Select(StatLine)];
-        var height = lines.Length * LineHeight + 2 * Margin;
-        Sketch.Box(new(x, y - height, Width, height));
-        foreach (var (n, line) in lines.Index())
-            Sketch.Label(new(x + Margin, y - height + Margin + n * LineHeight, Width - 2 * Margin, LineHeight), line);
-
-        string StatLine(int i) => $"{(itemEffectValues[i].Contains('-') ? "" : "+")}{itemEffectValues[i]} {itemEffectNames[i]}";
-    }
 }

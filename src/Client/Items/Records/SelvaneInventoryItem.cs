@@ -10,8 +10,6 @@ public sealed partial class SelvaneInventoryItem : Activatable
     /// <summary>Null for one that is only spoken of.</summary>
     public OID? itemId;
     public int templateId = -1;
-    public string category = "";
-    public string subcategory = "";
     /// <summary>The size of the stack.</summary>
     public int count = 1;
     public string itemType = "";
@@ -26,9 +24,7 @@ public sealed partial class SelvaneInventoryItem : Activatable
     public int currencyType;
     public long cost;
     public bool sellable = true;
-    public int displayID;
     public int energyCost;
-    public int encumberance;
     public Dictionary<string, int> resistances = [];
     public Dictionary<string, int> stats = [];
     public Dictionary<string, int> enchantStats = [];
@@ -46,10 +42,6 @@ public sealed partial class SelvaneInventoryItem : Activatable
     public string damageType = "";
     /// <summary>In milliseconds.</summary>
     public int weaponSpeed = 2000;
-    public bool randomisedStats;
-    public int globalcd;
-    public int weaponcd;
-    public string cdtype2 = "";
     public int durability;
     /// <summary>0 for what does not wear out.</summary>
     public int maxDurability;
@@ -80,4 +72,9 @@ public sealed partial class SelvaneInventoryItem : Activatable
     public int ammoType = -1;
     public int deathLoss;
     public bool parry;
+
+    /// <summary>The default icon until its own has come.</summary>
+    public Picture? Icon => SelvanePrefabManager.Instance?.GetItemIconByID(templateId) ?? SelvaneSettings.Instance?.defaultItemIcon;
+
+    public override string ToString() => $"[SelvaneInventoryItem {baseName}:{templateId}:{itemId} ({count})]";
 }

@@ -11,8 +11,4 @@ public sealed partial class SelvaneInventoryItemSet
 
     /// <summary>The name and the same list of members, without id and levels.</summary>
     public SelvaneInventoryItemSet Clone() => new() { Name = Name, itemList = itemList };
-
-    public void ClearLevels() => levelList.Clear();
-
-    public static byte ToByte(float value) => SelvaneInventoryItem.ToByte(value);
 }

@@ -29,7 +29,7 @@ public enum Tone
     CastTime,
 }
 
-/// <summary>A value beside that of a worn item. The numbers are the codes of the document tooltip's marks.</summary>
+/// <summary>A value beside that of a worn item: the sign of their difference, or that there is none to compare.</summary>
 public enum Comparison
 {
     Lower = -1,

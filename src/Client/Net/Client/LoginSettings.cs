@@ -9,7 +9,6 @@ public sealed record LoginSettings
     public ushort rdpPort = 9010;
     public string? username;
     public string? password;
-    public string? loginUrl;
     /// <summary>The world to enter; empty until the master server names one or the player chooses.</summary>
     public string? worldId;
     public bool createAccount;

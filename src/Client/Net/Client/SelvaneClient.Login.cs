@@ -62,7 +62,7 @@ public sealed partial class SelvaneClient
         LoginSettings.password = password;
         LoginSettings.props = props;
         WorldId = DefaultWorldId;
-        loginHelper = new(LoginSettings, network, false);
+        loginHelper = new(LoginSettings, network);
         SendLoginErrorEvent("Logging In ...");
         CancelAttempt();
         loginRoutine = StartRoutine(MasterLoginAsync(loginHelper, network));
@@ -90,7 +90,7 @@ public sealed partial class SelvaneClient
         LoginSettings.props = props;
         WorldId = DefaultWorldId;
         // With settings of its own: the player may log in while this is under way.
-        var helper = new SelvaneLoginHelper(LoginSettings with { }, network, false);
+        var helper = new SelvaneLoginHelper(LoginSettings with { }, network);
         AskMaster(helper.CreateAccountMaster);
         return true;
     }
@@ -98,7 +98,7 @@ public sealed partial class SelvaneClient
     /// <summary>Logs in again with the same account; true when the world is known already.</summary>
     public bool MasterLogin()
     {
-        loginHelper = new(LoginSettings, NetworkHelper!, false);
+        loginHelper = new(LoginSettings, NetworkHelper!);
         var step = 0;
         return loginHelper.LoginMaster(DefaultWorldId, ref step) == NetworkHelperStatus.WorldResolveSuccess;
     }

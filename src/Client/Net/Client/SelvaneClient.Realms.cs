@@ -3,7 +3,6 @@ namespace Selvane;
 /// <summary>The worlds to choose from, and the account's characters in the chosen one.</summary>
 public sealed partial class SelvaneClient
 {
-    public int NumCharacterSlots => NetworkHelper!.NumCharacterSlots;
     public Dictionary<string, WorldServerEntry> WorldServerMap => NetworkHelper!.WorldServerMap;
     public List<CharacterEntry> CharacterEntries => NetworkHelper!.CharacterEntries;
 

@@ -38,13 +38,6 @@ public sealed partial class SelvaneClient
         NetworkHelper?.SendSceneLoadedMessage();
     }
 
-    /// <summary>For scenes that report themselves.</summary>
-    public void LevelWasLoaded(Scene newScene, SceneMode mode)
-    {
-        SelvaneLogger.LogInfoMessage("Level was loaded");
-        NetworkHelper?.SendSceneLoadedMessage();
-    }
-
     /// <summary>Takes an object that a server has removed out of the world, after the time that it needs to fade.</summary>
     public void StartDespawnDelay(long oid) => After(despawnDelay, () => WorldManager.RemoveObjectNode(oid));
 

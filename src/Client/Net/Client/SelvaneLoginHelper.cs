@@ -5,15 +5,11 @@ public sealed class SelvaneLoginHelper
 {
     readonly LoginSettings loginSettings;
     readonly SelvaneNetworkHelper networkHelper;
-    readonly List<WorldEntry> worldEntries = [];
-    string? preferredWorldId;
 
-    public SelvaneLoginHelper(LoginSettings loginSettings, SelvaneNetworkHelper networkHelper, bool patchMedia)
+    public SelvaneLoginHelper(LoginSettings loginSettings, SelvaneNetworkHelper networkHelper)
     {
         this.loginSettings = loginSettings;
         this.networkHelper = networkHelper;
-        PatchMedia = patchMedia;
-        if (!string.IsNullOrEmpty(loginSettings.worldId)) preferredWorldId = loginSettings.worldId;
         SelvaneLogger.LogInfoMessage($"Login settings: {loginSettings}");
     }
 
@@ -21,20 +17,6 @@ public sealed class SelvaneLoginHelper
     public string StatusMessage { get; set; } = "";
     /// <summary>Why it has failed; empty while it has not.</summary>
     public string ErrorMessage { get; set; } = "";
-
-    // For tools; the login does not read them.
-    public string Username { get; set; } = "";
-    public string Password { get; set; } = "";
-    public bool FullScan { get; set; }
-    public bool RememberUsername { get; set; }
-    public bool PatchMedia { get; set; }
-    public bool NeedUpdate => PatchMedia;
-    public bool LoginReady => !PatchMedia;
-
-    public string? GetPreferredWorld() => preferredWorldId;
-    public int GetWorldCount() => worldEntries.Count;
-    public WorldEntry GetWorldEntry(int index) => worldEntries[index];
-    public void ReloadSettings() { }
 
     /// <summary>Logs in, unless an earlier call has done so, and asks where the world is. The step is 0 until the login has succeeded.</summary>
     public NetworkHelperStatus LoginMaster(string? worldId, ref int step)
@@ -80,8 +62,6 @@ public sealed class SelvaneLoginHelper
     public NetworkHelperStatus ResolveWorld() =>
         networkHelper.HasWorldEntry(loginSettings.worldId) ? NetworkHelperStatus.WorldResolveSuccess : networkHelper.ResolveWorld(loginSettings);
 
-    public NetworkHelperStatus ResolveWorldChecking() => networkHelper.RdpResolveWorldResponseCheck();
-
     /// <summary>Opens an account. Always true: the outcome goes out as an event.</summary>
     public bool CreateAccountMaster()
     {
@@ -114,35 +94,6 @@ public sealed class SelvaneLoginHelper
             default: Fail("Unable to Create Account"); break;
         }
         return status;
-    }
-
-    /// <summary>Makes sure that the chosen world is known; false when the master server has yet to say where it is.</summary>
-    public bool SetWorld(string? worldId)
-    {
-        if (networkHelper.HasWorldEntry(loginSettings.worldId)) return true;
-        var status = networkHelper.ResolveWorld(loginSettings);
-        SelvaneLogger.LogDebugMessage($"SetWorld status: {status}");
-        return status == NetworkHelperStatus.WorldResolveSuccess;
-    }
-
-    public string WorldName
-    {
-        set
-        {
-            if (value == preferredWorldId) return;
-            preferredWorldId = loginSettings.worldId = value;
-            SetWorld(value);
-        }
-    }
-
-    /// <summary>Goes back to the world that this login began with.</summary>
-    public bool Reconnect
-    {
-        set
-        {
-            loginSettings.worldId = preferredWorldId;
-            SetWorld(preferredWorldId);
-        }
     }
 
     /// <summary>Ends the login with a reason.</summary>

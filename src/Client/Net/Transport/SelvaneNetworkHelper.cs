@@ -25,9 +25,6 @@ public sealed partial class SelvaneNetworkHelper
 
     public static SelvaneNetworkHelper? Instance => instance;
 
-    /// <summary>Kept for tools that set it; nothing depends on it.</summary>
-    public static bool LogMessageContents { get; set; }
-
     // What the servers told at the login.
     public byte[] AuthToken { get; set; } = [];
     public string WorldFilesUrl { get; private set; } = "";
@@ -51,8 +48,6 @@ public sealed partial class SelvaneNetworkHelper
     public long BytesSentCounter => messageHandlerWorld?.BytesSentCounter ?? 0;
     public long BytesReceivedCounter => messageHandlerWorld?.BytesReceivedCounter ?? 0;
 
-    public void Init() { }
-
     public void RequestShutdown(string message) => worldManager.RequestShutdown(message);
 
     /// <summary>Milliseconds from the servers' clock to the local one.</summary>
@@ -61,9 +56,6 @@ public sealed partial class SelvaneNetworkHelper
         get => Volatile.Read(ref timeOffset);
         set => Volatile.Write(ref timeOffset, value);
     }
-
-    /// <summary>The time to send for one of the client's own: servers take the client's clock as it is.</summary>
-    public long GetServerTimestamp(long clientTimestamp) => clientTimestamp;
 
     public long AdjustTimestamp(long serverTimestamp) => AdjustTimestamp(serverTimestamp, worldManager.CurrentTimeValue);
 

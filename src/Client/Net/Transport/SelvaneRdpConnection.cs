@@ -28,7 +28,6 @@ public sealed partial class SelvaneRdpConnection
     /// <summary>Header and data bytes of all connections together, for the traffic display.</summary>
     public static long TotalBytesSentCounter => Interlocked.Read(ref totalBytesSent);
     public static long TotalBytesReceivedCounter => Interlocked.Read(ref totalBytesReceived);
-    public static long TotalBytesPropertySentCounter => 0;
     public static long TotalBytesPropertyReceivedCounter { get; set; }
 
     readonly record struct Unacknowledged(SelvaneRdpPacket Packet, DateTime Due);
@@ -78,8 +77,6 @@ public sealed partial class SelvaneRdpConnection
 
     public IPEndPoint RemoteEndPoint { get; }
     public int MaxSegments => rcvMax;
-    public int MaxReceiveSegment => rbufMax;
-    public int MaxSendSegment => sndMax;
     public DateTime CloseWaitTime => closeWaitTime;
     public long PacketsSentCounter { get; private set; }
     public long PacketsReceivedCounter { get; private set; }

@@ -33,8 +33,6 @@ public sealed partial class SelvaneAuction : SoleService<SelvaneAuction>
     public int GetCurrencyType => currecnyType;
     /// <summary>A search finds no more groups than this.</summary>
     public int AuctionsLimit => auctionsLimit;
-    /// <summary>How many auctions the player may have at once.</summary>
-    public int AuctionDisplayLimit => createLmit;
     /// <summary>The fee of a sale: a sum, and a percentage.</summary>
     public long costEndValue { get; private set; }
     public float costEndPer { get; private set; }

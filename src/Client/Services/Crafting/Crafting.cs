@@ -34,15 +34,11 @@ public sealed partial class Crafting : SoleService<Crafting>
 
     readonly PerCharacter<Work> work = new();
 
-    public bool GetShowAllSkills => showAllSkills;
-    public bool GetShowAllKnownSkills => showAllKnownSkills;
     /// <summary>Where the player works; null for nowhere.</summary>
     public CraftingStation? Station { get => work.Value.station; set => work.Value.station = value; }
     public string StationType { get => work.Value.stationType; set => work.Value.stationType = value; }
     /// <summary>The effect that the station shows while something is made.</summary>
     public string? CoordEffect { private get => work.Value.coordEffect; set => work.Value.coordEffect = value; }
-    /// <summary>In the order in which they came.</summary>
-    public IReadOnlyList<Blueprint> blueprints => work.Value.blueprints;
 
     /// <summary>Makes what the server has recognised in the grid.</summary>
     public void CraftItem() => Craft([], [.. GridItems.Where(cell => cell.item is not null)], recipeID);

@@ -40,8 +40,6 @@ public sealed partial class Mailing : SoleService<Mailing>
 
     public MailEntry? GetMailEntryById(int id) => desk.Value.mailList.Find(mail => mail.mailId == id);
 
-    public Currency? GetMailCurrencyType() => SelectedMail?.GetMainCurrency();
-
     public void RequestMailList() => NetworkAPI.SendRequest("inventory.GET_MAIL");
 
     /// <summary>Opens the mailbox that stands at a place.</summary>

@@ -28,7 +28,6 @@ public sealed class SelvaneVip : SoleService<SelvaneVip>
     public long GetTime => standing.Value.time_;
     /// <summary>The moment of <see cref="Clock.Time"/> at which the standing runs out.</summary>
     public float GetTimeElapsed => standing.Value.calculatedTime;
-    public bool GetUseTime => vipUseTime;
     public IReadOnlyList<Bonus> GetBonuses => standing.Value.bonuses;
     public IReadOnlyDictionary<int, Vip> GetVips => vips;
     /// <summary>Every bonus that any table has named, in the order in which they were first seen.</summary>

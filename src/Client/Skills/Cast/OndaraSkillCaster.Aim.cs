@@ -25,8 +25,6 @@ public sealed partial class OndaraSkillCaster
     Vector3 DinLift => Vector3.Up * opponentDinHeight;
     Quaternion FacingBack => Quaternion.Look(-Object.Forward);
 
-    public void SetTarget(IOndaraTarget? t) => externalTarget = t;
-
     /// <summary>The ground ahead on which a skill lands that has no target.</summary>
     public Vector3 OpponentPoint(SkillLevel? lv, bool forceRanged = false)
     {

@@ -5,9 +5,6 @@ public sealed partial class OndaraSkillCaster
 {
     public enum WeaponSet { Fist, OneHand, TwoHandAxe, TwoHandSword, Bow }
 
-    /// <summary>Stands for every weapon that the database does not know.</summary>
-    const int UnknownWeaponBit = 1 << 11;
-
     public static readonly IReadOnlyList<string> WeaponSetColumn = ["FIST", "1H", "2H_AXE", "2H_SWORD", "BOW"];
     public static readonly IReadOnlyList<string> WeaponSetLabel =
         ["Fist / none", "1H (901-904, 910, 911)", "2H axe (906-908)", "2H sword (909, 914)", "Bow (915)"];
@@ -23,9 +20,6 @@ public sealed partial class OndaraSkillCaster
     public string CurrentColumn() => database?.Weapon(weaponType)?.column is { Length: > 0 } own ? own : WeaponSetColumn[(int)SetOf(weaponType)];
 
     public string CurrentColumnKey() => $"{sex}_{CurrentColumn()}";
-
-    public bool WeaponAllowed(OndaraSkillDef? skill) => skill?.Level(1) is not { weaponType: not 0 and var mask }
-        || (mask & (database?.Weapon(weaponType)?.weaponBits ?? UnknownWeaponBit)) != 0;
 
     static WeaponSet SetOf(int itemType) => itemType switch
     {

@@ -7,12 +7,6 @@ public sealed partial class OndaraSkillCaster
 
     public float CooldownRemaining(int id) => ignoreCooldown ? 0 : (float)Math.Max(0, cooldowns.GetValueOrDefault(id).Until - Now);
 
-    public float CooldownFraction(int id) => CooldownRemaining(id) is > 0 and var left ? left / cooldowns[id].Total : 0;
-
-    public void ClearCooldowns() => cooldowns.Clear();
-
-    public void ResetCooldowns() => ClearCooldowns();
-
     void StartCooldown(int id, float seconds)
     {
         if (seconds > 0) cooldowns[id] = (Now + seconds, seconds);

@@ -16,8 +16,6 @@ public sealed partial class OndaraSkillCaster
 
     public OndaraSelvaneVfxDatabase? SelvaneDb => field ??= OndaraSelvaneVfxDatabase.Instance;
 
-    public bool SelvaneHasVfx(int pcSkillId) => SelvaneDb?.Has(pcSkillId) ?? false;
-
     /// <summary>The files name sockets after the slots of equipment.</summary>
     public SceneObject SelvaneSocket(string slot) => Socket(SocketIndex(slot switch
     {

@@ -12,12 +12,6 @@ public sealed partial class OndaraSkillCaster
 
     SoundSource? _fx;
 
-    public string SoundLayerState =>
-        string.Join(' ', Word("ready", sfxReady), Word("atv", sfxActivate), Word("voice", sfxVoice),
-            Word("impact", sfxImpact), Word("weapon", sfxWeapon));
-
-    public void AllSoundLayers(bool on) => sfxReady = sfxActivate = sfxVoice = sfxImpact = sfxWeapon = on;
-
     public bool LayerOn(string stage) => stage switch
     {
         SkillStages.Ready or SkillStages.Cast => sfxReady,

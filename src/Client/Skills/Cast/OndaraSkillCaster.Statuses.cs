@@ -26,8 +26,6 @@ public sealed partial class OndaraSkillCaster
     public static IReadOnlyDictionary<int, string> AffectionFx { get; } =
         looks.SelectMany(look => look.Statuses.Select(status => (status, look.Effect))).ToDictionary();
 
-    public bool PlayStatus(int effectId, bool onSelf, float seconds, bool loop) => PlayStatusHandle(effectId, onSelf, seconds, loop) is not null;
-
     public SceneObject? PlayStatusHandle(int effectId, bool onSelf, float seconds, bool loop, Vector3 offset = default)
     {
         if (database is null || !AffectionFx.TryGetValue(effectId, out var name)) return null;

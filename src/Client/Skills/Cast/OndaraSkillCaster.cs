@@ -55,7 +55,6 @@ public sealed partial class OndaraSkillCaster : Component
     public string Phase { get; private set; } = CastPhases.Idle;
     public double PhaseStart { get; private set; }
     public float PhaseDuration { get; private set; }
-    public float PhaseProgress => PhaseDuration > 0 ? Maths.Clamp01((float)(Now - PhaseStart) / PhaseDuration) : 0;
 
     /// <summary>The last refusal, or what was wrong with the last cast's clips.</summary>
     public string LastMessage { get; private set; } = "";

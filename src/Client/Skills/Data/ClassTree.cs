@@ -11,9 +11,6 @@ public sealed class ClassTree
     public List<string> tribes = [];
     public List<ClassTreeCategory> categories = [];
 
-    /// <summary>Of those that have a place on the page.</summary>
-    public int NodeCount => AllNodes().Count(node => !node.leftover);
-
     public IEnumerable<ClassTreeNode> AllNodes() => categories.SelectMany(category => category.nodes);
 
     public ClassTreeNode? Node(int skillId) => AllNodes().FirstOrDefault(node => node.skillId == skillId);

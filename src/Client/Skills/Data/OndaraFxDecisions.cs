@@ -50,12 +50,6 @@ public sealed class OndaraFxDecisions
         _ => ("—", new(0.6f, 0.65f, 0.72f, 1)),
     };
 
-    /// <summary>Where the authors keep it.</summary>
-    public static string ReplacementPath(string fxName) => $"Assets/OFX/Prefabs/_replaced/{fxName}.prefab";
-
-    /// <summary>Never in the client, which does not look on the disk for a name that came with data.</summary>
-    public static bool HasReplacement(string? fxName) => false;
-
     /// <summary>Capitals do not matter, and of two for one name the later counts.</summary>
     public FxDecisionEntry? Entry(string? fxName) =>
         string.IsNullOrEmpty(fxName) ? null : entries.FindLast(entry => entry.fxName.Equals(fxName, StringComparison.OrdinalIgnoreCase));
@@ -73,11 +67,6 @@ public sealed class OndaraFxDecisions
         entry.note = note ?? entry.note;
         entry.decided = Clock.Now.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
     }
-
-    public string ToJson() => Json.Write(this);
-
-    /// <summary>Only the authors' tools write the log.</summary>
-    public bool SaveInEditor() => false;
 
     public Dictionary<FxDecision, int> Counts() =>
         Enum.GetValues<FxDecision>().ToDictionary(value => value, value => entries.Count(entry => entry.Value == value));

@@ -5,8 +5,6 @@ public sealed partial class OndaraSkillDatabase
 {
     public ClassTree? Tree(string code) => TreeFrom(code, ondaraParam: false);
 
-    public ClassTree? TreeByClassId(int classId) => classTrees.Find(tree => tree.classId == classId);
-
     public ClassTree? TreeFrom(string code, bool ondaraParam) => (ondaraParam ? classTreesParam : classTrees).Find(tree => tree.code == code);
 
     /// <summary>The node of the class that is named, else that of any class.</summary>

@@ -32,10 +32,6 @@ public sealed partial class OndaraSkillDatabase
 
     public SkillClassDef? Class(string code) => classes.Find(known => known.code == code);
 
-    /// <summary>In the order in which the class learns them.</summary>
-    public List<OndaraSkillDef> ForClass(string code) =>
-        [.. skills.Where(skill => skill.classes.Contains(code)).OrderBy(skill => skill.ReqLevel).ThenBy(skill => skill.pcSkillId)];
-
     /// <summary>Here alone, capitals do not matter.</summary>
     public Template? Universal(string? fxName) =>
         universal.Find(effect => string.Equals(effect.name, fxName, StringComparison.OrdinalIgnoreCase))?.prefabAsset;
@@ -43,13 +39,6 @@ public sealed partial class OndaraSkillDatabase
     public SkillAnimFallback? AnimFallback(int pcSkillId) => animFallbacks.Find(row => row.pcSkillId == pcSkillId);
 
     public SkillSoundFallback? SoundFallback(int pcSkillId) => soundFallbacks.Find(row => row.pcSkillId == pcSkillId);
-
-    public string WeaponBitNames(int mask)
-    {
-        if (mask == 0) return "any weapon";
-        var named = weaponBits.FindAll(known => (known.bit & mask) != 0);
-        return named.Count > 0 ? string.Join(" / ", named.Select(known => known.name)) : FormattableString.Invariant($"{mask}");
-    }
 }
 
 /// <summary>The same tables as the authors' tools exchange them.</summary>

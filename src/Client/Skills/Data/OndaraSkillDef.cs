@@ -32,7 +32,6 @@ public sealed class OndaraSkillDef
     public List<SkillLevel> levels = [];
     public Sprite? iconSprite;
 
-    public int LevelCount => levels.Count;
     public int ReqLevel => levels.Count > 0 ? levels[0].reqLevel : 0;
     public bool IsState => table == StateTable;
     public bool HasFollowObject => skillType is SkillTypes.Bolt or SkillTypes.HomingBolt;
@@ -47,15 +46,6 @@ public sealed class OndaraSkillDef
     }
 
     public SkillFxStage? Fx(string stage) => fx.Find(known => known.stage == stage);
-
-    /// <summary>The first column that has clips for this sex, else for the other; else whatever there is.</summary>
-    public SkillAnimSet? AnimSet(string sex, IReadOnlyList<string> priority)
-    {
-        var usable = anims.FindAll(set => set.IsUsable);
-        string[] sexes = [sex, sex == SkillAnimSet.Man ? SkillAnimSet.Woman : SkillAnimSet.Man];
-        var wanted = from who in sexes from column in priority from set in usable where set.set == $"{who}_{column}" select set;
-        return wanted.FirstOrDefault() ?? usable.FirstOrDefault() ?? anims.FirstOrDefault();
-    }
 }
 
 public sealed class SkillSound

@@ -15,8 +15,6 @@ public sealed class OndaraSkillOverrides
 
     public static SkillOverride? Lookup(int pcSkillId) => Instance?.For(pcSkillId);
 
-    public static FxSlot? SlotFor(int pcSkillId, string stage) => Lookup(pcSkillId)?.SetSlot(stage);
-
     /// <summary>Of two for one skill the later counts.</summary>
     public SkillOverride? For(int pcSkillId) => pcSkillId == 0 ? null : skills.FindLast(skill => skill?.pcSkillId == pcSkillId);
 }

@@ -39,11 +39,6 @@ public sealed class OndaraVfxEdits
         }
     }
 
-    public static int CountFor(int pcSkillId) => Instance?.additions.Count(addition => addition.pcSkillId == pcSkillId && addition.enabled) ?? 0;
-
-    /// <summary>For whoever has changed a key; edits that come or go are noticed without it.</summary>
-    public void Touch() => indexed = Stale;
-
     public VfxPlacementEdit? Find(string? key)
     {
         if (string.IsNullOrEmpty(key)) return null;

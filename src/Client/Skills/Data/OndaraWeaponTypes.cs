@@ -21,8 +21,4 @@ public static class OndaraWeaponTypes
     };
 
     public static string Name(int itemType) => QelName.GetValueOrDefault(itemType, "");
-
-    /// <summary>0 for a name that is not known.</summary>
-    public static int ItemType(string? qelName) =>
-        QelName.FirstOrDefault(known => known.Value.Equals(qelName, StringComparison.OrdinalIgnoreCase)).Key;
 }

@@ -18,7 +18,6 @@ public sealed partial class OndaraFxEffect
     double missFlushAt;
     float ownerHeight, ownerHeightOverride;
 
-    public Vector3 ToWorld(Vector3 units) => Object.Position + units * unitScale;
     public Vector3 ToUnits(Vector3 world) => (world - Object.Position) / unitScale;
 
     /// <summary>A length in the world, as a child of that parent has to give it. An axis without any scale counts as 1.</summary>

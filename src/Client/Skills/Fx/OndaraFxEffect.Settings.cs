@@ -59,7 +59,6 @@ public sealed partial class OndaraFxEffect
     static MixerGroup? sfxGroup;
 
     public static Camera? Cam => RenderCamera.Live() ?? Camera.Main;
-    public static bool LinearProject => false;
     public static bool HasDepthTexture() => true;
 
     public static MixerGroup? SfxGroup() => sfxGroup ??= Selvane.SelvaneSettings.Instance?.masterMixer?.Find("SFX");

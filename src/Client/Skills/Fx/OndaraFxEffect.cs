@@ -43,8 +43,6 @@ public sealed partial class OndaraFxEffect : Component
     /// <summary>Seconds into the present cycle.</summary>
     public float ElapsedTime { get; private set; }
 
-    public float Time01 => definition is { duration: > 0 } ? ElapsedTime / definition.duration : 0;
-
     /// <summary>Those that play or still run down.</summary>
     public IReadOnlyList<Stage> LiveStages => live;
 

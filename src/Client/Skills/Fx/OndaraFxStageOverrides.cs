@@ -44,8 +44,6 @@ public sealed class OndaraFxStageOverrides
     public static StageOverride? Lookup(string? fxName, int stageIndex) =>
         Instance?.Find(fxName, stageIndex) is { IsActive: true } change ? change : null;
 
-    public static int CountFor(string? fxName) => Instance?.stages.Count(change => change is { IsActive: true } && IsFor(change, fxName)) ?? 0;
-
     static bool IsFor(StageOverride change, string? fxName) =>
         !string.IsNullOrEmpty(fxName) && fxName.Equals(change.fxName, StringComparison.OrdinalIgnoreCase);
 }

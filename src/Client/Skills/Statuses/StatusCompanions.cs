@@ -20,12 +20,6 @@ public static class StatusCompanions
             if (CompanionHide.Contains(emitter.Name)) emitter.Object.Active = false;
     }
 
-    public static void ResetCompanions()
-    {
-        s_companions.Clear();
-        OndaraFxEffect.SkillGlowFx.Add("IFX_Defence");
-    }
-
     static Template? Load(string address)
     {
         if (s_companions.TryGetValue(address, out var known)) return known;

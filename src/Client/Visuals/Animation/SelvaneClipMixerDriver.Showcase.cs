@@ -42,6 +42,4 @@ public sealed partial class SelvaneClipMixerDriver
         if (!playing) _calibState.NormalTime = Maths.Clamp01(normalizedTime);
         else if (_calibState.NormalTime >= 1) _calibState.NormalTime %= 1;
     }
-
-    public float CalibrateCurrentNT() => Maths.Clamp01(_calibState?.NormalTime % 1 ?? 0);
 }

@@ -21,7 +21,6 @@ public sealed partial class SelvaneMobName
     PvpMark Mark => NumberOf("pvpMark") is (1 or 2) and { } mark && !QelPk.IgnoreStockMark ? (PvpMark)mark : PvpMark.None;
 
     public static bool IsInActivePvP(SelvaneObjectNode? node) => IsInActivePvP(node?.Properties.GetValueOrDefault("pvpFaction"), node?.SceneObject);
-    public static bool IsInActivePvP(SelvaneNode? node) => IsInActivePvP(node?.FindProperty("pvpFaction"), node?.SceneObject);
 
     static bool IsInActivePvP(EncodedValue? side, SceneObject? body) =>
         side?.Boxed is string { Length: > 0 } || body is not null && SelvaneRegionUtils.IsPositionInPvP(body.Position);

@@ -18,8 +18,6 @@ public sealed class WallClockEffectTracker : ListeningComponent
     readonly PerCharacter<Dictionary<int, double>> lastEnds = new();
     long cachedForOid;
 
-    public WallClockEffectConfig? Config => config;
-
     /// <summary>The smallest date while it is not known.</summary>
     static DateTime ServerNow => TimeManager.Instance?.CurrentServerTime ?? default;
     static List<SelvaneEffect> PlayerEffects => Abilities.Instance?.PlayerEffects ?? [];

@@ -112,6 +112,5 @@ public sealed partial class ClientAPI : Component
         totalSent = SelvaneRdpConnection.TotalBytesSentCounter;
         totalReceived = SelvaneRdpConnection.TotalBytesReceivedCounter;
         totalPropertyReceived = SelvaneRdpConnection.TotalBytesPropertyReceivedCounter;
-        SelvaneAPI.RunDueEffects(this);
     }
 }

@@ -18,9 +18,6 @@ public static class SelvaneUiSystem
     public static void AddFrame(string name, Rect frame) => frames.TryAdd(name, frame);
     public static void RemoveFrame(string name, Rect frame) => frames.Remove(name);
 
-    /// <summary>The frames around a point. Their left and top edges belong to them, the others do not.</summary>
-    public static List<Rect> GetFrames(Vector2 point) => [.. frames.Values.Where(frame => frame.Contains(point))];
-
     public static bool IsMouseOverFrame()
     {
         if (OverrideFrameDetection) return MouseOverFrame;

@@ -18,7 +18,6 @@ public sealed class SelvaneGameWorld : IGameWorld
 
     public void Initialize() { }
     public void Write(string message) { }
-    public void PlayerEnteringWorld() { }
     public void Dispose() => WorldManager = null;
 
     public void SetupMessageHandlers() =>

@@ -17,9 +17,6 @@ public sealed partial class SelvaneWorldManager
         lock (objectStubs) return objectStubs.GetValueOrDefault(oid);
     }
 
-    /// <summary>The looks of an object that waits for its body.</summary>
-    public ModelInfoMessage? GetModelInfo(long oid) => modelsToLoad.Find(message => message.Oid == oid);
-
     public void AddObjectStub(long oid, string name, Vector3 location, Vector3 direction, long lastInterp, Quaternion orientation, Vector3 scale, ObjectNodeType objectType, bool followTerrain)
     {
         SelvaneLogger.LogDebugMessage($"In AddObjectStub - oid: {oid}; name: {name}; objType: {objectType}, followTerrain: {followTerrain}, location: {location}, orient: {orientation} and direction: {direction}");

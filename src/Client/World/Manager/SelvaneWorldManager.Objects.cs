@@ -36,11 +36,6 @@ public sealed partial class SelvaneWorldManager
         lock (nodeDictionary) return [.. nodeDictionary.Keys];
     }
 
-    public List<string> GetObjectNodeNames()
-    {
-        lock (nodeDictionary) return [.. nodeDictionary.Values.Select(node => node.Name)];
-    }
-
     /// <summary>All that move by themselves, the player included.</summary>
     public List<SelvaneMobNode> GetMobNodes()
     {

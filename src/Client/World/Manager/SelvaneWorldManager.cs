@@ -30,7 +30,6 @@ public sealed partial class SelvaneWorldManager : IWorldManager
     public bool PlayerStubInitialized { get; private set; }
 
     public bool LoadCompleted { get; private set; }
-    public int RequestedWorld { get; set; } = -1;
 
     public long PlayerId
     {

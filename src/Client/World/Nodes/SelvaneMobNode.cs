@@ -24,11 +24,7 @@ public class SelvaneMobNode : SelvaneObjectNode
     /// <summary>Where the object was when the server or the controller last said where it goes.</summary>
     public Vector3 LastPosition { get; private set; }
 
-    public virtual bool IsFalling { get; set; }
-    public virtual float FallingSpeed { get; set; }
     public virtual MovementState MovementState => MovementState.NORMAL;
-    public long Facing { get; set; } = -1;
-    public virtual bool PositionalSoundEmitter { get; set; }
 
     /// <summary>False while the server holds the object in place.</summary>
     public bool CanMove() => !CheckBooleanProperty("world.nomove");
@@ -139,13 +135,6 @@ public class SelvaneMobNode : SelvaneObjectNode
         if (MobController is null && Interpolator?.Interpolate(Clock.Time) is { } place) Position = place.Location;
         base.Tick(seconds);
     }
-
-    public void UpdateControllerDirection(Vector3 displacement)
-    {
-        if (MobController is { } controller) controller.DesiredDisplacement = displacement;
-    }
-
-    public void UpdateMobNodePosition(Vector3 position) => Position = LastPosition = position;
 
     public void StartJump()
     {

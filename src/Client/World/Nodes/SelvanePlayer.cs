@@ -26,8 +26,6 @@ public sealed class SelvanePlayer : SelvaneMobNode
     /// <summary>When the server last said where the player is, in seconds of game time.</summary>
     public float lastCorrection { get; internal set; }
 
-    public SelvaneInputController? InputController { get; set; }
-
     public override Vector3 Direction
     {
         get => direction;
@@ -102,8 +100,6 @@ public sealed class SelvanePlayer : SelvaneMobNode
             FollowWithInput();
         }
     }
-
-    public void UpdatePlayerPosition(Vector3 position) { }
 
     void FollowWithInput()
     {

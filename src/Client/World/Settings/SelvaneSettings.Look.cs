@@ -7,9 +7,6 @@ public sealed partial class SelvaneSettings
     public Template? levelUpPrefab;
     public float levelUpPrefabDuration = 2;
 
-    public bool dragJoysticStopAutoAttack => dragJoystickStopAutoAttack;
-
-    public SelvaneQualitySetingsDefault GetDefaultQuality(int index) => _defaultQualitySettings[index];
     public List<QmAdminRestart> GetAdminRestarts() => _adminRestartSettings;
 
     /// <summary>The places of the active scene to which game masters can go; null when there are none.</summary>
@@ -18,11 +15,8 @@ public sealed partial class SelvaneSettings
     /// <summary>Qualities count from 1. One beyond either end has the colour of that end.</summary>
     public Colour ItemQualityColor(int quality) => itemQualityColor[Math.Clamp(quality, 1, itemQualityColor.Count) - 1];
 
-    // The colours of names as they stand in rich texts, made once.
-    public string MobNameDefaultColorHash => field ??= Hash(mobNameDefaultColor);
     public string MobNameNeutralColorHash => field ??= Hash(mobNameNeutralColor);
     public string MobNameEnemyColorHash => field ??= Hash(mobNameEnemyColor);
-    public string MobNameFriendlyColorHash => field ??= Hash(mobNameFriendlyColor);
     public string MobNamePvpAttackedColorHash => field ??= Hash(mobNamePvpAttackedColor);
     public string MobNamePvpFullColorHash => field ??= Hash(mobNamePvpFullColor);
 

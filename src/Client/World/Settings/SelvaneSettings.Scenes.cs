@@ -22,7 +22,6 @@ public sealed partial class SelvaneSettings
 
     public UISelvaneMiniMap? UiMiniMap { get => field.Live(); set; }
     public Component? MiniMap { get; set; }
-    public Component? MaskHelper { get; set; }
 
     protected override void OnFrame()
     {

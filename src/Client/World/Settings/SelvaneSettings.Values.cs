@@ -3,7 +3,6 @@ namespace Selvane;
 // The designers' values under the names by which windows, name plates and stages ask for them.
 public sealed partial class SelvaneSettings
 {
-    public bool NameVisable => visibleMobsName;
     public bool VisableOid => visibleOid;
     public bool ShowLevelWithName => showLevelWithName;
     public bool VisibleShopMessageOnSelf => visibleShopMessageOnSelf;
@@ -11,13 +10,9 @@ public sealed partial class SelvaneSettings
     public string? MobNameFont => mobNameFont;
     public Vector3 MobNamePosition => mobNamePosition;
     public int MobNameFontSize => mobNameFontSize;
-    public int MobNameAlignment => mobNameAlignment;
     public Vector4 MobNameMargin => mobNameMargin;
     public float MobNameOutlineWidth => mobNameOutlineWidth;
     public Colour MobNameDefaultColor => mobNameDefaultColor;
-    public Colour MobNameNeutralColor => mobNameNeutralColor;
-    public Colour MobNameEnemyColor => mobNameEnemyColor;
-    public Colour MobNameFriendlyColor => mobNameFriendlyColor;
     public Colour MobNamePvpAttackedColor => mobNamePvpAttackedColor;
     public Colour MobNamePvpFullColor => mobNamePvpFullColor;
 
@@ -33,15 +28,6 @@ public sealed partial class SelvaneSettings
 
     public int GetQuestPrevLimit => questPrevLimit;
     public QmMiniMapSettings MinimapSettings => minimapSettings;
-    public Template? LevelUpPrefab => levelUpPrefab;
-    public float LevelUpPrefabDuration => levelUpPrefabDuration;
-
-    public Camera? GetCharacterPanelCamera => characterPanelCamera;
-    public Camera? GetOtherCharacterPanelCamera => otherCharacterPanelCamera;
-    public Camera? GetPetPanelCamera => petPanelCamera;
-    public SceneObject? GetCharacterPanelSpawn => characterPanelSpawn;
-    public SceneObject? GetOtherCharacterPanelSpawn => otherCharacterPanelSpawn;
-    public SceneObject? GetPetPanelSpawn => petPanelSpawn;
 
     public SceneObject? CharacterAvatar { get => characterAvatar; set => characterAvatar = value; }
     public SceneObject? OtherCharacterAvatar { get => otherCharacterAvatar; set => otherCharacterAvatar = value; }

@@ -71,12 +71,6 @@ public sealed partial class SelvaneSettings
         }
     }
 
-    /// <summary>Everything in the open windows and action bars that lies at a point, in units of their layouts.</summary>
-    public List<Element> getAllElement(float x, float y) =>
-        [.. openedWindow.OfType<UISelvaneWindowBase>().Select(window => window.uiDocument)
-            .Concat(actionBars.OfType<UISelvaneActionBar>().Select(bar => bar.uiDocument))
-            .SelectMany(document => document?.Panel?.PickAll(new(x, y)) ?? [])];
-
     /// <summary>Of all lists of choices one is open.</summary>
     public void ShowUIDropdown(UIDropdown dropdown)
     {
@@ -90,8 +84,6 @@ public sealed partial class SelvaneSettings
         if (contextMenu != menu) contextMenu.Live()?.Active = false;
         contextMenu = menu;
     }
-
-    public static bool UIHasFocus() => Router.IsTyping;
 
     public bool HasWindowPosition(string name) => settings.windowsSettings.ContainsKey(name);
 

@@ -102,7 +102,7 @@ public static partial class QelFoundationClient
     /// <summary>A stack that says 1 or less is one item.</summary>
     public static int CountInBags(int templateId) => templateId < 1 || Inventory.Instance is not { } inventory
         ? 0
-        : inventory.CarriedItems.Where(item => item.templateId == templateId).Sum(static item => Math.Max(1, item.Count));
+        : inventory.CarriedItems.Where(item => item.templateId == templateId).Sum(static item => Math.Max(1, item.count));
 
     /// <summary>A key that is missing keeps its value, so a report may carry only what has changed.</summary>
     static void HandleInfo(Message props)

@@ -55,7 +55,7 @@ public sealed partial class QelFoundationPage
         from item in Inventory.Instance?.CarriedItems ?? []
         where IsFoundationMaterial(item.templateId)
         group item by item.templateId into stacks
-        select new Holding(stacks.Last(), stacks.Sum(static stack => Math.Max(1, stack.Count))))];
+        select new Holding(stacks.Last(), stacks.Sum(static stack => Math.Max(1, stack.count))))];
 
     /// <summary>What the server has not registered comes last.</summary>
     static IEnumerable<Holding> ByFamilyThenTier(IEnumerable<Holding> holdings) => holdings

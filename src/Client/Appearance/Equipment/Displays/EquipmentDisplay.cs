@@ -78,9 +78,6 @@ public sealed class EquipmentDisplay : Component
         new DisplayVariant?[] { GetRaceDisplayDef(race), GetClassDisplayDef(race, aspect), GetGanderDisplayDef(race, aspect, gender) }
             .OfType<DisplayVariant>();
 
-    public List<GenderDef> GetGanderFromAllRaceClassDef() =>
-        [.. raceDef.SelectMany(ofRace => ofRace.aspectDef).SelectMany(ofClass => ofClass.genderDef)];
-
     /// <summary>The variant for exactly these ids. What is missing is added, unless one of the missing ids is below 1.</summary>
     public GenderDef? GetGanderOrCreateDef(int race, int aspect, int gender)
     {

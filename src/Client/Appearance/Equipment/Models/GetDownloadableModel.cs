@@ -26,9 +26,6 @@ public sealed class GetDownloadableModel : Component
     public bool isModelLoaded { get; private set; }
 
     public ContentReference Reference => m_DownloadableReference;
-    public Template? DirectPrefab => directPrefab;
-    public Vector3 ModelScale => ScaleForModel;
-    public Vector3 ModelRotation => RotationForModel;
 
     public static int PendingLoads()
     {
@@ -151,8 +148,6 @@ public sealed class GetDownloadableModel : Component
         ClearPool();
         isModelLoaded = false;
     }
-
-    public static void ReleaseUnusedAssets() => Resources.UnloadUnused();
 
     [OnLoad(LoadPhase.Reset)]
     static void Reset() => inFlight.Clear();

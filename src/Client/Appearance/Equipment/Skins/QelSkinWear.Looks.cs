@@ -50,8 +50,6 @@ public static partial class QelSkinWear
     public static bool IsWornDisplay(SelvaneMobAppearance? who, EquipmentDisplay? display) =>
         EntryOf(display) is not { } skin || HandsOf(who, skin) != Hand.None;
 
-    public static bool IsWornDisplay(EquipmentDisplay? display) => IsWornDisplay(null, display);
-
     /// <summary>The player carries all skins, to change them at once; others only those they wear.</summary>
     public static bool ShouldAttach(SelvaneMobAppearance? who, string? displayId) =>
         IsLocalLook(who) || QelSkinCatalog.Load()?.GetByDisplay(displayId) is not { } skin || HandsOf(who, skin) != Hand.None;

@@ -28,8 +28,6 @@ public static partial class QelSkinWear
 
     public static int EffectiveMain => Effective(offHand: false);
     public static int EffectiveOff => Effective(offHand: true);
-    public static int PickedMain => EffectiveMain;
-    public static int PickedOff => EffectiveOff;
 
     public static bool IsDagger(string? weaponType) => "Dagger".Equals(weaponType, StringComparison.OrdinalIgnoreCase);
     public static bool IsTwoHanded(string? weaponType) => twoHandedTypes.Contains(weaponType?.Trim(), StringComparer.OrdinalIgnoreCase);

@@ -18,7 +18,6 @@ public abstract class SelvaneInputController : ListeningComponent
     /// <summary>What it turns and what its camera follows: the player's body, or what that rides.</summary>
     public SceneObject? Target { get => field.Live(); set; }
 
-    public bool InputControllerActive { get; set; }
     /// <summary>While set, somebody else places the camera.</summary>
     public bool CameraGrabbed { get; set; }
     /// <summary>Set while the wheel turns a building that is being placed.</summary>

@@ -17,7 +17,6 @@ public abstract partial class SteeringInputController
     float halfTurn;
 
     public bool IsControllable { get; set; } = true;
-    public bool IsMovingBack => movingBack;
 
     /// <summary>What a stick may do with the player. It turns at so many shares of what is left, a second.</summary>
     private protected readonly record struct StickRules(bool Runs, bool Turns, bool RootMotion, float TurnRate);

@@ -52,19 +52,6 @@ public sealed partial class SelvaneStateMachineMobController3D
         if (!string.IsNullOrEmpty(animationName)) Animator?.SetTrigger(animationName);
     }
 
-    /// <summary>Takes the flag to hold between actions from whichever property it is registered for.</summary>
-    public void ActionStateHandler(SelvaneObjectNode sender, PropertyChangeEventArgs args)
-    {
-        SelvaneLogger.LogDebugMessage("Got actionstate");
-        var next = sender.GetProperty(args.PropertyName).Is(out string? name) ? name : "";
-        if (next != actionState && Animator is { } animator)
-        {
-            SelvaneLogger.LogDebugMessage("clearing old actionstate");
-            animator.SetBool(actionState, false);
-        }
-        actionState = next;
-    }
-
     void SetSpeed(string parameter, float speed)
     {
         if (!string.IsNullOrEmpty(parameter)) Animator?.SetFloat(parameter, speed);

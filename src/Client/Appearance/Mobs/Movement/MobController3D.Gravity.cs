@@ -24,7 +24,6 @@ public abstract partial class MobController3D
     bool isFalling;
 
     public bool IsJumping() => jumping;
-    public bool HasJumpReachedApex() => jumpingReachedApex;
     public bool IsGroundedWithTimeout() => Clock.Time < lastGroundedTime + groundedTimeout;
     public float CalculateJumpVerticalSpeed(float height) => MathF.Sqrt(2 * height * gravity);
 

@@ -18,8 +18,6 @@ public abstract partial class MobController3D
     /// <summary>Dead or locked: nothing but a skill moves the body.</summary>
     internal bool IsHeld => LiesDead || noMove;
 
-    public bool IsMovingBackwards() => movingBack;
-
     [Notice]
     public void SetWalk(bool walks) => Walking = walks;
 

@@ -25,16 +25,6 @@ public abstract partial class MobController3D : SelvaneMobController
     float waterHeight = NoWater;
     float moveSpeed;
 
-    /// <summary>The running speed that the body had when it came into the world.</summary>
-    public float GetSpeed() => moveSpeed;
-
-    /// <summary>Where the body looks, in degrees to the right of +Z.</summary>
-    public float MobYaw
-    {
-        get => Maths.Repeat(Object.Angles.Y, 360);
-        set => Object.Angles = Object.Angles with { Y = value };
-    }
-
     /// <summary>A spirit is dead too, but walks.</summary>
     protected bool LiesDead => dead && state != "spirit";
 
@@ -121,8 +111,6 @@ public abstract partial class MobController3D : SelvaneMobController
 
     void Swim() => (MovementState, FollowTerrain) = (MOVEMENT_STATE_SWIMMING, false);
     void LeaveWater() => (MovementState, FollowTerrain) = (MOVEMENT_STATE_WALKING, true);
-
-    public void QmCombat(bool fights) => inCombat = fights;
 
     /// <summary>Fading is left to others.</summary>
     [Notice]

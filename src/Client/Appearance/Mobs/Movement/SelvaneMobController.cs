@@ -20,17 +20,6 @@ public abstract class SelvaneMobController : Component
 
     public long Oid { get; set; }
 
-    /// <summary>Whether this is the local player's body; it then gets the player's layer and tag.</summary>
-    public bool IsPlayer
-    {
-        get => isPlayer;
-        set
-        {
-            isPlayer = value;
-            if (value) SelvaneWorldManager.MarkAsPlayer(Object);
-        }
-    }
-
     /// <summary>In metres a second; zero for standing. Not for the player.</summary>
     public Vector3 LastDirection { get; set; }
     /// <summary>How far the server's place is from the body's; worked off step by step.</summary>
@@ -63,7 +52,6 @@ public abstract class SelvaneMobController : Component
             jumping = true;
         }
     }
-    public bool Jumping { set => jumping = value; }
 
     [Notice]
     public virtual void ObjectNodeReady() => Get<SelvaneNode>()?.SetMobController(this);

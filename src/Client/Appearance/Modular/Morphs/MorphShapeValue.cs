@@ -49,8 +49,6 @@ public sealed record MorphShapeValue
 
     // For tools. A shape that is open in one is not offered for linking.
     public bool showOptions, isExpanded;
-    public float StartValue { get; set; }
-    public float EndValue { get; set; }
 }
 
 /// <summary>Where a shape stands that another one controls.</summary>

@@ -7,7 +7,6 @@ public partial class CharacterSelectionCreationManager
     public SceneObject? spawnPosition;
     /// <summary>The preview: of the selected character, or of the one being made.</summary>
     public SceneObject? character;
-    public SceneObject? characterDCS;
 
     public SceneObject? characterCamera;
     /// <summary>Where the camera stands: from the head when it is nearest, and from the feet when it is farthest.</summary>
@@ -18,8 +17,6 @@ public partial class CharacterSelectionCreationManager
     public float cameraMoveRate = 1;
 
     public SceneObject? Character => character.Live();
-    public SceneObject? CreationPreview => Character;
-    public SceneObject? CharacterDCS => characterDCS.Live();
 
     /// <summary>The former preview is not destroyed.</summary>
     public void SetPreviewCharacter(SceneObject? preview) => character = preview;

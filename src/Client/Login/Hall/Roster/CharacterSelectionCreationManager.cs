@@ -46,7 +46,6 @@ public partial class CharacterSelectionCreationManager : Component
     public LoginState State => loginState;
     public string DialogMessage { get => dialogMessage; set => dialogMessage = value; }
     public string ErrorMessage { get => errorMessage; set => errorMessage = value; }
-    public string LastCreateError => errorMessage;
 
     protected override void OnStarted()
     {
@@ -57,8 +56,6 @@ public partial class CharacterSelectionCreationManager : Component
         if (characterEntries.Count == 0) StartCharacterCreation();
         characterCamera.Live()?.Active = true;
     }
-
-    public void ChangeScene(string sceneName) => Scenes.Load(sceneName);
 
     public void Quit() => Engine.Quit();
 

@@ -33,7 +33,6 @@ public sealed partial class QelCharacterStage
     public Camera? ActiveCamera => stageCamera.Live() ?? Camera.Main;
     public bool IntroLanded => introCamera.Live()?.IntroFinished ?? true;
     public Vector3 OverviewPosition => overviewPosition;
-    public bool OverviewSolved => overviewSolved;
 
     /// <summary>Flies to the focused pedestal again, after its framing was changed.</summary>
     public void RefocusCurrent()

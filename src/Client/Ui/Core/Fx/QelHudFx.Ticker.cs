@@ -12,8 +12,6 @@ public static partial class QelHudFx
     /// <summary>No eye tells finer steps of a glow apart, and a tick that stays on its step costs no painting.</summary>
     const float BreathLevels = 50;
 
-    public const int GlowProbeDepth = 8;
-
     static readonly List<FxNode> nodes = [];
     static bool ticker;
     static double lastTick = -1;
@@ -82,14 +80,5 @@ public static partial class QelHudFx
         for (var above = el.Parent; above is not null; above = above.Parent)
             if (above.Resolved.Display == Display.None || above.Resolved.Visibility == Visibility.Hidden) return true;
         return false;
-    }
-
-    /// <summary>A quick look whether an effect is displayed: at itself and at the nearest elements above it.</summary>
-    public static bool GlowDisplayed(Element? glow)
-    {
-        if (glow?.Panel is null) return false;
-        for (var depth = 0; glow is not null && depth <= GlowProbeDepth; depth++, glow = glow.Parent)
-            if (glow.Resolved.Display == Display.None) return false;
-        return true;
     }
 }

@@ -83,5 +83,4 @@ public static partial class QelHudFx
     }
 
     public static void AnimateWidth(Element el, float seconds) => el.Style.Transitions = [new("width", seconds, Easing.Out)];
-    public static void AnimateLeft(Element el, float seconds) => el.Style.Transitions = [new("left", seconds, Easing.Out)];
 }

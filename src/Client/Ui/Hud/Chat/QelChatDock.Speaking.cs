@@ -33,7 +33,7 @@ public sealed partial class QelChatDock
 
     public static void InsertItemLink(SelvaneInventoryItem? item)
     {
-        if (item is not null) InsertLink($"item#{item.TemplateId}", item.name);
+        if (item is not null) InsertLink($"item#{item.templateId}", item.name);
     }
 
     public static void InsertAbilityLink(SelvaneAbility? ability)

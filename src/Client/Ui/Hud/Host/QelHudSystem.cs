@@ -40,9 +40,6 @@ public sealed partial class QelHudSystem : ListeningComponent
         if (on ? suppressors.Add(name) : suppressors.Remove(name)) ApplyDisplay();
     }
 
-    /// <summary>The suppressor of the window of attributes.</summary>
-    public void SetSuppressed(bool on) => SetSuppressor("chakra", on);
-
     public bool SuppressedOnlyBy(string name) => suppressors.Count == 1 && suppressors.Contains(name);
 
     public void SetVisible(bool on)

@@ -37,8 +37,6 @@ public sealed partial class ClickToMoveInputController : SelvaneInputController
         ClientAPI.InputControllerActivated(this);
     }
 
-    public void TargetClicked(SceneObject target) { }
-
     public override Vector3 GetPlayerMovement()
     {
         if (QelSafeClient.Player is not { } player || Target is not { } body) return Vector3.Zero;

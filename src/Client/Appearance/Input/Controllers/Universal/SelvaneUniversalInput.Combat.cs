@@ -22,10 +22,4 @@ public sealed partial class SelvaneUniversalInput
         if (ability.BeyondChaseRange()) autoChaseHandler.StartAbilityChase(target, id, ability.maxRange);
         else abilities.StartAbility(id);
     }
-
-    /// <summary>Halts the player for a moment, and asks for an ability on the target.</summary>
-    public IEnumerable<Wait?> ActivateWait(int id) => AbilityCommand.SendAfterHalt(id, ClientAPI.GetTargetOid);
-
-    /// <summary>Halts the player for a moment, and asks for an ability on the player.</summary>
-    public IEnumerable<Wait?> ActivateWaitSelf(int id) => AbilityCommand.SendAfterHalt(id, ClientAPI.GetPlayerOid);
 }

@@ -47,9 +47,6 @@ public sealed partial class CanvasTooltip : ListeningComponent
         placementRoutine = StartRoutine(PlaceAfterLayout(target));
     }
 
-    public void ShowAdditionalTooltip() => ShowCard(additionalTooltip);
-    public void ShowAdditionalTooltip2() => ShowCard(additionalTooltip2);
-
     public void Hide()
     {
         QelTooltip.Hide();

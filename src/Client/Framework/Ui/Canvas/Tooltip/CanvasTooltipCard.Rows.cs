@@ -6,18 +6,6 @@ public sealed partial class CanvasTooltipCard
     readonly List<SceneObject> attributesRows = [];
 
     public void Add(AttributeInfo row) => attributes.Add(row);
-    public void AddSeparator() => Add(new() { separator = true });
-    public void AddTitle(string text, Colour? colour) =>
-        Add(new() { title = true, text = text, textColour = colour ?? Owner.defaultTextColour });
-
-    public void AddValue(string text, string value, bool singleColumn, Colour? colour) =>
-        Add(new() { text = text, value = value, singleColumnRow = singleColumn, textColour = colour ?? Owner.defaultTextColour });
-
-    public void AddSocket(string text, Picture? icon, bool singleColumn) =>
-        Add(new() { socket = true, text = text, socketIcon = icon, singleColumnRow = singleColumn });
-
-    public void AddResource(string text, string value, Picture? icon, bool singleColumn) =>
-        Add(new() { resource = true, text = text, value = value, socketIcon = icon, singleColumnRow = singleColumn });
 
     public void Cleanup()
     {

@@ -50,8 +50,6 @@ public sealed partial class CanvasTooltipCard : CanvasPart
         if (icon is not null) itemIcon?.Picture = icon;
     }
 
-    public void SetQuality(int quality) => SetQualityColor(SelvaneSettings.Instance?.ItemQualityColor(quality) ?? Owner.defaultTitleColor);
-
     public void SetQualityColor(Colour colour)
     {
         overlayIcon?.Colour = colour;

@@ -36,11 +36,6 @@ public sealed class ItemOption : CanvasPart
         if (state == ItemStates.Bank && !IsOpen(BankCanvas) || state == ItemStates.Merchant && !IsMerchantOpen && !IsOpen(ShopCanvas)) Hide();
     }
 
-    public void Refresh()
-    {
-        if (canvasSelvaneActivatable.Live() is { item: { } item } icon) ActivatePanel(icon.state, item);
-    }
-
     public void Equip()
     {
         canvasSelvaneActivatable.Live()?.OnClick();
@@ -56,7 +51,6 @@ public sealed class ItemOption : CanvasPart
     public void IncrementCount() => ShowCount(count + 1);
     public void DecrementCount() => ShowCount(count - 1);
     public void ChangeValue() => ShowCount(Typed ?? 1);
-    public void SellOFF() => SellGO?.Active = false;
 
     public void Hide()
     {

@@ -34,20 +34,18 @@ public abstract class TooltipLine
 public sealed class UISelvaneTooltipAttributeRow : TooltipLine
 {
     public Label? LeftTextValue, RightTextValue;
-    public Element? LeftCompare1, LeftCompare2, RightCompare1, RightCompare2;
+    public Label? LeftCompare, RightCompare;
 
     public override void SetElement(Element element)
     {
         base.SetElement(element);
         (LeftTextValue, RightTextValue) = (element.Find<Label>("left-attribute-value"), element.Find<Label>("right-attribute-value"));
-        (LeftCompare1, LeftCompare2) = (element.Find("left-compare"), element.Find("left-compare2"));
-        (RightCompare1, RightCompare2) = (element.Find("right-compare"), element.Find("right-compare2"));
+        (LeftCompare, RightCompare) = (element.Find<Label>("left-compare"), element.Find<Label>("right-compare"));
     }
 
     public override bool Fill(UIAttributeInfo row, bool isLeft)
     {
-        Mark(isLeft ? LeftCompare1 : RightCompare1, row.compare1);
-        Mark(isLeft ? LeftCompare2 : RightCompare2, row.compare2);
+        Mark(isLeft ? LeftCompare : RightCompare, row.compare);
         if ((isLeft ? LeftText : RightText) is not { } label) return false;
         var value = isLeft ? LeftTextValue : RightTextValue;
         Write(label, value is null ? row.value + row.text : row.text, row.textColour);
@@ -56,9 +54,9 @@ public sealed class UISelvaneTooltipAttributeRow : TooltipLine
     }
 
     /// <summary>Each mark has a sign of its own, for those who cannot tell the colours apart.</summary>
-    static void Mark(Element? mark, int code)
+    static void Mark(Label? mark, Comparison? comparison)
     {
-        var (look, sign) = (Comparison)code switch
+        var (look, sign) = comparison switch
         {
             Comparison.Equal => ("tooltip-attribute-neutral", "="),
             Comparison.Higher => ("tooltip-attribute-positive", "▲"),
@@ -66,9 +64,9 @@ public sealed class UISelvaneTooltipAttributeRow : TooltipLine
             Comparison.New => ("tooltip-attribute-new", "New"),
             _ => (null, ""),
         };
-        UITools.SetShown(mark, code != UIAttributeInfo.NoComparison);
+        UITools.SetShown(mark, comparison is not null);
         if (look is not null) mark?.Classes.Add(look);
-        (mark as Label)?.Text = sign;
+        mark?.Text = sign;
     }
 }
 

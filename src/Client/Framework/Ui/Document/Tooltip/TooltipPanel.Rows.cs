@@ -7,24 +7,6 @@ public sealed partial class TooltipPanel
     readonly string noRowsError;
 
     public void Add(UIAttributeInfo row) => attributes.Add(row);
-    public void AddSeparator() => Add(new() { separator = true });
-    public void AddTitle(string text, Colour? colour) => Add(new() { title = true, text = text, textColour = colour ?? owner.defaultTextColour });
-
-    public void AddSocket(string text, Picture? icon, bool singleColumn) =>
-        Add(new() { socket = true, text = text, socketIcon = icon is null ? null : () => icon, singleColumnRow = singleColumn });
-
-    public void AddResource(string text, string value, Picture? icon, bool singleColumn) =>
-        Add(new() { resource = true, text = text, value = value, socketIcon = icon is null ? null : () => icon, singleColumnRow = singleColumn });
-
-    public void AddValue(string text, string value, bool singleColumn, Colour? colour, int compare1, int compare2) => Add(new()
-    {
-        text = text,
-        value = value,
-        singleColumnRow = singleColumn,
-        textColour = colour ?? owner.defaultTextColour,
-        compare1 = compare1,
-        compare2 = compare2,
-    });
 
     public void Cleanup()
     {

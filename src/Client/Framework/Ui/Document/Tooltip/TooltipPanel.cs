@@ -44,12 +44,9 @@ public sealed partial class TooltipPanel
     public void HideType(bool hidden) => UITools.SetShown(type, !hidden);
 
     public void SetWeight(string? text) => Write(weight, text);
-    public void HideWeight(bool hidden) => UITools.SetShown(weight, !hidden);
 
     public void SetGrade(string text) => Write(grade, text);
     public void SetDescription(string? text) => Write(description, text);
-
-    public void SetIcon(Picture? icon) => SetIcon(() => icon);
 
     /// <summary>For a picture that may still be on its way.</summary>
     public void SetIcon(Func<Picture?> find)
@@ -59,8 +56,6 @@ public sealed partial class TooltipPanel
     }
 
     public void EnableIcon(bool shown) => UITools.SetShown(iconPanel, shown);
-
-    public void SetQuality(int quality) => SetQualityColor(SelvaneSettings.Instance?.ItemQualityColor(quality) ?? owner.defaultTitleColor);
 
     public void SetQualityColor(Colour colour)
     {

@@ -26,13 +26,7 @@ public sealed partial class UISelvaneTooltip
         if (home.Live() is { IsVisible: false }) Hide();
     }
 
-    public void Refresh()
-    {
-        if (uISelvaneActivatable is { } slot) ActivatePanel(slot.state, slot.item);
-    }
-
     public void TurnOffAll() => UITools.HideElements([.. sections.Values]);
-    public void SellOFF() => UITools.HideElement(sections["sell"]);
 
     /// <summary>What most of the buttons do: the slot knows what a click means where it is.</summary>
     public void Equip()
@@ -83,7 +77,7 @@ public sealed partial class UISelvaneTooltip
         foreach (var verb in verbs)
         {
             sections[verb] = main.Card?.Find($"{verb}-section");
-            Wire(verb, $"{verb}-button", verb switch { "divide" => Divide, "clean" => Cleanup, _ => Equip });
+            Wire(verb, $"{verb}-button", verb switch { "divide" => Divide, "clean" => main.Cleanup, _ => Equip });
         }
         Wire("divide", "increase-button", IncrementCount);
         Wire("divide", "decrease-button", DecrementCount);

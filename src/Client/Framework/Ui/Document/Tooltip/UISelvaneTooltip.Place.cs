@@ -11,8 +11,6 @@ public sealed partial class UISelvaneTooltip
     Vector2 openedAt;
 
     /// <summary>To the right of the pointer and above it, or on the other side where there is no room.</summary>
-    public void CalculatePosition() => PlaceBeside(openedAt = Input.Pointer);
-
     void PlaceBeside(Vector2 pointer)
     {
         if (tooltipContainer is not { Panel: { } panel, Box: { Width: > 0 } card } || root?.Box is not { } room) return;

@@ -42,7 +42,7 @@ public sealed partial class UISelvaneTooltip
     {
         if (!showing || describeAnew is null) return;
         Draw(main, describeAnew());
-        UpdateTooltipContent();
+        main.Build();
     }
 
     void Draw(TooltipPanel panel, TooltipText text)
@@ -72,7 +72,7 @@ public sealed partial class UISelvaneTooltip
         singleColumnRow = row.IsFull,
         socketIcon = row.Icon,
         // There is room for one mark, so of two rings the last decides.
-        compare2 = row.Against is [.., var last] ? (int)last : UIAttributeInfo.NoComparison,
+        compare = row.Against is [.., var last] ? last : null,
     };
 
     string ValueOf(TooltipRow row)

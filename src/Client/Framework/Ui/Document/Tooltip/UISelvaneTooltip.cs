@@ -24,7 +24,7 @@ public sealed partial class UISelvaneTooltip : ListeningComponent
         describeAnew = null;
         openedAt = Input.Pointer;
         tooltipContainer?.Style.Opacity = 0.01f;
-        UpdateTooltipContent();
+        main.Build();
         main.Card?.Find<ScrollView>()?.Offset = default;
         showing = true;
         UITools.ShowElement(tooltipContainer);
@@ -44,7 +44,7 @@ public sealed partial class UISelvaneTooltip : ListeningComponent
         card.Style.Opacity = 1;
         showing1 = true;
         UITools.ShowElement(card);
-        UpdateAdditionalTooltipContent();
+        first.Build();
     }
 
     public void ShowAdditionalTooltip2()
@@ -56,7 +56,7 @@ public sealed partial class UISelvaneTooltip : ListeningComponent
         }
         showing2 = true;
         UITools.ShowElement(container);
-        UpdateAdditionalTooltipContent2();
+        second.Build();
     }
 
     public void Hide() => showing = showing1 = showing2 = false;

@@ -29,12 +29,6 @@ public static partial class QelDarkCase
         "a", "an", "the", "of", "and", "or", "to", "in", "on", "for", "at", "by", "with",
     };
 
-    public static bool IsName(Element label) =>
-        label.Classes.Any(name => name.Contains("name", AnyCase) || name.Contains("player", AnyCase) || name.EndsWith("__nm", AnyCase));
-
-    public static bool IsTitle(Element label) =>
-        label.Classes.Any(name => name.Contains("title", AnyCase) || name.Equals("k-h1", AnyCase) || name.EndsWith("__t", AnyCase));
-
     /// <summary>"The Gate of Zurorud" as a title, else "The gate of Zurorud".</summary>
     public static string Recase(string text, bool title)
     {

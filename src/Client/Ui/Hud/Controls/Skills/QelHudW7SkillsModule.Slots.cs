@@ -60,12 +60,6 @@ public sealed partial class QelHudW7SkillsModule
 
     public static void DesktopTarget() => TargetCycle.CycleTarget(Scenes.FindComponent<SelvaneUniversalInput>());
 
-    public static void DesktopAttack()
-    {
-        QelDesktopMode.StopWalk();
-        if (s_live is not null) FightButtons.Attack();
-    }
-
     public void RefreshIcons()
     {
         for (var key = 0; key < RowLength; key++)

@@ -14,7 +14,6 @@ public sealed class QelBeckon : HudPiece<QelBeckon>
     EventList? events;
     double pollAt;
 
-    public static int ActiveEventCount => SelvaneGlobalEvents.Instance?.List.Count ?? 0;
     /// <summary>For the party's frames, which need its place; null while it does not show.</summary>
     public static Element? ShownPetBar => Instance?.pet?.Bar is { Displayed: true } bar ? bar : null;
 

@@ -24,8 +24,6 @@ public static partial class QelChainTable
 
     public static bool IsSource(int skill) => FollowersBySource.ContainsKey(skill);
 
-    public static bool IsFollower(int skill) => Array.Exists(rules, rule => rule.Follower == skill);
-
     public static bool Follows(int follower, int source) => FollowersBySource.GetValueOrDefault(source)?.Contains(follower) ?? false;
 
     /// <summary>The same for all variants of a skill.</summary>
