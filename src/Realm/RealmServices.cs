@@ -12,6 +12,7 @@ public sealed class RealmServices
         Options = options;
         Keys = Keys.Open(options.DataFolder);
         World = new(this, book);
+        LastPorts = new(World);
     }
 
     public RealmOptions Options { get; }
@@ -20,6 +21,7 @@ public sealed class RealmServices
     public World World { get; }
     public Accounts Accounts => World.Accounts;
     public Tokens Tokens { get; } = new();
+    internal LastPorts LastPorts { get; }
 
     /// <summary>What the client did against the protocol. A test wants it empty.</summary>
     public ConcurrentQueue<string> Refusals { get; } = new();

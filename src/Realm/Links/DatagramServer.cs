@@ -12,16 +12,18 @@ public sealed class DatagramServer : IDisposable
     readonly Action<Link> welcome;
     readonly Socket socket = new(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp);
     readonly Dictionary<EndPoint, DatagramLink> links = [];
-    readonly Random dice = new(1);
+    readonly Random dice;
     volatile bool hasEnded;
 
     /// <param name="services">What the realm's servers share.</param>
     /// <param name="welcome">Called for every new client, before its first message.</param>
-    public DatagramServer(RealmServices services, Action<Link> welcome)
+    /// <param name="port">0 for any that is free.</param>
+    public DatagramServer(RealmServices services, Action<Link> welcome, int port)
     {
         this.services = services;
         this.welcome = welcome;
-        socket.Bind(new IPEndPoint(IPAddress.Loopback, 0));
+        dice = new(services.Options.Seed);
+        socket.Bind(new IPEndPoint(IPAddress.Loopback, port));
         new Thread(Receive) { IsBackground = true, Name = nameof(DatagramServer) }.Start();
         // No timer: the thread pool spins after each round, which alone took 2 % of a core.
         new Thread(Resend) { IsBackground = true, Name = nameof(Resend) }.Start();

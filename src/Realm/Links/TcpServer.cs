@@ -3,23 +3,23 @@ using System.Net.Sockets;
 
 namespace Realm;
 
-/// <summary>Listens on the loopback address, on a port that the system picks, and serves every client on a thread of its own.</summary>
+/// <summary>Listens on the loopback address, and serves every client on a thread of its own.</summary>
 public abstract class TcpServer : IDisposable
 {
     readonly TcpListener listener;
     readonly List<TcpClient> clients = [];
 
-    protected TcpServer(RealmServices services, int port = 0)
+    /// <param name="port">Null for one that the realm can choose.</param>
+    protected TcpServer(RealmServices services, int? port = null)
     {
         Services = services;
-        listener = new(IPAddress.Loopback, port);
-        listener.Start();
+        listener = port is { } given ? Listen(given) : services.LastPorts.Open(GetType().Name, Listen, PortOf);
         new Thread(Accept) { IsBackground = true, Name = GetType().Name }.Start();
     }
 
     protected RealmServices Services { get; }
 
-    public int Port => ((IPEndPoint)listener.LocalEndpoint).Port;
+    public int Port => PortOf(listener);
 
     /// <summary>Speaks with one client until it leaves.</summary>
     protected abstract void Serve(Connection connection);
@@ -39,6 +39,15 @@ public abstract class TcpServer : IDisposable
         listener.Stop();
         Disconnect();
     }
+
+    static TcpListener Listen(int port)
+    {
+        var listener = new TcpListener(IPAddress.Loopback, port);
+        listener.Start();
+        return listener;
+    }
+
+    static int PortOf(TcpListener listener) => ((IPEndPoint)listener.LocalEndpoint).Port;
 
     void Accept()
     {

@@ -11,7 +11,8 @@ public sealed class ResolveServer : IDisposable
     {
         this.services = services;
         this.loginPort = loginPort;
-        datagrams = new(services, link => link.Received = message => Answer(link, new(message)));
+        void Welcome(Link link) => link.Received = message => Answer(link, new(message));
+        datagrams = services.LastPorts.Open(nameof(ResolveServer), port => new DatagramServer(services, Welcome, port), static server => server.Port);
     }
 
     public int Port => datagrams.Port;

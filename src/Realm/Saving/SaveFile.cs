@@ -32,6 +32,8 @@ sealed class SaveFile(string folder, bool waitsForDisk, Action<string> complain)
     readonly string path = Path.Combine(folder, "realm.json");
     byte[] written = [];
     Task writing = Task.CompletedTask;
+    /// <summary>Waits for the disk. A later state takes its place.</summary>
+    byte[]? latest;
 
     /// <summary>A file that makes no sense is set aside under another name, and the realm begins anew.</summary>
     public SavedRealm Read()
@@ -61,7 +63,8 @@ sealed class SaveFile(string folder, bool waitsForDisk, Action<string> complain)
     {
         var bytes = JsonSerializer.SerializeToUtf8Bytes(state, Json);
         if (writing.IsCompleted && bytes.AsSpan().SequenceEqual(written)) return;
-        writing = writing.ContinueWith(_ => Replace(bytes), TaskScheduler.Default);
+        Interlocked.Exchange(ref latest, bytes);
+        writing = writing.ContinueWith(_ => Replace(), TaskScheduler.Default);
     }
 
     public void Finish() => writing.Wait();
@@ -79,8 +82,9 @@ sealed class SaveFile(string folder, bool waitsForDisk, Action<string> complain)
         }
     }
 
-    void Replace(byte[] bytes)
+    void Replace()
     {
+        if (Interlocked.Exchange(ref latest, null) is not { } bytes) return;
         try
         {
             using (var next = File.Create(path + ".new"))

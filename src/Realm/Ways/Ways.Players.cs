@@ -92,6 +92,7 @@ sealed partial class Ways
         finally
         {
             player.EndRequest();
+            if (!isRoutine) world.SaveSoon();
         }
     }
 }

@@ -18,7 +18,11 @@ public sealed partial class World
     public T Get<T>() where T : Feature => (T)Do(world => world.Get(typeof(T)));
 
     /// <summary>Tells all features that listen to this type of record.</summary>
-    public void Raise(object notice) => Notices.Raise(notice);
+    public void Raise(object notice)
+    {
+        Notices.Raise(notice);
+        if (notice is Deed or Dealt) SaveSoon();
+    }
 
     /// <summary>Makes the bare realm the inhabited one.</summary>
     public void Inhabit() => Do(_ =>

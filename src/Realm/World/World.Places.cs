@@ -31,7 +31,7 @@ public sealed partial class World
         return copy;
     }
 
-    /// <summary>Takes a player to another place, more than 5 metres away: clients know better where exactly their player stands.</summary>
+    /// <summary>Takes a player to another place on the same map.</summary>
     public void SetDown(Player player, Place place)
     {
         player.PutAt(place);

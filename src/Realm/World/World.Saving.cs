@@ -2,15 +2,15 @@ namespace Realm;
 
 public sealed partial class World
 {
-    /// <summary>In milliseconds of real time, however fast the realm's own passes.</summary>
-    const int SaveEvery = 2000;
+    /// <summary>In milliseconds of real time, however fast the realm's own passes: for what changes by itself, and between two saves at the least.</summary>
+    const int SaveEvery = 2000, SaveGap = 20;
 
     /// <summary>Far more ids than are given out between two saves. A realm that was killed goes on behind them.</summary>
     const int IdsAhead = 10_000;
 
     readonly SaveFile file;
     readonly SavedRealm saved;
-    long nextSave;
+    long lastSave, nextSave;
 
     /// <summary>What a feature keeps about the whole world. Change the record; it is saved within seconds.</summary>
     public T State<T>() where T : class, new() => saved.Sections.Get<T>();
@@ -20,17 +20,19 @@ public sealed partial class World
     /// <summary>For accounts, characters, things, items, letters and quests in hand. None is ever given twice.</summary>
     public long NextId() => saved.NextId++;
 
-    /// <summary>Saves as soon as what is being done is done: never in the middle of it.</summary>
+    /// <summary>Saves as soon as what is being done is done, never in the middle of it: whoever is killed then has what he has just been told.</summary>
     internal void SaveSoon()
     {
-        nextSave = 0;
+        if (Options.DataIsThrownAway) return;
+        nextSave = Math.Min(nextSave, lastSave + SaveGap);
         wake.Set();
     }
 
     void SaveWhenDue()
     {
         if (Options.DataIsThrownAway || Environment.TickCount64 < nextSave) return;
-        nextSave = Environment.TickCount64 + SaveEvery;
+        lastSave = Environment.TickCount64;
+        nextSave = lastSave + SaveEvery;
         Guard(() => Save(atEnd: false));
     }
 

@@ -114,7 +114,8 @@ public sealed partial class World : IDisposable
             {
                 world.Alarms.RingDue();
                 world.SaveWhenDue();
-                return world.Options.Time is SteppedTime ? SaveEvery : world.Alarms.NextDue - world.Clock.Now;
+                var alarm = world.Options.Time is SteppedTime ? SaveEvery : world.Alarms.NextDue - world.Clock.Now;
+                return Math.Min(alarm, world.Options.DataIsThrownAway ? SaveEvery : world.nextSave - Environment.TickCount64);
             });
             wake.WaitOne((int)Math.Clamp(rest, 0, SaveEvery));
         }

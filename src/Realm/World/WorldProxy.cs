@@ -11,20 +11,7 @@ public sealed class WorldProxy : IDisposable
     internal WorldProxy(RealmServices services, World world)
     {
         void Welcome(Link link) => _ = new Visitor(services, world, link);
-        while (true)
-        {
-            datagrams = new(services, Welcome);
-            try
-            {
-                links = new(services, datagrams.Port, Welcome);
-                return;
-            }
-            catch (SocketException)
-            {
-                // Something else listens there over TCP.
-                datagrams.Dispose();
-            }
-        }
+        (datagrams, links) = services.LastPorts.Open(nameof(WorldProxy), port => Listen(services, Welcome, port), static both => both.Datagrams.Port);
     }
 
     public int Port => datagrams.Port;
@@ -39,5 +26,23 @@ public sealed class WorldProxy : IDisposable
     {
         datagrams.Dispose();
         links.Dispose();
+    }
+
+    static (DatagramServer Datagrams, TcpLinks Links) Listen(RealmServices services, Action<Link> welcome, int port)
+    {
+        while (true)
+        {
+            var datagrams = new DatagramServer(services, welcome, port);
+            try
+            {
+                return (datagrams, new(services, datagrams.Port, welcome));
+            }
+            catch (SocketException)
+            {
+                // Something else listens there over TCP.
+                datagrams.Dispose();
+                if (port != 0) throw;
+            }
+        }
     }
 }
