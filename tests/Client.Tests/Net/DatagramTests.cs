@@ -121,6 +121,29 @@ public class DatagramTests
         Assert.Contains(transport.Connection!, lost);
     }
 
+    [Fact]
+    public void Whoever_leaves_a_message_unanswered_for_too_long_is_gone()
+    {
+        var time = new ManualTime();
+        using var peer = new DatagramPeer();
+        using var client = new RdpClient(0, time: time);
+        var connection = peer.Open(client);
+        void Pass(int seconds)
+        {
+            for (; seconds > 0; seconds--) time.Pass(1.01);
+        }
+        // Nobody has to answer where nothing is said.
+        Pass(60);
+        connection.Send([1]);
+        Pass(15);
+        peer.Send(Data(1, "still here"));
+        connection.Receive(out _);
+        Pass(15);
+        Assert.False(connection.IsClosed);
+        Pass(10);
+        Assert.Throws<IOException>(() => connection.Receive(out _));
+    }
+
     static SelvaneOutgoingMessage MessageOf(byte number)
     {
         var message = new SelvaneOutgoingMessage();
@@ -186,9 +209,10 @@ public class DatagramTests
         using var done = new CancellationTokenSource();
         new Thread(() =>
         {
-            while (!done.IsCancellationRequested)
+            for (var heard = 0L; !done.IsCancellationRequested; heard = connection.PacketsReceivedCounter)
             {
-                Thread.Sleep(1);
+                // A busy machine must not look like a line that has gone silent.
+                if (!SpinWait.SpinUntil(() => connection.PacketsReceivedCounter != heard, 50)) Thread.Sleep(1);
                 time.Pass(1.01);
             }
         }) { IsBackground = true }.Start();

@@ -165,14 +165,16 @@ public class WorldManagerTests
         await visit.Game.Until(() => controller.RunSpeed == 8);
     });
 
-    [Fact]
-    public void A_move_by_the_server_leaves_a_mover_off_that_somebody_holds() => Visit.ToTheWorld(async visit =>
+    [Theory]
+    [InlineData(4)]
+    [InlineData(30)]
+    public void A_move_by_the_server_takes_the_player_there_and_leaves_a_mover_off_that_somebody_holds(float metres) => Visit.ToTheWorld(async visit =>
     {
         await visit.Game.Until(() => visit.Player.CreatedGo);
         var (mover, before) = (visit.Player.SceneObject!.Get<Mover>()!, visit.Player.Position);
         mover.Enabled = false;
-        visit.InRealm(world => world.SetDown(visit.Guest, visit.Guest.Place + new Realm.Place(0, 0, 30)));
-        await visit.Game.Until(() => Vector3.Distance(before, visit.Player.Position) > 20);
+        visit.InRealm(world => world.SetDown(visit.Guest, visit.Guest.Place + new Realm.Place(0, 0, metres)));
+        await visit.Game.Until(() => Vector3.Distance(before, visit.Player.Position) > metres - 1);
         Assert.False(mover.Enabled);
     });
 }

@@ -58,7 +58,6 @@ public sealed partial class Visit
         await Settle();
     }
 
-    /// <summary>Sets the player down at a place more than five metres away.</summary>
     public async Task StandAt(Vector3 place)
     {
         InRealm(world => world.SetDown(Guest, new(place.X, place.Y, place.Z)));

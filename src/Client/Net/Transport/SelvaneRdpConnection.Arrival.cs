@@ -22,6 +22,7 @@ public sealed partial class SelvaneRdpConnection
             try
             {
                 if (!packet.IsWellFormed) throw new InvalidDataException("The header speaks of more than the datagram holds.");
+                silentTicks = 0;
                 PacketsReceivedCounter++;
                 BytesReceivedCounter += packet.PacketLength;
                 Interlocked.Add(ref totalBytesReceived, packet.PacketLength);

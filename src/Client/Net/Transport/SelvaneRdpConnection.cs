@@ -22,6 +22,9 @@ public sealed partial class SelvaneRdpConnection
     static readonly TimeSpan CloseWaitTimeout = TimeSpan.FromMilliseconds(30000);
     static readonly TimeSpan RetransmissionTimeout = TimeSpan.FromMilliseconds(1000);
 
+    /// <summary>In ticks, which are seconds that this machine was awake. Whoever leaves a message unanswered for so long is gone: one that is killed says no goodbye.</summary>
+    const int LongestSilence = 20;
+
     static long totalBytesSent;
     static long totalBytesReceived;
 
@@ -56,6 +59,7 @@ public sealed partial class SelvaneRdpConnection
     int rcvIrs;
 
     readonly Dictionary<int, Unacknowledged> unacknowledgedPackets = [];
+    int silentTicks;
     /// <summary>Arrived ahead of a gap.</summary>
     readonly SortedList<int, SelvaneRdpPacket> outOfOrderPackets = [];
     readonly Queue<SelvaneRdpPacket> availablePackets = [];
@@ -212,6 +216,13 @@ public sealed partial class SelvaneRdpConnection
         {
             // Whoever has heard the first one ignores the next; a player must not wait half a minute for one lost datagram.
             if (state == ConnectionState.SynSent) Knock();
+            silentTicks = unacknowledgedPackets.Count > 0 ? silentTicks + 1 : 0;
+            if (silentTicks > LongestSilence)
+            {
+                SelvaneLogger.LogWarning($"{RemoteEndPoint} has not answered for {LongestSilence} s; the connection counts as lost.");
+                State = ConnectionState.CloseWait;
+                return;
+            }
             foreach (var number in unacknowledgedPackets.Where(entry => entry.Value.Due < now).Select(entry => entry.Key).Order().ToArray())
             {
                 unacknowledgedPackets.Remove(number, out var late);

@@ -78,9 +78,15 @@ public sealed partial class SelvaneWorldManager
     {
         if (dirMessageDelay is not { } held) return;
         MovePlayer(held);
-        // Also when that is near the place in the last scene: working the difference off would start below the new ground.
+        // Also when that is near the place in the last scene: what stood there is no longer below.
+        PutPlayerAt(held.Location);
+    }
+
+    /// <summary>What is left of a small difference: others work it off step by step, but the player goes only where the keys lead.</summary>
+    void PutPlayerAt(Vector3 location)
+    {
         if (Player is not { MobController: { } controller } player || controller.SyncOffset == Vector3.Zero) return;
-        (player.Position, controller.SyncOffset) = (held.Location, Vector3.Zero);
+        (player.Position, controller.SyncOffset) = (location, Vector3.Zero);
     }
 
     void MovePlayer(DirLocOrientMessage move)
@@ -92,6 +98,7 @@ public sealed partial class SelvaneWorldManager
         mover?.Enabled = false;
         SetDirLoc(playerId, TimeOf(move), move.Direction, move.Location);
         SetOrientation(playerId, move.Orientation);
+        if (move.Correction) PutPlayerAt(move.Location);
         mover?.Enabled = wasOn;
         if (before is not { } place) return;
         var distance = Vector3.Distance(move.Location, place);
