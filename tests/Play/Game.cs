@@ -7,15 +7,17 @@ public class Game : Visitor
 
     readonly List<LogLine> errors = [];
     readonly List<string> expected = [];
+    bool keepsData;
 
     protected Game() { }
 
     /// <summary>
     /// Runs a test's body on the engine's own thread, frame by frame, until it ends. A logged error fails the test unless it was expected.
     /// </summary>
-    public static void Play(Func<Game, Task> body, EngineOptions? options = null)
+    /// <param name="keepsData">Whether the game saves as it does for players: all the time, and so that it survives a power cut.</param>
+    public static void Play(Func<Game, Task> body, EngineOptions? options = null, bool keepsData = false)
     {
-        var game = new Game();
+        var game = new Game { keepsData = keepsData };
         game.Run(() => body(game), options ?? new() { Screen = ScreenKind.None });
         if (game.Errors is [var first, ..] all) throw new InvalidOperationException($"The game logged {all.Length} error(s), the first: {first}");
     }
@@ -41,7 +43,7 @@ public class Game : Visitor
             {
                 SteppedBy = options.SteppedBy ?? 1 / 30f,
                 DataFolder = options.DataFolder ?? ownFolder!.FullName,
-                DataIsThrownAway = true,
+                DataIsThrownAway = !keepsData,
             });
             var play = body();
             for (var frames = 0; !play.IsCompleted; frames++)

@@ -4,13 +4,20 @@ using System.Text.Json;
 namespace Diya;
 
 /// <summary>
-/// Small values that outlive a run: numbers and texts by key. They are written when <see cref="Save"/> is called, when the window is minimised, and when the game ends.
+/// Small values that outlive a run: numbers and texts by key. They are written some seconds after a change, and at once when <see cref="Save"/> is called, when the window is
+/// minimised, and when the game ends.
 /// </summary>
 public static class Preferences
 {
+    /// <summary>In seconds: what a crash can cost at most, and how long a disk that refuses is left alone.</summary>
+    const double LongestWait = 2, AfterFailure = 60;
+
     // int, float or string.
     static readonly Dictionary<string, object> values = [];
     static bool changed, isUnreadable;
+    static double saveAt;
+    /// <summary>A save that goes on beside the frame. It gives whether it has failed.</summary>
+    static Task<bool> saving = Task.FromResult(false);
 
     static string FilePath => Files.DataPath("preferences.json");
 
@@ -24,26 +31,47 @@ public static class Preferences
 
     public static bool Has(string key) => values.ContainsKey(key);
 
-    public static void Remove(string key) => changed |= values.Remove(key);
+    public static void Remove(string key)
+    {
+        if (values.Remove(key)) Change();
+    }
 
     public static void Clear()
     {
-        changed |= values.Count > 0;
+        if (values.Count > 0) Change();
         values.Clear();
     }
 
     /// <summary>Writes what changed to the disk. A failure is logged, and tried again with the next call.</summary>
     public static void Save()
     {
-        if (!changed || isUnreadable) return;
+        changed |= saving.Result;
+        saving = Task.FromResult(false);
+        if (changed && !isUnreadable) changed = !Replace(Text());
+    }
+
+    /// <summary>Nobody waits for the disk in the middle of a fight.</summary>
+    static void SaveWhenDue()
+    {
+        if (!saving.IsCompleted) return;
+        if (saving.Result) (changed, saveAt, saving) = (true, Clock.RealTime + AfterFailure, Task.FromResult(false));
+        if (!changed || isUnreadable || Clock.RealTime < saveAt) return;
+        var text = Text();
+        changed = false;
+        saving = Task.Run(() => !Replace(text));
+    }
+
+    static bool Replace(byte[] text)
+    {
         try
         {
-            Files.Replace(FilePath, Write);
-            changed = false;
+            Files.Replace(FilePath, text);
+            return true;
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
             Log.Error($"The preferences could not be written to \"{FilePath}\"", exception);
+            return false;
         }
     }
 
@@ -51,12 +79,24 @@ public static class Preferences
     {
         if (values.TryGetValue(key, out var old) && old.Equals(value)) return;
         values[key] = value;
+        Change();
+    }
+
+    static void Change()
+    {
+        if (!changed) saveAt = Math.Max(saveAt, Clock.RealTime + LongestWait);
         changed = true;
     }
 
-    static void Write(Stream stream)
+    static byte[] Text()
     {
-        using var json = new Utf8JsonWriter(stream, new() { Indented = true });
+        using var text = new MemoryStream();
+        using (var json = new Utf8JsonWriter(text, new() { Indented = true })) Write(json);
+        return text.ToArray();
+    }
+
+    static void Write(Utf8JsonWriter json)
+    {
         json.WriteStartObject();
         foreach (var (key, value) in values.OrderBy(entry => entry.Key, StringComparer.Ordinal))
         {
@@ -102,6 +142,8 @@ public static class Preferences
     static void Reset()
     {
         Engine.AtStop(Save);
+        (saveAt, saving) = (0, Task.FromResult(false));
+        if (!Engine.Options.DataIsThrownAway) Engine.Each(FrameMoment.Present, SaveWhenDue);
         Read();
     }
 }

@@ -5,8 +5,11 @@ public sealed partial class SelvaneSettings
 {
     const string AudioDefaultsKey = "qel_audio_defaults";
     const int AudioDefaultsVersion = 2;
+    /// <summary>In seconds. Nobody tells of a change, and a crash should cost no more.</summary>
+    const float SaveEvery = 3;
 
     bool isOutOfReach;
+    byte[] written = [];
 
     static string FilePath => Files.DataPath("user.settings");
 
@@ -63,9 +66,12 @@ public sealed partial class SelvaneSettings
 
     void WriteFile()
     {
+        var text = System.Text.Encoding.UTF8.GetBytes(Json.Write(settings));
+        if (text.AsSpan().SequenceEqual(written)) return;
         try
         {
-            Files.Replace(FilePath, System.Text.Encoding.UTF8.GetBytes(Json.Write(settings)));
+            Files.Replace(FilePath, text);
+            written = text;
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {

@@ -2,7 +2,7 @@ namespace Selvane;
 
 /// <summary>
 /// The player's settings and what designers have set for the whole game, in one place for every window. The first instance serves the whole run.
-/// The records that it hands out are the live ones: change them in place; they are written when the game is paused and when it ends.
+/// The records that it hands out are the live ones: change them in place; they are written within seconds, and when the game is paused or ends.
 /// </summary>
 [Service(30)]
 public sealed partial class SelvaneSettings : GeneralSettings
@@ -30,6 +30,7 @@ public sealed partial class SelvaneSettings : GeneralSettings
         Load();
         PrepareStage();
         PrepareSceneLoader();
+        if (!Engine.Options.DataIsThrownAway) Every(SaveEvery, Save, first: SaveEvery);
     }
 
     /// <summary>Takes over what designers have set.</summary>
