@@ -17,8 +17,11 @@ public class LoginTests
         await login.Game.Press(Key.Return);
         await login.Write("Repeat the password", "lotusmoon");
         foreach (var field in new[] { "E-mail", "Repeat the e-mail" }) await login.Write(field, "anjali@lake.test");
+        login.Realm.Switches.Delay = TimeSpan.FromMilliseconds(200);
         await login.Click("Register");
+        login.Form.SetUserName("Meanwhile");
         await login.Told("Account created. You can now log in");
+        login.Realm.Switches.Delay = default;
         Assert.Equal(LoginState.Login, login.Form.loginState);
 
         await login.Game.Press(Key.Escape);

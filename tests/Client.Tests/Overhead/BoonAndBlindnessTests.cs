@@ -52,6 +52,16 @@ public class BoonAndBlindnessTests
     });
 
     [Fact]
+    public void A_boon_that_was_renewed_on_another_device_begins_its_days_anew() => Visit.ToTheYard(async visit =>
+    {
+        await visit.Game.Until(() => Now != default);
+        Preferences.Set($"WCT_{visit.Player.Oid}_{Blessing}", $"{Now.AddDays(-29).Ticks}");
+        Preferences.Set($"WCT_{visit.Player.Oid}_{Blessing}_left", 86_400f);
+        await TakeBoon(visit);
+        Assert.Equal(0, (Now - Tracker.GetEffectDates(Blessing, "").Consumed).TotalDays, 0.1);
+    });
+
+    [Fact]
     public void Only_the_last_characters_dates_stay_on_the_device() => Visit.ToTheYard(async visit =>
     {
         var (own, longer) = ($"{visit.Player.Oid}", $"{visit.Player.Oid}2");

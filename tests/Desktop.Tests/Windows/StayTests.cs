@@ -66,6 +66,23 @@ public class StayTests
     });
 
     [Theory]
+    [InlineData("game")]
+    [InlineData("canvas")]
+    [InlineData("documents")]
+    public void In_a_new_scene_nothing_is_asked_twice(string ui) => Visit.ToTheWorld(async visit =>
+    {
+        await visit.Answered();
+        // That of the patronage carries what shows on weapon and wings, too.
+        var asked = visit.Overhear(static request => request.StartsWith("sv.QEL_", StringComparison.Ordinal) && request != QelPatronState.Subtype);
+        visit.InRealm(world => world.TakeTo(visit.Guest, world.Open(world.Home.Map)));
+        await visit.Game.Until(() => !GameWindow.IsWorldReady);
+        await visit.Game.Until(() => GameWindow.IsWorldReady);
+        await visit.Game.Seconds(5);
+        await visit.Answered();
+        Assert.DoesNotContain(asked.CountBy(static request => request), static request => request.Value > 1);
+    }, new() { Ui = ui });
+
+    [Theory]
     [InlineData("game", true)]
     [InlineData("canvas", false)]
     [InlineData("documents", false)]

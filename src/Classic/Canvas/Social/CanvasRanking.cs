@@ -27,9 +27,9 @@ public sealed class CanvasRanking : CanvasWindowBase
         var kinds = Rankings.Kinds(reply);
         menus.Fit(menuGrid, menuPrefab, kinds.Length);
         foreach (var (menu, kind) in menus.Zip(kinds)) menu.UpdateInfo(kind);
-        if (kinds.Length > 0) menus[0].Select();
         // What was shown belongs to a ranking that has gone.
-        else slots.Fit(grid, slotPrefab, 0);
+        if (kinds.Length == 0) slots.Fit(grid, slotPrefab, 0);
+        else if (IsOpen) menus[0].Select();
     }
 
     void ShowPlaces(ReplyReader reply)

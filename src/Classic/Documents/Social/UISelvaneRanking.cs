@@ -63,7 +63,7 @@ public sealed class UISelvaneRanking() : UISelvaneWindowBase("framework/rankings
     void Choose(RankingMenuTreeEntry kind)
     {
         Need<Label>("about").Text = kind.desc;
-        SelectRanking(kind.id);
+        if (IsVisible) SelectRanking(kind.id);
     }
 
     void ShowPlaces(RankingListEntry[] places)

@@ -39,11 +39,11 @@ public static partial class QelMineNet
             ("world", OnWorld), ("nodes", OnNodes), ("assign", OnAssign), ("me", OnMe), ("begin", OnBegin), ("result", OnResult),
             ("stop", OnStop), ("travel", OnTravel), ("refined", OnRefined), ("err", OnErr), ("missions", OnMissions));
         if (!isFirst) return;
-        SelvaneEventSystem.RegisterEvent("LOADING_SCENE_END", OnSceneEnd);
+        new Wiring().Arrived(OnArrival);
         Stay.Ended += ForgetCharacter;
     }
 
-    static void OnSceneEnd(SelvaneEventData _)
+    static void OnArrival()
     {
         ClearWorld();
         channel.Raise(WorldChanged);

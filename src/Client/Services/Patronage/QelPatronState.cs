@@ -135,7 +135,7 @@ public static partial class QelPatronState
             wiring.Reply("qelPatron.preview", ReadPreview);
             wiring.Reply("qelPatron.chest", ReadChest);
             wiring.Reply("qelPatron.manifest", ReadManifest);
-            wiring.Event(EVENTS.LOADING_SCENE_END, static () =>
+            wiring.Arrived(static () =>
             {
                 seen.Clear();
                 (Mine.Asks, Mine.LastAsk) = (0, double.NegativeInfinity);

@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace Selvane;
 
-/// <summary>When each boon was taken, as the device keeps it for the character that played last. A character of id 0 has none.</summary>
+/// <summary>When each boon was taken, and how long it last had to go, as the device keeps it for the character that played last. A character of id 0 has none.</summary>
 static class BoonDates
 {
-    const string PrefKeyPrefix = "WCT_", IndexKey = PrefKeyPrefix + "OidIndex";
+    const string PrefKeyPrefix = "WCT_", IndexKey = PrefKeyPrefix + "OidIndex", Left = "_left";
 
     /// <summary>The characters that have dates.</summary>
     static string[] Index => Preferences.GetText(IndexKey).Split('|', StringSplitOptions.RemoveEmptyEntries);
@@ -22,9 +22,19 @@ static class BoonDates
         Preferences.Save();
     }
 
+    /// <summary>In seconds, to the minute: it is told again and again. Null while nobody has said it.</summary>
+    public static double? LastLeft(long oid, int effectID) =>
+        Preferences.Has(LeftKey(oid, effectID)) ? Preferences.GetFloat(LeftKey(oid, effectID)) : null;
+
+    public static void KeepLeft(long oid, int effectID, double seconds)
+    {
+        if (oid != 0) Preferences.Set(LeftKey(oid, effectID), (float)Math.Ceiling(seconds / 60) * 60);
+    }
+
     public static void Forget(long oid, int effectID)
     {
         Preferences.Remove(BuildPrefKey($"{oid}", effectID));
+        Preferences.Remove(LeftKey(oid, effectID));
         Preferences.Save();
     }
 
@@ -36,11 +46,16 @@ static class BoonDates
                      from entry in config.trackedEffects
                      where entry is { effectID: > 0 }
                      select BuildPrefKey(other, entry!.effectID)).Where(Preferences.Has).ToList();
-        stale.ForEach(Preferences.Remove);
+        foreach (var key in stale)
+        {
+            Preferences.Remove(key);
+            Preferences.Remove(key + Left);
+        }
         Preferences.Set(IndexKey, $"{oid}");
         Preferences.Save();
         return stale.Count;
     }
 
     static string BuildPrefKey(string oid, int effectID) => $"{PrefKeyPrefix}{oid}_{effectID}";
+    static string LeftKey(long oid, int effectID) => BuildPrefKey($"{oid}", effectID) + Left;
 }

@@ -69,11 +69,12 @@ public sealed class WallClockEffectTracker : ListeningComponent
         BoonDates.Forget(QelSafeClient.PlayerOid, effectID);
     }
 
-    /// <summary>A boon that is taken again while it lasts starts its own days, which the first date would cut short.</summary>
+    /// <summary>A boon that is taken again while it lasts starts its own days, which the first date would cut short; also when that was done on another device.</summary>
     bool WasRenewed(SelvaneEffect effect)
     {
-        var before = lastEnds.Value.GetValueOrDefault(effect.id, effect.expiration);
+        var before = lastEnds.Value.TryGetValue(effect.id, out var end) ? end : Clock.Time + BoonDates.LastLeft(cachedForOid, effect.id) ?? effect.expiration;
         lastEnds.Value[effect.id] = effect.expiration;
+        BoonDates.KeepLeft(cachedForOid, effect.id, effect.expiration - Clock.Time);
         return effect.expiration > before + Lag;
     }
 

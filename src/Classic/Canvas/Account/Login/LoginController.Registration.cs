@@ -5,6 +5,9 @@ public sealed partial class LoginController
 {
     string regUsername = "", regPassword = "", password2 = "", email = "", email2 = "";
 
+    /// <summary>What was sent. The fields may hold something else by the time of the answer.</summary>
+    (string Name, string Password) asked = ("", "");
+
     public void SetUserName(string text)
     {
         if (loginState == LoginState.Login) username = text;
@@ -24,13 +27,17 @@ public sealed partial class LoginController
     public void Register()
     {
         if (AccountRules.RegistrationFault(new(regUsername, regPassword, password2, email, email2)) is { } fault)
+        {
             ShowDialogWithButton(Translations.Say(fault));
-        else SelvaneClient.Instance?.CreateAccount(regUsername, ForServer(regPassword), email);
+            return;
+        }
+        asked = (regUsername, regPassword);
+        SelvaneClient.Instance?.CreateAccount(regUsername, ForServer(regPassword), email);
     }
 
     void TellOfRegistration(string code)
     {
-        if (code == AccountReplies.Success) Fill(regUsername, regPassword);
+        if (code == AccountReplies.Success) Fill(asked.Name, asked.Password);
         ShowDialogWithButton(AccountReplies.OfRegistration(code));
     }
 }

@@ -12,6 +12,9 @@ public partial class UISelvaneLoginSceneManager
     Element? registerPanel;
     TextField? newName, newPassword, newPasswordAgain, newEmail, newEmailAgain;
 
+    /// <summary>What was sent. The fields may hold something else by the time of the answer.</summary>
+    (string Name, string Password) asked = ("", "");
+
     NewAccount Entries => new(
         newName?.Value ?? "", newPassword?.Value ?? "", newPasswordAgain?.Value ?? "", newEmail?.Value ?? "", newEmailAgain?.Value ?? "");
 
@@ -61,13 +64,14 @@ public partial class UISelvaneLoginSceneManager
             Tell(Translations.Say(fault));
             return false;
         }
+        asked = (entries.Name, entries.Password);
         SelvaneClient.Instance?.CreateAccount(entries.Name, ForServer(entries.Password), entries.Email);
         return true;
     }
 
     void TakeOverNewAccount()
     {
-        Fill(Entries.Name, Entries.Password);
+        Fill(asked.Name, asked.Password);
         clearRegistrationValues();
     }
 

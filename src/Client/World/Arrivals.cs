@@ -2,7 +2,7 @@ using Qel;
 
 namespace Selvane;
 
-/// <summary>For what the older windows ask the server anew in each place to which the player comes.</summary>
+/// <summary>For what is asked of the server anew in each place to which the player comes.</summary>
 public static class Arrivals
 {
     /// <summary>Calls once for each scene that has the player in it, though the client and the loading screen both tell that a scene is there.</summary>
