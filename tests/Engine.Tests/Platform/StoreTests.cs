@@ -32,6 +32,18 @@ public class StoreTests
     }
 
     [Fact]
+    public void A_preference_is_on_the_disk_before_a_crash_can_take_it()
+    {
+        var folder = NewFolder();
+        var path = Path.Combine(folder, "preferences.json");
+        Play(async game =>
+        {
+            Preferences.Set("level", 7);
+            await game.Until(() => File.Exists(path) && File.ReadAllText(path).Contains("\"level\": 7"));
+        }, In(folder), keepsData: true);
+    }
+
+    [Fact]
     public void A_preference_file_cut_in_half_is_set_aside_not_overwritten()
     {
         var folder = NewFolder();
