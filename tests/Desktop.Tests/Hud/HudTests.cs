@@ -37,57 +37,6 @@ public class HudTests
     }, new() { Touch = true });
 
     [Fact]
-    public void A_key_puts_the_older_HUD_in_the_place_of_the_games_own() => Visit.ToTheWorld(async visit =>
-    {
-        await visit.Game.Until(() => visit.Hud.IsShown);
-        Assert.Null(Scenes.Find("Canvas"));
-        await visit.Game.Press(Key.F7);
-        var bar = Scenes.Find("Canvas")!.FindFirst("Quillmere Toolbar")!;
-        Assert.Equal((false, true), (visit.Hud.Displayed, bar.Box!.IsShown));
-
-        await visit.Game.Click(bar.GetAllInChildren<CanvasToolBarButton>().First(button => button.window == "GameMenu"));
-        Assert.True(QelMainMenu.IsOpen);
-        Assert.Equal((false, false), (visit.Hud.Displayed, bar.ActiveInTree));
-        QelMainMenu.Close();
-        Assert.True(bar.ActiveInTree);
-
-        await visit.Game.Press(Key.F7);
-        Assert.Equal((true, false), (visit.Hud.Displayed, bar.ActiveInTree));
-    }, new() { Touch = true });
-
-    [Fact]
-    public void The_older_HUD_offers_only_what_the_game_has_a_window_for() => Visit.ToTheWorld(async visit =>
-    {
-        await visit.Game.Until(() => visit.Hud.IsShown);
-        await visit.Game.Press(Key.F7);
-        ClientAPI.SetTarget((await visit.Bring("Ana", new(2, 0, 2))).Oid);
-        await visit.Game.Frames(3);
-        var frame = Scenes.FindComponent<CanvasTargetPortrait>()!;
-        await visit.Game.Click(frame, button: 1);
-        Assert.Equal((true, false), (frame.TradeButton!.ActiveInTree, frame.InfoButton!.ActiveInTree));
-    }, new() { Touch = true });
-
-    [Fact]
-    public void The_older_form_of_the_HUD_makes_room_for_its_menu() => Visit.ToTheWorld(async visit =>
-    {
-        QelHudSystem.useW7Hud = false;
-        await visit.GoTo("Qel_Vedid");
-        await visit.Game.Until(() => visit.Hud.IsShown);
-        await visit.Game.Click(visit.Hud.Need("older_self"));
-        Assert.Equal(visit.Player.Oid, ClientAPI.GetTargetOid());
-
-        // A boss has its bars by its kind, however little health it has.
-        await visit.Change(await visit.TargetBoss(), ("faction", 8), ("health-max", 900), ("health", 700));
-        await visit.Game.Until(() => visit.Hud.Need<Label>("hud_tgt_count").Text == "x4");
-        foreach (var isOpen in new[] { true, false })
-        {
-            await visit.Game.Click(visit.Hud.Need("MoreButton"));
-            await visit.Game.Frames(2);
-            Assert.Equal((isOpen, !isOpen), (visit.Hud.Need("currencies").IsShown, visit.Hud.Need("qel_hud").IsShown));
-        }
-    });
-
-    [Fact]
     public void A_window_that_was_open_at_a_change_of_scene_leaves_the_new_HUD_alone() => Visit.ToTheWorld(async visit =>
     {
         await visit.Game.Until(() => visit.Hud.IsShown);

@@ -15,6 +15,8 @@ static class OwnWindows
         "QuestsPanel" => Door<IChronicleDoor>.Window,
         "GuildPanel" => Door<IGuildDoor>.Window,
         "SocialPanel" => Door<IFellowDoor>.Window,
+        "PartyPanel" => Door<IPartyDoor>.Window,
+        "TikoyPanel" => Door<IBazaarDoor>.Window,
         "MailBox" => Door<IMailDoor>.Window,
         "ArenaPanel" => Door<IArenaDoor>.Window,
         "MapPanel" => QelWayfinderWindow.Instance,

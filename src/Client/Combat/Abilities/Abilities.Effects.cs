@@ -30,8 +30,11 @@ public sealed partial class Abilities
     public List<SelvaneEffect> GetTargetEffects() => [.. EffectsOn(QelSafeClient.Target, ReadTimes)];
 
     /// <summary>Those that players see on somebody, the oldest first.</summary>
-    public List<SelvaneEffect> GetEffectsOn(SelvaneObjectNode? node) =>
-        [.. EffectsOn(node, ReadWhole).Where(effect => effects[effect.id].show).OrderBy(effect => effect.startTime)];
+    public List<SelvaneEffect> GetEffectsOn(SelvaneObjectNode? node) => [.. ListEffectsOn(node).OrderBy(effect => effect.startTime)];
+
+    /// <summary>The same ones in the server's order.</summary>
+    public IEnumerable<SelvaneEffect> ListEffectsOn(SelvaneObjectNode? node) =>
+        EffectsOn(node, ReadWhole).Where(effect => effects[effect.id].show);
 
     public void RemoveBuff(SelvaneEffect effect, int pos) =>
         NetworkAPI.SendRequest("sv.REMOVE_BUFF", new() { ["effectID"] = effect.id, ["pos"] = pos, ["id"] = effect.stateid });

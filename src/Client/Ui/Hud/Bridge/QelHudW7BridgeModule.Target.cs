@@ -35,7 +35,7 @@ public sealed partial class QelHudW7BridgeModule
         drv.PushLive();
     }
 
-    HudTarget Describe(SelvaneObjectNode node)
+    static HudTarget Describe(SelvaneObjectNode node)
     {
         var (share, most) = Pool(node, "health", "health-max");
         // A health of 0 on somebody who lives only means that the server has not told it yet.
@@ -46,16 +46,11 @@ public sealed partial class QelHudW7BridgeModule
             SocialOk = QelSocialGate.Allows(node, out var why),
             SocialWhy = why,
             Patron = QelPatronState.TierOf(node),
-            Bars = drv.olderBars?.ResolveBars(node, most),
             CanGuildInvite = TargetVerbs.MayInviteToGuild,
         };
     }
 
     bool Filtered(SelvaneObjectNode node) => filter?.Hides(node)
-        ?? (node.Oid == PlayerOid || (drv.olderBars is null && IsNoOpponent(node)));
-
-    // The older HUD frames them too.
-    static bool IsNoOpponent(SelvaneObjectNode node) =>
-        Stat(node, "faction") == NpcFaction || node.CheckBooleanProperty("playerShop")
-        || (node.PropertyExists("attackable") && !node.CheckBooleanProperty("attackable"));
+        ?? (node.Oid == PlayerOid || Stat(node, "faction") == NpcFaction || node.CheckBooleanProperty("playerShop")
+            || (node.PropertyExists("attackable") && !node.CheckBooleanProperty("attackable")));
 }

@@ -72,7 +72,7 @@ public static partial class QelDesktopMode
         Skills.Instance?.PlayerSkills.Values.FirstOrDefault(skill => skill.abilities.Contains(abilityId))
         ?? Skills.Instance?.GetSkillOfAbility(abilityId);
 
-    static string? KeyOfAction(int action) => SkillKeyText.Where((_, key) => DesktopAction(key) == action).FirstOrDefault();
+    internal static string? KeyOfAction(int action) => SkillKeyText.Where((_, key) => DesktopAction(key) == action).FirstOrDefault();
 
     /// <summary>The first action within reach of a key that holds an ability.</summary>
     static int? ActionHolding(int abilityId, int except = -1) => Enumerable.Range(0, KeyCount)

@@ -11,9 +11,6 @@ public sealed partial class QelHudSystem : ListeningComponent
     /// <summary>Seconds after which a player counts as arrived in a scene that no loader announces.</summary>
     const float DirectSceneWait = 3;
 
-    /// <summary>False gives the next scenes the HUD in its older form.</summary>
-    public static bool useW7Hud = true;
-
     readonly HashSet<string> suppressors = [];
     bool loadEnded;
     double probeAt, playerSince = -1;
@@ -25,8 +22,11 @@ public sealed partial class QelHudSystem : ListeningComponent
     /// <summary>The player's own switch for the whole UI.</summary>
     public bool visible { get; private set; } = true;
 
-    /// <summary>What the modules of the HUD work in; null while the host is switched off.</summary>
-    public Element? Root { get; private set; }
+    /// <summary>What the pieces of the HUD put themselves into: the one that the player has chosen. Null while the host is switched off.</summary>
+    public Element? Root => useW7Hud ? OwnRoot : older?.Hud;
+
+    /// <summary>Also while the older HUD stands in its place, since keys reach the skills through it.</summary>
+    internal Element? OwnRoot { get; private set; }
 
     public bool WorldReady { get; private set; }
     public bool IsDisplayed => WorldReady && visible && suppressors.Count == 0;
@@ -61,7 +61,7 @@ public sealed partial class QelHudSystem : ListeningComponent
     [StandsIn(Setups.Game, Made.InEachScene)]
     static void Furnish(SceneObject owner)
     {
-        WindowPanel.Show(owner, useW7Hud ? "hud/hud" : "hud/older/hud", "HUD", PanelOrder);
+        WindowPanel.Show(owner, "hud/hud", "HUD", PanelOrder);
         owner.Add<QelHudSystem>();
         owner.Add<QelHudController>();
     }
@@ -81,7 +81,7 @@ public sealed partial class QelHudSystem : ListeningComponent
     protected override void Listen(Wiring wiring)
     {
         Build();
-        wiring.AtEnd(() => Root = null);
+        wiring.AtEnd(() => OwnRoot = null);
         // It is made when the player has come, which may be after the news that the scene is there.
         loadEnded = SelvaneClient.Instance is { WorldManager.SceneInLoading: false };
         ApplyWorldGate();
@@ -96,7 +96,7 @@ public sealed partial class QelHudSystem : ListeningComponent
     protected override void OnFrame()
     {
         if (toggleKey != Key.None && Input.WasPressed(toggleKey)) ToggleVisible();
-        if (legacyToggleKey != Key.None && Input.WasPressed(legacyToggleKey)) SetLegacyDisabled(!disableLegacyHud);
+        if (legacyToggleKey != Key.None && Input.WasPressed(legacyToggleKey)) SetLegacyDisabled(!useW7Hud);
         if (Clock.UnscaledTime < probeAt) return;
         probeAt = Clock.UnscaledTime + ProbeEvery;
         ApplyWorldGate();
@@ -114,16 +114,16 @@ public sealed partial class QelHudSystem : ListeningComponent
     {
         if (Get<Document>()?.Root is not { } page) return;
         page.IgnoresPointer = true;
-        Root = page.Find("Screen") ?? page.Children.FirstOrDefault();
-        if (Root is null) Log.Error("[QEL HUD] the W7 tree has no 'Screen' root. Was the layout of the bar given in its place?", this);
-        ApplyDisplay();
+        OwnRoot = page.Find("Screen") ?? page.Children.FirstOrDefault();
+        if (OwnRoot is null) Log.Error("[QEL HUD] the W7 tree has no 'Screen' root. Was the layout of the bar given in its place?", this);
+        SetLegacyDisabled(useW7Hud);
     }
 
     void ApplyDisplay()
     {
-        Root?.Displayed = IsDisplayed && disableLegacyHud;
-        ApplyOldHud();
-        Root?.Classes.Set("qel-hud--hidden", !visible);
+        OwnRoot?.Displayed = IsDisplayed && useW7Hud;
+        older?.Shown = IsDisplayed && !useW7Hud;
+        OwnRoot?.Classes.Set("qel-hud--hidden", !visible);
         DisplayChanged?.Invoke();
     }
 

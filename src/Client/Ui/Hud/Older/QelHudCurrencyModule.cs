@@ -1,31 +1,36 @@
-using System.Globalization;
 using Selvane;
 
 namespace Qel;
 
-/// <summary>What the player has of each currency, in the menu of the older HUD.</summary>
-sealed class QelHudCurrencyModule(Element root) : QelHudModule
+/// <summary>What the player has in the purse, in the menu of the older HUD.</summary>
+sealed class QelHudCurrencyModule(QelHudContext hud) : QelHudModule
 {
-    /// <summary>In the order of the list.</summary>
-    static readonly int[] ids = [1, 4, 13, 12, 14, 16, 10, 17, 19];
+    const string Purse = "MainMenu/LeftSideMenu/currencies/Currencies";
+    const float PollEvery = 5;
 
-    readonly Element list = root.Need("currencies");
+    /// <summary>The number of each currency, and its row.</summary>
+    static readonly (int Id, string Row)[] map =
+    [
+        (1, "01_Verida"), (4, "02_Dovoz"), (13, "03_FreebieCoin"), (12, "04_RedorazuravShard"), (14, "05_RedorazuravShardFragment"),
+        (16, "06_YutNoriCoin"), (10, "07_AshramSilver"), (17, "08_MASTERPOINTS"), (19, "08_MASTERPOINTS (1)"),
+    ];
 
-    protected override void Attach(Wiring wiring)
+    double pollAt;
+
+    protected override void Attach(Wiring wiring) => wiring.Events([EVENTS.CURRENCY_UPDATE, EVENTS.CURRENCY_ICON_UPDATE], () => pollAt = 0);
+
+    protected override void Tick(double now)
     {
-        wiring.Events([EVENTS.CURRENCY_UPDATE, EVENTS.CURRENCY_ICON_UPDATE], Refresh);
-        Refresh();
-    }
-
-    void Refresh()
-    {
-        var known = ids.Select(static id => Inventory.Instance?.GetCurrency(id)).OfType<Currency>().ToList();
-        while (list.Children.Count < known.Count) list.Add(Resources.Load<Layout>("hud/older/currency")!.CreateOne());
-        foreach (var (row, currency) in list.Children.Zip(known))
+        if (now < pollAt) return;
+        pollAt = now + PollEvery;
+        foreach (var (id, name) in map)
         {
-            row.Need("icon").Style.BackgroundImage = currency.Icon;
-            row.Need<Label>("name").Text = currency.name;
-            row.Need<Label>("amount").Text = currency.current.ToString("N0", CultureInfo.InvariantCulture);
+            var (row, currency) = ($"{Purse}/{name}", Inventory.Instance?.GetCurrency(id));
+            hud.E(row).Displayed = currency is not null;
+            if (currency is null) continue;
+            hud.E($"{row}/Icon").Style.BackgroundImage = currency.Icon;
+            hud.L($"{row}/Name").Text = currency.name;
+            hud.L($"{row}/Text (IGL)").Text = QelNum.N(currency.current);
         }
     }
 }

@@ -33,8 +33,6 @@ public sealed class QelHudW7Driver : ListeningComponent
     public int adminGate = 3, shopUnlockLevel;
     public float hpPerBar = 500_000;
     public int maxBars = 5;
-    /// <summary>In the older HUD, how a great health is cut, and in which colours.</summary>
-    public QelBossHealthBars? olderBars;
     /// <summary>Of the verbs in the target's menu, to see how longer ones fit.</summary>
     public Lang language;
 

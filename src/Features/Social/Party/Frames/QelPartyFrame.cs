@@ -65,7 +65,8 @@ public sealed class QelPartyFrame : ListeningComponent
 
     protected override void OnLateFrame()
     {
-        screen.Displayed = QelHudSystem.Instance is { IsDisplayed: true };
+        // The older HUD has rows of its own.
+        screen.Displayed = QelHudSystem.Instance is { IsDisplayed: true } && QelHudSystem.useW7Hud;
         if (!screen.Displayed) return;
         if (QelBeckon.ShownPetBar is { } petBar) Seat(petBar);
         if (Clock.UnscaledTime < pollAt) return;

@@ -33,7 +33,9 @@ public sealed partial class QelHudW7SkillsModule
     public static SelvaneAction? ActionAt(int action) =>
         Actions.Instance?.PlayerActions is [var first, ..] && action >= 0 && action < first.Count ? first[action] : null;
 
-    public static Picture? IconOf(int action) => ActionAt(action)?.actionObject switch
+    public static Picture? IconOf(int action) => IconOf(ActionAt(action));
+
+    public static Picture? IconOf(SelvaneAction? action) => action?.actionObject switch
     {
         SelvaneAbility ability => ability.Icon,
         SelvaneInventoryItem item => item.Icon,

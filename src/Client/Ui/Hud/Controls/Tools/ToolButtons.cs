@@ -6,6 +6,7 @@ namespace Qel;
 sealed class ToolButtons(Element root)
 {
     readonly Element menuBadge = root.Need("hud_menu_badge"), mailDot = root.Need("hud_mail_dot");
+    readonly WaitingThings waiting = new();
 
     public static void WarnOfMissing(string window) => Log.Warning($"[QEL HUD] W7: the {window} is not installed in this scene.");
 
@@ -27,7 +28,7 @@ sealed class ToolButtons(Element root)
         wiring.Click(root.Need("hud_admin"), QelHudSystem.ToggleAdminPanel);
         new EmoteButton(root.Need("hud_emote")).Wire(wiring);
         new EventStrip(root).Wire(wiring);
-        WireMailDot(wiring);
+        waiting.Wire(wiring, () => mailDot.Displayed = waiting.Letters);
 
         void Toggles<T>(string button, string words) where T : class, IDoor =>
             Tool(button, words, static () => Door<T>.Window, static window => window.Toggle());
@@ -39,17 +40,5 @@ sealed class ToolButtons(Element root)
         });
     }
 
-    public void PaintMenuBadge() =>
-        menuBadge.Classes.Set("hud__tool-badge--on", Door<IDailiesDoor>.Window is { Badge: > 0 } || Door<IEventGiftDoor>.Window is { Waiting: > 0 });
-
-    void WireMailDot(Wiring wiring)
-    {
-        wiring.Event(EVENTS.NEW_MAIL, () => mailDot.Displayed = true);
-        wiring.Event(EVENTS.NO_NEW_MAIL, () => mailDot.Displayed = false);
-        wiring.Event(EVENTS.MAIL_UPDATE, PaintUnread);
-        // The HUD is made anew in every scene, and often after the letters have come.
-        PaintUnread();
-
-        void PaintUnread() => mailDot.Displayed = Mailing.Instance?.MailList.Any(static letter => !letter.read) ?? false;
-    }
+    public void PaintMenuBadge() => menuBadge.Classes.Set("hud__tool-badge--on", WaitingThings.Gifts);
 }

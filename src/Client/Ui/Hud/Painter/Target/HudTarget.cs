@@ -7,9 +7,6 @@ public sealed record HudTarget(string Name, int Level, double Hp, int HpMax)
     public int Patron { get; init; }
     public string Guild { get; init; } = "";
 
-    /// <summary>How many bars its health has, where that does not follow from the health alone.</summary>
-    public int? Bars { get; init; }
-
     /// <summary>Whether its menu may open, and the reason when not.</summary>
     public bool SocialOk { get; init; }
     public string SocialWhy { get; init; } = "";

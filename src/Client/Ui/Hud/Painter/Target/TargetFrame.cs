@@ -46,12 +46,12 @@ sealed class TargetFrame(Element root, QelHudW7Driver state)
 
     void PaintBar(TargetSegments stack)
     {
-        var colour = SegColor(stack.Lost);
+        var colour = At(SegColors, stack.Lost);
         bar.Fill.Style.BackgroundColour = colour;
         bar.Trail.Style.BackgroundColour = (colour * 0.62f).WithAlpha(1);
-        bar.Edge.Style.Tint = GlowColor(stack.Lost).WithAlpha(0.9f);
+        bar.Edge.Style.Tint = At(GlowColors, stack.Lost).WithAlpha(0.9f);
         var showsNext = stack.Left > 1 && stack.Lost + 1 < SegColors.Length;
-        bed?.Style.BackgroundColour = showsNext ? (SegColor(stack.Lost + 1) * NextBarShade).WithAlpha(0.62f) : null;
+        bed?.Style.BackgroundColour = showsNext ? (SegColors[stack.Lost + 1] * NextBarShade).WithAlpha(0.62f) : null;
         bar.Show(stack.Fill);
     }
 
@@ -63,7 +63,7 @@ sealed class TargetFrame(Element root, QelHudW7Driver state)
         for (var index = 0; index < pips.Children.Count; index++)
         {
             pips.Children[index].Displayed = index < stack.Left;
-            pips.Children[index].Style.BackgroundColour = GlowColor(stack.Lost + index);
+            pips.Children[index].Style.BackgroundColour = At(GlowColors, stack.Lost + index);
         }
     }
 
@@ -75,9 +75,6 @@ sealed class TargetFrame(Element root, QelHudW7Driver state)
         var period = 2.4f + 0.19f * pips.Children.Count;
         QelHudFx.AttachDashSheen(pip, () => pip.Style.BackgroundColour ?? Colour.White, () => pip.IsShown, period, 10);
     }
-
-    Colour SegColor(int lost) => state.olderBars?.SegmentColor(lost) ?? At(SegColors, lost);
-    Colour GlowColor(int lost) => state.olderBars?.GlowColor(lost) ?? At(GlowColors, lost);
 
     static Colour At(Colour[] colours, int index) => colours[Math.Min(index, colours.Length - 1)];
 

@@ -1,0 +1,24 @@
+using Selvane;
+
+namespace Qel;
+
+/// <summary>A key for a slot of the older HUD. In the keyboard form the desktop mode has keys for all of them, and this one is silent.</summary>
+public sealed class ActionKey : Component
+{
+    const int Digits = 10;
+
+    public int action;
+    public Key key;
+
+    /// <summary>Asked for in every frame, so the text is made once.</summary>
+    string Binding => field ??= $"ActionBar{action + 1}";
+
+    /// <summary>What to press for an action; empty for those without a key.</summary>
+    public static string CaptionOf(int action) =>
+        QelDesktopMode.On ? QelDesktopMode.KeyOfAction(action) ?? "" : action < Digits && !Device.IsMobile ? $"{(action + 1) % Digits}" : "";
+
+    protected override void OnFrame()
+    {
+        if (!QelDesktopMode.On && QelHudW7SkillsModule.ActionAt(action) is { actionObject: not null } held) SlotKey.Read(held, key, Binding);
+    }
+}

@@ -1,0 +1,34 @@
+namespace Qel;
+
+/// <summary>
+/// Ties the older HUD to its canvas: what changes there is seen in the copy, and a click on the copy is one there. A few buttons open the
+/// game's own windows instead.
+/// </summary>
+sealed class QelHudCanvasModule(QelHudContext hud) : QelHudModule
+{
+    const string Tools = "OfficialWindow/Quillmere Toolbar/NewToolbar";
+
+    protected override void Attach(Wiring wiring)
+    {
+        hud.Claim("OfficialWindow/Lower/ChatButton", wiring, QelChatDock.Toggle);
+        hud.Claim("OfficialWindow/LeftSideBar/MiniMap", wiring, QelMinimap.Toggle);
+        hud.Claim("MainMenu/RightSideMenu/RightSideMenu (1)/TopIconRow/minimap", wiring, QelMinimap.Toggle);
+        hud.Claim($"{Tools}/Button_Chakra", wiring, static () => Door<IChakraDoor>.Window?.Toggle());
+        hud.Claim($"{Tools}/Button_Inventory", wiring, static () => Door<IInventoryDoor>.Window?.Toggle());
+        hud.Claim($"{Tools}/Button_Skills (1)", wiring, static () => Door<IDisciplineDoor>.Window?.Toggle());
+        var emotes = hud.E("OfficialWindow/Lower/hud_emote");
+        hud.Claim("OfficialWindow/Lower/hud_emote", wiring, () => QelEmoteWindow.Toggle(emotes.PanelArea));
+        hud.RouteOthers(wiring);
+
+        wiring.On<GeometryChange>(hud.Hud.Parent!, _ => KeepToSafeArea());
+        KeepToSafeArea();
+    }
+
+    protected override void Tick(double now) => hud.FollowCanvas();
+
+    void KeepToSafeArea()
+    {
+        var style = hud.Hud.Style;
+        (style.Left, style.Right, style.Top, style.Bottom) = QelHudFx.SafePad(hud.Hud);
+    }
+}
