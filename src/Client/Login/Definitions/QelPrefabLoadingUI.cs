@@ -25,12 +25,8 @@ public sealed class QelPrefabLoadingUI : ListeningComponent
     /// <summary>Seconds until the screen goes by itself, and of silence before it says so; 0 for never.</summary>
     public float autoHideTimeout, stallSeconds = 8;
 
-    /// <summary>Whether the preview shows a download or a verification.</summary>
-    public bool demoDownload;
-
     DefinitionScreen? screen;
     DefinitionCount count = new();
-    Routine? demo;
     float shownValue;
     bool skipUsed;
 
@@ -52,14 +48,6 @@ public sealed class QelPrefabLoadingUI : ListeningComponent
         SelvaneEventSystem.DispatchEvent(EVENTS.LOADING_PREFAB_HIDE);
     }
 
-    /// <summary>Shows the screen with made-up counts, for those who design it; or takes it away.</summary>
-    public void ToggleDemo(bool forceOff)
-    {
-        demo?.Stop();
-        demo = forceOff || screen is not { IsSeen: false } ? null : StartRoutine(Demo());
-        if (demo is null && screen is { IsUp: true }) SelvaneEventSystem.DispatchEvent(EVENTS.LOADING_PREFAB_HIDE);
-    }
-
     protected override void Listen(Wiring wiring)
     {
         if (Get<Document>()!.Root?.Find("background") is not { } bg) return;
@@ -79,7 +67,7 @@ public sealed class QelPrefabLoadingUI : ListeningComponent
     {
         skipUsed = false;
         Show();
-        var isDownload = demo is null ? !WasEverReady : demoDownload;
+        var isDownload = !WasEverReady;
         (screen!.IsDownload, screen.Detail) = (isDownload, "0 / 0");
         screen.Status = isDownload ? "Pulling Vellumar data from the server…" : "Checking Vellumar data…";
     }
@@ -100,7 +88,7 @@ public sealed class QelPrefabLoadingUI : ListeningComponent
         if (!screen!.IsUp) Show();
         if (loaded is null || total is null) return;
         count.Note(loaded.Value, total.Value);
-        var isDownload = demo is null ? !WasEverReady || count.Share < DownloadBelow : demoDownload;
+        var isDownload = !WasEverReady || count.Share < DownloadBelow;
         (screen.IsDownload, screen.Progress, screen.Detail) = (isDownload, shownValue, $"{count.Value} / {count.Max}");
         screen.Status = count.HasWorkLeft ? $"{(isDownload ? "Downloading" : "Checking")} file {count.Value} of {count.Max}…"
             : isDownload ? "Download complete." : "Verification complete.";
@@ -137,17 +125,5 @@ public sealed class QelPrefabLoadingUI : ListeningComponent
         (screen!.Eta, screen.Step) = (count.Eta, count.Step);
         var locked = skipTimeout - count.SecondsShown;
         if (!skipUsed) screen.OfferSkip(locked > 0 ? $"{Continue} · {WaitingTime.AsClock(locked)}" : Continue, isLive: locked <= 0);
-    }
-
-    /// <summary>The bar fills, rests a moment, and begins again.</summary>
-    IEnumerable<Wait?> Demo()
-    {
-        const int Total = 11448;
-        SelvaneEventSystem.DispatchEvent(EVENTS.LOADING_PREFAB_SHOW);
-        for (var percent = 0f; ; percent = (percent + 6 * Clock.Step) % 110)
-        {
-            yield return null;
-            OnUpdate((int)(MathF.Min(percent, 100) * Total / 100), Total);
-        }
     }
 }

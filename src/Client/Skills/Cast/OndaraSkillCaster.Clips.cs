@@ -6,8 +6,6 @@ public sealed partial class OndaraSkillCaster
     public enum WeaponSet { Fist, OneHand, TwoHandAxe, TwoHandSword, Bow }
 
     public static readonly IReadOnlyList<string> WeaponSetColumn = ["FIST", "1H", "2H_AXE", "2H_SWORD", "BOW"];
-    public static readonly IReadOnlyList<string> WeaponSetLabel =
-        ["Fist / none", "1H (901-904, 910, 911)", "2H axe (906-908)", "2H sword (909, 914)", "Bow (915)"];
 
     /// <summary>For tools that list the columns; a cast goes by <see cref="weaponType"/>.</summary>
     public WeaponSet weaponSet = WeaponSet.OneHand;
