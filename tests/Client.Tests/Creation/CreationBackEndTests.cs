@@ -10,11 +10,18 @@ public class CreationBackEndTests
         public string Label => "";
         public string morphObjName => "";
         public float? Highest { get; private set; }
+        public float Value { get; private set; }
 
         public event Action<float>? Changed;
 
         public void SetRange(float lowest, float highest) => Highest = highest;
-        public void Move(float to) => Changed?.Invoke(to);
+        public void Show(float value) => Value = value;
+
+        public void Move(float to)
+        {
+            Value = to;
+            Changed?.Invoke(to);
+        }
     }
 
     sealed class ColourPanel(string key) : ICreationColourPanel
@@ -80,6 +87,9 @@ public class CreationBackEndTests
         hair.Pick(red);
         manager.ModularCharacterSetColor("HairColor", blue);
         Assert.Equal((blue, red, red), (body.ActiveHairColor, body.ActiveBeardColor, body.ActiveEyebrowColor));
+
+        manager.SetCharacterGender(1);
+        Assert.Equal(creation.Preview.torsoIndex, sliders[0].Value);
     });
 
     [Fact]

@@ -119,7 +119,7 @@ public sealed partial class Crafting : SoleService<Crafting>
 
     static void AnnounceMade(int template, int count)
     {
-        if (ItemEntries.Make(template) is { } item) SelvaneEventSystem.DispatchEvent(EVENTS.ANNOUNCEMENT, $"Item Created {item.name} x{count}");
+        if (ItemEntries.Make(template) is { } item) SelvaneEventSystem.DispatchEvent(EVENTS.ANNOUNCEMENT, $"Item Created {item.ShownName} x{count}");
     }
 
     static string Caster => new OID(QelSafeClient.PlayerOid).ToString();

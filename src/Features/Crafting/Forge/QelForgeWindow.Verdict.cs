@@ -57,7 +57,7 @@ public sealed partial class QelForgeWindow
                 ? Verdict.Lost("DESTROYED", $"{done.itemName.Or("the item")} broke at +{was.level} and is gone.{stone}")
                 : done is null or { destroyed: true } || timedOut ? itemIsGone : null;
 
-        var (name, level) = (item.name, item.enchantLeval);
+        var (name, level) = (item.ShownName, item.enchantLeval);
         if (done is null ? !hasSeenChange : done.destroyed || done.level >= 0 && done.level != level) return null;
         if (level > was.level)
             return Verdict.Won($"SUCCESS  ·  +{level}", $"{name} is now +{level}{(level > was.level + 1 ? " (two rungs at once)" : "")}.{stone}");
@@ -71,12 +71,12 @@ public sealed partial class QelForgeWindow
     Verdict? ReadSetting(Item? item, Snapshot was)
     {
         if (item is null) return itemIsGone;
-        var gem = (Gem?.name).Or("the gem");
-        if (GemSockets.Filled(item, Gem?.sockettype) > was.filled) return Verdict.Won("GEM SET", $"{gem} sits in {item.name}.");
+        var gem = (Gem?.ShownName).Or("the gem");
+        if (GemSockets.Filled(item, Gem?.sockettype) > was.filled) return Verdict.Won("GEM SET", $"{gem} sits in {item.ShownName}.");
         // The gem leaves the bags before worn gear is told anew, and then only the time tells a loss from a slow success.
         var isTold = !IsWorn(item) || Now >= verdictUntil;
         return isTold && CountOf(gemTemplate) < was.gemCount
-            ? Verdict.Lost("FAILED  ·  GEM LOST", $"{gem} was destroyed. {item.name} is unharmed.")
+            ? Verdict.Lost("FAILED  ·  GEM LOST", $"{gem} was destroyed. {item.ShownName} is unharmed.")
             : null;
     }
 

@@ -37,7 +37,7 @@ public sealed partial class QelUrnWindow
         var isOffered = offered.Contains(Oid(item));
         row.Classes.Set("urn__row--on", isOffered);
         Wells.Fill(row.Need("icon"), item);
-        row.Need<Label>("name").Plain = item.name;
+        row.Need<Label>("name").Plain = item.ShownName;
         row.Need<Label>("price").Text = $"PRICE {N(Math.Max(0, item.cost))}";
         row.Need("verb").Classes.Set("k-b--danger", isOffered);
         row.Need<Label>("verb_t").Text = isOffered ? "REMOVE" : "OFFER";

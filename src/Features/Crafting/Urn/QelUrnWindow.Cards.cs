@@ -28,7 +28,7 @@ public sealed partial class QelUrnWindow
         var rows = Piece("urn_ask_rows");
         rows.Clear();
         if (verida > 0) AddFact(rows, "VERIDA", N(verida), "no");
-        var gear = OfferedItems.Select(static item => item.name.Length > 0 ? item.name : "item");
+        var gear = OfferedItems.Select(static item => item.name.Length > 0 ? item.ShownName : "item");
         if (offered.Count > 0) AddFact(rows, "GEAR", string.Join(", ", gear), "no");
         if (pot.Gain(FillAfter) is { } gain) AddFact(rows, "UPGRADE CHANCE", gain, "up");
         Set("urn_ask_warn", offered.Count > 0 ? "The gear is destroyed and the Verida is not returned." : "The Verida is not returned.");

@@ -43,7 +43,7 @@ public sealed partial class QelUrnWindow
         foreach (var item in offered.Select(InBag))
         {
             if (item is null) return "an offered item is no longer in your bag";
-            if (!IsEligible(item)) return $"{(item.name.Length > 0 ? RichText.Escape(item.name) : "an item")} cannot be offered";
+            if (!IsEligible(item)) return $"{(item.name.Length > 0 ? RichText.Escape(item.ShownName) : "an item")} cannot be offered";
         }
         return null;
     }

@@ -46,7 +46,7 @@ public sealed partial class QelMailWindow
         var search = Field("ml_bagsearch").Value.Trim();
         var capacity = Inventory.Instance?.bags.Values.Sum(static bag => (long)bag.numSlots) ?? (ProbeBag is null ? 0 : ProbeCapacity);
         for (var chip = 0; chip < Filters.Length; chip++) parts.Mark($"ml_flt_{chip}", "k-chip--on", chip == filter);
-        bag.Show(Carried.Where(item => PassesFilter(item, filter) && item.name.Contains(search, StringComparison.OrdinalIgnoreCase)));
+        bag.Show(Carried.Where(item => PassesFilter(item, filter) && item.ShownName.Contains(search, StringComparison.OrdinalIgnoreCase)));
         parts.Show("ml_bagempty", bag.Items.Count == 0);
         parts.Write("ml_bagn", capacity > 0 ? $"{Carried.Count()} / {capacity}" : "");
     }

@@ -81,7 +81,7 @@ public sealed partial class QelMailWindow
     }
 
     /// <summary>Also for an item whose definition has not arrived.</summary>
-    static string NameOf(MailItem place) => place.item?.name ?? "Unknown item";
+    static string NameOf(MailItem place) => place.item?.ShownName ?? "Unknown item";
 
     static Picture? Ico(SelvaneInventoryItem? item) => item?.Icon;
 }

@@ -18,7 +18,7 @@ public sealed partial class QelMailWindow
         var spec = new QelOverlay.AmountSpec
         {
             title = "HOW MANY IN THE LETTER?", yes = "ATTACH", no = "CANCEL",
-            icon = Ico(item), subject = item.name, meta = $"{QelNum.N(inBag)} IN YOUR BAG",
+            icon = Ico(item), subject = item.ShownName, meta = $"{QelNum.N(inBag)} IN YOUR BAG",
             min = 1, max = inBag, value = inBag, whole = inBag,
             note = amount => amount >= inBag
                 ? "The whole stack goes in the letter."
@@ -57,7 +57,7 @@ public sealed partial class QelMailWindow
         if (Carried.FirstOrDefault(IsIt) is not { } stack) return;
         pendingSplit = null;
         Attach(stack);
-        if (IsAttached(stack)) Say($"Split {stack.count} of {RichText.Escape(stack.name)} into the letter.");
+        if (IsAttached(stack)) Say($"Split {stack.count} of {RichText.Escape(stack.ShownName)} into the letter.");
     }
 
     void GiveUp(PendingSplit split)

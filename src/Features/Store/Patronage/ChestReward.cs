@@ -14,7 +14,7 @@ sealed class ChestReward(QelPatronState.ChestLine line)
     public string Name =>
         line.IsCurrency && Inventory.Instance is { } inventory ? inventory.GetCurrencyName(line.currencyId)
         : line.note.Length > 0 ? line.note
-        : item?.name ?? "";
+        : item?.ShownName ?? "";
 
     long Count => line.IsItem ? line.qty : line.IsCurrency ? line.amount : 0;
 

@@ -14,6 +14,7 @@ public sealed class ModularCharacterSlider : CanvasPart, ICreationSlider
     public event Action<float> Changed { add => slider.Changed += value; remove => slider.Changed -= value; }
 
     public void SetRange(float lowest, float highest) => (slider.Low, slider.High) = (lowest, highest);
+    public void Show(float value) => slider.SetSilently(value);
 
     public void Assign() => CharacterSelectionCreationManager.Instance?.RegisterModularCharacterSlider(this);
 

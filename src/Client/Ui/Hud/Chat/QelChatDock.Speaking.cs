@@ -33,7 +33,7 @@ public sealed partial class QelChatDock
 
     public static void InsertItemLink(SelvaneInventoryItem? item)
     {
-        if (item is not null) InsertLink($"item#{item.templateId}", item.name);
+        if (item is not null) InsertLink($"item#{item.templateId}", item.ShownName);
     }
 
     public static void InsertAbilityLink(SelvaneAbility? ability)

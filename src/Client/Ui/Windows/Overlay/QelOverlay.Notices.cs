@@ -19,7 +19,7 @@ public sealed partial class QelOverlay
     public static void Received(int itemTemplateId, int count)
     {
         if (Instance is not { } overlay) return;
-        if (Inventory.Instance?.GetItemByTemplateID(itemTemplateId) is { } item) overlay.card.Receive(item.name, count, () => item.Icon);
+        if (Inventory.Instance?.GetItemByTemplateID(itemTemplateId) is { } item) overlay.card.Receive(item.ShownName, count, () => item.Icon);
         else overlay.card.Receive($"Item #{itemTemplateId}", count, null);
     }
 

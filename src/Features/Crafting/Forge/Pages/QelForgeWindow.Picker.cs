@@ -78,7 +78,7 @@ public sealed partial class QelForgeWindow
     {
         var (key, mark) = picker == Picker.PickGem ? (item.templateId, $"×{CountOf(item.templateId)}")
             : (Oid(item), item.enchantLeval > 0 ? $"+{item.enchantLeval}" : item.count >= 2 ? $"×{item.count}" : "");
-        return new(key, item, item.name, offer.Line(item), mark, key == offer.Chosen);
+        return new(key, item, item.ShownName, offer.Line(item), mark, key == offer.Chosen);
     }
 
     static void BindPick(Element element, PickRow row)

@@ -25,7 +25,7 @@ public sealed partial class QelForgeWindow
         Icon(Piece("fg_ring_ico"), item);
         Show("fg_ring_empty", item is null);
         Show("fg_stage_i", item is not null);
-        Set("fg_step_s", item?.name ?? (tab == TabTransfer ? "Choose the receiver" : "Choose the item"));
+        Set("fg_step_s", item?.ShownName ?? (tab == TabTransfer ? "Choose the receiver" : "Choose the item"));
         Set("fg_step_a", item is null ? "" : $"+{level}");
         Set("fg_step_b", target is null ? "" : $"+{target}");
         Show("fg_step_arrow", target is not null);

@@ -76,7 +76,7 @@ public sealed partial class QelForgeWindow
     void PaintSlot(string slot, Item? item, (string Line, bool? Fits) state)
     {
         Icon(Piece($"{slot}_ico"), item);
-        Set($"{slot}_n", item?.name ?? "Empty");
+        Set($"{slot}_n", item?.ShownName ?? "Empty");
         Set($"{slot}_s", state.Line);
         Set($"{slot}_m", item?.count >= 2 ? $"×{N(item.count)}" : "");
         Show($"{slot}_plus", item is null);

@@ -13,6 +13,9 @@ public interface ICreationSlider
     event Action<float> Changed;
 
     void SetRange(float lowest, float highest);
+
+    /// <summary>Moves it without a word to whoever listens.</summary>
+    void Show(float value);
 }
 
 /// <summary>A panel of a creation screen for one of a body's colours: a row of swatches, and perhaps a picker.</summary>

@@ -41,7 +41,7 @@ static class ChatIntake
     {
         if (args is not [("ItemHarvested" or "ItemLooted") and var kind, var template, var count, ..]) return null;
         if (!int.TryParse(template, out var id) || Inventory.Instance?.GetItemByTemplateID(id) is not { } item) return null;
-        return new("system", "System", QelLocalize.T($"{(kind == "ItemLooted" ? "Looted" : "Received")} {item.name} x{count}"));
+        return new("system", "System", QelLocalize.T($"{(kind == "ItemLooted" ? "Looted" : "Received")} {item.ShownName} x{count}"));
     }
 
     static ChatLine? Talk(string?[] args, string? whisperTo)

@@ -43,7 +43,7 @@ public static class QelConsumablePicker
         .. inventory.CarriedItems
             .Where(item => item.templateId > 0 && FitsItem(kind, item))
             .DistinctBy(static item => item.templateId)
-            .Select(item => new Entry(item.templateId, item.name, inventory.GetCountOfItem(item.templateId), IsMount(item)))
+            .Select(item => new Entry(item.templateId, item.ShownName, inventory.GetCountOfItem(item.templateId), IsMount(item)))
             .OrderBy(static entry => entry.name, StringComparer.OrdinalIgnoreCase),
     ];
 

@@ -29,8 +29,8 @@ sealed class PetFoods
     /// <summary>The digits behind the last "+" of its name.</summary>
     public static int RestorePercent(InvItem? food)
     {
-        if (food?.name.LastIndexOf('+') is not (>= 0 and int plus)) return 0;
-        var digits = string.Concat(food.name.Skip(plus + 1).TakeWhile(char.IsAsciiDigit));
+        if (food?.definedName.LastIndexOf('+') is not (>= 0 and int plus)) return 0;
+        var digits = string.Concat(food.definedName.Skip(plus + 1).TakeWhile(char.IsAsciiDigit));
         return int.TryParse(digits, CultureInfo.InvariantCulture, out var percent) ? percent : 0;
     }
 

@@ -19,7 +19,7 @@ public sealed partial class SelvanePetSource
             var pet = new InvPet
             {
                 id = item.itemId?.data ?? 0,
-                name = item.name,
+                name = item.ShownName,
                 rarity = InvQualityLadder.ToRarity(item.quality),
                 portrait = ItemProjection.OwnIcon(item.Icon),
             };

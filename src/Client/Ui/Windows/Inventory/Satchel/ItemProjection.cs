@@ -26,7 +26,8 @@ sealed class ItemProjection(Inventory inventory)
     public static InvItem KindOf(SelvaneInventoryItem item) => new()
     {
         templateId = item.templateId,
-        name = item.name,
+        name = item.ShownName,
+        definedName = item.name,
         icon = OwnIcon(item.Icon),
         rarity = InvQualityLadder.ToRarity(item.quality),
         quality = item.quality,

@@ -14,7 +14,7 @@ static class SkinFacts
 
     public static bool IsDaggerSkin(InvItem? item) => SkinOf(item) is { } skin
         ? QelSkinCatalog.IsDualWield(skin)
-        : item is not null && item.name.StartsWith("Dagger ", StringComparison.OrdinalIgnoreCase);
+        : item is not null && item.definedName.StartsWith("Dagger ", StringComparison.OrdinalIgnoreCase);
 
     public static string TierOf(InvItem item) =>
         SkinOf(item)?.tier.ToUpperInvariant() is { Length: > 0 } tier and not "UNTIERED" ? tier : "NEW";

@@ -52,7 +52,7 @@ public sealed partial class QelInventoryWindow
             yield return main;
         }
         if (!IsSelling && IsUsable(item))
-            foreach (var kind in quickSlots.Where(kind => QelConsumableSlots.Fits(kind, item.name))) yield return QuickSlotAction(kind, item);
+            foreach (var kind in quickSlots.Where(kind => QelConsumableSlots.Fits(kind, item.definedName))) yield return QuickSlotAction(kind, item);
         if (QelPatronState.IsPass(item.templateId)) yield return new("USE PASS", () => UsePass(item), primary: !IsSelling);
         if (QelVendState.RefundableTemplates.Contains(item.templateId)) yield return new("REDEEM", () => AskRedeem(item));
         if (item.count >= 2) yield return new("SPLIT", () => AskSplit(place, item));

@@ -111,7 +111,7 @@ public sealed partial class QelGatherWindow() : FindsWindow<QelGatherWindow>("lo
         {
             if (item is null) continue;
             var line = $"{Drop.Words(Src.QualityName(item.quality), item.itemType)} - x{QelNum.N(count)}".TrimStart(' ', '-');
-            yield return new($"{place}", item.name, line, count, Src.QualityColour(item.quality), () => item.Icon, item, () => Src.LootResource(item));
+            yield return new($"{place}", item.ShownName, line, count, Src.QualityColour(item.quality), () => item.Icon, item, () => Src.LootResource(item));
         }
     }
 }

@@ -121,7 +121,7 @@ public sealed class QelLootDice : ListeningComponent
 
     void PaintItem(int id, SelvaneInventoryItem? item)
     {
-        Line("name").Plain = item is { name.Length: > 0 } ? item.name : $"ITEM #{id}";
+        Line("name").Plain = item is { name.Length: > 0 } ? item.ShownName : $"ITEM #{id}";
         if (item is null) LateIcon.Clear(Piece("ico"));
         else LateIcon.Show(Piece("ico"), () => item.Icon);
         foreach (var known in Qualities)

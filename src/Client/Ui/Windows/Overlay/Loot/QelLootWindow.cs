@@ -27,7 +27,7 @@ public sealed partial class QelLootWindow() : FindsWindow<QelLootWindow>("loot/Q
     protected override void Paint() => ShowDrops([.. Src.Items.Select(OfItem), .. Src.Currencies.Select(OfMoney)], "drop");
 
     static Drop OfItem(SelvaneInventoryItem item) => new(
-        $"i:{item.itemId?.ToString() ?? $"{item.templateId}"}", item.name, Drop.Words(Src.QualityName(item.quality), item.itemType, item.subType),
+        $"i:{item.itemId?.ToString() ?? $"{item.templateId}"}", item.ShownName, Drop.Words(Src.QualityName(item.quality), item.itemType, item.subType),
         item.count, Src.QualityColour(item.quality), () => item.Icon, item, () => Src.LootItem(item));
 
     static Drop OfMoney((int Id, int Amount) money) => new(

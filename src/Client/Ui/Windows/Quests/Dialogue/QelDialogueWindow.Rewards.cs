@@ -23,7 +23,7 @@ public sealed partial class QelDialogueWindow
         var row = Tappable("rw", at => ShowItemCard(item, at));
         row.Hold(Pieces.Mark("rw__slot")).Add(IconOf(item, "rw__ico"));
 
-        var name = item is { name.Length: > 0 } ? item.name : reward.name.Length > 0 ? reward.name : Invariant($"Item {reward.id}");
+        var name = item is { name.Length: > 0 } ? item.ShownName : reward.name.Length > 0 ? reward.name : Invariant($"Item {reward.id}");
         var kind = item is { itemType.Length: > 0 } ? item.itemType : "Item";
         var identity = row.Hold(Pieces.Mark("rw__id"));
         var nameLabel = identity.Hold(Quote(name, "rw__n"));

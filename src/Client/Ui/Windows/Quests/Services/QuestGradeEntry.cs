@@ -26,7 +26,7 @@ public sealed class QuestGradeEntry
     {
         var entry = Of(grade);
         (entry.RewardItemsToChoose, entry.rewardRep) = ([], null);
-        foreach (var reward in entry.rewardItems) (reward.count, reward.name) = (grade.rewardsItems[reward.id], reward.item?.name ?? "");
+        foreach (var reward in entry.rewardItems) (reward.count, reward.name) = (grade.rewardsItems[reward.id], reward.item?.ShownName ?? "");
         return entry;
     }
 }

@@ -33,7 +33,7 @@ public sealed partial class Quests
     {
         if (quest.gradeInfo is not [var grade, ..]) return "";
         var items = from reward in grade.rewardItems
-                    let name = reward.item is { name.Length: > 0 } ? reward.item.name : reward.name
+                    let name = reward.item is { name.Length: > 0 } ? reward.item.ShownName : reward.name
                     let count = reward.item is { count: >= 1 } ? reward.item.count : reward.count
                     where name.Length > 0
                     select count >= 2 ? $"{QelNum.N(count)}x {name}" : name;

@@ -58,7 +58,7 @@ public sealed class QelVaultsBinder : QelEventBinder
     static QelRowData RepairRow(SelvaneInventoryItem item, int number) => new()
     {
         Key = $"rp{number}",
-        Title = item.name,
+        Title = item.ShownName,
         Sub = $"durability {item.durability} of {item.maxDurability}",
         Right = $"{item.durability} / {item.maxDurability}",
         RightTone = QelItemSlot.IsWornDown(item) ? "t-danger" : null,

@@ -6,7 +6,10 @@ public sealed class InvItem
     /// <summary>0 for a record that stands for a kind of item only: a bag's own item, a gem in a socket, a pet's food.</summary>
     public long id;
     public int templateId;
+    /// <summary>As players read it.</summary>
     public string name = "";
+    /// <summary>The name that the rules look at, the same in every language.</summary>
+    public string definedName { get => field ?? name; set; }
     /// <summary>Null until the definition server has sent it.</summary>
     public Picture? icon;
     public InvRarity rarity;

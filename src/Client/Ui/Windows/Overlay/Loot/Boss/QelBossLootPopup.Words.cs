@@ -27,7 +27,7 @@ public sealed partial class QelBossLootPopup
     }
 
     public static string ItemName(Loot loot) =>
-        loot.name.Length > 0 || loot.id < 1 ? loot.name : Inventory.Instance?.GetItemByTemplateID(loot.id)?.name ?? "";
+        loot.name.Length > 0 || loot.id < 1 ? loot.name : Inventory.Instance?.GetItemByTemplateID(loot.id)?.ShownName ?? "";
 
     public static string Named(Loot loot) => loot.count > 1 ? $"{ItemName(loot)}  x{QelNum.N(loot.count)}" : ItemName(loot);
     public static Picture? Icon(int id) => id > 0 ? LateIcon.Usable(SelvanePrefabManager.Instance?.GetItemIconByID(id)) : null;

@@ -35,7 +35,7 @@ sealed partial class ItemCard(SelvaneInventoryItem item)
     public void Fill(Card card)
     {
         var enchant = item.enchantLeval > 0 ? $"+{item.enchantLeval}" : "";
-        new CardHead(item.name, TypeLine(), () => IconOf(item), item.quality) { Enchant = enchant, Chips = [.. Chips()] }.Begin(card);
+        new CardHead(item.ShownName, TypeLine(), () => IconOf(item), item.quality) { Enchant = enchant, Chips = [.. Chips()] }.Begin(card);
         Core(card.Piece("core"));
 
         body = card.AddBody();

@@ -48,7 +48,7 @@ public sealed partial class QelAtlasWindow
     static Element LootCard(RewardTable table, RewardRow row)
     {
         var item = ItemOf(row.itemId);
-        var name = item?.name is { Length: > 0 } known ? known : $"Item {row.itemId}";
+        var name = item?.ShownName is { Length: > 0 } known ? known : $"Item {row.itemId}";
         var count = row.countMin < row.countMax ? $"{row.countMin}–{row.countMax}" : row.countMin < 2 ? "" : $"×{row.countMin}";
         var card = RewardCard(row.itemId, name, item?.quality ?? 0, count);
         card.Classes.Add("rwc--sm");

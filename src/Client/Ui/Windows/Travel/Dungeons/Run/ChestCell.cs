@@ -44,6 +44,6 @@ sealed class ChestCell
     {
         if (string.IsNullOrEmpty(item?.name)) return $"Item {templateId}";
         var tribes = item.itemReqTypes.Zip(item.itemReqNames).Where(static need => need is ("Race", { Length: > 0 })).ToArray();
-        return tribes is [var only] ? $"{item.name} ({QelLocalize.T(only.Second)})" : item.name;
+        return tribes is [var only] ? $"{item.ShownName} ({QelLocalize.T(only.Second)})" : item.ShownName;
     }
 }
