@@ -91,6 +91,7 @@ public sealed partial class UnstuckCast : Component
 
     void PaintStrip()
     {
+        if (Setup.Current == Setups.Canvas) return; // Its casting bar shows the same.
         if ((Get<Document>() ?? WindowPanel.Show(Object, "menu/unstuck", "Unstuck", QelMainMenu.Order)).Root is not { } root) return;
         root.IgnoresPointer = true;
         root.Displayed = State == Unstuck.Casting && GameWindow.IsWorldReady && !ScreenshotMode.IsOpen;

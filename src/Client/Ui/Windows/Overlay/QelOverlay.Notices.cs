@@ -42,8 +42,8 @@ public sealed partial class QelOverlay
 
     void ListenForNotices(Wiring wiring)
     {
-        wiring.Event(EVENTS.ADMIN_MESSAGE, happened => Admin(happened.eventArgs?.FirstOrDefault()));
         if (canvasTells) return;
+        wiring.Event(EVENTS.ADMIN_MESSAGE, happened => Admin(happened.eventArgs?.FirstOrDefault()));
         wiring.Event(EVENTS.ANNOUNCEMENT, happened => card.Announce(happened.eventArgs?.FirstOrDefault()));
         wiring.Reply(EXT_MSGS.ANNOUNCEMENT, Announce);
         wiring.Reply(EXT_MSGS.ANNOUNCEMENT_SPECIAL, Announce);

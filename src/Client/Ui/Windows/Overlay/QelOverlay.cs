@@ -11,7 +11,7 @@ public sealed partial class QelOverlay : ListeningComponent
     public const float SortingOrder = 34300;
     public const float TopLaneTop = 150;
 
-    /// <summary>The canvas has lines of its own for errors, announcements and what was received.</summary>
+    /// <summary>The canvas has lines of its own for errors, the game masters' word, announcements and what was received.</summary>
     readonly bool canvasTells = Setup.Current == Setups.Canvas;
 
     Document document = null!;
