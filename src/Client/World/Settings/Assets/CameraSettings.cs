@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 namespace Selvane;
 
 /// <summary>How a scene's camera sees, and how it follows the player.</summary>
-public class CameraSettings
+public sealed class CameraSettings
 {
     public CameraClear clearFlags = CameraClear.Sky;
     public Colour background;
@@ -56,6 +56,3 @@ public class CameraSettings
     public Vector3 cameraTargetCenterOffset;
     public bool cameraFollowMouse;
 }
-
-/// <summary>Kept for designers to copy from.</summary>
-public sealed class CameraPresetSettings : CameraSettings;

@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 namespace Selvane;
 
 /// <summary>How the player walks and picks targets in a scene.</summary>
-public class ControllerSettings
+public sealed class ControllerSettings
 {
     public bool allowKeyMovement = true;
     public bool rotateCharacterToMoveVector, rotateCharacterToCameraView, mouseLeftAndRightAutoRun;
@@ -33,6 +33,3 @@ public class ControllerSettings
     public bool _canRun = true, _canRoate = true, rootMotion = true;
     public bool _activated;
 }
-
-/// <summary>Kept for designers to copy from.</summary>
-public sealed class ControllerPresetSettings : ControllerSettings;
