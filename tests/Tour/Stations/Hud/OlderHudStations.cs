@@ -19,6 +19,7 @@ static class OlderHudStations
         visit.InRealm(world => world.Companion("Ana").Speak("Is that the old bar? I had nearly forgotten it."));
         await visit.Bring("Chiro", new(-2, 0, 3));
         await visit.Try("party Ana Chiro");
+        await visit.Try("summon");
         await visit.SetOwn(("level", 120), ("adminLevel", 5));
         await visit.Change(ana, ("level", 250));
         ClientAPI.SetTarget(ana.Oid);

@@ -9,7 +9,7 @@ sealed class QelHudPartyModule(QelHudContext hud) : QelHudModule
 
     const string Group = "OfficialWindow/Quillmere GroupMembers";
     const int Rows = 8;
-    const float PollEvery = 0.25f;
+    const float PollEvery = 0.25f, PetGap = 16;
 
     readonly Element root = hud.E(Group);
     readonly Label count = hud.L($"{Group}/PartyHeader/PartyCount");
@@ -41,6 +41,8 @@ sealed class QelHudPartyModule(QelHudContext hud) : QelHudModule
         var members = Members;
         root.Displayed = members.Count > 0;
         if (members.Count == 0) return;
+        // A pet's bar stands in the same place, and the party below it.
+        root.Style.MarginTop = QelBeckon.ShownPetBar is { } pet ? pet.PanelArea.Bottom + PetGap - root.Style.Top!.Value.Value : 0;
         count.Text = $"{members.Count}/{Rows}";
         for (var i = 0; i < Rows; i++)
         {
