@@ -108,7 +108,7 @@ sealed class EventTicker
         picture.Classes.Remove("evt__img--out");
         var (tag, title, subtitle) = Shown is { } card
             ? (StateOf(card) == State.Live ? "LIVE EVENT" : "COMING SOON", card.name.ToUpperInvariant(), Subtitle(card))
-            : ("ALMANAC", Translations.Say("THE ALMANAC"), Translations.Say(NoEvent));
+            : ("ALMANAC", QelLocalize.T("THE ALMANAC"), QelLocalize.T(NoEvent));
         root.Need<Label>("mnz_evttag").Text = tag;
         root.Need<Label>("evt_t").Plain = title;
         root.Need<Label>("evt_s").Plain = subtitle;

@@ -15,7 +15,7 @@ sealed class ProfileCard(Element root)
         root.Need<Label>("mnz_line").Plain = Line(race);
 
         var house = root.Need<Label>("mnz_house");
-        house.Plain = guild.Length > 0 ? guild.ToUpperInvariant() : Translations.Say("NO ASHRAM");
+        house.Plain = guild.Length > 0 ? guild.ToUpperInvariant() : QelLocalize.T("NO ASHRAM");
         house.Classes.Set("mnz__house--none", guild.Length == 0);
 
         Tribes.Dress(root.Need("mnz_face"), "mnz__facehead--", race);

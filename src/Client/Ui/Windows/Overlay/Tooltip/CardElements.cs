@@ -11,7 +11,7 @@ static class CardElements
         public Element Piece(string look) => parent.Adopt(new Element(), look);
 
         public Label Words(string look, string text, Colour? colour = null) =>
-            parent.Adopt(new Label { Plain = text, Style = { Colour = colour } }, look);
+            parent.Adopt(new Label { RichText = false, Text = text, Style = { Colour = colour } }, look);
 
         public void Mark(string look, bool on = true) => parent.Classes.Set(Prefix + look, on);
 
