@@ -32,6 +32,15 @@ public static class HallOfSouls
         from bay in (int[])[-1, 1, 2, 3, -3, -2]
         select Forge with { X = Math.Sign(bay) * (great.HalfWall + (2 * Math.Abs(bay) - 1) * lesser.HalfWall) };
 
+    /// <summary>Where a single figure stands: under the great arch, with the moon behind it.</summary>
+    public static SceneObject AddSpawnPoint(SceneObject owner)
+    {
+        var place = owner.Child("Spawn Point");
+        place.Layer = SoulLayer;
+        place.SetPlace(Forge, Quaternion.About(Vector3.Up, 180));
+        return place;
+    }
+
     [Template("Stages/HallOfSouls")]
     static void Build(SceneObject hall)
     {

@@ -12,7 +12,8 @@ public sealed partial class Inventory
 
     public int mainCurrencyGroup = 1;
 
-    public Currency? GetCurrency(int id) => Cached(currencies, id, static id => Definitions.LoadCurrency(id) is { } one && HasPlace(one) ? one : null);
+    public Currency? GetCurrency(int id) => Cached(currencies, id,
+        static (definitions, id) => definitions.LoadCurrency(id) is { } one && HasPlace(one) ? one : null);
 
     /// <summary>In the player's language.</summary>
     public string GetCurrencyName(int id) => Translations.Say(GetCurrency(id)?.name ?? "Unknown Currency");

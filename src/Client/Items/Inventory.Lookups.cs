@@ -10,13 +10,13 @@ public sealed partial class Inventory
     public IEnumerable<SelvaneInventoryItem> CarriedItems => ItemsOf(bags);
 
     // A new item that is nobody's; null when there is no such definition.
-    public SelvaneInventoryItem? GetItemByTemplateID(int templateId) => Definitions.LoadItem(templateId);
-    public SelvaneInventoryItem? LoadItemPrefabData(int templateId) => Definitions.LoadItem(templateId);
-    public SelvaneInventoryItem? LoadItemPrefabData(string baseName) => Definitions.LoadItem(baseName);
+    public SelvaneInventoryItem? GetItemByTemplateID(int templateId) => SelvanePrefabManager.Instance?.LoadItem(templateId);
+    public SelvaneInventoryItem? LoadItemPrefabData(int templateId) => SelvanePrefabManager.Instance?.LoadItem(templateId);
+    public SelvaneInventoryItem? LoadItemPrefabData(string baseName) => SelvanePrefabManager.Instance?.LoadItem(baseName);
 
-    public SelvaneInventoryItemSet? GetItemBySetID(int setId) => Cached(itemSets, setId, static id => Definitions.LoadItemSet(id));
+    public SelvaneInventoryItemSet? GetItemBySetID(int setId) => Cached(itemSets, setId, static (definitions, id) => definitions.LoadItemSet(id));
 
-    public SelvaneCraftingRecipe? GetCraftingRecipe(int recipeId) => Cached(craftingRecipes, recipeId, static id => Definitions.LoadCraftingRecipe(id));
+    public SelvaneCraftingRecipe? GetCraftingRecipe(int recipeId) => Cached(craftingRecipes, recipeId, static (definitions, id) => definitions.LoadCraftingRecipe(id));
 
     /// <summary>Those of the recipes that belong to a skill.</summary>
     public List<SelvaneCraftingRecipe> GetCraftingRecipeMatch(IEnumerable<int> recipeIds, int skillId) =>
@@ -81,6 +81,7 @@ public sealed partial class Inventory
     IEnumerable<SelvaneCraftingRecipe> Recipes(IEnumerable<int> ids) => ids.Select(GetCraftingRecipe).OfType<SelvaneCraftingRecipe>();
 
     /// <summary>What is not defined is not remembered, so it is looked for again the next time.</summary>
-    static T? Cached<T>(Dictionary<int, T> cache, int id, Func<int, T?> load) where T : class =>
-        cache.TryGetValue(id, out var known) ? known : load(id) is { } loaded ? cache[id] = loaded : null;
+    static T? Cached<T>(Dictionary<int, T> cache, int id, Func<SelvanePrefabManager, int, T?> load) where T : class =>
+        cache.TryGetValue(id, out var known) ? known
+        : SelvanePrefabManager.Instance is { } definitions && load(definitions, id) is { } loaded ? cache[id] = loaded : null;
 }

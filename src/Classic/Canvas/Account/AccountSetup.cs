@@ -20,9 +20,7 @@ static class AccountSetup
     static void BuildHall(SceneObject owner)
     {
         PortraitManager.Instance?.portraitType = PortraitType.Custom;
-        var place = owner.Child("Spawn Point");
-        place.Layer = HallOfSouls.SoulLayer;
-        place.SetPlace(HallOfSouls.Forge, Quaternion.About(Vector3.Up, 180));
+        var place = HallOfSouls.AddSpawnPoint(owner);
         place.Add<CharacterPreviewRotator>();
         var manager = owner.Child("Characters").Add<CharacterSelectionCreationManager>(characters =>
         {

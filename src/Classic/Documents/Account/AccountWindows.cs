@@ -69,9 +69,7 @@ static class AccountWindows
     static void AddCharacters(SceneObject owner)
     {
         PortraitManager.Instance?.portraitType = PortraitType.Custom;
-        var place = owner.Child("Spawn Point");
-        place.Layer = HallOfSouls.SoulLayer;
-        place.SetPlace(HallOfSouls.Forge, Quaternion.About(Vector3.Up, 180));
+        var place = HallOfSouls.AddSpawnPoint(owner);
 
         // It starts hidden, and must have done so before the selection opens it.
         var creation = owner.Child("Creation").Add<UISelvaneCharacterCreationManagerNonAvatar>(window => window.customizer = customizer);

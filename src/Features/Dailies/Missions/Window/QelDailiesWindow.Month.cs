@@ -72,7 +72,7 @@ public sealed partial class QelDailiesWindow
     {
         var (def, isAhead) = (day.Def, !day.IsDone && !day.IsToday);
         card.Name = $"dl_mo_{day.Day}";
-        card.Tooltip = def is null ? "" : $"Day {day.Day}: {RichText.Escape(RewardText(def))}";
+        card.Tooltip = def is null ? "" : $"Day {day.Day}: {RewardText(def)}";
         card.Classes.Set("rc--hero", day.IsHero);
         card.Classes.Set("rc--ms", def is { milestone: true });
         card.Classes.Set("rc--done", day.IsDone);

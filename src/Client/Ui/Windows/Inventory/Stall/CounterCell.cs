@@ -23,7 +23,7 @@ sealed class CounterCell
         (Ware, IsLocked) = (ware, ware is null && !isOwned);
         Root.Classes.Set("vd__slot--filled", ware is not null);
         Root.Classes.Set("vd__slot--lock", IsLocked);
-        Root.Tooltip = ware is null ? "" : RichText.Escape(ware.name);
+        Root.Tooltip = ware?.name ?? "";
         word.Text = IsLocked ? "LOCKED" : "EMPTY";
         ShowPlate(ware is null ? null : InvRarityBorders.ClassFor(InvQualityLadder.ToRarity(ware.quality)));
         if (ware is null) return;
