@@ -83,24 +83,10 @@ public sealed class QelGuardPortraitUI : ListeningComponent
             part.Layer = stageLayer;
             foreach (var component in part.Components.Where(component => component is not (Renderer or VATPlayer))) component.Enabled = false;
         }
-        AddSpot(Aim(stage, "Key", new(1.6f, 2.6f, 2.4f), 1.2f), angle: 70, range: 12, keyColour, keyIntensity);
-        AddSpot(Aim(stage, "Rim", new(-1.8f, 2.2f, -1.6f), 1.3f), angle: 60, range: 10, new(0.55f, 0.75f, 1), 1.4f);
-        foreach (var other in Scenes.FindComponents<Camera>(inactive: true)) other.Mask &= ~Layers.Mask(stageLayer);
+        var set = new PortraitSet(stage, stageLayer);
+        set.AddSpot("Key", new(1.6f, 2.6f, 2.4f), aimedAt: 1.2f, angle: 70, range: 12, keyColour, keyIntensity);
+        set.AddSpot("Rim", new(-1.8f, 2.2f, -1.6f), aimedAt: 1.3f, angle: 60, range: 10, new(0.55f, 0.75f, 1), intensity: 1.4f);
         rt = new(textureSize.Width, textureSize.Height, "QEL_GuardPortrait");
-        Aim(stage, "Lens", new(0, eyeHeight, distance), lookHeight).Add<Camera>(lens =>
-        {
-            (lens.FieldOfView, lens.Near, lens.Far, lens.Order) = (fieldOfView, 0.2f, 30, -50);
-            (lens.Clear, lens.Background, lens.Air) = (CameraClear.Colour, default, Air.OfStages);
-            (lens.Mask, lens.Target) = (Layers.Mask(stageLayer), rt);
-        });
+        set.AddLens(new(0, eyeHeight, distance), lookHeight, fieldOfView, background: default, rt, Air.OfStages);
     }
-
-    static SceneObject Aim(SceneObject stage, string name, Vector3 from, float atHeight) =>
-        new(name, stage) { LocalPosition = from, LocalRotation = Quaternion.Look(Vector3.Up * atHeight - from) };
-
-    void AddSpot(SceneObject lamp, float angle, float range, Colour colour, float intensity) => lamp.Add<Light>(light =>
-    {
-        (light.Shape, light.Angle, light.Range) = (LightShape.Spot, angle, range);
-        (light.Colour, light.Intensity, light.Mask) = (colour, intensity, Layers.Mask(stageLayer));
-    });
 }

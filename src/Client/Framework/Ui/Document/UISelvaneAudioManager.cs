@@ -17,7 +17,6 @@ public sealed class UISelvaneAudioManager : Component
 
     public static UISelvaneAudioManager? Instance { get => field.Live(); private set; }
 
-    /// <summary>A sound was played.</summary>
     public event Action<SoundClip>? Played;
 
     protected override void OnCreated()

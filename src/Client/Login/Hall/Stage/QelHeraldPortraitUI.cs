@@ -57,22 +57,16 @@ public sealed class QelHeraldPortraitUI : Component
 
     void Build(Template figure)
     {
-        var mask = Layers.Mask(stageLayer);
-        foreach (var other in Camera.All) other.Mask &= ~mask;
         rig = new("Qel_HeraldStage") { Position = stageOrigin };
         herald = figure.Make(rig);
         herald.SetLocalPlace(Vector3.Zero, Quaternion.About(Vector3.Up, yaw));
         foreach (var part in herald.Tree()) MakeStill(part);
 
-        AddSpot("Key", new(1.4f, 2.8f, 2.6f), aimedAt: 1.5f, angle: 75, range: 14, keyColour, keyIntensity);
-        AddSpot("Rim", new(-1.8f, 2.4f, -1.6f), aimedAt: 1.6f, angle: 60, range: 10, new(0.6f, 0.78f, 1), intensity: 1.3f);
+        var set = new PortraitSet(rig, stageLayer);
+        set.AddSpot("Key", new(1.4f, 2.8f, 2.6f), aimedAt: 1.5f, angle: 75, range: 14, keyColour, keyIntensity);
+        set.AddSpot("Rim", new(-1.8f, 2.4f, -1.6f), aimedAt: 1.6f, angle: 60, range: 10, new(0.6f, 0.78f, 1), intensity: 1.3f);
         rt = new(textureSize.Width, textureSize.Height, "Qel_HeraldPortrait");
-        Aim("Lens", new(0, eyeHeight, distance), lookHeight).Add<Camera>(cam =>
-        {
-            (cam.FieldOfView, cam.Near, cam.Far) = (fieldOfView, 0.2f, 30);
-            (cam.Clear, cam.Background) = (CameraClear.Colour, new(0.04f, 0.035f, 0.03f));
-            (cam.Mask, cam.Target, cam.Order) = (mask, rt, -50);
-        });
+        set.AddLens(new(0, eyeHeight, distance), lookHeight, fieldOfView, background: new(0.04f, 0.035f, 0.03f), rt);
     }
 
     /// <summary>Only the engine's own components stay on, which draw and animate him: nothing of the game may move him or bump into him.</summary>
@@ -83,19 +77,5 @@ public sealed class QelHeraldPortraitUI : Component
         {
             if (component is Collider || component.GetType().Assembly != typeof(Component).Assembly) component.Enabled = false;
         }
-    }
-
-    void AddSpot(string name, Vector3 from, float aimedAt, float angle, float range, Colour colour, float intensity) =>
-        Aim(name, from, aimedAt).Add<Light>(light =>
-        {
-            (light.Shape, light.Angle, light.Range) = (LightShape.Spot, angle, range);
-            (light.Colour, light.Intensity, light.Mask) = (colour, intensity, Layers.Mask(stageLayer));
-        });
-
-    SceneObject Aim(string name, Vector3 from, float height)
-    {
-        var thing = new SceneObject(name, rig) { LocalPosition = from };
-        thing.LookAt(stageOrigin + Vector3.Up * height);
-        return thing;
     }
 }

@@ -3,7 +3,7 @@ namespace Qel;
 /// <summary>
 /// Gives every document of a scene the same feel: what is pressed gives way, and a panel's children can enter one after another.
 /// </summary>
-public sealed class QelUIMotionUI : Component
+public sealed class QelUIMotionUI : DocumentFollower
 {
     public const string Press = "qel-press", Tag = "qel-motion";
     const string Stagger = "qel-stagger", StaggerIn = "qel-stagger-in", Step = "qel-sd";
@@ -26,20 +26,7 @@ public sealed class QelUIMotionUI : Component
         else live = this;
     }
 
-    protected override void OnEnabled()
-    {
-        Document.Built += Hook;
-        HookAll();
-    }
-
-    protected override void OnDisabled() => Document.Built -= Hook;
-
-    public void HookAll()
-    {
-        foreach (var document in Scenes.FindComponents<Document>()) Hook(document.Root);
-    }
-
-    static void Hook(Element? root)
+    protected override void Hook(Element? root)
     {
         if (root is null || root.Classes.Has(Tag)) return;
         root.Classes.Add(Tag);

@@ -6,7 +6,7 @@ namespace Qel;
 /// Lets every button and toggle sound when it is pressed. For the login and the hall only: the world's windows play cues of their own.
 /// It wants an object to itself, which a second one removes.
 /// </summary>
-public sealed class QelUISoundUI : Component
+public sealed class QelUISoundUI : DocumentFollower
 {
     const string Hooked = "qel-sound";
 
@@ -34,20 +34,7 @@ public sealed class QelUISoundUI : Component
         (src.PlaysAtStart, src.IsLooping, src.Spatial, src.Group) = (false, false, 0, output);
     }
 
-    protected override void OnEnabled()
-    {
-        Document.Built += Hook;
-        HookAll();
-    }
-
-    protected override void OnDisabled() => Document.Built -= Hook;
-
-    public void HookAll()
-    {
-        foreach (var document in Scenes.FindComponents<Document>()) Hook(document.Root);
-    }
-
-    static void Hook(Element? root)
+    protected override void Hook(Element? root)
     {
         if (root is null or { UserData: Hooked }) return;
         root.UserData = Hooked;

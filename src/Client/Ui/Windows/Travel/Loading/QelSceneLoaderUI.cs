@@ -17,7 +17,6 @@ public sealed partial class QelSceneLoaderUI : Component
     public Layout? tree;
     public QelLoaderAtlas? atlas;
 
-    /// <summary>In seconds.</summary>
     public float fadeInSeconds = 0.35f, revealSeconds = 0.75f;
 
     /// <summary>So long without real progress, and the status line says that it is slow.</summary>
