@@ -48,8 +48,6 @@ static class LostLineBench
 
     sealed class Player(Game game, string ui, Action<string> tell)
     {
-        Realm.PracticeRealm Realm => GameServers.OwnRealm!;
-
         public async Task Live(string place)
         {
             Visit? visit = null;
@@ -77,14 +75,14 @@ static class LostLineBench
                 else await GoTo(place, visit);
             }
             var (start, scene) = (Clock.UnscaledTime, Scenes.Active.Name);
-            Kill();
+            Visit.KillTheRealm();
             var word = await Clock.KeepPaceWith(Word());
             tell($"in {scene}; after {Clock.UnscaledTime - start:0.0} s: \"{word}\" in {Scenes.Active.Name}");
             await game.Seconds(2);
-            (Realm.Switches.Loss, Realm.Switches.RefuseConnections) = (0, false);
+            Visit.BringTheRealmBack();
             await game.Press(Key.Escape);
             await game.Seconds(1);
-            if (Popup() is { } left) tell($"  STILL \"{left}\"");
+            if (Visit.WordAtTheLogin is { } left) tell($"  STILL \"{left}\"");
             await LogIn();
             tell("  logged in again");
         }
@@ -119,23 +117,12 @@ static class LostLineBench
             }
         }
 
-        /// <summary>As a process that is killed ends: nobody says goodbye.</summary>
-        void Kill()
-        {
-            (Realm.Switches.Loss, Realm.Switches.RefuseConnections) = (1, true);
-            Realm.Disconnect();
-        }
-
         async Task<string> Word()
         {
             for (var end = Clock.UnscaledTime + 120; Clock.UnscaledTime < end; await game.Frames())
-                if (Popup() is { Length: > 0 } word && !word.EndsWith("...", StringComparison.Ordinal)) return word;
+                if (Visit.WordAtTheLogin is { Length: > 0 } word && !word.EndsWith("...", StringComparison.Ordinal)) return word;
             return "NOTHING";
         }
-
-        string? Popup() => ui == "canvas"
-            ? Scenes.FindComponent<CanvasDialogPopup>(inactive: true) is { IsActive: true } popup ? popup.RichTextElement!.Text : null
-            : Scenes.FindComponents<Document>().Select(static document => document.Root?.Find<TextElement>("messageLabel")).FirstOrDefault(static label => label is { IsShown: true })?.Text;
 
         async Task AtTheForm()
         {

@@ -66,10 +66,8 @@ static class RealmKilledBench
             }
             realm.Kill();
             var start = Clock.UnscaledTime;
-            static string? Word() => Scenes.FindComponents<Document>().Select(static document => document.Root?.Find<TextElement>("messageLabel"))
-                .FirstOrDefault(static label => label is { IsShown: true })?.Text;
-            await game.Until(static () => Scenes.Active.Name == "Login" && Word() is { Length: > 0 }, seconds: 60);
-            Console.WriteLine($"killed {(isTrade ? "in a trade" : "while a map loads")}: after {Clock.UnscaledTime - start:0} s the player reads \"{Word()}\"");
+            await game.Until(static () => Scenes.Active.Name == "Login" && Visit.WordAtTheLogin is { Length: > 0 }, seconds: 60);
+            Console.WriteLine($"killed {(isTrade ? "in a trade" : "while a map loads")}: after {Clock.UnscaledTime - start:0} s the player reads \"{Visit.WordAtTheLogin}\"");
             realm.Start();
             await game.Seconds(1);
             await game.Press(Key.Escape);

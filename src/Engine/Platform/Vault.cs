@@ -68,6 +68,7 @@ public static class Vault
         if (!OperatingSystem.IsWindows()) access.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
         using var file = new FileStream(path, access);
         file.Write(fresh);
+        Files.Flush(file);
         return fresh;
     }
 

@@ -35,6 +35,19 @@ public class StayTests
         await visit.Game.Until(() => Scenes.Active.Name == "Login");
     });
 
+    [Theory]
+    [InlineData("canvas")]
+    [InlineData("documents")]
+    public void A_realm_that_is_killed_leads_back_to_the_login_in_words(string ui) => Visit.ToTheWorld(async visit =>
+    {
+        visit.Game.Expect("prefab server");
+        await visit.Answered();
+        Visit.KillTheRealm();
+        await visit.Game.Until(static () => Scenes.Active.Name == "Login" && Visit.WordAtTheLogin is not null, seconds: 60);
+        Assert.Equal("The connection to the server was lost. Please try again.", Visit.WordAtTheLogin);
+        Visit.BringTheRealmBack();
+    }, new() { Ui = ui });
+
     [Fact]
     public void Windows_are_kept_across_scenes_and_the_HUD_is_made_anew() => Desk.Play(async desk =>
     {
