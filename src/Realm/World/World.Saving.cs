@@ -10,7 +10,9 @@ public sealed partial class World
 
     readonly SaveFile file;
     readonly SavedRealm saved;
-    long lastSave, nextSave;
+    long lastRound, lastSave, soon = long.MaxValue;
+
+    long NextSave => Options.DataIsThrownAway ? long.MaxValue : Math.Min(lastRound + SaveEvery, soon);
 
     /// <summary>What a feature keeps about the whole world. Change the record; it is saved within seconds.</summary>
     public T State<T>() where T : class, new() => saved.Sections.Get<T>();
@@ -24,21 +26,36 @@ public sealed partial class World
     internal void SaveSoon()
     {
         if (Options.DataIsThrownAway) return;
-        nextSave = Math.Min(nextSave, lastSave + SaveGap);
+        soon = Math.Min(soon, lastSave + SaveGap);
         wake.Set();
     }
 
     void SaveWhenDue()
     {
-        if (Options.DataIsThrownAway || Environment.TickCount64 < nextSave) return;
-        lastSave = Environment.TickCount64;
-        nextSave = lastSave + SaveEvery;
-        Guard(() => Save(atEnd: false));
+        if (Environment.TickCount64 >= NextSave) Guard(Save);
     }
 
-    void Save(bool atEnd)
+    void Save()
+    {
+        lastSave = Environment.TickCount64;
+        soon = long.MaxValue;
+        // Between two rounds a step is no news for the disk, and neither is a single id.
+        if (lastSave >= lastRound + SaveEvery)
+        {
+            lastRound = lastSave;
+            NoteWhereabouts();
+        }
+        file.Write(saved with { NextId = (saved.NextId / IdsAhead + 2) * IdsAhead });
+    }
+
+    void SaveAtEnd()
+    {
+        NoteWhereabouts();
+        file.Write(saved);
+    }
+
+    void NoteWhereabouts()
     {
         foreach (var player in players) player.NoteWhereabouts();
-        file.Write(atEnd ? saved : saved with { NextId = saved.NextId + IdsAhead });
     }
 }

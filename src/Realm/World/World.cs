@@ -79,7 +79,7 @@ public sealed partial class World : IDisposable
         Do(_ =>
         {
             foreach (var player in players.ToArray()) Leave(player);
-            Guard(() => Save(atEnd: true));
+            Guard(SaveAtEnd);
         });
         file.Finish();
     }
@@ -115,7 +115,7 @@ public sealed partial class World : IDisposable
                 world.Alarms.RingDue();
                 world.SaveWhenDue();
                 var alarm = world.Options.Time is SteppedTime ? SaveEvery : world.Alarms.NextDue - world.Clock.Now;
-                return Math.Min(alarm, world.Options.DataIsThrownAway ? SaveEvery : world.nextSave - Environment.TickCount64);
+                return Math.Min(alarm, world.NextSave - Environment.TickCount64);
             });
             wake.WaitOne((int)Math.Clamp(rest, 0, SaveEvery));
         }
