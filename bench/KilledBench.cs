@@ -12,7 +12,9 @@ namespace Bench;
 /// </summary>
 static class KilledBench
 {
-    const int Lives = 20, LongestLife = 14_000;
+    /// <summary>In milliseconds: from the start of the game, or from the arrival in the world.</summary>
+    const int LongestStart = 10_000, LongestVisit = 4000;
+    const int Lives = 20;
     const string Ware = "Rice Ball";
 
     [Measures("killed")]
@@ -25,19 +27,27 @@ static class KilledBench
         var told = new Dictionary<string, int>();
         for (var life = 1; life <= Lives; life++)
         {
-            var (age, faults) = (hand.Next(500, LongestLife), new List<string>());
+            var (diesInTheWorld, faults, clock) = (life % 3 > 0, new List<string>(), Stopwatch.StartNew());
             using var child = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, ["killed-life", folder]) { RedirectStandardOutput = true })!;
-            _ = Task.Delay(age).ContinueWith(_ => child.Kill());
+            if (!diesInTheWorld) _ = Kill(child, hand.Next(LongestStart));
             while (child.StandardOutput.ReadLine() is { } line)
             {
+                if (diesInTheWorld) _ = Kill(child, hand.Next(LongestVisit));
+                diesInTheWorld = false;
                 if (line.Split(' ') is not ["has" or "told", var what, var text] || !int.TryParse(text, out var count)) faults.Add(line);
                 else if (line.StartsWith("told", StringComparison.Ordinal)) told[what] = count;
                 else if (count < told.GetValueOrDefault(what)) faults.Add($"{what}: {told[what]} were confirmed, {count} are left");
             }
             child.WaitForExit();
-            Console.WriteLine($"life {life,2} ends after {age / 1000.0:0.0} s  {string.Join(", ", told.Select(one => $"{one.Value} {one.Key}"))}  {string.Join("; ", faults)}");
+            Console.WriteLine($"life {life,2} ends after {clock.Elapsed.TotalSeconds,4:0.0} s  {string.Join(", ", told.Select(one => $"{one.Value} {one.Key}"))}  {string.Join("; ", faults)}");
         }
         Directory.Delete(folder, recursive: true);
+    }
+
+    static async Task Kill(Process child, int milliseconds)
+    {
+        await Task.Delay(milliseconds);
+        child.Kill();
     }
 
     /// <summary>Says what it finds at the start, and then each thing as soon as the player sees it.</summary>
