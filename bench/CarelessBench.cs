@@ -10,7 +10,7 @@ namespace Bench;
 /// </summary>
 static class CarelessBench
 {
-    const int Deeds = 200_000, BetweenWalks = 250;
+    const int Seeds = 5, Deeds = 200_000 / Seeds, BetweenWalks = 250;
     static readonly Key[] keys = [.. Enum.GetValues<Key>().Where(static key => key is >= Key.A and <= Key.Z or >= Key.Alpha0 and <= Key.Alpha9 or >= Key.F1 and <= Key.F11
         or Key.Escape or Key.Return or Key.Tab or Key.Space or Key.UpArrow or Key.DownArrow or Key.Backspace or Key.Delete)];
     static readonly string[] words = ["1", "7", "999999999999", "-3", "a", "Ana", "<b>", "", "{0}", "水"];
@@ -23,8 +23,11 @@ static class CarelessBench
     {
         foreach (var ui in Setup.Names)
         {
-            using var child = System.Diagnostics.Process.Start(Environment.ProcessPath!, ["careless-in", ui, $"{Deeds}", "1"]);
-            child.WaitForExit();
+            for (var seed = 1; seed <= Seeds; seed++)
+            {
+                using var child = System.Diagnostics.Process.Start(Environment.ProcessPath!, ["careless-in", ui, $"{Deeds}", $"{seed}"]);
+                child.WaitForExit();
+            }
         }
     }
 
@@ -35,7 +38,10 @@ static class CarelessBench
         Engine.MayQuit += static () => false;
         Log.Written += static line =>
         {
-            if (line.Level == Diya.LogLevel.Error) lock (faults) faults[$"{line}".Split('\n')[0]] = faults.GetValueOrDefault($"{line}".Split('\n')[0]) + 1;
+            var fault = $"{line}".Split('\n')[0];
+            // The screenshot mode has nothing to keep here.
+            if (line.Level != Diya.LogLevel.Error || fault.Contains("Nothing is drawn", StringComparison.Ordinal)) return;
+            lock (faults) faults[fault] = faults.GetValueOrDefault(fault) + 1;
         };
         var (hand, left, lives) = (new Random(int.Parse(seed)), int.Parse(deeds), 0);
         // Whoever leaves the world by this comes back to it as another.
@@ -99,17 +105,27 @@ static class CarelessBench
     /// <summary>Whatever was opened, Escape leads back, and the keys move the player.</summary>
     static async Task Walk(Visit visit)
     {
-        for (var i = 0; i < 24; i++)
+        for (var i = 0; i < 12; i++)
         {
             // The dead wait for somebody, or go back to the gate.
             if (!QelSafeClient.HasPlayer || visit.Player.GetProperty("deadstate").Is(out bool isDead) && isDead) return;
-            // Who has sat down stays down until told to stand, and the keys may be others by now.
-            if (visit.Player.MobController is MobController3D { } seated && seated.IsNoMove()) QelEmoteWindow.ToggleSit();
+            // Who has sat down stays down until told to stand, which takes a second.
+            if (QelSafeClient.Stat(visit.Player, "sitState") == 1)
+            {
+                QelEmoteWindow.ToggleSit();
+                if (Scenes.FindComponent<CanvasEmotePanel>() is { standUpButton: { } stand }) await visit.Game.Click(stand);
+                await visit.Game.Seconds(1.2);
+            }
+            // The keys may be others by now, and there may be a wall on one side.
             var keys = SelvaneSettings.Instance!.GetKeySettings();
-            var from = visit.Player.Position;
-            await visit.Game.Hold((i % 2 == 0 ? keys.moveForward : keys.moveBackward).key, 0.7);
-            if (!QelSafeClient.HasPlayer || Vector3.Distance(from, visit.Player.Position) > 0.3f) return;
-            await visit.Game.Press(Key.Escape);
+            foreach (var binding in new[] { keys.moveForward, keys.moveBackward })
+            {
+                var from = visit.Player.Position;
+                await visit.Game.Hold(binding.key == Key.None ? binding.altKey : binding.key, 0.7);
+                if (!QelSafeClient.HasPlayer || Vector3.Distance(from, visit.Player.Position) > 0.3f) return;
+            }
+            // The last one opens the menu, and some questions want a second.
+            for (var escapes = 0; escapes <= i % 2; escapes++) await visit.Game.Press(Key.Escape);
         }
         var open = string.Join(", ", Scenes.FindComponents<IDoor>().Where(static door => door.IsOpen).Select(static door => door.GetType().Name));
         var hold = Router.KeysLocked ? "the keys are locked"

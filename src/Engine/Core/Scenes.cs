@@ -105,7 +105,8 @@ public static class Scenes
         {
             var share = 0f;
             if (source.Fetch(name, value => Volatile.Write(ref share, value)) is not { } fetch) continue;
-            load.Share = () => Volatile.Read(ref share);
+            // What had nothing to download has told no progress, and is ready all the same.
+            load.Share = () => fetch.IsCompletedSuccessfully ? 1 : Volatile.Read(ref share);
             loading.Add((load, fetch));
             return load;
         }

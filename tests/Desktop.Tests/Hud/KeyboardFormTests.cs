@@ -31,6 +31,23 @@ public class KeyboardFormTests
         Assert.Equal(Key.W, SelvaneSettings.Instance!.GetKeySettings().moveForward.key);
     });
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_runs_on_by_itself_turns_back_by_key(bool byNumLock) => Play(async visit =>
+    {
+        if (byNumLock) await visit.Game.Press(SelvaneSettings.Instance!.GetKeySettings().autoRun.key);
+        else visit.Controller.AutoRunON();
+        await visit.Game.Seconds(0.5);
+        Assert.True(visit.Controller.IsMoving);
+        var turned = visit.Player.Position;
+        var ahead = Camera.Main!.Object.Forward.Flat.Normalised;
+        await visit.Game.Hold(Key.S, 0.8);
+        Assert.True(Vector3.Dot(visit.Player.Position - turned, ahead) < -1, $"From {turned} to {visit.Player.Position}.");
+        await visit.Game.Seconds(0.3);
+        Assert.False(visit.Controller.IsMoving || visit.Controller.autoRun);
+    });
+
     [Fact]
     public void A_click_on_the_ground_leads_there_and_a_drag_does_not() => Play(async visit =>
     {

@@ -169,4 +169,20 @@ public class LifeTests
         Assert.Null(Scenes.Find("First"));
         Assert.True(kept.Exists());
     });
+
+    /// <summary>Has what it gives at hand, and so never tells of any progress.</summary>
+    sealed class Shelf : ISceneSource
+    {
+        public Task<Action<Scene>>? Fetch(string name, Action<float> progress) => name == "At hand" ? Task.FromResult<Action<Scene>>(_ => { }) : null;
+    }
+
+    [Fact]
+    public void A_scene_from_elsewhere_that_had_nothing_to_download_is_ready_too() => Play(async game =>
+    {
+        Scenes.Sources.Add(new Shelf());
+        var load = Scenes.Load("At hand");
+        load.AllowSceneActivation = false;
+        await game.Frames(3);
+        Assert.Equal((0.9f, false), (load.Progress, load.IsDone));
+    });
 }

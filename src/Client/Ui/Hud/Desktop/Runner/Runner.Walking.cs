@@ -30,16 +30,19 @@ public static partial class QelDesktopMode
             }
             wasdFrame = Clock.Frame;
             if (Me is not { } me || Camera.Main?.Object is not { } view || Controller is not { } controller) return;
-            if (!wasdOn) BeginWasd();
+            if (!wasdOn) BeginWasd(controller);
             var way = view.Forward.Flat.Normalised * forward + view.Right.Flat.Normalised * side;
             controller.AutoPathMoveTo(me.Position + way.Normalised * Lead);
         }
 
         static int Push(Key key, Key other) => Input.IsHeld(key) || Input.IsHeld(other) ? 1 : 0;
 
-        void BeginWasd()
+        void BeginWasd(SelvaneUniversalInput controller)
         {
             wasdOn = true;
+            // It would run on against the keys, and into the next wall.
+            if (controller.autoRun) controller.AutoRunOFF();
+            controller.movement.Autorun = false;
             DropGoals();
             marker.Remove();
             Follower?.Cancel();
