@@ -73,14 +73,14 @@ public sealed partial class SelvaneClient : Component
     }
 
     /// <summary>Starts the client. A second one takes itself away.</summary>
-    public void Initalise(SceneObject? scriptObject, SceneObject? defaultObject, string characterScene, string worldName, bool webPlayer,
-        LogLevel logLevel, int playerLayer, string playerTag, float maxTimeWithoutMessage, string prefabServer, int prefabServerPort)
+    public void Initalise(SceneObject? scriptObject, SceneObject? defaultObject, string characterScene, LogLevel logLevel, int playerLayer,
+        string playerTag, float maxTimeWithoutMessage, string prefabServer, int prefabServerPort)
     {
         ScriptObject = scriptObject;
         DefaultObject = defaultObject;
         this.characterScene = characterScene;
         PlayerTag = playerTag;
-        LoginSettings.worldId = worldName;
+        LoginSettings.worldId = "";
         SelvaneLogger.logLevel = logLevel;
         PlayerLayer = playerLayer;
         MessageDispatcher.Instance.MaxTimeWithoutMessage = maxTimeWithoutMessage;

@@ -46,7 +46,6 @@ public sealed partial class ClientAPI : Component
 
     /// <summary>When above 0, the creature whose paths are written to the log.</summary>
     public long mobOidDebug;
-    public bool webPlayer;
     public LogLevel logLevel = LogLevel.Info;
     /// <summary>Metres above the ground at which a creature is set down.</summary>
     public float spawnMobAdditionalY = 0.1f;
@@ -55,7 +54,6 @@ public sealed partial class ClientAPI : Component
     /// <summary>Seconds that an object has to fade after the server has removed it.</summary>
     public float despawnDelay = 2;
     public int numberSamplesForCalculateLag = 3;
-    public bool test;
 
     // Bytes since the start, for someone who looks at the component.
     public long totalSent, totalReceived, totalPropertyReceived;
@@ -91,7 +89,8 @@ public sealed partial class ClientAPI : Component
     void Configure(SelvaneClient client)
     {
         if (prefabServer.Length == 0) prefabServer = masterServer;
-        client.Initalise(scriptObject, defaultObject, characterSceneName.Trim(), "", webPlayer, logLevel, playerLayer, playerTag, maxTimeBetweenMessages, prefabServer.Trim(), prefabServerPort);
+        client.Initalise(scriptObject, defaultObject, characterSceneName.Trim(), logLevel, playerLayer, playerTag, maxTimeBetweenMessages,
+            prefabServer.Trim(), prefabServerPort);
         client.DefaultMasterServer = client.MasterServer = masterServer.Trim();
         client.MasterServerRdpPort = masterServerRdpPort;
         client.MasterServerTcpPort = masterServerTcpPort;

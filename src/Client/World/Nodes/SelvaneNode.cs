@@ -49,24 +49,4 @@ public sealed class SelvaneNode : Component
 
     [Notice]
     public void despawn() { }
-
-    /// <summary>Lists all properties in the chat. For developers, who set it while the game runs.</summary>
-    public bool showParam
-    {
-        get => false;
-        set
-        {
-            if (value) ListProperties();
-        }
-    }
-
-    void ListProperties()
-    {
-        if (node is not null)
-        {
-            ClientAPI.Write($"Properties for: {Name} ({Oid}) with num Properties: {node.Properties.Count}");
-            foreach (var (name, value) in node.Properties) ClientAPI.Write($"{name}: {value}");
-        }
-        foreach (var (name, value) in localProps) ClientAPI.Write($"{name}: {value}");
-    }
 }

@@ -49,7 +49,7 @@ public sealed class PathLinear : SelvanePathInterpolator
     {
         if (path.Count < 2) return 1;
         var really = Vector3.Distance(node.Position, path[1]);
-        var planned = ClientAPI.Instance is { test: true } ? really : Vector3.Distance(path[0], path[1]);
+        var planned = Vector3.Distance(path[0], path[1]);
         return planned > 0 ? Math.Clamp(really / planned, LeastRatio, MostRatio) : 1;
     }
 

@@ -7,8 +7,6 @@ public sealed partial class SelvaneStateMachineMobController3D
     double overrideAnimationExpires;
     (string Name, double Expires, int After)? overrideInt;
     (string Name, double Expires, float After)? overrideFloat;
-    /// <summary>A flag that is held while no action runs.</summary>
-    string actionState = "";
 
     /// <summary>The action that runs; null for none.</summary>
     public string? CurrentOverrideAnim => overrideAnimationName;
@@ -71,7 +69,6 @@ public sealed partial class SelvaneStateMachineMobController3D
     void ShowAction(Animator animator)
     {
         if (overrideAnimationName is { } action) animator.SetBool(FlagOf(action), true);
-        else if (actionState.Length > 0) animator.SetBool(actionState, true);
     }
 
     void EndDueActions()

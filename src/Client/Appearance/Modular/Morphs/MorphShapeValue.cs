@@ -9,9 +9,6 @@ public sealed record MorphShapeGameObject
     public SkinRenderer? meshRenderer;
     public int numVisibleShapes;
     public List<MorphShapeValue> morphShapeValues = [];
-
-    /// <summary>For tools.</summary>
-    public bool displayValues;
 }
 
 /// <summary>One shape of one mesh.</summary>
@@ -46,9 +43,6 @@ public sealed record MorphShapeValue
     public bool isControlledByOther;
     public int controllerObjectIndex, controllerValueIndex;
     public List<ControlledShape> controlledShapes = [];
-
-    // For tools. A shape that is open in one is not offered for linking.
-    public bool showOptions, isExpanded;
 }
 
 /// <summary>Where a shape stands that another one controls.</summary>

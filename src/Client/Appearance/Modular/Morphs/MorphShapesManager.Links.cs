@@ -22,7 +22,7 @@ public sealed partial class MorphShapesManager
         {
             if (mesh.numVisibleShapes == 0 || mesh.gameObjectRef.Live() is not { } place) continue;
             foreach (var (shapeIndex, shape) in mesh.morphShapeValues.Index())
-                if (shape is { isVisible: true, isExpanded: false, controlledShapes: [] })
+                if (shape is { isVisible: true, controlledShapes: [] })
                     matchList.Add(new($"{place.Name} {shape.activationName}", meshIndex, shapeIndex));
         }
         matchListNames = [.. matchList.Select(match => match.name)];

@@ -5,8 +5,6 @@ namespace Selvane;
 // The camera keeps its direction, and is set back along it from the player's head.
 public sealed partial class Selvane3rdPersonInput
 {
-    /// <summary>While set, the mouse does not turn the view.</summary>
-    public bool _activated;
     public bool mouseLookLocked, cameraFollowMouse;
     public bool blockFollowMouseWhenWindowOpened = true;
 
@@ -52,7 +50,7 @@ public sealed partial class Selvane3rdPersonInput
 
     public override void ApplyMouseToCamera(float x, float y)
     {
-        if (_activated || CameraGrabbed) return;
+        if (CameraGrabbed) return;
         CameraYaw += MouseVelocity * x * Maths.Degrees;
         CameraPitch = idealPitch = PitchAfter(CameraPitch, y) % 360;
     }

@@ -31,5 +31,4 @@ public sealed class ControllerSettings
     public int targetableMask;
 
     public bool _canRun = true, _canRoate = true, rootMotion = true;
-    public bool _activated;
 }
