@@ -26,8 +26,6 @@ public sealed partial class QelForgeWindow()
 
     /// <summary>Replaces the server; the window then needs neither world nor HUD.</summary>
     public static ISource? MockSource { get; set; }
-    /// <summary>Gives the pictures of items in place of their own icons.</summary>
-    public static Func<SelvaneInventoryItem, Picture?>? IconOverride { get; set; }
 
     static ISource Src => MockSource ?? live;
     static double Now => Clock.UnscaledTime;

@@ -98,7 +98,7 @@ public sealed partial class QelForgeWindow
         });
 
     static void Icon(Element icon, SelvaneInventoryItem? item) =>
-        Wells.Fill(icon, item?.quality, item is null ? null : () => IconOverride is { } other ? other(item) : item.Icon);
+        Wells.Fill(icon, item?.quality, item is null ? null : () => item.Icon);
 
     static void Write(Element row, string label, string text) => row.Need<Label>(label).Text = text;
 }

@@ -1,3 +1,5 @@
+using Selvane;
+
 namespace Qel;
 
 /// <summary>A small window that lists finds beside the HUD, and is hidden, though still open, whenever the HUD is.</summary>
@@ -11,6 +13,9 @@ public abstract class FindsWindow<T>(string layout, float order, string prefix) 
     private protected DropRows Rows { get; private set; } = null!;
 
     public override bool TakesEscape => base.TakesEscape && screen.Displayed;
+
+    protected static string QualityName(int quality) => SelvaneSettings.Instance?.qualityNames.GetValueOrDefault(quality) ?? "";
+    protected static Colour QualityColour(int quality) => SelvaneSettings.Instance?.ItemQualityColor(quality) ?? Colour.White;
 
     protected Element Piece(string name) => Need($"{prefix}_{name}");
     protected Label Line(string name) => Need<Label>($"{prefix}_{name}");
@@ -47,7 +52,7 @@ public abstract class FindsWindow<T>(string layout, float order, string prefix) 
         hud.DisplayChanged += FollowHud;
         wiring.AtEnd(() => hud.DisplayChanged -= FollowHud);
 
-        void FollowHud() => screen.Displayed = HasMockSource || hud.IsDisplayed;
+        void FollowHud() => screen.Displayed = hud.IsDisplayed;
     }
 
     /// <summary>Shows the drops, or that there are none, and says what the player can do with them.</summary>

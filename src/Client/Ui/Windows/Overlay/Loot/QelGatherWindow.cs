@@ -17,6 +17,12 @@ public sealed partial class QelGatherWindow() : FindsWindow<QelGatherWindow>("lo
 
     protected override string Tag => "[Qel Gather]";
 
+    static Crafting? Service => IsWorldReady ? Crafting.Instance : null;
+
+    /// <summary>Below 1 when there is none.</summary>
+    static int CurrentNode => Service?.CurrentResourceNode ?? -1;
+    static IReadOnlyList<ResourceItem> Loot => Service?.ResourceLoot ?? [];
+
     protected override void Listen(Wiring wiring)
     {
         wiring.Event(EVENTS.RESOURCE_LOOT_UPDATE, EndWait);
@@ -25,7 +31,7 @@ public sealed partial class QelGatherWindow() : FindsWindow<QelGatherWindow>("lo
         // The casts of abilities have a third argument.
         wiring.Event(EVENTS.CASTING_STARTED, cast =>
         {
-            if (cast.eventArgs is not [var length, var caster] || !IsSelf(caster) || Src.CurrentNode < 1) return;
+            if (cast.eventArgs is not [var length, var caster] || !IsSelf(caster) || CurrentNode < 1) return;
             if (float.TryParse(length, NumberStyles.Float, CultureInfo.InvariantCulture, out var seconds) && seconds > 0) StartWait(seconds);
         });
         wiring.Event(EVENTS.CASTING_CANCELLED, cast =>
@@ -49,11 +55,12 @@ public sealed partial class QelGatherWindow() : FindsWindow<QelGatherWindow>("lo
     {
         gatherEnd = null;
         if (IsOpen) Rows.ForgetAsked();
-        SetOpen(Src.Loot.Count > 0);
+        SetOpen(Loot.Count > 0);
     }
 
     static bool IsSelf(string? oidText) =>
-        Src.PlayerOid == 0 || string.IsNullOrEmpty(oidText) || oidText == new OID(Src.PlayerOid).ToString() || oidText == $"{Src.PlayerOid}";
+        QelSafeClient.PlayerOid is var player
+        && (player == 0 || string.IsNullOrEmpty(oidText) || oidText == new OID(player).ToString() || oidText == $"{player}");
 
     protected override void AskForAll()
     {
@@ -84,7 +91,7 @@ public sealed partial class QelGatherWindow() : FindsWindow<QelGatherWindow>("lo
         var gathering = gatherEnd is not null;
         ShowDrops(gathering ? [] : Yields(), "yield");
         Line("title").Text = gathering ? "GATHERING" : "GATHERED";
-        Line("node").Text = Src.CurrentNode < 1 ? "" : $"NODE {Src.CurrentNode}";
+        Line("node").Text = CurrentNode < 1 ? "" : $"NODE {CurrentNode}";
         Line("all_t").Text = gathering ? "GATHER ALL - AFTER THE GATHER"
             : Rows.Count == 0 ? "GATHER ALL - NODE IS EMPTY"
             : Rows.HasUnasked ? "GATHER ALL"
@@ -107,11 +114,11 @@ public sealed partial class QelGatherWindow() : FindsWindow<QelGatherWindow>("lo
     /// <summary>A yield is known by its place in the server's list.</summary>
     static IEnumerable<Drop> Yields()
     {
-        foreach (var (place, (item, count)) in Src.Loot.Index())
+        foreach (var (place, (item, count)) in Loot.Index())
         {
             if (item is null) continue;
-            var line = $"{Drop.Words(Src.QualityName(item.quality), item.itemType)} - x{QelNum.N(count)}".TrimStart(' ', '-');
-            yield return new($"{place}", item.ShownName, line, count, Src.QualityColour(item.quality), () => item.Icon, item, () => Src.LootResource(item));
+            var line = $"{Drop.Words(QualityName(item.quality), item.itemType)} - x{QelNum.N(count)}".TrimStart(' ', '-');
+            yield return new($"{place}", item.ShownName, line, count, QualityColour(item.quality), () => item.Icon, item, () => Service?.LootResource(item));
         }
     }
 }

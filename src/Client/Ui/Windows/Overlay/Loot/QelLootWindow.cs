@@ -8,12 +8,16 @@ public sealed partial class QelLootWindow() : FindsWindow<QelLootWindow>("loot/Q
 {
     protected override string Tag => "[Qel Loot]";
 
+    static Inventory? Bags => IsWorldReady ? Inventory.Instance : null;
+    static IEnumerable<SelvaneInventoryItem> Items => Bags?.loot.OrderBy(static drop => drop.Key).Select(static drop => drop.Value) ?? [];
+    static IReadOnlyDictionary<int, int> Money => Bags?.lootCurr ?? [];
+
     protected override void Listen(Wiring wiring)
     {
         wiring.Event(EVENTS.LOOT_UPDATE, () =>
         {
             if (IsOpen) Rows.ForgetAsked();
-            if (IsOpen || Src.Items.Count + Src.Currencies.Count > 0) Open();
+            if (IsOpen || Items.Any() || Money.Count > 0) Open();
         });
         wiring.Events([EVENTS.ITEM_ICON_UPDATE, EVENTS.CURRENCY_ICON_UPDATE], PaintSoon);
         wiring.Event(EVENTS.CLOSE_LOOT_WINDOW, Close);
@@ -21,16 +25,27 @@ public sealed partial class QelLootWindow() : FindsWindow<QelLootWindow>("loot/Q
 
     public void LootAll() => TakeAll();
 
-    protected override void AskForAll() => Src.LootAll();
-    protected override void Closed() => Src.Clear();
+    protected override void AskForAll() => Command("/lootAll");
 
-    protected override void Paint() => ShowDrops([.. Src.Items.Select(OfItem), .. Src.Currencies.Select(OfMoney)], "drop");
+    /// <summary>Forgets the lists, so that an icon that comes late opens nothing.</summary>
+    protected override void Closed()
+    {
+        Bags?.loot.Clear();
+        Bags?.lootCurr.Clear();
+    }
+
+    protected override void Paint() => ShowDrops([.. Items.Select(OfItem), .. Money.Select(OfMoney)], "drop");
 
     static Drop OfItem(SelvaneInventoryItem item) => new(
-        $"i:{item.itemId?.ToString() ?? $"{item.templateId}"}", item.ShownName, Drop.Words(Src.QualityName(item.quality), item.itemType, item.subType),
-        item.count, Src.QualityColour(item.quality), () => item.Icon, item, () => Src.LootItem(item));
+        $"i:{item.itemId?.ToString() ?? $"{item.templateId}"}", item.ShownName, Drop.Words(QualityName(item.quality), item.itemType, item.subType),
+        item.count, QualityColour(item.quality), () => item.Icon, item, () => Command($"/lootItem {item.itemId}"));
 
-    static Drop OfMoney((int Id, int Amount) money) => new(
-        $"c:{money.Id}", Src.CurrencyName(money.Id) is { Length: > 0 } name ? name : $"Currency {money.Id}", "CURRENCY",
-        money.Amount, Src.QualityColour(1), () => Src.CurrencyIcon(money.Id), null, () => Src.LootCurrency(money.Id));
+    static Drop OfMoney(KeyValuePair<int, int> money) => new(
+        $"c:{money.Key}", Bags?.GetCurrency(money.Key)?.name is { Length: > 0 } name ? name : $"Currency {money.Key}", "CURRENCY",
+        money.Value, QualityColour(1), () => Bags?.GetCurrency(money.Key)?.Icon, null, () => Command($"/lootItem {money.Key}"));
+
+    static void Command(string line)
+    {
+        if (Bags?.lootTarget is { } target) NetworkAPI.SendTargetedCommand(target.data, line);
+    }
 }

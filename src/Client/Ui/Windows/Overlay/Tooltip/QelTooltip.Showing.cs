@@ -7,9 +7,6 @@ public sealed partial class QelTooltip
 {
     static readonly Vector2 miniOffset = new(18, -46);
 
-    /// <summary>When it is set, it gives every item on a card its icon.</summary>
-    public static Func<SelvaneInventoryItem, Picture?>? IconOverride { get; set; }
-
     /// <summary>One button below an item's card.</summary>
     public sealed class CardAction(string label, Action? run, bool primary = false, bool enabled = true)
     {

@@ -41,7 +41,7 @@ sealed partial class ItemCard
             {
                 if (template <= 0) section.SocketRow(null, "Empty socket", Dim);
                 else if (Definition(template) is not { } gem) section.SocketRow(null, $"Gem #{template}");
-                else section.SocketRow(() => IconOf(gem), gem.name, QualityColour(gem.quality), StatsInALine(gem));
+                else section.SocketRow(() => gem.Icon, gem.ShownName, QualityColour(gem.quality), StatsInALine(gem));
             }
         }
     }

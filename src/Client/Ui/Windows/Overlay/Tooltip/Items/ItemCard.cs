@@ -35,7 +35,7 @@ sealed partial class ItemCard(SelvaneInventoryItem item)
     public void Fill(Card card)
     {
         var enchant = item.enchantLeval > 0 ? $"+{item.enchantLeval}" : "";
-        new CardHead(item.ShownName, TypeLine(), () => IconOf(item), item.quality) { Enchant = enchant, Chips = [.. Chips()] }.Begin(card);
+        new CardHead(item.ShownName, TypeLine(), () => item.Icon, item.quality) { Enchant = enchant, Chips = [.. Chips()] }.Begin(card);
         Core(card.Piece("core"));
 
         body = card.AddBody();
@@ -63,7 +63,6 @@ sealed partial class ItemCard(SelvaneInventoryItem item)
     }
 
     static SelvaneInventoryItem? Definition(int templateId) => ItemEntries.Make(templateId);
-    static Picture? IconOf(SelvaneInventoryItem shown) => IconOverride is { } other ? other(shown) : shown.Icon;
 
     /// <summary>It is left out when nothing goes into it.</summary>
     void Section(string title, Colour? colour, Action<Element> fill)
