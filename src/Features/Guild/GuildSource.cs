@@ -8,6 +8,8 @@ namespace Qel;
 /// </summary>
 public partial class GuildSource
 {
+    readonly Throttle rising = new(seconds: 2);
+
     static SelvaneGuild? Guild => SelvaneGuild.Instance;
 
     public virtual bool WorldReady => GameWindow.IsWorldReady;
@@ -64,6 +66,14 @@ public partial class GuildSource
     public virtual void Donate(int itemId, int count) => Guild?.SendGuildResource(itemId, count);
 
     /// <summary>All else that members can do, by its verb.</summary>
+    /// <summary>Spends the tribute. A second press before the answer would be told that there is none.</summary>
+    public bool LevelUp()
+    {
+        if (!rising.Try()) return false;
+        Command("levelUp");
+        return true;
+    }
+
     public virtual void Command(string verb, OID? target = null, string data = "") => Guild?.SendGuildCommand(verb, target, data);
 
     public virtual void RespondInvite(GuildInvitation invitation, bool accepts) =>

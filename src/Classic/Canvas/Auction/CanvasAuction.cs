@@ -59,9 +59,10 @@ public sealed partial class CanvasAuction : CanvasWindowBase
     protected override void Shown()
     {
         SelvaneEventSystem.DispatchEvent(EVENTS.CLOSE_NPC_DIALOGUE, "");
-        if (!isCalledByServer) House.GetAuctionList();
         buyMenuButton.SetSilently(true);
-        ShowAuctionList();
+        // Its answer opens the house once more, which then searches.
+        if (isCalledByServer) ShowAuctionList();
+        else House.GetAuctionList();
     }
 
     protected override void Hidden()

@@ -13,7 +13,11 @@ public sealed class AutoAttackActionButton : ListeningComponent
 
     SelvaneAction? action;
 
-    public void Activate() => action?.Activate();
+    public void Activate()
+    {
+        NearestFoe.TakeIfFree();
+        action?.Activate();
+    }
 
     protected override void Listen(Wiring wiring)
     {

@@ -63,7 +63,7 @@ public sealed partial class CanvasGuildPanel
         resourceCountPanel.Hide();
     }
 
-    public void LevelUpClick() => Guild.Command("levelUp");
+    public void LevelUpClick() => Guild.LevelUp();
 
     protected override void OnDestroyed()
     {

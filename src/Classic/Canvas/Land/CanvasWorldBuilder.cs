@@ -5,6 +5,7 @@ namespace Selvane;
 /// <summary>The window for land: what the claim under the player's feet is, and what can be built there. What it does is <see cref="ClaimDesk"/>'s.</summary>
 public sealed partial class CanvasWorldBuilder : CanvasWindowBase, ILandDoor, IClaimWindow
 {
+    public SceneObject claimHead = null!, claimFacts = null!, noClaim = null!;
     public CanvasLabel claimName = null!, claimType = null!, size = null!, status = null!;
     public CanvasLabel taxStatusText = null!, taxInfoText = null!;
     public SceneObject taxStatusTitle = null!, taxInfoTitle = null!;
@@ -58,6 +59,8 @@ public sealed partial class CanvasWorldBuilder : CanvasWindowBase, ILandDoor, IC
 
     void IClaimWindow.Paint()
     {
+        noClaim.Active = ClaimDesk.Claim is null;
+        claimHead.Active = claimFacts.Active = ClaimDesk.Claim is not null;
         claimName.Plain = ClaimDesk.Name;
         (claimType.Text, size.Text, status.Text) = (ClaimDesk.Type, ClaimDesk.Size, ClaimDesk.Status);
         taxInfoTitle.Active = taxInfoText.Object.Active = ClaimDesk.Claim is not null;

@@ -55,6 +55,7 @@ public sealed class CanvasBasicAttackButton : CanvasPart
             return;
         }
         Log.Info($"{Tag} Activating ability: {activeAbility.name} (ID {resolvedAbilityID})");
+        NearestFoe.TakeIfFree();
         activeAbility.Activate();
     }
 

@@ -9,7 +9,7 @@ public sealed partial class CanvasSocialPanel : CanvasWindowBase, IClickable
     public CanvasToggle friensMenuButton = null!;
 
     public CanvasSocialMemberEntry memberPrefab = null!;
-    public SceneObject friendListGrid = null!, blockListGrid = null!;
+    public SceneObject friendListGrid = null!, blockListGrid = null!, noFriends = null!, noBlocked = null!;
 
     public IEnumerable<CanvasSocialMemberEntry> Friends => friendList.Where(static row => row.Object.Active);
     public IEnumerable<CanvasSocialMemberEntry> Blocked => blockList.Where(static row => row.Object.Active);
@@ -46,6 +46,8 @@ public sealed partial class CanvasSocialPanel : CanvasWindowBase, IClickable
         if (SelvaneSocial.Instance is not { } social) return;
         friendList.Fit(friendListGrid, memberPrefab, social.Friends.Count);
         blockList.Fit(blockListGrid, memberPrefab, social.Banneds.Count);
+        noFriends.Active = social.Friends.Count == 0;
+        noBlocked.Active = social.Banneds.Count == 0;
         foreach (var (row, friend) in social.Friends.Index()) friendList[row].SetSocialMemberDetails(friend);
         foreach (var (row, blocked) in social.Banneds.Index()) blockList[row].SetBlokSocialMemberDetails(blocked);
     }

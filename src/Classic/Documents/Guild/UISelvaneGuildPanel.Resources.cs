@@ -78,7 +78,7 @@ public sealed partial class UISelvaneGuildPanel
         resourceCountPanel.Displayed = false;
     }
 
-    public void LevelUpClick() => Guild.Command("levelUp");
+    public void LevelUpClick() => Guild.LevelUp();
 
     void RegisterResources(Element window)
     {

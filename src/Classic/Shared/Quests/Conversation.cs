@@ -24,6 +24,9 @@ public sealed record TalkButton(string Caption, DialogueButtonFunction Press, bo
 /// <param name="hide">Closes the window, which then calls <see cref="End"/>.</param>
 public sealed class Conversation(Action show, Action paint, Action hide)
 {
+    /// <summary>A quest that was accepted and is not in the log yet.</summary>
+    OID? accepted;
+
     public TalkPage Page { get; private set; }
     public IReadOnlyList<NpcInteractionEntry> Replies { get; private set; } = [];
 
@@ -59,6 +62,7 @@ public sealed class Conversation(Action show, Action paint, Action hide)
         wiring.Event(EVENTS.DIALOGUE_UPDATE, ShowChat);
         wiring.Event(EVENTS.QUEST_OFFERED_UPDATE, () => Turn(TalkPage.Offer));
         wiring.Event(EVENTS.QUEST_PROGRESS_UPDATE, () => Turn(TalkPage.Progress));
+        wiring.Event(EVENTS.QUEST_LOG_UPDATE, FollowAccepted);
         wiring.Events([EVENTS.CLOSE_NPC_DIALOGUE, EVENTS.MERCHANT_UI_OPENED], hide);
         wiring.Events([EVENTS.UPDATE_LANGUAGE, EVENTS.QUEST_ITEM_UPDATE], () =>
         {
@@ -78,6 +82,7 @@ public sealed class Conversation(Action show, Action paint, Action hide)
 
     public void AcceptQuest()
     {
+        accepted = Quest?.QuestId;
         Quests.Instance?.AcceptQuest(0);
         hide();
     }
@@ -104,6 +109,14 @@ public sealed class Conversation(Action show, Action paint, Action hide)
     }
 
     public void End() => Page = TalkPage.None;
+
+    /// <summary>A new quest is followed at once, as long as there is room for it.</summary>
+    void FollowAccepted()
+    {
+        if (Quests.Instance is not { } quests || quests.FindInLog(accepted) is not { } quest) return;
+        accepted = null;
+        if (quests.GetSelectedListQuestLog().Count < SelvaneSettings.Instance!.GetQuestPrevLimit) Quests.Track(quest, follow: true);
+    }
 
     void Speak(IReadOnlyList<NpcInteractionEntry>? replies)
     {

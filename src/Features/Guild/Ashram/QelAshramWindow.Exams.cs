@@ -117,8 +117,7 @@ public sealed partial class QelAshramWindow
                 $"Every tribute for level {Src.Level} is in. The server spends them and raises the ashram to the next level.",
                 "The tribute plates reset for the level after.", "LEVEL UP", () =>
                 {
-                    Src.Command("levelUp");
-                    Say("Level up requested.");
+                    if (Src.LevelUp()) Say("Level up requested.");
                 });
     }
 

@@ -3,7 +3,7 @@ using Brightfen;
 
 namespace Selvane;
 
-/// <summary>Sliders and colours for a new character's body, and beside them one slider for each shape that the body has.</summary>
+/// <summary>One slider for each shape that a new character's body has, and below them those for its parts and its colours.</summary>
 public sealed partial class ModularCharacterDnaPanel : CanvasPart
 {
     public ModularCharacterSlider shapeSliderPrefab = null!;
@@ -40,9 +40,10 @@ public sealed partial class ModularCharacterDnaPanel : CanvasPart
             {
                 var made = AddSlider("BlendShape", shape.displayName);
                 made.morphObjName = mesh.objectName;
+                made.Object.Index = createdSliders.Count;
                 // The range first, or the slider would cut the value to the one that it had.
                 made.SetRange(shape.minAllowedValue, shape.maxAllowedValue);
-                made.slider.SetSilently(shape.currentShapeValue);
+                made.Show(shape.currentShapeValue);
                 made.Assign();
                 createdSliders.Add(made);
             }

@@ -13,7 +13,13 @@ public sealed class ModularCharacterSlider : CanvasPart, ICreationSlider
 
     public event Action<float> Changed { add => slider.Changed += value; remove => slider.Changed -= value; }
 
-    public void SetRange(float lowest, float highest) => (slider.Low, slider.High) = (lowest, highest);
+    /// <summary>Where there is nothing to choose there is no slider.</summary>
+    public void SetRange(float lowest, float highest)
+    {
+        (slider.Low, slider.High) = (lowest, highest);
+        Object.Active = highest > lowest;
+    }
+
     public void Show(float value) => slider.SetSilently(value);
 
     public void Assign() => CharacterSelectionCreationManager.Instance?.RegisterModularCharacterSlider(this);

@@ -6,10 +6,11 @@ public sealed class CanvasQueue : ListeningComponent
     public SceneObject? queuePanel;
     public CanvasLabel? countText, messageText;
 
-    /// <summary>Ends the login that waits.</summary>
+    /// <summary>Ends the login that waits. Whoever has left one world for another goes back to the login.</summary>
     public void Leave()
     {
-        SelvaneClient.Instance?.CancelLogin();
+        if (SelvaneClient.Instance is { SelvaneState: GameState.Login } client) client.CancelLogin();
+        else SelvaneClient.Instance?.ProcessServerLogout(connectToLoginServer: false);
         Hide();
     }
 

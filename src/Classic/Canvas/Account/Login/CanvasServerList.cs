@@ -76,10 +76,12 @@ public sealed class CanvasServerList : VyList<CanvasServerListEntry>
 
     protected override void OnFrame()
     {
+        if (panel is { ActiveInTree: true } && Router.Take(Key.Return)) ConnectToSelectedServer();
         if (connectTask is not { IsCompleted: true } finished) return;
         connectTask = null;
         if (CharacterSelectionCreationManager.Instance is not { } characters) return;
         if (finished is { IsCompletedSuccessfully: true, Result: true }) characters.StartCharacterSelection();
-        else SelvaneClient.Instance?.ReturnToLogin();
+        // Who has left the queue is on the way there already.
+        else if (SelvaneClient.Instance is { SelvaneState: not GameState.Login } client) client.ReturnToLogin();
     }
 }

@@ -28,6 +28,12 @@ public sealed partial class LoginController : ListeningComponent, ILoginForm
 
     public LoginState loginState { get; private set; } = LoginState.Login;
 
+    /// <summary>A message, the worlds, the queue or the settings lie on the form.</summary>
+    bool IsCovered => dialogPanel is { Object.ActiveInTree: true }
+        || GetInChildren<CanvasServerList>() is { panel.ActiveInTree: true }
+        || GetInChildren<CanvasQueue>() is { queuePanel.ActiveInTree: true }
+        || Door<IGameSettingsDoor>.Window is { IsOpen: true };
+
     public void ShowLoginPanel() => ShowPanel(LoginState.Login);
     public void ShowRegisterPanel() => ShowPanel(LoginState.Register);
     public void CancelRegistration() => ShowLoginPanel();
@@ -98,6 +104,8 @@ public sealed partial class LoginController : ListeningComponent, ILoginForm
     protected override void OnFrame()
     {
         if (!loaded && SelvaneSettings.Instance is not null) ShowRemembered();
+        // The filled form takes Return without a click into it.
+        if (loginPanel is { ActiveInTree: true } && Input.WasPressed(Key.Return) && !IsCovered && Router.Take(Key.Return)) Login();
     }
 
     void ShowRemembered()

@@ -93,7 +93,7 @@ public sealed class QelGuildBrowsePanel : CanvasWindowBase
         {
             entering.Land();
             Hide();
-            homePanel.Toggle();
+            homePanel.Show();
             return;
         }
         appliedGuildIds.Clear();

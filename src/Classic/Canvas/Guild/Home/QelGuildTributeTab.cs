@@ -35,7 +35,6 @@ public sealed class QelGuildTributeTab : GuildPage
 
     public void LevelUpClicked()
     {
-        Guild.Command("levelUp");
-        Home.Status("Level up requested.");
+        if (Guild.LevelUp()) Home.Status("Level up requested.");
     }
 }

@@ -15,7 +15,8 @@ public sealed partial class QelWardrobeStage
     /// <summary>Half the height that is seen, for each metre of distance.</summary>
     float Upright => MathF.Tan(cam!.FieldOfView / 2 * Maths.Radians);
 
-    void InvalidateCharFrame() => (charFraming, charSettleUntil) = (null, Now + SettleTime);
+    void InvalidateCharFrame() =>
+        (charFraming, charSettleUntil) = (null, Now + (avatar.Exists() && avatar == seen ? Recovery : SettleTime));
 
     void Frame()
     {

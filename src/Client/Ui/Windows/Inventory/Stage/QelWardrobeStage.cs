@@ -10,6 +10,8 @@ public sealed partial class QelWardrobeStage : Component, ICharacterStage, IProp
 {
     // In seconds: a body gets so long to be dressed and posed unseen, and so much longer when it cannot be measured by its skin.
     const float SettleTime = 1.2f, UnframedGrace = 1.5f;
+    /// <summary>In seconds, for a body that has been seen here before: it is dressed, and only has to take its pose.</summary>
+    const float Recovery = 0.1f;
     const float WakeEvery = 0.25f;
 
     public static bool verboseLogging;
@@ -26,6 +28,8 @@ public sealed partial class QelWardrobeStage : Component, ICharacterStage, IProp
     bool active;
     double charSettleUntil, nextWake;
     double? reframeAt;
+    /// <summary>The body that was last shown, dressed and posed.</summary>
+    SceneObject? seen;
     Texture? published;
     string? lastDiag;
 
@@ -103,6 +107,7 @@ public sealed partial class QelWardrobeStage : Component, ICharacterStage, IProp
             Frame();
         }
         DrawWhenDue();
+        if (subject == InvStageSubject.Character && FrameSettled) seen = avatar;
         FitPropWhenDue();
     }
 
