@@ -28,6 +28,9 @@ public sealed partial class LoginController : ListeningComponent, ILoginForm
 
     public LoginState loginState { get; private set; } = LoginState.Login;
 
+    /// <summary>A filled form takes Return without a click into it.</summary>
+    bool IsReady => username.Length > 0 && loginPanel?.GetInChildren<CanvasButton>() is { IsUsable: true };
+
     /// <summary>A message, the worlds, the queue or the settings lie on the form.</summary>
     bool IsCovered => dialogPanel is { Object.ActiveInTree: true }
         || GetInChildren<CanvasServerList>() is { panel.ActiveInTree: true }
@@ -104,8 +107,7 @@ public sealed partial class LoginController : ListeningComponent, ILoginForm
     protected override void OnFrame()
     {
         if (!loaded && SelvaneSettings.Instance is not null) ShowRemembered();
-        // The filled form takes Return without a click into it.
-        if (loginPanel is { ActiveInTree: true } && Input.WasPressed(Key.Return) && !IsCovered && Router.Take(Key.Return)) Login();
+        if (Input.WasPressed(Key.Return) && IsReady && !IsCovered && Router.Take(Key.Return)) Login();
     }
 
     void ShowRemembered()
