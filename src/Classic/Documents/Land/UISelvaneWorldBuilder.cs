@@ -63,7 +63,8 @@ public sealed partial class UISelvaneWorldBuilder : UISelvaneWindowBase, ILandDo
     {
         Need<Label>("claim-name").Plain = ClaimDesk.Name;
         (Need<Label>("claim-type").Text, Need<Label>("size").Text, Need<Label>("status").Text) = (ClaimDesk.Type, ClaimDesk.Size, ClaimDesk.Status);
-        Need<Element>("tax-terms").Displayed = ClaimDesk.Claim is not null;
+        Need<Label>("no-claim").Displayed = ClaimDesk.Claim is null;
+        foreach (var part in (string[])["claim-head", "claim-facts", "tax-terms"]) Need<Element>(part).Displayed = ClaimDesk.Claim is not null;
         Need<Label>("tax-info").Text = ClaimDesk.TaxTerms;
         Need<Element>("tax-status-title").Displayed = Need<Label>("tax-status").Displayed = ClaimDesk.ShowsTaxTime;
         Need<Label>("tax-status").Text = ClaimDesk.TaxTimeLeft;

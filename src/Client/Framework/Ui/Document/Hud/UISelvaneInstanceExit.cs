@@ -10,8 +10,13 @@ public sealed class UISelvaneInstanceExit : ListeningComponent
     protected override void Listen(Wiring wiring)
     {
         var exitButton = Get<Document>()!.Root!.Need<Button>("ExitButton");
-        exitButton.Displayed = InstanceExit.IsArena || InstanceExit.IsDungeon;
         wiring.Click(exitButton, LeaveInstance);
+        // A match may begin and end without a change of scene.
+        wiring.Events([EVENTS.ARENA_SCORE_SETUP, EVENTS.ARENA_SCORE_UPDATE], ShowIfNeeded);
+        wiring.Reply("arena_end", _ => ShowIfNeeded());
+        ShowIfNeeded();
+
+        void ShowIfNeeded() => exitButton.Displayed = InstanceExit.IsNeeded;
     }
 
     [StandsIn(Setups.Documents, Made.InEachScene)]
