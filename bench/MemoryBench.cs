@@ -39,7 +39,8 @@ static class MemoryBench
         Log.Output = null;
         FirstStart.Begin(async game =>
         {
-            var visit = await Visit.Begin(game, new() { Ui = ui, Inhabited = true, WithLoadingScreen = true });
+            // That of the older set-ups waits for a press at its end.
+            var visit = await Visit.Begin(game, new() { Ui = ui, Inhabited = true, WithLoadingScreen = ui == Setup.Names[0] });
             await visit.Arrange("level 60");
             Tell("in the village");
             var opened = 0;
