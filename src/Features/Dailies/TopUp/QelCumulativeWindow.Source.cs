@@ -5,32 +5,13 @@ namespace Qel;
 // The player's total and claims, which only the web site knows.
 public sealed partial class QelCumulativeWindow
 {
-    public interface ISource
-    {
-        bool WorldReady { get; }
-        string PlayerName { get; }
-        /// <summary>The total has been read.</summary>
-        bool Synced { get; }
-        double Spent { get; }
-        /// <summary>A claim is under way, and no other is sent meanwhile.</summary>
-        bool Claiming { get; }
-
-        bool Taken(string key);
-        void Request();
-        void Claim(string key);
-    }
-
     /// <summary>Empty for the endpoint and the token of the settings.</summary>
     public string ledgerUrl = "", apiToken = "";
-
-    WebSource? src;
-
-    public static ISource? MockSource { get; set; }
 
     /// <summary>Set once, from where the servers are. While it is empty no token is sent.</summary>
     public static string DefaultApiToken { get; set; } = "";
 
-    public ISource Src => MockSource ?? (src ??= new(this));
+    public WebSource Src => field ??= new(this);
 
     static string DefaultLedgerUrl => OnTheSite("/wp-json/qel/v1/cumulative");
 
@@ -40,7 +21,7 @@ public sealed partial class QelCumulativeWindow
     /// <summary>Empty while no site is set.</summary>
     static string OnTheSite(string path) => GameSite.Home is "" or GameSite.Placeholder ? "" : GameSite.Home + path;
 
-    internal sealed partial class WebSource(QelCumulativeWindow w) : ISource
+    public sealed partial class WebSource(QelCumulativeWindow w)
     {
         const int PatienceSeconds = 12;
 
@@ -50,8 +31,10 @@ public sealed partial class QelCumulativeWindow
 
         public bool WorldReady => IsWorldReady;
         public string PlayerName => QelSafeClient.Player?.Name ?? "";
+        /// <summary>The total has been read.</summary>
         public bool Synced { get; private set; }
         public double Spent { get; private set; }
+        /// <summary>A claim is under way, and no other is sent meanwhile.</summary>
         public bool Claiming { get; private set; }
 
         // Shops write the total as a number or as a text.

@@ -15,7 +15,6 @@ public sealed partial class QelCumulativeWindow()
     public bool Locked => !Src.Synced;
 
     protected override string DuplicateWarning => $"{Tag} duplicate window retired; the first remains authoritative.";
-    protected override bool HasMockSource => MockSource is not null;
 
     protected override void Build(Wiring wiring)
     {

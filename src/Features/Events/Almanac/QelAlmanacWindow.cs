@@ -28,7 +28,6 @@ public sealed partial class QelAlmanacWindow()
     void IAlmanacDoor.OpenEvents() => OpenEvents();
     void IAlmanacDoor.OpenCard(string id) => OpenFeed(id);
 
-    protected override bool HasMockSource => MockSource is not null;
     protected override bool MayOpen => Src.WorldReady;
 
     public static void OpenEvents() => Instance?.OpenAt(null);

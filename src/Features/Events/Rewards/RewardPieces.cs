@@ -6,7 +6,7 @@ namespace Qel;
 /// <summary>How the windows of events show and name what can be earned.</summary>
 static class RewardPieces
 {
-    static QelAlmanacWindow.ISource Src => QelAlmanacWindow.Src;
+    static QelAlmanacWindow.SelvaneSource Src => QelAlmanacWindow.Src;
 
     public static string ItemName(int id) => Src.Item(id)?.name ?? "";
 

@@ -14,16 +14,10 @@ public sealed partial class QelChakraWindow
         ["muscle"] = "MUSCLE", ["nerve"] = "NERVES", ["heart"] = "HEART", ["mental"] = "MENTAL",
     };
 
-    /// <summary>Gives the properties while there is no player, so that the window can be looked at without a world.</summary>
-    public static Func<string, EncodedValue>? ProbeProp { get; set; }
-    public static string? ProbeName { get; set; }
-    /// <summary>From 0 on, takes the place of the purse.</summary>
-    public static long ProbePurse { get; set; } = -1;
-
     void RefreshIdentity()
     {
-        if (!QelSafeClient.HasPlayer && ProbeProp is null) return;
-        Need<Label>("IdName").Plain = (QelSafeClient.Player?.Name ?? ProbeName) is { Length: > 0 } name ? name : Unknown;
+        if (!QelSafeClient.HasPlayer) return;
+        Need<Label>("IdName").Plain = QelSafeClient.Player?.Name is { Length: > 0 } name ? name : Unknown;
         string[] lineage = [PropText("raceName", "race"), PropText("aspectName", "className", "job")];
         WriteInCapitals("IdSubtitle", string.Join(Dot, lineage.Where(static word => word != "")), otherwise: "");
 
@@ -92,7 +86,7 @@ public sealed partial class QelChakraWindow
     }
 
     void RefreshPurse() =>
-        Write("ck_purse", (ProbePurse >= 0 ? ProbePurse : QelFoundationPage.Purse) is >= 0 and var amount ? N(amount) : Unknown);
+        Write("ck_purse", QelFoundationPage.Purse is >= 0 and var amount ? N(amount) : Unknown);
 
     void RefreshPath() => Write("IdPath", foundationTab ? FoundationsRaised() : ChakraPath());
 
@@ -112,8 +106,7 @@ public sealed partial class QelChakraWindow
 
     static string Signed(long number) => number > 0 ? $"+{N(number)}" : N(number);
 
-    static EncodedValue Prop(string name) =>
-        QelSafeClient.Player is { } player ? player.Properties.GetValueOrDefault(name) : ProbeProp?.Invoke(name) ?? default;
+    static EncodedValue Prop(string name) => QelSafeClient.Player?.Properties.GetValueOrDefault(name) ?? default;
 
     /// <summary>The first of these properties that is a number, or a text that reads as one.</summary>
     static int? PropInt(params ReadOnlySpan<string> names)

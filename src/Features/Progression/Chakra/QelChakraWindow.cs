@@ -26,7 +26,6 @@ public sealed partial class QelChakraWindow() : GameWindow<QelChakraWindow>("cha
     public override bool TakesEscape => true;
 
     protected override string DuplicateWarning => $"{Tag} duplicate host retired; first instance remains authoritative.";
-    protected override bool HasMockSource => ProbeProp is not null;
 
     /// <summary>Turns the open window to the foundations, or back to the chakras.</summary>
     public static void DebugFoundation(bool on) => WhileOpen?.SelectFoundationTab(on);

@@ -47,7 +47,7 @@ public sealed partial class QelArenaWindow
         cards.Show(arenas);
         parts.Write("ar_listn", arenas.Count > 0 ? $"{arenas.Count(DoorsOpen)} OF {arenas.Count} OPEN" : "");
         parts.Show("ar_none", arenas.Count == 0);
-        parts.Write("ar_list_empty", Src.WorldReady || HasMockSource
+        parts.Write("ar_list_empty", Src.WorldReady
             ? "No arenas have arrived from the server yet. The list is asked for when this window opens."
             : "Waiting for the world...");
     }

@@ -9,20 +9,19 @@ public sealed partial class QelArenaWindow
     {
         void Hear(string subtype, Action<ReplyReader> parse, Action? then = null) => wiring.Reply(subtype, reply =>
         {
-            if (MockSource is not null) return;
             parse(reply);
             then?.Invoke();
             PaintSoon();
         });
 
-        Hear("Arena_List", live.ParseList, SettleQueue);
-        Hear("Arena_Queued", live.ParseQueued, SettleQueue);
-        Hear("arena_setup", live.ParseSetup, LeaveTheQueues);
-        Hear("Arena_stat_update", live.ParseStat);
-        Hear("Arena_teamstat_update", live.ParseTeamStat);
-        Hear("arena_countdown", reply => live.Enter(Phase.Countdown, reply.Int("setupLength")));
-        Hear("arena_started", reply => live.Enter(Phase.Live, reply.Int("timeLeft")));
-        Hear("arena_end", live.ParseEnd, OpenScore);
+        Hear("Arena_List", Src.ParseList, SettleQueue);
+        Hear("Arena_Queued", Src.ParseQueued, SettleQueue);
+        Hear("arena_setup", Src.ParseSetup, LeaveTheQueues);
+        Hear("Arena_stat_update", Src.ParseStat);
+        Hear("Arena_teamstat_update", Src.ParseTeamStat);
+        Hear("arena_countdown", reply => Src.Enter(Phase.Countdown, reply.Int("setupLength")));
+        Hear("arena_started", reply => Src.Enter(Phase.Live, reply.Int("timeLeft")));
+        Hear("arena_end", Src.ParseEnd, OpenScore);
     }
 
     sealed partial class SelvaneSource

@@ -7,42 +7,10 @@ public sealed partial class QelArenaWindow
 {
     public enum Phase { None, Setup, Countdown, Live, Ended }
 
-    public interface ISource
-    {
-        bool WorldReady { get; }
-        int Level { get; }
-        string PlayerName { get; }
-        long PlayerOid { get; }
-        /// <summary>Without the player.</summary>
-        int PartySize { get; }
-        bool HavePurse { get; }
-        IReadOnlyList<ArenaEntry> Arenas { get; }
-        IReadOnlySet<int> QueuedIds { get; }
-        IReadOnlyList<ArenaTeamEntry> Teams { get; }
-        Phase MatchPhase { get; }
-        /// <summary>In game time, when the clock of the phase runs out.</summary>
-        double PhaseUntil { get; }
-
-        long Purse(int currencyId);
-        string CurrencyName(int currencyId);
-        /// <summary>The world's time; false when it has none.</summary>
-        bool ServerClock(out int hour, out int minute);
-
-        void RequestList();
-        void JoinSolo(ArenaEntry arena);
-        void JoinGroup(ArenaEntry arena);
-        void Leave(ArenaEntry arena);
-    }
-
-    /// <summary>Takes the place of the server's side, to show the window without a world.</summary>
-    public static ISource? MockSource { get; set; }
-
-    readonly SelvaneSource live = new();
-
-    ISource Src => MockSource ?? live;
+    readonly SelvaneSource Src = new();
 
     /// <summary>Keeps lists of its own, as it reads messages that the arena service refuses, and falls back on the service's.</summary>
-    sealed partial class SelvaneSource : ISource
+    sealed partial class SelvaneSource
     {
         List<ArenaEntry> arenas = [];
         HashSet<int> queued = [];
@@ -52,17 +20,20 @@ public sealed partial class QelArenaWindow
         public int Level => QelSafeClient.Stat(QelSafeClient.Player, "level");
         public string PlayerName => QelSafeClient.Player?.Name ?? "";
         public long PlayerOid => QelSafeClient.PlayerOid;
+        /// <summary>Without the player.</summary>
         public int PartySize => QelPartyCore.MemberCount(SelvaneGroup.Instance);
         public bool HavePurse => Inventory.Instance is not null;
         public IReadOnlyList<ArenaEntry> Arenas => arenas.Count > 0 ? arenas : Arena.Instance?.ArenaEntries ?? arenas;
         public IReadOnlySet<int> QueuedIds => queued;
         public IReadOnlyList<ArenaTeamEntry> Teams => teams.Count > 0 ? teams : Arena.Instance?.ArenaTeamEntries ?? teams;
         public Phase MatchPhase { get; private set; }
+        /// <summary>In game time, when the clock of the phase runs out.</summary>
         public double PhaseUntil { get; private set; }
 
         public long Purse(int currencyId) => Inventory.Instance?.GetCurrency(currencyId)?.current ?? 0;
         public string CurrencyName(int currencyId) => Inventory.Instance?.GetCurrency(currencyId)?.name ?? "";
 
+        /// <summary>The world's time; false when it has none.</summary>
         public bool ServerClock(out int hour, out int minute)
         {
             var time = TimeManager.Instance;

@@ -16,7 +16,6 @@ public sealed partial class QelArenaWindow()
     bool showsScore;
 
     protected override string Tag => "[Qel Arena]";
-    protected override bool HasMockSource => MockSource is not null;
 
     string PurseName => Src.CurrencyName(VeridaId) is { Length: > 0 } name ? name.ToUpperInvariant() : "VERIDA";
 
@@ -63,7 +62,7 @@ public sealed partial class QelArenaWindow()
     /// <summary>A match is over for good once its result has been seen.</summary>
     void LeaveTheBoard()
     {
-        if (showsScore && live.MatchPhase == Phase.Ended) live.Enter(Phase.None);
+        if (showsScore && Src.MatchPhase == Phase.Ended) Src.Enter(Phase.None);
         showsScore = false;
     }
 

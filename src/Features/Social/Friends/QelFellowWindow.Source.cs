@@ -8,41 +8,7 @@ public sealed partial class QelFellowWindow
     /// <summary>A friend, or somebody who is blocked. The id is 0 where the server gave none.</summary>
     public sealed record Friend(long Oid, string Name, bool Online);
 
-    public interface ISource
-    {
-        bool WorldReady { get; }
-        string PlayerName { get; }
-        long PlayerOid { get; }
-        int PlayerLevel { get; }
-        IReadOnlyList<Friend> Friends { get; }
-        IReadOnlyList<Friend> Blocked { get; }
-        /// <summary>Without the player.</summary>
-        int PartyCount { get; }
-        bool CanGuildInvite { get; }
-        IEnumerable<string> PartyNames { get; }
-        IEnumerable<string> AshramNames { get; }
-
-        bool InMyParty(long oid);
-        bool InMyGuild(string name);
-        bool TargetPlayer(out long oid, out string name);
-
-        void RequestFriends();
-        /// <param name="oid">0 where only the name is known.</param>
-        void AddFriend(long oid, string name);
-        void DelFriend(long oid);
-        void Block(long oid, string name);
-        void Unblock(long oid);
-        void RespondInvite(long inviterOid, bool accept);
-        void Whisper(string name);
-        void PartyInvite(long oid);
-        void PrivateInvite(long oid);
-        void GuildInvite(string name);
-        void OpenMail();
-        void RequestRankingList();
-        void RequestRanking(int id);
-    }
-
-    public sealed class SelvaneSource : ISource
+    sealed class SelvaneSource
     {
         static SelvaneSocial? Social => SelvaneSocial.Instance;
         static IReadOnlyList<GroupMember> Party => SelvaneGroup.Instance?.Members ?? [];
@@ -54,6 +20,7 @@ public sealed partial class QelFellowWindow
         public int PlayerLevel => QelSafeClient.Stat(QelSafeClient.Player, "level");
         public IReadOnlyList<Friend> Friends => Read(Social?.Friends);
         public IReadOnlyList<Friend> Blocked => Read(Social?.Banneds);
+        /// <summary>Without the player.</summary>
         public int PartyCount => Party.Count;
         public IEnumerable<string> PartyNames => Party.Select(static member => member.name);
         public IEnumerable<string> AshramNames => Ashram.Select(static member => member.name);
@@ -73,6 +40,7 @@ public sealed partial class QelFellowWindow
         }
 
         public void RequestFriends() => Social?.SendGetFriends();
+        /// <param name="oid">0 where only the name is known.</param>
         public void AddFriend(long oid, string name) => Social?.SendInvitation(OID.fromLong(oid), name);
         public void DelFriend(long oid) => About(oid, id => Social?.SendDelFriend(id));
         public void Block(long oid, string name) => Social?.SendAddBlock(OID.fromLong(oid), name);
@@ -108,10 +76,5 @@ public sealed partial class QelFellowWindow
         }
     }
 
-    /// <summary>Takes the place of the server's side, to show the window without a world.</summary>
-    public static ISource? MockSource { get; set; }
-
-    static readonly SelvaneSource live = new();
-
-    static ISource Src => MockSource ?? live;
+    static readonly SelvaneSource Src = new();
 }

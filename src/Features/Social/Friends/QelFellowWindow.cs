@@ -17,7 +17,6 @@ public sealed partial class QelFellowWindow()
 
     protected override string Tag => "[Qel Fellow]";
     protected override string DuplicateWarning => "[Qel Fellow] duplicate fellowship window retired; the first remains authoritative.";
-    protected override bool HasMockSource => MockSource is not null;
     protected override bool MayOpen => Src.WorldReady;
 
     TextField Field(string name) => parts.Get<TextField>(name);

@@ -5,20 +5,10 @@ namespace Qel;
 // All that the window knows of the world, and its two requests.
 public sealed partial class QelRepairWindow
 {
-    public interface ISource : IHoldings
-    {
-        IEnumerable<SelvaneInventoryItem> Equipped { get; }
-
-        /// <summary>The share of an item's price that its complete repair costs.</summary>
-        float RepairRate { get; }
-
-        void RepairAll();
-        void RepairOne(SelvaneInventoryItem item);
-    }
-
-    public sealed class SelvaneSource : SelvaneHoldings, ISource
+    sealed class SelvaneSource : SelvaneHoldings
     {
         public IEnumerable<SelvaneInventoryItem> Equipped => Inventory.Instance?.equippedItems.Values.ToArray() ?? [];
+        /// <summary>The share of an item's price that its complete repair costs.</summary>
         public float RepairRate => NpcInteraction.Instance?.repairRate ?? 0;
 
         public void RepairAll() => NpcInteraction.Instance?.SendRepairAllItems();
@@ -29,10 +19,5 @@ public sealed partial class QelRepairWindow
         }
     }
 
-    static readonly SelvaneSource live = new();
-
-    public static ISource? MockSource { get; set; }
-    static ISource Src => MockSource ?? live;
-
-    protected override bool HasMockSource => MockSource is not null;
+    static readonly SelvaneSource Src = new();
 }

@@ -6,35 +6,7 @@ namespace Qel;
 // The trade as the service keeps it, and the player's four moves.
 public sealed partial class QelTradeWindow
 {
-    public interface ISource : IHoldings
-    {
-        bool TradeLive { get; }
-        string PartnerName { get; }
-        int PartnerLevel { get; }
-
-        /// <summary>In metres; -1 when one of the two is not to be seen.</summary>
-        float PartnerDistance { get; }
-
-        /// <summary>By slot.</summary>
-        IReadOnlyList<SelvaneInventoryItem?> MyOffer { get; }
-        IReadOnlyList<SelvaneInventoryItem?> TheirOffer { get; }
-
-        /// <summary>The player offers no other currency; -1 when there is none.</summary>
-        int MainCurrencyId { get; }
-        long MyCoinBase { get; }
-        IReadOnlyList<CurrencyDisplay> TheirCoin { get; }
-
-        bool AcceptedByMe { get; }
-        bool AcceptedByPartner { get; }
-
-        /// <param name="item">Null empties the slot.</param>
-        void PlaceOffer(SelvaneInventoryItem? item, int slot);
-        void SetCoin(int currencyId, int amount);
-        void Accept();
-        void Cancel();
-    }
-
-    public sealed class SelvaneSource : SelvaneHoldings, ISource
+    sealed class SelvaneSource : SelvaneHoldings
     {
         static SelvaneTrade? Trade => SelvaneTrade.Instance;
 
@@ -44,11 +16,13 @@ public sealed partial class QelTradeWindow
         public bool TradeLive => Trade?.TradePartnerOid is not null;
         public string PartnerName => Partner?.Name ?? "";
         public int PartnerLevel => QelSafeClient.Stat(Partner, "level");
+        /// <summary>In metres; -1 when one of the two is not to be seen.</summary>
         public float PartnerDistance => Partner is { } other && QelSafeClient.Player is { } me ? Vector3.Distance(me.Position, other.Position) : -1;
+        /// <summary>By slot.</summary>
         public IReadOnlyList<SelvaneInventoryItem?> MyOffer => Trade?.MyOffers ?? [];
         public IReadOnlyList<SelvaneInventoryItem?> TheirOffer => Trade?.TheirOffers ?? [];
 
-        /// <summary>Some servers count the places of a currency group from 0, and some from 1.</summary>
+        /// <summary>The player offers no other currency; -1 when there is none. Some servers count a group's places from 0, and some from 1.</summary>
         public int MainCurrencyId => Inventory.Instance?.GetMainCurrencies().Find(currency => currency is not null)?.id ?? -1;
 
         public long MyCoinBase => Trade?.MyCurrencyOffers.GetValueOrDefault(MainCurrencyId.ToString(CultureInfo.InvariantCulture)) ?? 0;
@@ -56,16 +30,12 @@ public sealed partial class QelTradeWindow
         public bool AcceptedByMe => Trade is { AcceptedByMe: true };
         public bool AcceptedByPartner => Trade is { AcceptedByPartner: true };
 
+        /// <param name="item">Null empties the slot.</param>
         public void PlaceOffer(SelvaneInventoryItem? item, int slot) => Trade?.ItemPlacedInTradeSlot(item, slot, send: true);
         public void SetCoin(int currencyId, int amount) => Trade?.SetCurrencyAmount(currencyId, amount);
         public void Accept() => Trade?.AcceptTrade();
         public void Cancel() => Trade?.CancelTrade();
     }
 
-    static readonly SelvaneSource live = new();
-
-    public static ISource? MockSource { get; set; }
-    static ISource Src => MockSource ?? live;
-
-    protected override bool HasMockSource => MockSource is not null;
+    static readonly SelvaneSource Src = new();
 }
