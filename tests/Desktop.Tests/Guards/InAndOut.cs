@@ -24,7 +24,14 @@ public sealed class InAndOut : Guard
 
     async Task GoInAndOut(IDoor window)
     {
-        if (!await Open(window)) return;
+        var others = Array.FindAll(Windows, other => other.IsOpen);
+        if (!await Open(window))
+        {
+            // It may have sent the player to another, as the hall of a guild does with whoever has none.
+            await Settle();
+            foreach (var instead in Windows.Where(other => other.IsOpen).Except(others)) instead.Close();
+            return;
+        }
         if (RootOf(window)?.FindAll<Button>("win__close").Find(button => button.IsShown) is { } close)
         {
             // The window may have opened under the pointer, with a card about what lies there. It goes with the pointer.
