@@ -25,8 +25,9 @@ static class Guides
 
     public static void TakeFreeStations(Route route)
     {
-        // What is drawn throughout takes longest, and should not be the last to begin.
-        foreach (var (number, station) in route.Stations.Index().OrderBy(entry => !entry.Item.Mark.IsDrawn))
+        // What takes longest should not be the last to begin.
+        var byLength = route.Stations.Index().OrderBy(entry => !entry.Item.Mark.IsLong).ThenBy(entry => !entry.Item.Mark.IsDrawn);
+        foreach (var (number, station) in byLength)
         {
             using var file = Claim(Path.Combine(Environment.GetEnvironmentVariable(CommonFolder)!, $"{number}"));
             if (file is not null) JsonSerializer.Serialize(file, Take(route, station));

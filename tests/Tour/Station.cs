@@ -27,6 +27,9 @@ public sealed class StationAttribute(int number = 100, [CallerFilePath] string f
 
     /// <summary>Whether every frame is drawn, as for a player, and not only those that pictures need. That is many times as slow.</summary>
     public bool IsDrawn { get; init; }
+
+    /// <summary>Whether it takes a minute or more, so that it must not be among the last to begin.</summary>
+    public bool IsLong { get; init; }
 }
 
 sealed record Station(MethodInfo Method, StationAttribute Mark)

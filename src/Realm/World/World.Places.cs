@@ -15,7 +15,7 @@ public sealed partial class World
     public IReadOnlyList<Instance> Instances => instances;
 
     /// <summary>Where new characters arrive.</summary>
-    public Instance Home { get; private set; } = null!;
+    public Instance Home { get; set; } = null!;
 
     /// <summary>Null for a scene without a map, or with private copies only.</summary>
     public Instance? PublicInstance(string scene) =>
@@ -56,6 +56,8 @@ public sealed partial class World
         Raise(new Departing(player));
         from.Dismiss(player, travelsOn: true);
         instance.Admit(player);
+        // Every gate opens to the north, and nobody should arrive with his face to the wall behind it.
+        if (place is null || place == instance.Gate) player.Turn = Realm.Turn.None;
         player.SendScene();
         SetDown(player, place ?? instance.Gate);
         EndIfEmpty(from);

@@ -115,11 +115,13 @@ public sealed partial class QelDeathVeil : ListeningComponent
         Respawn();
     }
 
-    /// <summary>Nobody rises still marked for a fight with players.</summary>
+    /// <summary>Nobody rises still marked for a fight with players, or fighting on against somebody who is far away by then.</summary>
     bool BeginRespawn()
     {
         if (!QelSafeClient.HasPlayer) return false;
         PvPStateManager.LeavePvp();
+        (ClientAPI.GetInputController() as SelvaneUniversalInput)?.CancelAutoPlayOnManualInput();
+        ClientAPI.ClearTarget();
         ArmNow();
         return true;
     }

@@ -8,6 +8,8 @@ public sealed partial class GroundLootManager : ListeningComponent
 {
     /// <summary>How often a line that can come without end is written.</summary>
     const int MostRepeats = 5;
+    /// <summary>How far away a player picks things up, in metres.</summary>
+    public const float HandReach = 9;
 
     readonly Dictionary<long, GroundItem> items = [];
     GroundLootManagerSettings settings = new();
@@ -47,6 +49,14 @@ public sealed partial class GroundLootManager : ListeningComponent
         var loaded = Resources.Load<GroundLootManagerSettings>("Settings/GroundLootManagerSettings");
         Log.Info($"GroundLootManager get GroundLootManagerSettings {loaded}");
         settings = loaded ?? settings;
+    }
+
+    /// <summary>Picks up all that lies within reach of somebody who stands there. False when nothing does.</summary>
+    public bool LootAround(Vector3 here)
+    {
+        var near = itemsSpawned.Values.Where(drop => drop.Exists() && Vector3.Distance(here, drop.Object.Position) <= HandReach).ToList();
+        near.ForEach(static drop => drop.Loot());
+        return near.Count > 0;
     }
 
     /// <summary>An item that is known keeps its first place and count.</summary>

@@ -1,3 +1,5 @@
+using Selvane;
+
 namespace Qel;
 
 /// <summary>"Walk there" and "stop", for every window and key that offers them.</summary>
@@ -18,6 +20,8 @@ public static class Journeys
     /// <inheritdoc cref="OndaraPathFollower.TravelTo" path="/param"/>
     public static bool WalkTo(Vector3 destination, bool allTheWay = false)
     {
+        // Automatic play would turn back to the next foe.
+        (ClientAPI.GetInputController() as SelvaneUniversalInput)?.CancelAutoPlayOnManualInput();
         var (follower, bridge) = (Follower, Scenes.FindComponent<OndaraMapSelvaneBridge>(inactive: true));
         follower?.TravelTo(destination, allTheWay);
         if (destination.IsFinite) bridge?.TravelTo(destination);

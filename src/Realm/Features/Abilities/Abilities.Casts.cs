@@ -51,8 +51,13 @@ public sealed partial class Abilities
         }
         else if (isPlainBlow) World.Raise(new Attack(player, target!.Id, "strike", Starts: true));
         else if (isKnown) Begin(player, World.Book.Find("abilities", id)!, target, ground);
+        else if (IsFollowUp(player, id)) Refuse(player, Obstacle.NotYet);
         else throw new Refusal("You do not know that ability.");
     }
+
+    /// <summary>Its moment may pass while the wish is on its way.</summary>
+    bool IsFollowUp(Player player, int id) => KnownTo(player).Any(known =>
+        World.Book.Find("abilities", known) is { } opener && opener.Has("followed by") && Named(opener.Text("followed by")).Id == id);
 
     void Begin(Player player, Definition ability, Thing? selected, Place? ground)
     {

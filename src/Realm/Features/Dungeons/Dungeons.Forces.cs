@@ -5,6 +5,8 @@ public sealed partial class Dungeons
 {
     /// <summary>Creatures are described as they are at level 1. Every so many levels add that much health, and that much damage, again.</summary>
     const float LevelsToDoubleHealth = 6, LevelsToDoubleDamage = 5;
+    /// <summary>In metres. Whoever is farther from the last foe than this stands in halls to which only a dais leads.</summary>
+    const float AcrossTheHalls = 75;
 
     Creature Muster(Run run, string kind, Place post)
     {
@@ -23,7 +25,13 @@ public sealed partial class Dungeons
         if (slain == run.Boss) run.Copy.After(SecondsOfTriumph, () => Triumph(run));
         else if (!run.Forces.Remove(slain)) return;
         else if (run.Forces.Count == 0) run.Boss = Muster(run, run.Hall.Boss, run.Hall.Lair);
+        else if (run.Forces.TrueForAll(foe => (foe.Place - slain.Place).Length > AcrossTheHalls)) PointOn(run);
         Show(run);
+    }
+
+    static void PointOn(Run run)
+    {
+        foreach (var player in run.Copy.Players) player.Inform("All quiet here. The dais leads on.");
     }
 
     void Triumph(Run run)

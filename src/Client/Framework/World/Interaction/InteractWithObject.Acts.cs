@@ -22,7 +22,12 @@ public sealed partial class InteractWithObject
             nearestObject!.Get<MobSoundSet>()?.PlaySoundEvent(MobSoundEvent.Response);
         var distance = Vector3.Distance(here, node.Position);
         if (currentInteractionType == InteractionType.Talk) Within(SpeakRange, distance, () => Talk(node));
-        else if (currentInteractionType == InteractionType.Loot) Handle(node, here, distance);
+        else if (currentInteractionType == InteractionType.Loot)
+        {
+            // What has fallen beside a corpse or a vein comes along: the key that picks it up is this one.
+            if (Verb is "loot" or "gather") GroundLootManager.Instance?.LootAround(here);
+            Handle(node, here, distance);
+        }
     }
 
     static void Press(IWorldDoor door, SelvaneNode node, Vector3 here)

@@ -41,6 +41,7 @@ public sealed partial class QelCharacterSelectionUI : ListeningComponent
         ObservePresentation();
         ObserveRealmConnection();
         HoldTick();
+        TakeKeys();
         UpdateHoverTag();
     }
 

@@ -77,7 +77,7 @@ public sealed partial class QelChatDock : ListeningComponent, IChatDoor
         if (!screen.Displayed) return;
         composer.Tick();
         ProbeKeyboard();
-        if (!Device.IsMobile && !QelSafeClient.UIHasFocus() && Router.Take(Key.Return)) OpenAndFocus();
+        if (!Device.IsMobile && !QelSafeClient.UIHasFocus() && !QelDialogueWindow.WantsReturn && Router.Take(Key.Return)) OpenAndFocus();
     }
 
     /// <summary>What the player does shows at once; lines that follow hard on others wait for a moment.</summary>

@@ -8,7 +8,7 @@ public static partial class QelDesktopMode
     public sealed partial class Runner
     {
         // In metres.
-        const float LootReach = 9, LootOnArrival = 8, LootSight = 60, TalkReach = 5.5f, TalkStandoff = 3;
+        const float LootOnArrival = 8, LootSight = 60, TalkReach = 5.5f, TalkStandoff = 3;
         const float ErrandSeconds = 30;
 
         GroundItemDisplay? lootGoal;
@@ -17,16 +17,17 @@ public static partial class QelDesktopMode
 
         void DropGoals() => (lootGoal, talkGoal) = (null, 0);
 
+        /// <summary>Picks up what lies near, else speaks with the villager who was chosen, else walks to the nearest drop.</summary>
         void LootKey()
         {
-            if (Me is not { } me) return;
-            var drops = Scenes.FindComponents<GroundItemDisplay>();
-            if (drops.MinBy(DistanceTo) is not { } nearest || DistanceTo(nearest) > LootSight) return;
-            if (DistanceTo(nearest) <= LootReach)
+            if (Me is not { } me || GroundLootManager.Instance?.LootAround(me.Position) is true) return;
+            if (QelSafeClient.Target is { ObjectType: ObjectNodeType.Npc } villager && !IsFoe(villager)
+                && Vector3.Distance(me.Position, villager.Position) < TalkReach)
             {
-                foreach (var drop in drops.Where(drop => DistanceTo(drop) <= LootReach)) drop.Loot();
+                Address(villager);
                 return;
             }
+            if (Scenes.FindComponents<GroundItemDisplay>().MinBy(DistanceTo) is not { } nearest || DistanceTo(nearest) > LootSight) return;
             (lootGoal, lootGoalUntil) = (nearest, Clock.UnscaledTime + ErrandSeconds);
             WalkTo(nearest.Object.Position, routed: true);
 

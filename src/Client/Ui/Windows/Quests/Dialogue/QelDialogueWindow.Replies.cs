@@ -103,14 +103,20 @@ public sealed partial class QelDialogueWindow
         }
     }
 
+    /// <summary>Whether Return presses the golden button, and opens no chat.</summary>
+    public static bool WantsReturn => Instance is { IsOnQuest: true, TakesKeys: true };
+
     /// <summary>A key that is taken here no longer reaches the skill of its slot.</summary>
-    void TakeNumberKey()
+    void TakeKey()
     {
-        if (IsOnQuest || !TakesKeys || QelSafeClient.UIHasFocus()) return;
-        for (var i = 0; i < Math.Min(options.Count, NumberKeys); i++)
+        if (!TakesKeys || QelSafeClient.UIHasFocus()) return;
+        if (WantsReturn && (Router.Take(Key.Return) || Router.Take(Key.KeypadEnter))) Primary();
+        // On a quest's page they do nothing: who pressed the same key twice does not want to strike the villager.
+        var numbers = IsOnQuest ? NumberKeys : Math.Min(options.Count, NumberKeys);
+        for (var i = 0; i < numbers; i++)
         {
             if (!Router.Take(Key.Alpha1 + i) && !Router.Take(Key.Keypad1 + i)) continue;
-            TakeReply(i);
+            if (!IsOnQuest) TakeReply(i);
             return;
         }
     }
@@ -131,7 +137,7 @@ public sealed partial class QelDialogueWindow
     {
         protected override void OnFrame()
         {
-            if (Input.AnyWasPressed) Instance?.TakeNumberKey();
+            if (Input.AnyWasPressed) Instance?.TakeKey();
         }
     }
 }

@@ -1,0 +1,36 @@
+namespace Qel;
+
+// The way into the world without the mouse: the arrows step through the characters, and Return does what the golden button would.
+public sealed partial class QelCharacterSelectionUI
+{
+    bool IsCardShown => IsRealmPanelShown || boundRoots.Exists(static bound =>
+        bound.queuePanel is { Displayed: true } || bound.deleteWorldDialog is { Displayed: true });
+
+    void TakeKeys()
+    {
+        if (uiCreating || IsBusy || IsCardShown || stage.Live() is not { IntroLanded: true } set) return;
+        if (Router.Take(Key.Return) || Router.Take(Key.KeypadEnter)) GoOn(set);
+        else if (Router.Take(Key.LeftArrow)) Step(set, -1);
+        else if (Router.Take(Key.RightArrow)) Step(set, 1);
+    }
+
+    void GoOn(QelCharacterStage set)
+    {
+        if (uiFocused) OnEnter();
+        else if (set.OccupiedCount == 0) OnCreate();
+        else FocusSelected(set);
+    }
+
+    void Step(QelCharacterStage set, int direction)
+    {
+        if (uiFocused) StepCharacter(direction);
+        else FocusSelected(set);
+    }
+
+    /// <summary>That is the character who was made just now, or who played last.</summary>
+    void FocusSelected(QelCharacterStage set)
+    {
+        var occupied = set.CharacterPedestals().FindAll(pedestal => set.EntryFor(pedestal) is not null);
+        set.Focus(occupied.Find(pedestal => set.EntryFor(pedestal) == Selected) ?? occupied.FirstOrDefault(), instant: false);
+    }
+}
