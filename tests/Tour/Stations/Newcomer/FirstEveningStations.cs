@@ -105,9 +105,10 @@ static class FirstEveningStations
         await tour.Until(() => QelQuestBook.StateOf(quest) == QelQuestBook.State.Done, what: $"\"{title}\" is handed in");
     }
 
+    /// <summary>Automatic play goes on after it, until the next way is taken.</summary>
     static async Task Fight(Tour tour, Func<bool> isWon)
     {
-        await tour.Click(visit.Hud.Need("btn_auto"));
+        if (!AutoPlayHandler.AnyActive) await tour.Click(visit.Hud.Need("btn_auto"));
         var end = Clock.UnscaledTime + 240;
         while (!isWon())
         {
@@ -115,7 +116,6 @@ static class FirstEveningStations
             await tour.Seconds(4);
             await tour.Press(Key.F);
         }
-        await tour.Click(visit.Hud.Need("btn_auto"));
     }
 
     static async Task LearnASkill(Tour tour)
