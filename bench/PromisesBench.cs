@@ -1,0 +1,175 @@
+using System.Diagnostics;
+using System.Runtime.CompilerServices;
+using Qel;
+using Selvane;
+
+namespace Bench;
+
+/// <summary>
+/// Everything the game promises its players about speed, each figure beside its aim. The game is played as it comes, in real time: stepped
+/// frames would skip all that is prepared behind the login and the loading screen.
+/// </summary>
+static class PromisesBench
+{
+    const string Visit = "promises-visit";
+    const int FramesAtRest = 300, FramesOfTheFight = 600, Bodies = 40;
+
+    [Measures("promises")]
+    public static void Run()
+    {
+        var folder = Directory.CreateTempSubdirectory("qel-bench-");
+        foreach (var which in new[] { "first", "later" })
+        {
+            var start = new ProcessStartInfo(Environment.ProcessPath!, [Visit, folder.FullName, which]) { UseShellExecute = false };
+            // The driver keeps translated shaders, which a new player does not have yet.
+            start.Environment["MESA_SHADER_CACHE_DIR"] = folder.FullName;
+            using var child = Process.Start(start)!;
+            child.WaitForExit();
+        }
+        folder.Delete(recursive: true);
+    }
+
+    /// <summary>The first visit measures the way into the world alone, a later one everything.</summary>
+    [Measures(Visit, IsPart = true)]
+    public static void Play(string folder, string which)
+    {
+        Log.Output = null;
+        var started = Process.GetCurrentProcess().StartTime;
+        Engine.Start(Desktop.Options([]) with { Screen = ScreenKind.OffScreen, DataFolder = folder });
+        var veil = Scenes.FindComponent<UISelvaneLoginSceneManager>()!.uiLoginSceneDocument!.Root!.Find("qel_bootVeil")!;
+        Until(() => veil.Parent!.Style.Display == Display.Flex && Router.IsTyping);
+        Tell($"the {which} start to a login form that takes typing", (Clock.Now - started).TotalMilliseconds, 2000, "ms");
+
+        Until(() => !veil.IsShown);
+        Pass(seconds: 1);
+        Input.Feed(new(InputKind.KeyDown) { Key = Key.Return });
+        Engine.Frame();
+        Input.Feed(new(InputKind.KeyUp) { Key = Key.Return });
+        Until(static () => Scenes.Active.Name == "CharacterSelection" && CharacterSelectionCreationManager.Instance?.characterEntries is { Count: > 0 });
+        // As long as it takes to choose somebody.
+        Pass(seconds: 3);
+        var hall = CharacterSelectionCreationManager.Instance!;
+        hall.CharacterSelected(hall.characterEntries!.Find(static entry => entry.Text("characterName") == "Ishara")!);
+        var way = Effort.Of(() =>
+        {
+            if (!hall.Play()) throw new InvalidOperationException("The hall lets nobody through.");
+            Until(static () => GameWindow.IsWorldReady && QelSafeClient.HasPlayer && !SceneCover.IsClosed);
+        });
+        Tell($"from \"enter\" to walking, {which}", way, which == "first" ? 7000 : 4000);
+        if (which != "first")
+        {
+            Until(static () => !SceneCover.IsShown);
+            Pass(seconds: 5);
+            Rest();
+            OpenWindows();
+            Tell("memory after every window", Environment.WorkingSet / 1e6, 900, "MB");
+            Fight();
+        }
+        Engine.Stop();
+    }
+
+    /// <summary>The quietest of several rounds: for half a minute people still arrive, who take memory once.</summary>
+    static void Rest()
+    {
+        const int Rounds = 6;
+        var least = Enumerable.Range(0, Rounds).Min(static _ =>
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            for (var i = 0; i < FramesAtRest; i++) Engine.Frame();
+            return GC.GetAllocatedBytesForCurrentThread() - before;
+        });
+        Tell("allocated in a frame at rest in the village", least / FramesAtRest / 1024.0, 2, "KB");
+    }
+
+    static void OpenWindows()
+    {
+        const int Times = 3;
+        const double LongestWait = 5000;
+        List<(string Name, Effort First, Effort Later)> all = [];
+        // The mode for screenshots shows nothing but the world.
+        foreach (var window in GameWindow.All.Where(static window => window is not ScreenshotMode).ToArray())
+        {
+            List<Effort> times = [];
+            for (var i = 0; i < Times; i++)
+            {
+                Pass(seconds: 0.7);
+                var start = Effort.Now;
+                window.Open();
+                do Engine.Frame();
+                while (window.IsOpen && !IsSeen(window.Root) && (Effort.Now - start).Clock < LongestWait);
+                times.Add(Effort.Now - start);
+                if (!window.IsOpen) break;
+                Pass(seconds: 0.7);
+                window.Close();
+            }
+            if (times.Count == Times) all.Add((window.GetType().Name, times[0], times.Skip(1).MinBy(static one => one.Clock)));
+        }
+        Console.WriteLine($"{all.Count} windows, {all.Count(static one => one.First.Clock <= 100)} on the screen within 100 ms the first time, "
+            + $"{all.Count(static one => one.Later.Clock <= 35)} within 35 ms afterwards:");
+        foreach (var (name, first, later) in all.OrderByDescending(static window => window.First.Own))
+        {
+            Tell($"  {name}, first", first, 100);
+            Tell($"  {name}, later", later, 35);
+        }
+    }
+
+    /// <summary>Whether anything of some size has been painted.</summary>
+    static bool IsSeen(Element element)
+    {
+        const float Size = 100;
+        if (!element.IsShown || element.Resolved.Opacity <= 0) return false;
+        var hasGround = element.Resolved is { BackgroundImage: not null } or { BackgroundColour.A: > 0 };
+        return element.Box is { Width: > Size, Height: > Size } && hasGround || element.Children.Any(IsSeen);
+    }
+
+    /// <summary>In the fields before the village, where creatures attack on sight. Those that fall are replaced.</summary>
+    static void Fight()
+    {
+        var realm = GameServers.OwnRealm!.World;
+        var guest = realm.Do(static world => world.Players.Single(static player => player is not Realm.Companion));
+        realm.Try(guest, "go Qel_MainWorld Fields");
+        Pass(seconds: 8);
+        var frames = new List<double>();
+        Fill();
+        Scenes.FindComponent<AutoPlayHandler>()!.StartAutoPlay();
+        Pass(seconds: 5);
+        var effort = Effort.Of(() =>
+        {
+            for (var i = 0; i < FramesOfTheFight; i++)
+            {
+                if (i % 30 == 0) Fill();
+                frames.Add(Effort.Of(static () => Engine.Frame()).Clock);
+            }
+        });
+        frames.Sort();
+        Tell($"a frame of a fight of {Bodies}", new Effort(effort.Clock / FramesOfTheFight, 1, effort.Own / FramesOfTheFight, effort.All / FramesOfTheFight, 0), 33.4);
+        Tell("99 in 100 of them", frames[FramesOfTheFight * 99 / 100], 50, "ms");
+
+        void Fill() => realm.Do(world =>
+        {
+            guest.Set("health", 1_000_000);
+            var near = guest.Instance.Things.Count(thing => thing is Realm.Creature && (thing.Place - guest.Place).Length < 25);
+            for (; near < Bodies - 1; near++) world.Spawn(near % 3 == 0 ? "Temple lion" : "Stonewarden", guest.Instance, guest.Place + new Realm.Place(near % 8 * 2 - 8, 0, near / 8 * 2 - 5));
+        });
+    }
+
+    static void Until(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "")
+    {
+        var start = Stopwatch.GetTimestamp();
+        while (!condition())
+        {
+            Engine.Frame();
+            if (Stopwatch.GetElapsedTime(start).TotalMinutes > 1) throw new TimeoutException($"The game waits for something that never comes: {what}");
+        }
+    }
+
+    static void Pass(double seconds)
+    {
+        var end = Clock.UnscaledTime + seconds;
+        Until(() => Clock.UnscaledTime >= end);
+    }
+
+    static void Tell(string what, Effort took, double aim) => Console.WriteLine($"{Mark(took.Clock <= aim)} {what}: {took}, aim {aim:0}");
+    static void Tell(string what, double value, double aim, string unit) => Console.WriteLine($"{Mark(value <= aim)} {what}: {value:0.0} {unit}, aim {aim:0}");
+    static string Mark(bool holds) => holds ? "+" : "-";
+}
