@@ -25,9 +25,15 @@ public sealed partial class QelLoaderAtlas
 
     public Entry[] entries = [];
     public string[] tips = [];
+
+    /// <summary>For players without a keyboard: each stands in for the tip in the same place.</summary>
+    public string[] touchTips = [];
+
     public string fallbackArt = "zurorud";
 
     Dictionary<string, Entry>? index;
+
+    public string[] TipsToShow => QelDesktopMode.On ? tips : [.. touchTips, .. tips.Skip(touchTips.Length)];
 
     /// <summary>A name such as "Qel_Vedid" is also looked for without its prefix.</summary>
     public Entry? Resolve(string? scene)

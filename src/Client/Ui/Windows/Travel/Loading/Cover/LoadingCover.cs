@@ -99,7 +99,7 @@ sealed partial class LoadingCover
         root.Find<Label>("ld_eyebrow")?.Text = entry?.kind is { Length: > 0 } kind ? $"{verb}   ·   {kind}" : verb;
         if (root.Find<Label>("ld_blurb") is { } blurb) (blurb.Text, blurb.Displayed) = (entry?.blurb ?? "", entry?.blurb is { Length: > 0 });
         Backdrop.RequestArt(entry?.art, atlas?.fallbackArt, isPreview);
-        tips.Build(atlas?.tips ?? [], entry?.tips ?? [], takeTurns: !isPreview);
+        tips.Build(atlas?.TipsToShow ?? [], entry?.tips ?? [], takeTurns: !isPreview);
     }
 
     /// <summary>Moves what is alive on it, once a frame.</summary>
