@@ -75,6 +75,6 @@ public sealed class CanvasQuestRewards : CanvasPart
         if (standing is null) return;
         name?.Text = Translations.Say(standing.name);
         value?.Text = QuestGains.Digits(standing.count);
-        value?.Colour = standing.count > 0 ? new(0, 1, 0) : new(1, 0, 0);
+        value?.Colour = Colour.Parse(standing.count > 0 ? "#96D678" : "#F0806F");
     }
 }
