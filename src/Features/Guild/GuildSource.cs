@@ -65,7 +65,6 @@ public partial class GuildSource
     public virtual void InviteByName(string name) => Guild?.InviteByName(name);
     public virtual void Donate(int itemId, int count) => Guild?.SendGuildResource(itemId, count);
 
-    /// <summary>All else that members can do, by its verb.</summary>
     /// <summary>Spends the tribute. A second press before the answer would be told that there is none.</summary>
     public bool LevelUp()
     {
@@ -74,6 +73,7 @@ public partial class GuildSource
         return true;
     }
 
+    /// <summary>All else that members can do, by its verb.</summary>
     public virtual void Command(string verb, OID? target = null, string data = "") => Guild?.SendGuildCommand(verb, target, data);
 
     public virtual void RespondInvite(GuildInvitation invitation, bool accepts) =>

@@ -10,7 +10,7 @@ public sealed partial class World
 
     readonly SaveFile file;
     readonly SavedRealm saved;
-    long lastRound, lastSave, soon = long.MaxValue;
+    long lastRound, earliest, soon = long.MaxValue;
 
     long NextSave => Options.DataIsThrownAway ? long.MaxValue : Math.Min(lastRound + SaveEvery, soon);
 
@@ -26,7 +26,7 @@ public sealed partial class World
     internal void SaveSoon()
     {
         if (Options.DataIsThrownAway) return;
-        soon = Math.Min(soon, lastSave + SaveGap);
+        soon = Math.Min(soon, earliest);
         wake.Set();
     }
 
@@ -37,15 +37,18 @@ public sealed partial class World
 
     void Save()
     {
-        lastSave = Environment.TickCount64;
+        var start = Environment.TickCount64;
         soon = long.MaxValue;
         // Between two rounds a step is no news for the disk, and neither is a single id.
-        if (lastSave >= lastRound + SaveEvery)
+        if (start >= lastRound + SaveEvery)
         {
-            lastRound = lastSave;
+            lastRound = start;
             NoteWhereabouts();
         }
         file.Write(saved with { NextId = (saved.NextId / IdsAhead + 2) * IdsAhead });
+        // The more there is to write down, the longer everybody waits for it, and the more seldom it is done.
+        var end = Environment.TickCount64;
+        earliest = Math.Max(start + SaveGap, end + 4 * (end - start));
     }
 
     void SaveAtEnd()

@@ -8,7 +8,13 @@ public class SettingsTests
     string Stored => Path.Combine(data, "user.settings");
 
     /// <summary>Starts the settings in a game of their own, as a player's next start would.</summary>
-    void Run(Action<SelvaneSettings> check, Action? before = null) => Play(async game =>
+    void Run(Action<SelvaneSettings> check, Action? before = null) => Run((_, settings) =>
+    {
+        check(settings);
+        return Task.CompletedTask;
+    }, before);
+
+    void Run(Func<Game, SelvaneSettings, Task> check, Action? before = null, bool keepsData = false) => Play(async game =>
     {
         before?.Invoke();
         var loaded = 0;
@@ -16,8 +22,8 @@ public class SettingsTests
         new SceneObject("Client").Add<ClientAPI>(api => api.scriptObject = new("Services"));
         new SceneObject("Settings").Add<SelvaneSettings>();
         await game.Until(() => loaded == 1);
-        check(SelvaneSettings.Instance!);
-    }, Desktop.Options([]) with { Screen = ScreenKind.None, FirstScene = null, DataFolder = data });
+        await check(game, SelvaneSettings.Instance!);
+    }, Desktop.Options([]) with { Screen = ScreenKind.None, FirstScene = null, DataFolder = data }, keepsData);
 
     [Theory]
     [InlineData(true)]
@@ -46,6 +52,13 @@ public class SettingsTests
             Assert.Equal(("Zoë", "open sesame"), (settings.GetCredentials().l, settings.GetCredentials().p));
         }, StoreElsewhere);
     }
+
+    [Fact]
+    public void A_change_is_on_the_disk_before_a_crash_can_take_it() => Run(async (game, settings) =>
+    {
+        settings.GetAudioSettings().sfxLevel = -12.5f;
+        await game.Until(() => File.ReadAllText(Stored).Contains("-12.5"));
+    }, keepsData: true);
 
     [Theory]
     [InlineData("")]

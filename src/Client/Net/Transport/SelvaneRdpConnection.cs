@@ -22,7 +22,10 @@ public sealed partial class SelvaneRdpConnection
     static readonly TimeSpan CloseWaitTimeout = TimeSpan.FromMilliseconds(30000);
     static readonly TimeSpan RetransmissionTimeout = TimeSpan.FromMilliseconds(1000);
 
-    /// <summary>In ticks, which are seconds that this machine was awake. Whoever leaves a message unanswered for so long is gone: one that is killed says no goodbye.</summary>
+    /// <summary>
+    /// In ticks, which are seconds that this machine was awake. Whoever leaves a message unanswered for so long is gone: one that is killed
+    /// says no goodbye.
+    /// </summary>
     const int LongestSilence = 20;
 
     static long totalBytesSent;

@@ -2,7 +2,10 @@ using System.Globalization;
 
 namespace Selvane;
 
-/// <summary>When each boon was taken, and how long it last had to go, as the device keeps it for the character that played last. A character of id 0 has none.</summary>
+/// <summary>
+/// When each boon was taken, and how long it last had to go, as the device keeps it for the character that played last. A character of id 0
+/// has none.
+/// </summary>
 static class BoonDates
 {
     const string PrefKeyPrefix = "WCT_", IndexKey = PrefKeyPrefix + "OidIndex", Left = "_left";

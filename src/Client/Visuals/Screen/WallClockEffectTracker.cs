@@ -69,7 +69,10 @@ public sealed class WallClockEffectTracker : ListeningComponent
         BoonDates.Forget(QelSafeClient.PlayerOid, effectID);
     }
 
-    /// <summary>A boon that is taken again while it lasts starts its own days, which the first date would cut short; also when that was done on another device.</summary>
+    /// <summary>
+    /// A boon that is taken again while it lasts starts its own days, which the first date would cut short; also when that was done on another
+    /// device.
+    /// </summary>
     bool WasRenewed(SelvaneEffect effect)
     {
         var before = lastEnds.Value.TryGetValue(effect.id, out var end) ? end : Clock.Time + BoonDates.LastLeft(cachedForOid, effect.id) ?? effect.expiration;

@@ -30,7 +30,6 @@ public sealed partial class SelvaneSettings
         Preferences.Set(QuestsKey, FormatQuests(settings.questListSelected));
         Preferences.Set(LoginNameKey, settings.credential.l);
         Preferences.Set(CredentialKey, settings.credential._p);
-        Preferences.Save();
     }
 
     void Exchange(PreferenceExchange with)

@@ -9,7 +9,10 @@ public sealed partial class SelvaneSettings
     const float SaveEvery = 3;
 
     bool isOutOfReach;
-    byte[] written = [];
+    /// <summary>What the file holds, and what was last meant for it: a disk may refuse.</summary>
+    byte[] written = [], meant = [];
+    /// <summary>Goes on beside the frame.</summary>
+    Task writing = Task.CompletedTask;
 
     static string FilePath => Files.DataPath("user.settings");
 
@@ -28,8 +31,30 @@ public sealed partial class SelvaneSettings
     public void Save()
     {
         if (Instance != this) return;
-        if (!saveInFile) WritePreferences();
-        else if (!isOutOfReach) WriteFile();
+        if (saveInFile)
+        {
+            writing.Wait();
+            var text = Text();
+            if (!isOutOfReach && !text.AsSpan().SequenceEqual(written)) Write(meant = text);
+            return;
+        }
+        WritePreferences();
+        Preferences.Save();
+    }
+
+    /// <summary>No frame waits for the disk while a slider is drawn. What the disk has refused is tried again with the next change, and at the end.</summary>
+    void SaveInPassing()
+    {
+        if (Instance != this || isOutOfReach || !writing.IsCompleted) return;
+        if (!saveInFile)
+        {
+            WritePreferences();
+            return;
+        }
+        var text = Text();
+        if (text.AsSpan().SequenceEqual(meant)) return;
+        meant = text;
+        writing = Task.Run(() => Write(text));
     }
 
     /// <summary>The record and the preferences: what a settings window has changed lies in both.</summary>
@@ -64,10 +89,10 @@ public sealed partial class SelvaneSettings
         }
     }
 
-    void WriteFile()
+    byte[] Text() => System.Text.Encoding.UTF8.GetBytes(Json.Write(settings));
+
+    void Write(byte[] text)
     {
-        var text = System.Text.Encoding.UTF8.GetBytes(Json.Write(settings));
-        if (text.AsSpan().SequenceEqual(written)) return;
         try
         {
             Files.Replace(FilePath, text);

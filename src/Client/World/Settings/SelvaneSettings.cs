@@ -30,7 +30,7 @@ public sealed partial class SelvaneSettings : GeneralSettings
         Load();
         PrepareStage();
         PrepareSceneLoader();
-        if (!Engine.Options.DataIsThrownAway) Every(SaveEvery, Save, first: SaveEvery);
+        if (!Engine.Options.DataIsThrownAway) Every(SaveEvery, SaveInPassing, first: SaveEvery);
     }
 
     /// <summary>Takes over what designers have set.</summary>

@@ -25,4 +25,5 @@ public sealed partial class QelAtlasWindow
         ListDestinations();
         destSel = dest;
         RefreshTab();
-    }}
+    }
+}
