@@ -28,12 +28,6 @@ public static class Screen
     /// <summary>The part that an on-screen keyboard covers, in pixels from the bottom left; a desktop has none.</summary>
     public static Rect KeyboardArea => default;
 
-    /// <summary>
-    /// What the painter may keep of pictures, letters and layers, in bytes and counted in full screens. It fills whatever it is given, and without
-    /// a graphics processor all of that is the machine's own memory.
-    /// </summary>
-    const long LeastForPictures = 96 << 20, MostForPictures = 256 << 20, ScreensOfPictures = 24;
-
     /// <summary>Changes the size, as a player does who pulls at the window's edge.</summary>
     public static void Resize(int width, int height)
     {
@@ -103,7 +97,6 @@ public static class Screen
         if (!Gpu.IsReady) return;
         (Width, Height) = Window.Size is { Width: > 0, Height: > 0 } size ? size : (Math.Max(1, Width), Math.Max(1, Height));
         shown = false;
-        Gpu.Skia.SetResourceCacheLimit(Math.Clamp((long)Width * Height * 4 * ScreensOfPictures, LeastForPictures, MostForPictures));
         if (picture is not null && generation == Gpu.Generation && (picture.Width, picture.Height) == (Width, Height)) return;
         surface?.Dispose();
         if (generation == Gpu.Generation) picture?.Release();
