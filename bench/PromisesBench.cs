@@ -33,12 +33,27 @@ static class PromisesBench
     [Measures(Visit, IsPart = true)]
     public static void Play(string folder, string which)
     {
-        Log.Output = null;
         var started = Process.GetCurrentProcess().StartTime;
+        Enter(folder, ready => Tell($"the {which} start to a login form that takes typing", (ready - started).TotalMilliseconds, 2000, "ms"),
+            way => Tell($"from \"enter\" to walking, {which}", way, which == "first" ? 7000 : 4000));
+        if (which != "first")
+        {
+            Rest();
+            OpeningsBench.OpenAll([]);
+            Tell("memory after every window", Environment.WorkingSet / 1e6, 900, "MB");
+            Fight();
+        }
+        Engine.Stop();
+    }
+
+    /// <summary>Starts the game and walks in as Ishara does, until the village has settled.</summary>
+    public static void Enter(string folder, Action<DateTime>? formIsReady = null, Action<Effort>? walks = null)
+    {
+        Log.Output = null;
         Engine.Start(Desktop.Options([]) with { Screen = ScreenKind.OffScreen, DataFolder = folder });
         var veil = Scenes.FindComponent<UISelvaneLoginSceneManager>()!.uiLoginSceneDocument!.Root!.Find("qel_bootVeil")!;
         Until(() => veil.Parent!.Style.Display == Display.Flex && Router.IsTyping);
-        Tell($"the {which} start to a login form that takes typing", (Clock.Now - started).TotalMilliseconds, 2000, "ms");
+        formIsReady?.Invoke(Clock.Now);
 
         Until(() => !veil.IsShown);
         Pass(seconds: 1);
@@ -55,17 +70,9 @@ static class PromisesBench
             if (!hall.Play()) throw new InvalidOperationException("The hall lets nobody through.");
             Until(static () => GameWindow.IsWorldReady && QelSafeClient.HasPlayer && !SceneCover.IsClosed);
         });
-        Tell($"from \"enter\" to walking, {which}", way, which == "first" ? 7000 : 4000);
-        if (which != "first")
-        {
-            Until(static () => !SceneCover.IsShown);
-            Pass(seconds: 5);
-            Rest();
-            OpenWindows();
-            Tell("memory after every window", Environment.WorkingSet / 1e6, 900, "MB");
-            Fight();
-        }
-        Engine.Stop();
+        walks?.Invoke(way);
+        Until(static () => !SceneCover.IsShown);
+        Pass(seconds: 5);
     }
 
     /// <summary>The quietest of several rounds: for half a minute people still arrive, who take memory once.</summary>
@@ -79,47 +86,6 @@ static class PromisesBench
             return GC.GetAllocatedBytesForCurrentThread() - before;
         });
         Tell("allocated in a frame at rest in the village", least / FramesAtRest / 1024.0, 2, "KB");
-    }
-
-    static void OpenWindows()
-    {
-        const int Times = 3;
-        const double LongestWait = 5000;
-        List<(string Name, Effort First, Effort Later)> all = [];
-        // The mode for screenshots shows nothing but the world.
-        foreach (var window in GameWindow.All.Where(static window => window is not ScreenshotMode).ToArray())
-        {
-            List<Effort> times = [];
-            for (var i = 0; i < Times; i++)
-            {
-                Pass(seconds: 0.7);
-                var start = Effort.Now;
-                window.Open();
-                do Engine.Frame();
-                while (window.IsOpen && !IsSeen(window.Root) && (Effort.Now - start).Clock < LongestWait);
-                times.Add(Effort.Now - start);
-                if (!window.IsOpen) break;
-                Pass(seconds: 0.7);
-                window.Close();
-            }
-            if (times.Count == Times) all.Add((window.GetType().Name, times[0], times.Skip(1).MinBy(static one => one.Clock)));
-        }
-        Console.WriteLine($"{all.Count} windows, {all.Count(static one => one.First.Clock <= 100)} on the screen within 100 ms the first time, "
-            + $"{all.Count(static one => one.Later.Clock <= 35)} within 35 ms afterwards:");
-        foreach (var (name, first, later) in all.OrderByDescending(static window => window.First.Own))
-        {
-            Tell($"  {name}, first", first, 100);
-            Tell($"  {name}, later", later, 35);
-        }
-    }
-
-    /// <summary>Whether anything of some size has been painted.</summary>
-    static bool IsSeen(Element element)
-    {
-        const float Size = 100;
-        if (!element.IsShown || element.Resolved.Opacity <= 0) return false;
-        var hasGround = element.Resolved is { BackgroundImage: not null } or { BackgroundColour.A: > 0 };
-        return element.Box is { Width: > Size, Height: > Size } && hasGround || element.Children.Any(IsSeen);
     }
 
     /// <summary>In the fields before the village, where creatures attack on sight. Those that fall are replaced.</summary>
@@ -153,7 +119,7 @@ static class PromisesBench
         });
     }
 
-    static void Until(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "")
+    public static void Until(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "")
     {
         var start = Stopwatch.GetTimestamp();
         while (!condition())
@@ -163,13 +129,13 @@ static class PromisesBench
         }
     }
 
-    static void Pass(double seconds)
+    public static void Pass(double seconds)
     {
         var end = Clock.UnscaledTime + seconds;
         Until(() => Clock.UnscaledTime >= end);
     }
 
-    static void Tell(string what, Effort took, double aim) => Console.WriteLine($"{Mark(took.Clock <= aim)} {what}: {took}, aim {aim:0}");
+    public static void Tell(string what, Effort took, double aim) => Console.WriteLine($"{Mark(took.Clock <= aim)} {what}: {took}, aim {aim:0}");
     static void Tell(string what, double value, double aim, string unit) => Console.WriteLine($"{Mark(value <= aim)} {what}: {value:0.0} {unit}, aim {aim:0}");
     static string Mark(bool holds) => holds ? "+" : "-";
 }
