@@ -112,7 +112,7 @@ public class DungeonClientTests
         EnterGuild("ashram", 0, [ana, 0, ana]);
         await visit.InTheHalls();
         Assert.Equal(["Ann", "Ana"], CurrentRun!.seats.Select(seat => seat.name));
-        Assert.Equal(2, DefOf("ashram")!.AttemptsLeft);
+        await visit.Game.Until(static () => DefOf("ashram")!.AttemptsLeft == 2);
     });
 
     [Fact]
