@@ -1,29 +1,48 @@
+using System.Numerics;
+
 namespace Diya;
 
-/// <summary>A set of style properties, one bit each.</summary>
+/// <summary>
+/// A set of style properties, one bit each. In two halves: whatever holds a number of 128 bits, as every element would, cannot be translated
+/// before the game starts, nor can any method that takes it.
+/// </summary>
 struct PropertySet
 {
-    UInt128 bits;
+    const int Half = 64;
 
-    public readonly bool IsEmpty => bits == 0;
-    public readonly bool Has(Property property) => (bits >> property.Index & 1) != 0;
-    public void Add(Property property) => bits |= UInt128.One << property.Index;
-    public void Remove(Property property) => bits &= ~(UInt128.One << property.Index);
+    ulong low, high;
 
-    public static PropertySet operator |(PropertySet a, PropertySet b) => new() { bits = a.bits | b.bits };
-    public static PropertySet operator &(PropertySet a, PropertySet b) => new() { bits = a.bits & b.bits };
+    public readonly bool IsEmpty => (low | high) == 0;
+    public readonly bool Has(Property property) => ((property.Index < Half ? low : high) >> property.Index & 1) != 0;
 
-    public readonly Enumerator GetEnumerator() => new(bits);
+    public void Add(Property property)
+    {
+        if (property.Index < Half) low |= 1UL << property.Index;
+        else high |= 1UL << property.Index;
+    }
 
-    public struct Enumerator(UInt128 left)
+    public void Remove(Property property)
+    {
+        if (property.Index < Half) low &= ~(1UL << property.Index);
+        else high &= ~(1UL << property.Index);
+    }
+
+    public static PropertySet operator |(PropertySet a, PropertySet b) => new() { low = a.low | b.low, high = a.high | b.high };
+    public static PropertySet operator &(PropertySet a, PropertySet b) => new() { low = a.low & b.low, high = a.high & b.high };
+
+    public readonly Enumerator GetEnumerator() => new(low, high);
+
+    public struct Enumerator(ulong low, ulong high)
     {
         public Property Current { get; private set; } = null!;
 
         public bool MoveNext()
         {
-            if (left == 0) return false;
-            Current = Property.All[(int)UInt128.TrailingZeroCount(left)];
-            left &= left - 1;
+            if ((low | high) == 0) return false;
+            var index = low != 0 ? BitOperations.TrailingZeroCount(low) : Half + BitOperations.TrailingZeroCount(high);
+            if (low != 0) low &= low - 1;
+            else high &= high - 1;
+            Current = Property.All[index];
             return true;
         }
     }
