@@ -33,8 +33,11 @@ public static class PictureLoader
         using var data = SKData.CreateCopy(file);
         using var codec = SKCodec.Create(data);
         if (codec?.Info is not { Width: > 0, Height: > 0 } size || size.Width > limit || size.Height > limit) return null;
-        return new LateTexture(size.Width, size.Height, Task.Run(() => Texture.Decode(file, limit)));
+        return MakeSoon(size.Width, size.Height, () => Texture.Decode(file, limit));
     }
+
+    /// <summary>The same for a picture of a known size that is read or drawn by whatever works on any thread.</summary>
+    public static Texture MakeSoon(int width, int height, Func<Texture?> make) => new LateTexture(width, height, Task.Run(make));
 
     /// <summary>Done in the frame that has room for the picture.</summary>
     internal static Task<Texture?> TakeTurn(Texture texture)

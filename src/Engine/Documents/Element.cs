@@ -78,7 +78,10 @@ public partial class Element
 
     void RefreshDisabledState()
     {
-        SetState(ElementStates.Disabled, !EnabledInTree);
+        var isDisabled = !enabled || Parent is { } parent && (parent.States & ElementStates.Disabled) != 0;
+        // What is below follows from this state and its own.
+        if (isDisabled == ((States & ElementStates.Disabled) != 0)) return;
+        SetState(ElementStates.Disabled, isDisabled);
         foreach (var child in Inner) child.RefreshDisabledState();
     }
 

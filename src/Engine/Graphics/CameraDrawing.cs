@@ -294,6 +294,7 @@ public sealed partial class Camera
             // By number: a listener may add or remove cameras.
             for (var i = 0; i < all.Count; i++)
             {
+                if (Screen.KeepsWorld && all[i].Target is null) continue;
                 onScreen |= all[i].Target is null;
                 all[i].Guard(static camera => ((Camera)camera).DrawFrame());
             }

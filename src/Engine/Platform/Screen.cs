@@ -12,7 +12,7 @@ public static class Screen
     static FrameBuffer? picture;
     static SKSurface? surface;
     static int generation;
-    static bool changed, shown, hadCamera, isSkipped;
+    static bool changed, shown, hadCamera, isSkipped, isHasty;
 
     /// <summary>In pixels.</summary>
     public static int Width { get; private set; }
@@ -58,6 +58,17 @@ public static class Screen
     /// Otherwise the last picture still stands, and only what changed needs painting, followed by <see cref="MarkChanged"/>.
     /// </summary>
     internal static bool StartsAnew { get; private set; }
+
+    /// <summary>
+    /// Set while a frame is drawn in which the world stands still: cameras leave the screen alone, and what is flat is laid over the last picture.
+    /// </summary>
+    internal static bool KeepsWorld { get; private set; }
+
+    /// <summary>
+    /// A player waits for what has just opened. Without a graphics processor the world takes most of a frame, so the next one shows it as it was,
+    /// and the new window sooner. What the window hides may shine through it for that moment.
+    /// </summary>
+    public static void Hasten() => isHasty = true;
 
     /// <summary>The GL context as Skia sees it; null when nothing is drawn.</summary>
     internal static GRContext? Skia => Gpu.IsReady ? Gpu.Skia : null;
@@ -113,6 +124,10 @@ public static class Screen
         if (!IsVisible) return;
         Gpu.LetGo();
         // Also once after the last camera has gone, whose picture must not stay behind the UI.
+        // Never twice in a row, and stepped frames have all the time there is.
+        KeepsWorld = isHasty && !KeepsWorld && shown && !followsSkipped && hadCamera && Camera.AnyOnScreen && Gpu.IsSoftware && Clock.SteppedBy is null;
+        isHasty = false;
+        if (KeepsWorld) return;
         StartsAnew = !shown || followsSkipped || Camera.AnyOnScreen || hadCamera;
         hadCamera = Camera.AnyOnScreen;
         if (!StartsAnew) return;
@@ -155,7 +170,7 @@ public static class Screen
     static void Reset()
     {
         (Width, Height) = (Engine.Options.Width, Engine.Options.Height);
-        (IsWatched, DrawInterval, isSkipped) = (true, 1, false);
+        (IsWatched, DrawInterval, isSkipped, isHasty, KeepsWorld) = (true, 1, false, false, false);
         Gpu.Stop();
         if (Window.Open(Engine.Options)) Gpu.Start();
         Refit();

@@ -68,7 +68,7 @@ public class MotionTests
     });
 
     [Fact]
-    public void A_ground_is_shared_and_given_back_with_its_last_user() => KitScreen.Show(
+    public void A_ground_is_shared_and_given_back_some_time_after_its_last_user() => KitScreen.Show(
         """<Element name="window"><Element><Element name="inner"/></Element></Element><Element name="other"/>""", (_, root) =>
     {
         Element inner = root.Find("inner")!, other = root.Find("other")!;
@@ -79,9 +79,12 @@ public class MotionTests
         Assert.Equal((second, first), (inner.Style.BackgroundImage, other.Style.BackgroundImage));
         Assert.Equal(new LengthPair(Length.Percent(100), Length.Percent(0)), inner.Style.BackgroundPosition);
         QelWindowGround.ReleaseUnder(root.Find("window"));
-        Assert.Equal((null, 1, false), (inner.Style.BackgroundImage, QelWindowGround.Loaded, second.Destroyed));
+        Assert.Equal((null, 1, false), (inner.Style.BackgroundImage, QelWindowGround.Shown, second.Destroyed));
         Assert.False(QelWindowGround.Paint(other, "nowhere"));
-        Assert.Equal((null, 0, true), (other.Style.BackgroundImage, QelWindowGround.Loaded, second.Destroyed));
+        Assert.Equal((null, 0, false), (other.Style.BackgroundImage, QelWindowGround.Shown, second.Destroyed));
+        foreach (var place in new[] { "mudha", "zurorud", "shambala" }) Assert.True(QelWindowGround.Paint(other, place));
+        QelWindowGround.Release(other);
+        Assert.Equal((0, true), (QelWindowGround.Shown, second.Destroyed));
 
         // A window that opens again must not get the picture that was given back.
         Assert.True(QelWindowGround.Paint(other, "forge"));

@@ -211,7 +211,7 @@ public class BazaarTests
     public void Escape_closes_one_layer_at_a_time_and_nothing_stays_behind() => Visit.ToTheWorld(async visit =>
     {
         await visit.Arrange("level 45", "give Starlight Skin Pass");
-        var grounds = QelWindowGround.Loaded;
+        var grounds = QelWindowGround.Shown;
         var store = await visit.OpenStore();
         var window = store.Window;
         await store.Click("WARDROBE", "SKIN PASS");
@@ -237,7 +237,7 @@ public class BazaarTests
 
         await store.Click("SKIN PASS");
         await Escape(() => (QelBazaarWindow.IsOpen, window.Get<QelItemStage>()!.Enabled), (false, false));
-        await visit.Game.Until(() => QelWindowGround.Loaded == grounds);
+        await visit.Game.Until(() => QelWindowGround.Shown == grounds);
 
         async Task Escape(Func<(bool, bool)> state, (bool, bool) expected)
         {

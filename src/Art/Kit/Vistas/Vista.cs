@@ -44,7 +44,7 @@ sealed record Vista(Landmark Landmark, Setting Setting, string High, string Low,
     };
 
     /// <summary>
-    /// Windows give their picture back whenever they close. Packed it is small enough to keep, and ten times as quick to read as to paint.
+    /// Windows give their picture back some time after they close. Packed it is small enough to keep, and ten times as quick to read as to paint.
     /// </summary>
     static readonly ConcurrentDictionary<string, byte[]> packed = [];
 
@@ -54,19 +54,22 @@ sealed record Vista(Landmark Landmark, Setting Setting, string High, string Low,
     static void Register()
     {
         const string Cards = "VistaCards/";
-        Resources.AddMaker("Vistas/", path => all.ContainsKey(path[7..]) ? Texture.Decode(Packed(path[7..])) : null);
-        Resources.AddMaker<Picture>(Cards, path => Card($"{path[Cards.Length..]}/0"));
+        Resources.AddMaker("Vistas/", path => Soon(path[7..], VistaPainter.Width, static name => Texture.Decode(Packed(name))));
+        // "VistaCards/forge" is a place's first picture, small enough for a list.
+        Resources.AddMaker<Picture>(Cards, path => Soon($"{path[Cards.Length..]}/0", CardWidth, Card));
     }
 
-    /// <summary>"VistaCards/forge" is a place's first picture, small enough for a list.</summary>
-    static Texture? Card(string name)
+    const int CardWidth = 512;
+
+    static Texture? Soon(string name, int width, Func<string, Texture?> make) =>
+        all.ContainsKey(name) ? PictureLoader.MakeSoon(width, width * VistaPainter.Height / VistaPainter.Width, () => make(name)) : null;
+
+    static Texture Card(string name)
     {
-        const int Width = 512;
-        if (!all.ContainsKey(name)) return null;
         using var whole = SKImage.FromEncodedData(Packed(name));
-        var height = Width * whole.Height / whole.Width;
+        var height = CardWidth * whole.Height / whole.Width;
         var smooth = new SKSamplingOptions(SKFilterMode.Linear);
-        return Texture.Draw(Width, height, canvas => canvas.DrawImage(whole, new SKRect(0, 0, Width, height), smooth));
+        return Texture.Draw(CardWidth, height, canvas => canvas.DrawImage(whole, new SKRect(0, 0, CardWidth, height), smooth));
     }
 
     /// <summary>

@@ -9,7 +9,7 @@ namespace Diya.Art.Kit;
 /// </summary>
 sealed partial class VistaPainter(Sketch sketch, Vista vista, Random chance)
 {
-    const int Width = 1280, Height = 720;
+    public const int Width = 1280, Height = 720;
 
     /// <summary>Where the landmark stands.</summary>
     const float Middle = Width / 2f, Ground = 510;

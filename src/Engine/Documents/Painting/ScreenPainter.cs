@@ -32,7 +32,7 @@ static class ScreenPainter
         var changed = picture.Update(shown, Canvas.Overlays);
         var canvas = Screen.Surface!.Canvas;
         if (Screen.StartsAnew) picture.Show(canvas);
-        else if (changed) picture.ShowPainted(canvas);
+        else if (changed) picture.ShowPainted(canvas, Screen.KeepsWorld);
         if (changed) Screen.MarkChanged();
         picture.Rest();
     }

@@ -47,7 +47,8 @@ sealed class Swing(Element element)
             Forget();
             return false;
         }
-        if (Picture is null && (times > 1 || glides && times >= 0)) Make();
+        // Painted smaller or larger than it will rest, every letter and drawn picture in it would be made twice, the first time for one frame.
+        if (Picture is null && (!element.IsMovedOnly || times > 1 || glides && times >= 0)) Make();
         return true;
     }
 

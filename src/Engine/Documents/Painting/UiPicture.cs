@@ -116,8 +116,8 @@ sealed class UiPicture
         canvas.Restore();
     }
 
-    /// <summary>Shows what was painted last in place of what a canvas held there.</summary>
-    public void ShowPainted(SKCanvas canvas) => Show(canvas, damage.Parts, SKBlendMode.Src);
+    /// <summary>Shows what was painted last in place of what a canvas held there, or above it.</summary>
+    public void ShowPainted(SKCanvas canvas, bool above) => Show(canvas, damage.Parts, above ? SKBlendMode.SrcOver : SKBlendMode.Src);
 
     void Show(SKCanvas canvas, List<Rect> parts, SKBlendMode blend)
     {

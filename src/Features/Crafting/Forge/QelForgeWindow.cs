@@ -66,7 +66,7 @@ public sealed partial class QelForgeWindow()
 
     protected override void PlayEntrance()
     {
-        Card!.PlayIn("fg-in", 24, 460);
+        Card!.PlayIn("k-in", 24, 460);
         QelUIAudio.AltarOpen();
     }
 

@@ -38,12 +38,6 @@ public sealed class QelPortalWindow() : GameWindow<QelPortalWindow>("maps/portal
 
     protected override void Opened(Wiring wiring) => wiring.Every(Root, 100, CloseWhenLeft);
 
-    protected override void PlayEntrance()
-    {
-        QelUIAudio.Open();
-        Card?.PlayIn("portal--in", onMs: 24);
-    }
-
     protected override void Paint()
     {
         var routes = current?.routes ?? [];

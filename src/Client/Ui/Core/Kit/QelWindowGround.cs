@@ -1,6 +1,9 @@
 namespace Qel;
 
-/// <summary>Paints large pictures behind windows. Each is loaded once for all who show it, and given back with the last of them.</summary>
+/// <summary>
+/// Paints large pictures behind windows. Each is loaded once for all who show it. The last few that nobody shows any more are kept, because
+/// players open the same windows again and again.
+/// </summary>
 public static class QelWindowGround
 {
     sealed class Held(QelLoaderArt art)
@@ -9,11 +12,15 @@ public static class QelWindowGround
         public int refs;
     }
 
+    const int MostResting = 3;
+
     static readonly Dictionary<string, Held> held = new(8);
+    // Those that nobody shows, the oldest first.
+    static readonly List<string> resting = new(MostResting + 1);
     static readonly Dictionary<Element, string> painted = new(16);
 
-    /// <summary>How many records of art are in memory.</summary>
-    public static int Loaded => held.Count;
+    /// <summary>How many records of art are shown.</summary>
+    public static int Shown => held.Count - resting.Count;
 
     /// <summary>
     /// Shows a picture of the art with a key, such as "forge", until it is released. An element that shows this art keeps its picture.
@@ -24,7 +31,8 @@ public static class QelWindowGround
         if (painted.GetValueOrDefault(ground) == key) return true;
         Release(ground);
         if (Hold(key) is not { art: var art } holding || Pick(art, image) is not { } picture) return false;
-        holding.refs++;
+        if (holding.refs++ == 0) resting.Remove(key);
+        held[key] = holding;
         painted[ground] = key;
         ground.Style.BackgroundImage = picture;
         ground.Style.Tint = art.tint;
@@ -37,7 +45,7 @@ public static class QelWindowGround
     static Held? Hold(string key)
     {
         if (held.TryGetValue(key, out var known)) return known;
-        return Resources.Load<QelLoaderArt>(QelLoaderArt.Folder + key) is { images.Length: > 0 } art ? held[key] = new(art) : null;
+        return Resources.Load<QelLoaderArt>(QelLoaderArt.Folder + key) is { images.Length: > 0 } art ? new(art) : null;
     }
 
     /// <summary>Any number picks a picture, counting round; for a missing one the first that is there stands in.</summary>
@@ -49,11 +57,13 @@ public static class QelWindowGround
         if (ground is null || !painted.Remove(ground, out var key)) return;
         ground.Style.BackgroundImage = null;
         ground.Style.Tint = null;
-        var holding = held[key];
-        if (--holding.refs > 0) return;
-        held.Remove(key);
-        foreach (var picture in holding.art.images) Resources.Unload(picture);
-        Resources.Unload(holding.art);
+        if (--held[key].refs > 0) return;
+        resting.Add(key);
+        if (resting.Count <= MostResting) return;
+        held.Remove(resting[0], out var oldest);
+        resting.RemoveAt(0);
+        foreach (var picture in oldest!.art.images) Resources.Unload(picture);
+        Resources.Unload(oldest.art);
     }
 
     /// <summary>Releases an element and all in it, as a window does when it closes.</summary>
@@ -61,5 +71,13 @@ public static class QelWindowGround
     {
         if (root is null || painted.Count == 0) return;
         foreach (var ground in painted.Keys.Where(root.Holds).ToArray()) Release(ground);
+    }
+
+    [OnLoad(LoadPhase.Reset, -100)]
+    static void Reset()
+    {
+        held.Clear();
+        resting.Clear();
+        painted.Clear();
     }
 }

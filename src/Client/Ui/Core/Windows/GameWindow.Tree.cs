@@ -134,6 +134,7 @@ public abstract partial class GameWindow
             wiring.AtEnd(() => hud.DisplayChanged -= FollowHud);
         }
         Dock();
+        Screen.Hasten();
         // Turning a device moves its notch without another size.
         wiring.Every(Root, 500, Dock, firstAfterMs: 500);
         wiring.On<GeometryChange>(Root, _ => Dock());
