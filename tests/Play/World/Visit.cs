@@ -148,6 +148,7 @@ public sealed partial class Visit
     {
         var password = SelvaneEncryption.Md5Sum("secret");
         Me.UseTCP = arrival.Tcp;
+        RdpMasterMessageHandler.ConnectTimeoutMillis = 20_000;
         if (!arrival.Returns)
         {
             Listen(EVENTS.REGISTER_RESPONSE);

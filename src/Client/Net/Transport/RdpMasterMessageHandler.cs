@@ -5,7 +5,8 @@ namespace Selvane;
 /// <summary>Asks the master server where a world is, and keeps the worlds that it answers with.</summary>
 public sealed class RdpMasterMessageHandler(IPEndPoint remote, SelvaneNetworkHelper networkHelper) : RdpMessageHandler(remote, ConnectTimeoutMillis)
 {
-    public const int ConnectTimeoutMillis = 1000;
+    /// <summary>Longer where a whole crowd of games shares one machine.</summary>
+    public static int ConnectTimeoutMillis { get; set; } = 1000;
 
     protected override void HandleMessage(byte[] message, IPEndPoint sender)
     {
