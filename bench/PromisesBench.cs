@@ -12,7 +12,7 @@ namespace Bench;
 static class PromisesBench
 {
     const string Visit = "promises-visit";
-    const int FramesAtRest = 300, FramesOfTheFight = 600, Bodies = 40;
+    const int FramesAtRest = 300;
 
     [Measures("promises")]
     public static void Run()
@@ -41,7 +41,7 @@ static class PromisesBench
             Rest();
             OpeningsBench.OpenAll([]);
             Tell("memory after every window", Environment.WorkingSet / 1e6, 900, "MB");
-            Fight();
+            FightBench.Fight();
         }
         Engine.Stop();
     }
@@ -88,37 +88,6 @@ static class PromisesBench
         Tell("allocated in a frame at rest in the village", least / FramesAtRest / 1024.0, 2, "KB");
     }
 
-    /// <summary>In the fields before the village, where creatures attack on sight. Those that fall are replaced.</summary>
-    static void Fight()
-    {
-        var realm = GameServers.OwnRealm!.World;
-        var guest = realm.Do(static world => world.Players.Single(static player => player is not Realm.Companion));
-        realm.Try(guest, "go Qel_MainWorld Fields");
-        Pass(seconds: 8);
-        var frames = new List<double>();
-        Fill();
-        Scenes.FindComponent<AutoPlayHandler>()!.StartAutoPlay();
-        Pass(seconds: 5);
-        var effort = Effort.Of(() =>
-        {
-            for (var i = 0; i < FramesOfTheFight; i++)
-            {
-                if (i % 30 == 0) Fill();
-                frames.Add(Effort.Of(static () => Engine.Frame()).Clock);
-            }
-        });
-        frames.Sort();
-        Tell($"a frame of a fight of {Bodies}", new Effort(effort.Clock / FramesOfTheFight, 1, effort.Own / FramesOfTheFight, effort.All / FramesOfTheFight, 0), 33.4);
-        Tell("99 in 100 of them", frames[FramesOfTheFight * 99 / 100], 50, "ms");
-
-        void Fill() => realm.Do(world =>
-        {
-            guest.Set("health", 1_000_000);
-            var near = guest.Instance.Things.Count(thing => thing is Realm.Creature && (thing.Place - guest.Place).Length < 25);
-            for (; near < Bodies - 1; near++) world.Spawn(near % 3 == 0 ? "Temple lion" : "Stonewarden", guest.Instance, guest.Place + new Realm.Place(near % 8 * 2 - 8, 0, near / 8 * 2 - 5));
-        });
-    }
-
     public static void Until(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "")
     {
         var start = Stopwatch.GetTimestamp();
@@ -136,6 +105,6 @@ static class PromisesBench
     }
 
     public static void Tell(string what, Effort took, double aim) => Console.WriteLine($"{Mark(took.Clock <= aim)} {what}: {took}, aim {aim:0}");
-    static void Tell(string what, double value, double aim, string unit) => Console.WriteLine($"{Mark(value <= aim)} {what}: {value:0.0} {unit}, aim {aim:0}");
+    public static void Tell(string what, double value, double aim, string unit) => Console.WriteLine($"{Mark(value <= aim)} {what}: {value:0.0} {unit}, aim {aim:0}");
     static string Mark(bool holds) => holds ? "+" : "-";
 }

@@ -31,6 +31,11 @@ static class FramePace
     {
         due += TimeSpan.FromSeconds(1 / Paced(Cap, Quality.VerticalSync ? Window.RefreshRate : 0));
         var ahead = due - watch.Elapsed;
+        if (ahead > TimeSpan.Zero)
+        {
+            Screen.ShowFinished(ahead);
+            ahead = due - watch.Elapsed;
+        }
         if (ahead > TimeSpan.Zero) Thread.Sleep(ahead);
         // What a slow frame lost is not made up for by hurrying afterwards.
         else due = watch.Elapsed;

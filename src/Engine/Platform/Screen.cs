@@ -13,6 +13,8 @@ public static class Screen
     static SKSurface? surface;
     static int generation;
     static bool changed, shown, hadCamera, isSkipped, isHasty;
+    /// <summary>Set while a picture is painted that nobody has seen yet: it stands once everything before this mark is drawn.</summary>
+    static nint unseen;
 
     /// <summary>In pixels.</summary>
     public static int Width { get; private set; }
@@ -105,6 +107,7 @@ public static class Screen
     /// <summary>Follows the window's size.</summary>
     internal static void Refit()
     {
+        ForgetUnseen();
         if (!Gpu.IsReady) return;
         (Width, Height) = Window.Size is { Width: > 0, Height: > 0 } size ? size : (Math.Max(1, Width), Math.Max(1, Height));
         shown = false;
@@ -118,6 +121,7 @@ public static class Screen
 
     static void Begin()
     {
+        ShowFinished(TimeSpan.MaxValue);
         // What changed in a frame that was skipped is not remembered, so the next picture starts anew.
         var followsSkipped = isSkipped;
         isSkipped = shown && Clock.Frame % DrawInterval != 0;
@@ -138,6 +142,7 @@ public static class Screen
     /// <summary>Shows what was painted without waiting for the frame's end.</summary>
     internal static void ShowNow()
     {
+        ForgetUnseen();
         if (Engine.Options.Screen == ScreenKind.Window) CopyToWindow();
         shown = false;
     }
@@ -148,11 +153,40 @@ public static class Screen
         if (IsVisible && changed)
         {
             changed = false;
-            if (Engine.Options.Screen == ScreenKind.Window) CopyToWindow();
-            // The picture in memory is all there is. It is finished now, so that frames do not pile up.
-            else using (Gpu.Draw()) Gpu.Gl.Finish();
+            // A graphics processor shows it when it is finished, and nobody waits.
+            if (Engine.Options.Screen == ScreenKind.Window && !Gpu.IsSoftware) CopyToWindow();
+            else LeaveUnseen();
+            if (KeepsWorld) ShowFinished(TimeSpan.MaxValue);
         }
         if (Gpu.IsReady && Clock.SteppedBy is null) FramePace.Keep();
+    }
+
+    /// <summary>
+    /// Without a graphics processor, whoever shows a picture waits until it is drawn. So the next frame begins meanwhile, and the picture is shown
+    /// as soon as there is time, at the latest before another one is painted.
+    /// </summary>
+    static void LeaveUnseen()
+    {
+        ForgetUnseen();
+        unseen = Gpu.Gl.FenceSync(SyncCondition.SyncGpuCommandsComplete, SyncBehaviorFlags.None);
+        Gpu.Gl.Flush();
+    }
+
+    /// <summary>Shows the last picture if it is finished within a time.</summary>
+    internal static void ShowFinished(TimeSpan within)
+    {
+        if (unseen == 0) return;
+        var nanoseconds = (ulong)Math.Min(within.TotalNanoseconds, long.MaxValue);
+        if (Gpu.Gl.ClientWaitSync(unseen, SyncObjectMask.Bit, nanoseconds) == GLEnum.TimeoutExpired) return;
+        ForgetUnseen();
+        if (Engine.Options.Screen == ScreenKind.Window) CopyToWindow();
+    }
+
+    static void ForgetUnseen()
+    {
+        // The marks of an older context went with it.
+        if (unseen != 0 && Gpu.IsReady && generation == Gpu.Generation) Gpu.Gl.DeleteSync(unseen);
+        unseen = 0;
     }
 
     static void CopyToWindow()

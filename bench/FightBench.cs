@@ -1,0 +1,58 @@
+using Qel;
+using Selvane;
+
+namespace Bench;
+
+/// <summary>In the fields before the village, where creatures attack on sight, with the whole HUD.</summary>
+static class FightBench
+{
+    const int Frames = 600, Bodies = 40;
+
+    [Measures("fight")]
+    public static void Run()
+    {
+        var folder = Directory.CreateTempSubdirectory("qel-bench-");
+        PromisesBench.Enter(folder.FullName);
+        Fight();
+        Engine.Stop();
+        folder.Delete(recursive: true);
+    }
+
+    /// <summary>For whoever stands in the world already. Creatures that fall are replaced.</summary>
+    public static void Fight()
+    {
+        var realm = GameServers.OwnRealm!.World;
+        var guest = realm.Do(static world => world.Players.Single(static player => player is not Realm.Companion));
+        realm.Try(guest, "go Qel_MainWorld Fields");
+        PromisesBench.Pass(seconds: 8);
+        Fill();
+        Scenes.FindComponent<AutoPlayHandler>()!.StartAutoPlay();
+        PromisesBench.Pass(seconds: 5);
+
+        var frames = new List<double>();
+        var (triangles, draws) = (0L, 0L);
+        var (bytes, paused) = (GC.GetAllocatedBytesForCurrentThread(), GC.GetTotalPauseDuration());
+        var effort = Effort.Of(() =>
+        {
+            for (var i = 0; i < Frames; i++)
+            {
+                if (i % 30 == 0) Fill();
+                frames.Add(Effort.Of(static () => Engine.Frame()).Clock);
+                triangles += Camera.Main!.DrawnTriangles;
+                draws += Camera.Main.Draws;
+            }
+        });
+        (bytes, paused) = (GC.GetAllocatedBytesForCurrentThread() - bytes, GC.GetTotalPauseDuration() - paused);
+        frames.Sort();
+        PromisesBench.Tell($"a frame of a fight of {Bodies}", new Effort(effort.Clock / Frames, 1, effort.Own / Frames, effort.All / Frames, 0), 33.4);
+        PromisesBench.Tell("99 in 100 of them", frames[Frames * 99 / 100], 50, "ms");
+        Console.WriteLine($"  each with {triangles / Frames} triangles in {draws / Frames} draws and {bytes / Frames / 1024} KB allocated; collections took {paused.TotalMilliseconds:0} ms in all");
+
+        void Fill() => realm.Do(world =>
+        {
+            guest.Set("health", 1_000_000);
+            var near = guest.Instance.Things.Count(thing => thing is Realm.Creature && (thing.Place - guest.Place).Length < 25);
+            for (; near < Bodies - 1; near++) world.Spawn(near % 3 == 0 ? "Temple lion" : "Stonewarden", guest.Instance, guest.Place + new Realm.Place(near % 8 * 2 - 8, 0, near / 8 * 2 - 5));
+        });
+    }
+}
