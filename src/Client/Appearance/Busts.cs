@@ -15,7 +15,10 @@ public static class Busts
 
     static readonly Dictionary<Template, RenderTarget> drawn = [];
 
-    /// <summary>The picture is clear at first and fills by itself two frames later.</summary>
+    /// <summary>The last frame in which a model was put on a stage.</summary>
+    static int lastSetUp;
+
+    /// <summary>The picture is clear at first and fills by itself a few frames later.</summary>
     public static Picture? Of(Template? model)
     {
         if (model is null) return null;
@@ -39,6 +42,10 @@ public static class Busts
 
     static IEnumerable<Wait?> Draw(Stage stage, Func<Stage, Action> setUp, RenderTarget picture)
     {
+        // Making a model takes long: never in the frame that opens a window, and of a whole list only one a frame.
+        do yield return Wait.NextFrame;
+        while (lastSetUp == Clock.Frame);
+        lastSetUp = Clock.Frame;
         var aim = setUp(stage);
         yield return Wait.Frames(2);
         aim();
@@ -68,5 +75,9 @@ public static class Busts
     }
 
     [OnLoad(LoadPhase.Reset)]
-    static void Reset() => drawn.Clear();
+    static void Reset()
+    {
+        drawn.Clear();
+        lastSetUp = 0;
+    }
 }

@@ -48,7 +48,7 @@ static class BoxPainter
         var border = look.BorderWidth;
         var inner = Rect.FromEdges(area.X + border.Left, area.Y + border.Top, area.Right - border.Right, area.Bottom - border.Bottom);
         if (radius.AreSharp) canvas.ClipRect(inner.ToSkia());
-        else canvas.ClipRoundRect(Paints.Shape(inner, Shrunk(radius, border)), SKClipOperation.Intersect, true);
+        else Paints.Clip(canvas, inner, Shrunk(radius, border));
     }
 
     /// <summary>How far a box paints beyond its own area.</summary>
@@ -75,7 +75,7 @@ static class BoxPainter
         }
         canvas.Save();
         if (radius.AreSharp) canvas.ClipRect(area.ToSkia());
-        else canvas.ClipRoundRect(Paints.Shape(area, radius), SKClipOperation.Intersect, true);
+        else Paints.Clip(canvas, area, radius);
         var place = look.PictureArea ?? new(0, 0, area.Width, area.Height);
         place = new(area.X + place.X, area.Y + place.Y, place.Width, place.Height);
         if (look.PictureRepeats is (false, false) || place.IsEmpty) picture.Paint(canvas, place, tint);
@@ -115,9 +115,9 @@ static class BoxPainter
         if (!radius.AreSharp)
         {
             canvas.Save();
-            canvas.ClipRoundRect(Paints.Shape(area, radius), SKClipOperation.Intersect, true);
+            Paints.Clip(canvas, area, radius);
             var inner = Rect.FromEdges(area.X + width.Left, area.Y + width.Top, area.Right - width.Right, area.Bottom - width.Bottom);
-            if (!inner.IsEmpty) canvas.ClipRoundRect(Paints.Shape(inner, Shrunk(radius, width)), SKClipOperation.Difference, true);
+            if (!inner.IsEmpty) Paints.Clip(canvas, inner, Shrunk(radius, width), SKClipOperation.Difference);
         }
         // With rounded corners a side reaches into them as far as they go.
         var reach = radius.AreSharp ? 0 : MathF.Max(MathF.Max(radius.TopLeft, radius.TopRight), MathF.Max(radius.BottomLeft, radius.BottomRight));

@@ -12,6 +12,10 @@ public static class Icons
     /// <summary>Icons are drawn on a square of this size.</summary>
     public const float Grid = 24;
 
+    /// <summary>The package's 7,500 names. The runtime would read them all again whenever it has cleared its memory of them.</summary>
+    static readonly Lazy<Dictionary<string, MaterialIconKind>> kinds = new(static () =>
+        Enum.GetNames<MaterialIconKind>().Zip(Enum.GetValues<MaterialIconKind>()).ToDictionary(StringComparer.OrdinalIgnoreCase));
+
     static readonly ConcurrentDictionary<string, SKPath?> paths = new(StringComparer.OrdinalIgnoreCase);
 
     /// <summary>The outline of an icon; null when no icon has that name.</summary>
@@ -21,7 +25,7 @@ public static class Icons
 
     static string? Outline(string name) =>
         name.StartsWith("own/", StringComparison.OrdinalIgnoreCase) ? OwnIcons.Outline(name[4..])
-        : Enum.TryParse<MaterialIconKind>(name, true, out var kind) && !char.IsAsciiDigit(name[0]) ? MaterialIconDataProvider.GetData(kind)
+        : kinds.Value.TryGetValue(name, out var kind) ? MaterialIconDataProvider.GetData(kind)
         : null;
 
     static SKPath? Parse(string name, string outline)

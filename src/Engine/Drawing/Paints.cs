@@ -68,8 +68,27 @@ static class Paints
         else canvas.DrawRoundRect(Shape(area, radius), paint);
     }
 
+    /// <summary>
+    /// Cuts off what lies outside of a box with round corners, or inside of it. Scaled by Skia, equal corners come to differ by a rounding error,
+    /// and for corners that differ it has shaders of their own, each of which takes the driver long at its first use. So equal ones are given in pixels.
+    /// </summary>
+    public static void Clip(SKCanvas canvas, Rect area, Corners radius, SKClipOperation how = SKClipOperation.Intersect)
+    {
+        var matrix = canvas.TotalMatrix;
+        var isEven = matrix is { SkewX: 0, SkewY: 0, Persp0: 0, Persp1: 0, ScaleX: > 0 } && MathF.Abs(matrix.ScaleX - matrix.ScaleY) < 1e-3f * matrix.ScaleX;
+        if (!isEven || !radius.AreEqual)
+        {
+            canvas.ClipRoundRect(Shape(area, radius), how, true);
+            return;
+        }
+        canvas.ResetMatrix();
+        roundRect.SetRect(matrix.MapRect(area.ToSkia()), radius.TopLeft * matrix.ScaleX, radius.TopLeft * matrix.ScaleX);
+        canvas.ClipRoundRect(roundRect, how, true);
+        canvas.SetMatrix(matrix);
+    }
+
     /// <summary>Valid until the next call.</summary>
-    public static SKRoundRect Shape(Rect area, Corners radius)
+    static SKRoundRect Shape(Rect area, Corners radius)
     {
         ReadOnlySpan<SKPoint> radii =
         [

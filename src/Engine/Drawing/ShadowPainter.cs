@@ -33,7 +33,7 @@ static class ShadowPainter
         if (!covered && !(leavesMiddle && radius.AreSharp))
         {
             if (radius.AreSharp) canvas.ClipRect(box.ToSkia(), SKClipOperation.Difference);
-            else canvas.ClipRoundRect(Paints.Shape(box, radius), SKClipOperation.Difference, true);
+            else Paints.Clip(canvas, box, radius, SKClipOperation.Difference);
         }
         if (leavesMiddle)
         {

@@ -14,9 +14,18 @@ static class KitRehearsal
 
     static async Task Play()
     {
+        var opening = Scenes.Active;
+        await Play("kit/rehearsal");
+        // Nobody shall wait for the rest.
+        while (!Router.IsTyping && Scenes.Active == opening) await Task.Yield();
+        await Play("kit/rehearsal-late");
+    }
+
+    static async Task Play(string layout)
+    {
         var picture = new RenderTarget(Screen.Width, Screen.Height, "Rehearsal");
         var panel = new Panel("Rehearsal") { Target = picture };
-        var stage = Scenes.Kept.Add("Rehearsal", all => all.Add<Document>(made => (made.Layout, made.Panel) = (Resources.Load<Layout>("kit/rehearsal"), panel)));
+        var stage = Scenes.Kept.Add("Rehearsal", all => all.Add<Document>(made => (made.Layout, made.Panel) = (Resources.Load<Layout>(layout), panel)));
         var parts = panel.Root.FindAllByClass("win__column").SelectMany(column => column.Children).ToArray();
         foreach (var part in parts) part.Style.Display = Display.None;
         await Task.Yield();

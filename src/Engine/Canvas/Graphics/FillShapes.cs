@@ -21,7 +21,7 @@ static class FillShapes
     }
 
     public static void ClipToDisc(SKCanvas canvas, Rect area) =>
-        canvas.ClipRoundRect(Paints.Shape(area, new(MathF.Min(area.Width, area.Height) / 2)), SKClipOperation.Intersect, true);
+        Paints.Clip(canvas, area, new(MathF.Min(area.Width, area.Height) / 2));
 
     static void ClipToWedge(SKCanvas canvas, Rect area, float degrees)
     {

@@ -7,11 +7,17 @@ namespace Diya;
 static class DocumentFiles
 {
     static Dictionary<string, string> layouts = [], sheets = [];
+    static readonly Dictionary<string, string> used = new(StringComparer.OrdinalIgnoreCase);
 
     public static IEnumerable<string> LayoutNames => layouts.Keys;
 
-    // One may also have been made by code and put among the resources.
-    public static string? TextOfLayout(string name) => layouts.TryGetValue(name, out var file) ? File.ReadAllText(file) : Resources.Load<Layout>(name)?.Text;
+    /// <summary>The text of a layout that others use: a window takes some fifty times from the kit. One may also have been made by code and put among the resources.</summary>
+    public static string? TextOfLayout(string name)
+    {
+        if (!layouts.TryGetValue(name, out var file)) return Resources.Load<Layout>(name)?.Text;
+        return used.TryGetValue(name, out var text) ? text : used[name] = File.ReadAllText(file);
+    }
+
     public static bool HasSheet(string name) => FilesOfSheet(name).Any() || Resources.Has(name);
 
     /// <summary>Reads every file and tells what is wrong in it: for a test that guards all of them.</summary>
@@ -50,6 +56,7 @@ static class DocumentFiles
     static void Reset()
     {
         (layouts, sheets) = (Find("layouts", ".xml"), Find("styles", ".css"));
+        used.Clear();
         Resources.AddMaker("", name => layouts.TryGetValue(name, out var file) ? ReadLayout(name, file, Fault.Log) : null);
         Resources.AddMaker("", LoadSheet);
     }

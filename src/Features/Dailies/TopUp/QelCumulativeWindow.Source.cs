@@ -37,15 +37,16 @@ public sealed partial class QelCumulativeWindow
         /// <summary>A claim is under way, and no other is sent meanwhile.</summary>
         public bool Claiming { get; private set; }
 
-        // Shops write the total as a number or as a text.
+        // Shops write the total as a number or as a text. No part of either pattern can run past the next one's beginning, so that a reply of
+        // any length is read in one go.
         [GeneratedRegex("""
-            "spent"[^:]*:[\s"]*([-\d.]+(?:e[-+]?\d+)?)
-            """, RegexOptions.IgnoreCase | RegexOptions.NonBacktracking)]
+            "spent"[^:"]*:[\s"]*([-\d.]+(?:e[-+]?\d+)?)
+            """, RegexOptions.IgnoreCase)]
         private static partial Regex Total { get; }
 
         [GeneratedRegex("""
-            "claimed"[^\[]*\[([^\]]*)\]
-            """, RegexOptions.IgnoreCase | RegexOptions.NonBacktracking)]
+            "claimed"[^\["]*\[([^\[\]]*)\]
+            """, RegexOptions.IgnoreCase)]
         private static partial Regex Claims { get; }
 
         public bool Taken(string key) => taken.Contains(key);

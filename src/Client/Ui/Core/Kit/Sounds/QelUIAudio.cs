@@ -11,14 +11,13 @@ public static class QelUIAudio
     static readonly string[] weaponSlots = ["hand", "bow", "ammo"];
     static readonly string[] jewelSlots = ["ring", "neck", "ear", "amulet", "bracelet", "jewel", "talisman", "card"];
 
-    static QelUISfx? sfx;
     static QelUISfxBank? bank;
     static bool bankLooked;
     static SoundSource? voice;
     static double errorQuietUntil;
 
     /// <summary>The scene's own voice for tick, confirm and open, if it has one.</summary>
-    public static QelUISfx? Sfx => sfx = sfx.Live() ?? Scenes.FindComponent<QelUISfx>(inactive: true);
+    public static QelUISfx? Sfx => QelUISfx.Newest.Live();
 
     public static QelUISfxBank? Bank
     {

@@ -10,8 +10,12 @@ public sealed class QelUISfx : Component
 
     SoundSource? src;
 
+    /// <summary>Every press and every opening asks for it, and hardly a scene has one: too often to search the world.</summary>
+    internal static QelUISfx? Newest { get; private set; }
+
     protected override void OnCreated()
     {
+        Newest = this;
         src = Object.GetOrAdd<SoundSource>();
         (src.PlaysAtStart, src.Spatial) = (false, 0);
     }
