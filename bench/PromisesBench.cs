@@ -15,12 +15,15 @@ static class PromisesBench
     const int FramesAtRest = 300;
 
     [Measures("promises")]
-    public static void Run()
+    public static void Run() => PlayTwice(Visit);
+
+    /// <summary>As a player who has just installed the game, and as the same one later.</summary>
+    public static void PlayTwice(string visit)
     {
         var folder = Directory.CreateTempSubdirectory("qel-bench-");
         foreach (var which in new[] { "first", "later" })
         {
-            var start = new ProcessStartInfo(Environment.ProcessPath!, [Visit, folder.FullName, which]) { UseShellExecute = false };
+            var start = new ProcessStartInfo(Environment.ProcessPath!, [visit, folder.FullName, which]) { UseShellExecute = false };
             // The driver keeps translated shaders, which a new player does not have yet.
             start.Environment["MESA_SHADER_CACHE_DIR"] = folder.FullName;
             using var child = Process.Start(start)!;
@@ -68,7 +71,7 @@ static class PromisesBench
         var way = Effort.Of(() =>
         {
             if (!hall.Play()) throw new InvalidOperationException("The hall lets nobody through.");
-            Until(static () => GameWindow.IsWorldReady && QelSafeClient.HasPlayer && !SceneCover.IsClosed);
+            EnteringBench.Walk();
         });
         walks?.Invoke(way);
         Until(static () => !SceneCover.IsShown);

@@ -29,6 +29,8 @@ static class LoadingScreens
             loader.tree = Resources.Load<Layout>("travel/scene-loader");
             loader.atlas = Resources.Load<QelLoaderAtlas>(QelLoaderAtlas.ResourcePath);
             (loader.ambience, loader.finishSting) = (Resources.Load<SoundClip>("Sounds/lakeNight"), Resources.Load<SoundClip>("Sounds/altarOpen"));
+            // As soon as nothing shows through, and without making anybody look at a full bar.
+            (loader.holdBeforeActivateSeconds, loader.holdFullSeconds) = (loader.fadeInSeconds, 0.1f);
         });
     }
 

@@ -61,7 +61,7 @@ public interface ISceneSource
 /// <summary>The loaded scenes. Loading one in single mode removes all others; what was kept stays.</summary>
 public static class Scenes
 {
-    static readonly Dictionary<string, Action<Scene>> builders = new(StringComparer.OrdinalIgnoreCase);
+    static readonly Dictionary<string, Func<Action<Scene>>> builders = new(StringComparer.OrdinalIgnoreCase);
     static readonly List<Scene> loaded = [];
     static readonly List<(SceneLoad Load, Task<Action<Scene>> Fetch)> loading = [];
 
@@ -83,7 +83,11 @@ public static class Scenes
 
     public static IEnumerable<string> BuiltIn => builders.Keys;
 
-    public static void Register(string name, Action<Scene> build) => builders[name] = build;
+    public static void Register(string name, Action<Scene> build) => Register(name, () => build);
+
+    /// <summary>For a scene with much to work out: asked as soon as somebody wants the scene, which is often some time before it comes in.</summary>
+    /// <param name="begin">Starts that work beside the frame, and gives what builds the scene with it.</param>
+    public static void Register(string name, Func<Action<Scene>> begin) => builders[name] = begin;
 
     internal static void RegisterMarked()
     {
@@ -96,9 +100,9 @@ public static class Scenes
     public static SceneLoad Load(string name, SceneMode mode = SceneMode.Single)
     {
         var load = new SceneLoad(name, mode);
-        if (builders.TryGetValue(name, out var build))
+        if (builders.TryGetValue(name, out var begin))
         {
-            loading.Add((load, Task.FromResult(build)));
+            loading.Add((load, Task.FromResult(begin())));
             return load;
         }
         foreach (var source in Sources)
@@ -118,7 +122,7 @@ public static class Scenes
 
     /// <summary>Loads a built-in scene at once.</summary>
     public static Scene LoadNow(string name, SceneMode mode = SceneMode.Single) =>
-        builders.TryGetValue(name, out var build) ? Enter(name, mode, build) : throw new ArgumentException($"There is no scene \"{name}\".");
+        builders.TryGetValue(name, out var begin) ? Enter(name, mode, begin()) : throw new ArgumentException($"There is no scene \"{name}\".");
 
     public static void SetActive(Scene scene)
     {

@@ -41,10 +41,12 @@ public sealed partial class Mesh
 
     unsafe void UploadVertices()
     {
+        // Nearer blocks count as one for drivers, which then translate a shader anew for every distance between them: for every small mesh.
+        const int Apart = 2048;
         var count = VertexCount;
-        int Size<T>(T[] data, int bytes) => data.Length >= count ? bytes * count : 0;
-        var skin = Weights.Length >= count && count > 0 ? 8 * count : 0;
-        var total = Size(Positions, 12) + Size(Normals, 12) + Size(Uv, 8) + Size(Uv2, 8) + Size(Colours, 16) + (Size(Slots, 1) + 3) / 4 * 4 + skin;
+        int Size<T>(T[] data, int bytes) => data.Length >= count && count > 0 ? Math.Max((bytes * count + 3) / 4 * 4, Apart) : 0;
+        var skin = Size(Weights, 8);
+        var total = Size(Positions, 12) + Size(Normals, 12) + Size(Uv, 8) + Size(Uv2, 8) + Size(Colours, 16) + Size(Slots, 1) + skin;
         Gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertices!.Id);
         Gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)total, null, IsDynamic ? BufferUsageARB.StreamDraw : BufferUsageARB.StaticDraw);
         nint at = 0;
@@ -59,7 +61,7 @@ public sealed partial class Mesh
             Gl.BufferSubData<byte>(BufferTargetARB.ArrayBuffer, at, bytes);
             Gl.EnableVertexAttribArray(attribute);
             Gl.VertexAttribPointer(attribute, parts, type, false, (uint)sizeof(T), (void*)at);
-            at += (bytes.Length + 3) / 4 * 4;
+            at += Math.Max((bytes.Length + 3) / 4 * 4, Apart);
         }
         Block(0, Positions, 3);
         Block(1, Normals, 3);

@@ -14,27 +14,27 @@ sealed class GroundPaint
     readonly LandPalette palette;
     readonly float metres;
 
-    GroundPaint(Terrain terrain, LandPalette palette)
+    /// <summary>All that does not depend on what is built there. This takes long, and can be done on any thread.</summary>
+    public GroundPaint(Terrain terrain, LandPalette palette, IEnumerable<Stand> stands)
     {
         (this.terrain, this.palette, metres) = (terrain, palette, terrain.Side / Pixels);
         drifts = Noise.Sheet(Pixels, (int)(terrain.Side / 40), 4, terrain.Plan.Seed);
         tufts = Noise.Sheet(Pixels, (int)(terrain.Side / 4), 2, terrain.Plan.Seed + 9);
+        var all = new Rect(terrain.Origin.X, terrain.Origin.Y, terrain.Side, terrain.Side);
+        Cover(all, Country);
+        foreach (var soil in terrain.Plan.Soils) Cover(soil.Frame.Grown(4), (below, spot) => Tilled(below, spot, soil));
+        Cover(all, Trodden);
+        foreach (var stand in stands.Where(static stand => stand.Plant.Shade > 0))
+            foreach (var plant in stand.Plants) Shade(plant.Position, stand.Plant.Shade * plant.Scale);
     }
 
-    /// <summary>Row 0 lies at the least Z.</summary>
-    public static Texture Of(Terrain terrain, LandPalette palette, IEnumerable<Stand> stands, SceneObject buildings)
+    /// <summary>With the shade and the lamps of the buildings, which have to stand. Row 0 lies at the least Z.</summary>
+    public Texture Finish(SceneObject buildings)
     {
-        var paint = new GroundPaint(terrain, palette);
-        var all = new Rect(terrain.Origin.X, terrain.Origin.Y, terrain.Side, terrain.Side);
-        paint.Cover(all, paint.Country);
-        foreach (var soil in terrain.Plan.Soils) paint.Cover(soil.Frame.Grown(4), (below, spot) => paint.Tilled(below, spot, soil));
-        paint.Cover(all, paint.Trodden);
-        foreach (var stand in stands.Where(static stand => stand.Plant.Shade > 0))
-            foreach (var plant in stand.Plants) paint.Shade(plant.Position, stand.Plant.Shade * plant.Scale);
-        foreach (var block in buildings.GetAllInChildren<BoxCollider>(inactive: true)) paint.Shade(block);
-        foreach (ref var pixel in paint.pixels.AsSpan()) pixel = pixel.WithAlpha(1);
-        foreach (var fire in Lamps.FiresIn(buildings)) paint.Illumine(fire);
-        var texture = Texture.FromPixels(Pixels, Pixels, paint.pixels);
+        foreach (var block in buildings.GetAllInChildren<BoxCollider>(inactive: true)) Shade(block);
+        foreach (ref var pixel in pixels.AsSpan()) pixel = pixel.WithAlpha(1);
+        foreach (var fire in Lamps.FiresIn(buildings)) Illumine(fire);
+        var texture = Texture.FromPixels(Pixels, Pixels, pixels);
         texture.Wrap = TextureWrap.Clamp;
         return texture;
     }

@@ -9,15 +9,14 @@ public sealed class Landscape : Component
     public Texture? Paint { get; private set; }
 
     /// <summary>Builds it below an object that stands unturned at the world's origin.</summary>
-    public static Landscape Raise(SceneObject land, Terrain terrain, LandPalette palette)
+    public static Landscape Raise(SceneObject land, LandDraft draft)
     {
-        var isSeen = Engine.Options.Screen != ScreenKind.None;
-        var stands = new Planting(terrain, palette).Grow(isSeen);
+        var (terrain, stands) = (draft.Terrain, draft.Stands);
         Borders.Raise(land.Child("Borders"), terrain);
         RaiseTrunks(land.Child("Trunks"), terrain, stands);
         var buildings = land.Child("Buildings");
         Build(buildings, terrain);
-        var paint = isSeen ? GroundPaint.Of(terrain, palette, stands, buildings) : null;
+        var paint = draft.Paint?.Finish(buildings);
         LayGround(land, terrain, paint);
         return land.Add<Landscape>(landscape => (landscape.Terrain, landscape.Stands, landscape.Paint) = (terrain, stands, paint));
     }

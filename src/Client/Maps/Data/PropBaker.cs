@@ -6,6 +6,7 @@ namespace Qel;
 /// <summary>Makes a library of props from what grows in a country.</summary>
 public static class PropBaker
 {
+    /// <summary>On any thread, and therefore without materials.</summary>
     public static OndaraPropLibrary Bake(string map, IEnumerable<Stand> stands, float cellSide)
     {
         (int, int) CellOf(Vector3 place) => ((int)MathF.Floor(place.X / cellSide), (int)MathF.Floor(place.Z / cellSide));
@@ -25,6 +26,12 @@ public static class PropBaker
         };
     }
 
+    /// <summary>Gives the materials to a library that was baked from these stands.</summary>
+    public static void Dress(OndaraPropLibrary library, IEnumerable<Stand> stands)
+    {
+        foreach (var (prop, stand) in library.props.Zip(stands)) prop!.material = stand.Plant.Material();
+    }
+
     /// <summary>The placements of one prop in one cell.</summary>
     readonly record struct Run((int, int) Cell, int Prop, int Start, int Count);
 
@@ -35,7 +42,6 @@ public static class PropBaker
         {
             name = plant.Name,
             lods = meshes,
-            material = plant.Material(),
             lodDistances = [.. plant.Forms.Select(static form => form.Until)],
             placements = [.. plants.Select(static one => new OndaraPropLibrary.Placement(one.Position, Quaternion.About(Vector3.Up, one.Turn), one.Scale))],
             localBounds = meshes.Select(static mesh => mesh.Bounds).Aggregate(static (all, one) => all.Including(one)),

@@ -6,14 +6,28 @@ public sealed class MapPathing : Component
     static readonly Dictionary<string, OndaraWalkGrid> baked = [];
 
     public MapDescription? map;
+    public Task<WalkMesh?>? begun;
+
+    /// <summary>Cuts the mesh beside the frame, before the scene stands. It gives null where the grid has yet to be baked.</summary>
+    public static Task<WalkMesh?> Begin(MapDescription map)
+    {
+        var known = baked.GetValueOrDefault(map.Scene);
+        return Task.Run(() =>
+        {
+            if ((known ?? WalkGridShelf.Read(map)) is not { } grid) return null;
+            grid.EnsureEroded();
+            return new WalkMesh(grid);
+        });
+    }
 
     /// <summary>Not sooner, since all colliders of the scene have to stand.</summary>
     protected override void OnStarted()
     {
         if (map is null) return;
-        if (!baked.TryGetValue(map.Scene, out var grid)) baked[map.Scene] = grid = WalkGridShelf.Fetch(map);
+        var mesh = begun?.GetAwaiter().GetResult() ?? new(WalkGridShelf.Fetch(map));
+        var grid = baked[map.Scene] = mesh.Grid;
         var onGrid = Add<OndaraPathfinder>(solver => solver.grid = grid);
-        var onMesh = Add<OndaraNavmeshPathfinder>(solver => solver.Navmesh = new(grid));
+        var onMesh = Add<OndaraNavmeshPathfinder>(solver => solver.Navmesh = mesh);
         var mover = Add<OndaraSelvaneMover>();
         Add<OndaraPathFollower>(follower =>
             (follower.pathfinder, follower.solverOverride, follower.moverBehaviour) = (onGrid, map.WalksOnGrid ? null : onMesh, mover));

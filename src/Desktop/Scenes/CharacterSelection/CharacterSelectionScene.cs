@@ -13,6 +13,8 @@ static class CharacterSelectionScene
         scene.Add("Sky", sky => sky.Add<QelNightSkyPin>(pin => (pin.sunDirection, pin.moonDirection) = (Vector3.Down, HallOfSouls.TowardsTheMoon)));
         scene.Add("MainCamera", Setup.Current == Setups.Game ? HallStage.AddCamera : HallStage.AddPlainCamera);
         FinishedPicture.AddTo(scene);
+        // While the player chooses nobody waits for it; behind the loading screen somebody would.
+        if (Engine.Options.Screen != ScreenKind.None) scene.Add("Skill effects", effects => effects.Add<QelOndaraFxPrewarm>());
         scene.Add("Music", music => music.Add<SoundSource>(PlayTheLake));
         scene.Add("UI Motion", motion => motion.Add<QelUIMotionUI>());
         // The older screens come by themselves, and show one character at a time.

@@ -23,7 +23,8 @@ public static class WalkGridShelf
         return grid;
     }
 
-    static OndaraWalkGrid? Read(MapDescription map)
+    /// <summary>On any thread. Null when there is none that still holds.</summary>
+    public static OndaraWalkGrid? Read(MapDescription map)
     {
         var grid = WalkGridBaker.Blank(map.Origin, map.Side);
         var seal = new byte[SealLength];

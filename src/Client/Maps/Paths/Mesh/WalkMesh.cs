@@ -18,6 +18,8 @@ public sealed partial class WalkMesh
         CutBlocks(new(0, 0), last, cell => grid.IsWalkable(cell) ? 0 : null);
     }
 
+    public OndaraWalkGrid Grid => grid;
+
     /// <summary>By their numbers, with those that are no longer walkable.</summary>
     public IReadOnlyList<WalkNode> Nodes => nodes;
 

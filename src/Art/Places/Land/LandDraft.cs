@@ -1,0 +1,21 @@
+namespace Diya.Art;
+
+/// <summary>
+/// All of a country that can be worked out before any of it stands: its heights, where each plant grows, the colours of its ground.
+/// It touches nothing of the scene, so that it can be made on any thread while a loading screen still closes.
+/// </summary>
+public sealed class LandDraft
+{
+    public LandDraft(LandPlan plan, LandPalette palette, Vector3 origin, float side)
+    {
+        var isSeen = Engine.Options.Screen != ScreenKind.None;
+        Terrain = new(plan, origin, side);
+        Stands = new Planting(Terrain, palette).Grow(isSeen);
+        Paint = isSeen ? new(Terrain, palette, Stands) : null;
+    }
+
+    public Terrain Terrain { get; }
+    public List<Stand> Stands { get; }
+    /// <summary>Null without a screen.</summary>
+    internal GroundPaint? Paint { get; }
+}
