@@ -18,8 +18,8 @@ public static class Fonts
     static readonly Lock gate = new();
     static readonly Dictionary<(string Family, int Weight, bool Italic), Typeface> faces = [];
     static readonly Lazy<Typeface[]> inter = new(LoadInter);
-    static readonly List<Typeface> fallbacks = [];
-    static readonly Dictionary<int, Typeface?> fallbackOf = [];
+    static readonly List<(bool Bold, Typeface Face)> fallbacks = [];
+    static readonly Dictionary<(int Character, bool Bold), Typeface?> fallbackOf = [];
 
     /// <summary>The language whose forms of Chinese characters are preferred: "zh-Hans", "ja".</summary>
     public static string Language
@@ -41,7 +41,7 @@ public static class Fonts
     public static SKPath Outline(string text, float size, int weight) => Face(Body, weight, italic: false).At(size).GetTextPath(text);
 
     /// <summary>Whether the body typeface, or any that is installed, has the character.</summary>
-    public static bool CanDraw(char character) => Face(Body, 400, italic: false).Has(character) || FallbackFor(character, 400) is not null;
+    public static bool CanDraw(char character) => Face(Body, 400, italic: false).Has(character) || FallbackFor(character, bold: false) is not null;
 
     internal static Typeface Face(string? family, int weight, bool italic)
     {
@@ -54,15 +54,17 @@ public static class Fonts
     }
 
     /// <summary>The installed typeface that has a character which the wanted one lacks; null when none has it.</summary>
-    internal static Typeface? FallbackFor(int character, int weight)
+    internal static Typeface? FallbackFor(int character, bool bold)
     {
         lock (gate)
         {
-            if (fallbackOf.TryGetValue(character, out var face)) return face;
-            face = fallbacks.Find(known => known.Has(character));
-            if (face is null && SKFontManager.Default.MatchCharacter(null, new SKFontStyle(weight, 5, SKFontStyleSlant.Upright), [Language], character) is { } found)
-                fallbacks.Add(face = new(found, false));
-            return fallbackOf[character] = face;
+            if (fallbackOf.TryGetValue((character, bold), out var face)) return face;
+            face = fallbacks.Find(known => known.Bold == bold && known.Face.Has(character)).Face;
+            var style = new SKFontStyle(bold ? 700 : 400, 5, SKFontStyleSlant.Upright);
+            // Chinese and Japanese letters often come in one weight alone, and thin ones are lost on a gold button.
+            if (face is null && SKFontManager.Default.MatchCharacter(null, style, [Language], character) is { } found)
+                fallbacks.Add((bold, face = new(found, slanted: false, thickened: bold && found.FontWeight < 600)));
+            return fallbackOf[(character, bold)] = face;
         }
     }
 

@@ -83,7 +83,7 @@ static class TextShaper
             // Marks and joiners belong to the character they follow.
             if (face is null || !JoinsPrevious(character))
             {
-                var own = wanted.Has(character.Value) ? wanted : Fonts.FallbackFor(character.Value, style.Weight) ?? wanted;
+                var own = wanted.Has(character.Value) ? wanted : Fonts.FallbackFor(character.Value, wanted.IsBold) ?? wanted;
                 if (face is not null && own != face) break;
                 face = own;
             }

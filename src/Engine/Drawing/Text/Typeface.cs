@@ -10,10 +10,16 @@ sealed class Typeface
     readonly SKFont font;
     readonly Lazy<Font> shaper;
 
-    public Typeface(SKTypeface skia, bool slanted)
+    /// <param name="slanted">Whether upright letters are leaned over, for want of real italics.</param>
+    /// <param name="thickened">Whether thin letters are made bold, for want of real bold ones.</param>
+    public Typeface(SKTypeface skia, bool slanted, bool thickened = false)
     {
         Skia = skia;
-        font = new(skia, 1000) { Subpixel = true, Edging = SKFontEdging.Antialias, Hinting = SKFontHinting.None, SkewX = slanted ? -0.2f : 0 };
+        IsBold = skia.FontWeight >= 600;
+        font = new(skia, 1000)
+        {
+            Subpixel = true, Edging = SKFontEdging.Antialias, Hinting = SKFontHinting.None, SkewX = slanted ? -0.2f : 0, Embolden = thickened,
+        };
         shaper = new(() => MakeShaper(skia));
         var metrics = font.Metrics;
         var height = (metrics.Descent - metrics.Ascent) / 1000;
@@ -26,6 +32,7 @@ sealed class Typeface
     }
 
     public SKTypeface Skia { get; }
+    public bool IsBold { get; }
     public float Ascent { get; }
     public float Descent { get; }
     public float CapitalHeight { get; }
