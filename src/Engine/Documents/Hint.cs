@@ -1,8 +1,8 @@
 namespace Diya;
 
 /// <summary>
-/// The one label that shows <see cref="Element.Tooltip"/> for all documents. It stands in the document of its element, whose sheets give it
-/// its look.
+/// The one label that shows <see cref="Element.Tooltip"/> for all documents. It lies over everything else, and has its look from the sheets
+/// of its element's document.
 /// </summary>
 static class Hint
 {
@@ -13,6 +13,7 @@ static class Hint
 
     static Element? over;
     static double showAt;
+    static Panel? layer;
 
     /// <summary>Null while no hint shows.</summary>
     public static Label? Label { get; private set; }
@@ -23,7 +24,8 @@ static class Hint
         if (hinting != over)
         {
             Label?.RemoveFromParent();
-            (over, Label, showAt) = (hinting, null, Clock.UnscaledTime + Rest);
+            layer?.Destroy();
+            (over, Label, layer, showAt) = (hinting, null, null, Clock.UnscaledTime + Rest);
         }
         if (over is null || Clock.UnscaledTime < showAt) return;
         (Label ??= Show(over)).Text = over.Tooltip;
@@ -33,10 +35,22 @@ static class Hint
     {
         var label = new Label { RichText = false, IgnoresPointer = true, Classes = { "hint" } };
         label.On<GeometryChange>(_ => Place(label, element));
-        var document = element.Parent ?? element;
-        while (document.Parent is { Parent: not null } above) document = above;
-        document.Add(label);
+        PageFor(element).Add(label);
         return label;
+    }
+
+    static Element PageFor(Element element)
+    {
+        var around = new Stack<Element>();
+        for (var at = element; at is not null; at = at.Parent) around.Push(at);
+        // What is shown on a thing in the world or in a picture keeps its hints there.
+        if (element.Panel is not { Target: null } panel) return around.ElementAt(Math.Min(1, around.Count - 1));
+        layer = panel.Copy("Hint");
+        layer.Order = float.MaxValue;
+        var page = new Element { IgnoresPointer = true };
+        foreach (var sheet in around.SelectMany(static element => element.Sheets)) page.AddSheet(sheet);
+        layer.Root.Add(page);
+        return page;
     }
 
     /// <summary>
@@ -57,7 +71,7 @@ static class Hint
     [OnLoad(LoadPhase.Reset, -790)]
     static void Reset()
     {
-        (over, Label) = (null, null);
+        (over, Label, layer) = (null, null, null);
         Engine.Each(FrameMoment.UiEvents, Follow);
     }
 }

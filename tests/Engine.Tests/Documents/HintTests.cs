@@ -18,10 +18,12 @@ public class HintTests
         await game.Seconds(0.4);
         var area = Hint.Label!.PanelArea;
         Assert.Equal(button.Tooltip, Hint.Label.ShownText);
+        Assert.Same(Panel.TopDown[0], Hint.Label.Panel);
         Assert.True(document.PanelArea.Holds(area) && Rect.Intersect(area, button.PanelArea).IsEmpty, $"{area}");
 
         button.Displayed = false;
         await game.Frames(2);
-        Assert.Single(document.Children);
+        Assert.Null(Hint.Label);
+        Assert.DoesNotContain(Panel.TopDown, panel => panel.Name == "Hint");
     }, Hand.Options);
 }
