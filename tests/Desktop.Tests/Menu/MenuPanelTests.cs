@@ -88,12 +88,12 @@ public class MenuPanelTests
     });
 
     [Fact]
-    public void The_unstuck_strip_stays_above_the_menu_and_keeps_out_of_pictures() => Visit.ToTheWorld(async visit =>
+    public void The_unstuck_strip_stands_in_for_the_cast_rail_behind_the_menu_and_keeps_out_of_pictures() => Visit.ToTheWorld(async visit =>
     {
         await visit.OpenMenu();
         await visit.ClickInMenu("util_unstuck");
         var strip = UnstuckCast.Instance!.Get<Document>()!.Root!.Need("unstuck_cast");
-        Assert.Equal((true, true), (QelCastRail.IsCasting, strip.IsShown));
+        Assert.Equal((true, false), (QelCastRail.IsCasting, strip.IsShown));
         await visit.OpenMenu();
         Assert.True(strip.IsShown);
         await visit.ClickInMenu("util_shot");

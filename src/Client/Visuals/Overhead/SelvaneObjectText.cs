@@ -5,6 +5,8 @@ public sealed class SelvaneObjectText : ListeningComponent
 {
     const float OutlineWidth = 0.2f;
     const float LookSeconds = 0.2f, FadeSeconds = 0.3f;
+    /// <summary>As a share of the view's height. Whoever walks beneath a sign would see its lower half at the edge of the screen.</summary>
+    const float HighestInView = 0.88f;
 
     /// <summary>The term. One that no language knows shows nothing.</summary>
     public string textfield = "";
@@ -44,21 +46,22 @@ public sealed class SelvaneObjectText : ListeningComponent
         var distance = Vector3.Distance(label.Object.Position, camera.Object.Position);
         label.Enabled = distance < renderDistance;
         if (!label.Enabled) return;
-        HideBehindWalls(label, camera.Object.Position);
+        Fade(label, camera);
         label.Object.Rotation = camera.Object.Rotation;
         label.Size = OverheadText.SizeAt(distance, minFontSize, maxFontSize, renderDistance);
     }
 
-    /// <summary>Whole, since nothing smaller covers it.</summary>
-    void HideBehindWalls(WorldText label, Vector3 eye)
+    /// <summary>Hides it behind walls: as a whole, since nothing smaller covers it.</summary>
+    void Fade(WorldText label, Camera camera)
     {
         if (Clock.Time >= looksAt)
         {
             looksAt = Clock.Time + LookSeconds;
-            var way = label.Object.Position - eye;
+            var (eye, way) = (camera.Object.Position, label.Object.Position - camera.Object.Position);
             isBehindWalls = Physics.Ray(eye, way, out _, way.Length, 1 << Layers.Default, triggers: false);
         }
-        clarity = Maths.MoveTowards(clarity, isBehindWalls ? 0 : 1, Clock.Step / FadeSeconds);
+        var isHidden = isBehindWalls || camera.WorldToViewport(label.Object.Position).Y > HighestInView;
+        clarity = Maths.MoveTowards(clarity, isHidden ? 0 : 1, Clock.Step / FadeSeconds);
         label.Colour = textColour.WithAlpha(textColour.A * clarity);
     }
 

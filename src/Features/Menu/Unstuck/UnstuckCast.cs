@@ -94,7 +94,8 @@ public sealed partial class UnstuckCast : Component
         if (Setup.Current == Setups.Canvas) return; // Its casting bar shows the same.
         if ((Get<Document>() ?? WindowPanel.Show(Object, "menu/unstuck", "Unstuck", QelMainMenu.Order)).Root is not { } root) return;
         root.IgnoresPointer = true;
-        root.Displayed = State == Unstuck.Casting && GameWindow.IsWorldReady && !ScreenshotMode.IsOpen;
+        var isOnHud = QelHudSystem.Instance is { IsDisplayed: true } && QelCastRail.Instance is not null;
+        root.Displayed = State == Unstuck.Casting && !isOnHud && GameWindow.IsWorldReady && !ScreenshotMode.IsOpen;
         root.Need("unstuck_cast_fill").Style.Width = Length.Percent((1 - ShareLeft) * 100);
         root.Need<Label>("unstuck_cast_n").Text = $"{SecondsLeft:0.0}s";
     }
