@@ -18,7 +18,7 @@ public partial class Element
         Anchor = Now.TextAnchor,
         Wrap = Now.WhiteSpace == WhiteSpace.Normal,
         Ellipsis = Now.TextOverflow == TextOverflow.Ellipsis,
-        Capitals = Now.TextCase == TextCase.Uppercase,
+        Case = Now.TextCase,
         EqualFigures = Now.Figures == Figures.TabularNums,
     };
 }

@@ -155,7 +155,9 @@ public abstract class TextElement : Element
 
     private protected override void RefreshText(Affects effects)
     {
-        block.Style = TextLook with { RichText = ReadsTags };
+        var look = TextLook;
+        // A name stands as its owner wrote it.
+        block.Style = look with { RichText = ReadsTags, Case = IsPlain && look.Case == TextCase.Title ? TextCase.None : look.Case };
         if ((effects & Affects.Text) != 0) MarkLayout();
     }
 

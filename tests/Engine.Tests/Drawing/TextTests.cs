@@ -22,6 +22,18 @@ public class TextTests
     [InlineData("<b><i>crossed</b></i>", "crossed")]
     public void Only_whole_and_known_tags_vanish(string text, string shown) => Assert.Equal(shown, Text(text, rich: true).Shown);
 
+    [Theory]
+    [InlineData("ROAD TO THE LAKE II", "Road to the Lake II")]
+    [InlineData("THE PVP GATE", "The PVP Gate")]
+    [InlineData("<b>ANA'S</b> STALL · +15?", "Ana's Stall · +15?")]
+    [InlineData("Left as WRITTEN", "Left as WRITTEN")]
+    public void A_title_in_capitals_reads_like_others(string text, string shown)
+    {
+        var block = Text(text, rich: true);
+        block.Style = block.Style with { Case = TextCase.Title };
+        Assert.Equal(shown, block.Shown);
+    }
+
     [Fact]
     public void Pictures_stand_among_letters_and_letters_may_be_faint() => Play(game =>
     {

@@ -41,7 +41,13 @@ public class CanvasLabel : CanvasGraphic, IBoxContent
     public bool Wrap { get => Style.Wrap; set => Style = Style with { Wrap = value }; }
     public bool Ellipsis { get => Style.Ellipsis; set => Style = Style with { Ellipsis = value }; }
     public bool Rich { get => Style.RichText; set => Style = Style with { RichText = value }; }
-    public bool Capitals { get => Style.Capitals; set => Style = Style with { Capitals = value }; }
+
+    public bool Capitals
+    {
+        get => Style.Case == TextCase.Uppercase;
+        set => Style = Style with { Case = value ? TextCase.Uppercase : TextCase.None };
+    }
+
     public bool EqualFigures { get => Style.EqualFigures; set => Style = Style with { EqualFigures = value }; }
     public float LetterSpacing { get => Style.LetterSpacing; set => Style = Style with { LetterSpacing = value }; }
     public float LineHeight { get => Style.LineHeight; set => Style = Style with { LineHeight = value }; }

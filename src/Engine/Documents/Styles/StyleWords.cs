@@ -18,6 +18,5 @@ public enum Justify : byte { FlexStart, Center, FlexEnd, SpaceBetween, SpaceArou
 public enum WhiteSpace : byte { Normal, Nowrap }
 public enum TextOverflow : byte { Clip, Ellipsis }
 public enum FontSlant : byte { Normal, Italic }
-public enum TextCase : byte { None, Uppercase }
 public enum Figures : byte { Normal, TabularNums }
 public enum BackgroundRepeat : byte { NoRepeat, Repeat, RepeatX, RepeatY }

@@ -104,7 +104,7 @@ public sealed partial class TextBlock
 
     static bool SameShape(in TextStyle a, in TextStyle b) =>
         a.Size == b.Size && a.Weight == b.Weight && a.Italic == b.Italic && a.LetterSpacing == b.LetterSpacing && a.Family == b.Family
-        && a.RichText == b.RichText && a.Capitals == b.Capitals && a.EqualFigures == b.EqualFigures;
+        && a.RichText == b.RichText && a.Case == b.Case && a.EqualFigures == b.EqualFigures;
 
     void Shape()
     {
@@ -112,10 +112,8 @@ public sealed partial class TextBlock
         shaped = true;
         spans.Clear();
         glyphs.Clear();
-        var shown = style.RichText ? RichText.Read(text, style.Size, spans) : text;
-        if (style.Capitals) shown = shown.ToUpperInvariant();
-        Shown = shown;
-        TextShaper.Shape(shown, style, spans, glyphs);
+        Shown = style.Case.Write(style.RichText ? RichText.Read(text, style.Size, spans) : text);
+        TextShaper.Shape(Shown, style, spans, glyphs);
         brokenAt = float.NaN;
         BreakLines(float.PositiveInfinity);
         freeWidth = 0;

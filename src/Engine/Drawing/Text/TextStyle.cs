@@ -33,7 +33,7 @@ public record struct TextStyle()
     public bool Ellipsis { get; set; }
     /// <summary>Reads tags such as <c>&lt;b&gt;</c>; when off they show as text.</summary>
     public bool RichText { get; set; }
-    public bool Capitals { get; set; }
+    public TextCase Case { get; set; }
     /// <summary>All digits equally wide, so that a running number does not shake.</summary>
     public bool EqualFigures { get; set; }
 

@@ -114,7 +114,7 @@ static class CanvasCopy
         (style.Colour, style.TextAnchor, style.TextShadow, style.TextOutline) = (label.Colour, look.Anchor, look.Shadow, look.Outline);
         style.WhiteSpace = look.Wrap ? WhiteSpace.Normal : WhiteSpace.Nowrap;
         style.TextOverflow = look.Ellipsis ? TextOverflow.Ellipsis : TextOverflow.Clip;
-        style.TextCase = look.Capitals ? TextCase.Uppercase : TextCase.None;
+        style.TextCase = look.Case;
         style.Figures = look.EqualFigures ? Diya.Figures.TabularNums : Diya.Figures.Normal;
     }
 }

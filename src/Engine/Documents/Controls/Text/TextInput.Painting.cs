@@ -109,7 +109,7 @@ public sealed partial class TextInput
 
     private protected override void RefreshText(Affects effects)
     {
-        block.Style = TextLook with { RichText = false, Wrap = owner.MultiLine, Capitals = false };
+        block.Style = TextLook with { RichText = false, Wrap = owner.MultiLine, Case = TextCase.None };
         ShowCaret();
     }
 

@@ -19,6 +19,7 @@ public static partial class QelDarkCase
     {
         TextElement.SetCase = Fix;
         TextElement.WordingClasses.UnionWith([KeepClass, .. DarkRoots]);
+        TextCases.Abbreviations.UnionWith(["VIP", "VVIP"]);
     }
 
     static string Fix(TextElement label, string text)

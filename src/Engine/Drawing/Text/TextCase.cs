@@ -1,0 +1,46 @@
+namespace Diya;
+
+/// <summary>In which letters a text is shown, whatever it was written in.</summary>
+public enum TextCase : byte
+{
+    None,
+    Uppercase,
+    /// <summary>What was written in capitals alone reads like any other title: "ROAD TO THE LAKE II" as "Road to the Lake II".</summary>
+    Title,
+}
+
+public static class TextCases
+{
+    /// <summary>The game's own abbreviations, which stay in capitals within a title.</summary>
+    public static readonly HashSet<string> Abbreviations = [];
+
+    /// <summary>Words that are small within a title.</summary>
+    static readonly HashSet<string> small = new(StringComparer.OrdinalIgnoreCase)
+        { "a", "an", "and", "at", "by", "for", "from", "in", "of", "on", "or", "the", "to", "with" };
+
+    /// <summary>The text in these letters. Each stays at its place, so that what is known of places in the text still holds.</summary>
+    internal static string Write(this TextCase letters, string text) => letters switch
+    {
+        TextCase.Uppercase => text.ToUpperInvariant(),
+        TextCase.Title when !text.Any(char.IsLower) => WriteTitle(text),
+        _ => text,
+    };
+
+    static string WriteTitle(string text) => string.Create(text.Length, text, static (shown, text) =>
+    {
+        text.CopyTo(shown);
+        for (var (from, to, isFirst) = (0, 0, true); from < text.Length; from = to + 1)
+        {
+            for (to = from; to < text.Length && (char.IsLetter(text[to]) || text[to] is '\'' or '’');) to++;
+            if (to == from) continue;
+            var word = text[from..to];
+            var capitals = isFirst || !small.Contains(word) ? 1 : 0;
+            if (!StaysInCapitals(word)) word.AsSpan(capitals).ToLowerInvariant(shown[(from + capitals)..to]);
+            isFirst = false;
+        }
+    });
+
+    /// <summary>Numbers such as "II", and what cannot be spoken as a word.</summary>
+    static bool StaysInCapitals(string word) =>
+        Abbreviations.Contains(word) || !word.AsSpan().ContainsAnyExcept("IVX") || word.Length > 1 && !word.AsSpan().ContainsAny("AEIOUYÁÉÍÓÚ");
+}
