@@ -24,7 +24,8 @@ static class DropTemplates
         root.Layer = Layers.Loot;
         // A trigger, so that nobody stumbles over it.
         root.Add<SphereCollider>(sphere => (sphere.Radius, sphere.IsTrigger) = (0.3f, true));
-        root.Add<ContextInfo>(static prompt => prompt.actionName = "Loot");
+        // Above the thing stand the names of all that lies there.
+        root.Add<ContextInfo>(static prompt => (prompt.actionName, prompt.contextInteractYOffset) = ("Loot", 56));
         var (flyer, marker, glow) = (root.Child("Item"), root.Child("Marker"), root.Child("Glow"));
         Shape(flyer.Child("Model"), shape);
         marker.LocalPosition = new(0, Ground, 0);

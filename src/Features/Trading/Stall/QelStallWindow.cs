@@ -162,7 +162,7 @@ public sealed partial class QelStallWindow()
         var (isKnown, capitals) = (seller.Length > 0, seller.ToUpperInvariant());
         var cheapest = wares.Where(ware => ware.count > 0).MinBy(ware => ware.cost);
 
-        SetPlain("st_title", isKnown ? $"{capitals}'S STALL" : isOwn ? "YOUR STALL" : "A PLAYER'S STALL");
+        Set("st_title", isKnown ? $"{RichText.Escape(capitals)}'S STALL" : isOwn ? "YOUR STALL" : "A PLAYER'S STALL");
         Set("st_kind", isOwn ? "PREVIEW" : "PLAYER STALL");
         Piece("st_kind").Classes.Set("ct__kind--preview", isOwn);
         SetPlain("st_sign", sign.Length > 0 ? $"“{sign}”" : isKnown ? $"{seller}'s stall" : "A player's stall");
