@@ -31,7 +31,7 @@ public class ChakraWindowTests
             ((string[])["PointsPending", "ck_awaken_t", "ck_stagedline"]).Select(visit.SanctumText));
 
         await visit.ClickInSanctum("Btn_Awaken");
-        Assert.Contains(QelOverlay.Instance!.Root.FindAll<Label>(), label => label.ShownText == "MUSCLE +3    HEART +5");
+        Assert.Contains(QelOverlay.Instance!.Root.FindAll<Label>(), label => label.ShownText == "Muscle +3    Heart +5");
         await visit.Decline();
         Assert.Equal((0, "3"), (LevelOf("Muscle"), Staged(visit, Muscle)));
 
