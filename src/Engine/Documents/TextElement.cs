@@ -156,8 +156,7 @@ public abstract class TextElement : Element
     private protected override void RefreshText(Affects effects)
     {
         var look = TextLook;
-        // A name stands as its owner wrote it.
-        block.Style = look with { RichText = ReadsTags, Case = IsPlain && look.Case == TextCase.Title ? TextCase.None : look.Case };
+        block.Style = look with { RichText = ReadsTags, Case = look.Case.For(IsPlain) };
         if ((effects & Affects.Text) != 0) MarkLayout();
     }
 

@@ -41,13 +41,7 @@ public class CanvasLabel : CanvasGraphic, IBoxContent
     public bool Wrap { get => Style.Wrap; set => Style = Style with { Wrap = value }; }
     public bool Ellipsis { get => Style.Ellipsis; set => Style = Style with { Ellipsis = value }; }
     public bool Rich { get => Style.RichText; set => Style = Style with { RichText = value }; }
-
-    public bool Capitals
-    {
-        get => Style.Case == TextCase.Uppercase;
-        set => Style = Style with { Case = value ? TextCase.Uppercase : TextCase.None };
-    }
-
+    public TextCase Case { get => Style.Case; set => Style = Style with { Case = value }; }
     public bool EqualFigures { get => Style.EqualFigures; set => Style = Style with { EqualFigures = value }; }
     public float LetterSpacing { get => Style.LetterSpacing; set => Style = Style with { LetterSpacing = value }; }
     public float LineHeight { get => Style.LineHeight; set => Style = Style with { LineHeight = value }; }
@@ -147,7 +141,7 @@ public class CanvasLabel : CanvasGraphic, IBoxContent
     {
         if (!isWorded) block.Text = IsPlain || Translate is null ? text : Translate(text);
         isWorded = true;
-        block.Style = Style with { Size = size, Colour = ShownColour.WithAlpha(1), RichText = Rich && !IsPlain };
+        block.Style = Style with { Size = size, Colour = ShownColour.WithAlpha(1), RichText = Rich && !IsPlain, Case = Case.For(IsPlain) };
         return block;
     }
 

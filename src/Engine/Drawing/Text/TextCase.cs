@@ -18,6 +18,9 @@ public static class TextCases
     static readonly HashSet<string> small = new(StringComparer.OrdinalIgnoreCase)
         { "a", "an", "and", "at", "by", "for", "from", "in", "of", "on", "or", "the", "to", "with" };
 
+    /// <summary>A name is no title: it stands as its owner wrote it.</summary>
+    internal static TextCase For(this TextCase letters, bool isName) => isName && letters == TextCase.Title ? TextCase.None : letters;
+
     /// <summary>The text in these letters. Each stays at its place, so that what is known of places in the text still holds.</summary>
     internal static string Write(this TextCase letters, string text) => letters switch
     {
