@@ -25,7 +25,7 @@ static class DropTemplates
         // A trigger, so that nobody stumbles over it.
         root.Add<SphereCollider>(sphere => (sphere.Radius, sphere.IsTrigger) = (0.3f, true));
         // Above the thing stand the names of all that lies there.
-        root.Add<ContextInfo>(static prompt => (prompt.actionName, prompt.contextInteractYOffset) = ("Loot", 56));
+        root.Add<ContextInfo>(static prompt => (prompt.actionName, prompt.targetPosition) = ("Loot", Vector3.Down * 0.3f));
         var (flyer, marker, glow) = (root.Child("Item"), root.Child("Marker"), root.Child("Glow"));
         Shape(flyer.Child("Model"), shape);
         marker.LocalPosition = new(0, Ground, 0);
