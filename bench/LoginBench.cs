@@ -15,7 +15,10 @@ static class LoginBench
         foreach (var which in new[] { "the very first start", "a later start", "a later start" })
         {
             Console.Write($"{which}: ");
-            using var child = Process.Start(Environment.ProcessPath!, [Start, folder.FullName]);
+            var start = new ProcessStartInfo(Environment.ProcessPath!, [Start, folder.FullName]) { UseShellExecute = false };
+            // The driver keeps translated shaders, which a new player does not have yet.
+            start.Environment["MESA_SHADER_CACHE_DIR"] = folder.FullName;
+            using var child = Process.Start(start)!;
             child.WaitForExit();
         }
         folder.Delete(recursive: true);
@@ -37,7 +40,7 @@ static class LoginBench
         Engine.Start(Desktop.Options([]) with { Screen = ScreenKind.OffScreen, DataFolder = folder });
         var veil = Scenes.FindComponent<UISelvaneLoginSceneManager>()!.uiLoginSceneDocument!.Root!.Find("qel_bootVeil")!;
         // The screen of the definitions has the login's place first.
-        var typing = Until(() => veil.Parent!.Style.Display == Display.Flex && Router.IsTyping);
+        var typing = Until(() => veil.IsInert && veil.Parent!.Style.Display == Display.Flex && Router.IsTyping);
         var open = Until(() => veil.IsInert);
         var settled = Until(() => !veil.IsShown);
         var last = Clock.Frame + frames;

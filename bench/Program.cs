@@ -5,18 +5,20 @@ using System.Diagnostics;
 using System.Reflection;
 using Bench;
 
-var all = (from type in typeof(MeasuresAttribute).Assembly.GetTypes()
-           from method in type.GetMethods(BindingFlags.Public | BindingFlags.Static | BindingFlags.DeclaredOnly)
-           let mark = method.GetCustomAttribute<MeasuresAttribute>()
-           where mark is not null
-           orderby mark.What
-           select (mark.What, mark.IsPart, Method: method)).ToArray();
+var found = from type in typeof(MeasuresAttribute).Assembly.GetTypes()
+            where type is { IsAbstract: true, IsSealed: true }
+            from method in type.GetMethods(BindingFlags.Public | BindingFlags.Static | BindingFlags.DeclaredOnly)
+            let mark = method.GetCustomAttribute<MeasuresAttribute>()
+            where mark is not null
+            select (mark.What, mark.IsPart, Method: method);
 
-if (args is [var name, .. var rest] && Array.Find(all, one => one.What == name).Method is { } only && only.GetParameters().Length == rest.Length)
+// No further than to the first: the search would count as a part of the game's own start.
+if (args is [var name, .. var rest] && found.FirstOrDefault(one => one.What == name).Method is { } only && only.GetParameters().Length == rest.Length)
 {
     only.Invoke(null, BindingFlags.DoNotWrapExceptions, null, rest, null);
     return;
 }
+var all = found.OrderBy(static one => one.What, StringComparer.Ordinal).ToArray();
 if (args.Except(all.Select(one => one.What)).ToArray() is [_, ..] unknown)
 {
     Console.WriteLine($"Nothing measures {string.Join(", ", unknown)}. There are: {string.Join(", ", all.Where(one => !one.IsPart).Select(one => one.What))}.");

@@ -55,7 +55,7 @@ static class PromisesBench
         Log.Output = null;
         Engine.Start(Desktop.Options([]) with { Screen = ScreenKind.OffScreen, DataFolder = folder });
         var veil = Scenes.FindComponent<UISelvaneLoginSceneManager>()!.uiLoginSceneDocument!.Root!.Find("qel_bootVeil")!;
-        Until(() => veil.Parent!.Style.Display == Display.Flex && Router.IsTyping);
+        Until(() => veil.IsInert && veil.Parent!.Style.Display == Display.Flex && Router.IsTyping);
         formIsReady?.Invoke(Clock.Now);
 
         Until(() => !veil.IsShown);

@@ -8,33 +8,38 @@ public static class TempleTown
 {
     public const float LakeLevel = -0.55f;
 
+    /// <summary>All that stands there, for someone who raises the town piece by piece. Each is added to the town's own object.</summary>
+    public static IEnumerable<Action<SceneObject>> Pieces => [Air, .. Quarters(byTheShore: false), Views];
+
     [Template("Places/TempleTown")]
     static void Build(SceneObject town)
     {
-        Air(town);
-        Raise(town, byTheShore: false);
-        Views(town);
+        foreach (var piece in Pieces) piece(town);
     }
 
     /// <summary>For a map that brings its own lake and air, and a shore at the causeway's start.</summary>
     [Template("Places/TempleTownByTheShore")]
-    static void BuildByTheShore(SceneObject town) => Raise(town, byTheShore: true);
-
-    static void Raise(SceneObject town, bool byTheShore)
+    static void BuildByTheShore(SceneObject town)
     {
-        town.Child("Great temple").LocalPosition = new(0, 0, Causeway.End + GreatTemple.Wide);
-        GreatTemple.Build(town.Child("Great temple"));
-        Causeway.Build(town.Child("Causeway"), byTheShore);
-        // The pavilion looks to the open lake.
-        Put(town, "Pavilion", new(-29, 0, 20), -66, Pavilion.Build);
-        Put(town, "Left quarter", new(-46, 0, 74), -16, quarter => Shore.Quarter(quarter, 23, 3, (14, 9, 2.7f, 13), (5, 22, 3.3f, 17), (-14, 20, 2.2f, 10)));
-        Put(town, "Right quarter", new(48, 0, 76), 16, quarter => Shore.Quarter(quarter, 23, 12, (-14, 9, 2.6f, 12), (-3, 23, 3.5f, 18), (13, 12, 2.3f, 11)));
-        Put(town, "Far quarter", new(0, 0, 118), 0, quarter => Shore.Quarter(quarter, 30, 7, (-15, 12, 2.6f, 13), (17, 20, 3, 15)));
-        Light(town, byTheShore);
-        Put(town, "Embers", new(0, 0, 14), 0, static place => place.Add<Embers>());
-        Put(town, "Embers at the landing", new(0, 0, -24), 0, static place => place.Add<Embers>(embers => embers.Radius = 13));
-        Furnish(town, byTheShore);
+        foreach (var piece in Quarters(byTheShore: true)) piece(town);
     }
+
+    static Action<SceneObject>[] Quarters(bool byTheShore) =>
+    [
+        town => Put(town, "Great temple", new(0, 0, Causeway.End + GreatTemple.Wide), 0, GreatTemple.Build),
+        town => Causeway.Build(town.Child("Causeway"), byTheShore),
+        // The pavilion looks to the open lake.
+        town => Put(town, "Pavilion", new(-29, 0, 20), -66, Pavilion.Build),
+        town => Put(town, "Left quarter", new(-46, 0, 74), -16,
+            quarter => Shore.Quarter(quarter, 23, 3, (14, 9, 2.7f, 13), (5, 22, 3.3f, 17), (-14, 20, 2.2f, 10))),
+        town => Put(town, "Right quarter", new(48, 0, 76), 16,
+            quarter => Shore.Quarter(quarter, 23, 12, (-14, 9, 2.6f, 12), (-3, 23, 3.5f, 18), (13, 12, 2.3f, 11))),
+        town => Put(town, "Far quarter", new(0, 0, 118), 0, quarter => Shore.Quarter(quarter, 30, 7, (-15, 12, 2.6f, 13), (17, 20, 3, 15))),
+        town => Light(town, byTheShore),
+        town => Put(town, "Embers", new(0, 0, 14), 0, static place => place.Add<Embers>()),
+        town => Put(town, "Embers at the landing", new(0, 0, -24), 0, static place => place.Add<Embers>(embers => embers.Radius = 13)),
+        town => Furnish(town, byTheShore),
+    ];
 
     /// <summary>Water as far as one can see.</summary>
     internal static Rect OpenLake => new(-450, -450, 900, 900);

@@ -9,28 +9,28 @@ namespace Diya;
 /// </summary>
 public static class Marks
 {
-    const BindingFlags Static = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
-
+    static readonly ConcurrentDictionary<Assembly, MarkIndex> indexes = [];
     static readonly ConcurrentDictionary<(Assembly, string Question), Array> answers = [];
 
     static IEnumerable<Assembly> Assemblies => Engine.Options.Assemblies.Prepend(typeof(Engine).Assembly);
 
     /// <summary>The static methods with such a mark, once for each of their marks.</summary>
-    public static IEnumerable<(MethodInfo Method, T Mark)> OnMethods<T>() where T : Attribute => Ask($"methods {typeof(T)}", static types =>
-        from type in types
-        from method in type.GetMethods(Static)
+    public static IEnumerable<(MethodInfo Method, T Mark)> OnMethods<T>() where T : Attribute => Ask($"methods {typeof(T)}", static index =>
+        from method in index.MarkedWith(typeof(T)).OfType<MethodInfo>()
+        where method.IsStatic && !method.DeclaringType!.ContainsGenericParameters
         from mark in method.GetCustomAttributes<T>(inherit: false)
         select (method, mark));
 
     /// <summary>The types that carry such a mark themselves, once for each of their marks.</summary>
-    public static IEnumerable<(Type Type, T Mark)> OnTypes<T>() where T : Attribute => Ask($"types {typeof(T)}", static types =>
-        from type in types
+    public static IEnumerable<(Type Type, T Mark)> OnTypes<T>() where T : Attribute => Ask($"types {typeof(T)}", static index =>
+        from type in index.MarkedWith(typeof(T)).OfType<Type>()
+        where !type.ContainsGenericParameters
         from mark in type.GetCustomAttributes<T>(inherit: false)
         select (type, mark));
 
     /// <summary>The types of a kind that can be made without arguments.</summary>
-    public static IEnumerable<Type> KindsOf<T>() => Ask($"kinds {typeof(T)}", static types =>
-        types.Where(type => type.IsAssignableTo(typeof(T)) && !type.IsAbstract && type.GetConstructor([]) is not null));
+    public static IEnumerable<Type> KindsOf<T>() where T : class => Ask($"kinds {typeof(T)}", static index =>
+        index.Below(typeof(T)).Where(type => !type.IsAbstract && type.GetConstructor([]) is not null));
 
     /// <summary>Stops the start when two things that are found by their name have the same one: nobody would notice which of them wins.</summary>
     public static void NeedOwnNames(string kind, IEnumerable<(string Name, MemberInfo Owner)> named)
@@ -41,6 +41,6 @@ public static class Marks
         throw new StartFailure($"There is more than one {kind} \"{alike.Key}\": {string.Join(" and ", owners)}.");
     }
 
-    static IEnumerable<T> Ask<T>(string question, Func<IEnumerable<Type>, IEnumerable<T>> search) => Assemblies.SelectMany(assembly =>
-        (T[])answers.GetOrAdd((assembly, question), _ => search(assembly.GetTypes().Where(type => !type.ContainsGenericParameters)).ToArray()));
+    static IEnumerable<T> Ask<T>(string question, Func<MarkIndex, IEnumerable<T>> search) => Assemblies.SelectMany(assembly =>
+        (T[])answers.GetOrAdd((assembly, question), _ => search(indexes.GetOrAdd(assembly, static assembly => new(assembly))).ToArray()));
 }

@@ -2,52 +2,56 @@ using SkiaSharp;
 
 namespace Diya;
 
-/// <summary>What the player sees first: the game's emblem on a dark ground. It fades once the first scene stands there complete.</summary>
+/// <summary>
+/// What the player sees first: the game's emblem on a dark ground. Windows come up in front of it, and the ground fades once the world behind
+/// them stands there complete.
+/// </summary>
 static class Opening
 {
     const float FadeSeconds = 0.4f, LongestSeconds = 20;
     /// <summary>The emblem's height as a share of the screen's.</summary>
     const float EmblemHeight = 0.12f;
 
-    static Picture? emblem;
     static bool isUp;
-    static double end;
+    static int pictures;
+    static double start, end;
 
     /// <summary>Shows it at once, before the first frame.</summary>
     public static void Show()
     {
         if (!Screen.IsVisible || Clock.SteppedBy is not null || Engine.Options.Emblem is not { } name) return;
-        emblem = Resources.Load<Picture>(name);
-        (isUp, end) = (true, double.MaxValue);
+        isUp = true;
         Paint(1);
+        if (Resources.Load<Picture>(name) is { Size: { X: > 0, Y: > 0 } } emblem) Paint(emblem);
         Screen.ShowNow();
     }
 
     static void Draw()
     {
-        if (!isUp || !Screen.IsVisible) return;
-        if (end == double.MaxValue && (Clock.Frame > 2 && FirstUse.Waiting == 0 || Clock.UnscaledTime > LongestSeconds)) end = Clock.UnscaledTime + FadeSeconds;
-        var left = end == double.MaxValue ? 1 : Maths.Clamp01((float)(end - Clock.UnscaledTime) / FadeSeconds);
+        // Without a camera the ground is dark by itself.
+        if (!isUp || !Screen.IsVisible || !Camera.AnyOnScreen) return;
+        if (pictures++ == 0) start = Clock.UnscaledTime;
+        if (end == 0 && (pictures > 2 && Screen.IsComplete || Clock.UnscaledTime - start > LongestSeconds)) end = Clock.UnscaledTime + FadeSeconds;
+        var left = end == 0 ? 1 : Maths.Clamp01((float)(end - Clock.UnscaledTime) / FadeSeconds);
         isUp = left > 0;
         Paint(left);
-        // What lies below has to be painted again under the next, fainter one.
-        Screen.Repaint();
     }
 
-    static void Paint(float opacity)
+    static void Paint(float opacity) =>
+        Screen.Surface!.Canvas.DrawRect(0, 0, Screen.Width, Screen.Height, Paints.FillWith(Colour.Black, opacity));
+
+    static void Paint(Picture emblem)
     {
-        var canvas = Screen.Surface!.Canvas;
-        canvas.DrawRect(0, 0, Screen.Width, Screen.Height, Paints.FillWith(Colour.Black, opacity));
-        if (emblem is not { Size: { X: > 0, Y: > 0 } size }) return;
         var height = Screen.Height * EmblemHeight;
-        var width = height * size.X / size.Y;
-        emblem.Paint(canvas, new((Screen.Width - width) / 2, (Screen.Height - height) / 2, width, height), Colour.White.WithAlpha(opacity));
+        var width = height * emblem.Size.X / emblem.Size.Y;
+        emblem.Paint(Screen.Surface!.Canvas, new((Screen.Width - width) / 2, (Screen.Height - height) / 2, width, height), Colour.White);
     }
 
-    [OnLoad(LoadPhase.Reset, 110)]
+    // After the cameras, and before the windows.
+    [OnLoad(LoadPhase.Reset, 90)]
     static void Reset()
     {
-        (isUp, emblem) = (false, null);
+        (isUp, pictures, start, end) = (false, 0, 0, 0);
         Engine.Each(FrameMoment.Draw, Draw);
     }
 }

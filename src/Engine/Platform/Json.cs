@@ -39,6 +39,24 @@ public static class Json
             if (type.Properties[i].AttributeProvider is PropertyInfo { SetMethod: null }) type.Properties.RemoveAt(i);
     }
 
+    /// <summary>
+    /// Learns beside the frame's thread how records of these types are read, with all that they consist of. That takes far longer than to read one,
+    /// and would be done at the first.
+    /// </summary>
+    public static void Learn(params Type[] types) => Task.Run(() =>
+    {
+        var known = new HashSet<Type>();
+        var next = new Queue<Type>(types);
+        while (next.TryDequeue(out var type))
+        {
+            // Pictures, templates and their like stand in records by their paths.
+            if (!known.Add(type) || type.IsAssignableTo(typeof(EngineObject)) && !types.Contains(type)) continue;
+            var info = Options.GetTypeInfo(type);
+            foreach (var part in info.Properties) next.Enqueue(part.PropertyType);
+            if (info.ElementType is { } element) next.Enqueue(element);
+        }
+    });
+
     static readonly JsonSerializerOptions compact = new(Options) { WriteIndented = false };
 
     /// <summary>Indented for files that people read; without any white space for servers and stored values.</summary>

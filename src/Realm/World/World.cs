@@ -29,7 +29,8 @@ public sealed partial class World : IDisposable
         Ledger = new(this);
         OpenMaps();
         AddFeatures();
-        if (Options.Inhabited) Inhabit();
+        // People may still be on their way in when the first player comes.
+        if (Options.Inhabited) Post(Inhabit);
         BeginTicking();
         thread = new(Live) { IsBackground = true, Name = nameof(World) };
         thread.Start();

@@ -3,7 +3,7 @@ namespace Qel;
 /// <summary>The veil over the login document, as it is seen: a bar, a caption, and a seal that turns until it lifts.</summary>
 public sealed class BootVeil(Element veil)
 {
-    const string LiftClass = "qel-boot--lift";
+    const string LiftClass = "qel-boot--lift", BareClass = "qel-boot--bare";
     const float TurnPerTick = 0.9f, TickMs = 16, LiftMs = 520;
 
     readonly Element? fill = veil.Find("qel_bootFill"), spin = veil.Find("qel_bootSpin");
@@ -20,6 +20,8 @@ public sealed class BootVeil(Element veil)
         veil.Style.Display = Display.Flex;
         veil.IsInert = false;
         veil.Classes.Remove(LiftClass);
+        veil.Classes.Add(BareClass);
+        veil.Schedule.Once(() => veil.Classes.Set(BareClass, veil.IsInert), LoginBoot.PatienceMs);
         if (veil.Parent?.Name == "Screen") veil.BringToFront();
         turning = spin?.Schedule.Every(TickMs, () => spin.Style.Rotate = angle = (angle + TurnPerTick) % 360);
     }

@@ -9,9 +9,15 @@ public abstract class LoginBoot : Component
     /// <summary>The share of the bar that the content check fills, and what the scene fills after it.</summary>
     const float ContentShare = 0.35f, SceneShare = 0.6f;
 
+    /// <summary>How long the player can well look at nothing but the emblem. What is over by then is never painted; stepped frames show everything at once.</summary>
+    public static float PatienceMs => Clock.SteppedBy is null ? 1000 : 16;
+
     /// <summary>In seconds: the least time it shows, the most it waits, and a pause at the end.</summary>
     public float minShowSeconds = 1.1f, timeoutSeconds = 20, settleSeconds = 0.25f;
     public string initMessage = "INITIALISING…", sceneMessage = "PREPARING THE HALL…", readyMessage = "READY";
+
+    /// <summary>Nothing covers the login any longer.</summary>
+    public bool IsOver { get; protected set; }
 
     /// <summary>The share is 0 to 1.</summary>
     public abstract void SetProgress(float value, string message);

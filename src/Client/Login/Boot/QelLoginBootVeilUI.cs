@@ -27,11 +27,13 @@ public sealed class QelLoginBootVeilUI : LoginBoot
         if (veil is null)
         {
             Log.Warning("[QelLoginBootVeil] qel_bootVeil not found in the login document — no boot cover.", this);
+            IsOver = true;
             yield break;
         }
         veil.Cover();
         foreach (var wait in Prepare(start, "lifting")) yield return wait;
         veil.Lift();
+        IsOver = true;
         QelLoginUI.ReplayEntrance();
     }
 }

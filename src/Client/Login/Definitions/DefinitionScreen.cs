@@ -4,7 +4,7 @@ namespace Qel;
 sealed class DefinitionScreen
 {
     const string In = "qel-vellumar--in";
-    const float EnterMs = 16, LeaveMs = 380, BarUnits = 1000, TallUpTo = 1.45f;
+    const float LeaveMs = 380, BarUnits = 1000, TallUpTo = 1.45f;
 
     readonly Element bg;
     readonly Element? glow, spin, wall;
@@ -93,19 +93,25 @@ sealed class DefinitionScreen
     /// <summary>For a wait that lasts. Most are over before a picture would be ready.</summary>
     public void ShowScenery() => wall?.Classes.Set("qel-wait__wall--in", QelWindowGround.Paint(wall, "shambala-dungeon"));
 
+    /// <summary>Mostly the definitions are there before the screen would be worth looking at, so it comes up a little later.</summary>
     public void Show()
     {
-        (IsUp, bg.Displayed) = (true, true);
+        (IsUp, bg.Displayed) = (true, false);
         bg.Classes.Remove(In);
-        bg.Schedule.Once(() => bg.Classes.Set(In, IsUp), EnterMs);
-        QelUIMotionUI.Reveal(bg.FindByClass("qel-vellumar"), stepMs: 60, maxSteps: 6);
+        bg.Schedule.Once(() =>
+        {
+            if (!IsUp) return;
+            bg.Displayed = true;
+            bg.Classes.Add(In);
+            QelUIMotionUI.Reveal(bg.FindByClass("qel-vellumar"), stepMs: 60, maxSteps: 6);
+        }, LoginBoot.PatienceMs);
     }
 
     /// <summary>The framework's panel has just hidden it: it comes back, to fade.</summary>
     public void Hide()
     {
         if (!IsUp) return;
-        (IsUp, bg.Displayed) = (false, true);
+        (IsUp, bg.Displayed) = (false, bg.Classes.Has(In));
         bg.Classes.Remove(In);
         bg.Schedule.Once(() =>
         {

@@ -9,8 +9,8 @@ public sealed partial record GameServers
     /// <summary>The realm in this process, if there is one.</summary>
     public static PracticeRealm? OwnRealm { get; private set; }
 
-    /// <summary>A player's realm opens beside the window and the first scene, so that the login hardly waits for it.</summary>
-    [OnLoad(LoadPhase.BeforeFirstScene)]
+    /// <summary>A player's realm opens beside the window and the first scene, so that the login hardly waits for it. It needs no more than the files.</summary>
+    [OnLoad(LoadPhase.Reset, -985)]
     static void OpenAhead()
     {
         if (Clock.SteppedBy is null && Configured().MasterServer.Length == 0) BeginOpening();
@@ -50,8 +50,16 @@ public sealed partial record GameServers
         Engine.AtStop(CloseOwnRealm);
         return opening = Task.Run(() =>
         {
-            if (Directory.Exists(downloads)) BundleMaker.Make(downloads, options.ContentFolder);
-            return new PracticeRealm(options);
+            var packing = Task.Run(() =>
+            {
+                if (Directory.Exists(downloads)) BundleMaker.Make(downloads, options.ContentFolder);
+            });
+            var realm = new PracticeRealm(options);
+            // Nobody can ask for a download before this task is done.
+            Task.WaitAny(packing);
+            if (packing.IsCompletedSuccessfully) return realm;
+            realm.Dispose();
+            throw packing.Exception!.InnerException!;
         });
     }
 

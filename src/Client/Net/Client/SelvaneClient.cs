@@ -1,3 +1,4 @@
+using System.Diagnostics;
 namespace Selvane;
 
 public enum GameState
@@ -129,7 +130,15 @@ public sealed partial class SelvaneClient : Component
         {
             WorldManager.Update();
         }
-        NetworkHelper?.handlePrefabMessages();
+        TakeDefinitions();
+    }
+
+    /// <summary>At the start there are a thousand, so a frame takes in what it has time for. In stepped frames each answer has its own.</summary>
+    void TakeDefinitions()
+    {
+        const int MostMs = 8;
+        var start = Stopwatch.GetTimestamp();
+        while (NetworkHelper?.handlePrefabMessages() == true && Clock.SteppedBy is null && Stopwatch.GetElapsedTime(start).TotalMilliseconds < MostMs) { }
     }
 
     protected override void OnLateFrame()

@@ -72,12 +72,13 @@ public sealed partial class SelvaneNetworkHelper
             SelvaneLogger.LogDebugMessage($"{operation} prefabHandlers keys = {string.Concat(prefabHandlers.Keys.Select(key => $"{key}; "))}");
     }
 
-    /// <summary>Hands the oldest answer to the handlers of its kind. Called once a frame.</summary>
-    public void handlePrefabMessages()
+    /// <summary>Hands the oldest answer to the handlers of its kind; false when there is none.</summary>
+    public bool handlePrefabMessages()
     {
         DefinitionMessage? reply;
-        lock (prefabReplies) if (!prefabReplies.TryDequeue(out reply)) return;
+        lock (prefabReplies) if (!prefabReplies.TryDequeue(out reply)) return false;
         handlePrefabMessage(reply.TypeMsg, reply.Properties);
+        return true;
     }
 
     public void handlePrefabMessage(string typeMsg, Dictionary<string, EncodedValue> properties)

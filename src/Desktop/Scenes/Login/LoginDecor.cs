@@ -5,18 +5,16 @@ namespace Qel;
 /// <summary>Who keeps the player company at the login: two beasts on the landing, lamps on the water, and the guard in the seal.</summary>
 static class LoginDecor
 {
-    public static void AddTo(Scene scene)
+    /// <summary>Bodies take their time to make, and these are only there to be seen.</summary>
+    public static IEnumerable<(string Name, Action<SceneObject> Build)> Pieces => Engine.Options.Screen == ScreenKind.None ? []
+        : Setup.Current == Setups.Game ? [("Fires", AddFires), ("Beasts", AddBeasts), ("Guard", AddGuard)]
+        : [("Fires", AddFires), ("Beasts", AddBeasts)];
+
+    static void AddGuard(SceneObject owner) => owner.Add<QelGuardPortraitUI>(portrait =>
     {
-        // Bodies take their time to make, and these are only there to be seen.
-        if (Engine.Options.Screen == ScreenKind.None) return;
-        scene.Add("Beasts", AddBeasts);
-        scene.Add("Fires", AddFires);
-        if (Setup.Current == Setups.Game) scene.Add("Guard", owner => owner.Add<QelGuardPortraitUI>(portrait =>
-        {
-            portrait.guardPrefab = Resources.Load<Template>("Creatures/Stonewarden");
-            (portrait.distance, portrait.eyeHeight, portrait.lookHeight) = (3.6f, 2.7f, 2.62f);
-        }));
-    }
+        portrait.guardPrefab = Resources.Load<Template>("Creatures/Stonewarden");
+        (portrait.distance, portrait.eyeHeight, portrait.lookHeight) = (3.6f, 2.7f, 2.62f);
+    });
 
     static void AddBeasts(SceneObject owner) => owner.Add<LoginMonsterRandomSpawner>(beasts =>
     {

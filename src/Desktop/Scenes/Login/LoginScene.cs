@@ -9,17 +9,9 @@ static class LoginScene
     [Scene("Login")]
     static void Build(Scene scene)
     {
-        var town = scene.Add("Town", town => Resources.Load<Template>("Places/TempleTown")?.Make(town));
-        scene.Add("MainCamera", camera =>
-        {
-            camera.Tag = "MainCamera";
-            var eye = camera.Add<Camera>();
-            if (town.FindFirst("View from the lake")?.Get<Vista>() is { } view) view.Camera = eye;
-        });
-        FinishedPicture.AddTo(scene);
+        LoginOutlook.AddTo(scene);
         var servers = GameServers.Find();
         LoginWindows.AddTo(scene, servers);
-        LoginDecor.AddTo(scene);
         scene.Add("Music", music => music.Add<QelLoginSceneSystems>(systems => systems.music = music.Add<SoundSource>(PlayTheLake)));
         scene.Add("UI Sound", sounds => sounds.Add<QelUISoundUI>());
         scene.Add("UI Motion", motion => motion.Add<QelUIMotionUI>());

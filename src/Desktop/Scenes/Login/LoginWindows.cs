@@ -45,7 +45,8 @@ static class LoginWindows
         owner.Add<UISelvaneLoginSceneManager>(form => (form.uiLoginSceneDocument, form.useMd5Encryption) = (document, true));
         owner.Add<QelRegisterUI>();
         owner.Add<PracticeAccount>();
-        owner.Add<QelLoginBootVeilUI>(veil => veil.uiDocument = document);
+        // The veil goes as soon as nothing is left to wait for.
+        owner.Add<QelLoginBootVeilUI>(veil => (veil.uiDocument, veil.minShowSeconds, veil.settleSeconds) = (document, 0, 0));
         owner.Add<QelPredownloadUI>(offer => offer.uiDocument = document);
     }
 

@@ -47,6 +47,7 @@ public sealed class QelLoginBootGate : LoginBoot
         Open(uiGroup, 1, isOpen: true);
         SetDocumentAlpha(1, pickableWhenVisible: true);
         loaderGroup?.Object.Active = false;
+        IsOver = true;
     }
 
     static void Open(CanvasGroup? group, float opacity, bool isOpen)

@@ -1,0 +1,74 @@
+using System.Reflection;
+using System.Reflection.Metadata;
+using System.Reflection.Metadata.Ecma335;
+
+namespace Diya;
+
+/// <summary>
+/// What an assembly's tables say of attributes and base types. To ask each of its thousands of types would load them all, which takes a good part
+/// of the game's start; so only those are loaded that are found here.
+/// </summary>
+sealed class MarkIndex
+{
+    readonly Module module;
+    readonly MetadataReader tables;
+    /// <summary>What is marked, by the constructor of the mark.</summary>
+    readonly Dictionary<EntityHandle, List<EntityHandle>> marked = [];
+
+    public unsafe MarkIndex(Assembly assembly)
+    {
+        module = assembly.ManifestModule;
+        // The tables lie in memory for as long as the assembly is loaded.
+        if (!assembly.TryGetRawMetadata(out var start, out var length)) throw new ArgumentException($"{assembly} has no tables to read.");
+        tables = new(start, length);
+        foreach (var handle in tables.CustomAttributes)
+        {
+            var mark = tables.GetCustomAttribute(handle);
+            if (mark.Parent.Kind is not (HandleKind.MethodDefinition or HandleKind.TypeDefinition)) continue;
+            if (!marked.TryGetValue(mark.Constructor, out var owners)) marked[mark.Constructor] = owners = [];
+            owners.Add(mark.Parent);
+        }
+    }
+
+    /// <summary>The types and methods that carry an attribute of exactly this type, in the order of their declaration.</summary>
+    public IEnumerable<MemberInfo> MarkedWith(Type attribute) =>
+        from owner in marked.Where(mark => IsNamed(TypeOf(mark.Key), attribute)).SelectMany(static mark => mark.Value).Distinct()
+        orderby MetadataTokens.GetRowNumber(owner)
+        select module.ResolveMember(MetadataTokens.GetToken(owner))!;
+
+    /// <summary>The types that descend from a class; those with open type parameters are none that could be made.</summary>
+    public IEnumerable<Type> Below(Type ancestor)
+    {
+        var known = new Dictionary<EntityHandle, bool>();
+        foreach (var handle in tables.TypeDefinitions)
+        {
+            if (tables.GetTypeDefinition(handle).GetGenericParameters().Count == 0 && Descends(handle)) yield return Load(handle);
+        }
+
+        bool Descends(EntityHandle type)
+        {
+            if (type.IsNil) return false;
+            if (known.TryGetValue(type, out var answer)) return answer;
+            return known[type] = type.Kind == HandleKind.TypeDefinition
+                ? IsNamed(type, ancestor) && module.Assembly == ancestor.Assembly || Descends(tables.GetTypeDefinition((TypeDefinitionHandle)type).BaseType)
+                : Load(type).IsAssignableTo(ancestor);
+        }
+    }
+
+    Type Load(EntityHandle type) => module.ResolveType(MetadataTokens.GetToken(type));
+
+    EntityHandle TypeOf(EntityHandle constructor) => constructor.Kind == HandleKind.MethodDefinition
+        ? tables.GetMethodDefinition((MethodDefinitionHandle)constructor).GetDeclaringType()
+        : tables.GetMemberReference((MemberReferenceHandle)constructor).Parent;
+
+    bool IsNamed(EntityHandle type, Type wanted)
+    {
+        var (space, name) = type.Kind switch
+        {
+            HandleKind.TypeDefinition when tables.GetTypeDefinition((TypeDefinitionHandle)type) is var own => (own.Namespace, own.Name),
+            HandleKind.TypeReference when tables.GetTypeReference((TypeReferenceHandle)type) is var other => (other.Namespace, other.Name),
+            _ => default,
+        };
+        return !name.IsNil && tables.StringComparer.Equals(name, wanted.Name) && tables.StringComparer.Equals(space, wanted.Namespace ?? "");
+    }
+}
