@@ -6,5 +6,10 @@ static class KeyboardForm
 {
     /// <summary>The older sets of windows have no desk bar, and open by the player's own bindings.</summary>
     [OnLoad(LoadPhase.Reset)]
-    static void Choose() => QelDesktopMode.on = Setup.Current == Setups.Game && !FingerPlay.IsOn;
+    static void Choose()
+    {
+        QelDesktopMode.on = Setup.Current == Setups.Game && !FingerPlay.IsOn;
+        // Not every screen can be touched.
+        Input.MouseIsFinger = FingerPlay.IsOn;
+    }
 }

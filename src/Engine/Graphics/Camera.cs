@@ -69,6 +69,8 @@ public sealed partial class Camera : Component
         }
     }
 
+    /// <summary>Whom it is kept on: what stands in between may give way.</summary>
+    public Vector3? Subject { get; set; }
     /// <summary>The layers it sees.</summary>
     public int Mask { get; set; } = Layers.World;
     /// <summary>The light that comes from everywhere, in place of the world's and its fog.</summary>

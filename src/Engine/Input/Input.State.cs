@@ -27,6 +27,9 @@ public static partial class Input
         | (IsHeld(Key.LeftAlt) || IsHeld(Key.RightAlt) ? Modifiers.Alt : 0)
         | (IsHeld(Key.LeftCommand) || IsHeld(Key.RightCommand) ? Modifiers.Command : 0);
 
+    /// <summary>The mouse's left button touches the screen as a finger does.</summary>
+    public static bool MouseIsFinger { get; set; }
+
     /// <summary>Where the mouse, or else the first finger, is: in pixels from the bottom left.</summary>
     public static Vector2 Pointer { get; private set; }
     /// <summary>How far it moved since the last frame.</summary>

@@ -7,6 +7,8 @@ namespace Diya;
 static unsafe class WindowInput
 {
     static readonly List<(SDL_TouchID, SDL_FingerID)> fingers = [];
+    /// <summary>The finger that the left button stands for.</summary>
+    static readonly (SDL_TouchID, SDL_FingerID) mouse = (SDL_MOUSE_TOUCHID, (SDL_FingerID)1);
 
     /// <summary>Pixels per unit of the system's coordinates.</summary>
     public static float Density => Window.IsOpen && SDL_GetWindowPixelDensity(Window.Handle) is > 0 and var density ? density : 1;
@@ -31,6 +33,14 @@ static unsafe class WindowInput
 
             case SDL_EventType.SDL_EVENT_TEXT_EDITING:
                 TakeComposition(raw.edit.GetText() ?? "", raw.edit.start, raw.edit.length);
+                break;
+
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION when fingers.Contains(mouse):
+                TakeFinger(mouse, Place(raw.motion.x, raw.motion.y), InputKind.PointerMove);
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP
+                when Input.MouseIsFinger && raw.button is { which: not SDL_TOUCH_MOUSEID, Button: SDLButton.SDL_BUTTON_LEFT }:
+                TakeFinger(mouse, Place(raw.button.x, raw.button.y), raw.button.down ? InputKind.PointerDown : InputKind.PointerUp);
                 break;
 
             // The system repeats the first finger as a mouse; we have our own way for that.
@@ -99,9 +109,11 @@ static unsafe class WindowInput
         Input.Feed(new(InputKind.Composition) { Text = text, Caret = caret, Marked = length <= 0 ? 0 : Units(Math.Max(0, start) + length) - caret });
     }
 
-    static void TakeFinger(in SDL_TouchFingerEvent finger, InputKind kind)
+    static void TakeFinger(in SDL_TouchFingerEvent finger, InputKind kind) =>
+        TakeFinger((finger.touchID, finger.fingerID), new(finger.x * Screen.Width, (1 - finger.y) * Screen.Height), kind);
+
+    static void TakeFinger((SDL_TouchID, SDL_FingerID) key, Vector2 place, InputKind kind)
     {
-        var key = (finger.touchID, finger.fingerID);
         var number = fingers.IndexOf(key);
         if (number < 0)
         {
@@ -122,7 +134,7 @@ static unsafe class WindowInput
         {
             Pointer = number + 1,
             Device = PointerDevice.Touch,
-            Position = new(finger.x * Screen.Width, (1 - finger.y) * Screen.Height),
+            Position = place,
             Clicks = 1,
             Modifiers = Held,
         });

@@ -19,6 +19,7 @@ public sealed partial class QelMainMenu
     {
         asking = kind;
         PaintFooter();
+        if (kind != Asking.Nothing) Need("mnu_confirm_yes").Focus();
     }
 
     void ConfirmYes()

@@ -34,9 +34,9 @@ public sealed partial class QelMainMenu
         if (Door<IBattlePassDoor>.Window is not { } pass) return;
         var card = Door<IAlmanacDoor>.Window?.PassCard;
         Need("mnu_pass").FindByClass<Label>("mnu__label")?.Text = card is null ? "BATTLE PASS" : "EVENT PASS";
-        var why = card?.Start is { } start
-            ? "OPENS " + start.AddHours(HomeHoursAheadOfUtc).ToString("d MMM", CultureInfo.InvariantCulture).ToUpperInvariant()
-            : pass.DoorLine;
+        // Asked for in any case: this is what brings the season.
+        var why = pass.DoorLine;
+        if (card?.Start is { } start) why = "OPENS " + start.AddHours(HomeHoursAheadOfUtc).ToString("d MMM", CultureInfo.InvariantCulture).ToUpperInvariant();
         LockCell("mnu_pass", !pass.Known, why, deaf: true);
     }
 

@@ -79,6 +79,20 @@ public class CameraTests
     });
 
     [Fact]
+    public void A_house_between_the_camera_and_the_player_is_not_drawn() => InTheYard(async visit =>
+    {
+        QelDesktopMode.ProbeDesktop = true;
+        var house = Resources.Load<Template>("Places/Cottage")!.Make();
+        var look = house.Find("Form 0")!;
+        house.Position = Vector3.Lerp(visit.Player.Position, Camera.Main!.Object.Position, 0.7f);
+        await visit.Game.Frames(3);
+        Assert.False(look.Active);
+        house.Position += Vector3.Right * 100;
+        await visit.Game.Seconds(0.5);
+        Assert.True(look.Active);
+    });
+
+    [Fact]
     public void A_shake_dies_away_and_a_grabbed_camera_is_left_alone() => InTheYard(async visit =>
     {
         var (eye, place) = (Camera.Main!.Object, Camera.Main.Object.Position);

@@ -31,6 +31,18 @@ public class TargetingTests
     });
 
     [Fact]
+    public void A_walk_lets_go_of_the_last_foe_but_not_of_a_friend() => InTheYard(async visit =>
+    {
+        foreach (var attackable in new[] { true, false })
+        {
+            var other = await visit.MeetFoe(new(0, 0, 6), ("attackable", attackable));
+            ClientAPI.SetTarget(other.Oid);
+            Journeys.WalkTo(visit.Player.Position + Vector3.Right * 3);
+            Assert.Equal(attackable ? -1 : other.Oid, visit.World.TargetId);
+        }
+    });
+
+    [Fact]
     public void The_nearest_foe_is_the_one_with_the_shortest_route() => InTheYard(async visit =>
     {
         var beside = await visit.MeetFoe(new(0, 0, -2));

@@ -103,16 +103,13 @@ public class YardTests
         var before = visit.Guest.Updates;
         await visit.Game.Hold(Key.W, 2);
         await visit.Game.Seconds(0.3);
-        await visit.Answered();
         Assert.InRange(visit.Player.Position.Z, 9, 12.5f);
         Assert.InRange(visit.Guest.Updates - before, 14, 24);
 
         await visit.Game.Seconds(2);
-        await visit.Answered();
         AssertNear(visit.Player.Position, new(visit.Guest.Place.X, visit.Guest.Place.Y, visit.Guest.Place.Z), 0.01f);
         before = visit.Guest.Updates;
         await visit.Game.Seconds(11);
-        await visit.Answered();
         Assert.InRange(visit.Guest.Updates - before, 2, 3);
     });
 

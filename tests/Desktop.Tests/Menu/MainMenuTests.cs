@@ -46,6 +46,17 @@ public class MainMenuTests
     });
 
     [Fact]
+    public void The_pass_opens_once_its_season_runs_also_when_the_events_tell_its_day() => Visit.ToTheWorld(async visit =>
+    {
+        QelEventFeed.ProbeFeed = new()
+        {
+            events = [new() { id = "lamps", name = "Lamps", kind = "pass", starts = "2020-03-02T20:00Z", track = [new() { level = 1 }] }],
+        };
+        await visit.OpenMenu();
+        await visit.Game.Until(() => !Menu.Need("mnu_pass").Classes.Has("mnu__cell--lock"), seconds: 10);
+    }, new() { Prepare = static world => world.Inhabit<Realm.BattlePass>() });
+
+    [Fact]
     public void One_Escape_opens_the_menu_and_the_next_closes_it() => Visit.ToTheWorld(async visit =>
     {
         await visit.Game.Until(() => visit.Hud.IsShown);

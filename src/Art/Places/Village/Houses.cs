@@ -35,6 +35,7 @@ static class Houses
                     works.Turned(90, () => Window(works, new(0, y, -size.X)));
                 });
         }));
+        GivesWay.Past(house, house.Child("Form 0"), (new(-size.X, -1, -size.Z), size + Vector3.Up));
     }
 
     static void Window(Works works, Vector3 sill)
@@ -75,7 +76,6 @@ static class Houses
     /// <summary>A counter with heaps of spice under a striped cloth.</summary>
     static void Stall(SceneObject stall, Colour dye)
     {
-        const int Stripes = 7;
         const float Half = 1.6f;
         stall.Solid(new(-Half, 0, -0.9f), new(Half, 0.85f, 0.6f));
         Works.Raise(stall, stone, (0, works =>
@@ -83,18 +83,26 @@ static class Houses
             works.Plain.Paint(wood * 1.4f).Block(new(-Half, 0, -0.9f), new(Half, 0.85f, 0.6f));
             foreach (var x in (float[])[-Half, Half])
                 foreach (var (z, height) in new[] { (-0.9f, 2.85f), (0.6f, 2.5f) }) Pole(works, new(x, 0, z), height, 0.04f);
-            for (var i = 0; i < Stripes; i++)
-            {
-                float left = Maths.Lerp(-Half - 0.2f, Half + 0.2f, (float)i / Stripes), right = left + (2 * Half + 0.4f) / Stripes;
-                works.Plain.Paint(i % 2 == 0 ? dye : new Colour(0.86f, 0.76f, 0.58f));
-                Awning(works.Plain, new(left, 2.9f, -1.1f), new(right, 2.35f, 1.3f));
-                Awning(works.Plain, new(left, 2.35f, 1.3f), new(right, 2.12f, 1.32f));
-            }
             Colour[] spices = [new(0.90f, 0.62f, 0.12f), new(0.70f, 0.18f, 0.10f), new(0.42f, 0.52f, 0.20f), new(0.82f, 0.40f, 0.14f)];
             for (var i = 0; i < spices.Length; i++)
                 works.Plain.Paint(spices[i]).Lathe(new Vector3(-1.15f + i * 0.66f, 0.85f, 0.2f), 7, (0, 0.28f), (0.2f, 0.12f), (0.3f, 0));
         }));
         Lamps.Lantern(stall.Child("Lantern"), new(1.4f, 0.96f, 0.4f));
+        var cloth = stall.Child("Cloth");
+        Works.Raise(cloth, stone, (0, works => Stripes(works, dye, Half + 0.2f)));
+        GivesWay.Past(stall, cloth, (new(-Half - 0.2f, 2.1f, -1.1f), new(Half + 0.2f, 2.9f, 1.3f)));
+    }
+
+    static void Stripes(Works works, Colour dye, float half)
+    {
+        const int Count = 7;
+        for (var i = 0; i < Count; i++)
+        {
+            float left = Maths.Lerp(-half, half, (float)i / Count), right = left + 2 * half / Count;
+            works.Plain.Paint(i % 2 == 0 ? dye : new Colour(0.86f, 0.76f, 0.58f));
+            Awning(works.Plain, new(left, 2.9f, -1.1f), new(right, 2.35f, 1.3f));
+            Awning(works.Plain, new(left, 2.35f, 1.3f), new(right, 2.12f, 1.32f));
+        }
     }
 
     /// <summary>An open shed over a hearth that never goes out.</summary>

@@ -30,6 +30,7 @@ static class Ramparts
             works.Carved.Block(new(-HalfThick - 0.12f, height - 0.6f, 0), new(HalfThick + 0.12f, height, length), bottom: true);
             for (var z = 0.4f; z + Merlon < length; z += Merlon * 1.5f) works.Walls.Block(new(-0.3f, height, z), new(0.3f, height + 0.6f, z + Merlon));
         }));
+        GivesWay.Past(stretch, stretch.Child("Form 0"), (min, max));
     }
 
     static void Bastion(SceneObject bastion, float height)
@@ -43,6 +44,7 @@ static class Ramparts
             works.Kiosk(Vector3.Up * (height + 0.5f), 1.35f, 3.4f);
             works.AllRound(4, () => works.Niche(new(0, height - 1.6f, -Half - 0.02f), 0.25f, 0.9f));
         }));
+        GivesWay.Past(bastion, bastion.Child("Form 0"), (new(-Half, Footing, -Half), new(Half, height, Half)));
     }
 
     /// <summary>The way through it runs along Z.</summary>
@@ -64,10 +66,11 @@ static class Ramparts
                     foreach (var y in (float[])[2.2f, 5]) works.Niche(new(x, y, -Deep - 0.02f), 0.28f, 1.1f);
             });
         }));
+        (Vector3 Min, Vector3 Max) left = (new(-HalfGate, Footing, -Deep), new(-Opening, Top, Deep)), right = (new(Opening, Footing, -Deep), new(HalfGate, Top, Deep));
+        GivesWay.Past(gate, gate.Child("Arch"), left, right);
+        gate.Solid(left.Min, left.Max);
+        gate.Solid(right.Min, right.Max);
         foreach (var side in (float[])[-1, 1])
-        {
-            gate.Solid(new(MathF.Min(side * Opening, side * HalfGate), Footing, -Deep), new(MathF.Max(side * Opening, side * HalfGate), Top, Deep));
             TempleTown.Put(gate, $"Lamp {side}", new(side * 3.3f, 0, side * 2.4f), 0, static lamp => Lamps.Standing(lamp));
-        }
     }
 }

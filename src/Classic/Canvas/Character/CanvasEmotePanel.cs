@@ -32,6 +32,8 @@ public sealed class CanvasEmotePanel : ListeningComponent
     protected override void OnFrame()
     {
         performer.Tick();
+        // The chat takes the same corner while somebody writes.
+        Get<CanvasGroup>()?.Shown = !QelChatDock.IsOpen;
         foreach (var (button, emote) in Buttons) button?.Interactable = performer.Can(emote);
     }
 

@@ -68,7 +68,7 @@ public sealed partial class Mailing
     static void TakeSendResult(ReplyReader reply)
     {
         var result = reply.Need<string>("result");
-        ClientAPI.Write($"Mail result: {result}");
+        ClientAPI.Write(Translations.Say($"Mail result: {result}"));
         if (result != "Success") return;
         Raise(EVENTS.MAIL_SENT);
         SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, "Mail Sent");

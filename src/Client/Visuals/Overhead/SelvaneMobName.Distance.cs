@@ -7,6 +7,8 @@ public sealed partial class SelvaneMobName
     /// <summary>A template whose largest size is so small could not be read: it gets the two others.</summary>
     const float RescueTinyThreshold = 1, RescueMinFontSize = 1.8f, RescueFontSize = 3.5f;
     const float LeastChangeOfScale = 0.002f;
+    /// <summary>In metres. The plate of somebody right before the camera would cover a quarter of the screen.</summary>
+    const float TooClose = 1.6f;
 
     /// <summary>In metres.</summary>
     public float renderDistance = 50;
@@ -18,7 +20,7 @@ public sealed partial class SelvaneMobName
     void ShowWithinReach()
     {
         if (Camera.Main is not { } camera) return;
-        var shows = !IsDead && DistanceTo(camera) < renderDistance;
+        var shows = !IsDead && DistanceTo(camera) is > TooClose and var away && away < renderDistance;
         NameRichLabel!.Enabled = QuestRichLabel!.Enabled = shows;
         emblem.Enabled = shows && emblem.Sprite is not null;
     }

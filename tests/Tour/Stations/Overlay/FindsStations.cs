@@ -35,7 +35,8 @@ static class FindsStations
         var window = await visit.Harvest();
         await tour.Seconds(0.6);
         await tour.Save("overlay/gathering");
-        await tour.Seconds(3);
+        await tour.Until(() => window.Root.FindByClass("lrow") is { IsShown: true }, what: "the yield comes");
+        await tour.Seconds(0.6);
         await tour.PointAt(window.Root.FindByClass("lrow")!);
         await tour.Seconds(0.8);
         await tour.Save("overlay/yield-read");

@@ -44,6 +44,12 @@ public abstract partial class UISelvaneWindowBase
         other.WhenLaidOut(left => SetPosition(left.Resolved.Left + left.Resolved.Width + Apart, left.Resolved.Top));
     }
 
+    /// <summary>To where its sheet has it.</summary>
+    protected void ReturnToOwnPlace()
+    {
+        if (uiWindow is { } window) (window.Style.Left, window.Style.Top) = (null, null);
+    }
+
     bool RestorePosition()
     {
         if (SelvaneSettings.Instance is not { } settings || !settings.HasWindowPosition(Name)) return false;

@@ -59,6 +59,7 @@ public sealed partial class SelvaneUniversalInput
             Orbit(lookAt);
         }
         snapCameraNextFrame = false;
+        Get<Camera>()?.Subject = View.cameraFirstPerson ? null : lookAt;
         bodyOutOfView.Follow(QelSafeClient.Player?.SceneObject, Vector3.Distance(Object.Position, lookAt));
     }
 
