@@ -125,6 +125,10 @@ public static class Creatures
         var head = Array.FindIndex(creature.Plan.Names, name => name.EndsWith("Head", StringComparison.Ordinal));
         var glowing = new HashSet<int>(shape.Matters.Index().Where(part => part.Item == Matter.Glowing).SelectMany(part => mesh.TrianglesOf(part.Index).ToArray()));
         float Dear(int corner) => glowing.Contains(corner) ? 60 : mesh.Weights[corner].Bone0 == head ? 10 : 1;
-        return new([mesh, mesh.Thin(800, Dear), mesh.Thin(250, Dear)], materials, clips, frames.Height, height);
+        // Somebody is fighting while a new kind arrives: both are thinned at once.
+        int[] triangles = [800, 250];
+        var thin = new Mesh[triangles.Length];
+        Parallel.For(0, thin.Length, form => thin[form] = mesh.Thin(triangles[form], Dear));
+        return new([mesh, .. thin], materials, clips, frames.Height, height);
     }
 }

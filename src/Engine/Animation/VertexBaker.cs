@@ -36,38 +36,46 @@ public static class VertexBaker
         }
         var width = mesh.VertexCount;
         var texels = new Half[width * rows * 4];
-        var pose = new Matrix[plan.Names.Length];
-        Vector3 min = new(1e9f, 1e9f, 1e9f), max = -min;
-        for (var at = 0; at < clips.Count; at++)
+        // Many thousand points for each frame: the processor's cores share them.
+        var reaches = new (Vector3 Min, Vector3 Max)[rows];
+        Parallel.For(0, rows, row =>
         {
-            var (clip, entry) = (clips[at], table[at]);
-            for (var frame = 0; frame < entry.frames; frame++)
-            {
-                plan.PoseAt(clip, clip.Length * frame / Math.Max(1, clip.Loops ? entry.frames : entry.frames - 1), pose);
-                for (var vertex = 0; vertex < width; vertex++)
-                {
-                    var w = mesh.Weights[vertex];
-                    Vector3 place = mesh.Positions[vertex], normal = mesh.Normals[vertex], moved = default, turned = default;
-                    Add(pose[w.Bone0], w.Weight0);
-                    Add(pose[w.Bone1], w.Weight1);
-                    Add(pose[w.Bone2], w.Weight2);
-                    Add(pose[w.Bone3], w.Weight3);
-                    void Add(in Matrix bone, float weight)
-                    {
-                        if (weight <= 0) return;
-                        moved += bone.Point(place) * weight;
-                        turned += bone.Direction(normal) * weight;
-                    }
-                    moved *= size;
-                    min = Vector3.Min(min, moved);
-                    max = Vector3.Max(max, moved);
-                    var texel = ((entry.start + frame) * width + vertex) * 4;
-                    (texels[texel], texels[texel + 1], texels[texel + 2], texels[texel + 3]) = ((Half)moved.X, (Half)moved.Y, (Half)moved.Z, (Half)Pack(turned));
-                }
-            }
-        }
-        mesh.Bounds = Bounds.FromCorners(min, max);
+            var at = table.FindLastIndex(entry => entry.start <= row);
+            var (clip, frames) = (clips[at], table[at].frames);
+            var time = clip.Length * (row - table[at].start) / Math.Max(1, clip.Loops ? frames : frames - 1);
+            reaches[row] = BakeRow(mesh, plan, clip, time, size, texels.AsSpan(row * width * 4, width * 4));
+        });
+        mesh.Bounds = Bounds.FromCorners(reaches.Aggregate(reaches[0].Min, static (min, row) => Vector3.Min(min, row.Min)),
+            reaches.Aggregate(reaches[0].Max, static (max, row) => Vector3.Max(max, row.Max)));
         return (Texture.FromHalves(width, rows, texels), table);
+    }
+
+    /// <summary>Writes one moment, and tells how far the body reaches in it.</summary>
+    static (Vector3 Min, Vector3 Max) BakeRow(Mesh mesh, BonePlan plan, Clip clip, float time, float size, Span<Half> texels)
+    {
+        Span<Matrix> pose = new Matrix[plan.Names.Length];
+        plan.PoseAt(clip, time, pose);
+        Vector3 min = new(1e9f, 1e9f, 1e9f), max = -min;
+        for (var vertex = 0; vertex < mesh.VertexCount; vertex++)
+        {
+            var w = mesh.Weights[vertex];
+            Vector3 place = mesh.Positions[vertex], normal = mesh.Normals[vertex], moved = default, turned = default;
+            Add(pose[w.Bone0], w.Weight0);
+            Add(pose[w.Bone1], w.Weight1);
+            Add(pose[w.Bone2], w.Weight2);
+            Add(pose[w.Bone3], w.Weight3);
+            void Add(in Matrix bone, float weight)
+            {
+                if (weight <= 0) return;
+                moved += bone.Point(place) * weight;
+                turned += bone.Direction(normal) * weight;
+            }
+            moved *= size;
+            (min, max) = (Vector3.Min(min, moved), Vector3.Max(max, moved));
+            var texel = texels.Slice(vertex * 4, 4);
+            (texel[0], texel[1], texel[2], texel[3]) = ((Half)moved.X, (Half)moved.Y, (Half)moved.Z, (Half)Pack(turned));
+        }
+        return (min, max);
     }
 
     /// <summary>A direction as a whole number that a half holds exactly: the sphere is folded flat and divided into 64 × 64 fields.</summary>

@@ -19,6 +19,7 @@ public sealed partial class Camera
     static FrameBuffer? scene, smooth, frame, solids;
     static bool shadesSolids;
     static RenderTarget? mirror;
+    static readonly Sight mirroring = new();
     static (Camera?, Water?, int Width, int Frame) lastMirror;
 
     /// <summary>What the last picture took.</summary>
@@ -137,8 +138,12 @@ public sealed partial class Camera
         PaintTexts(new Frustum(own.ViewProjection));
         using var turn = Gpu.Draw();
         shadows.Draw(this, own);
-        if (MirroringWater(own) is { } water) DrawMirror(water, into);
+        // Most water in the camera's direction lies behind something. Whoever wants a single picture cannot learn that from the last one.
+        var watches = Target is null && FirstUse.MayWait;
+        if (MirroringWater(own) is { } water && (!watches || mirroring.MayShow(water))) DrawMirror(water, into);
+        list.Watched = watches ? mirroring : null;
         Draw(into, own, Mask);
+        list.Watched = null;
         (DrawnTriangles, Draws) = (list.Triangles, list.Draws);
         Current = null;
     }

@@ -25,9 +25,17 @@ sealed class DrawList
         public Material Material;
         public PropertyBlock? Overrides;
         public Matrix Place;
+        public Vector4 Tint;
         public Lamps Lamps;
         public Pass Pass;
         public int Layer, FirstInstance, Instances;
+        /// <summary>Only place and tint tell it from others of its kind.</summary>
+        public bool IsPlain;
+
+        /// <summary>Whether one draw can do for both.</summary>
+        public readonly bool Joins(in Item other) =>
+            IsPlain && other.IsPlain && Mesh == other.Mesh && Part == other.Part && Material == other.Material && Lamps == other.Lamps
+            && Layer == other.Layer && Renderer!.TakesShadow == other.Renderer!.TakesShadow;
     }
 
     static readonly ShaderProperty sourceBlend = "_SrcBlend", targetBlend = "_DstBlend", writesDepth = "_ZWrite", depthTest = "_ZTest", cull = "_Cull";
@@ -47,6 +55,9 @@ sealed class DrawList
     Lamps touching;
     Light? shadowLight;
     bool isSoft;
+
+    /// <summary>Wants to know whether its thing shows in the picture.</summary>
+    public Sight? Watched { get; set; }
 
     public int Triangles { get; private set; }
     public int Draws { get; private set; }
@@ -73,7 +84,10 @@ sealed class DrawList
     }
 
     /// <summary>One draw for each part of a mesh that has a material.</summary>
-    public void Add(Renderer renderer, Mesh mesh, in Matrix place)
+    public void Add(Renderer renderer, Mesh mesh, in Matrix place) => Add(renderer, mesh, place, Vector4.One);
+
+    /// <summary>The same, with a colour of its own over that of the material.</summary>
+    public void Add(Renderer renderer, Mesh mesh, in Matrix place, Vector4 tint)
     {
         var parts = Math.Min(mesh.Parts.Length, renderer.Materials.Length);
         for (var part = 0; part < parts; part++)
@@ -81,20 +95,24 @@ sealed class DrawList
             if (renderer.Materials[part].Live() is not { Shader: not null } material) continue;
             if (throwsShadows && !ThrowsShadow(material)) continue;
             var fades = renderer.Opacity < 1 && material.Queue < FirstSeeThrough && !throwsShadows;
-            if (fades) AddPart(renderer, mesh, part, material, place, Pass.FadedDepth);
-            AddPart(renderer, mesh, part, material, place, fades ? Pass.FadedColour : Pass.AsItIs);
+            if (fades) AddPart(renderer, mesh, part, material, place, tint, Pass.FadedDepth);
+            AddPart(renderer, mesh, part, material, place, tint, fades ? Pass.FadedColour : Pass.AsItIs);
         }
     }
 
-    void AddPart(Renderer renderer, Mesh mesh, int part, Material material, in Matrix place, Pass pass)
+    void AddPart(Renderer renderer, Mesh mesh, int part, Material material, in Matrix place, Vector4 tint, Pass pass)
     {
-        ref var item = ref Next(material, pass == Pass.AsItIs ? material.Queue : (int)pass, place.Point(mesh.Bounds.Centre), renderer.Order);
+        ref var item = ref Next(mesh, material, pass == Pass.AsItIs ? material.Queue : (int)pass, place.Point(mesh.Bounds.Centre), renderer.Order);
         item.Renderer = renderer;
         item.Mesh = mesh;
         item.Part = part;
         item.Material = material;
         item.Place = place;
-        item.Lamps = touching;
+        item.Tint = tint;
+        item.Tint.W *= pass == Pass.FadedDepth ? 0 : renderer.Opacity;
+        item.IsPlain = pass == Pass.AsItIs && renderer is not SkinRenderer && material.Shader!.Copies == 1
+            && renderer.OwnValues is null && renderer.PartValues(part) is null;
+        item.Lamps = material.Shader!.IsLit ? touching : default;
         item.Pass = pass;
         item.Layer = layer;
     }
@@ -103,7 +121,7 @@ sealed class DrawList
     public void Add(Mesh mesh, int part, Material material, ReadOnlySpan<Matrix> places, ReadOnlySpan<Vector4> tints, PropertyBlock? overrides, int layer)
     {
         if (places.Length == 0 || material.Shader is null || throwsShadows && !ThrowsShadow(material)) return;
-        ref var item = ref Next(material, material.Queue, places[0].Position, 0);
+        ref var item = ref Next(mesh, material, material.Queue, places[0].Position, 0);
         item.Mesh = mesh;
         item.Part = part;
         item.Material = material;
@@ -111,19 +129,21 @@ sealed class DrawList
         item.Layer = layer;
         item.FirstInstance = instances.Count / 4;
         item.Instances = places.Length;
-        for (var i = 0; i < places.Length; i++)
-        {
-            var rows = places[i].Transposed;
-            instances.Add(rows.X);
-            instances.Add(rows.Y);
-            instances.Add(rows.Z);
-            instances.Add(i < tints.Length ? tints[i] : Vector4.One);
-        }
+        for (var i = 0; i < places.Length; i++) AddInstance(places[i], i < tints.Length ? tints[i] : Vector4.One);
+    }
+
+    void AddInstance(in Matrix place, Vector4 tint)
+    {
+        var rows = place.Transposed;
+        instances.Add(rows.X);
+        instances.Add(rows.Y);
+        instances.Add(rows.Z);
+        instances.Add(tint);
     }
 
     static bool ThrowsShadow(Material material) => material.Queue < FirstSeeThrough && material.Shader!.IsLit && material.HasPass("ShadowCaster");
 
-    ref Item Next(Material material, int turn, Vector3 centre, int rank)
+    ref Item Next(Mesh mesh, Material material, int turn, Vector3 centre, int rank)
     {
         if (count == items.Length)
         {
@@ -133,14 +153,22 @@ sealed class DrawList
         }
         var distance = BitConverter.SingleToUInt32Bits(MathF.Max(0, Vector3.Dot(centre - eye, forward)));
         var queue = (ulong)Math.Clamp(turn, 0, 4095) << 52;
-        // Solid things by material and then from near to far, which hides much of what lies behind; see-through ones from far to near.
-        // Without a graphics processor a hidden pixel saves more than a change of material costs.
-        keys[count] = turn < FirstSeeThrough
-            ? queue | (Quality.IsSoftware ? 0 : (ulong)(material.Id & 0xFFFFF) << 32) | distance
-            : queue | (ulong)Math.Clamp(rank + 2048, 0, 4095) << 40 | (ulong)~distance << 8;
+        keys[count] = queue | (turn < FirstSeeThrough ? SolidKey(mesh, material, distance) : (ulong)Math.Clamp(rank + 2048, 0, 4095) << 40 | (ulong)~distance << 8);
         order[count] = count;
         items[count] = default;
         return ref items[count++];
+    }
+
+    /// <summary>
+    /// Solid things by material, then from near to far, which hides much of what lies behind; see-through ones from far to near.
+    /// Without a graphics processor a hidden pixel saves more than a change of material costs, so nearness comes first there, in steps
+    /// of a fifth. Within a step, things of one kind come together, to be drawn at once.
+    /// </summary>
+    static ulong SolidKey(Mesh mesh, Material material, uint distance)
+    {
+        const int Bits = 14, Kind = (1 << Bits) - 1, Step = 21;
+        var kinds = (ulong)((uint)(material.Id & Kind) << Bits | (uint)(mesh.Id & Kind));
+        return Quality.IsSoftware ? (ulong)(distance >> Step) << 42 | kinds << Bits | distance >> 7 & Kind : kinds << 24 | distance >> 8;
     }
 
     /// <summary>Draws everything: the solid things, then the sky where they leave room, then what one can see through.</summary>
@@ -150,6 +178,7 @@ sealed class DrawList
         state.Begin();
         shadowLight = shadows?.Light;
         shadows?.Bind();
+        JoinNeighbours();
         if (instances.Count > 0) state.UploadInstances(CollectionsMarshal.AsSpan(instances));
         isSoft = false;
         for (var i = 0; i < count; i++)
@@ -162,13 +191,30 @@ sealed class DrawList
                 sky = null;
             }
             Draw(ref item);
+            if (item.IsPlain) i += item.Instances - 1;
         }
-        state.Fade(1);
+        state.Tint(Vector4.One);
         state.IgnoreDepth(false);
         if (solidsStand is not null) EndSolids(ref solidsStand, shadows);
         if (sky is not null) PaintSky(sky);
         // Nothing may be kept alive by the last picture.
         Array.Clear(items, 0, count);
+    }
+
+    /// <summary>
+    /// Where things that differ only in place and tint follow one another, the first draws them all: each draw has its price, however small.
+    /// One that stands alone is drawn in the same way, as drivers translate a shader anew for each.
+    /// </summary>
+    void JoinNeighbours()
+    {
+        for (int i = 0, next; i < count; i = next)
+        {
+            ref var first = ref items[order[i]];
+            for (next = i + 1; next < count && first.Joins(items[order[next]]); next++) { }
+            if (first.Instances > 0 || first.Material.Shader!.Copies > 1) continue;
+            (first.FirstInstance, first.Instances) = (instances.Count / 4, next - i);
+            for (var k = i; k < next; k++) AddInstance(items[order[k]].Place, items[order[k]].Tint);
+        }
     }
 
     void EndSolids(ref Action? solidsStand, SunShadows? shadows)
@@ -211,7 +257,7 @@ sealed class DrawList
             Pass.FadedDepth or Pass.FadedColour => (SourceAlpha, OneMinusSourceAlpha),
             _ => (material.Int(sourceBlend), material.Int(targetBlend)),
         };
-        state.Fade(item.Pass == Pass.FadedDepth ? 0 : item.Renderer?.Opacity ?? 1);
+        if (item.Instances == 0) state.Tint(item.Tint);
         state.Blend(source, target);
         state.Depth(material.Int(writesDepth) != 0);
         state.IgnoreDepth(material.Int(depthTest) == Material.AlwaysDrawn);
@@ -234,6 +280,7 @@ sealed class DrawList
         var length = Math.Min(range.Count, item.Mesh.UploadedIndices - range.Start);
         if (length <= 0) return;
         var start = (void*)(range.Start * item.Mesh.IndexSize);
+        var isWatched = Watched is { } sight && sight.Begin(item.Renderer);
         if (item.Instances > 0)
         {
             state.PlaceInstances(item.FirstInstance);
@@ -246,6 +293,7 @@ sealed class DrawList
             if (shader.Copies > 1) Gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)length, item.Mesh.IndexType, start, (uint)shader.Copies);
             else Gl.DrawElements(PrimitiveType.Triangles, (uint)length, item.Mesh.IndexType, start);
         }
+        if (isWatched) Watched!.End();
         FirstUse.End(first);
         Triangles += length / 3 * Math.Max(shader.Copies, item.Instances);
         Draws++;

@@ -6,7 +6,7 @@ namespace Diya;
 /// <summary>What OpenGL is set to while a picture is drawn, so that nothing is set twice.</summary>
 sealed class DrawState
 {
-    const uint PlaceX = 8, PlaceY = 9, PlaceZ = 10, Tint = 11;
+    const uint PlaceX = 8, PlaceY = 9, PlaceZ = 10, TintPlace = 11;
 
     static readonly ShaderProperty[] slots = [.. ColourSlots.Properties.Skip(1).Select(name => (ShaderProperty)name)];
 
@@ -15,7 +15,7 @@ sealed class DrawState
     uint program;
     (int, int) blend;
     int depth, cull;
-    float opacity;
+    Vector4 tint;
     bool ignoresDepth;
 
     /// <summary>Forgets everything: somebody else was at it.</summary>
@@ -24,7 +24,7 @@ sealed class DrawState
         program = 0;
         blend = (-1, -1);
         depth = cull = -1;
-        opacity = 1;
+        tint = Vector4.One;
         ignoresDepth = false;
         Gl.Enable(EnableCap.DepthTest);
         Gl.DepthFunc(DepthFunction.Lequal);
@@ -34,7 +34,7 @@ sealed class DrawState
         Gl.VertexAttrib4(3, 0f, 0f, 0f, 0f);
         Gl.VertexAttrib4(4, 1f, 1f, 1f, 1f);
         Gl.VertexAttrib4(5, 0f, 0f, 0f, 0f);
-        Gl.VertexAttrib4(Tint, 1f, 1f, 1f, 1f);
+        Gl.VertexAttrib4(TintPlace, 1f, 1f, 1f, 1f);
     }
 
     public void Use(ShaderProgram next)
@@ -75,12 +75,13 @@ sealed class DrawState
         _ => BlendingFactor.One,
     };
 
-    /// <summary>Multiplies the alpha of everything that is drawn next.</summary>
-    public void Fade(float to)
+    /// <summary>Multiplies the colour and alpha of everything that is drawn next.</summary>
+    public void Tint(Vector4 by)
     {
-        if (opacity == to) return;
-        opacity = to;
-        Gl.VertexAttrib4(Tint, 1f, 1f, 1f, to);
+        // Equal in every bit: near zero, vectors count as equal sooner.
+        if (tint.Equals(by)) return;
+        tint = by;
+        Gl.VertexAttrib4(TintPlace, by.X, by.Y, by.Z, by.W);
     }
 
     public void Depth(bool writes)
@@ -157,6 +158,7 @@ sealed class DrawState
     public void EndInstances()
     {
         for (uint i = 0; i < 4; i++) Gl.DisableVertexAttribArray(PlaceX + i);
-        Gl.VertexAttrib4(Tint, 1f, 1f, 1f, 1f);
+        tint = Vector4.One;
+        Gl.VertexAttrib4(TintPlace, 1f, 1f, 1f, 1f);
     }
 }

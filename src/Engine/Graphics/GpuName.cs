@@ -15,6 +15,7 @@ sealed class GpuName(uint id, Action<uint> delete)
     public static Action<uint> Buffer { get; } = static id => Gpu.Gl.DeleteBuffer(id);
     public static Action<uint> Texture { get; } = static id => Gpu.Gl.DeleteTexture(id);
     public static Action<uint> VertexArray { get; } = static id => Gpu.Gl.DeleteVertexArray(id);
+    public static Action<uint> Query { get; } = static id => Gpu.Gl.DeleteQuery(id);
     public static Action<uint> Program { get; } = static id => Gpu.Gl.DeleteProgram(id);
 
     public void Release()

@@ -51,6 +51,9 @@ sealed class LampPicker
             for (var k = limit - 1; k > rank; k--) (strengths[k], numbers[k]) = (strengths[k - 1], numbers[k - 1]);
             if (rank < limit) (strengths[rank], numbers[rank]) = (strength, (uint)i + 1);
         }
+        // In one order, so that things lit alike are known to be.
+        var found = numbers.IndexOf(0u);
+        numbers[..(found < 0 ? 4 : found)].Sort();
         return new(numbers[0] | numbers[1] << 8 | numbers[2] << 16 | numbers[3] << 24);
     }
 

@@ -83,7 +83,7 @@ static class ShaderList
                 ("_SrcBlend", Number(One)), ("_DstBlend", default), ("_ZWrite", Number(1)), ("_Cull", default),
             ]),
         "Glow" => new(name, "Glow", SeeThrough + 20,
-            [("_Color", white), ("_Flicker", default), ("_SrcBlend", Number(One)), ("_DstBlend", Number(One)), ("_ZWrite", default), ("_Cull", default)]),
+            [("_Color", white), ("_SrcBlend", Number(One)), ("_DstBlend", Number(One)), ("_ZWrite", default), ("_Cull", default)]),
         "Rain" => new(name, "Rain", SeeThrough + 200, [("_Color", white), ("_Strength", default), ("_Fall", new(0, -9, 0, 0.6f)), ("_Floor", default), ("_FloorLevel", default), .. overlay]),
         "Flame" => new Shader(name, "Flame", SeeThrough + 10, [("_Color", white), .. overlay]).With("_CloudTex", EffectTextures.Smoke),
         "Internal/SimplePostFX" => new(name, "Post", Solid,

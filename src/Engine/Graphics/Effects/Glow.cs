@@ -3,8 +3,8 @@ namespace Diya;
 /// <summary>The light that hangs in the air around a lamp, and a flame if there is one. It always faces the camera.</summary>
 public sealed class Glow : Renderer
 {
-    static readonly ShaderProperty colour = "_Color", flicker = "_Flicker", above = "_Above";
     static Mesh? quad;
+    static Material? shared;
 
     public Colour Colour { get; set; } = new(1, 0.6f, 0.26f);
     public float Intensity { get; set; } = 0.5f;
@@ -17,14 +17,13 @@ public sealed class Glow : Renderer
 
     public override Bounds Bounds => new(Object.Position, Vector3.One * (Radius * 2));
 
-    protected internal override void OnCreated() => Material ??= new Material("Glow");
+    protected internal override void OnCreated() => Material ??= shared.Live() ?? (shared = new("Glow"));
 
+    /// <summary>The shader turns it, so its place has room for more: what sets one apart from another travels there, and all are drawn at once.</summary>
     internal override void Collect(DrawList list, in Viewpoint from)
     {
-        Overrides.Set(colour, Colour * Intensity);
-        Overrides.Set(flicker, Flicker);
-        Overrides.Set(above, Above);
-        list.Add(this, Quad, Matrix.From(Object.Position, Quaternion.Identity, Vector3.One * Radius));
+        var place = Matrix.From(Object.Position, Quaternion.Identity, new(Radius, Flicker, Above));
+        list.Add(this, Quad, place, ((Vector4)(Colour * Intensity)) with { W = 1 });
     }
 
     /// <summary>From -1 to 1, for shaders that turn it to the camera themselves.</summary>

@@ -3,7 +3,6 @@ namespace Diya;
 /// <summary>A flat picture on the ground below its object; a ring of light when it is given no other.</summary>
 public sealed class GroundMark : Renderer
 {
-    static readonly ShaderProperty colour = "_Color";
     static Material? ring;
     static Mesh? sheet;
 
@@ -25,13 +24,12 @@ public sealed class GroundMark : Renderer
 
     protected internal override void OnCreated() => Material ??= Ring;
 
-    static Material Ring => ring.Live() ?? (ring = new("OFX/FX") { MainTexture = EffectTextures.Ring, Queue = 3010 });
+    static Material Ring => ring.Live() ?? (ring = new("OFX/FX") { MainTexture = EffectTextures.Ring, Queue = 3009 });
 
     internal override void Collect(DrawList list, in Viewpoint from)
     {
-        Overrides.Set(colour, Colour * (Material?.Tint ?? Colour.White));
         var turn = Quaternion.FromTo(Vector3.Up, Normal) * Quaternion.About(Vector3.Up, (float)(Clock.Time * Spin % 360));
-        list.Add(this, sheet.Live() ?? (sheet = Sheet()), Matrix.From(Object.Position + Normal * Lift, turn, new(Width, 1, Width)));
+        list.Add(this, sheet.Live() ?? (sheet = Sheet()), Matrix.From(Object.Position + Normal * Lift, turn, new(Width, 1, Width)), Colour);
     }
 
     static Mesh Sheet() => new("Ground")

@@ -2,8 +2,6 @@
 
 #ifdef VERTEX
 uniform vec4 _Color;
-uniform float _Flicker;
-uniform float _Above;
 out vec2 at;
 out float rise;
 out vec3 light;
@@ -11,7 +9,7 @@ out vec3 light;
 void main()
 {
     vec3 centre = vec3(placeX.w, placeY.w, placeZ.w);
-    float size = placeX.x;
+    float size = placeX.x, flicker = placeY.y, above = placeZ.z;
     vec3 view = Eye.xyz - centre;
     float away = length(view);
     // Drawn a little before the lamp, so that the wall behind does not cut it, and smaller by as much.
@@ -20,11 +18,11 @@ void main()
     gl_Position = ViewProjection * vec4(world, 1.0);
     at = uv;
     // Reflections are seen from below the water.
-    float surface = centre.y - _Above;
+    float surface = centre.y - above;
     rise = Eye.y < surface ? 1.0 : (world.y - surface) / (size * 0.12);
     float phase = dot(centre, vec3(3.1, 1.7, 2.3));
-    float waver = 1.0 + _Flicker * (0.6 * sin(Eye.w * 9.0 + phase) + 0.4 * sin(Eye.w * 23.0 + phase * 2.0));
-    light = _Color.rgb * waver * (1.0 - 0.75 * FogAt(centre)) * clamp(away / (size * 0.8), 0.0, 1.0);
+    float waver = 1.0 + flicker * (0.6 * sin(Eye.w * 9.0 + phase) + 0.4 * sin(Eye.w * 23.0 + phase * 2.0));
+    light = _Color.rgb * tint.rgb * waver * (1.0 - 0.75 * FogAt(centre)) * clamp(away / (size * 0.8), 0.0, 1.0);
 }
 #endif
 
