@@ -26,21 +26,26 @@ public sealed class Keys
         if (!firstPair.IsValueCreated && !File.Exists(FileIn(folder))) _ = Task.Run(static () => firstPair.Value);
     }
 
-    internal static Keys Open(string folder)
+    internal static Keys Open(string folder, bool waitsForDisk)
     {
         var file = FileIn(folder);
-        if (!File.Exists(file)) Keep(firstPair.Value, file);
+        if (!File.Exists(file)) Keep(firstPair.Value, file, waitsForDisk);
         return new(File.ReadAllText(file));
     }
 
     static string FileIn(string folder) => Path.Combine(folder, "realm.key");
 
-    static void Keep(string pem, string file)
+    static void Keep(string pem, string file, bool waitsForDisk)
     {
         var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
         if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
         // Under another name first: half a key would stop every later start.
-        using (var stream = new FileStream(file + ".new", options)) stream.Write(Encoding.ASCII.GetBytes(pem));
+        using (var stream = new FileStream(file + ".new", options))
+        {
+            stream.Write(Encoding.ASCII.GetBytes(pem));
+            // A power cut could otherwise leave the name of the file without its content.
+            stream.Flush(flushToDisk: waitsForDisk);
+        }
         File.Move(file + ".new", file);
     }
 
