@@ -54,6 +54,10 @@ static class MemoryBench
             Tell($"after {opened} windows (below {Limit})");
         }, Visit.AtTheLogin(ui) with { Screen = ScreenKind.OffScreen, Width = 1280, Height = 720 });
 
-        void Tell(string when) => Console.WriteLine($"{ui}: {Environment.WorkingSet >> 20} MB {when}, {GC.GetTotalMemory(false) >> 20} of them in objects");
+        void Tell(string when)
+        {
+            Console.WriteLine($"{ui}: {Environment.WorkingSet >> 20} MB {when}");
+            MemoryKinds.Tell();
+        }
     }
 }

@@ -44,6 +44,7 @@ static class PromisesBench
             Rest();
             OpeningsBench.OpenAll([]);
             Tell("memory after every window", Environment.WorkingSet / 1e6, 900, "MB");
+            MemoryKinds.Tell();
             FightBench.Fight();
         }
         Engine.Stop();

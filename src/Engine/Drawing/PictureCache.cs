@@ -5,8 +5,8 @@ namespace Diya;
 /// <summary>Finished copies of drawn pictures, one for each size in pixels. The processor draws them: the first shape of a kind takes a graphics driver a hundred times as long.</summary>
 static class PictureCache
 {
-    /// <summary>In pixels: 48 megabytes.</summary>
-    const int Limit = 12 << 20;
+    /// <summary>In pixels: 32 megabytes.</summary>
+    const int Limit = 8 << 20;
 
     /// <summary>No larger picture is kept, nor made at once.</summary>
     const int LongestSide = 4096;

@@ -18,7 +18,8 @@ sealed class FrameBuffer
     public int Samples { get; }
     public int Generation { get; } = Gpu.Generation;
 
-    public FrameBuffer(int width, int height, int samples = 1)
+    /// <param name="isFlat">Nothing is drawn into it that could hide another, so it needs no depth.</param>
+    public FrameBuffer(int width, int height, int samples = 1, bool isFlat = false)
     {
         (Width, Height, Samples) = (width, height, samples);
         using var turn = Draw();
@@ -34,8 +35,11 @@ sealed class FrameBuffer
             colours = MakeStore(InternalFormat.Rgba8);
             Gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, RenderbufferTarget.Renderbuffer, colours);
         }
-        depth = MakeStore(InternalFormat.Depth24Stencil8);
-        Gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthStencilAttachment, RenderbufferTarget.Renderbuffer, depth);
+        if (!isFlat)
+        {
+            depth = MakeStore(InternalFormat.Depth24Stencil8);
+            Gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthStencilAttachment, RenderbufferTarget.Renderbuffer, depth);
+        }
         Gl.ClearColor(0, 0, 0, 0);
         Gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit);
     }
@@ -67,8 +71,9 @@ sealed class FrameBuffer
     {
         var texture = Gl.GenTexture();
         Gl.BindTexture(TextureTarget.Texture2D, texture);
-        Gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)Width, (uint)Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, null);
+        // Said first: a driver makes room for smaller copies where it expects any.
         Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)GLEnum.Linear);
+        Gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)Width, (uint)Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, null);
         Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)GLEnum.Linear);
         Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)GLEnum.ClampToEdge);
         Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)GLEnum.ClampToEdge);
@@ -87,7 +92,7 @@ sealed class FrameBuffer
     public SKSurface ToSurface()
     {
         const uint Rgba8 = 0x8058;
-        using var target = new GRBackendRenderTarget(Width, Height, 0, 8, new GRGlFramebufferInfo(Id, Rgba8));
+        using var target = new GRBackendRenderTarget(Width, Height, 0, depth == 0 ? 0 : 8, new GRGlFramebufferInfo(Id, Rgba8));
         return Hold(SKSurface.Create(Skia, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888));
     }
 
@@ -122,7 +127,7 @@ sealed class FrameBuffer
         if (Generation != Gpu.Generation) return;
         joined?.Release();
         Gl.DeleteFramebuffer(Id);
-        Gl.DeleteRenderbuffer(depth);
+        if (depth != 0) Gl.DeleteRenderbuffer(depth);
         if (colours != 0) Gl.DeleteRenderbuffer(colours);
         if (Colour != 0) Gl.DeleteTexture(Colour);
     }

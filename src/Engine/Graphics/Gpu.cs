@@ -51,6 +51,7 @@ static class Gpu
     {
         IsReady = false;
         if (Skia is not { Handle: not 0 }) return;
+        Texture.TakeBack();
         Skia.AbandonContext(releaseResources: true);
         Skia.Dispose();
         LetGo();

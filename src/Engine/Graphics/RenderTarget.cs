@@ -24,6 +24,9 @@ public sealed class RenderTarget : Texture
     /// <summary>Samples for each pixel, which smooth edges: 1, 2, 4 or 8.</summary>
     public int Samples { get; set; } = 1;
 
+    /// <summary>For flat painting alone: without a place for depths it takes half the memory.</summary>
+    public bool IsFlat { get; init; }
+
     public override bool IsLive => true;
     internal override int Version => version;
 
@@ -71,7 +74,7 @@ public sealed class RenderTarget : Texture
             if (buffer is not null && buffer.Generation == Gpu.Generation) return buffer;
             view?.Dispose();
             view = null;
-            return buffer = new(Width, Height);
+            return buffer = new(Width, Height, isFlat: IsFlat);
         }
     }
 

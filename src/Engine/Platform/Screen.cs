@@ -88,6 +88,17 @@ public static class Screen
     /// <summary>Where something flat hides the world entirely in this frame, in pixels from the top left.</summary>
     internal static List<Rect> Hidden { get; } = [];
 
+    /// <summary>What the painter keeps of pictures, letters and layers to draw with them again, in bytes.</summary>
+    public static long PainterMemory
+    {
+        get
+        {
+            var bytes = 0L;
+            Skia?.GetResourceCacheUsage(out _, out bytes);
+            return bytes;
+        }
+    }
+
     /// <summary>Says that the picture is not the one that was last shown.</summary>
     internal static void MarkChanged() => changed = true;
 

@@ -10,6 +10,8 @@ public static unsafe class Window
     static SDL_Window* window;
     static SDL_GLContextState* context;
     static ScreenKind kind = ScreenKind.None;
+    /// <summary>When the player has let go of the window's edge for a moment.</summary>
+    static double keepPlaceAt;
 
     /// <summary>Every event of the system as it came, at the start of the frame.</summary>
     internal static event Action<SDL_Event>? Happened;
@@ -108,7 +110,7 @@ public static unsafe class Window
         }
         SystemLibraries.NeedFonts();
         kind = options.Screen;
-        GrowHeapOnce();
+        NativeHeap.Prepare();
         if (kind == ScreenKind.OffScreen) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen");
         else SDL_ResetHint(SDL_HINT_VIDEO_DRIVER);
         // Text fields show what is being composed; otherwise the input method would, in a window over them.
@@ -186,42 +188,30 @@ public static unsafe class Window
                     if (happened.Type == SDL_EventType.SDL_EVENT_WINDOW_EXPOSED)
                         IsMinimised = (SDL_GetWindowFlags(window) & (SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN)) != 0;
                     Screen.Refit();
+                    keepPlaceAt = Clock.RealTime + 1;
                     break;
             }
             Happened?.Invoke(happened);
         }
+        if (Clock.RealTime >= keepPlaceAt) KeepPlace();
+    }
+
+    static void KeepPlace()
+    {
+        keepPlaceAt = double.PositiveInfinity;
+        if (Engine.Options.FitsDisplay && kind == ScreenKind.Window) WindowPlace.Keep(window);
     }
 
     [OnLoad(LoadPhase.Reset, -960)]
     static void Reset()
     {
-        Happened = null;
+        (Happened, keepPlaceAt) = (null, double.PositiveInfinity);
         Engine.Each(FrameMoment.Input, ReadEvents);
         Engine.AtStop(static () =>
         {
             if (!IsOpen) return;
-            if (Engine.Options.FitsDisplay && kind == ScreenKind.Window) WindowPlace.Keep(window);
+            KeepPlace();
             SDL_HideWindow(window);
         });
     }
-
-    // Until its heap has grown, the C library hands the software renderer's memory back to the system in every frame,
-    // which makes a frame of 25,000 to 150,000 triangles three to five times as slow.
-    static void GrowHeapOnce()
-    {
-        if (!OperatingSystem.IsLinux()) return;
-        try
-        {
-            mallopt(-3, 1 << 30);          // M_MMAP_THRESHOLD
-            mallopt(-1, 2_000_000_000);    // M_TRIM_THRESHOLD
-            mallopt(-2, 64 << 20);         // M_TOP_PAD
-        }
-        catch (Exception missing) when (missing is DllNotFoundException or EntryPointNotFoundException)
-        {
-            // Another C library, without the trouble.
-        }
-    }
-
-    [DllImport("libc")]
-    static extern int mallopt(int option, int value);
 }

@@ -17,8 +17,8 @@ sealed class Icons(Definition sheet)
     /// <summary>Glyphs are drawn on a square of this size.</summary>
     const float Grid = 24;
 
-    /// <summary>By what they look like, for all realms of the process: tests open hundreds.</summary>
-    static readonly ConcurrentDictionary<(string Colour, string Outline, bool IsOwn), string> drawn = [];
+    /// <summary>PNG files by what they look like, for all realms of the process: tests open hundreds. As texts they would take 10 megabytes more.</summary>
+    static readonly ConcurrentDictionary<(string Colour, string Outline, bool IsOwn), byte[]> drawn = [];
 
     readonly Dictionary<string, string> materials = sheet.Entries("materials"), glyphs = sheet.Entries("glyphs");
 
@@ -32,9 +32,10 @@ sealed class Icons(Definition sheet)
 
     /// <summary>The PNG file of an icon in Base64; empty for none.</summary>
     public string Draw(Icon icon) =>
-        icon.Name.Split('/') is [var material, var glyph] ? drawn.GetOrAdd((materials[material], Outline(glyph)!, glyphs.ContainsKey(glyph)), Draw) : "";
+        icon.Name.Split('/') is [var material, var glyph]
+            ? Convert.ToBase64String(drawn.GetOrAdd((materials[material], Outline(glyph)!, glyphs.ContainsKey(glyph)), Draw)) : "";
 
-    static string Draw((string Colour, string Outline, bool IsOwn) icon)
+    static byte[] Draw((string Colour, string Outline, bool IsOwn) icon)
     {
         using var surface = SKSurface.Create(new SKImageInfo(Size, Size));
         var canvas = surface.Canvas;
@@ -45,7 +46,7 @@ sealed class Icons(Definition sheet)
         if (icon.IsOwn) path.FillType = SKPathFillType.EvenOdd;
         Relief(canvas, path, SKColor.Parse(icon.Colour));
         using var png = surface.Snapshot().Encode(SKEncodedImageFormat.Png, 100);
-        return Convert.ToBase64String(png.AsSpan());
+        return png.ToArray();
     }
 
     string? Outline(string glyph) => glyphs.GetValueOrDefault(glyph) ?? (Enum.TryParse<MaterialIconKind>(glyph, out var kind) ? MaterialIconDataProvider.GetData(kind) : null);

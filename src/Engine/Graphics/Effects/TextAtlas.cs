@@ -35,7 +35,7 @@ static class TextAtlas
     /// <summary>Counts how often the picture has begun anew.</summary>
     public static int Filling { get; private set; }
 
-    public static RenderTarget Texture => texture.Live() ?? (texture = new(Size, Size, "Texts of the world"));
+    public static RenderTarget Texture => texture.Live() ?? (texture = new(Size, Size, "Texts of the world") { IsFlat = true });
 
     /// <summary>Paints a text of this size in layout units; the scale takes them to pixels.</summary>
     public static void Paint(Place place, TextBlock block, Vector2 size, float scale)

@@ -61,10 +61,12 @@ public static partial class QelEventFeed
             file is { Length: > 0 } ? await PictureLoader.Decode("QEL event banner", file, MaxBannerSide) : null;
     }
 
-    static Task<byte[]?> Download(string url)
+    static async Task<byte[]?> Download(string url)
     {
-        if (!downloads.TryGetValue(url, out var running) || running.IsCompleted) downloads[url] = running = Fetch();
-        return running;
+        if (!downloads.TryGetValue(url, out var running)) downloads[url] = running = Fetch();
+        var file = await running;
+        if (downloads.GetValueOrDefault(url) == running) downloads.Remove(url);
+        return file;
 
         async Task<byte[]?> Fetch()
         {

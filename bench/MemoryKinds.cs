@@ -1,0 +1,65 @@
+using System.Globalization;
+using System.Runtime.CompilerServices;
+
+namespace Bench;
+
+/// <summary>Sorts the memory of this process by what holds it, for whoever looks for waste. Only Linux tells.</summary>
+static class MemoryKinds
+{
+    const string Maps = "/proc/self/smaps";
+
+    /// <summary>A piece of the address space, and how much of it is there, in kilobytes.</summary>
+    sealed record Piece(long Start, long End, string Name, bool IsCode)
+    {
+        public long Present { get; set; }
+    }
+
+    public static void Tell()
+    {
+        var objects = GC.GetGCMemoryInfo();
+        Console.WriteLine($"    objects {GC.GetTotalMemory(false) >> 20} MB, with room for {objects.TotalCommittedBytes >> 20}; "
+            + $"textures {Texture.Loaded.Sum(static texture => texture.MemorySize) >> 20}; the painter keeps {Screen.PainterMemory >> 20}");
+        if (!File.Exists(Maps)) return;
+        var pieces = Read();
+        var heap = HeapOf(pieces);
+        var kinds = pieces.GroupBy(piece => heap.Contains(piece) ? "objects" : Kind(piece), static piece => piece.Present);
+        Console.WriteLine("    " + string.Join(", ", kinds.Select(static kind => (kind.Key, Sum: kind.Sum() >> 10)).Where(static kind => kind.Sum > 0)
+            .OrderByDescending(static kind => kind.Sum).Select(static kind => $"{kind.Key} {kind.Sum}")));
+    }
+
+    static List<Piece> Read()
+    {
+        var pieces = new List<Piece>();
+        foreach (var line in File.ReadLines(Maps))
+        {
+            var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            if (words[0] == "Rss:") pieces[^1].Present = long.Parse(words[1], CultureInfo.InvariantCulture);
+            else if (words[0].Split('-') is [var start, var end]) pieces.Add(new(Address(start), Address(end), string.Join(' ', words.Skip(5)), words[1].Contains('x')));
+        }
+        return pieces;
+    }
+
+    static long Address(string text) => long.Parse(text, NumberStyles.HexNumber, CultureInfo.InvariantCulture);
+
+    /// <summary>The runtime reserves one stretch for all objects, and uses pieces of it.</summary>
+    static unsafe HashSet<Piece> HeapOf(List<Piece> pieces)
+    {
+        var anything = new object();
+        var at = (long)*(nint*)Unsafe.AsPointer(ref anything);
+        var middle = pieces.FindIndex(piece => piece.Start <= at && at < piece.End);
+        var (first, last) = (middle, middle);
+        while (first > 0 && pieces[first - 1] is { Name: "" } before && before.End == pieces[first].Start) first--;
+        while (last < pieces.Count - 1 && pieces[last + 1] is { Name: "" } after && after.Start == pieces[last].End) last++;
+        return [.. pieces[first..(last + 1)]];
+    }
+
+    static string Kind(Piece piece) => piece.Name switch
+    {
+        "[heap]" => "textures, programs and whatever else libraries hold",
+        _ when piece.Name.Contains("doublemapper") => "compiled methods",
+        _ when piece.Name.EndsWith(".dll", StringComparison.Ordinal) => "assemblies",
+        _ when piece.Name.Contains(".so") => "libraries",
+        _ when piece.IsCode => "translated shaders",
+        _ => "the rest",
+    };
+}

@@ -1,0 +1,62 @@
+namespace Diya;
+
+/// <summary>Gives back memory that the game no longer uses, once a second and in small pieces.</summary>
+static class Upkeep
+{
+    /// <summary>
+    /// How long the painter keeps what nothing was painted with, in milliseconds. By itself it keeps all of it, up to 256 megabytes, and without a graphics
+    /// processor that is the machine's own memory. With little room instead of little time, a loading screen would upload the same pictures in every frame.
+    /// </summary>
+    const int KeepsUnused = 10_000;
+
+    /// <summary>So much has to be free before the system gets it back, since a frame waits for that.</summary>
+    const long WorthReturning = 48 << 20;
+
+    /// <summary>
+    /// Dead objects are cleared away beside the game once they take so much, and at a moment when it makes few new ones. By itself the runtime waits until
+    /// they take nearly as much as the living.
+    /// </summary>
+    const long MostDead = 24 << 20, Quiet = 6 << 20;
+
+    static double next;
+    static long free, least, last;
+    static int collections;
+
+    static void Work()
+    {
+        if (Clock.RealTime < next) return;
+        next = Clock.RealTime + 1;
+        if (Gpu.IsReady) TidyPainter();
+        // The collections of tests stop everything.
+        if (Clock.SteppedBy is null) TidyObjects();
+    }
+
+    static void TidyPainter()
+    {
+        if (free > WorthReturning && Gpu.IsSoftware)
+        {
+            NativeHeap.GiveBack();
+            free = 0;
+        }
+        var before = Screen.PainterMemory;
+        Gpu.Skia.PurgeUnusedResources(KeepsUnused);
+        free += before - Screen.PainterMemory;
+    }
+
+    static void TidyObjects()
+    {
+        var now = GC.GetTotalMemory(false);
+        if (collections != GC.CollectionCount(2)) (collections, least) = (GC.CollectionCount(2), now);
+        // A collection goes on for a while after it was counted.
+        least = Math.Min(least, now);
+        if (now - least > MostDead && Math.Abs(now - last) < Quiet) GC.Collect(2, GCCollectionMode.Forced, blocking: false);
+        last = now;
+    }
+
+    [OnLoad(LoadPhase.Reset, -940)]
+    static void Reset()
+    {
+        (next, free) = (0, 0);
+        Engine.Each(FrameMoment.Present, Work);
+    }
+}
