@@ -51,7 +51,6 @@ static class Gpu
     {
         IsReady = false;
         if (Skia is not { Handle: not 0 }) return;
-        Texture.TakeBack();
         Skia.AbandonContext(releaseResources: true);
         Skia.Dispose();
         LetGo();

@@ -30,7 +30,7 @@ public partial class Texture
         Gl.BindTexture(TextureTarget.Texture2D, uploaded.Id);
         // Said first: a driver makes room for smaller copies where it expects any.
         if (IsHalfFloat || Filter != TextureFilter.Smooth) Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)GLEnum.Nearest);
-        if (IsHalfFloat)
+        if (halves is not null)
         {
             fixed (Half* first = halves)
                 Gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba16f, (uint)Width, (uint)Height, 0, PixelFormat.Rgba, PixelType.HalfFloat, first);
@@ -42,25 +42,6 @@ public partial class Texture
             if (Filter == TextureFilter.Smooth) Gl.GenerateMipmap(TextureTarget.Texture2D);
         }
         uploadedSettings = ((TextureWrap)(-1), default, 0, 0);
-        // What can be had again is not held twice.
-        halves = null;
-        if (image is not null) bytes = null;
-    }
-
-    unsafe Half[]? ReadHalves()
-    {
-        if (uploaded is null || uploaded.Generation != Generation || !IsHalfFloat) return null;
-        var values = new Half[Width * Height * 4];
-        using var turn = Gpu.Draw();
-        Gl.BindTexture(TextureTarget.Texture2D, uploaded.Id);
-        fixed (Half* first = values) Gl.GetTexImage(TextureTarget.Texture2D, 0, PixelFormat.Rgba, PixelType.HalfFloat, first);
-        return values;
-    }
-
-    /// <summary>Called while the context is about to go: takes back what is nowhere else.</summary>
-    internal static void TakeBack()
-    {
-        foreach (var texture in Loaded) texture.halves ??= texture.ReadHalves();
     }
 
     void Apply((TextureWrap Wrap, TextureFilter Filter, int Limit, float Anisotropy) settings)
@@ -69,7 +50,7 @@ public partial class Texture
         var wrap = settings.Wrap switch { TextureWrap.Clamp => GLEnum.ClampToEdge, TextureWrap.Mirror => GLEnum.MirroredRepeat, _ => GLEnum.Repeat };
         Set(TextureParameterName.TextureWrapS, wrap);
         Set(TextureParameterName.TextureWrapT, wrap);
-        var smooth = settings.Filter == TextureFilter.Smooth && !IsHalfFloat;
+        var smooth = settings.Filter == TextureFilter.Smooth && halves is null;
         // Without a graphics processor every texel read counts.
         Set(TextureParameterName.TextureMinFilter, smooth ? IsSoftware ? GLEnum.LinearMipmapNearest : GLEnum.LinearMipmapLinear : settings.Filter == TextureFilter.Point ? GLEnum.Nearest : GLEnum.Linear);
         Set(TextureParameterName.TextureMagFilter, settings.Filter == TextureFilter.Point ? GLEnum.Nearest : GLEnum.Linear);

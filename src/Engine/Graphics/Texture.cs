@@ -55,7 +55,7 @@ public partial class Texture : Picture
     public bool KeepsFullSize { get; set; }
 
     /// <summary>Values beyond 0 to 1, at half precision: vertex positions, for instance.</summary>
-    public bool IsHalfFloat { get; private init; }
+    public bool IsHalfFloat => halves is not null;
 
     /// <summary>Reads a PNG, JPEG or WebP file's bytes; null when they are no picture, or one that is longer or wider than the limit. For any thread.</summary>
     public static Texture? Decode(ReadOnlySpan<byte> file, int limit = LongestSide)
@@ -93,30 +93,27 @@ public partial class Texture : Picture
 
     /// <summary>A table of four half-precision numbers for each texel, read without smoothing.</summary>
     public static Texture FromHalves(int width, int height, Half[] values) =>
-        new(width, height) { halves = values, IsHalfFloat = true, Filter = TextureFilter.Point, Wrap = TextureWrap.Clamp };
+        new(width, height) { halves = values, Filter = TextureFilter.Point, Wrap = TextureWrap.Clamp };
 
     /// <summary>Red, green, blue and alpha of each pixel, not premultiplied, the bottom row first.</summary>
     public ReadOnlySpan<byte> Bytes => bytes ??= ReadBytes();
 
-    /// <summary>Read anew each time once the table is on the graphics processor.</summary>
-    public ReadOnlySpan<Half> Halves => halves ?? ReadHalves();
+    public ReadOnlySpan<Half> Halves => halves;
 
     /// <summary>One pixel, or one row's four numbers of a half-precision table.</summary>
     public Vector4 Texel(int x, int y)
     {
         var at = (y * Width + x) * 4;
-        if (!IsHalfFloat) return new Vector4(Bytes[at], Bytes[at + 1], Bytes[at + 2], Bytes[at + 3]) / 255;
-        var texel = Halves.Slice(at, 4);
-        return new((float)texel[0], (float)texel[1], (float)texel[2], (float)texel[3]);
+        return halves is null ? new Vector4(Bytes[at], Bytes[at + 1], Bytes[at + 2], Bytes[at + 3]) / 255
+            : new((float)halves[at], (float)halves[at + 1], (float)halves[at + 2], (float)halves[at + 3]);
     }
 
     private protected virtual byte[] ReadBytes()
     {
         var pixels = new byte[Width * Height * 4];
-        if (IsHalfFloat)
+        if (halves is not null)
         {
-            var values = Halves;
-            for (var i = 0; i < pixels.Length; i++) pixels[i] = (byte)(Maths.Clamp01((float)values[i]) * 255 + 0.5f);
+            for (var i = 0; i < pixels.Length; i++) pixels[i] = (byte)(Maths.Clamp01((float)halves[i]) * 255 + 0.5f);
             return pixels;
         }
         var info = new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);

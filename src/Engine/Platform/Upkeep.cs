@@ -1,6 +1,6 @@
 namespace Diya;
 
-/// <summary>Gives back memory that the game no longer uses, once a second and in small pieces.</summary>
+/// <summary>Lets go of memory that the game no longer uses, once a second and a little at a time.</summary>
 static class Upkeep
 {
     /// <summary>
@@ -9,9 +9,6 @@ static class Upkeep
     /// </summary>
     const int KeepsUnused = 10_000;
 
-    /// <summary>So much has to be free before the system gets it back, since a frame waits for that.</summary>
-    const long WorthReturning = 48 << 20;
-
     /// <summary>
     /// Dead objects are cleared away beside the game once they take so much, and at a moment when it makes few new ones. By itself the runtime waits until
     /// they take nearly as much as the living.
@@ -19,28 +16,16 @@ static class Upkeep
     const long MostDead = 24 << 20, Quiet = 6 << 20;
 
     static double next;
-    static long free, least, last;
+    static long least, last;
     static int collections;
 
     static void Work()
     {
         if (Clock.RealTime < next) return;
         next = Clock.RealTime + 1;
-        if (Gpu.IsReady) TidyPainter();
+        if (Gpu.IsReady) Gpu.Skia.PurgeUnusedResources(KeepsUnused);
         // The collections of tests stop everything.
         if (Clock.SteppedBy is null) TidyObjects();
-    }
-
-    static void TidyPainter()
-    {
-        if (free > WorthReturning && Gpu.IsSoftware)
-        {
-            NativeHeap.GiveBack();
-            free = 0;
-        }
-        var before = Screen.PainterMemory;
-        Gpu.Skia.PurgeUnusedResources(KeepsUnused);
-        free += before - Screen.PainterMemory;
     }
 
     static void TidyObjects()
@@ -56,7 +41,7 @@ static class Upkeep
     [OnLoad(LoadPhase.Reset, -940)]
     static void Reset()
     {
-        (next, free) = (0, 0);
+        next = 0;
         Engine.Each(FrameMoment.Present, Work);
     }
 }

@@ -48,23 +48,4 @@ public class ContextTests
         Volatile.Write(ref done, true);
         collector.Join();
     }
-
-    [Fact]
-    public void A_table_that_lies_on_the_graphics_processor_outlives_it()
-    {
-        Half[] values = [(Half)1.5f, (Half)(-2), (Half)0, (Half)1000, (Half)0.25f, (Half)3, (Half)4, (Half)(-5)];
-        var table = Texture.FromHalves(2, 1, [.. values]);
-        for (var i = 0; i < 2; i++)
-        {
-            Play(async game =>
-            {
-                await game.Frames();
-                using (Gpu.Draw()) table.Bind(0);
-                Assert.Equal(values, table.Halves.ToArray());
-            }, drawn);
-            // Without a screen the context goes.
-            Play(async game => await game.Frames());
-            Assert.Equal(values, table.Halves.ToArray());
-        }
-    }
 }
