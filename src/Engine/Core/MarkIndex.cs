@@ -11,7 +11,9 @@ namespace Diya;
 sealed class MarkIndex
 {
     readonly Module module;
-    readonly MetadataReader tables;
+    readonly MetadataReader tables = null!;
+    /// <summary>Of an assembly that was made at run time, which has no tables.</summary>
+    readonly Type[]? made;
     /// <summary>What is marked, by the constructor of the mark.</summary>
     readonly Dictionary<EntityHandle, List<EntityHandle>> marked = [];
 
@@ -19,7 +21,11 @@ sealed class MarkIndex
     {
         module = assembly.ManifestModule;
         // The tables lie in memory for as long as the assembly is loaded.
-        if (!assembly.TryGetRawMetadata(out var start, out var length)) throw new ArgumentException($"{assembly} has no tables to read.");
+        if (!assembly.TryGetRawMetadata(out var start, out var length))
+        {
+            made = assembly.GetTypes();
+            return;
+        }
         tables = new(start, length);
         foreach (var handle in tables.CustomAttributes)
         {
@@ -31,14 +37,19 @@ sealed class MarkIndex
     }
 
     /// <summary>The types and methods that carry an attribute of exactly this type, in the order of their declaration.</summary>
-    public IEnumerable<MemberInfo> MarkedWith(Type attribute) =>
-        from owner in marked.Where(mark => IsNamed(TypeOf(mark.Key), attribute)).SelectMany(static mark => mark.Value).Distinct()
+    public IEnumerable<MemberInfo> MarkedWith(Type attribute) => made is not null
+        ? made.SelectMany(static type => type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+            .Concat<MemberInfo>(made)
+        : from owner in marked.Where(mark => IsNamed(TypeOf(mark.Key), attribute)).SelectMany(static mark => mark.Value).Distinct()
         orderby MetadataTokens.GetRowNumber(owner)
         select module.ResolveMember(MetadataTokens.GetToken(owner))!;
 
     /// <summary>The types that descend from a class; those with open type parameters are none that could be made.</summary>
     public IEnumerable<Type> Below(Type ancestor)
     {
+        foreach (var type in made ?? [])
+            if (type.IsAssignableTo(ancestor) && !type.ContainsGenericParameters) yield return type;
+        if (made is not null) yield break;
         var known = new Dictionary<EntityHandle, bool>();
         foreach (var handle in tables.TypeDefinitions)
         {

@@ -17,12 +17,7 @@ public sealed class PracticeAccount : Component
         if (RememberedLogin.IsWanted && RememberedLogin.Secret.Length > 0) yield break;
         // By then the form has shown what it remembers, which may be a name alone.
         yield return Wait.Frames(2);
-        // A password costs the realm some time by its nature, and it may be busy with those who move in.
-        var renewing = Clock.SteppedBy is null ? Task.Run(Renew) : Task.FromResult(Renew());
-        yield return Wait.Task(renewing);
-        var (name, password) = renewing.GetAwaiter().GetResult();
+        var (name, password) = realm.World.Get<Realm.Welcome>().RenewFirstAccount();
         Get<ILoginForm>()!.Fill(name, password);
-
-        Realm.Credentials Renew() => realm.World.Get<Realm.Welcome>().RenewFirstAccount();
     }
 }

@@ -45,8 +45,12 @@ static class LoginWindows
         owner.Add<UISelvaneLoginSceneManager>(form => (form.uiLoginSceneDocument, form.useMd5Encryption) = (document, true));
         owner.Add<QelRegisterUI>();
         owner.Add<PracticeAccount>();
-        // The veil goes as soon as nothing is left to wait for.
-        owner.Add<QelLoginBootVeilUI>(veil => (veil.uiDocument, veil.minShowSeconds, veil.settleSeconds) = (document, 0, 0));
+        owner.Add<QelLoginBootVeilUI>(veil =>
+        {
+            veil.uiDocument = document;
+            // It goes as soon as nothing is left to wait for. In stepped frames no time is lost by it.
+            if (Clock.SteppedBy is null) (veil.minShowSeconds, veil.settleSeconds) = (0, 0);
+        });
         owner.Add<QelPredownloadUI>(offer => offer.uiDocument = document);
     }
 
