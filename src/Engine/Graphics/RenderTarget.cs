@@ -30,6 +30,11 @@ public sealed class RenderTarget : Texture
     public override bool IsLive => true;
     internal override int Version => version;
 
+    /// <summary>
+    /// Nobody has drawn into it yet, so elements go without it. To make its memory while a window is painted would cut that work in two.
+    /// </summary>
+    internal override bool IsPending => version == 0;
+
     /// <summary>Says that something was drawn into it.</summary>
     internal void MarkDrawn() => version++;
 

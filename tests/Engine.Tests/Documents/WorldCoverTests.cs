@@ -51,4 +51,28 @@ public class WorldCoverTests
         await game.Frames(3);
         Assert.Equal(3, draws);
     }, ".page { position: absolute; inset: 0; background-color: #0000FF; }", options);
+
+    [Fact]
+    public void What_opens_in_haste_is_laid_over_the_last_picture_of_the_world() => Stage.Show(async (game, root) =>
+    {
+        var draws = 0;
+        new SceneObject("Eye").Add<Camera>(eye => (eye.Clear, eye.Background) = (CameraClear.Colour, new(0, 1, 0)));
+        Camera.AboutToDraw += _ => draws++;
+        var window = root.Put("window");
+        window.Displayed = false;
+        Clock.SteppedBy = null;
+        await game.Frames(3);
+
+        foreach (var kept in new[] { true, false })
+        {
+            // Never in two frames that follow one another.
+            draws = 0;
+            window.Displayed = true;
+            Screen.Hasten();
+            await game.Frames();
+            Assert.Equal(kept && Gpu.IsSoftware ? 0 : 1, draws);
+            var seen = Screen.Capture();
+            Assert.Equal((new Vector4(0, 0, 1, 1), new Vector4(0, 1, 0, 1)), (seen.Texel(200, 150), seen.Texel(10, 10)));
+        }
+    }, ".window { position: absolute; left: 100px; top: 50px; width: 200px; height: 200px; background-color: #0000FF; }", options);
 }

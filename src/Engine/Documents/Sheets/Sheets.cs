@@ -6,7 +6,7 @@ namespace Diya;
 /// </summary>
 sealed class Sheets
 {
-    public static Sheets None { get; private set; } = new(null, []);
+    public static Sheets None { get; private set; } = new();
 
     /// <summary>What holds in every panel: how documents and the parts of controls stand where no other sheet says more.</summary>
     public static Sheets Base { get; private set; } = None;
@@ -18,7 +18,7 @@ sealed class Sheets
     readonly Rule[] rules;
     readonly Dictionary<string, int[]> byClass, byName, byType;
     readonly int[] forAll;
-    readonly HashSet<string> namesAbove = [];
+    readonly HashSet<string> namesAbove;
     readonly ElementStates statesAbove;
     readonly Dictionary<Variables, Variables> entered = [];
     readonly Dictionary<int[], Look> looks = new(new RuleLists());
@@ -26,14 +26,24 @@ sealed class Sheets
 
     static readonly List<int> fitting = [];
 
-    Sheets(Sheets? before, StyleSheet[] all)
+    Sheets()
     {
-        (this.before, this.all) = (before, all);
+        (all, rules, forAll, namesAbove) = ([], [], [], []);
+        (byClass, byName, byType) = ([], [], []);
         looksByRules = looks.GetAlternateLookup<ReadOnlySpan<int>>();
-        rules = [.. all.SelectMany(sheet => sheet.Rules.OrderBy(rule => rule.Selector.Exactness))];
+    }
+
+    /// <summary>The others are sorted already: only the one that comes to them has to be.</summary>
+    Sheets(Sheets before, StyleSheet added)
+    {
+        (this.before, all) = (before, [.. before.all, added]);
+        looksByRules = looks.GetAlternateLookup<ReadOnlySpan<int>>();
+        rules = [.. before.rules, .. added.Rules.OrderBy(rule => rule.Selector.Exactness)];
+        namesAbove = new(before.namesAbove);
+        statesAbove = before.statesAbove;
         Dictionary<string, List<int>> classes = [], names = [], types = [];
         var others = new List<int>();
-        for (var i = 0; i < rules.Length; i++)
+        for (var i = before.rules.Length; i < rules.Length; i++)
         {
             var subject = rules[i].Selector.Subject;
             var list = subject.Name is { } name ? At(names, name) : subject.Classes is [.., var last] ? At(classes, last) : subject.Type is { } type ? At(types, type) : others;
@@ -45,17 +55,23 @@ sealed class Sheets
                 statesAbove |= part.States;
             }
         }
-        (byClass, byName, byType, forAll) = (Ready(classes), Ready(names), Ready(types), [.. others]);
+        (byClass, byName, byType) = (Join(before.byClass, classes), Join(before.byName, names), Join(before.byType, types));
+        forAll = [.. before.forAll, .. others];
 
         static List<int> At(Dictionary<string, List<int>> lists, string key) => lists.TryGetValue(key, out var list) ? list : lists[key] = [];
-        static Dictionary<string, int[]> Ready(Dictionary<string, List<int>> lists) => lists.ToDictionary(entry => entry.Key, entry => entry.Value.ToArray());
+        static Dictionary<string, int[]> Join(Dictionary<string, int[]> known, Dictionary<string, List<int>> more)
+        {
+            var joined = new Dictionary<string, int[]>(known);
+            foreach (var (key, list) in more) joined[key] = [.. known.GetValueOrDefault(key, []), .. list];
+            return joined;
+        }
     }
 
     /// <summary>These and one more, which is stronger; a sheet that holds already keeps its place.</summary>
     public Sheets With(StyleSheet sheet)
     {
         if (all.Contains(sheet)) return this;
-        return extended.TryGetValue(sheet, out var more) ? more : extended[sheet] = new(this, [.. all, sheet]);
+        return extended.TryGetValue(sheet, out var more) ? more : extended[sheet] = new(this, sheet);
     }
 
     public Sheets With(IReadOnlyList<StyleSheet> sheets)
@@ -108,7 +124,7 @@ sealed class Sheets
     [OnLoad(LoadPhase.Reset, -900)]
     static void Reset()
     {
-        None = new(null, []);
+        None = new();
         Base = None;
         var engine = typeof(Sheets).Assembly;
         foreach (var name in engine.GetManifestResourceNames().Where(name => name.StartsWith("Sheets/")).Order(StringComparer.Ordinal))
