@@ -12,6 +12,8 @@ sealed class DefinitionScreen
     readonly Label?[] steps;
     readonly ProgressBar? bar;
     float sealAngle;
+    /// <summary>It was worth showing, and so has to fade.</summary>
+    bool hasCome;
 
     public DefinitionScreen(Element bg)
     {
@@ -96,12 +98,14 @@ sealed class DefinitionScreen
     /// <summary>Mostly the definitions are there before the screen would be worth looking at, so it comes up a little later.</summary>
     public void Show()
     {
-        (IsUp, bg.Displayed) = (true, false);
+        // Stepped frames show it from the first on, so that the login opens at the same pace however fast the server answers.
+        hasCome = Clock.SteppedBy is not null;
+        (IsUp, bg.Displayed) = (true, hasCome);
         bg.Classes.Remove(In);
         bg.Schedule.Once(() =>
         {
             if (!IsUp) return;
-            bg.Displayed = true;
+            hasCome = bg.Displayed = true;
             bg.Classes.Add(In);
             QelUIMotionUI.Reveal(bg.FindByClass("qel-vellumar"), stepMs: 60, maxSteps: 6);
         }, LoginBoot.PatienceMs);
@@ -111,7 +115,7 @@ sealed class DefinitionScreen
     public void Hide()
     {
         if (!IsUp) return;
-        (IsUp, bg.Displayed) = (false, bg.Classes.Has(In));
+        (IsUp, bg.Displayed) = (false, hasCome);
         bg.Classes.Remove(In);
         bg.Schedule.Once(() =>
         {
