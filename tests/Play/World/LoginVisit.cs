@@ -36,7 +36,7 @@ public sealed class LoginVisit
         return visit;
     }
 
-    public Task Unveiled() => Game.Until(() => Shows("loginButton") && !Shows("qel_bootVeil") && !Shows("qel_prefabTitle") && !Shows("definitions-title"));
+    public Task Unveiled() => Game.Until(() => Shows("loginButton") && !SceneCover.IsShown && !Shows("qel_bootVeil") && !Shows("qel_prefabTitle") && !Shows("definitions-title"));
 
     /// <summary>In whichever document has it, one that is shown first.</summary>
     public T Find<T>(string name) where T : Element => Search<T>(name) ?? throw new InvalidOperationException($"There is no {typeof(T).Name} \"{name}\".");
