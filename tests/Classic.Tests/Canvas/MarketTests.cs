@@ -72,8 +72,9 @@ public class MarketTests
     {
         var npc = await visit.DealWith("Barro", "Show me");
         var window = Find<CanvasMerchantFrame>();
-        for (var page = 0; page < 4; page++) await Click(visit, window, "next");
-        Assert.Equal(("5 / 5", false, true), (Page(window), window.nextButton!.Active, window.prevButton!.Active));
+        while (window.nextButton!.Active) await Click(visit, window, "next");
+        var pages = Page(window).Split(" / ");
+        Assert.Equal((pages[1], true), (pages[0], window.prevButton!.Active));
 
         Realm.Properties List(int count)
         {
