@@ -21,21 +21,9 @@ public static class Stay
         if (IsOn)
         {
             IsOn = false;
-            foreach (var listener in Delegate.EnumerateInvocationList(Ended)) Tell(listener);
+            Guarded.Raise(Ended);
         }
         Token = new();
-    }
-
-    static void Tell(Action listener)
-    {
-        try
-        {
-            listener();
-        }
-        catch (Exception failure)
-        {
-            Log.Error("A listener for the end of the stay failed", failure);
-        }
     }
 
     [OnLoad(LoadPhase.Reset, -100)]

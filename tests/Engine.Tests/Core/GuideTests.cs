@@ -28,9 +28,11 @@ public partial class GuideTests
     [InlineData("content/README.md")]
     [InlineData("src/README.md")]
     [InlineData("src/Client/README.md")]
+    [InlineData("src/Client/Templates/README.md")]
     [InlineData("src/Engine/README.md")]
     [InlineData("src/Realm/README.md")]
     [InlineData("src/Realm/Data/README.md")]
+    [InlineData("tests/README.md")]
     public void Every_link_of_a_guide_leads_to_something(string guide)
     {
         var targets = Links().Matches(File.ReadAllText(Beside(guide))).Select(link => link.Groups[1].Value).Where(target => target.Length > 0);

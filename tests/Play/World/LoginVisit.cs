@@ -7,6 +7,9 @@ namespace Tests;
 /// <summary>A player before the login screen of the game's own practice realm. Tests and stations share it.</summary>
 public sealed class LoginVisit
 {
+    /// <summary>What lies over the form until the game is ready.</summary>
+    static readonly string[] veils = ["qel_bootVeil", "qel_prefabTitle", "definitions-title"];
+
     LoginVisit(Game game) => Game = game;
 
     public Game Game { get; }
@@ -36,7 +39,7 @@ public sealed class LoginVisit
         return visit;
     }
 
-    public Task Unveiled() => Game.Until(() => Shows("loginButton") && !SceneCover.IsShown && !Shows("qel_bootVeil") && !Shows("qel_prefabTitle") && !Shows("definitions-title"));
+    public Task Unveiled() => Game.Until(() => Shows("loginButton") && !SceneCover.IsShown && !Array.Exists(veils, Shows));
 
     /// <summary>In whichever document has it, one that is shown first.</summary>
     public T Find<T>(string name) where T : Element => Search<T>(name) ?? throw new InvalidOperationException($"There is no {typeof(T).Name} \"{name}\".");

@@ -51,10 +51,7 @@ static class CanvasFlaws
         if (!visible.Overlaps(ScreenArea)) yield break;
 
         var quote = TextFlaws.Quote(label.ShownText);
-        // It stays above its thing, or is read as it passes by.
-        var mayBeCut = label.GetInParents<Selvane.GroundItemDisplayCanvas>() is not null || label.GetInParents<Selvane.CanvasFloatingMobPanel>() is not null
-            || label.Get<Selvane.RichMarqueeScroller>() is not null || label.GetInParents<Selvane.CanvasAdminMessage>() is not null;
-        if ((!ScreenArea.Holds(visible) || !seen.Reach.Holds(area)) && !mayBeCut)
+        if ((!ScreenArea.Holds(visible) || !seen.Reach.Holds(area)) && label.GetInParents<Selvane.IMayLeaveScreen>() is null)
             yield return new(Flaw.CutText, label.Object, $"has its text cut off: {quote}");
         else if (box.Width > 0 && !box.Grown(TextFlaws.Overhang * label.FontSize).Holds(letters))
             yield return new(Flaw.CutText, label.Object, $"is too small for its text: {quote}");

@@ -1,7 +1,7 @@
 namespace Selvane;
 
 /// <summary>Carries an administrator's words across the screen once, from the right to the left.</summary>
-public sealed class CanvasAdminMessage : ListeningComponent
+public sealed class CanvasAdminMessage : ListeningComponent, IMayLeaveScreen
 {
     public CanvasGroup? backgroundCanvas, textCanvas;
     /// <summary>What is heard, twice.</summary>

@@ -1,7 +1,7 @@
 namespace Selvane;
 
 /// <summary>The name over an item on the ground, on a canvas. It shows for a while once the item has landed, and whenever Alt is held.</summary>
-public sealed class GroundItemDisplayCanvas : CanvasPart, IHoverable, IClickable
+public sealed class GroundItemDisplayCanvas : CanvasPart, IHoverable, IClickable, IMayLeaveScreen
 {
     public CanvasPicture? background;
     public Colour backgroundDefaultColor, backgroundSelectedColor;

@@ -109,21 +109,7 @@ public static partial class QelPatronState
         (MailSlots, CargoSlots) = (ByTier("mailSlots", MailSlots), ByTier("cargoSlots", CargoSlots));
     }
 
-    /// <summary>A listener that fails keeps no other from hearing.</summary>
-    static void Raise<T>(string name, T? listeners, Action<T> call) where T : Delegate
-    {
-        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
-        {
-            try
-            {
-                call(listener);
-            }
-            catch (Exception exception)
-            {
-                Log.Error($"[Qel Patron] {name}: {exception}");
-            }
-        }
-    }
+    static void Raise<T>(string name, T? listeners, Action<T> call) where T : Delegate => Listeners.TellEach($"[Qel Patron] {name}", listeners, call);
 
     [Service]
     sealed class Replies : ListeningComponent

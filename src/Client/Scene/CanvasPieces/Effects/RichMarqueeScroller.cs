@@ -1,7 +1,7 @@
 namespace Selvane;
 
 /// <summary>Lets a line that is longer than its box run past, with a rest at either end.</summary>
-public sealed class RichMarqueeScroller : Component
+public sealed class RichMarqueeScroller : Component, IMayLeaveScreen
 {
     /// <summary>The one beside it and its parent, when not set.</summary>
     public CanvasLabel? richLabel;
