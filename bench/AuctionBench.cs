@@ -3,7 +3,9 @@ using Selvane;
 
 namespace Bench;
 
-/// <summary>A search that finds 100 groups has to be on screen within 50 ms, and a typed digit in the next frame. The closed house costs nothing.</summary>
+/// <summary>
+/// A search that finds 100 groups has to be on screen within 50 ms, and a typed digit in the next frame. The closed house costs nothing.
+/// </summary>
 static class AuctionBench
 {
     [Measures("auction")]

@@ -131,7 +131,8 @@ static class BadLineBench
 
         async Task GoTo(string name)
         {
-            SelvaneObjectNode? Person() => visit.World.GetObjectOidList().Select(oid => visit.World.GetObjectNode(oid)).FirstOrDefault(node => node?.Name == name);
+            SelvaneObjectNode? Person() =>
+                visit.World.GetObjectOidList().Select(oid => visit.World.GetObjectNode(oid)).FirstOrDefault(node => node?.Name == name);
             await game.Until(() => Person() is not null);
             Qel.Journeys.WalkTo(Person()!.Position);
             await game.Until(() => InteractWithObject.Instance is { HasTarget: true } finder && finder.NearestObjectNode?.Name == name, seconds: 120);

@@ -2,7 +2,10 @@ using Selvane;
 
 namespace Bench;
 
-/// <summary>The older inventory may take 8 ms to show a snapshot of 120 items. At rest it, the action bar and the character's window cost next to nothing.</summary>
+/// <summary>
+/// The older inventory may take 8 ms to show a snapshot of 120 items. At rest it, the action bar and the character's window cost next to
+/// nothing.
+/// </summary>
 static class BelongingsBench
 {
     const int Bags = 4, SlotsOfABag = 30;

@@ -3,7 +3,10 @@ using Selvane;
 
 namespace Bench;
 
-/// <summary>The definition cache of a large game: 20,000 definitions with their icons. A start may spend half a second on it, and looking something up allocates nothing.</summary>
+/// <summary>
+/// The definition cache of a large game: 20,000 definitions with their icons. A start may spend half a second on it, and looking something
+/// up allocates nothing.
+/// </summary>
 static class DefinitionBench
 {
     const string Restart = "read-definitions";
@@ -23,7 +26,8 @@ static class DefinitionBench
             Console.WriteLine($"definition cache, written at the end: {watch.ElapsedMilliseconds} ms, {Directory.GetFiles(folder).Sum(file => new FileInfo(file).Length) / 1e6:0.0} MB");
         });
         // A process of its own, as players start it, with nothing compiled yet.
-        using (var child = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, [Restart, folder]) { UseShellExecute = false })!) child.WaitForExit();
+        using (var child = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, [Restart, folder]) { UseShellExecute = false })!)
+            child.WaitForExit();
         Directory.Delete(folder, recursive: true);
     }
 
@@ -69,7 +73,8 @@ static class DefinitionBench
         body(cache, watch.Elapsed);
     }
 
-    static int Count(SelvanePrefabManager cache) => cache.GetCountItems() + cache.GetCountAbilities() + cache.GetCountEffects() + cache.GetCountSkills() + cache.GetCountQuestNodes();
+    static int Count(SelvanePrefabManager cache) =>
+        cache.GetCountItems() + cache.GetCountAbilities() + cache.GetCountEffects() + cache.GetCountSkills() + cache.GetCountQuestNodes();
 
     static void Fill(SelvanePrefabManager cache)
     {
@@ -84,9 +89,12 @@ static class DefinitionBench
             });
             cache.SaveItemsIcon(id, null, icon, $"icons/item{id}");
         }
-        for (var id = 0; id < 3000; id++) cache.SaveAbility(new() { id = id, name = $"Ember {id}", tooltip = "A spark with a will of its own.", iconPath = $"icons/ability{id}" });
-        for (var id = 0; id < 2500; id++) cache.SaveEffects(new() { id = id, name = $"Warded {id}", tooltip = "Somebody stands behind you.", iconPath = $"icons/effect{id}" });
-        for (var id = 0; id < 500; id++) cache.SaveSkill(new() { id = id, skillname = $"Way {id}", iconPath = $"icons/skill{id}", abilities = [id, id + 1], abilityLevelReqs = [1, 3] });
+        for (var id = 0; id < 3000; id++)
+            cache.SaveAbility(new() { id = id, name = $"Ember {id}", tooltip = "A spark with a will of its own.", iconPath = $"icons/ability{id}" });
+        for (var id = 0; id < 2500; id++)
+            cache.SaveEffects(new() { id = id, name = $"Warded {id}", tooltip = "Somebody stands behind you.", iconPath = $"icons/effect{id}" });
+        for (var id = 0; id < 500; id++)
+            cache.SaveSkill(new() { id = id, skillname = $"Way {id}", iconPath = $"icons/skill{id}", abilities = [id, id + 1], abilityLevelReqs = [1, 3] });
         for (var id = 0; id < 2000; id++)
             cache.SaveQuest(new() { id = id, title = $"Lamp {id}", description = new('.', 400), objectives = [new() { count = 6, name = "Lampwort", type = "item" }], rewardsGrades = { [0] = new() { exp = 250, rewardsItems = { [id] = 1 } } } });
     }

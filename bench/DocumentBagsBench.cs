@@ -25,7 +25,8 @@ static class DocumentBagsBench
         Scenes.FindComponent<UISelvaneInventory>()!.Show();
         Scenes.FindComponent<UISelvaneBank>()!.Show();
         Update();
-        if (Scenes.FindComponent<UISelvaneBank>()!.Slots is not { Count: SlotsOfTheBank }) throw new InvalidOperationException("The bank stays empty.");
+        if (Scenes.FindComponent<UISelvaneBank>()!.Slots is not { Count: SlotsOfTheBank })
+            throw new InvalidOperationException("The bank stays empty.");
         YardBench.Measure("bags and bank open");
         YardBench.Measure("with an update in each frame", Update);
         ItemBench.Time("an update", Update);
@@ -36,7 +37,8 @@ static class DocumentBagsBench
         Engine.Stop();
     }
 
-    static bool IsHud(System.Reflection.MemberInfo made) => !(made as Type ?? made.DeclaringType!).Assembly.Equals(typeof(UISelvaneInventory).Assembly);
+    static bool IsHud(System.Reflection.MemberInfo made) =>
+        !(made as Type ?? made.DeclaringType!).Assembly.Equals(typeof(UISelvaneInventory).Assembly);
 
     /// <summary>Every snapshot brings new items.</summary>
     static void Update()

@@ -5,7 +5,8 @@ using Selvane;
 namespace Bench;
 
 /// <summary>
-/// With <c>--ui documents</c> the character's window is on the screen with its figure 150 ms after the click, while the world keeps 30 frames a second.
+/// With <c>--ui documents</c> the character's window is on the screen with its figure 150 ms after the click, while the world keeps 30
+/// frames a second.
 /// </summary>
 static class DocumentFigureBench
 {

@@ -15,7 +15,8 @@ static class DocumentHudBench
         MobBench.StartInYard("documents");
         if (SelvaneSettings.Instance is null) new SceneObject("Settings").Add<SelvaneSettings>();
         var members = PartyBench.Gather();
-        foreach (var id in members.Select(member => member.oid.ToLong()).Append(Boss)) WorldBench.Announce(id, new(id % 10 - 5, 0, 2), "Creatures/Stonewarden");
+        foreach (var id in members.Select(member => member.oid.ToLong()).Append(Boss))
+            WorldBench.Announce(id, new(id % 10 - 5, 0, 2), "Creatures/Stonewarden");
         for (var i = 0; i < 300; i++) Engine.Frame();
         // Beside the world the HUD would be lost in the noise.
         var camera = Camera.Main!;

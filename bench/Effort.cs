@@ -23,7 +23,8 @@ readonly partial record struct Effort(double Clock, int Frames, double Own, doub
     public static Effort operator -(Effort end, Effort start) =>
         new(end.Clock - start.Clock, end.Frames - start.Frames, end.Own - start.Own, end.All - start.All, end.Compiling - start.Compiling);
 
-    public override string ToString() => $"{Clock:0} ms in {Frames} frames (processor: {Own:0} of the frame's thread, {Compiling:0} of it compiling, {All:0} in all)";
+    public override string ToString() =>
+        $"{Clock:0} ms in {Frames} frames (processor: {Own:0} of the frame's thread, {Compiling:0} of it compiling, {All:0} in all)";
 
     const int ThisThread = 3;
 

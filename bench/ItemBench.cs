@@ -4,7 +4,9 @@ using Selvane;
 
 namespace Bench;
 
-/// <summary>A snapshot of 300 items has to fit into a frame of 16 ms; 200 drops with their labels may cost the game 1 ms and allocate nothing.</summary>
+/// <summary>
+/// A snapshot of 300 items has to fit into a frame of 16 ms; 200 drops with their labels may cost the game 1 ms and allocate nothing.
+/// </summary>
 static class ItemBench
 {
     const int Items = 300, Drops = 200, SlotsOfABag = 60, Rounds = 200;

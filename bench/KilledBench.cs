@@ -57,7 +57,8 @@ static class KilledBench
         Log.Output = null;
         Log.Written += static line =>
         {
-            if (line.Level >= Diya.LogLevel.Warning && (line.Text.Contains("kept as") || line.Text.Contains("cannot be read"))) Console.WriteLine(line.Text.ReplaceLineEndings(" "));
+            if (line.Level >= Diya.LogLevel.Warning && (line.Text.Contains("kept as") || line.Text.Contains("cannot be read")))
+                Console.WriteLine(line.Text.ReplaceLineEndings(" "));
         };
         Game.Play(game => Clock.KeepPaceWith(Shop(game)), Visit.AtTheLogin() with { Screen = ScreenKind.None, DataFolder = folder }, keepsData: true);
     }

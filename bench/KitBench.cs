@@ -21,7 +21,8 @@ static class KitBench
         foreach (var index in (int[])[1, 2, 3, 4, 5, 0, 1, 4, 0])
             Time($"{Labels:N0} labels into {QelLocalize.Languages[index].Name}", () => QelLocalize.SetLanguage(index));
         // A player meets only the second round, for in a real run the grounds are painted ahead.
-        foreach (var key in (string[])["zurorud", "ruzize", "forge", "zurorud", "ruzize"]) Time($"the ground \"{key}\"", () => QelWindowGround.Paint(root, key));
+        foreach (var key in (string[])["zurorud", "ruzize", "forge", "zurorud", "ruzize"])
+            Time($"the ground \"{key}\"", () => QelWindowGround.Paint(root, key));
         Engine.Stop();
     }
 

@@ -3,7 +3,9 @@ using Diya.Art;
 
 namespace Bench;
 
-/// <summary>The main world from where it shows most. A view may have 60,000 triangles, and a software renderer has to draw it 30 times a second.</summary>
+/// <summary>
+/// The main world from where it shows most. A view may have 60,000 triangles, and a software renderer has to draw it 30 times a second.
+/// </summary>
 static class LandBench
 {
     static readonly (string Name, float X, float Z, float Heading)[] views =

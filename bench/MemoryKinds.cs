@@ -34,7 +34,8 @@ static class MemoryKinds
         {
             var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
             if (words[0] == "Rss:") pieces[^1].Present = long.Parse(words[1], CultureInfo.InvariantCulture);
-            else if (words[0].Split('-') is [var start, var end]) pieces.Add(new(Address(start), Address(end), string.Join(' ', words.Skip(5)), words[1].Contains('x')));
+            else if (words[0].Split('-') is [var start, var end])
+                pieces.Add(new(Address(start), Address(end), string.Join(' ', words.Skip(5)), words[1].Contains('x')));
         }
         return pieces;
     }

@@ -5,7 +5,9 @@ using Selvane;
 
 namespace Bench;
 
-/// <summary>The names over a hundred bodies. With the bodies' drivers they may take 2 ms of a frame, and allocate nothing while nothing changes.</summary>
+/// <summary>
+/// The names over a hundred bodies. With the bodies' drivers they may take 2 ms of a frame, and allocate nothing while nothing changes.
+/// </summary>
 static class PlateBench
 {
     const int Frames = 300;

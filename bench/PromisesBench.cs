@@ -98,7 +98,8 @@ static class PromisesBench
         while (!condition())
         {
             Engine.Frame();
-            if (Stopwatch.GetElapsedTime(start).TotalMinutes > 1) throw new TimeoutException($"The game waits for something that never comes: {what}");
+            if (Stopwatch.GetElapsedTime(start).TotalMinutes > 1)
+                throw new TimeoutException($"The game waits for something that never comes: {what}");
         }
     }
 
@@ -109,6 +110,7 @@ static class PromisesBench
     }
 
     public static void Tell(string what, Effort took, double aim) => Console.WriteLine($"{Mark(took.Clock <= aim)} {what}: {took}, aim {aim:0}");
-    public static void Tell(string what, double value, double aim, string unit) => Console.WriteLine($"{Mark(value <= aim)} {what}: {value:0.0} {unit}, aim {aim:0}");
+    public static void Tell(string what, double value, double aim, string unit) =>
+        Console.WriteLine($"{Mark(value <= aim)} {what}: {value:0.0} {unit}, aim {aim:0}");
     static string Mark(bool holds) => holds ? "+" : "-";
 }

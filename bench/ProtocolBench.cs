@@ -3,7 +3,9 @@ using Selvane;
 
 namespace Bench;
 
-/// <summary>The traffic of a busy zone, from received bytes to handlers, on one core. The client has to keep up with 200,000 messages a second.</summary>
+/// <summary>
+/// The traffic of a busy zone, from received bytes to handlers, on one core. The client has to keep up with 200,000 messages a second.
+/// </summary>
 static class ProtocolBench
 {
     const int Messages = 1_000_000;

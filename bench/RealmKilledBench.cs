@@ -43,7 +43,8 @@ static class RealmKilledBench
             var visit = Visit.Of(game);
             await game.Until(() => visit.Inventory.BagsAreKnown);
             await visit.Answered();
-            if (before.Length > 0) Console.WriteLine(Owned(visit) == before ? $"  and has all of it: {before}" : $"  but had {before} and has {Owned(visit)}");
+            if (before.Length > 0)
+                Console.WriteLine(Owned(visit) == before ? $"  and has all of it: {before}" : $"  but had {before} and has {Owned(visit)}");
             if (time == Times) return;
 
             realm.Say("try Ann give Verida 100");
@@ -75,7 +76,8 @@ static class RealmKilledBench
         }
     }
 
-    static string Owned(Visit visit) => $"{visit.Purse()} Verida, {string.Join(", ", visit.Inventory.CarriedItems.Select(static item => $"{item.count} {item.name}").Order())}";
+    static string Owned(Visit visit) =>
+        $"{visit.Purse()} Verida, {string.Join(", ", visit.Inventory.CarriedItems.Select(static item => $"{item.count} {item.name}").Order())}";
 
     /// <summary>The game's own content, with the settings that lead to the realm.</summary>
     static string ContentFor(Hosted realm, string content, string folder)

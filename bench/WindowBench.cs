@@ -2,7 +2,10 @@ using Diya.Art;
 
 namespace Bench;
 
-/// <summary>What it costs the world's frame rate that something flat lies above it: the HUD, a full window with an item card, something that breathes, a person on a stage.</summary>
+/// <summary>
+/// What it costs the world's frame rate that something flat lies above it: the HUD, a full window with an item card, something that
+/// breathes, a person on a stage.
+/// </summary>
 static class WindowBench
 {
     [Measures("windows")]

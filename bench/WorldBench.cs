@@ -3,7 +3,10 @@ using Selvane;
 
 namespace Bench;
 
-/// <summary>A crowd on the temple's causeway, as the server moves it: 500 walkers may cost 2 ms a frame, and 10,000 changed properties must fit into one frame's 100 ms.</summary>
+/// <summary>
+/// A crowd on the temple's causeway, as the server moves it: 500 walkers may cost 2 ms a frame, and 10,000 changed properties must fit into
+/// one frame's 100 ms.
+/// </summary>
 static class WorldBench
 {
     const int Walkers = 500, Changes = 10_000;
@@ -43,7 +46,8 @@ static class WorldBench
         });
         var places = client.WorldManager.GetMobNodes().ConvertAll(static mob => (mob, mob.Position));
         for (var frame = 0; frame < 30; frame++) Engine.Frame();
-        if (places.Count(static place => place.mob.Position != place.Position) < Walkers * 0.9) throw new InvalidOperationException("The walkers stand still.");
+        if (places.Count(static place => place.mob.Position != place.Position) < Walkers * 0.9)
+            throw new InvalidOperationException("The walkers stand still.");
         Console.WriteLine($"{Walkers} walkers: {full.Milliseconds - empty.Milliseconds:0.00} ms a frame, {full.Bytes:N0} bytes allocated");
 
         client.WorldManager.RegisterObjectPropertyChangeHandler("health", static (_, _) => changed++);

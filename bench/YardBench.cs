@@ -5,7 +5,8 @@ using Selvane;
 namespace Bench;
 
 /// <summary>
-/// The yard as players see it, with a hundred armed people who walk about on the causeway. A software renderer with eight cores has to show it 30 times a second.
+/// The yard as players see it, with a hundred armed people who walk about on the causeway. A software renderer with eight cores has to show
+/// it 30 times a second.
 /// </summary>
 static class YardBench
 {
@@ -78,7 +79,10 @@ static class YardBench
             + $"{Camera.Main?.DrawnTriangles:N0} triangles in {Camera.Main?.Draws} draws, {bytes / all:N0} bytes allocated a frame");
     }
 
-    /// <summary>From the start of a fresh process to what a player waits for; also as it is at the very first start, when the driver knows no shader yet.</summary>
+    /// <summary>
+    /// From the start of a fresh process to what a player waits for; also as it is at the very first start, when the driver knows no shader
+    /// yet.
+    /// </summary>
     static void MeasureStart()
     {
         foreach (var isFirst in new[] { false, false, true })

@@ -13,7 +13,9 @@ public sealed record RealmOptions
     /// <summary>Characters that an account can have.</summary>
     public int CharacterSlots { get; init; } = 6;
 
-    /// <summary>The map on which new characters arrive: unless it is set, the main world in the inhabited realm and the Yard in the bare one.</summary>
+    /// <summary>
+    /// The map on which new characters arrive: unless it is set, the main world in the inhabited realm and the Yard in the bare one.
+    /// </summary>
     public string Scene { get => field ?? (Inhabited ? "Qel_MainWorld" : "Yard"); init; }
 
     /// <summary>The bundles to download and their catalogue; null for none.</summary>

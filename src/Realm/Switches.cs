@@ -29,7 +29,9 @@ public sealed class Switches
     /// <summary>Requests are read and never answered.</summary>
     public bool Silent { get; set; }
 
-    /// <summary>The place in the queue that the next player gets, at the login and at the world's gate; each time somebody asks it is one less.</summary>
+    /// <summary>
+    /// The place in the queue that the next player gets, at the login and at the world's gate; each time somebody asks it is one less.
+    /// </summary>
     public int Queue { get; set; }
 
     /// <summary>How many definitions go into one answer; for the rest the client asks again.</summary>

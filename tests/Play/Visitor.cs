@@ -87,7 +87,8 @@ public abstract class Visitor
 
     public static Vector2 PlaceOf(Component element) => element.Object.Box!.OnScreen.Centre;
 
-    public static Vector2 PlaceOf(Element element) => (element.Panel ?? throw new InvalidOperationException($"{element} is on no panel.")).ToScreen(element.PanelArea.Centre);
+    public static Vector2 PlaceOf(Element element) =>
+        (element.Panel ?? throw new InvalidOperationException($"{element} is on no panel.")).ToScreen(element.PanelArea.Centre);
 
     public Task Press(Key key, Modifiers modifiers = default) => Hold(key, 0, modifiers);
 

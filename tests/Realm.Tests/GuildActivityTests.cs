@@ -8,7 +8,8 @@ public class GuildActivityTests : RealmTest
 
     static string Uuid() => $"{Guid.NewGuid()}";
 
-    static void Command(Companion who, string verb, string data = "") => who.Ask("guild.guildCommand", new() { ["commandType"] = verb, ["data"] = data });
+    static void Command(Companion who, string verb, string data = "") =>
+        who.Ask("guild.guildCommand", new() { ["commandType"] = verb, ["data"] = data });
 
     static (object?, object?) AnswerTo(Companion who, string verb, string reply, string data)
     {
@@ -165,7 +166,8 @@ public class GuildActivityTests : RealmTest
         Assert.Equal(("RUNNING", 8, 0), (Ann.Last("guildDungeonV1")!["runState"], Ann.Last("guildDungeonV1")!["numIn"], Ann.Last("guildDungeonV1")!["trashKilled"]));
         void SlayAll() => World.Do(world =>
         {
-            foreach (var foe in Ann.Instance.Things.OfType<Creature>().Where(foe => !Combat.IsDead(foe)).ToArray()) world.Get<Combat>().StrikeDown(foe);
+            foreach (var foe in Ann.Instance.Things.OfType<Creature>().Where(foe => !Combat.IsDead(foe)).ToArray())
+                world.Get<Combat>().StrikeDown(foe);
         });
         SlayAll();
         Assert.Equal("ACTIVE", Ann.Last("guildDungeonV1")!["bossState"]);

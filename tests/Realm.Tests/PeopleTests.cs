@@ -129,7 +129,8 @@ public sealed class PeopleTests : RealmTest
         Assert.True(Offers(maive, "A Lamp for Each Name") && HasWork());
 
         // By the mark over her head.
-        bool HasWork() => Ann.Heard.Last(heard => heard.About == maive.Id && heard.Values.ContainsKey("questavailable")).Values.Find<bool>("questavailable");
+        bool HasWork() =>
+            Ann.Heard.Last(heard => heard.About == maive.Id && heard.Values.ContainsKey("questavailable")).Values.Find<bool>("questavailable");
     }
 
     [Fact]

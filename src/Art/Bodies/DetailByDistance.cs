@@ -1,8 +1,8 @@
 namespace Diya.Art;
 
 /// <summary>
-/// Shows bodies as finely as their distance to the player's camera asks: the few nearest in full, others near by as one of a crowd, those far away as little more than a figure.
-/// Those on a stage are shown more finely still.
+/// Shows bodies as finely as their distance to the player's camera asks: the few nearest in full, others near by as one of a crowd, those
+/// far away as little more than a figure. Those on a stage are shown more finely still.
 /// </summary>
 public abstract class DetailByDistance : Component
 {
@@ -58,7 +58,9 @@ public abstract class DetailByDistance : Component
         next = Clock.UnscaledTime + 0.25;
         var eye = camera.Object.Position;
         foreach (var body in all)
-            body.distance = Stage.IsOn(body.Object, camera) ? float.PositiveInfinity : (body.Object.Position - eye).Length / (body.Bulk * MathF.Max(0.1f, Quality.DetailBias));
+            body.distance = Stage.IsOn(body.Object, camera)
+                ? float.PositiveInfinity
+                : (body.Object.Position - eye).Length / (body.Bulk * MathF.Max(0.1f, Quality.DetailBias));
         all.Sort(static (a, b) => a.distance.CompareTo(b.distance));
         for (var i = 0; i < all.Count; i++) all[i].Turn(all[i].Fixed ?? all[i].Fitting(i));
     }

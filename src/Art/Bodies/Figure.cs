@@ -13,7 +13,8 @@ public enum Bone
 }
 
 /// <summary>
-/// The measures of a person at rest: upright, looking along +Z, arms held out at half height. All bones stand straight, so a bone's turn is its turn from this pose.
+/// The measures of a person at rest: upright, looking along +Z, arms held out at half height. All bones stand straight, so a bone's turn is
+/// its turn from this pose.
 /// </summary>
 public sealed class Figure
 {
@@ -88,7 +89,8 @@ public sealed class Figure
     }
 
     /// <summary>The same bone of the other side.</summary>
-    public static int Other(int bone) => (Bone)bone is < Bone.RightShoulder or > Bone.LeftHem ? bone : ((bone - (int)Bone.RightShoulder) ^ 1) + (int)Bone.RightShoulder;
+    public static int Other(int bone) =>
+        (Bone)bone is < Bone.RightShoulder or > Bone.LeftHem ? bone : ((bone - (int)Bone.RightShoulder) ^ 1) + (int)Bone.RightShoulder;
 
     /// <summary>The object's name. Body parts are looked up by name among all objects, so bones carry a prefix.</summary>
     public static string NameOf(Bone bone) => "b_" + bone;
@@ -114,7 +116,9 @@ public sealed class Figure
         shares[3] = ((int)Bone.Chest, (chest - neck) * rest);
         shares[4] = ((int)Bone.Neck, neck - head);
         shares[5] = ((int)Bone.Head, head);
-        shares[6] = arm > shoulder ? ((int)Bone.RightUpperArm + side, (chest - neck) * arm) : ((int)Bone.RightShoulder + side, (chest - neck) * shoulder);
+        shares[6] = arm > shoulder
+            ? ((int)Bone.RightUpperArm + side, (chest - neck) * arm)
+            : ((int)Bone.RightShoulder + side, (chest - neck) * shoulder);
         return Skin.Weights(shares);
     }
 

@@ -1,8 +1,8 @@
 namespace Diya.Art;
 
 /// <summary>
-/// Sets the feet of a person on the ground that is really below them: on stairs, on a kerb, on a bank. The hips stay between the two as far as the legs allow,
-/// and rise and sink softly where the body itself takes a step in one go.
+/// Sets the feet of a person on the ground that is really below them: on stairs, on a kerb, on a bank. The hips stay between the two as far
+/// as the legs allow, and rise and sink softly where the body itself takes a step in one go.
 /// </summary>
 public sealed class Footing : Component
 {

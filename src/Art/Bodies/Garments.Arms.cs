@@ -13,7 +13,8 @@ public static partial class Garments
             shape.Follow = body.Figure.Arm;
             shape.Paint(slot, 1, slot == "_Color_Skin" ? Matter.Flesh : Matter.Dull);
             shape.Wrap(body.Arm, around, 0.15f, Vector3.Forward, Heights(detail, 0, [0, -0.09f, -0.18f, elbow + 0.035f, elbow], [0, -0.12f, elbow], [0, elbow]), 0.015f, thick);
-            if (detail != Detail.Far) shape.Dome(body.Arm, Vector3.Zero, Vector3.Up, Vector3.Forward, around, 0.15f, 90, Pick(detail, 2, 1, 1), thick);
+            if (detail != Detail.Far)
+                shape.Dome(body.Arm, Vector3.Zero, Vector3.Up, Vector3.Forward, around, 0.15f, 90, Pick(detail, 2, 1, 1), thick);
         });
         shape.LightAs(first, body.Shoulders, 0.03f);
     }, Figure.Other);

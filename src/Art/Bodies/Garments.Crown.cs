@@ -20,7 +20,8 @@ public static partial class Garments
         shape.Mirror(() =>
         {
             shape.Tube(Pick(detail, 5, 3, 3), 1.5f, (new(0.096f, 1.745f, -0.004f), 0.020f), (new(0.132f, 1.800f, -0.020f), 0.018f), (new(0.176f, 1.905f, -0.050f), 0));
-            if (detail == Detail.Near) shape.Tube(5, 1.5f, (new(0.096f, 1.750f, 0.004f), 0.013f), (new(0.099f, 1.690f, 0.006f), 0.017f), (new(0.094f, 1.625f, 0.008f), 0.021f), (new(0.090f, 1.590f, 0.008f), 0));
+            if (detail == Detail.Near)
+                shape.Tube(5, 1.5f, (new(0.096f, 1.750f, 0.004f), 0.013f), (new(0.099f, 1.690f, 0.006f), 0.017f), (new(0.094f, 1.625f, 0.008f), 0.021f), (new(0.090f, 1.590f, 0.008f), 0));
         }, Figure.Other);
         if (detail == Detail.Near) shape.Disc(new(0, 1.768f, 0.106f), 0.024f, 0.014f, 7);
     }

@@ -9,14 +9,16 @@ public static partial class Garments
         var slim = body.Figure.IsWoman ? 0.86f : 1;
         (Vector3, float)[] tail = [(new(0.060f, 1.545f, 0.078f), 0.036f), (new(0.046f, 1.480f, 0.132f), 0.044f), (new(0.008f, 1.380f, 0.158f), 0.048f), (new(-0.032f, 1.270f, 0.164f), 0.050f), (new(-0.062f, 1.140f, 0.156f), 0.054f), (new(-0.080f, 1.020f, 0.164f), 0.058f)];
         shape.Follow = body.Figure.Trunk;
-        void Lay((Vector3, float)[] path, float flat, float turns) => Twist(shape, detail, [.. path.Select(point => (Vector3.Scale(point.Item1, new(slim, 1, slim)), point.Item2))], flat, turns);
+        void Lay((Vector3, float)[] path, float flat, float turns) =>
+            Twist(shape, detail, [.. path.Select(point => (Vector3.Scale(point.Item1, new(slim, 1, slim)), point.Item2))], flat, turns);
         if (detail != Detail.Far) Lay(AroundNeck(0.104f, 1.552f, 0.038f, from: 30), 1, 3.2f);
         Lay(tail, 0.62f, 2.6f);
         if (detail != Detail.Near) return;
         shape.Follow = Figure.Only(Bone.Chest);
         shape.Paint("_Color_Metal_Primary", 1, Matter.Metal);
         shape.Disc(new(0.010f, 1.375f, 0.194f), 0.034f, 0.016f, 9);
-        if (shape.IsClose) shape.Mirror(() => shape.Tube(4, 0.5f, (new(0.036f, 1.375f, 0.194f), 0.008f), (new(0.060f, 1.391f, 0.190f), 0.011f), (new(0.088f, 1.383f, 0.176f), 0)), Figure.Other);
+        if (shape.IsClose)
+            shape.Mirror(() => shape.Tube(4, 0.5f, (new(0.036f, 1.375f, 0.194f), 0.008f), (new(0.060f, 1.391f, 0.190f), 0.011f), (new(0.088f, 1.383f, 0.176f), 0)), Figure.Other);
     }
 
     /// <summary>A scarf for the road.</summary>
@@ -52,7 +54,10 @@ public static partial class Garments
         shape.Ball(hip + new Vector3(-0.003f, 0.016f, 0), new(0.049f, 0.076f, 0.094f), 8, 3, 0.5f);
     }
 
-    /// <summary>A rope's path around the neck, lower in front. It begins at an angle from the front; after more than eight eighths its end covers where it began.</summary>
+    /// <summary>
+    /// A rope's path around the neck, lower in front. It begins at an angle from the front; after more than eight eighths its end covers
+    /// where it began.
+    /// </summary>
     static (Vector3 Place, float Thickness)[] AroundNeck(float wide, float high, float thick, float from, int eighths = 8) => [.. Enumerable.Range(0, eighths + 1).Select(i =>
     {
         var (x, z) = MathF.SinCos(i * MathF.Tau / 8 + from * Maths.Radians);

@@ -83,7 +83,8 @@ public static partial class Garments
             for (var petal = -2; petal <= 2; petal++)
             {
                 var (sin, cos) = MathF.SinCos(petal * 34 * Maths.Radians);
-                int Point(float along, float aside) => shape.Add(Above(0.5f + (along * sin + aside * cos) / 0.175f, foot + along * cos - aside * sin), Vector3.Forward);
+                int Point(float along, float aside) =>
+                    shape.Add(Above(0.5f + (along * sin + aside * cos) / 0.175f, foot + along * cos - aside * sin), Vector3.Forward);
                 var length = 0.052f - 0.005f * Math.Abs(petal);
                 shape.Square(Point(0.008f, 0), Point(length * 0.55f, -0.008f), Point(length, 0), Point(length * 0.55f, 0.008f));
             }

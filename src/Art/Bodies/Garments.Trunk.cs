@@ -103,7 +103,8 @@ public static partial class Garments
         {
             if (detail != Detail.Far) shape.Ball(new(0.046f, -0.052f, 0), new(0.086f, 0.062f, 0.088f), around, 2, 0.62f);
             shape.Ball(new(0.022f, -0.012f, 0), new(0.108f, 0.082f, 0.104f), around, Pick(detail, 3, 2, 1), 0.60f);
-            if (detail != Detail.Far) shape.Tube(Pick(detail, 4, 3, 3), 0.7f, (new(0.030f, 0.048f, 0), 0.034f), (new(0.086f, 0.100f, -0.008f), 0.022f), (new(0.128f, 0.182f, -0.020f), 0));
+            if (detail != Detail.Far)
+                shape.Tube(Pick(detail, 4, 3, 3), 0.7f, (new(0.030f, 0.048f, 0), 0.034f), (new(0.086f, 0.100f, -0.008f), 0.022f), (new(0.128f, 0.182f, -0.020f), 0));
         });
     }
 

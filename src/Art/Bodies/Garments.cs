@@ -12,7 +12,8 @@ public static partial class Garments
         return path;
     }
 
-    static Vector3[] Heights(Detail detail, float z, float[] near, float[] crowd, float[] far) => Upright(z, detail switch { Detail.Near => near, Detail.Crowd => crowd, _ => far });
+    static Vector3[] Heights(Detail detail, float z, float[] near, float[] crowd, float[] far) =>
+        Upright(z, detail switch { Detail.Near => near, Detail.Crowd => crowd, _ => far });
 
     /// <summary>Light and dark of a fold: 1 on its ridge, -1 in its valley.</summary>
     static void Fold(Shape shape, float ridge, float strength, float shade = 1)

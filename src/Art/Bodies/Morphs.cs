@@ -1,7 +1,8 @@
 namespace Diya.Art;
 
 /// <summary>
-/// The shapes by which one person differs from another. Each is a push on points of space, not on the corners of one mesh: skin, hair and clothes all give way alike.
+/// The shapes by which one person differs from another. Each is a push on points of space, not on the corners of one mesh: skin, hair and
+/// clothes all give way alike.
 /// </summary>
 public static class Morphs
 {
@@ -37,7 +38,8 @@ public static class Morphs
     ];
 
     /// <summary>
-    /// The shapes that move any corner of a piece, each with its twin in the other direction. The leading region's are called "Morph_…", those that go along "Follow_…".
+    /// The shapes that move any corner of a piece, each with its twin in the other direction. The leading region's are called "Morph_…",
+    /// those that go along "Follow_…".
     /// </summary>
     public static MorphShape[] For(string piece, IReadOnlyList<Corner> corners, float size)
     {

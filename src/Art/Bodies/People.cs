@@ -117,7 +117,10 @@ public static class People
         foreach (var (piece, cut) in missing.Zip(made)) cuts[(piece, woman, Detail.Near)] = cut;
     }
 
-    /// <summary>The same piece in finer triangles, modelled beside the frame. Meshes that were not made here, or that no screen shows, stay as they are.</summary>
+    /// <summary>
+    /// The same piece in finer triangles, modelled beside the frame. Meshes that were not made here, or that no screen shows, stay as they
+    /// are.
+    /// </summary>
     public static Task<Mesh> Closer(Mesh piece)
     {
         if (closer.TryGetValue(piece, out var known)) return known;

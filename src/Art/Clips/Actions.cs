@@ -99,7 +99,8 @@ static partial class Actions
         (1.18f, guard),
     ]);
 
-    static Clip Blow(string name, float lands, (float, Stance)[] keys) => ClipMaker.Keys(name, keys, events: [new(lands, "OnOndaraAnimEvent", "attack")], rate: 60);
+    static Clip Blow(string name, float lands, (float, Stance)[] keys) =>
+        ClipMaker.Keys(name, keys, events: [new(lands, "OnOndaraAnimEvent", "attack")], rate: 60);
 
     /// <summary>Gathers: hands drawn together before the breast, knees soft.</summary>
     public static Clip Ready(string name) => ClipMaker.Keys(name,

@@ -32,7 +32,8 @@ public static class ClipMaker
             turns[(int)Bone.Train][frame] = cape.Inverse * train;
             foreach (var bone in movable) places[bone][frame] = puppet.OwnPlace(bone);
         }
-        Vector3[]? Moves(Bone bone) => places.GetValueOrDefault(bone) is { } moves && moves.Any(place => (place - Puppet.RestPlace(bone)).SquaredLength > 1e-7f) ? moves : null;
+        Vector3[]? Moves(Bone bone) =>
+            places.GetValueOrDefault(bone) is { } moves && moves.Any(place => (place - Puppet.RestPlace(bone)).SquaredLength > 1e-7f) ? moves : null;
         return new(name, rate, frames, loops, [.. bones.Select(bone => new BoneTrack(Figure.NameOf(bone), turns[(int)bone], Moves(bone), Puppet.RestPlace(bone)))])
         {
             Events = events ?? [],

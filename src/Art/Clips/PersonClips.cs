@@ -1,7 +1,8 @@
 namespace Diya.Art;
 
 /// <summary>
-/// The clips of people: "Clips/Run" and its like are made here, and every name that the game's data knows, such as "PC_ASU_ATK_RUN_BOW", is one of them under that name.
+/// The clips of people: "Clips/Run" and its like are made here, and every name that the game's data knows, such as "PC_ASU_ATK_RUN_BOW", is
+/// one of them under that name.
 /// </summary>
 public static class PersonClips
 {
@@ -17,7 +18,8 @@ public static class PersonClips
     ];
 
     /// <summary>
-    /// The speeds at which the game plays the walking and running clips of each people, in metres per second; some weapons slow a run down or speed it up.
+    /// The speeds at which the game plays the walking and running clips of each people, in metres per second; some weapons slow a run down
+    /// or speed it up.
     /// </summary>
     static readonly Dictionary<string, (float Walk, float Run)> speeds = new()
     {
@@ -44,7 +46,8 @@ public static class PersonClips
         if (meant is not ("Run" or "Walk")) return Make(meant, name);
         var parts = upper.Split('_', 5);
         var people = parts is ["PC", var who, ..] ? who : "";
-        if (!speeds.TryGetValue($"{people} {(parts.Length > 4 ? parts[4] : "")}", out var speed) && !speeds.TryGetValue(people, out speed)) speed = (2, 5);
+        if (!speeds.TryGetValue($"{people} {(parts.Length > 4 ? parts[4] : "")}", out var speed) && !speeds.TryGetValue(people, out speed))
+            speed = (2, 5);
         return meant == "Run" ? Gaits.Run(name, speed.Run, upper.Contains("ATK")) : Gaits.Walk(name, speed.Walk, upper.Contains("ATK"));
     }
 

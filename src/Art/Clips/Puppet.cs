@@ -96,7 +96,10 @@ public sealed class Puppet
 
     static readonly float thigh = (body[Bone.RightLowerLeg] - body[Bone.RightUpperLeg]).Length, shin = (body[Bone.RightFoot] - body[Bone.RightLowerLeg]).Length;
 
-    /// <summary>How far the hips must come down for a foot on the ground to be within reach: as in life, that is what lowers the body in a long step.</summary>
+    /// <summary>
+    /// How far the hips must come down for a foot on the ground to be within reach: as in life, that is what lowers the body in a long
+    /// step.
+    /// </summary>
     float TooHigh(FootStance foot, int left)
     {
         if (foot.Y > 0.001f) return 0;

@@ -1,12 +1,15 @@
 namespace Diya.Art;
 
 /// <summary>
-/// How an arm is held, in degrees from hanging straight down: swung forwards and up, spread away from the body, turned about its own length (inwards),
-/// bent at the elbow, the hand rolled and bent; then the whole arm carried outwards around the body.
+/// How an arm is held, in degrees from hanging straight down: swung forwards and up, spread away from the body, turned about its own length
+/// (inwards), bent at the elbow, the hand rolled and bent; then the whole arm carried outwards around the body.
 /// </summary>
 public record struct ArmStance(float Swing = 0, float Spread = 6, float Turn = 0, float Bend = 12, float Roll = 0, float Wrist = 0, float Out = 0);
 
-/// <summary>Where a foot stands, in metres from its place at rest, how far its heel is raised (below 0: its toes), where it points, and how far the knee looks outwards.</summary>
+/// <summary>
+/// Where a foot stands, in metres from its place at rest, how far its heel is raised (below 0: its toes), where it points, and how far the
+/// knee looks outwards.
+/// </summary>
 public record struct FootStance(float X = 0, float Y = 0, float Z = 0, float Heel = 0, float Out = 8, float Knee = 6);
 
 /// <summary>
@@ -32,10 +35,16 @@ public record struct Stance
     public FootStance RightFoot = new(0), LeftFoot = new(0);
     /// <summary>How far the cape flies, and how much more its lower half does.</summary>
     public float Cape = 3, Train = 0;
-    /// <summary>How much a skirt's hem follows the shins, below 0 how far it spreads away from them, and how far the cloth settles on the legs of those who sit.</summary>
+    /// <summary>
+    /// How much a skirt's hem follows the shins, below 0 how far it spreads away from them, and how far the cloth settles on the legs of
+    /// those who sit.
+    /// </summary>
     public float Hem = 0.35f, Settle = 0;
 
-    /// <summary>The stance between keys at a time. It eases through them and never swings past one, so that a foot that stands in two keys stands between them too.</summary>
+    /// <summary>
+    /// The stance between keys at a time. It eases through them and never swings past one, so that a foot that stands in two keys stands
+    /// between them too.
+    /// </summary>
     public static Stance Between((float Time, Stance Stance)[] keys, float time)
     {
         if (time <= keys[0].Time) return keys[0].Stance;

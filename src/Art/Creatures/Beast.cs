@@ -12,7 +12,10 @@ public enum BeastBone
 /// <summary>Where a paw stands, from its place at rest, and how far its heel is lifted.</summary>
 public record struct PawStance(float X = 0, float Y = 0, float Z = 0, float Heel = 0);
 
-/// <summary>A pose of a four-legged body: the trunk on its legs, a neck, a head that looks somewhere, a tail. Degrees; down and to the right are above 0.</summary>
+/// <summary>
+/// A pose of a four-legged body: the trunk on its legs, a neck, a head that looks somewhere, a tail. Degrees; down and to the right are
+/// above 0.
+/// </summary>
 public record struct BeastStance
 {
     public BeastStance() { }
@@ -91,7 +94,8 @@ public sealed class BeastPuppet(BonePlan plan)
         {
             Take(stance((float)frame / (loops ? frames : frames - 1)));
             hips[frame] = places[0];
-            for (var bone = 0; bone < tracks.Length; bone++) tracks[bone][frame] = plan.Parents[bone] < 0 ? turns[bone] : turns[plan.Parents[bone]].Inverse * turns[bone];
+            for (var bone = 0; bone < tracks.Length; bone++)
+                tracks[bone][frame] = plan.Parents[bone] < 0 ? turns[bone] : turns[plan.Parents[bone]].Inverse * turns[bone];
         }
         return new(name, (loops ? frames : frames - 1) / length, frames, loops, [.. plan.Names.Select((bone, i) => new BoneTrack(bone, tracks[i], i == 0 ? hips : null, plan.Places[0]))])
         {

@@ -135,8 +135,10 @@ static class Lion
         shape.Paint("_Color_Tertiary");
         shape.Sheet(8, 4, (u, v) => Cloth(1 - u, v, 0.026f));
         shape.Paint("_Color_Metal_Primary", 1, Matter.Metal);
-        foreach (var (from, to) in new[] { (0f, 0.10f), (0.90f, 1f) }) shape.Sheet(8, 1, (u, v) => Cloth(1 - u, Maths.LerpUnclamped(from, to, v), 0.032f));
-        foreach (var (from, to) in new[] { (0f, 0.05f), (0.95f, 1f) }) shape.Sheet(1, 4, (u, v) => Cloth(1 - Maths.LerpUnclamped(from, to, u), v, 0.032f));
+        foreach (var (from, to) in new[] { (0f, 0.10f), (0.90f, 1f) })
+            shape.Sheet(8, 1, (u, v) => Cloth(1 - u, Maths.LerpUnclamped(from, to, v), 0.032f));
+        foreach (var (from, to) in new[] { (0f, 0.05f), (0.95f, 1f) })
+            shape.Sheet(1, 4, (u, v) => Cloth(1 - Maths.LerpUnclamped(from, to, u), v, 0.032f));
         // A seat between a low pommel and a high back.
         shape.Paint("_Color_Leather_Primary");
         shape.Sheet(6, 6, (u, v) =>

@@ -96,7 +96,8 @@ static class Mire
             return keys[^1].Value;
         }
         // Every hop gathers, flies and lands; on the ground it waits for the world to pass below.
-        static Squeeze Hop(float at, float high) => new(Key(at, (0, -0.24f), (0.16f, -0.30f), (0.34f, 0.30f), (0.60f, 0.10f), (0.82f, 0.16f), (0.92f, -0.28f), (1, -0.24f)), Y: high * Sin(PI * Maths.InverseLerp(0.24f, 0.88f, at)), Lean: Key(at, (0, 0), (0.30f, 14), (0.86f, -12), (1, 0)));
+        static Squeeze Hop(float at, float high) =>
+            new(Key(at, (0, -0.24f), (0.16f, -0.30f), (0.34f, 0.30f), (0.60f, 0.10f), (0.82f, 0.16f), (0.92f, -0.28f), (1, -0.24f)), Y: high * Sin(PI * Maths.InverseLerp(0.24f, 0.88f, at)), Lean: Key(at, (0, 0), (0.30f, 14), (0.86f, -12), (1, 0)));
         return
         [
             Make("_STD", 2, true, at => new(0.07f * Sin(at * Tau), Lean: 2 * Sin(at * Tau + 1))),

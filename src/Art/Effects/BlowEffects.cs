@@ -11,7 +11,9 @@ static class BlowEffects
 
     static Material Blade => blade.Live() ?? (blade = new("Qel/SlashTrail"));
 
-    /// <summary>A crescent from the right to the left, that goes a little further while it fades. Slim, to leave the weapon's ribbon in sight.</summary>
+    /// <summary>
+    /// A crescent from the right to the left, that goes a little further while it fades. Slim, to leave the weapon's ribbon in sight.
+    /// </summary>
     [Template("Effects/Slash")]
     static void Slash(SceneObject root)
     {

@@ -113,7 +113,8 @@ static class WorldEffects
         {
             var share = Maths.Clamp01((float)(Clock.Time - began) / Seconds);
             var strength = Maths.SmoothStep(0, 1, share / 0.15f) * Maths.SmoothStep(1, 0, (share - 0.45f) / 0.55f);
-            foreach (var (mark, colour, radius) in marks) (mark.Colour, mark.Radius) = (colour.WithAlpha(colour.A * strength), radius * (0.6f + 0.4f * Maths.SmoothStep(0, 1, share * 2)));
+            foreach (var (mark, colour, radius) in marks)
+                (mark.Colour, mark.Radius) = (colour.WithAlpha(colour.A * strength), radius * (0.6f + 0.4f * Maths.SmoothStep(0, 1, share * 2)));
             foreach (var (light, intensity) in lights) light.Intensity = intensity * strength;
             foreach (var (glow, intensity) in glows) glow.Intensity = intensity * strength;
         }

@@ -1,8 +1,8 @@
 namespace Diya.Art;
 
 /// <summary>
-/// Makes weapons and wear on demand: "Gear/Sword" is a template whose grip lies at its origin, with the blade along +Y and its edges along X, so that it fits any hand.
-/// Hats sit on the top of the head, wings hang from the middle of the back.
+/// Makes weapons and wear on demand: "Gear/Sword" is a template whose grip lies at its origin, with the blade along +Y and its edges along
+/// X, so that it fits any hand. Hats sit on the top of the head, wings hang from the middle of the back.
 /// </summary>
 public static class Gear
 {

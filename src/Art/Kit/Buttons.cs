@@ -45,9 +45,12 @@ static class Buttons
         sketch.Bar(MathF.Min(from, end), area.MidY - 1, MathF.Max(0, MathF.Abs(end - from)), 2, Tone.Along(new(from, 0), new(end, 0), Ink.WithAlpha(0.55f), Ink.WithAlpha(0)));
     }
 
-    public static void DrawQuiet(Sketch sketch, SKRect area) => Draw(sketch, area, Hex("#2A211A", 0.94f), Hex("#15100D", 0.94f), Edge.WithAlpha(0.95f), 0.07f);
-    public static void DrawDanger(Sketch sketch, SKRect area) => Draw(sketch, area, Hex("#6E231F", 0.96f), Hex("#3E1412", 0.96f), Hex("#D8665A", 0.9f), 0.07f);
-    public static void DrawOff(Sketch sketch, SKRect area) => Draw(sketch, area, Hex("#1A1512", 0.8f), Hex("#14100D", 0.8f), Brass.WithAlpha(0.20f), 0);
+    public static void DrawQuiet(Sketch sketch, SKRect area) =>
+        Draw(sketch, area, Hex("#2A211A", 0.94f), Hex("#15100D", 0.94f), Edge.WithAlpha(0.95f), 0.07f);
+    public static void DrawDanger(Sketch sketch, SKRect area) =>
+        Draw(sketch, area, Hex("#6E231F", 0.96f), Hex("#3E1412", 0.96f), Hex("#D8665A", 0.9f), 0.07f);
+    public static void DrawOff(Sketch sketch, SKRect area) =>
+        Draw(sketch, area, Hex("#1A1512", 0.8f), Hex("#14100D", 0.8f), Brass.WithAlpha(0.20f), 0);
 
     static void Draw(Sketch sketch, SKRect area, Colour top, Colour foot, Colour line, float light)
     {

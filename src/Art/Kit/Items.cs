@@ -81,7 +81,9 @@ static class Items
         sketch.Ring(x, y, radius - 0.75f, Colour.Black.WithAlpha(0.4f), 1.5f);
     }
 
-    /// <summary>Money that is earned in one place only: an enamelled coin with that place's sign, so that colour alone need not tell them apart.</summary>
+    /// <summary>
+    /// Money that is earned in one place only: an enamelled coin with that place's sign, so that colour alone need not tell them apart.
+    /// </summary>
     public static void DrawToken(Sketch sketch, SKRect area, string sign, string enamel)
     {
         float radius = MathF.Min(area.Width, area.Height) / 2, x = area.MidX, y = area.MidY;

@@ -141,7 +141,8 @@ sealed class Sketch(SKCanvas canvas)
 
     SKRect Snap(SKRect area) => grid.Snap(area.FromSkia()).ToSkia();
 
-    static SKPaint Paint(Tone tone) => new() { IsAntialias = true, IsDither = tone.Shader is not null, Color = tone.Colour.ToSkia(), Shader = tone.Shader };
+    static SKPaint Paint(Tone tone) =>
+        new() { IsAntialias = true, IsDither = tone.Shader is not null, Color = tone.Colour.ToSkia(), Shader = tone.Shader };
 
     static SKPaint Pen(Tone tone, float width)
     {

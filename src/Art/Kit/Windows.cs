@@ -94,5 +94,6 @@ static class Windows
     }
 
     /// <summary>The light of a lamp that stands below.</summary>
-    public static void DrawLamp(Sketch sketch, SKRect area) => sketch.Pool(area.MidX, area.MidY, area.Width / 2, area.Height / 2, Ember.WithAlpha(0.5f));
+    public static void DrawLamp(Sketch sketch, SKRect area) =>
+        sketch.Pool(area.MidX, area.MidY, area.Width / 2, area.Height / 2, Ember.WithAlpha(0.5f));
 }

@@ -46,9 +46,12 @@ public static class Casting
                 for (var z = 1; z < nz; z++)
                 {
                     var here = far[x, y, z] < 0;
-                    if (here != far[x + 1, y, z] < 0) shape.Square(corners[x, y - 1, z - 1], corners[x, y, z - 1], corners[x, y, z], corners[x, y - 1, z]);
-                    if (here != far[x, y + 1, z] < 0) shape.Square(corners[x - 1, y, z - 1], corners[x, y, z - 1], corners[x, y, z], corners[x - 1, y, z]);
-                    if (here != far[x, y, z + 1] < 0) shape.Square(corners[x - 1, y - 1, z], corners[x, y - 1, z], corners[x, y, z], corners[x - 1, y, z]);
+                    if (here != far[x + 1, y, z] < 0)
+                        shape.Square(corners[x, y - 1, z - 1], corners[x, y, z - 1], corners[x, y, z], corners[x, y - 1, z]);
+                    if (here != far[x, y + 1, z] < 0)
+                        shape.Square(corners[x - 1, y, z - 1], corners[x, y, z - 1], corners[x, y, z], corners[x - 1, y, z]);
+                    if (here != far[x, y, z + 1] < 0)
+                        shape.Square(corners[x - 1, y - 1, z], corners[x, y - 1, z], corners[x, y, z], corners[x - 1, y, z]);
                 }
     }
 

@@ -30,13 +30,16 @@ public sealed class Clay
     }
 
     public Clay Ball(Vector3 at, Vector3 radii, float melt = 0.02f) => Add(new(Kind.Ball, at, at, radii, melt, false, both, bone));
-    public Clay Ball(float x, float y, float z, float width, float height, float depth, float melt = 0.02f) => Ball(new(x, y, z), new(width, height, depth), melt);
+    public Clay Ball(float x, float y, float z, float width, float height, float depth, float melt = 0.02f) =>
+        Ball(new(x, y, z), new(width, height, depth), melt);
     public Clay Carve(float x, float y, float z, float width, float height, float depth, float melt = 0.02f) =>
         Add(new(Kind.Ball, new(x, y, z), default, new(width, height, depth), melt, true, both, bone));
     /// <summary>A rounded stick from one point to another, with a thickness at each end.</summary>
-    public Clay Limb(Vector3 from, Vector3 to, float thick, float thin, float melt = 0.02f) => Add(new(Kind.Limb, from, to, new(thick, thin, 0), melt, false, both, bone));
+    public Clay Limb(Vector3 from, Vector3 to, float thick, float thin, float melt = 0.02f) =>
+        Add(new(Kind.Limb, from, to, new(thick, thin, 0), melt, false, both, bone));
     /// <summary>A lying ring.</summary>
-    public Clay Ring(Vector3 at, float width, float thick, float melt = 0.02f) => Add(new(Kind.Ring, at, default, new(width, thick, 0), melt, false, both, bone));
+    public Clay Ring(Vector3 at, float width, float thick, float melt = 0.02f) =>
+        Add(new(Kind.Ring, at, default, new(width, thick, 0), melt, false, both, bone));
 
     Clay Add(Lump lump)
     {

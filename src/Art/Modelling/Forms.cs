@@ -82,7 +82,9 @@ public static class Forms
         for (var ring = 0; ring < path.Length; ring++)
         {
             var way = (path[Math.Min(ring + 1, path.Length - 1)].Place - path[Math.Max(0, ring - 1)].Place).Normalised;
-            side = ring == 0 ? Vector3.Cross(way, MathF.Abs(way.Z) < 0.8f ? Vector3.Forward : Vector3.Right).Normalised : Vector3.ProjectOnPlane(side, way).Normalised;
+            side = ring == 0
+                ? Vector3.Cross(way, MathF.Abs(way.Z) < 0.8f ? Vector3.Forward : Vector3.Right).Normalised
+                : Vector3.ProjectOnPlane(side, way).Normalised;
             var up = Vector3.Cross(way, side);
             var taper = path[Math.Max(0, ring - 1)].Thickness - path[Math.Min(ring + 1, path.Length - 1)].Thickness;
             for (var i = 0; i < around; i++)
@@ -124,10 +126,12 @@ public static class Forms
     public static float[] Around(int count) => [.. Enumerable.Range(0, count).Select(i => i * 360f / count)];
 
     /// <summary>Directions all around, mirrored from those of one side; 0 is the front.</summary>
-    public static float[] Sides(params float[] right) => [.. right, .. right.Reverse().Where(angle => angle is > 0 and < 180).Select(angle => 360 - angle)];
+    public static float[] Sides(params float[] right) =>
+        [.. right, .. right.Reverse().Where(angle => angle is > 0 and < 180).Select(angle => 360 - angle)];
 
     /// <summary>
-    /// Skin over clay along a path: from each point of the path it is felt outwards in every direction. Neighbouring skins that share an end ring meet without a gap.
+    /// Skin over clay along a path: from each point of the path it is felt outwards in every direction. Neighbouring skins that share an
+    /// end ring meet without a gap.
     /// </summary>
     /// <param name="soft">Over how wide a stretch the clay's slope is taken: fine forms under few corners would glitter otherwise.</param>
     /// <param name="thick">How far it stands off the clay, as armour does.</param>

@@ -32,7 +32,9 @@ public sealed class Shape
     /// <summary>Into how many steps each one that is asked for is divided. The same forms then come out smoother.</summary>
     public int Fine { get; init; } = 1;
 
-    /// <summary>The kinds of matter that it may have; for others it takes the nearest of them. Each kind is drawn by itself, so fewer are faster.</summary>
+    /// <summary>
+    /// The kinds of matter that it may have; for others it takes the nearest of them. Each kind is drawn by itself, so fewer are faster.
+    /// </summary>
     public IReadOnlyList<Matter> Allowed { get; init; } = Enum.GetValues<Matter>();
 
     /// <summary>Small things are worth their triangles.</summary>
@@ -124,7 +126,8 @@ public sealed class Shape
         for (var part = 0; part < triangles.Length; part++)
         {
             var list = triangles[part];
-            for (int i = firstTriangle[part], end = list.Count; i < end; i += 3) list.AddRange([list[i] + shift, list[i + 2] + shift, list[i + 1] + shift]);
+            for (int i = firstTriangle[part], end = list.Count; i < end; i += 3)
+                list.AddRange([list[i] + shift, list[i + 2] + shift, list[i + 1] + shift]);
         }
     }
 
@@ -162,7 +165,8 @@ public sealed class Shape
     public void Flatten(int first, float floor)
     {
         for (var i = first; i < corners.Count; i++)
-            if (corners[i].Place.Y < floor) corners[i] = corners[i] with { Place = new(corners[i].Place.X, floor, corners[i].Place.Z), Normal = (corners[i].Normal + Vector3.Down).Normalised };
+            if (corners[i].Place.Y < floor)
+                corners[i] = corners[i] with { Place = new(corners[i].Place.X, floor, corners[i].Place.Z), Normal = (corners[i].Normal + Vector3.Down).Normalised };
     }
 
     /// <summary>The kinds of matter in use, in the order of the mesh's parts.</summary>

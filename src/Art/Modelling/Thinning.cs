@@ -1,8 +1,8 @@
 namespace Diya.Art;
 
 /// <summary>
-/// Takes triangles out of a mesh where they are missed least. Corners stay as they are, so a thinned mesh can share everything else with the full one,
-/// baked frames included.
+/// Takes triangles out of a mesh where they are missed least. Corners stay as they are, so a thinned mesh can share everything else with
+/// the full one, baked frames included.
 /// </summary>
 public static class Thinning
 {
@@ -121,7 +121,8 @@ public static class Thinning
             }
         }
 
-        bool Has(int triangle, int corner) => corners[triangle * 3] == corner || corners[triangle * 3 + 1] == corner || corners[triangle * 3 + 2] == corner;
+        bool Has(int triangle, int corner) =>
+            corners[triangle * 3] == corner || corners[triangle * 3 + 1] == corner || corners[triangle * 3 + 2] == corner;
 
         // No face may turn over or fold.
         bool May(int from, int to)

@@ -26,5 +26,6 @@ static class Barriers
         return post;
     }
 
-    static void Block(this SceneObject place, Vector3 min, Vector3 max) => place.Add<BoxCollider>(box => (box.Centre, box.Size) = ((min + max) / 2, max - min));
+    static void Block(this SceneObject place, Vector3 min, Vector3 max) =>
+        place.Add<BoxCollider>(box => (box.Centre, box.Size) = ((min + max) / 2, max - min));
 }

@@ -35,7 +35,9 @@ public static class Daylight
     static Gradient Through(params string[] colours) => new([.. colours.Select((colour, i) => (hours[i] / 24, Colour.Parse(colour)))]);
     static Curve Over(params float[] values) => Curve.Linear([.. values.Select((value, i) => (hours[i] / 24, value))]);
 
-    /// <summary>Towards the sun. It rises behind whoever walks to the temple, stands over his right shoulder at noon, and sets beside the towers.</summary>
+    /// <summary>
+    /// Towards the sun. It rises behind whoever walks to the temple, stands over his right shoulder at noon, and sets beside the towers.
+    /// </summary>
     public static Vector3 SunWay(float hour)
     {
         var (sin, cos) = MathF.SinCos((hour - 5.6f) / 12.8f * MathF.PI);

@@ -13,5 +13,6 @@ static class Furnishings
     static void Boat(SceneObject boat) => Boats.Moor(boat, lit: true);
 
     [Template("Places/Shrine")]
-    static void Shrine(SceneObject shrine) => Works.Raise(shrine, new(0.46f, 0.39f, 0.40f), (0, works => works.Shrine(Vector3.Zero, 1.6f, 7, 9, isFar: false)));
+    static void Shrine(SceneObject shrine) =>
+        Works.Raise(shrine, new(0.46f, 0.39f, 0.40f), (0, works => works.Shrine(Vector3.Zero, 1.6f, 7, 9, isFar: false)));
 }

@@ -100,8 +100,10 @@ static class GreatTemple
     static void Gate(Works works, float wall)
     {
         const int Arcs = 12;
-        static Vector3 Rim(int i, float reach, float z) => i == 0 ? P(-reach, 2, z) : i == Arcs + 2 ? P(reach, 2, z) : Arc(MathF.PI * (1 - (i - 1f) / Arcs), reach, z);
-        static Vector3 Arc(float angle, float reach, float z) => P(MathF.Cos(angle) * reach, 3.45f + MathF.Pow(MathF.Abs(MathF.Sin(angle)), 0.8f) * (reach + 0.1f), z);
+        static Vector3 Rim(int i, float reach, float z) =>
+            i == 0 ? P(-reach, 2, z) : i == Arcs + 2 ? P(reach, 2, z) : Arc(MathF.PI * (1 - (i - 1f) / Arcs), reach, z);
+        static Vector3 Arc(float angle, float reach, float z) =>
+            P(MathF.Cos(angle) * reach, 3.45f + MathF.Pow(MathF.Abs(MathF.Sin(angle)), 0.8f) * (reach + 0.1f), z);
         static Vector2 Uv(Vector3 at) => new(at.X / Size / 1.8f + 0.5f, (at.Y / Size - 2) / 2.5f + 0.001f);
         var middle = works.Lights.Add(P(0, 2.6f, wall - 0.02f), Vector3.Back, Uv(P(0, 2.6f, 0)));
         for (var i = 0; i <= Arcs + 2; i++)
@@ -144,7 +146,8 @@ static class GreatTemple
             Solid(side * 6.6f - 2.4f, 2, 1.2f, side * 6.6f + 2.4f, 9, 6);
             Solid(side * 7 - 1.7f, 2, -7.3f, side * 7 + 1.7f, 7, -3.9f);
             foreach (var column in (float[])[1.45f, 3.2f]) Solid(side * column - 0.3f, 2, -7.2f, side * column + 0.3f, 5, -6.6f);
-            foreach (var corner in (float[])[-10.65f, 10.65f]) Solid(side * 10.65f - 0.75f, 1.2f, corner - 0.75f, side * 10.65f + 0.75f, 3.3f, corner + 0.75f);
+            foreach (var corner in (float[])[-10.65f, 10.65f])
+                Solid(side * 10.65f - 0.75f, 1.2f, corner - 0.75f, side * 10.65f + 0.75f, 3.3f, corner + 0.75f);
         }
         // Nobody falls off the terrace into deep water.
         const float High = Barriers.High;

@@ -94,7 +94,10 @@ static class Masonry
         works.Lights.Triangle(leftShoulder, Corner(0, 1), rightShoulder);
     }
 
-    /// <summary>Lays a texture over all corners that have no place on one yet, so that it covers so many metres, from the side that each face looks to.</summary>
+    /// <summary>
+    /// Lays a texture over all corners that have no place on one yet, so that it covers so many metres, from the side that each face looks
+    /// to.
+    /// </summary>
     public static Mesh Textured(this Mesh mesh, float metres)
     {
         var own = mesh.Uv;

@@ -18,7 +18,8 @@ static class Nature
             Vector3 right = turn * Vector3.Right * (height * Next(0.20f, 0.27f)), up = turn * Vector3.Up * (height * Next(0.20f, 0.27f));
             // Lit from above as one round crown.
             works.Leaves.Paint(Colour.Lerp(new(0.10f, 0.15f, 0.10f), new(0.22f, 0.30f, 0.16f), way.Y * 0.5f + 0.5f));
-            int Corner(float x, float y) => works.Leaves.Add(middle + right * x + up * y, (way + Vector3.Up * 0.5f).Normalised, new((x + 1) / 2 + 0.001f, (y + 1) / 2 + 0.001f));
+            int Corner(float x, float y) =>
+                works.Leaves.Add(middle + right * x + up * y, (way + Vector3.Up * 0.5f).Normalised, new((x + 1) / 2 + 0.001f, (y + 1) / 2 + 0.001f));
             works.Leaves.Square(Corner(-1, -1), Corner(-1, 1), Corner(1, 1), Corner(1, -1));
         }
     }

@@ -1,11 +1,15 @@
 namespace Diya.Art;
 
-/// <summary>Where the people of the temple live: quays that rise from the lake, flat-roofed houses with lit windows, shrines among them, and trees.</summary>
+/// <summary>
+/// Where the people of the temple live: quays that rise from the lake, flat-roofed houses with lit windows, shrines among them, and trees.
+/// </summary>
 static class Shore
 {
     static readonly Colour stone = new(0.46f, 0.39f, 0.41f);
 
-    /// <summary>A quarter of the town on its quays, the lowest in front. The water's edge lies at the object's place, the town behind it along +Z.</summary>
+    /// <summary>
+    /// A quarter of the town on its quays, the lowest in front. The water's edge lies at the object's place, the town behind it along +Z.
+    /// </summary>
     public static void Quarter(SceneObject quarter, float wide, int seed, params (float X, float Z, float Width, float Height)[] towers)
     {
         Works.Raise(quarter, stone, (0, works =>
@@ -19,7 +23,8 @@ static class Shore
                 for (var x = -wide + less + 1.5f; x < wide - less - 3; x += Next(4.5f, 8.5f))
                 {
                     float width = Next(1.8f, 3.2f), z = front + Next(4, 7), tall = Next(2.8f, 5.6f);
-                    if (towers.Any(tower => MathF.Abs(tower.X - x - width) < tower.Width * 1.8f + width && MathF.Abs(tower.Z - z - 2) < tower.Width * 1.8f + 2.4f)) continue;
+                    if (towers.Any(tower => MathF.Abs(tower.X - x - width) < tower.Width * 1.8f + width && MathF.Abs(tower.Z - z - 2) < tower.Width * 1.8f + 2.4f))
+                        continue;
                     if (dice.NextSingle() < 0.22f)
                     {
                         if (dice.NextSingle() < 0.5f) works.Tree(dice, new(x + width, height, z), Next(5.5f, 8));
@@ -29,7 +34,8 @@ static class Shore
                     House(works, dice, new(x, height, z), new(width * 2, tall, Next(3.5f, 5)));
                 }
             }
-            foreach (var (x, z, width, height) in towers) works.Shrine(new(x, quays.Last(quay => quay.Front < z - width).Height, z), width, height, 8, isFar: true);
+            foreach (var (x, z, width, height) in towers)
+                works.Shrine(new(x, quays.Last(quay => quay.Front < z - width).Height, z), width, height, 8, isFar: true);
         }));
     }
 

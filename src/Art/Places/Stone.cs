@@ -44,7 +44,9 @@ static class Stone
     static void Reset()
     {
         var plain = Texture.FromPixels(1, 1, [Colour.White]);
-        var (wall, carved, slabs, lamp, twigs) = pictures?.Result is [var one, var two, var three, var four, var five] ? (one, two, three, four, five) : (plain, plain, plain, plain, plain);
+        var (wall, carved, slabs, lamp, twigs) = pictures?.Result is [var one, var two, var three, var four, var five]
+            ? (one, two, three, four, five)
+            : (plain, plain, plain, plain, plain);
         Walls = new("Lit") { Name = "Temple stone", MainTexture = wall };
         Carved = new("Lit") { Name = "Carved stone", MainTexture = carved };
         Floor = new("Lit") { Name = "Causeway stone", MainTexture = slabs };

@@ -8,7 +8,8 @@ static class Towers
     static readonly Vector2[] plain = Around(new(1, -1), new(1.13f, -0.42f), new(1.13f, 0.42f));
 
     /// <summary>An outline of four sides, from one of them. It runs against the clock, seen from above.</summary>
-    static Vector2[] Around(params Vector2[] side) => [.. side, .. side.Select(p => new Vector2(-p.Y, p.X)), .. side.Select(p => new Vector2(-p.X, -p.Y)), .. side.Select(p => new Vector2(p.Y, -p.X))];
+    static Vector2[] Around(params Vector2[] side) =>
+        [.. side, .. side.Select(p => new Vector2(-p.Y, p.X)), .. side.Select(p => new Vector2(-p.X, -p.Y)), .. side.Select(p => new Vector2(p.Y, -p.X))];
 
     /// <param name="width">Half of what it measures at the foot.</param>
     public static void Tower(this Works works, Vector3 at, float width, float height, int ledges, bool isFar = false)
@@ -28,7 +29,8 @@ static class Towers
     static void Ring(this Shape shape, Vector3 at, Vector2[] outline, (float Height, float Size, float V) from, (float Height, float Size, float V) to)
     {
         const float Texture = 2.4f;
-        static Vector3 Place(Vector2 corner, (float Height, float Size, float V) level) => new(corner.X * level.Size, level.Height, corner.Y * level.Size);
+        static Vector3 Place(Vector2 corner, (float Height, float Size, float V) level) =>
+            new(corner.X * level.Size, level.Height, corner.Y * level.Size);
         var u = 0f;
         for (var i = 0; i < outline.Length; i++)
         {

@@ -2,7 +2,9 @@ using static Diya.WeatherValue;
 
 namespace Diya.Art;
 
-/// <summary>Gives the town the light of the hour and the weather of the world. Where the world has neither, it is a clear night with a full moon.</summary>
+/// <summary>
+/// Gives the town the light of the hour and the weather of the world. Where the world has neither, it is a clear night with a full moon.
+/// </summary>
 public sealed class TownAir : Component
 {
     const float Night = 22.2f;

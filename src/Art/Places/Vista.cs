@@ -1,6 +1,9 @@
 namespace Diya.Art;
 
-/// <summary>A place from which the town makes a picture. Give it a camera, and it stands there, whatever the window's shape, with the moon where the picture wants it.</summary>
+/// <summary>
+/// A place from which the town makes a picture. Give it a camera, and it stands there, whatever the window's shape, with the moon where the
+/// picture wants it.
+/// </summary>
 public sealed class Vista : Component
 {
     /// <summary>The one that a camera looks from.</summary>

@@ -51,7 +51,8 @@ sealed class Works
     /// <summary>Makes a thing of each part.</summary>
     public void Raise(SceneObject building)
     {
-        foreach (var (name, mesh, material) in Parts()) building.Child(name).Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Material) = (mesh, material));
+        foreach (var (name, mesh, material) in Parts())
+            building.Child(name).Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Material) = (mesh, material));
     }
 
     /// <summary>Builds something once for each distance from which it is seen; the last form serves all that is farther.</summary>

@@ -44,7 +44,8 @@ static class InterfaceSounds
         ["altarBreak"] = new(2, 0.6f, tape =>
         {
             tape.Add(Drum(62, 0.8f), 0, 1).Add(Noise(0.6f, share => 3400 * (1 - share * 0.7f), Burst(0.005f), 1.2f, 15), 0, 0.8f);
-            for (var i = 0; i < 7; i++) tape.Add(Struck(1500 + i * 437 % 1900, 0.4f, (1, 1, 0.05f), (2.8f, 0.5f, 0.03f)), 0.05 + i * i * 0.018, 0.28f, i % 3 - 1);
+            for (var i = 0; i < 7; i++)
+                tape.Add(Struck(1500 + i * 437 % 1900, 0.4f, (1, 1, 0.05f), (2.8f, 0.5f, 0.03f)), 0.05 + i * i * 0.018, 0.28f, i % 3 - 1);
             tape.Echo(0.4f, 1.1f);
         }),
         ["awaken"] = new(2.6f, 0.6f, tape =>

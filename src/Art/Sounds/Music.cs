@@ -25,7 +25,8 @@ static class Music
             tape.Add(String(Keynote / 2, 6, 0.2f), start, 0.5f).Add(String(Keynote * 0.75f, 5, 0.2f), start + 1.5, 0.3f, -0.3f).Add(String(Keynote, 5, 0.2f), start + 3, 0.3f, 0.3f);
             foreach (var step in chord) tape.Add(Pad(Evening(step), 7.5f, 2), start, 0.085f, step % 2 == 0 ? -0.5f : 0.5f);
             int[] order = bar % 2 == 0 ? [0, 1, 2, 3, 2, 1] : [0, 2, 1, 3, 1, 2];
-            for (var i = 0; i < 6; i++) tape.Add(String(Evening(chord[order[i]] + 5), 3.5f, 0.45f, bar), start + i * Beat + (i % 2) * 0.03, 0.2f, -0.35f + i * 0.14f);
+            for (var i = 0; i < 6; i++)
+                tape.Add(String(Evening(chord[order[i]] + 5), 3.5f, 0.45f, bar), start + i * Beat + (i % 2) * 0.03, 0.2f, -0.35f + i * 0.14f);
             if (bar % 4 == 3) tape.Add(Bell(Evening(10), 4), start + 4.5, 0.07f, 0.5f);
         }
         (double At, float Long, int Step)[] song =
@@ -49,7 +50,8 @@ static class Music
             var root = roots[bar / 2];
             tape.Add(String(Morning(root - 5), 2.5f, 0.3f), start, 0.55f).Add(String(Morning(root - 5 + (bar % 2 == 0 ? 3 : 5)), 2, 0.3f), start + 2 * Beat, 0.4f);
             int[] round = [0, 2, 3, 5, 3, 2, 5, 3];
-            for (var i = 0; i < 8; i++) tape.Add(String(Morning(root + round[(i + bar % 2) % 8]), 1.6f, 0.5f, bar), start + i * Beat / 2 + i % 2 * 0.012, i % 4 == 0 ? 0.22f : 0.15f, 0.35f);
+            for (var i = 0; i < 8; i++)
+                tape.Add(String(Morning(root + round[(i + bar % 2) % 8]), 1.6f, 0.5f, bar), start + i * Beat / 2 + i % 2 * 0.012, i % 4 == 0 ? 0.22f : 0.15f, 0.35f);
             tape.Add(Drum(78, 0.45f), start, 0.32f).Add(Drum(172, 0.18f, 0.1f), start + 1.5 * Beat, 0.17f, -0.3f).Add(Drum(104, 0.3f), start + 2.5 * Beat, 0.3f).Add(Drum(190, 0.15f, 0.1f), start + 3 * Beat, 0.2f, -0.3f);
             if (bar % 2 == 1) tape.Add(Drum(205, 0.12f, 0.1f), start + 3.5 * Beat, 0.13f, -0.3f);
             tape.Add(Pad(Morning(root), (float)(4.5 * Beat), 0.7f), start, 0.06f, -0.5f).Add(Pad(Morning(root + 2), (float)(4.5 * Beat), 0.7f), start, 0.05f, 0.5f);
@@ -63,7 +65,8 @@ static class Music
         ];
         // The flute sings it, then rests while the bells take it up.
         Sing(tape, [.. half.Select(note => (note.At * Beat, (float)(note.Long * Beat * 1.05), note.Step))], Morning, 0.15f);
-        foreach (var (at, _, step) in half) tape.Add(Struck(Morning(step + 5), 1.6f, (1, 1, 0.4f), (2, 0.25f, 0.2f), (3.01f, 0.1f, 0.1f)), (at + 32) * Beat, 0.1f, -0.2f);
+        foreach (var (at, _, step) in half)
+            tape.Add(Struck(Morning(step + 5), 1.6f, (1, 1, 0.4f), (2, 0.25f, 0.2f), (3.01f, 0.1f, 0.1f)), (at + 32) * Beat, 0.1f, -0.2f);
         tape.Echo(0.35f, 1.2f, 0.45f);
     }
 

@@ -1,6 +1,9 @@
 namespace Diya.Art.Sounds;
 
-/// <summary>A stretch of two-channel sound to lay voices on. On a looping one whatever runs past the end goes on at the start, so that the loop has no seam.</summary>
+/// <summary>
+/// A stretch of two-channel sound to lay voices on. On a looping one whatever runs past the end goes on at the start, so that the loop has
+/// no seam.
+/// </summary>
 sealed class Tape(float seconds, bool loops = false)
 {
     public const int Rate = 32000;
@@ -83,7 +86,8 @@ sealed class Tape(float seconds, bool loops = false)
     {
         if (!loops) FadeOut();
         var loudest = 1e-6f;
-        for (var i = 0; i < length; i++) loudest = MathF.Max(loudest, stereo ? MathF.Max(MathF.Abs(left[i]), MathF.Abs(right[i])) : MathF.Abs(left[i] + right[i]) / 2);
+        for (var i = 0; i < length; i++)
+            loudest = MathF.Max(loudest, stereo ? MathF.Max(MathF.Abs(left[i]), MathF.Abs(right[i])) : MathF.Abs(left[i] + right[i]) / 2);
         var gain = peak / loudest;
         var samples = new short[stereo ? length * 2 : length];
         for (var i = 0; i < length; i++)

@@ -12,7 +12,9 @@ static class Voices
         return voice;
     }
 
-    /// <summary>Something struck that rings: each partial has its place above the note, its strength, and the time in which it fades to a third.</summary>
+    /// <summary>
+    /// Something struck that rings: each partial has its place above the note, its strength, and the time in which it fades to a third.
+    /// </summary>
     public static float[] Struck(float note, float seconds, params ReadOnlySpan<(float Ratio, float Strength, float Fade)> partials)
     {
         var voice = new float[(int)(seconds * Rate)];
@@ -35,7 +37,8 @@ static class Voices
         (0.5f, 0.25f, seconds * 0.45f), (1, 1, seconds * 0.35f), (1.003f, 0.5f, seconds * 0.3f), (2.01f, 0.45f, seconds * 0.2f), (3.02f, 0.2f, seconds * 0.12f), (4.18f, 0.12f, seconds * 0.06f));
 
     /// <summary>A small wooden or metal tongue over a box: warm and short.</summary>
-    public static float[] Tongue(float note, float seconds = 0.6f) => Struck(note, seconds, (1, 1, seconds * 0.22f), (2, 0.18f, seconds * 0.12f), (5.42f, 0.12f, 0.018f), (8.9f, 0.05f, 0.008f));
+    public static float[] Tongue(float note, float seconds = 0.6f) =>
+        Struck(note, seconds, (1, 1, seconds * 0.22f), (2, 0.18f, seconds * 0.12f), (5.42f, 0.12f, 0.018f), (8.9f, 0.05f, 0.008f));
 
     /// <summary>A hammered string: a short noise that runs round and round and loses its edges.</summary>
     public static float[] String(float note, float seconds = 3, float brightness = 0.5f, int seed = 1)
@@ -115,7 +118,9 @@ static class Voices
         }), 0.001f);
     }
 
-    /// <summary>Air, gravel or water: noise around a pitch that may move, under a shape of strength. Narrow noise whistles, wide noise rushes.</summary>
+    /// <summary>
+    /// Air, gravel or water: noise around a pitch that may move, under a shape of strength. Narrow noise whistles, wide noise rushes.
+    /// </summary>
     public static float[] Noise(float seconds, Func<float, float> pitch, Func<float, float> strength, float width = 0.7f, int seed = 1)
     {
         var random = new Random(seed);
@@ -144,7 +149,8 @@ static class Voices
     /// <summary>Quick to come, slow to go, as most touched things sound.</summary>
     public static Func<float, float> Burst(float attack = 0.02f, float fade = 5) => share => MathF.Min(1, share / attack) * MathF.Exp(-share * fade);
 
-    public static Func<float, float> Swell(float top = 0.4f) => share => share < top ? Maths.SmoothStep(0, 1, share / top) : Maths.SmoothStep(0, 1, (1 - share) / (1 - top));
+    public static Func<float, float> Swell(float top = 0.4f) =>
+        share => share < top ? Maths.SmoothStep(0, 1, share / top) : Maths.SmoothStep(0, 1, (1 - share) / (1 - top));
 
     static float[] Soften(float[] voice, float seconds)
     {

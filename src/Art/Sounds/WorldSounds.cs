@@ -3,7 +3,9 @@ using static Diya.Art.Sounds.Voices;
 
 namespace Diya.Art.Sounds;
 
-/// <summary>What feet, weapons, spells and the night itself say. One channel, since they come from a place, but for what surrounds the player.</summary>
+/// <summary>
+/// What feet, weapons, spells and the night itself say. One channel, since they come from a place, but for what surrounds the player.
+/// </summary>
 static class WorldSounds
 {
     static Recipe Step(int number, float pitch, float weight) => new(0.3f, 0.4f, tape => tape
@@ -80,7 +82,8 @@ static class WorldSounds
         ["levelUp"] = new(4, 0.7f, tape =>
         {
             int[] steps = [0, 2, 3, 5, 7, 8, 10];
-            for (var i = 0; i < steps.Length; i++) tape.Add(Bell(Morning(steps[i] + 5), 2.6f), i * 0.1, 0.7f, (i - 3) * 0.2f).Add(String(Morning(steps[i]), 2), i * 0.1, 0.5f);
+            for (var i = 0; i < steps.Length; i++)
+                tape.Add(Bell(Morning(steps[i] + 5), 2.6f), i * 0.1, 0.7f, (i - 3) * 0.2f).Add(String(Morning(steps[i]), 2), i * 0.1, 0.5f);
             foreach (var step in (int[])[0, 2, 3, 5]) tape.Add(Pad(Morning(step), 3.2f, 0.6f), 0.6, 0.3f, step % 2 == 0 ? -0.4f : 0.4f);
             tape.Add(Drum(73, 0.9f), 0.7, 0.7f).Echo(0.5f, 1.4f);
         }),
@@ -101,7 +104,8 @@ static class WorldSounds
         for (var i = 0; i < 6; i++)
             tape.Add(Noise(4, share => 4200 + 700 * MathF.Sin(share * MathF.PI), Swell(0.5f), 1.7f, 100 + i), i * 2, 0.5f, i % 2 == 0 ? -0.5f : 0.5f)
                 .Add(Noise(4, _ => 900, Swell(0.5f), 1.4f, 110 + i), i * 2 + 0.7, 0.35f, i % 2 == 0 ? 0.4f : -0.4f);
-        for (var i = 0; i < 90; i++) tape.Add(Glide(1400 + random.Next(1600), 2600 + random.Next(1800), 0.03f, 6), random.NextDouble() * 12, 0.05f + random.NextSingle() * 0.08f, random.NextSingle() * 1.8f - 0.9f);
+        for (var i = 0; i < 90; i++)
+            tape.Add(Glide(1400 + random.Next(1600), 2600 + random.Next(1800), 0.03f, 6), random.NextDouble() * 12, 0.05f + random.NextSingle() * 0.08f, random.NextSingle() * 1.8f - 0.9f);
     }
 
     /// <summary>Small waves on the shore, crickets far off, now and then a drop.</summary>
@@ -116,7 +120,8 @@ static class WorldSounds
             float side = random.NextSingle() * 1.6f - 0.8f, pitch = 3900 + random.Next(3) * 260, strength = 0.02f + random.NextSingle() * 0.03f;
             for (var chirp = 0; chirp < 5; chirp++) tape.Add(Glide(pitch, pitch * 1.02f, 0.035f, 3), at + chirp * 0.055, strength, side);
         }
-        for (var i = 0; i < 7; i++) tape.Add(Glide(500 + random.Next(300), 1300 + random.Next(500), 0.06f), random.NextDouble() * 24, 0.12f, random.NextSingle() - 0.5f);
+        for (var i = 0; i < 7; i++)
+            tape.Add(Glide(500 + random.Next(300), 1300 + random.Next(500), 0.06f), random.NextDouble() * 24, 0.12f, random.NextSingle() - 0.5f);
         tape.Echo(0.35f, 1.6f);
     }
 

@@ -17,7 +17,8 @@ public sealed class AdminPanelModel
 
     static readonly CatalogKind weather = new(
         "Weather Profile", "/setWeatherProfile", "", "", "", "WEATHER_PROFILE_UPDATE",
-        static () => SelvaneWeatherManager.Instance.Live()?.Profiles.Values.Select(static profile => new CatalogEntry(profile.id, profile.name, "")), static _ => null);
+        static () =>
+            SelvaneWeatherManager.Instance.Live()?.Profiles.Values.Select(static profile => new CatalogEntry(profile.id, profile.name, "")), static _ => null);
 
     /// <summary>In the order of <see cref="AdminChooseType"/>.</summary>
     static readonly (CatalogKind Kind, string Title)[] kinds =
@@ -127,5 +128,6 @@ public sealed class AdminPanelModel
 
     static void Command(string text) => NetworkAPI.SendTargetedCommand(ClientAPI.GetPlayerOid(), text);
 
-    static void Send(string subtype, Dictionary<string, EncodedValue>? values = null) => NetworkAPI.SendExtensionMessage(0, false, subtype, values ?? []);
+    static void Send(string subtype, Dictionary<string, EncodedValue>? values = null) =>
+        NetworkAPI.SendExtensionMessage(0, false, subtype, values ?? []);
 }

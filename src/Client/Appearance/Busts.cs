@@ -3,7 +3,9 @@ using Selvane;
 
 namespace Qel;
 
-/// <summary>Portraits of models, each drawn once on a stage when it is first asked for: head and chest of a person, the whole of a creature.</summary>
+/// <summary>
+/// Portraits of models, each drawn once on a stage when it is first asked for: head and chest of a person, the whole of a creature.
+/// </summary>
 public static class Busts
 {
     /// <summary>In pixels: it fills the arch of a window.</summary>

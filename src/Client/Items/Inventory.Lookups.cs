@@ -16,7 +16,8 @@ public sealed partial class Inventory
 
     public SelvaneInventoryItemSet? GetItemBySetID(int setId) => Cached(itemSets, setId, static (definitions, id) => definitions.LoadItemSet(id));
 
-    public SelvaneCraftingRecipe? GetCraftingRecipe(int recipeId) => Cached(craftingRecipes, recipeId, static (definitions, id) => definitions.LoadCraftingRecipe(id));
+    public SelvaneCraftingRecipe? GetCraftingRecipe(int recipeId) =>
+        Cached(craftingRecipes, recipeId, static (definitions, id) => definitions.LoadCraftingRecipe(id));
 
     /// <summary>Those of the recipes that belong to a skill.</summary>
     public List<SelvaneCraftingRecipe> GetCraftingRecipeMatch(IEnumerable<int> recipeIds, int skillId) =>

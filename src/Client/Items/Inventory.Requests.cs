@@ -76,8 +76,10 @@ public sealed partial class Inventory
     }
 
     // The work of a smith, each with the question what it would cost.
-    public void EmbedInTheSlot(SelvaneInventoryItem? item, SelvaneInventoryItem? socketItem) => AskWithGem("inventory.INSERT_TO_SOCKET", item, socketItem);
-    public void SocketingCost(SelvaneInventoryItem? item, SelvaneInventoryItem? socketItem) => AskWithGem("inventory.SOCKETING_DETAIL", item, socketItem);
+    public void EmbedInTheSlot(SelvaneInventoryItem? item, SelvaneInventoryItem? socketItem) =>
+        AskWithGem("inventory.INSERT_TO_SOCKET", item, socketItem);
+    public void SocketingCost(SelvaneInventoryItem? item, SelvaneInventoryItem? socketItem) =>
+        AskWithGem("inventory.SOCKETING_DETAIL", item, socketItem);
     public void ResetSloctsSlot(SelvaneInventoryItem? item) => AskAbout("inventory.SOCKETING_RESET", item);
     public void ResetSocketsCost(SelvaneInventoryItem? item) => AskAbout("inventory.SOCKETING_RESET_DETAIL", item);
     public void EnchantItem(SelvaneInventoryItem? item) => AskAbout("inventory.ENCHANT", item);

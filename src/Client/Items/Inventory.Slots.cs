@@ -50,5 +50,6 @@ public sealed partial class Inventory
     /// How an item is shown, by the path that the server gives; null when there is no such thing.
     /// The path is only looked up, so it cannot lead out of the game's resources.
     /// </summary>
-    public static List<EquipmentDisplay>? LoadEquipmentDisplay(string path) => Resources.Load<Template>(path)?.Sample.GetAll<EquipmentDisplay>().ToList();
+    public static List<EquipmentDisplay>? LoadEquipmentDisplay(string path) =>
+        Resources.Load<Template>(path)?.Sample.GetAll<EquipmentDisplay>().ToList();
 }

@@ -101,7 +101,8 @@ static class ItemEntries
             var (type, number) = (socket.Text("Type"), socket.Int("Id"));
             item.socketSlots.TryAdd(type, []);
             item.socketSlotsOid.TryAdd(type, []);
-            if (!item.socketSlots[type].TryAdd(number, socket.Int("Item"))) throw new InvalidDataException($"The socket {type} {number} comes twice.");
+            if (!item.socketSlots[type].TryAdd(number, socket.Int("Item")))
+                throw new InvalidDataException($"The socket {type} {number} comes twice.");
             item.socketSlotsOid[type][number] = socket.Long("ItemOid");
         }
     }

@@ -5,7 +5,9 @@ namespace Selvane;
 /// <summary>For what is asked of the server anew in each place to which the player comes.</summary>
 public static class Arrivals
 {
-    /// <summary>Calls once for each scene that has the player in it, though the client and the loading screen both tell that a scene is there.</summary>
+    /// <summary>
+    /// Calls once for each scene that has the player in it, though the client and the loading screen both tell that a scene is there.
+    /// </summary>
     public static void Arrived(this Wiring wiring, Action act)
     {
         Scene? last = null;

@@ -6,12 +6,15 @@ public readonly record struct SelvaneEventData(string eventType, string?[] event
 public delegate void SelvaneEventHandler(SelvaneEventData eventData);
 
 /// <summary>
-/// Tells whoever listens that something happened, by name. Events may be sent from any thread; they are delivered on the main thread, once a frame, in the order they were sent.
-/// A component listens with a notice <c>OnEvent</c>, which its whole scene object hears, and ignores the names it does not know.
+/// Tells whoever listens that something happened, by name. Events may be sent from any thread; they are delivered on the main thread, once
+/// a frame, in the order they were sent. A component listens with a notice <c>OnEvent</c>, which its whole scene object hears, and ignores
+/// the names it does not know.
 /// </summary>
 public static class SelvaneEventSystem
 {
-    /// <summary>The listeners of each name, in the order they came. The lock is held while they run; they may register, unregister and send.</summary>
+    /// <summary>
+    /// The listeners of each name, in the order they came. The lock is held while they run; they may register, unregister and send.
+    /// </summary>
     sealed class Registry<T> where T : class
     {
         readonly Lock gate = new();

@@ -88,7 +88,8 @@ public sealed class Animator : SkeletonPlayer
     }
 
     /// <summary>All clips that the table can play, replacements included.</summary>
-    public IEnumerable<Clip> Clips => table is null ? [] : table.States.SelectMany(state => state.Clips).Select(entry => table.ClipOf(entry.Clip)).Distinct();
+    public IEnumerable<Clip> Clips =>
+        table is null ? [] : table.States.SelectMany(state => state.Clips).Select(entry => table.ClipOf(entry.Clip)).Distinct();
 
     /// <summary>Lists what shows now, with its weight.</summary>
     public void CopyClips(List<(Clip Clip, float Weight)> into)

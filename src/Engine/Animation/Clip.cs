@@ -1,6 +1,9 @@
 namespace Diya;
 
-/// <summary>A mark in a clip. When play passes it, the notice <c>Function</c> goes to the components beside the skeleton, with this mark as its value, or its text for who takes a string.</summary>
+/// <summary>
+/// A mark in a clip. When play passes it, the notice <c>Function</c> goes to the components beside the skeleton, with this mark as its
+/// value, or its text for who takes a string.
+/// </summary>
 public sealed record ClipEvent(float Time, string Function, string Text = "", int Int = 0);
 
 /// <summary>How one bone moves: its turn, and perhaps its place, below its parent, once per frame of the clip.</summary>
@@ -57,7 +60,10 @@ public sealed class Clip : EngineObject
     /// <summary>In the order of their times.</summary>
     public IReadOnlyList<ClipEvent> Events { get; init => field = [.. value.OrderBy(mark => mark.Time)]; } = [];
 
-    /// <summary>Metres per second at which the feet stand still on the ground, for a body of the clip's own <see cref="Size"/>; 0 for clips that stay in place.</summary>
+    /// <summary>
+    /// Metres per second at which the feet stand still on the ground, for a body of the clip's own <see cref="Size"/>; 0 for clips that
+    /// stay in place.
+    /// </summary>
     public float GroundSpeed { get; init; }
 
     /// <summary>Height of the hips of the body that the clip was made for.</summary>
@@ -67,7 +73,8 @@ public sealed class Clip : EngineObject
     public Vector3[]? Path { get; init; }
 
     /// <summary>The same movement under another name, and for another ground speed when one is given: play is that much faster or slower.</summary>
-    public Clip As(string name, float? groundSpeed = null) => Copy(name, Loops, groundSpeed is { } speed && GroundSpeed > 0 ? speed / GroundSpeed : 1);
+    public Clip As(string name, float? groundSpeed = null) =>
+        Copy(name, Loops, groundSpeed is { } speed && GroundSpeed > 0 ? speed / GroundSpeed : 1);
 
     /// <summary>The same clip, played in a loop or once.</summary>
     public Clip Looping(bool loops) => Copy(Name, loops, 1);

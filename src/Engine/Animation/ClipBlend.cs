@@ -79,7 +79,8 @@ public sealed class ClipBlend : MixState
     }
 
     /// <summary>
-    /// How long a step of the mix takes. The longer a clip's stride, the more it counts: only so the feet stay where they touch the ground at every speed between two clips.
+    /// How long a step of the mix takes. The longer a clip's stride, the more it counts: only so the feet stay where they touch the ground
+    /// at every speed between two clips.
     /// </summary>
     float StepLength()
     {

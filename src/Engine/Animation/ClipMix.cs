@@ -86,7 +86,9 @@ sealed class ClipMix
         for (var i = states.Count - 1; i >= 0; i--)
         {
             var state = states[i];
-            state.Weight = float.IsInfinity(state.FadeSpeed) ? state.Target : Maths.MoveTowards(state.Weight, state.Target, state.FadeSpeed * seconds);
+            state.Weight = float.IsInfinity(state.FadeSpeed)
+                ? state.Target
+                : Maths.MoveTowards(state.Weight, state.Target, state.FadeSpeed * seconds);
             if (state.Weight > 0 || state.Target > 0) continue;
             Leave(state);
             states.RemoveAt(i);

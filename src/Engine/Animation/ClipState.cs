@@ -7,7 +7,9 @@ public abstract class MixState
     private protected double time, told;
     internal float Target, FadeSpeed;
 
-    /// <summary>Seconds since the start; runs on past <see cref="Length"/>, in loops as well as at the held end of a clip that does not loop.</summary>
+    /// <summary>
+    /// Seconds since the start; runs on past <see cref="Length"/>, in loops as well as at the held end of a clip that does not loop.
+    /// </summary>
     public float Time
     {
         get => (float)time;
@@ -79,7 +81,8 @@ public sealed class ClipState(Clip clip) : MixState
             {
                 var mark = marks[forward ? i : marks.Count - 1 - i];
                 var at = Math.Min(mark.Time, length);
-                if (forward ? at >= told && told < length && (at < time || time >= length) : at <= told && told > 0 && (at > time || time <= 0)) passed.Add(mark);
+                if (forward ? at >= told && told < length && (at < time || time >= length) : at <= told && told > 0 && (at > time || time <= 0))
+                    passed.Add(mark);
             }
             return;
         }

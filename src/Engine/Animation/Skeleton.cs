@@ -62,7 +62,8 @@ public sealed class Skeleton : Component
     }
 
     /// <summary>Whether this is the body of a person, with the bones that all of them share.</summary>
-    public bool IsPerson => this[BodyBone.Hips] is not null && this[BodyBone.Head] is not null && this[BodyBone.LeftFoot] is not null && this[BodyBone.RightHand] is not null;
+    public bool IsPerson =>
+        this[BodyBone.Hips] is not null && this[BodyBone.Head] is not null && this[BodyBone.LeftFoot] is not null && this[BodyBone.RightHand] is not null;
 
     SceneObject? Find(string name) => Object.Tree().FirstOrDefault(place =>
         place.Name == name || place.Name.EndsWith(name, StringComparison.Ordinal) && place.Name[..^name.Length] is [.., '_'] and { Length: <= 4 });

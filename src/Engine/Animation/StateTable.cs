@@ -9,8 +9,8 @@ public enum ParameterKind { Bool, Int, Float, Trigger }
 public sealed record StateParameter(string Name, ParameterKind Kind, float Start);
 
 /// <summary>
-/// The states of a body that an <see cref="Animator"/> plays, and what leads from one to the next. Written as data: see content/animation/person.json.
-/// A table can stand over another and put clips of its own in place of some of the other's.
+/// The states of a body that an <see cref="Animator"/> plays, and what leads from one to the next. Written as data: see
+/// content/animation/person.json. A table can stand over another and put clips of its own in place of some of the other's.
 /// </summary>
 public sealed class StateTable : EngineObject
 {
@@ -35,7 +35,9 @@ public sealed class StateTable : EngineObject
     StateTable(string name, StateParameter[] parameters, State[] states, Transition[] transitions) =>
         (Name, Parameters, States, Transitions) = (name, parameters, states, transitions);
 
-    /// <summary>A table that plays what another does until clips are replaced. It always stands on the lowest one, never on another replacement.</summary>
+    /// <summary>
+    /// A table that plays what another does until clips are replaced. It always stands on the lowest one, never on another replacement.
+    /// </summary>
     public StateTable(StateTable over)
     {
         Base = over.Base ?? over;
@@ -48,7 +50,8 @@ public sealed class StateTable : EngineObject
     /// <summary>Puts a clip in the place of one of <see cref="Clips"/>; null brings the old one back.</summary>
     public void Replace(Clip original, Clip? by)
     {
-        if (Base is null) throw new InvalidOperationException($"The table \"{Name}\" is shared by all bodies: make one over it and replace clips there.");
+        if (Base is null)
+            throw new InvalidOperationException($"The table \"{Name}\" is shared by all bodies: make one over it and replace clips there.");
         if (by is null) replaced.Remove(original);
         else replaced[original] = by;
     }
@@ -63,7 +66,8 @@ public sealed class StateTable : EngineObject
         if (clip is null)
         {
             // Names that begin so are places to be filled: they show the body at rest until they are.
-            if (!name.StartsWith("__", StringComparison.Ordinal)) Log.Warning($"The state table \"{Name}\" wants a clip \"{name}\", which nobody makes.");
+            if (!name.StartsWith("__", StringComparison.Ordinal))
+                Log.Warning($"The state table \"{Name}\" wants a clip \"{name}\", which nobody makes.");
             clip = new(name, 1, 2, loops: false);
         }
         return clips[name] = clip;
@@ -91,8 +95,10 @@ public sealed class StateTable : EngineObject
         var parameters = new List<StateParameter>();
         foreach (var group in root.GetProperty("parameters").EnumerateObject())
         {
-            if (!Enum.TryParse<ParameterKind>(group.Name, ignoreCase: true, out var kind)) throw new FormatException($"{name}: there are no parameters of the kind \"{group.Name}\".");
-            if (group.Value.ValueKind == JsonValueKind.Array) parameters.AddRange(group.Value.EnumerateArray().Select(item => new StateParameter(item.GetString()!, kind, 0)));
+            if (!Enum.TryParse<ParameterKind>(group.Name, ignoreCase: true, out var kind))
+                throw new FormatException($"{name}: there are no parameters of the kind \"{group.Name}\".");
+            if (group.Value.ValueKind == JsonValueKind.Array)
+                parameters.AddRange(group.Value.EnumerateArray().Select(item => new StateParameter(item.GetString()!, kind, 0)));
             else parameters.AddRange(group.Value.EnumerateObject().Select(item => new StateParameter(item.Name, kind, item.Value.ValueKind == JsonValueKind.True ? 1 : item.Value.ValueKind == JsonValueKind.Number ? item.Value.GetSingle() : 0)));
         }
         var states = root.GetProperty("states").EnumerateObject().Select(entry =>
@@ -105,8 +111,10 @@ public sealed class StateTable : EngineObject
                 speed.ValueKind == JsonValueKind.Number ? speed.GetSingle() : 1, speed.ValueKind == JsonValueKind.String ? speed.GetString() : null);
         }).ToArray();
         if (states.Length == 0) throw new FormatException($"{name}: a table needs a state.");
-        int StateOf(string text) => Array.FindIndex(states, state => state.Name == text) is >= 0 and var at ? at : throw new FormatException($"{name}: a transition names the state \"{text}\", which is not there.");
-        int ParameterOf(string text) => parameters.FindIndex(parameter => parameter.Name == text) is >= 0 and var at ? at : throw new FormatException($"{name}: \"{text}\" is no parameter.");
+        int StateOf(string text) =>
+            Array.FindIndex(states, state => state.Name == text) is >= 0 and var at ? at : throw new FormatException($"{name}: a transition names the state \"{text}\", which is not there.");
+        int ParameterOf(string text) =>
+            parameters.FindIndex(parameter => parameter.Name == text) is >= 0 and var at ? at : throw new FormatException($"{name}: \"{text}\" is no parameter.");
         foreach (var state in states)
             foreach (var used in new[] { state.Blend, state.SpeedFrom })
                 if (used is not null) ParameterOf(used);
@@ -120,7 +128,9 @@ public sealed class StateTable : EngineObject
         return new(name, [.. parameters], states, transitions);
     }
 
-    /// <summary>Tables of the content folder are there as "Animation/NAME". A name is only compared with the files' names, never made into a path.</summary>
+    /// <summary>
+    /// Tables of the content folder are there as "Animation/NAME". A name is only compared with the files' names, never made into a path.
+    /// </summary>
     [OnLoad(LoadPhase.Reset, -600)]
     static void Reset() => Resources.AddMaker<StateTable>("Animation/", static path =>
     {
@@ -150,7 +160,8 @@ public sealed class StateTable : EngineObject
         if (text[0] == '!') return new(parameterOf(text[1..].Trim()), '=', 0);
         var sign = text.IndexOfAny(['>', '<', '=']);
         if (sign < 0) return new(parameterOf(text), '!', 0);
-        if (!float.TryParse(text.AsSpan(sign + 1), CultureInfo.InvariantCulture, out var value)) throw new FormatException($"{table}: \"{text}\" compares with no number.");
+        if (!float.TryParse(text.AsSpan(sign + 1), CultureInfo.InvariantCulture, out var value))
+            throw new FormatException($"{table}: \"{text}\" compares with no number.");
         return new(parameterOf(text[..sign].Trim()), text[sign], value);
     }
 }

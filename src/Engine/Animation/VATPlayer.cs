@@ -1,8 +1,8 @@
 namespace Diya;
 
 /// <summary>
-/// Plays bodies whose movement was baked into a texture, one row for each frame: it turns time into two rows and a blend between them, and the shader moves the vertices.
-/// Costs next to nothing, however many such bodies there are.
+/// Plays bodies whose movement was baked into a texture, one row for each frame: it turns time into two rows and a blend between them, and
+/// the shader moves the vertices. Costs next to nothing, however many such bodies there are.
 /// </summary>
 public sealed class VATPlayer : Component
 {

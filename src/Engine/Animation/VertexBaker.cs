@@ -19,7 +19,9 @@ public sealed record BonePlan(string[] Names, int[] Parents, Vector3[] Places)
     }
 }
 
-/// <summary>Writes the movement of a skinned mesh into a texture for the shader "Qel/VertexAnimated": a row for each frame, a texel for each vertex.</summary>
+/// <summary>
+/// Writes the movement of a skinned mesh into a texture for the shader "Qel/VertexAnimated": a row for each frame, a texel for each vertex.
+/// </summary>
 public static class VertexBaker
 {
     /// <summary>Bakes clips one below the other. The mesh's bounds are set to hold every frame.</summary>

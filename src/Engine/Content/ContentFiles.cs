@@ -1,8 +1,8 @@
 namespace Diya;
 
 /// <summary>
-/// The files below the content folder that people edit, by path without ending: "Settings/Camera", "Texts/en". They come before anything made by code.
-/// The folder is listed once, and only what it holds can be asked for.
+/// The files below the content folder that people edit, by path without ending: "Settings/Camera", "Texts/en". They come before anything
+/// made by code. The folder is listed once, and only what it holds can be asked for.
 /// </summary>
 static class ContentFiles
 {
@@ -10,7 +10,9 @@ static class ContentFiles
 
     public static IEnumerable<string> Below(string path) => files.Keys.Where(key => key.StartsWith(path + "/", StringComparison.OrdinalIgnoreCase));
 
-    /// <summary>The thing in a file; null when there is none of that kind. A broken record is named in the log, and its defaults stand in for it.</summary>
+    /// <summary>
+    /// The thing in a file; null when there is none of that kind. A broken record is named in the log, and its defaults stand in for it.
+    /// </summary>
     public static T? Read<T>(string path) where T : class
     {
         if (!files.TryGetValue(path, out var found) || found.Find(file => ContentReaders.CanRead(typeof(T), file)) is not { } file) return null;

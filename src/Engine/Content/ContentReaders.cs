@@ -3,13 +3,18 @@ using System.Text.Json;
 
 namespace Diya;
 
-/// <summary>How the bytes of a file become a text, a picture, a sound or a record. Content is data: nothing in it can name code to run. For any thread.</summary>
+/// <summary>
+/// How the bytes of a file become a text, a picture, a sound or a record. Content is data: nothing in it can name code to run. For any
+/// thread.
+/// </summary>
 public static class ContentReaders
 {
     static readonly string[] pictures = [".png", ".jpg", ".jpeg", ".webp"], records = [".json"];
     static readonly Dictionary<Type, (string[] Endings, Func<string, byte[], object?> Read)> readers = [];
 
-    /// <summary>Adds a reader for files with these endings, or with any. It is called with the file's name and answers null for what it cannot read.</summary>
+    /// <summary>
+    /// Adds a reader for files with these endings, or with any. It is called with the file's name and answers null for what it cannot read.
+    /// </summary>
     public static void Add<T>(string[] endings, Func<string, byte[], T?> read) where T : class => readers[typeof(T)] = (endings, read);
 
     /// <summary>Whether a file of this name can become a thing of this kind. Plain records are read from JSON.</summary>

@@ -3,7 +3,8 @@ using SkiaSharp;
 namespace Diya;
 
 /// <summary>
-/// Reads pictures on other threads and hands them to the frame a few at a time, so that a page of new icons does not make it stumble when they are all first shown.
+/// Reads pictures on other threads and hands them to the frame a few at a time, so that a page of new icons does not make it stumble when
+/// they are all first shown.
 /// </summary>
 public static class PictureLoader
 {
@@ -11,7 +12,9 @@ public static class PictureLoader
     const int PixelsPerFrame = 1 << 20;
     static readonly Queue<(Texture Texture, TaskCompletionSource<Texture?> Taker)> ready = new();
 
-    /// <summary>The picture in a file's bytes; null when they are none, or one that is longer or wider than the limit, with one line in the log.</summary>
+    /// <summary>
+    /// The picture in a file's bytes; null when they are none, or one that is longer or wider than the limit, with one line in the log.
+    /// </summary>
     public static async Task<Texture?> Decode(string name, byte[] file, int limit = Texture.LongestSide)
     {
         var texture = await Clock.KeepPaceWith(Task.Run(() => Texture.Decode(file, limit)));
@@ -25,8 +28,8 @@ public static class PictureLoader
     }
 
     /// <summary>
-    /// For whoever must answer at once: the picture in its true size, whose pixels follow within a few frames. Elements that show it fill by themselves.
-    /// Null when the file does not begin as a picture within the limit.
+    /// For whoever must answer at once: the picture in its true size, whose pixels follow within a few frames. Elements that show it fill
+    /// by themselves. Null when the file does not begin as a picture within the limit.
     /// </summary>
     public static Texture? DecodeSoon(byte[] file, int limit = Texture.LongestSide)
     {

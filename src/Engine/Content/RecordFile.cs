@@ -9,8 +9,8 @@ namespace Diya;
 public sealed class MemoryOnlyAttribute : Attribute;
 
 /// <summary>
-/// Keeps a plain record, with all records, lists and tables in it, in a file of its own. Nothing but the types that the caller names comes out of the file.
-/// One that is damaged, cut short or written when the records still had other properties is refused whole.
+/// Keeps a plain record, with all records, lists and tables in it, in a file of its own. Nothing but the types that the caller names comes
+/// out of the file. One that is damaged, cut short or written when the records still had other properties is refused whole.
 /// </summary>
 public static class RecordFile
 {

@@ -14,9 +14,12 @@ static class RecordForms
     public static object Make(Type type)
     {
         if (type == typeof(int)) return new RecordForm<int>(static (writer, value) => writer.Write(value), static (reader, _) => reader.Value<int>());
-        if (type == typeof(long)) return new RecordForm<long>(static (writer, value) => writer.Write(value), static (reader, _) => reader.Value<long>());
-        if (type == typeof(float)) return new RecordForm<float>(static (writer, value) => writer.Write(value), static (reader, _) => reader.Value<float>());
-        if (type == typeof(bool)) return new RecordForm<bool>(static (writer, value) => writer.Write(value), static (reader, _) => reader.Value<bool>());
+        if (type == typeof(long))
+            return new RecordForm<long>(static (writer, value) => writer.Write(value), static (reader, _) => reader.Value<long>());
+        if (type == typeof(float))
+            return new RecordForm<float>(static (writer, value) => writer.Write(value), static (reader, _) => reader.Value<float>());
+        if (type == typeof(bool))
+            return new RecordForm<bool>(static (writer, value) => writer.Write(value), static (reader, _) => reader.Value<bool>());
         if (type == typeof(string)) return new RecordForm<string?>(RecordReader.WriteText, static (reader, _) => reader.Text());
         if (type.IsEnum) return Call(nameof(Enum), [], type);
         if (!type.IsGenericType) return Call(nameof(Record), [], type);
@@ -28,7 +31,8 @@ static class RecordForms
     static object Call(string maker, object[] arguments, params Type[] types) =>
         typeof(RecordForms).GetMethod(maker, BindingFlags.NonPublic | BindingFlags.Static)!.MakeGenericMethod(types).Invoke(null, arguments)!;
 
-    static RecordForm<T> Enum<T>() where T : unmanaged, Enum => new(static (writer, value) => writer.Write(Unsafe.As<T, int>(ref value)), static (reader, _) => reader.Value<T>());
+    static RecordForm<T> Enum<T>() where T : unmanaged, Enum =>
+        new(static (writer, value) => writer.Write(Unsafe.As<T, int>(ref value)), static (reader, _) => reader.Value<T>());
 
     static RecordForm<List<T>> List<T>()
     {

@@ -9,7 +9,8 @@ sealed class ResourceNames : JsonConverterFactory
     [ThreadStatic] static List<Action>? putOff;
 
     /// <summary>
-    /// Reads on another thread than the frame's, which alone may touch the resources: their names come out as null, and what would load each is noted.
+    /// Reads on another thread than the frame's, which alone may touch the resources: their names come out as null, and what would load
+    /// each is noted.
     /// </summary>
     public static T Without<T>(Func<T> read, List<Action> loads)
     {
@@ -46,6 +47,7 @@ sealed class ResourceNames : JsonConverterFactory
             return resource;
         }
 
-        public override void Write(Utf8JsonWriter writer, T value, JsonSerializerOptions options) => throw new NotSupportedException("A resource does not know its own path.");
+        public override void Write(Utf8JsonWriter writer, T value, JsonSerializerOptions options) =>
+            throw new NotSupportedException("A resource does not know its own path.");
     }
 }

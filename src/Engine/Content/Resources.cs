@@ -31,8 +31,8 @@ public static class Resources
     }
 
     /// <summary>
-    /// Names a maker for resources whose path starts with a prefix. It is asked once for each path, on first use, and answers null for what it does not know.
-    /// Later makers are asked first; one with an empty prefix may give a stand-in for anything.
+    /// Names a maker for resources whose path starts with a prefix. It is asked once for each path, on first use, and answers null for what
+    /// it does not know. Later makers are asked first; one with an empty prefix may give a stand-in for anything.
     /// </summary>
     public static void AddMaker<T>(string prefix, Func<string, T?> make) where T : class => makers.Add((prefix, typeof(T), make));
 
@@ -41,7 +41,8 @@ public static class Resources
     {
         if (path is null) return null;
         path = Clean(path);
-        if (made.TryGetValue(path, out var all) && all.OfType<T>().FirstOrDefault(known => known is not EngineObject { Destroyed: true }) is { } ready) return ready;
+        if (made.TryGetValue(path, out var all) && all.OfType<T>().FirstOrDefault(known => known is not EngineObject { Destroyed: true }) is { } ready)
+            return ready;
         if (path.Length == 0 || missing.Contains((path, typeof(T)))) return null;
         if (ContentFiles.Read<T>(path) is { } file)
         {
@@ -120,7 +121,8 @@ public static class Resources
         var folder = path.IndexOf("Resources/", StringComparison.OrdinalIgnoreCase);
         if (folder >= 0) path = path[(folder + 10)..];
         var dot = path.LastIndexOf('.');
-        if (dot > path.LastIndexOf('/') && path[dot..] is ".prefab" or ".asset" or ".png" or ".tga" or ".mat" or ".txt" or ".json" or ".bytes" or ".wav" or ".ogg" or ".mp3") path = path[..dot];
+        if (dot > path.LastIndexOf('/') && path[dot..] is ".prefab" or ".asset" or ".png" or ".tga" or ".mat" or ".txt" or ".json" or ".bytes" or ".wav" or ".ogg" or ".mp3")
+            path = path[..dot];
         return path.Replace('\\', '/').Trim('/');
     }
 

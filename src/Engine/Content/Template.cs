@@ -2,7 +2,9 @@ using System.Reflection;
 
 namespace Diya;
 
-/// <summary>Marks the static method that fills a template's root: <c>[Template("ExampleCharacter")] static void Build(SceneObject root)</c>.</summary>
+/// <summary>
+/// Marks the static method that fills a template's root: <c>[Template("ExampleCharacter")] static void Build(SceneObject root)</c>.
+/// </summary>
 [AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
 public sealed class TemplateAttribute(string key) : Attribute
 {

@@ -1,6 +1,9 @@
 namespace Diya;
 
-/// <summary>Shows a layout on a panel while it is enabled. Each enabling builds a fresh tree, each disabling removes it, so that whoever fills the tree wires its listeners anew.</summary>
+/// <summary>
+/// Shows a layout on a panel while it is enabled. Each enabling builds a fresh tree, each disabling removes it, so that whoever fills the
+/// tree wires its listeners anew.
+/// </summary>
 public sealed class Document : Component
 {
     Element? root;
@@ -39,7 +42,8 @@ public sealed class Document : Component
     }
 
     /// <summary>
-    /// Moves the document to a copy of its panel, at a height of its own. The copy has the panel's name with a label behind it, "Windows (Trade)", and goes with the document.
+    /// Moves the document to a copy of its panel, at a height of its own. The copy has the panel's name with a label behind it, "Windows
+    /// (Trade)", and goes with the document.
     /// </summary>
     public void TakeOwnPanel(string label, float order)
     {

@@ -6,8 +6,8 @@ public partial class Element
     (string Name, ScheduledJob Job)? exit;
 
     /// <summary>
-    /// Lets the element come in by two classes of a style sheet: the first says from where, the second, "--on" behind it, lets it go to its place a moment later.
-    /// Both are taken away at the end. Played again meanwhile, it starts over.
+    /// Lets the element come in by two classes of a style sheet: the first says from where, the second, "--on" behind it, lets it go to its
+    /// place a moment later. Both are taken away at the end. Played again meanwhile, it starts over.
     /// </summary>
     public void PlayIn(string name, float onMs = 16, float clearMs = 600)
     {

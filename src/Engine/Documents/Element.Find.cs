@@ -33,7 +33,9 @@ public partial class Element
 
     public Element Need(string name) => Need<Element>(name);
 
-    /// <summary>An element that the layout must have. A missing one is named in the log, and a loose one takes its place, so that the rest works.</summary>
+    /// <summary>
+    /// An element that the layout must have. A missing one is named in the log, and a loose one takes its place, so that the rest works.
+    /// </summary>
     public T Need<T>(string name) where T : Element, new()
     {
         if (Find<T>(name) is { } found) return found;

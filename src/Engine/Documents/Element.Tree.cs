@@ -24,7 +24,9 @@ public partial class Element
     public void Remove(Element child) => Content.RemoveInner(child);
     public void Clear() => Content.ClearInner();
 
-    /// <summary>A layout document has made this element with its attributes and all that stands in it: the moment to build parts of one's own.</summary>
+    /// <summary>
+    /// A layout document has made this element with its attributes and all that stands in it: the moment to build parts of one's own.
+    /// </summary>
     protected internal virtual void OnLoaded() { }
 
     protected void AddInner(Element child) => InsertInner(Inner.Count, child);

@@ -85,7 +85,8 @@ public partial class Element
         foreach (var child in Inner) child.RefreshDisabledState();
     }
 
-    public override string ToString() => $"{GetType().Name}{(name.Length > 0 ? $" \"{name}\"" : "")}{string.Concat(Classes.Select(one => "." + one))}";
+    public override string ToString() =>
+        $"{GetType().Name}{(name.Length > 0 ? $" \"{name}\"" : "")}{string.Concat(Classes.Select(one => "." + one))}";
 }
 
 [Flags]

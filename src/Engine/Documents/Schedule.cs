@@ -1,8 +1,8 @@
 namespace Diya;
 
 /// <summary>
-/// Work that an element does at times of its own. It runs only while the element is in a panel, keeps its place meanwhile, and goes on when the element is back.
-/// Times are milliseconds of unscaled time.
+/// Work that an element does at times of its own. It runs only while the element is in a panel, keeps its place meanwhile, and goes on when
+/// the element is back. Times are milliseconds of unscaled time.
 /// </summary>
 public sealed class Schedule
 {
@@ -18,7 +18,8 @@ public sealed class Schedule
     public ScheduledJob Every(float ms, Action work, float firstAfterMs = 0) => new(this, work, firstAfterMs, ms);
 
     /// <summary>
-    /// Runs once when the element and all around it have the places and sizes that follow from what was set until now. What it changes is laid out before anybody sees it.
+    /// Runs once when the element and all around it have the places and sizes that follow from what was set until now. What it changes is
+    /// laid out before anybody sees it.
     /// </summary>
     public void AfterLayout(Action work)
     {

@@ -1,8 +1,9 @@
 namespace Diya;
 
 /// <summary>
-/// Boxes, texts and controls that are there only in the frames in which somebody asks for them: for tools and trials that want no layout and no wiring.
-/// Places are in pixels from the top left of the screen. What stands inside <c>using (Sketch.Area(…))</c> is laid out from top to bottom.
+/// Boxes, texts and controls that are there only in the frames in which somebody asks for them: for tools and trials that want no layout
+/// and no wiring. Places are in pixels from the top left of the screen. What stands inside <c>using (Sketch.Area(…))</c> is laid out from
+/// top to bottom.
 /// </summary>
 public static class Sketch
 {

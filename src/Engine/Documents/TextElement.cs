@@ -96,7 +96,9 @@ public abstract class TextElement : Element
     /// <summary>Turns a translated text into its final letter case.</summary>
     public static Func<TextElement, string, string>? SetCase { get; set; }
 
-    /// <summary>The classes that translation and letter case look for: when an element gains or loses one, the texts in it are asked for again.</summary>
+    /// <summary>
+    /// The classes that translation and letter case look for: when an element gains or loses one, the texts in it are asked for again.
+    /// </summary>
     public static HashSet<string> WordingClasses { get; } = [];
 
     [OnLoad(LoadPhase.Reset, -790)]

@@ -1,7 +1,8 @@
 namespace Diya;
 
 /// <summary>
-/// What a component wires to elements that outlive it. A component that is switched off while its document stays ends its wiring, and the next time starts with a new one, so that nothing is wired twice.
+/// What a component wires to elements that outlive it. A component that is switched off while its document stays ends its wiring, and the
+/// next time starts with a new one, so that nothing is wired twice.
 /// </summary>
 public sealed class Wiring : IDisposable
 {

@@ -8,8 +8,8 @@ public static partial class Input
     static float horizontal, vertical;
 
     /// <summary>
-    /// The device's named axes: "Horizontal" and "Vertical" follow the arrow keys and W, A, S, D from -1 to 1;
-    /// and rest while keys write text; "Mouse X" and "Mouse Y" are this frame's movement; "Mouse ScrollWheel" is positive away from the player. 0 for any other name.
+    /// The device's named axes: "Horizontal" and "Vertical" follow the arrow keys and W, A, S, D from -1 to 1; and rest while keys write
+    /// text; "Mouse X" and "Mouse Y" are this frame's movement; "Mouse ScrollWheel" is positive away from the player. 0 for any other name.
     /// </summary>
     public static float Axis(string name) => name switch
     {

@@ -129,7 +129,8 @@ public static partial class Input
     static void LetGo()
     {
         foreach (var touch in touches.ToArray())
-            if (touch.IsDown) Happen(new(InputKind.PointerCancel) { Pointer = touch.Pointer, Device = PointerDevice.Touch, Position = touch.Position });
+            if (touch.IsDown)
+                Happen(new(InputKind.PointerCancel) { Pointer = touch.Pointer, Device = PointerDevice.Touch, Position = touch.Position });
         for (var key = Key.None; key <= Key.Mouse6; key++)
         {
             if (!held[(int)key]) continue;

@@ -47,7 +47,8 @@ public static partial class Input
     }
 
     /// <summary>
-    /// Keys that wrote text come up when the writing ends: input methods can keep the news of their release to themselves. The key that ended it is still being pressed.
+    /// Keys that wrote text come up when the writing ends: input methods can keep the news of their release to themselves. The key that
+    /// ended it is still being pressed.
     /// </summary>
     internal static void EndTyping()
     {

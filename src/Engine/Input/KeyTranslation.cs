@@ -6,7 +6,8 @@ namespace Diya;
 static class KeyTranslation
 {
     /// <summary>
-    /// A key counts by what it writes, so that bindings follow the player's layout; one that writes nothing we have a number for, such as a Cyrillic letter, by its place on the keyboard.
+    /// A key counts by what it writes, so that bindings follow the player's layout; one that writes nothing we have a number for, such as a
+    /// Cyrillic letter, by its place on the keyboard.
     /// </summary>
     public static Key Find(SDL_Keycode writes, SDL_Scancode place)
     {

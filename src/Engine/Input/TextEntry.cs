@@ -4,7 +4,8 @@ using static SDL.SDL3;
 namespace Diya;
 
 /// <summary>
-/// Typing of text. While it is on, text and compositions arrive as events; while it is off, keys are only keys, and no composition window gets in the way of play.
+/// Typing of text. While it is on, text and compositions arrive as events; while it is off, keys are only keys, and no composition window
+/// gets in the way of play.
 /// </summary>
 public static unsafe class TextEntry
 {
@@ -58,7 +59,8 @@ public static unsafe class TextEntry
     }
 
     /// <summary>
-    /// Some input methods write an ended composition by themselves, a moment later: then the keyboard may be in another field, which must not have it.
+    /// Some input methods write an ended composition by themselves, a moment later: then the keyboard may be in another field, which must
+    /// not have it.
     /// </summary>
     internal static bool WasTaken(string? text)
     {

@@ -12,7 +12,9 @@ public sealed class VirtualAxis
     public string Name { get; }
     public float Value { get; set; }
 
-    /// <summary>The axis of that name, made when there is none. Several sticks share one: it goes when each that registered it has removed it.</summary>
+    /// <summary>
+    /// The axis of that name, made when there is none. Several sticks share one: it goes when each that registered it has removed it.
+    /// </summary>
     public static VirtualAxis Register(string name)
     {
         var axis = Find(name) ?? (known[name] = new(name));

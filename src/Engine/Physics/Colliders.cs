@@ -42,7 +42,8 @@ public sealed class CapsuleCollider : Collider
 }
 
 /// <summary>
-/// The triangles of a mesh, met from their front, or with <see cref="IsConvex"/> the solid body around its points. Only a convex one can be thrown about.
+/// The triangles of a mesh, met from their front, or with <see cref="IsConvex"/> the solid body around its points. Only a convex one can be
+/// thrown about.
 /// </summary>
 public sealed class MeshCollider : Collider
 {

@@ -15,7 +15,8 @@ public sealed class GroundCollider : Collider
     /// <summary>Heights above the object by row (Z) and column (X), over an area of this size.</summary>
     public void Set(float[,] heights, Vector2 size)
     {
-        if (heights.GetLength(0) < 2 || heights.GetLength(1) < 2) throw new ArgumentException("Ground needs at least two rows and two columns of heights.");
+        if (heights.GetLength(0) < 2 || heights.GetLength(1) < 2)
+            throw new ArgumentException("Ground needs at least two rows and two columns of heights.");
         (this.heights, this.size) = (heights, size);
         Rebuild();
     }

@@ -7,7 +7,8 @@ using Jitter2.LinearMath;
 namespace Diya;
 
 /// <summary>
-/// A grid of heights as one thing in the physics world. Only the cells that a question passes are looked at, so that large ground costs no more than small.
+/// A grid of heights as one thing in the physics world. Only the cells that a question passes are looked at, so that large ground costs no
+/// more than small.
 /// </summary>
 sealed partial class HeightField : IDynamicTreeProxy, IUpdatableBoundingBox, IRayCastable, ISweepTestable, IDistanceTestable
 {
@@ -42,7 +43,8 @@ sealed partial class HeightField : IDynamicTreeProxy, IUpdatableBoundingBox, IRa
         return number == 0 ? new(near, Point(x, z + 1), Point(x + 1, z)) : new(near, Point(x + 1, z), Point(x, z + 1));
     }
 
-    float HighestOf(int x, int z) => corner.Y + MathF.Max(MathF.Max(heights[z, x], heights[z, x + 1]), MathF.Max(heights[z + 1, x], heights[z + 1, x + 1]));
+    float HighestOf(int x, int z) =>
+        corner.Y + MathF.Max(MathF.Max(heights[z, x], heights[z, x + 1]), MathF.Max(heights[z + 1, x], heights[z + 1, x + 1]));
 
     JVector Point(int x, int z) => corner + new JVector(x * stepX, heights[z, x], z * stepZ);
 
@@ -78,7 +80,8 @@ sealed partial class HeightField : IDynamicTreeProxy, IUpdatableBoundingBox, IRa
                 for (var number = 0; number < 2; number++)
                 {
                     var triangle = TriangleOf(x, z, number);
-                    if (!SolidTriangle.Meets(origin, direction, triangle.A, triangle.B - triangle.A, triangle.C - triangle.A, out var facing, out var at) || at >= nearest) continue;
+                    if (!SolidTriangle.Meets(origin, direction, triangle.A, triangle.B - triangle.A, triangle.C - triangle.A, out var facing, out var at) || at >= nearest)
+                        continue;
                     (nearest, normal, distance) = (at, facing, at);
                 }
             }
@@ -102,7 +105,8 @@ sealed partial class HeightField : IDynamicTreeProxy, IUpdatableBoundingBox, IRa
                 {
                     var triangle = TriangleOf(x, z, number);
                     if (IsOutOfReach(support, turn, position, sweep, triangle, MathF.Min(nearest, Physics.Reach))) continue;
-                    if (!NarrowPhase.Sweep(support, triangle, turn, JQuaternion.Identity, position, JVector.Zero, sweep, JVector.Zero, out var a, out var b, out var into, out var at)) continue;
+                    if (!NarrowPhase.Sweep(support, triangle, turn, JQuaternion.Identity, position, JVector.Zero, sweep, JVector.Zero, out var a, out var b, out var into, out var at))
+                        continue;
                     // A triangle that is touched from the start stops nothing, so a mover has to be lifted out of it.
                     if (into == JVector.Zero) Physics.StartedInTouch = true;
                     if (into == JVector.Zero || at >= nearest) continue;
@@ -113,7 +117,9 @@ sealed partial class HeightField : IDynamicTreeProxy, IUpdatableBoundingBox, IRa
         return nearest < float.PositiveInfinity;
     }
 
-    /// <summary>Whether a moving shape does not even come to the triangle's plane, from the front, within a distance. Far cheaper than to sweep it.</summary>
+    /// <summary>
+    /// Whether a moving shape does not even come to the triangle's plane, from the front, within a distance. Far cheaper than to sweep it.
+    /// </summary>
     static bool IsOutOfReach<T>(in T support, in JQuaternion turn, in JVector position, in JVector sweep, in Triangle triangle, float reach) where T : ISupportMappable
     {
         var front = JVector.Cross(triangle.B - triangle.A, triangle.C - triangle.A);
@@ -132,7 +138,8 @@ sealed partial class HeightField : IDynamicTreeProxy, IUpdatableBoundingBox, IRa
         {
             for (var number = 0; number < 2; number++)
             {
-                if (!NarrowPhase.Distance(support, TriangleOf(x, z, number), turn, JQuaternion.Identity, position, JVector.Zero, out var a, out var b, out var away, out var gap)) return false;
+                if (!NarrowPhase.Distance(support, TriangleOf(x, z, number), turn, JQuaternion.Identity, position, JVector.Zero, out var a, out var b, out var away, out var gap))
+                    return false;
                 if (gap < distance) (pointA, pointB, normal, distance) = (a, b, away, gap);
             }
         }

@@ -23,14 +23,21 @@ public sealed class Mover : Collider
     /// <summary>In degrees; steeper ground is slid down.</summary>
     public float SlopeLimit { get; set; } = 45;
     public float StepHeight { get; set; } = 0.3f;
-    /// <summary>How deep below the capsule's surface the reckoning is done. Deeper is more forgiving where walls meet; the surface itself always touches.</summary>
+    /// <summary>
+    /// How deep below the capsule's surface the reckoning is done. Deeper is more forgiving where walls meet; the surface itself always
+    /// touches.
+    /// </summary>
     public float Skin { get; set; } = 0.02f;
 
     /// <summary>False lets it walk through all other movers, and them through it.</summary>
     public bool MeetsMovers { get; set; } = true;
 
-    /// <summary>What the moves of the last frame, or of the last fixed step, really came to together, in metres per second. Zero once a frame passes without any.</summary>
-    public Vector3 Velocity => Clock.Frame - movedInFrame < 2 || movedInStep && Clock.FixedTime - movedAt < 1.5 * Clock.FixedStep ? velocity : Vector3.Zero;
+    /// <summary>
+    /// What the moves of the last frame, or of the last fixed step, really came to together, in metres per second. Zero once a frame passes
+    /// without any.
+    /// </summary>
+    public Vector3 Velocity =>
+        Clock.Frame - movedInFrame < 2 || movedInStep && Clock.FixedTime - movedAt < 1.5 * Clock.FixedStep ? velocity : Vector3.Zero;
     public Contacts Contacts { get; private set; }
     public bool IsGrounded => (Contacts & Contacts.Below) != 0;
 

@@ -19,7 +19,8 @@ public static partial class Physics
     {
         hit = default;
         if (!Ask(from, -Vector3.Up, length, All, false, mover)) return false;
-        if (!World.DynamicTree.RayCast(from.ToPhysics(), -JVector.UnitY, Reach, rayPre, rayPost, out var proxy, out var normal, out var distance)) return false;
+        if (!World.DynamicTree.RayCast(from.ToPhysics(), -JVector.UnitY, Reach, rayPre, rayPost, out var proxy, out var normal, out var distance))
+            return false;
         hit = new(OwnerOf(proxy!), from - Vector3.Up * distance, normal.ToEngine(), distance);
         return true;
     }
@@ -38,7 +39,8 @@ public static partial class Physics
             switch (proxy)
             {
                 case HeightField field:
-                    if (field.HeightAt(place.X, place.Z) is { } ground && ground - (place.Y - height / 2) is > 0 and var deep) out_ += Vector3.Up * deep;
+                    if (field.HeightAt(place.X, place.Z) is { } ground && ground - (place.Y - height / 2) is > 0 and var deep)
+                        out_ += Vector3.Up * deep;
                     break;
 
                 case SolidTriangle triangle:
@@ -59,7 +61,9 @@ public static partial class Physics
         return out_;
     }
 
-    /// <summary>The triggers that a moving collider touches, and for a trigger also all else. Two that both move are found once, by the older one.</summary>
+    /// <summary>
+    /// The triggers that a moving collider touches, and for a trigger also all else. Two that both move are found once, by the older one.
+    /// </summary>
     internal static void Touching(Collider visitor, List<Collider> into)
     {
         foreach (var proxy in visitor.Proxies)

@@ -33,7 +33,8 @@ public static partial class Physics
         hit = default;
         way = way.Normalised;
         if (way == Vector3.Zero || !Ask(from, way, length, layers, triggers, null)) return false;
-        if (!World.DynamicTree.RayCast(from.ToPhysics(), way.ToPhysics(), Reach, rayPre, rayPost, out var proxy, out var normal, out var distance)) return false;
+        if (!World.DynamicTree.RayCast(from.ToPhysics(), way.ToPhysics(), Reach, rayPre, rayPost, out var proxy, out var normal, out var distance))
+            return false;
         hit = new(OwnerOf(proxy!), from + way * distance, normal.ToEngine(), distance);
         return true;
     }
@@ -110,7 +111,8 @@ public static partial class Physics
     // The library takes no shape without a size.
     static float Some(float size) => size > 0.001f ? size : 0.001f;
     static SupportPrimitives.Sphere Ball(float radius) => SupportPrimitives.CreateSphere(Some(radius));
-    static SupportPrimitives.Capsule Pill(float radius, float height) => SupportPrimitives.CreateCapsule(Some(radius), MathF.Max(0, height / 2 - radius));
+    static SupportPrimitives.Capsule Pill(float radius, float height) =>
+        SupportPrimitives.CreateCapsule(Some(radius), MathF.Max(0, height / 2 - radius));
     static SupportPrimitives.Box Block(Vector3 size) => SupportPrimitives.CreateBox(new(Some(size.X / 2), Some(size.Y / 2), Some(size.Z / 2)));
 
     static bool Ask(Vector3 from, Vector3 way, float length, int layers, bool triggers, Collider? who)

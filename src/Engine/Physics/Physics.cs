@@ -10,7 +10,9 @@ interface IFollower
     void Follow();
 }
 
-/// <summary>The solid side of the world: what rays meet, what stops a mover, what falls. Distances are in metres, layers are bits of a mask.</summary>
+/// <summary>
+/// The solid side of the world: what rays meet, what stops a mover, what falls. Distances are in metres, layers are bits of a mask.
+/// </summary>
 public static partial class Physics
 {
     static readonly List<IFollower> moved = [];

@@ -1,6 +1,9 @@
 namespace Diya;
 
-/// <summary>A component that hears what the pointer does to a collider on its own object. What the user interface covers, the pointer does not reach.</summary>
+/// <summary>
+/// A component that hears what the pointer does to a collider on its own object. What the user interface covers, the pointer does not
+/// reach.
+/// </summary>
 public interface IPointerTarget
 {
     /// <summary>In every frame in which the pointer is over the collider.</summary>
@@ -38,7 +41,9 @@ static class PointerTargets
     static Collider? Find()
     {
         if (Router.HasPointer(0) || Camera.Main is not { } camera || !camera.PixelArea.Contains(Input.Pointer)) return null;
-        return Physics.Pointed(camera.ScreenRay(Input.Pointer), out var hit, camera.Far, camera.Mask & ~Layers.Mask(Layers.IgnoreRays)) ? hit.Collider : null;
+        return Physics.Pointed(camera.ScreenRay(Input.Pointer), out var hit, camera.Far, camera.Mask & ~Layers.Mask(Layers.IgnoreRays))
+            ? hit.Collider
+            : null;
     }
 
     static void Tell(Component[] targets, Action<Component> what)

@@ -8,7 +8,10 @@ public interface IRegionVisitor
     void OnLeft(Collider other) { }
 }
 
-/// <summary>Keeps watch over who is in which trigger, in each fixed step. Of the two at least one must move: a mover, a body, or a trigger that one of them carries.</summary>
+/// <summary>
+/// Keeps watch over who is in which trigger, in each fixed step. Of the two at least one must move: a mover, a body, or a trigger that one
+/// of them carries.
+/// </summary>
 static class Regions
 {
     static readonly Dictionary<Collider, HashSet<Collider>> inside = [];
@@ -78,7 +81,8 @@ static class Regions
         {
             if (listener.Destroyed) return;
             foreach (var component in listener.Object.GetAll<Component>().ToArray())
-                if (component is IRegionVisitor { } heard && !component.Destroyed) component.Guard(_ => { if (entered) heard.OnEntered(other); else heard.OnLeft(other); });
+                if (component is IRegionVisitor { } heard && !component.Destroyed)
+                    component.Guard(_ => { if (entered) heard.OnEntered(other); else heard.OnLeft(other); });
         }
     }
 

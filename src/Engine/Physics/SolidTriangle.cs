@@ -3,7 +3,10 @@ using Jitter2.LinearMath;
 
 namespace Diya;
 
-/// <summary>A triangle of a mesh collider, met from its front. Its edges belong to it: the library's own triangles let a ray that follows a shared edge fall through.</summary>
+/// <summary>
+/// A triangle of a mesh collider, met from its front. Its edges belong to it: the library's own triangles let a ray that follows a shared
+/// edge fall through.
+/// </summary>
 sealed class SolidTriangle(TriangleMesh mesh, int index) : TriangleShape(mesh, index)
 {
     const float EdgeShare = 1e-5f;

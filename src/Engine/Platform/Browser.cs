@@ -8,7 +8,9 @@ public static class Browser
     /// <summary>The last address that was handed over.</summary>
     public static string? LastOpened { get; private set; }
 
-    /// <summary>Opens a web page. Anything that is no http or https address is refused, for the system would run programs and open files too.</summary>
+    /// <summary>
+    /// Opens a web page. Anything that is no http or https address is refused, for the system would run programs and open files too.
+    /// </summary>
     public static bool Open(string address)
     {
         if (!Uri.TryCreate(address.Trim(), UriKind.Absolute, out var page) || page.Scheme != Uri.UriSchemeHttp && page.Scheme != Uri.UriSchemeHttps)

@@ -10,7 +10,9 @@ static class FramePace
     static readonly Stopwatch watch = Stopwatch.StartNew();
     static TimeSpan due;
 
-    /// <summary>Frames a second at most. A software renderer shares the processor with the game, so the world gets fewer frames there than menus.</summary>
+    /// <summary>
+    /// Frames a second at most. A software renderer shares the processor with the game, so the world gets fewer frames there than menus.
+    /// </summary>
     static int Cap
     {
         get

@@ -24,7 +24,10 @@ public static unsafe class Gallery
     [OnLoad(LoadPhase.Reset, -900)]
     static void Reset() => fed.Clear();
 
-    /// <summary>Saves a picture's file in an album, a folder among the player's pictures, and gives its path; null when that failed, which is logged.</summary>
+    /// <summary>
+    /// Saves a picture's file in an album, a folder among the player's pictures, and gives its path; null when that failed, which is
+    /// logged.
+    /// </summary>
     public static string? Save(string album, string fileName, ReadOnlySpan<byte> file)
     {
         try
@@ -69,7 +72,8 @@ public static unsafe class Gallery
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    static void Chosen(nint data, byte** files, int ofFilter) => choosing?.TrySetResult(files is null || *files is null ? null : Marshal.PtrToStringUTF8((nint)(*files)));
+    static void Chosen(nint data, byte** files, int ofFilter) =>
+        choosing?.TrySetResult(files is null || *files is null ? null : Marshal.PtrToStringUTF8((nint)(*files)));
 
     /// <summary>The dialog reads it as long as it is open, so it is never freed.</summary>
     static SDL_DialogFileFilter* MakeFilter()

@@ -10,8 +10,9 @@ using System.Text.Json.Serialization.Metadata;
 namespace Diya;
 
 /// <summary>
-/// Records as JSON. A record's public fields and properties are written in the order in which they are declared; what a text leaves out, or gives as null, keeps the record's default.
-/// Colours stand as "#RRGGBB", vectors as lists of numbers, curves as lists of points, enumerations by name, resources by path.
+/// Records as JSON. A record's public fields and properties are written in the order in which they are declared; what a text leaves out, or
+/// gives as null, keeps the record's default. Colours stand as "#RRGGBB", vectors as lists of numbers, curves as lists of points,
+/// enumerations by name, resources by path.
 /// </summary>
 public static class Json
 {
@@ -119,7 +120,9 @@ public static class Json
             if (reader.TokenType == JsonTokenType.StartArray)
                 while (reader.Read() && reader.TokenType == JsonTokenType.Number)
                     if (count++ < size) numbers[count - 1] = reader.GetSingle();
-            return count == size && reader.TokenType == JsonTokenType.EndArray ? make(numbers) : throw new JsonException($"A {type.Name} is written as a list of {size} numbers.");
+            return count == size && reader.TokenType == JsonTokenType.EndArray
+                ? make(numbers)
+                : throw new JsonException($"A {type.Name} is written as a list of {size} numbers.");
         }
 
         public override void Write(Utf8JsonWriter writer, T value, JsonSerializerOptions options) =>

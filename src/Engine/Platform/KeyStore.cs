@@ -3,7 +3,10 @@ using System.Security.Cryptography;
 
 namespace Diya;
 
-/// <summary>The system's own store of secrets: the keyring of a Linux desktop, the user's protected data on Windows. A key is made there once and found again in later runs.</summary>
+/// <summary>
+/// The system's own store of secrets: the keyring of a Linux desktop, the user's protected data on Windows. A key is made there once and
+/// found again in later runs.
+/// </summary>
 static unsafe class KeyStore
 {
     // A locked keyring asks the player for a password; the game does not wait for that for ever.
@@ -95,7 +98,8 @@ static unsafe class KeyStore
         fixed (byte* bytes = data)
         {
             Blob from = new() { Size = data.Length, Data = bytes }, to;
-            if (open ? CryptUnprotectData(&from, 0, 0, 0, 0, NoQuestions, &to) == 0 : CryptProtectData(&from, 0, 0, 0, 0, NoQuestions, &to) == 0) return null;
+            if (open ? CryptUnprotectData(&from, 0, 0, 0, 0, NoQuestions, &to) == 0 : CryptProtectData(&from, 0, 0, 0, 0, NoQuestions, &to) == 0)
+                return null;
             var result = new Span<byte>(to.Data, to.Size).ToArray();
             LocalFree((nint)to.Data);
             return result;

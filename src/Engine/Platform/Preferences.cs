@@ -4,8 +4,8 @@ using System.Text.Json;
 namespace Diya;
 
 /// <summary>
-/// Small values that outlive a run: numbers and texts by key. They are written some seconds after a change, and at once when <see cref="Save"/> is called, when the window is
-/// minimised, and when the game ends.
+/// Small values that outlive a run: numbers and texts by key. They are written some seconds after a change, and at once when <see
+/// cref="Save"/> is called, when the window is minimised, and when the game ends.
 /// </summary>
 public static class Preferences
 {
@@ -103,7 +103,8 @@ public static class Preferences
             json.WritePropertyName(key);
             if (value is int whole) json.WriteNumberValue(whole);
             // The point tells a float that is whole from an int.
-            else if (value is float number) json.WriteRawValue(number.ToString("R", CultureInfo.InvariantCulture) is var text && text.AsSpan().IndexOfAny('.', 'E') < 0 ? text + ".0" : text);
+            else if (value is float number)
+                json.WriteRawValue(number.ToString("R", CultureInfo.InvariantCulture) is var text && text.AsSpan().IndexOfAny('.', 'E') < 0 ? text + ".0" : text);
             else json.WriteStringValue((string)value);
         }
         json.WriteEndObject();

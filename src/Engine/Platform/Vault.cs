@@ -4,7 +4,8 @@ using System.Text;
 namespace Diya;
 
 /// <summary>
-/// Seals short secrets, such as a remembered password, so that they may lie in a file. The key is the system's to keep where it has a key store, else in a file that only this user can read.
+/// Seals short secrets, such as a remembered password, so that they may lie in a file. The key is the system's to keep where it has a key
+/// store, else in a file that only this user can read.
 /// </summary>
 public static class Vault
 {
@@ -43,7 +44,10 @@ public static class Vault
         }
     }
 
-    /// <summary>The secret in a stored text that may be from before secrets were sealed: then the text itself is it. What was sealed with a key that is gone is lost, and empty.</summary>
+    /// <summary>
+    /// The secret in a stored text that may be from before secrets were sealed: then the text itself is it. What was sealed with a key that
+    /// is gone is lost, and empty.
+    /// </summary>
     public static string OpenOld(string text) => Open(text) ?? (IsSealed(text) ? "" : text);
 
     /// <summary>Whether a text has the form of a sealed one, whoever sealed it.</summary>

@@ -92,7 +92,8 @@ public static unsafe class Window
     }
 
     /// <summary>
-    /// Opens the window and makes its context the current one. A window that an earlier run in this process left behind is taken over, with all that the graphics processor knows.
+    /// Opens the window and makes its context the current one. A window that an earlier run in this process left behind is taken over, with
+    /// all that the graphics processor knows.
     /// </summary>
     internal static bool Open(EngineOptions options)
     {

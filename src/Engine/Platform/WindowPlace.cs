@@ -8,7 +8,10 @@ readonly unsafe record struct WindowPlace(int Width, int Height, bool IsMaximise
 {
     const string Key = "Window";
 
-    /// <summary>As the player left it. Before that two thirds of the display, so that texts are as easy to read on a large or dense one as on a small one.</summary>
+    /// <summary>
+    /// As the player left it. Before that two thirds of the display, so that texts are as easy to read on a large or dense one as on a
+    /// small one.
+    /// </summary>
     public static WindowPlace Find(EngineOptions options)
     {
         SDL_Rect room;
@@ -31,7 +34,8 @@ readonly unsafe record struct WindowPlace(int Width, int Height, bool IsMaximise
         int width, height;
         SDL_GetWindowSize(window, &width, &height);
         // Whoever makes a maximised window smaller wants it as it was before.
-        if ((flags & SDL_WindowFlags.SDL_WINDOW_MAXIMIZED) != 0) Preferences.Set(Key, string.Join(' ', [.. Preferences.GetText(Key, $"{width * 2 / 3} {height * 2 / 3}").Split(' ').Take(2), "maximised"]));
+        if ((flags & SDL_WindowFlags.SDL_WINDOW_MAXIMIZED) != 0)
+            Preferences.Set(Key, string.Join(' ', [.. Preferences.GetText(Key, $"{width * 2 / 3} {height * 2 / 3}").Split(' ').Take(2), "maximised"]));
         else Preferences.Set(Key, $"{width} {height}");
     }
 }

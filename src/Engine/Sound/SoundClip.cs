@@ -10,14 +10,16 @@ public sealed class SoundClip : EngineObject
     volatile short[]? samples;
 
     /// <summary>A finished sound: samples of all channels in turn.</summary>
-    public SoundClip(string name, short[] samples, int channels = 1, int rate = 48000) : this(name, channels, rate, samples.Length / channels / (float)rate) => this.samples = samples;
+    public SoundClip(string name, short[] samples, int channels = 1, int rate = 48000) : this(name, channels, rate, samples.Length / channels / (float)rate) =>
+        this.samples = samples;
 
     /// <summary>A sound that is computed on another thread when it is first needed; its length is known before.</summary>
     public SoundClip(string name, float length, int channels, int rate, Func<short[]> make) : this(name, channels, rate, length) => this.make = make;
 
     SoundClip(string name, int channels, int rate, float length)
     {
-        if (channels is not (1 or 2) || rate <= 0) throw new ArgumentException($"A sound has one or two channels and a rate, not {channels} and {rate}.");
+        if (channels is not (1 or 2) || rate <= 0)
+            throw new ArgumentException($"A sound has one or two channels and a rate, not {channels} and {rate}.");
         (Name, Channels, Rate, Length) = (name, channels, rate, length);
     }
 

@@ -36,7 +36,8 @@ public sealed partial class QelMainMenu
         Need("mnu_pass").FindByClass<Label>("mnu__label")?.Text = card is null ? "BATTLE PASS" : "EVENT PASS";
         // Asked for in any case: this is what brings the season.
         var why = pass.DoorLine;
-        if (card?.Start is { } start) why = "OPENS " + start.AddHours(HomeHoursAheadOfUtc).ToString("d MMM", CultureInfo.InvariantCulture).ToUpperInvariant();
+        if (card?.Start is { } start)
+            why = "OPENS " + start.AddHours(HomeHoursAheadOfUtc).ToString("d MMM", CultureInfo.InvariantCulture).ToUpperInvariant();
         LockCell("mnu_pass", !pass.Known, why, deaf: true);
     }
 

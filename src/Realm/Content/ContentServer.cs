@@ -13,7 +13,9 @@ public sealed class ContentServer(RealmServices services) : TcpServer(services)
     /// <summary>What can be made to go wrong with it.</summary>
     public ContentSwitches Troubles { get; } = new();
 
-    /// <summary>What was asked for, in order: the file's name, and with a space behind it the byte from which it was wanted, if not the first.</summary>
+    /// <summary>
+    /// What was asked for, in order: the file's name, and with a space behind it the byte from which it was wanted, if not the first.
+    /// </summary>
     public IReadOnlyList<string> Asked
     {
         get { lock (asked) return [.. asked]; }
@@ -28,7 +30,8 @@ public sealed class ContentServer(RealmServices services) : TcpServer(services)
             var request = connection.Line().Split(' ');
             var from = 0L;
             for (string line; (line = connection.Line()).Length > 0;)
-                if (line.StartsWith("Range: bytes=", StringComparison.OrdinalIgnoreCase)) long.TryParse(line["Range: bytes=".Length..].TrimEnd('-'), out from);
+                if (line.StartsWith("Range: bytes=", StringComparison.OrdinalIgnoreCase))
+                    long.TryParse(line["Range: bytes=".Length..].TrimEnd('-'), out from);
             if (request is not ["GET", var path, "HTTP/1.1"]) throw new ProtocolFault($"\"{string.Join(' ', request)}\" is no request for a file.");
             if (!Services.MayAnswer()) continue;
             Answer(connection, Path.GetFileName(Uri.UnescapeDataString(path)), from);

@@ -1,7 +1,8 @@
 namespace Realm;
 
 /// <summary>
-/// Tells the client what things in the world are: exactly one answer to each request. A client names what it knows of a kind, and gets what is new or changed, and what is gone.
+/// Tells the client what things in the world are: exactly one answer to each request. A client names what it knows of a kind, and gets what
+/// is new or changed, and what is gone.
 /// </summary>
 public sealed class DefinitionServer : TcpServer
 {

@@ -17,7 +17,9 @@ sealed class Icons(Definition sheet)
     /// <summary>Glyphs are drawn on a square of this size.</summary>
     const float Grid = 24;
 
-    /// <summary>PNG files by what they look like, for all realms of the process: tests open hundreds. As texts they would take 10 megabytes more.</summary>
+    /// <summary>
+    /// PNG files by what they look like, for all realms of the process: tests open hundreds. As texts they would take 10 megabytes more.
+    /// </summary>
     static readonly ConcurrentDictionary<(string Colour, string Outline, bool IsOwn), byte[]> drawn = [];
 
     readonly Dictionary<string, string> materials = sheet.Entries("materials"), glyphs = sheet.Entries("glyphs");
@@ -49,7 +51,8 @@ sealed class Icons(Definition sheet)
         return png.ToArray();
     }
 
-    string? Outline(string glyph) => glyphs.GetValueOrDefault(glyph) ?? (Enum.TryParse<MaterialIconKind>(glyph, out var kind) ? MaterialIconDataProvider.GetData(kind) : null);
+    string? Outline(string glyph) =>
+        glyphs.GetValueOrDefault(glyph) ?? (Enum.TryParse<MaterialIconKind>(glyph, out var kind) ? MaterialIconDataProvider.GetData(kind) : null);
 
     static void Relief(SKCanvas canvas, SKPath glyph, SKColor material)
     {

@@ -1,6 +1,8 @@
 namespace Realm;
 
-/// <summary>One kind of definition: the name under which the client asks for it, the file that it is in, and what the client is told of each.</summary>
+/// <summary>
+/// One kind of definition: the name under which the client asks for it, the file that it is in, and what the client is told of each.
+/// </summary>
 sealed record Kind(string Name, string File, Func<Definition, Properties> Describe)
 {
     /// <summary>With what the names of its values begin in an answer.</summary>

@@ -48,7 +48,8 @@ public sealed class DatagramServer : IDisposable
     internal void Send(Segment segment, EndPoint to)
     {
         if (IsLost()) return;
-        if (services.Switches.Delay > TimeSpan.Zero) _ = Task.Delay(services.Switches.Delay).ContinueWith(_ => SendNow(segment, to), TaskScheduler.Default);
+        if (services.Switches.Delay > TimeSpan.Zero)
+            _ = Task.Delay(services.Switches.Delay).ContinueWith(_ => SendNow(segment, to), TaskScheduler.Default);
         else SendNow(segment, to);
     }
 

@@ -2,7 +2,10 @@ using System.Net.Sockets;
 
 namespace Realm;
 
-/// <summary>Where the realm's servers listened last time. After a restart they are there again, so that clients that know of them need no new settings.</summary>
+/// <summary>
+/// Where the realm's servers listened last time. After a restart they are there again, so that clients that know of them need no new
+/// settings.
+/// </summary>
 sealed class LastPorts(World world)
 {
     [Saved("ports")]

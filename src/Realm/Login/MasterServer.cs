@@ -30,7 +30,8 @@ public sealed class MasterServer(RealmServices services) : TcpServer(services)
     {
         foreach (var pair in extras.Split('|', StringSplitOptions.RemoveEmptyEntries))
         {
-            if (pair.Split('-') is not [var key, var value] || !IsBase64(key) || !IsBase64(value)) throw new ProtocolFault("The login's extra values are not well formed.");
+            if (pair.Split('-') is not [var key, var value] || !IsBase64(key) || !IsBase64(value))
+                throw new ProtocolFault("The login's extra values are not well formed.");
         }
         static bool IsBase64(string text) => Convert.TryFromBase64String(text, new byte[text.Length], out _);
     }

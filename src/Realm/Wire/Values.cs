@@ -28,7 +28,8 @@ public readonly record struct Turn(float X, float Y, float Z, float W)
 }
 
 /// <summary>
-/// Named values: null, string, long, int, bool, float, double, byte, short, <see cref="Oid"/>, <see cref="Place"/>, <see cref="Turn"/>, a byte array, a list of values or further named values.
+/// Named values: null, string, long, int, bool, float, double, byte, short, <see cref="Oid"/>, <see cref="Place"/>, <see cref="Turn"/>, a
+/// byte array, a list of values or further named values.
 /// </summary>
 public sealed class Properties : Dictionary<string, object?>
 {

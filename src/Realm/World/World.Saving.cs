@@ -2,7 +2,9 @@ namespace Realm;
 
 public sealed partial class World
 {
-    /// <summary>In milliseconds of real time, however fast the realm's own passes: for what changes by itself, and between two saves at the least.</summary>
+    /// <summary>
+    /// In milliseconds of real time, however fast the realm's own passes: for what changes by itself, and between two saves at the least.
+    /// </summary>
     const int SaveEvery = 2000, SaveGap = 20;
 
     /// <summary>Far more ids than are given out between two saves. A realm that was killed goes on behind them.</summary>
@@ -22,7 +24,9 @@ public sealed partial class World
     /// <summary>For accounts, characters, things, items, letters and quests in hand. None is ever given twice.</summary>
     public long NextId() => saved.NextId++;
 
-    /// <summary>Saves as soon as what is being done is done, never in the middle of it: whoever is killed then has what he has just been told.</summary>
+    /// <summary>
+    /// Saves as soon as what is being done is done, never in the middle of it: whoever is killed then has what he has just been told.
+    /// </summary>
     internal void SaveSoon()
     {
         if (Options.DataIsThrownAway) return;

@@ -44,7 +44,8 @@ public class AuctionTests
         await visit.Painted();
     }
 
-    static string Settled => $"{Trade.confirmButtonText!.Text}: {Trade.totalCount!.Text} for {string.Join(' ', TextsOn(Trade.sellSumaryCurrencies[0]))}";
+    static string Settled =>
+        $"{Trade.confirmButtonText!.Text}: {Trade.totalCount!.Text} for {string.Join(' ', TextsOn(Trade.sellSumaryCurrencies[0]))}";
     static long Purse(Visit visit) => visit.Inventory.GetCurrency(1)!.current;
     static int Ore(Visit visit) => visit.Inventory.CarriedItems.Where(static item => item.name == "Moon Iron Ore").Sum(static item => item.count);
 

@@ -8,7 +8,8 @@ public class AutoPlayTests
 {
     static T One<T>() where T : Component => Scenes.FindComponent<T>(inactive: true)!;
 
-    static CanvasConsumableSlot SlotOf(ConsumableType type) => Scenes.FindComponents<CanvasConsumableSlot>(inactive: true).First(slot => slot.slotType == type);
+    static CanvasConsumableSlot SlotOf(ConsumableType type) =>
+        Scenes.FindComponents<CanvasConsumableSlot>(inactive: true).First(slot => slot.slotType == type);
 
     [Fact]
     public void Potions_are_dragged_to_automatic_play_and_drunk_by_it() => OnTheCanvas(async visit =>

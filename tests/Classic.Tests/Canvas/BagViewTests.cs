@@ -54,7 +54,8 @@ public class BagViewTests
         await visit.Arrange("level 20");
         foreach (var name in (string[])["Kala Ratri", "Lotus Lamp"]) (await visit.Receive(name)).Activate();
         var display = visit.Player.SceneObject!.Get<PetArtifactDisplayManager>()!;
-        string[] Seen() => [.. new[] { display.PetsContainer, display.ArtifactsContainer }.SelectMany(kind => kind!.Children).Where(one => one.Active).Select(one => one.Name)];
+        string[] Seen() =>
+            [.. new[] { display.PetsContainer, display.ArtifactsContainer }.SelectMany(kind => kind!.Children).Where(one => one.Active).Select(one => one.Name)];
         await visit.Game.Until(() => Seen() is ["Pet_NightCub"] && visit.Player.PropertyExists("ArtifactDisplayID"));
 
         await visit.Game.Press(Key.I);

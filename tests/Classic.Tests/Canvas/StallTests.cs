@@ -6,7 +6,8 @@ namespace Tests.Canvases;
 /// <summary>Setting up a stall: the draft by itself, and the canvas window against the realm.</summary>
 public class StallTests
 {
-    static SelvaneInventoryItem Piece(long id, int count = 5) => new() { itemId = new(id), templateId = (int)id, name = $"{id}", count = count, stackLimit = 20 };
+    static SelvaneInventoryItem Piece(long id, int count = 5) =>
+        new() { itemId = new(id), templateId = (int)id, name = $"{id}", count = count, stackLimit = 20 };
 
     [Fact]
     public void A_draft_replaces_hides_no_saved_row_and_sells_whole_stacks()

@@ -22,7 +22,8 @@ public class MoneyTests
         return element;
     }
 
-    static string Texts(Element row) => string.Join(' ', row.FindAll<Label>().Where(label => label.Displayed && label.Name.StartsWith("currency-value")).Select(label => label.Text));
+    static string Texts(Element row) =>
+        string.Join(' ', row.FindAll<Label>().Where(label => label.Displayed && label.Name.StartsWith("currency-value")).Select(label => label.Text));
     static string Fields(Element row) => string.Join(' ', row.FindAll<UITextField>().Where(field => field.Displayed).Select(field => field.Value));
 
     [Fact]

@@ -39,7 +39,8 @@ sealed class Dressed(Visit visit, SelvaneObjectNode node)
     });
 
     /// <summary>Adds a display that the game does not have, under "Displays".</summary>
-    public static void Invent(string name, Action<EquipmentDisplay> set) => Resources.Add("Displays/" + name, new Template(name, root => root.Add(set)));
+    public static void Invent(string name, Action<EquipmentDisplay> set) =>
+        Resources.Add("Displays/" + name, new Template(name, root => root.Add(set)));
 
     public Task Change(params (string, object?)[] properties) => visit.Change(node, properties);
 }

@@ -69,7 +69,8 @@ public class DefinitionSyncTests
     {
         game.Expect("Read message from prefab server got");
         OwnRealm.Switches.DefinitionsAtOnce = 7;
-        foreach (var fault in new[] { DefinitionFault.None, DefinitionFault.CutOff, DefinitionFault.None, DefinitionFault.UnknownLetter }) OwnRealm.Switches.DefinitionFaults.Enqueue(fault);
+        foreach (var fault in new[] { DefinitionFault.None, DefinitionFault.CutOff, DefinitionFault.None, DefinitionFault.UnknownLetter })
+            OwnRealm.Switches.DefinitionFaults.Enqueue(fault);
         await game.Until(() => SelvanePrefabManager.Instance is { } cache && cache.GetCountItems() == Count("items"));
         await game.Until(() => SelvanePrefabManager.Instance!.GetCountFactions() == Count("factions"));
         var portions = OwnRealm.World.Book["items"].Chunk(7).Select(portion => $"Item {portion.Length}");
@@ -82,7 +83,8 @@ public class DefinitionSyncTests
     {
         const string again = "Stats Race Item ItemSet WeaponProfile ItemAudioProfile Currency Skill Ability Effect ResourceNode BuildingObject CraftingRecipe GlobalEvents InteractiveObjects SlotsProfile";
         // Pictures come whenever something wants to show them.
-        string[] Asked() => [.. OwnRealm.Definitions.Answers.Select(static answer => answer.Split(' ')[0]).Where(static kind => !kind.EndsWith("Icon"))];
+        string[] Asked() =>
+            [.. OwnRealm.Definitions.Answers.Select(static answer => answer.Split(' ')[0]).Where(static kind => !kind.EndsWith("Icon"))];
         // The items take more than one answer, and the last of them comes after the factions.
         await game.Until(() => Asked().Contains("Faction") && SelvanePrefabManager.Instance!.GetCountItems() == Count("items"));
         var first = Asked();
@@ -123,7 +125,8 @@ public class DefinitionSyncTests
         var folder = Directory.CreateTempSubdirectory("qel-world-").FullName;
         Directory.CreateDirectory(Path.Combine(folder, "features"));
         foreach (var file in Directory.GetFiles(OwnRealm.Options.Definitions, "*.json", SearchOption.AllDirectories))
-            if (!file.StartsWith(OwnRealm.Options.Maps)) File.Copy(file, Path.Combine(folder, Path.GetRelativePath(OwnRealm.Options.Definitions, file)));
+            if (!file.StartsWith(OwnRealm.Options.Maps))
+                File.Copy(file, Path.Combine(folder, Path.GetRelativePath(OwnRealm.Options.Definitions, file)));
         void Design(string items, string from) => File.WriteAllText(Path.Combine(folder, "features", "tea.json"), $$"""
             { "items": [{{items}}], "recipes": [{ "id": 99, "name": "Tea", "makes": { "Lampwort": 1 }, "from": { {{from}} } }] }
             """);

@@ -21,7 +21,8 @@ sealed class Depot : IDisposable
     public string PlayersFolder { get; } = NewFolder();
 
     /// <summary>The names of the bundles that were asked for, with a "+" behind those that were continued.</summary>
-    public string[] Asked => [.. Server.Asked.Where(file => file != "catalog.json").Select(file => file[..file.LastIndexOf('_')] + (file.Contains(' ') ? "+" : ""))];
+    public string[] Asked =>
+        [.. Server.Asked.Where(file => file != "catalog.json").Select(file => file[..file.LastIndexOf('_')] + (file.Contains(' ') ? "+" : ""))];
 
     public void Offer(params (string Path, string Content)[] files)
     {
@@ -43,7 +44,9 @@ sealed class Depot : IDisposable
         QelLoginSpawnTracker.Reset();
         Bundles.Address = Server.Address;
         await body(game);
-    }, new() { Screen = ScreenKind.None, DataFolder = PlayersFolder, SteppedBy = steppedBy, Assemblies = withArt ? [typeof(Diya.Art.ArtMakers).Assembly] : [] });
+    }, new() { Screen = ScreenKind.None, DataFolder = PlayersFolder, SteppedBy = steppedBy, Assemblies = withArt
+        ? [typeof(Diya.Art.ArtMakers).Assembly]
+        : [] });
 
     /// <summary>Text that no packing makes much smaller.</summary>
     public static string Noise(int length, int seed = 1)

@@ -16,7 +16,8 @@ public class DownloadScreenTests
         return document.Root!;
     }
 
-    static Element OpenLoader(string label) => Open<DownloadableLoaderUI>("content/download", (loader, document) => (loader.uiDocument, loader.labelToDownload) = (document, label));
+    static Element OpenLoader(string label) =>
+        Open<DownloadableLoaderUI>("content/download", (loader, document) => (loader.uiDocument, loader.labelToDownload) = (document, label));
 
     [Fact]
     public void A_cancelled_download_stops_at_once()

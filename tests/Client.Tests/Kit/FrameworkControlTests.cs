@@ -44,7 +44,8 @@ public class FrameworkControlTests
         var (told, page) = (new List<int>(), new Label("wares"));
         group.OnItemIndexChanged += told.Add;
         group.AddItem(page, 1);
-        string On() => string.Join(' ', group.listofItems.Where(button => button.IsOn && button.Classes.Has("k-tab--on")).Select(button => button.Text));
+        string On() =>
+            string.Join(' ', group.listofItems.Where(button => button.IsOn && button.Classes.Has("k-tab--on")).Select(button => button.Text));
         Assert.Equal(("", -1), (On(), group.ItemIndex));
         await login.Game.Frames(2);
 

@@ -21,7 +21,9 @@ public class LanguageTests
     [InlineData("X", null), InlineData("SPANISH", null), InlineData("Ana on Bo", null), InlineData("Ana waves", null), InlineData("Ana has slain !", null)]
     public void A_text_is_found_by_its_English(string english, string? translated) => Assert.Equal(translated ?? english, book.Translate(english));
 
-    /// <summary>Matching that goes back would never end with the first, and matching without a floor would run out of stack with the second.</summary>
+    /// <summary>
+    /// Matching that goes back would never end with the first, and matching without a floor would run out of stack with the second.
+    /// </summary>
     [Fact]
     public void No_text_of_a_server_stops_the_game()
     {

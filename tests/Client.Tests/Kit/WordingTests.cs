@@ -35,7 +35,8 @@ public class WordingTests
     [Theory]
     [InlineData("the gate of zurorud", true, "The Gate of Zurorud"), InlineData("THE (PVP)  VIP \"HALL\" II", true, "The (PvP)  VIP \"Hall\" II")]
     [InlineData("HP restored. visit the bazaar: now", false, "HP restored. Visit the Bazaar: Now"), InlineData("YOU MAY COME FRIDAY", false, "You may come Friday")]
-    public void Words_are_recased_around_names_and_acronyms(string text, bool title, string recased) => Assert.Equal(recased, QelDarkCase.Recase(text, title));
+    public void Words_are_recased_around_names_and_acronyms(string text, bool title, string recased) =>
+        Assert.Equal(recased, QelDarkCase.Recase(text, title));
 
     [Fact]
     public void Captions_on_dark_screens_are_capitals_and_nothing_else_is() => KitScreen.Show("""

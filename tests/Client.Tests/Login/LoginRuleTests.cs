@@ -48,7 +48,8 @@ public class LoginRuleTests
     [Theory]
     [InlineData("ACCOUNT CREATED. WELCOME!", "Account created. Welcome!"), InlineData("WAIT A LITTLE. 5 MINUTES", "Wait a little. 5 minutes")]
     [InlineData("SERVER DOWN", "SERVER DOWN"), InlineData("INVALID PASSWORD for Ann", "INVALID PASSWORD for Ann")]
-    public void Shouting_is_calmed(string sent, string shown) => Assert.Equal(shown, QelDialogUI.LooksShouted(sent) ? QelDialogUI.SentenceCase(sent) : sent);
+    public void Shouting_is_calmed(string sent, string shown) =>
+        Assert.Equal(shown, QelDialogUI.LooksShouted(sent) ? QelDialogUI.SentenceCase(sent) : sent);
 
     [Theory]
     [InlineData(new[] { 10 }, "ESTIMATING…", "10 TRAVELERS", 1, 0)]

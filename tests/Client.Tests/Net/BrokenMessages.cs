@@ -17,7 +17,8 @@ sealed class BrokenMessages
     {
         var message = Whole();
         int[] sizes = [-1, int.MinValue, int.MaxValue, 1 << 24, 1 << 16, 1000];
-        if (message.Length >= 16) BinaryPrimitives.WriteInt32BigEndian(message.AsSpan(dice.Next(12, message.Length - 3)), sizes[dice.Next(sizes.Length)]);
+        if (message.Length >= 16)
+            BinaryPrimitives.WriteInt32BigEndian(message.AsSpan(dice.Next(12, message.Length - 3)), sizes[dice.Next(sizes.Length)]);
         return message;
     }
 

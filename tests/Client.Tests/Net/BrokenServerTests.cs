@@ -5,7 +5,10 @@ using Selvane;
 
 namespace Tests.Net;
 
-/// <summary>Every door of the client, with a broken server behind it: what is broken is logged and dropped, what is whole still arrives, and a line that makes no sense any more is closed.</summary>
+/// <summary>
+/// Every door of the client, with a broken server behind it: what is broken is logged and dropped, what is whole still arrives, and a line
+/// that makes no sense any more is closed.
+/// </summary>
 public sealed class BrokenServerTests : IDisposable
 {
     const int Cases = 2000;

@@ -44,7 +44,8 @@ public class BufferTests
     [InlineData(int.MaxValue, int.MinValue, 1L << 31)]
     [InlineData(1L << 31, int.MinValue + 1648, (1L << 31) + 1648)]
     [InlineData(5L << 32, -1, (6L << 32) - 1)]
-    public void The_clock_goes_on_when_the_systems_tick_wraps(long last, int tick, long time) => Assert.Equal(time, SelvaneTimeTool.After(last, tick));
+    public void The_clock_goes_on_when_the_systems_tick_wraps(long last, int tick, long time) =>
+        Assert.Equal(time, SelvaneTimeTool.After(last, tick));
 
     [Fact]
     public void A_stream_that_promises_more_than_it_sends_takes_no_memory_for_it()

@@ -174,6 +174,7 @@ public class WorldMessageTests
         for (var i = 0; i < SelvaneIncomingMessage.MaxDepth + 6; i++) wire = Wire.World(1, Kind.AggregatedRDP, 1, wire);
         Assert.Empty(Assert.IsType<AggregatedRDPMessage>(Innermost(Read(wire)!)).SubMessages);
 
-        static BaseWorldMessage Innermost(BaseWorldMessage message) => message is AggregatedRDPMessage { SubMessages: [var inner] } ? Innermost(inner) : message;
+        static BaseWorldMessage Innermost(BaseWorldMessage message) =>
+            message is AggregatedRDPMessage { SubMessages: [var inner] } ? Innermost(inner) : message;
     }
 }

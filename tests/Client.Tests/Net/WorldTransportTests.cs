@@ -29,7 +29,8 @@ public class WorldTransportTests
     /// <summary>"a" is a message, "b0/3" the first of its three pieces, "b1" the next, "[abc]" three messages in one.</summary>
     static byte[] Parse(string text)
     {
-        if (text[0] == '[') return Wire.World(0, WorldMessageType.AggregatedRDP, [text.Length - 2, .. text[1..^1].Select(letter => (object)Message(letter))]);
+        if (text[0] == '[')
+            return Wire.World(0, WorldMessageType.AggregatedRDP, [text.Length - 2, .. text[1..^1].Select(letter => (object)Message(letter))]);
         if (text.Length == 1) return Message(text[0]);
         var number = text[1] - '0';
         var whole = text[0] == 'z' ? [1, 2, 3] : Message(text[0]);

@@ -50,7 +50,8 @@ public class WornPieceTests
         {
             foreach (var own in (string[])["Hair", "Head1", "Head2"]) root.Child(own).Active = false;
             root.Add<ModularCustomizationManager>(looks => (looks.ActiveHair, looks.ActiveHead) = (root.Child("Hair"), [root.Child("Head1"), root.Child("Head2")]));
-            foreach (var name in (string[])["A", "B"]) new SceneObject(name, root) { Active = name == "A" }.Add<ModularAutoDisabler>(piece => piece.category = category);
+            foreach (var name in (string[])["A", "B"])
+                new SceneObject(name, root) { Active = name == "A" }.Add<ModularAutoDisabler>(piece => piece.category = category);
         });
         async Task<string> After(string piece, bool state)
         {

@@ -17,7 +17,8 @@ public class EmblemTests
 
     [Theory]
     [InlineData(12, 24, 300), InlineData(13, 24, 750), InlineData(13, 25, 1200), InlineData(0, 0, 1200)]
-    public void An_emblem_costs_its_two_parts(int background, int symbol, long cost) => Assert.Equal(cost, GuildEmblemData.TotalCost(background, symbol));
+    public void An_emblem_costs_its_two_parts(int background, int symbol, long cost) =>
+        Assert.Equal(cost, GuildEmblemData.TotalCost(background, symbol));
 
     [Fact]
     public void The_realm_allows_and_charges_what_the_client_says()

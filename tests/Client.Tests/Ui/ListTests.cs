@@ -78,5 +78,6 @@ public class ListTests
     [InlineData(8, "sword", false)]
     [InlineData(64, "Item_PLACEHOLDER", false)]
     [InlineData(64, "missing", false)]
-    public void Only_a_real_icon_is_usable(int width, string name, bool isUsable) => Assert.Equal(isUsable, LateIcon.Usable(Icon(width, name)) is not null);
+    public void Only_a_real_icon_is_usable(int width, string name, bool isUsable) =>
+        Assert.Equal(isUsable, LateIcon.Usable(Icon(width, name)) is not null);
 }

@@ -24,7 +24,8 @@ public class QuestionTests
     public void Withdrawing_takes_one_question_away_and_answers_none() => Visit.ToTheWorld(async visit =>
     {
         var (box, owner, answers) = (AddBox(), new SceneObject("Trade").Add<Light>(), new List<string>());
-        Question Ask(Component? by, string what) => Question.Put(by, what, yes: () => answers.Add($"yes {what}"), no: () => answers.Add($"no {what}"));
+        Question Ask(Component? by, string what) =>
+            Question.Put(by, what, yes: () => answers.Add($"yes {what}"), no: () => answers.Add($"no {what}"));
         var (discard, invitation, _) = (Ask(null, "discard"), Ask(null, "join"), Ask(owner, "trade"));
         invitation.Withdraw();
         invitation.Answer(true);

@@ -23,7 +23,8 @@ public class FacadeTests
     public void Answers_reach_whoever_asked_for_their_subtype() => Run(async game =>
     {
         var heard = new List<string>();
-        void Twice(Dictionary<string, EncodedValue> values) => heard.Add($"twice {values["ext_msg_subject_oid"]} {values["ext_msg_client_targeted"]}");
+        void Twice(Dictionary<string, EncodedValue> values) =>
+            heard.Add($"twice {values["ext_msg_subject_oid"]} {values["ext_msg_client_targeted"]}");
         void Once(Dictionary<string, EncodedValue> values)
         {
             heard.Add("once");

@@ -8,7 +8,8 @@ public class NodeTests
     sealed class Listener : Component
     {
         public readonly List<string> Heard = [];
-        public void Hear(SelvaneObjectNode sender, PropertyChangeEventArgs args) => Heard.Add($"{args.PropertyName} at level {sender.GetProperty("level")}");
+        public void Hear(SelvaneObjectNode sender, PropertyChangeEventArgs args) =>
+            Heard.Add($"{args.PropertyName} at level {sender.GetProperty("level")}");
     }
 
     /// <summary>Moves nothing by itself.</summary>

@@ -92,7 +92,8 @@ public class SettingsServiceTests
     [Fact]
     public void A_remembered_account_comes_back_and_its_password_is_sealed() => Play(async game =>
     {
-        SaveAccountsAsPreferences Screen() => new SceneObject("Login").Add<SaveAccountsAsPreferences>(screen => (screen.remember, screen.username, screen.password) = (new(), new(), new()));
+        SaveAccountsAsPreferences Screen() =>
+            new SceneObject("Login").Add<SaveAccountsAsPreferences>(screen => (screen.remember, screen.username, screen.password) = (new(), new(), new()));
         var first = Screen();
         (first.remember!.Value, first.username!.Value, first.password!.Value) = (true, "Ann", "open sesame");
         first.SaveAccount();

@@ -115,7 +115,8 @@ public class DocumentHudTests
         await visit.Game.Until(() => Router.IsTyping);
         await visit.Game.Press(Key.Escape);
 
-        foreach (var line in new[] { "<size=90", "<link=item#999999999>Nothing</link>", new string('x', 10_000), "</color></link><size=1><size=2>" }) Visit.Hear(-1, "<i>Eve</i>", line, ana.Oid);
+        foreach (var line in new[] { "<size=90", "<link=item#999999999>Nothing</link>", new string('x', 10_000), "</color></link><size=1><size=2>" })
+            Visit.Hear(-1, "<i>Eve</i>", line, ana.Oid);
         for (var i = 0; i < 120; i++) Visit.Hear(1, "Ana", $"line {i}");
         await visit.Game.Frames(3);
         Assert.Equal(99, Chat.GetChatLog(ChatWindowViewEnum.Chat).Count);
@@ -206,7 +207,8 @@ public class DocumentHudTests
             await game.Frames(2);
         }
 
-        static List<SceneObject> Pointers() => [.. Scenes.FindComponents<UISelvaneMiniMapItem>().Where(item => item.Name == "Map pointer").Select(item => item.Object)];
+        static List<SceneObject> Pointers() =>
+            [.. Scenes.FindComponents<UISelvaneMiniMapItem>().Where(item => item.Name == "Map pointer").Select(item => item.Object)];
     });
 
     [Fact]

@@ -12,7 +12,8 @@ public class FloatingTextTests
     static void Happens(string kind, SelvaneObjectNode? to, string value, string claim = "", string piece = "") =>
         SelvaneEventSystem.DispatchEvent(EVENTS.COMBAT_EVENT, kind, "", to is null ? "" : $"{new OID(to.Oid)}", value, claim, "", "", piece, "slash");
 
-    static void Says(SelvaneObjectNode who, string line) => SelvaneEventSystem.DispatchEvent(EVENTS.CHAT_MSG_SAY, line, who.Name, "1", $"{new OID(who.Oid)}");
+    static void Says(SelvaneObjectNode who, string line) =>
+        SelvaneEventSystem.DispatchEvent(EVENTS.CHAT_MSG_SAY, line, who.Name, "1", $"{new OID(who.Oid)}");
 
     static void BesideAFoe(Func<Visit, SelvaneObjectNode, Task> body) => Visit.ToTheWorld(async visit =>
     {

@@ -59,7 +59,8 @@ public class PortraitTests
     {
         var ana = await visit.Bring("Ana", new(2, 0, 2));
         await visit.Try("as Ana effect Iron Skin");
-        string[] Times() => [.. Frame("Target").FindAll<UISelvaneEffectSlot>().Where(slot => slot.IsShown).Select(slot => slot.Need<Label>("Countdown-label").Text)];
+        string[] Times() =>
+            [.. Frame("Target").FindAll<UISelvaneEffectSlot>().Where(slot => slot.IsShown).Select(slot => slot.Need<Label>("Countdown-label").Text)];
         ClientAPI.SetTarget(ana.Oid);
         await visit.Game.Seconds(0.5);
         var before = Assert.Single(Times());

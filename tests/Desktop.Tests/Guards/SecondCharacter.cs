@@ -44,7 +44,8 @@ public sealed class SecondCharacter : Guard
                      select field;
         foreach (var field in events)
             foreach (var listener in (field.GetValue(null) as Delegate)?.GetInvocationList() ?? [])
-                if (Subject(listener.Target) is { Destroyed: true } gone) Fault(gone, $"is gone, and {field.DeclaringType!.Name}.{field.Name} still calls it");
+                if (Subject(listener.Target) is { Destroyed: true } gone)
+                    Fault(gone, $"is gone, and {field.DeclaringType!.Name}.{field.Name} still calls it");
 
         // A lambda is called on an object of its own, which holds the component.
         static Component? Subject(object? target) =>

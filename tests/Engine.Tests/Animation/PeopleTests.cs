@@ -31,7 +31,8 @@ public class PeopleTests
                     clip.PoseAt(time, body);
                     // The body moves on over the ground; the sole's lowest end must not move with it.
                     var ankle = body.FindFirst($"b_{side}Foot")!;
-                    Vector3 End(Vector3 from) => ankle.WorldPoint(new Vector3(side == "Right" ? from.X : -from.X, from.Y, from.Z) * size) + new Vector3(0, 0, speed * size * time);
+                    Vector3 End(Vector3 from) =>
+                        ankle.WorldPoint(new Vector3(side == "Right" ? from.X : -from.X, from.Y, from.Z) * size) + new Vector3(0, 0, speed * size * time);
                     Vector3 heel = End(Puppet.Heel), ball = End(Puppet.Ball);
                     var (end, low) = heel.Y < ball.Y ? (0, heel) : (1, ball);
                     Assert.True(low.Y > -0.01f, $"{name}: the {side} foot sinks {-low.Y:0.000} m into the ground at {time:0.00} s");
@@ -62,7 +63,8 @@ public class PeopleTests
         var body = Resources.Load<Template>("Bodies/Man/Traveller")!.Make();
         body.Add<ClipMixer>().Play(Resources.Load<Clip>("Clips/Stand")!);
         await game.Seconds(1.5);
-        float Sole(string side) => body.FindFirst($"b_{side}Foot")!.WorldPoint(new((side == "Right" ? 1 : -1) * Puppet.Heel.X, Puppet.Heel.Y, Puppet.Heel.Z)).Y;
+        float Sole(string side) =>
+            body.FindFirst($"b_{side}Foot")!.WorldPoint(new((side == "Right" ? 1 : -1) * Puppet.Heel.X, Puppet.Heel.Y, Puppet.Heel.Z)).Y;
         Assert.Equal(right, Sole("Right"), 0.02f);
         Assert.Equal(left, Sole("Left"), 0.02f);
     }, withArt);
@@ -86,7 +88,8 @@ public class PeopleTests
         {
             var body = Resources.Load<Template>(template)!.Make();
             var detail = body.Get<BodyDetail>()!;
-            static int Triangles(params IEnumerable<SceneObject?> pieces) => pieces.Sum(piece => piece!.Get<SkinRenderer>()!.Mesh!.Triangles.Length / 3);
+            static int Triangles(params IEnumerable<SceneObject?> pieces) =>
+                pieces.Sum(piece => piece!.Get<SkinRenderer>()!.Mesh!.Triangles.Length / 3);
             Assert.InRange(Triangles(detail.Near), 1500, 2500);
             foreach (var (form, least, most) in new[] { (Detail.Crowd, 300, 800), (Detail.Far, 100, 250) })
             {

@@ -14,7 +14,8 @@ public class PointerTests
         foreach (var element in elements)
             element.On<UiEvent>(happened =>
             {
-                if (happened is PointerEvent and not PointerMove && happened.Target == element) heard.Add($"{element.Name} {happened.GetType().Name}");
+                if (happened is PointerEvent and not PointerMove && happened.Target == element)
+                    heard.Add($"{element.Name} {happened.GetType().Name}");
             });
         return heard;
     }

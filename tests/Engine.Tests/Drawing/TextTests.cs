@@ -148,7 +148,8 @@ public class TextTests
             var size = block.Measure(block.Area.Width);
             Assert.True(size is { X: >= 0 and < 2000, Y: > 0 }, $"{size} for \"{block.Text}\"");
             block.Paint(surface.Canvas);
-            for (var index = 0; index <= block.Shown.Length; index++) Assert.InRange(block.IndexAt(block.CaretAt(index).Position), 0, block.Shown.Length);
+            for (var index = 0; index <= block.Shown.Length; index++)
+                Assert.InRange(block.IndexAt(block.CaretAt(index).Position), 0, block.Shown.Length);
         }
     }
 

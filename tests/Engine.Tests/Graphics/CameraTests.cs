@@ -4,7 +4,9 @@ public class CameraTests
 {
     static readonly EngineOptions offScreen = new() { Screen = ScreenKind.OffScreen, Width = 64, Height = 64 };
 
-    /// <summary>A triangle in the XY plane whose right angle lies at its lower left corner; clockwise seen from behind, where cameras start.</summary>
+    /// <summary>
+    /// A triangle in the XY plane whose right angle lies at its lower left corner; clockwise seen from behind, where cameras start.
+    /// </summary>
     static Mesh Triangle() => new() { Positions = [new(0, 0), new(0, 1), new(1, 0)], Triangles = [0, 1, 2] };
 
     static Material Plain(Colour colour) => new("Lines") { Tint = colour };
@@ -44,7 +46,8 @@ public class CameraTests
         early.Parent = cupboard;
         cupboard.Hidden = true;
         late = new("Late", new("Shelf", cupboard));
-        foreach (var thing in (SceneObject[])[early, late]) thing.Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Material) = (Triangle(), Plain(Colour.White)));
+        foreach (var thing in (SceneObject[])[early, late])
+            thing.Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Material) = (Triangle(), Plain(Colour.White)));
         async Task<(bool, bool)> Seen()
         {
             await game.Frames(3);

@@ -16,7 +16,8 @@ public class PictureTests
     static MeshRenderer Show(Material material, Vector3 at = default, int layer = 0) =>
         new SceneObject("Thing") { Position = at, Layer = layer }.Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Material) = (square, material));
 
-    static void Near(Vector4 expected, Vector4 actual) => Assert.True(Vector4.Dot(expected - actual, expected - actual) < 1e-4f, $"expected {expected}, got {actual}");
+    static void Near(Vector4 expected, Vector4 actual) =>
+        Assert.True(Vector4.Dot(expected - actual, expected - actual) < 1e-4f, $"expected {expected}, got {actual}");
 
     static Material Effect(Colour tint, int source, int target)
     {
@@ -192,7 +193,8 @@ public class PictureTests
         camera.OrthographicSize = 2;
         Show(new("Lit"), new(-1.5f, 0));
         Show(new("Lit"), new(1.5f, 0), layer: Layers.Targetable);
-        foreach (var mesh in Scenes.FindComponents<MeshRenderer>()) mesh.Mesh = new() { Positions = square.Positions, Normals = [Vector3.Back, Vector3.Back, Vector3.Back, Vector3.Back], Triangles = square.Triangles };
+        foreach (var mesh in Scenes.FindComponents<MeshRenderer>())
+            mesh.Mesh = new() { Positions = square.Positions, Normals = [Vector3.Back, Vector3.Back, Vector3.Back, Vector3.Back], Triangles = square.Triangles };
         var lamp = new SceneObject("Lamp") { Position = new(0, 0, -2) }.Add<Light>(light => (light.Range, light.Intensity) = (6, 3));
         async Task<(bool, bool)> Lit()
         {

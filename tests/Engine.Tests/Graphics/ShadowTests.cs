@@ -28,7 +28,8 @@ public class ShadowTests
         return Screen.Capture().Texel((int)on.X, (int)on.Y).X;
     }
 
-    static void Begin(ShadowQuality kind, int texels = 1024) => (Quality.Shadows, Quality.ShadowDistance, Quality.ShadowResolution, Quality.ShadowSlices) = (kind, 60, texels, 2);
+    static void Begin(ShadowQuality kind, int texels = 1024) =>
+        (Quality.Shadows, Quality.ShadowDistance, Quality.ShadowResolution, Quality.ShadowSlices) = (kind, 60, texels, 2);
 
     [Theory]
     [InlineData(ShadowQuality.Hard)]

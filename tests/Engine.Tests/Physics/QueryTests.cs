@@ -2,7 +2,8 @@ namespace Tests.Physical;
 
 public class QueryTests
 {
-    static void Near(Vector3 expected, Vector3 actual, float by = 1e-3f) => Assert.True((expected - actual).Length < by, $"expected {expected}, got {actual}");
+    static void Near(Vector3 expected, Vector3 actual, float by = 1e-3f) =>
+        Assert.True((expected - actual).Length < by, $"expected {expected}, got {actual}");
 
     public static BoxCollider Box(string name, Vector3 centre, Vector3 size, Quaternion? turn = null, int layer = 0, bool trigger = false)
     {

@@ -108,7 +108,8 @@ public class StoreTests
             Assert.Null(Vault.Open(""));
         });
         Run(NewFolder(), () => Assert.Null(Vault.Open(closed)));
-        if (!OperatingSystem.IsWindows()) Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(Path.Combine(folder, "vault.key")));
+        if (!OperatingSystem.IsWindows())
+            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(Path.Combine(folder, "vault.key")));
     }
 
     sealed class Record

@@ -6,7 +6,9 @@ public class SoundTests
     static SoundClip Tone(float frequency = 500, float seconds = 1, int rate = 24000) => new("Tone",
         [.. Enumerable.Range(0, (int)(seconds * rate)).Select(i => SoundClip.ToSample(0.5f * MathF.Sin(i * frequency / rate * MathF.Tau)))], 1, rate);
 
-    /// <summary>Records some frames: how strong each side is at its peak, how often the left one swings in a second, and how far it ever leaps.</summary>
+    /// <summary>
+    /// Records some frames: how strong each side is at its peak, how often the left one swings in a second, and how far it ever leaps.
+    /// </summary>
     static async Task<(float Left, float Right, float Frequency, float Leap)> Listen(Game game, int frames = 6)
     {
         var heard = new List<float>();

@@ -60,7 +60,8 @@ public class CalendarTests
         Assert.Equal(All.Count, All.Select(static entry => entry.key).Distinct().Count());
         foreach (var entry in All)
         {
-            if (entry.IsEvent) Assert.True(QelAtlasWindow.ArtSlug(entry.region) is not null && Resources.Load<QelLoaderArt>(QelLoaderArt.Folder + entry.art) is not null, entry.key);
+            if (entry.IsEvent)
+                Assert.True(QelAtlasWindow.ArtSlug(entry.region) is not null && Resources.Load<QelLoaderArt>(QelLoaderArt.Folder + entry.art) is not null, entry.key);
             else Assert.True(QelTitleBadges.For(entry.badge) is not null, entry.key);
         }
         return Task.CompletedTask;

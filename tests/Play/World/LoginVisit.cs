@@ -42,7 +42,8 @@ public sealed class LoginVisit
     public Task Unveiled() => Game.Until(() => Shows("loginButton") && !SceneCover.IsShown && !Array.Exists(veils, Shows));
 
     /// <summary>In whichever document has it, one that is shown first.</summary>
-    public T Find<T>(string name) where T : Element => Search<T>(name) ?? throw new InvalidOperationException($"There is no {typeof(T).Name} \"{name}\".");
+    public T Find<T>(string name) where T : Element =>
+        Search<T>(name) ?? throw new InvalidOperationException($"There is no {typeof(T).Name} \"{name}\".");
 
     static T? Search<T>(string name) where T : Element =>
         Scenes.FindComponents<Document>().Select(document => document.Root?.Find<T>(name)).OfType<T>().MaxBy(found => found.IsShown);

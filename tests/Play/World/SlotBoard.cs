@@ -12,7 +12,8 @@ public sealed class SlotBoard : UISelvaneActionBar, IChatFieldDoor
         public override bool IsOnActionBar => state == Bar;
         public UISelvaneActivatable Icon => UIActivatable!;
 
-        public void Hold(Activatable? thing) => Icon.SetActivatable(thing, thing is SelvaneAbility ? ActivatableType.Ability : ActivatableType.Item, this);
+        public void Hold(Activatable? thing) =>
+            Icon.SetActivatable(thing, thing is SelvaneAbility ? ActivatableType.Ability : ActivatableType.Item, this);
         public string Text(string part) => Need<Label>("activatable-item-" + part).Text;
 
         public override void ClearChildSlot() => Note("cleared");

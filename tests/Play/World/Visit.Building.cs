@@ -10,7 +10,9 @@ public sealed partial class Visit
     /// <summary>The land that the player stands on.</summary>
     public static Claim Land => Builder.activeClaim!;
 
-    /// <summary>Takes the player to the plot of that name, with plenty to build of. It is the player's own from then on, unless asked not to be.</summary>
+    /// <summary>
+    /// Takes the player to the plot of that name, with plenty to build of. It is the player's own from then on, unless asked not to be.
+    /// </summary>
     public async Task MoveTo(string plot, bool own = true)
     {
         InRealm(static world => world.Inhabit<Realm.Claims>());
@@ -27,7 +29,8 @@ public sealed partial class Visit
     }
 
     /// <summary>The pieces on the land by the names of their buildings, once all have been made.</summary>
-    public static List<ClaimObject> Pieces(string building) => [.. Land.claimObjects.Values.Where(piece => piece.Exists() && piece.TemplateName == building)];
+    public static List<ClaimObject> Pieces(string building) =>
+        [.. Land.claimObjects.Values.Where(piece => piece.Exists() && piece.TemplateName == building)];
 
     /// <summary>Takes a building in hand, as a row of the claim's window does.</summary>
     public async Task TakeInHand(string building)

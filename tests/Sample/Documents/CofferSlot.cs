@@ -35,6 +35,7 @@ public sealed class CofferSlot : UISelvaneDraggableSlot
 
     public override void Discarded()
     {
-        if (Item is { } item) Question.Put(null, $"Drop {SelvaneInventoryItem.Translate(item.name)}?", () => Inventory.Instance?.DropItemOnGround(item));
+        if (Item is { } item)
+            Question.Put(null, $"Drop {SelvaneInventoryItem.Translate(item.name)}?", () => Inventory.Instance?.DropItemOnGround(item));
     }
 }

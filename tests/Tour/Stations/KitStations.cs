@@ -55,7 +55,8 @@ static class KitStations
     [Station(24, Scene = "Yard")]
     static Task People_in_arches(Tour tour) => Show(tour, "kit-people", "people", root =>
     {
-        Stage In(string arch, string template, string clip, float turn, params (string, string)[] gear) => Person(root.Find<StageView>(arch)!, template, clip, turn, gear);
+        Stage In(string arch, string template, string clip, float turn, params (string, string)[] gear) =>
+            Person(root.Find<StageView>(arch)!, template, clip, turn, gear);
         In("guard", "Bodies/Man/Guard", "Stand", -22, ("Sword", "Rest Main Hand")).Look(new(0, 1.62f, 2.9f), new(0, 1.42f, 0), 34);
         In("traveller", "Bodies/Man/Traveller", "Idle", 16, ("Bow", "WeaponSpine")).Look(new(0, 1.64f, 2.6f), new(0, 1.38f, 0), 34);
         In("elder", "Bodies/Woman/Elder", "Lamp", 14, ("Lantern", "Off Hand")).Look(new(0, 1.54f, 2.3f), new(-0.04f, 1.28f, 0), 34);

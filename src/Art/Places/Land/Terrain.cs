@@ -34,7 +34,9 @@ public sealed class Terrain
     public float[,] Heights { get; }
     internal RoadNet Roads { get; }
 
-    /// <summary>What a sheet of water has to cover, and no more, since it costs a mirrored picture while it is in view. Null for a dry country.</summary>
+    /// <summary>
+    /// What a sheet of water has to cover, and no more, since it costs a mirrored picture while it is in view. Null for a dry country.
+    /// </summary>
     public Rect? Waters => Plan.Lakes.Length == 0 ? null : Plan.Lakes.Select(static lake => lake.Frame.Grown(Ragged)).Aggregate(Rect.Union);
 
     /// <summary>What people can reach, as far as the mountains go.</summary>

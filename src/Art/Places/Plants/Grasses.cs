@@ -18,7 +18,8 @@ static class Grasses
     {
         Action<Shape> Form(int fronds, int leaflets) => shape =>
         {
-            for (var i = 0; i < fronds; i++) Trees.Frond(shape, Vector3.Zero, Greenery.Heading((float)i / fronds) * 0.9f, 1.15f, leaflets, dark, light);
+            for (var i = 0; i < fronds; i++)
+                Trees.Frond(shape, Vector3.Zero, Greenery.Heading((float)i / fronds) * 0.9f, 1.15f, leaflets, dark, light);
         };
         return new(name, Greenery.Blades, (16, Form(6, 4)), (36, Form(4, 2)));
     }

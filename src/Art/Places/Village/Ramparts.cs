@@ -28,7 +28,8 @@ static class Ramparts
         {
             works.Walls.Block(min, max - Vector3.Up * 0.6f, top: false);
             works.Carved.Block(new(-HalfThick - 0.12f, height - 0.6f, 0), new(HalfThick + 0.12f, height, length), bottom: true);
-            for (var z = 0.4f; z + Merlon < length; z += Merlon * 1.5f) works.Walls.Block(new(-0.3f, height, z), new(0.3f, height + 0.6f, z + Merlon));
+            for (var z = 0.4f; z + Merlon < length; z += Merlon * 1.5f)
+                works.Walls.Block(new(-0.3f, height, z), new(0.3f, height + 0.6f, z + Merlon));
         }));
         GivesWay.Past(stretch, stretch.Child("Form 0"), (min, max));
     }

@@ -2,7 +2,9 @@ using Qel;
 
 namespace Selvane;
 
-/// <summary>The oldest spawn editor, drawn anew in each frame: quick, with one kind of creature to a spawn. It opens from the administrators' panel.</summary>
+/// <summary>
+/// The oldest spawn editor, drawn anew in each frame: quick, with one kind of creature to a spawn. It opens from the administrators' panel.
+/// </summary>
 [StandsIn(Setups.Canvas, Made.InEachScene)]
 public sealed partial class MobCreator : ListeningComponent
 {

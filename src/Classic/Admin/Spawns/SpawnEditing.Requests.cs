@@ -14,7 +14,8 @@ public sealed partial class SpawnEditing
         if (accessChecked || ClientAPI.GetPlayerObject() is not { } player || !player.PropertyExists("adminLevel")) return;
         if (player.GetProperty("adminLevel").ToInt() == Administrator) hasAccess = true;
         else if (!player.PropertyExists("world")) return;
-        else if (player.GetProperty("world").ToInt() is > 0 and var world) Send("sv.REQUEST_DEVELOPER_ACCESS", new() { ["senderOid"] = Sender, ["world"] = world });
+        else if (player.GetProperty("world").ToInt() is > 0 and var world)
+            Send("sv.REQUEST_DEVELOPER_ACCESS", new() { ["senderOid"] = Sender, ["world"] = world });
         accessChecked = true;
     }
 

@@ -1,7 +1,8 @@
 namespace Selvane;
 
 /// <summary>
-/// The spawns around an editor and the server's catalogues, as the server tells them, and all that an editor can ask for. The three editors are views of it.
+/// The spawns around an editor and the server's catalogues, as the server tells them, and all that an editor can ask for. The three editors
+/// are views of it.
 /// </summary>
 /// <param name="isOpen">While the editor is closed nothing of it may stand in the world.</param>
 /// <param name="isPlain">The oldest editor knows one kind of creature to a spawn, shows no areas, and places on whole metres.</param>
@@ -70,7 +71,8 @@ public sealed partial class SpawnEditing(Func<bool> isOpen, bool isPlain = false
     /// <summary>Plants a flag where the player stands.</summary>
     public void AddPoint(int lingerTime)
     {
-        if (ClientAPI.GetPlayerObject() is { } player) spawnInCreation?.patrolPoints.Add(new(Art("PatrolFlag").Make(player.Position, player.Orientation), lingerTime));
+        if (ClientAPI.GetPlayerObject() is { } player)
+            spawnInCreation?.patrolPoints.Add(new(Art("PatrolFlag").Make(player.Position, player.Orientation), lingerTime));
     }
 
     public void RemovePoint(PatrolPoint point)

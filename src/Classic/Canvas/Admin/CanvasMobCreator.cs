@@ -90,7 +90,8 @@ public sealed partial class CanvasMobCreator : CanvasWindowBase
     public void ShowEditPosition()
     {
         editPositionPanel.Active = true;
-        foreach (var (field, value) in PositionFields) field.SetSilently(value.ToString(Coordinate, System.Globalization.CultureInfo.InvariantCulture));
+        foreach (var (field, value) in PositionFields)
+            field.SetSilently(value.ToString(Coordinate, System.Globalization.CultureInfo.InvariantCulture));
     }
 
     public void SetPlayerPosition()

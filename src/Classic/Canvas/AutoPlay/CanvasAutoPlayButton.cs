@@ -28,6 +28,7 @@ public sealed class CanvasAutoPlayButton : CanvasPart
         var isActive = AutoPlayHandler.AnyActive;
         rotatingIndicator.Active = isActive;
         toggleButton.NormalColour = isActive ? activeColor : Colour.White;
-        if (isActive) rotatingIndicator.LocalRotation = Quaternion.About(Vector3.Forward, -rotationSpeed * Clock.Step) * rotatingIndicator.LocalRotation;
+        if (isActive)
+            rotatingIndicator.LocalRotation = Quaternion.About(Vector3.Forward, -rotationSpeed * Clock.Step) * rotatingIndicator.LocalRotation;
     }
 }

@@ -52,7 +52,8 @@ public sealed class CanvasConsumableSlot : CanvasDraggableSlot, IClickable
         if (item is not null)
         {
             // Clicks and drops are the slot's own.
-            foreach (var graphic in ShowIcon(item, ActivatableType.Action)?.Object.GetAllInChildren<CanvasGraphic>() ?? []) graphic.TakesPointer = false;
+            foreach (var graphic in ShowIcon(item, ActivatableType.Action)?.Object.GetAllInChildren<CanvasGraphic>() ?? [])
+                graphic.TakesPointer = false;
             return;
         }
         CanvasActivatable?.Object.DestroyNow();

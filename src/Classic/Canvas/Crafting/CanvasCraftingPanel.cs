@@ -37,7 +37,8 @@ public sealed partial class CanvasCraftingPanel : CanvasRecipeWindow
         base.OnDestroyed();
     }
 
-    protected override void ShowStation() => titleBar?.SetPanelTitle(newCraft is null ? "By hand" : Handicraft.Station.Length > 0 ? Handicraft.Station : "Crafting");
+    protected override void ShowStation() =>
+        titleBar?.SetPanelTitle(newCraft is null ? "By hand" : Handicraft.Station.Length > 0 ? Handicraft.Station : "Crafting");
 
     void ChangeMode()
     {

@@ -39,7 +39,8 @@ public sealed class CanvasLag : CanvasPart
     {
         var isPoor = milliseconds > lagThreshold;
         (textOutput, RichTextOutput).Write(Translations.Say(isPoor ? "Poor" : "Good"));
-        if (connectionStatusImage is { } light) light.Colour = Colour.Lerp(light.Colour, isPoor ? poor : good, Math.Clamp(Clock.Step * colorTransitionSpeed, 0, 1));
+        if (connectionStatusImage is { } light)
+            light.Colour = Colour.Lerp(light.Colour, isPoor ? poor : good, Math.Clamp(Clock.Step * colorTransitionSpeed, 0, 1));
     }
 
     void ShowBattery(float level)

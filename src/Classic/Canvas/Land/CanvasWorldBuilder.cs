@@ -2,7 +2,9 @@ using Qel;
 
 namespace Selvane;
 
-/// <summary>The window for land: what the claim under the player's feet is, and what can be built there. What it does is <see cref="ClaimDesk"/>'s.</summary>
+/// <summary>
+/// The window for land: what the claim under the player's feet is, and what can be built there. What it does is <see cref="ClaimDesk"/>'s.
+/// </summary>
 public sealed partial class CanvasWorldBuilder : CanvasWindowBase, ILandDoor, IClaimWindow
 {
     public SceneObject claimHead = null!, claimFacts = null!, noClaim = null!;

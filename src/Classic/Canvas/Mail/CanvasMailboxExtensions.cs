@@ -15,7 +15,8 @@ public sealed class CanvasMailboxExtensions : CanvasPart
     public void OnDeleteAllRead()
     {
         if (activeDeleteRoutine is { IsRunning: true }) return;
-        if (Mailing.Instance?.MailList.Where(IsDone).ToArray() is { Length: > 0 } letters) activeDeleteRoutine = StartRoutine(DeleteMailsSequentially(letters));
+        if (Mailing.Instance?.MailList.Where(IsDone).ToArray() is { Length: > 0 } letters)
+            activeDeleteRoutine = StartRoutine(DeleteMailsSequentially(letters));
     }
 
     // The rest stays, and can be deleted another time.

@@ -59,7 +59,8 @@ public sealed class OndaraMapFace : CanvasShape
     }
 
     /// <summary>Nothing is cut in two by the rim.</summary>
-    bool Shows(Vector3 world) => view.Shows(world) && (!IsRadar || Vector2.Distance(view.DiscPoint(world), Vector2.One * view.Radius) <= RadarShare * view.Radius);
+    bool Shows(Vector3 world) =>
+        view.Shows(world) && (!IsRadar || Vector2.Distance(view.DiscPoint(world), Vector2.One * view.Radius) <= RadarShare * view.Radius);
 
     static Rect Around(Vector2 middle, float size) => new(middle.X - size / 2, middle.Y - size / 2, size, size);
 

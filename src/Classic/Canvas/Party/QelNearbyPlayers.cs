@@ -44,7 +44,8 @@ public sealed class QelNearbyPlayers : CanvasPart
         }
         var found = Around(me);
         foreach (var (invited, at) in sentAt.ToArray())
-            if (GroupMemberTracker.IsGroupMember(invited) || Clock.UnscaledTime - at > 1 && !found.Exists(one => one.Node.Oid == invited)) sentAt.Remove(invited);
+            if (GroupMemberTracker.IsGroupMember(invited) || Clock.UnscaledTime - at > 1 && !found.Exists(one => one.Node.Oid == invited))
+                sentAt.Remove(invited);
 
         rows.Fit(listRoot, rowTemplate, Math.Min(found.Count, maxRows));
         oids.Clear();

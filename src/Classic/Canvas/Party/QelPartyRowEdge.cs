@@ -18,6 +18,8 @@ public sealed class QelPartyRowEdge : CanvasPart
         if (share <= hideBelow) return;
         edge.Box.LowerAnchor = edge.Box.LowerAnchor with { X = share };
         edge.Box.UpperAnchor = edge.Box.UpperAnchor with { X = share };
-        edge.Colour = share > lowAt ? normalColor : Colour.Lerp(lowColor, normalColor, (MathF.Sin((float)Clock.UnscaledTime * pulseSpeed) * 0.5f + 0.5f) * PulseDepth);
+        edge.Colour = share > lowAt
+            ? normalColor
+            : Colour.Lerp(lowColor, normalColor, (MathF.Sin((float)Clock.UnscaledTime * pulseSpeed) * 0.5f + 0.5f) * PulseDepth);
     }
 }

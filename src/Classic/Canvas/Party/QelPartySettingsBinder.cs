@@ -2,7 +2,9 @@ using Selvane;
 
 namespace Qel;
 
-/// <summary>The player's rules for invitations, which hold at once, and the party's for its loot, which the leader applies when all are chosen.</summary>
+/// <summary>
+/// The player's rules for invitations, which hold at once, and the party's for its loot, which the leader applies when all are chosen.
+/// </summary>
 public sealed class QelPartySettingsBinder : ListeningComponent
 {
     static readonly string[] gradeNames = ["Poor", "Common", "Uncommon", "Rare", "Epic", "Legendary"];

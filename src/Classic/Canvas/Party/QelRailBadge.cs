@@ -2,7 +2,9 @@ using Selvane;
 
 namespace Qel;
 
-/// <summary>On the button of the party's window: how many players around could be invited, or a dot while the player is open to invitations.</summary>
+/// <summary>
+/// On the button of the party's window: how many players around could be invited, or a dot while the player is open to invitations.
+/// </summary>
 public sealed class QelRailBadge : CanvasPart
 {
     const int MostTold = 9;

@@ -5,5 +5,6 @@ public sealed class CanvasQuestProgress : CanvasQuestPanel
 {
     public CanvasLabel? questProgress, RichQuestProgress;
 
-    protected override void Draw(QuestLogEntry quest, OnItemClicked choose) => (questProgress, RichQuestProgress).Write(QuestTerms.Say(quest.ProgressText));
+    protected override void Draw(QuestLogEntry quest, OnItemClicked choose) =>
+        (questProgress, RichQuestProgress).Write(QuestTerms.Say(quest.ProgressText));
 }

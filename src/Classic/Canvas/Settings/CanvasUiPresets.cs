@@ -33,6 +33,7 @@ public sealed class CanvasUiPresets : Component
             return;
         }
         foreach (var scaled in UIObjects) scaled.LocalScale = Vector3.One * (isSmall ? UIScale : 1);
-        foreach (var (place, resized) in UIObjectsWidthResize.Index()) resized.Box!.Width = authored[place] + (isSmall ? -UiWidthDeltaSize : UiWidthDeltaSize);
+        foreach (var (place, resized) in UIObjectsWidthResize.Index())
+            resized.Box!.Width = authored[place] + (isSmall ? -UiWidthDeltaSize : UiWidthDeltaSize);
     }
 }

@@ -42,7 +42,8 @@ public sealed partial class UIGraphicSettings : ListeningComponent
     /// <summary>For the list of sizes, and for the switch beside it.</summary>
     public void ChangeResolution()
     {
-        if (resolutions.ElementAtOrDefault(resolutionSelect?.Value ?? -1) is { Width: > 0 } size) ScreenSize.Choose(size, fullscreenToggle?.IsOn is true);
+        if (resolutions.ElementAtOrDefault(resolutionSelect?.Value ?? -1) is { Width: > 0 } size)
+            ScreenSize.Choose(size, fullscreenToggle?.IsOn is true);
     }
 
     protected override void Listen(Wiring wiring) => updParam();

@@ -41,7 +41,8 @@ public abstract class CanvasBorrowingSlot : CanvasDraggableSlot
             return false;
         }
         // A bag may be seen in two windows, with an icon in each.
-        if (home is not CanvasBorrowingSlot && Scenes.FindComponents<CanvasBorrowingSlot>().Exists(slot => slot.Item?.itemId == item.itemId)) return false;
+        if (home is not CanvasBorrowingSlot && Scenes.FindComponents<CanvasBorrowingSlot>().Exists(slot => slot.Item?.itemId == item.itemId))
+            return false;
         GiveBack();
         if (home is CanvasBorrowingSlot other)
         {

@@ -19,7 +19,9 @@ public abstract class CanvasLandingSlot : CanvasDraggableSlot
     {
         if (IconIn(eventData) is not { } icon || SelvaneSettings.Instance is not { } settings) return;
         var light = icon.Source == this ? hover : CanvasActivatable?.hover ?? hover;
-        light?.Colour = icon.Source != this && DroppedThing.Of(icon) is { } thing && Suits(thing) ? settings.itemDropColorTrue : settings.itemDropColorFalse;
+        light?.Colour = icon.Source != this && DroppedThing.Of(icon) is { } thing && Suits(thing)
+            ? settings.itemDropColorTrue
+            : settings.itemDropColorFalse;
         light?.Enabled = true;
     }
 

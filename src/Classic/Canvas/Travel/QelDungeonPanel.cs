@@ -3,7 +3,9 @@ using Qel;
 
 namespace Selvane;
 
-/// <summary>A look ahead at the three dungeons, with figures of its own: it asks nothing of the server, which has the real ones in the atlas.</summary>
+/// <summary>
+/// A look ahead at the three dungeons, with figures of its own: it asks nothing of the server, which has the real ones in the atlas.
+/// </summary>
 public sealed class QelDungeonPanel : CanvasWindowBase
 {
     const int SeatsOfLobby = 8, AttunedSeconds = 3600;

@@ -181,7 +181,9 @@ public sealed partial class UISelvaneMobCreator : UISelvaneWindowBase, ISpawnEdi
         Need<Toggle>("roam-roll-time-each-time").SetSilently(Spawn.roamRollTimeEachTime);
         Need<Toggle>("bank-toggle").SetSilently(Spawn.OffersBank);
         Need<Label>("merchant-table-name").Text = SpawnForm.Text(Spawn.merchantTable);
-        Need<Label>("patrol-path-name").Plain = Spawn.patrolPoints.Count > 0 ? $"New {Editing.patrolPointName}" : Editing.NameOfPath(Spawn.patrolPath);
+        Need<Label>("patrol-path-name").Plain = Spawn.patrolPoints.Count > 0
+            ? $"New {Editing.patrolPointName}"
+            : Editing.NameOfPath(Spawn.patrolPath);
     }
 
     void Turn(string panel)

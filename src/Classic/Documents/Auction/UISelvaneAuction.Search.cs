@@ -31,7 +31,8 @@ public sealed partial class UISelvaneAuction
         Wiring.On<ValueChange<string>>(Need<TextField>("auction-search-textfield"), change => Change(() => search.Text = change.Value));
         Wiring.On<ValueChange<string>>(Need<TextField>("auction-search-level-min"), change => Change(() => search.SetMinLevel(change.Value)));
         Wiring.On<ValueChange<string>>(Need<TextField>("auction-search-level-max"), change => Change(() => search.SetMaxLevel(change.Value)));
-        foreach (var field in (string[])["auction-search-level-min", "auction-search-level-max"]) Wiring.On<FocusOut>(Need<TextField>(field), _ => ShowLevels());
+        foreach (var field in (string[])["auction-search-level-min", "auction-search-level-max"])
+            Wiring.On<FocusOut>(Need<TextField>(field), _ => ShowLevels());
         foreach (var (head, column) in heads)
             Wiring.Click(Need<Button>(head), () => Change(() => search.SortBy(column, alwaysTurns: false)));
 

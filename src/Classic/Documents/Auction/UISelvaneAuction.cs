@@ -3,7 +3,8 @@ using Qel;
 namespace Selvane;
 
 /// <summary>
-/// The auction house: what others offer, what the player could sell, and the player's own auctions. <see cref="QelAuctionWindow"/> shows it in the game.
+/// The auction house: what others offer, what the player could sell, and the player's own auctions. <see cref="QelAuctionWindow"/> shows it
+/// in the game.
 /// </summary>
 [StandsIn(Setups.Documents, Made.InEachScene)]
 public sealed partial class UISelvaneAuction : UISelvaneWindowBase

@@ -2,7 +2,9 @@ using Qel;
 
 namespace Selvane;
 
-/// <summary>Making things by laying side by side what goes in. While it is open, using an item of the bags lays it into the first free place.</summary>
+/// <summary>
+/// Making things by laying side by side what goes in. While it is open, using an item of the bags lays it into the first free place.
+/// </summary>
 [StandsIn(Setups.Documents, Made.InEachScene)]
 public sealed class UISelvaneCraftingPanel() : UISelvaneCraftingWindow("framework/crafting")
 {

@@ -1,6 +1,8 @@
 namespace Selvane;
 
-/// <summary>For a window that works with the bags: they open with it, and close with the last such window when the player had not opened them.</summary>
+/// <summary>
+/// For a window that works with the bags: they open with it, and close with the last such window when the player had not opened them.
+/// </summary>
 sealed class BagsAtHand
 {
     UISelvaneInventory? bags;

@@ -1,6 +1,9 @@
 namespace Selvane;
 
-/// <summary>A place where something is worn, by the player or by a pet. A layout names it and puts a "slot-icon" into it, and perhaps the "ghost" of what belongs there.</summary>
+/// <summary>
+/// A place where something is worn, by the player or by a pet. A layout names it and puts a "slot-icon" into it, and perhaps the "ghost" of
+/// what belongs there.
+/// </summary>
 public sealed class UISelvaneCharacterEquipSlot : UISelvaneCellSlot
 {
     /// <summary>The name under which the server knows it.</summary>

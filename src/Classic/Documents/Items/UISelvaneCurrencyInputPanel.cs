@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Selvane;
 
-/// <summary>An amount of money to type, with a field for each coin. It works on a part of a window's layout, such as "framework/money-entry".</summary>
+/// <summary>
+/// An amount of money to type, with a field for each coin. It works on a part of a window's layout, such as "framework/money-entry".
+/// </summary>
 public sealed class UISelvaneCurrencyInputPanel
 {
     const int MostCoins = 10;

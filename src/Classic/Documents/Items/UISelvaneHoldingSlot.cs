@@ -36,7 +36,8 @@ public abstract class UISelvaneHoldingSlot : UISelvaneCellSlot
     /// </summary>
     public bool SetActivatable(UISelvaneActivatable icon)
     {
-        if (icon.Source == this || icon.Link is not null || icon.ActivatableType != ActivatableType.Item || icon.item is not { itemId: { } id } thing) return false;
+        if (icon.Source == this || icon.Link is not null || icon.ActivatableType != ActivatableType.Item || icon.item is not { itemId: { } id } thing)
+            return false;
         if (icon.state is ItemStates.Merchant or ItemStates.Bank) return false;
         if (RefusalOf(thing) is { } refusal)
         {

@@ -2,7 +2,9 @@ using Qel;
 
 namespace Selvane;
 
-/// <summary>An item that is only shown: its icon in a frame of its quality, the count, and the name beside it. Its card opens under the pointer.</summary>
+/// <summary>
+/// An item that is only shown: its icon in a frame of its quality, the count, and the name beside it. Its card opens under the pointer.
+/// </summary>
 public sealed class UISelvaneItemDisplay : Element
 {
     Element? uiIconFrame, uiIcon;

@@ -32,7 +32,9 @@ public abstract class UISelvaneStoringSlot : UISelvaneCellSlot
 
     protected abstract Action? RequestFor(DroppedThing thing, bool isFree);
 
-    /// <summary>Before the server has judged it: its answer puts back what it refuses. Of two stacks of one kind it alone knows how many fit.</summary>
+    /// <summary>
+    /// Before the server has judged it: its answer puts back what it refuses. Of two stacks of one kind it alone knows how many fit.
+    /// </summary>
     void ShowMove(UISelvaneActivatable icon)
     {
         var comes = icon.item;

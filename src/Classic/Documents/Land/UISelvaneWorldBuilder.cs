@@ -72,12 +72,14 @@ public sealed partial class UISelvaneWorldBuilder : UISelvaneWindowBase, ILandDo
         Need<Button>("buy-button").Displayed = ClaimDesk.MayBuy;
         Need<Button>("create-button").Displayed = ClaimDesk.MayCreate && desk.Page != ClaimPage.Create;
         Need<Button>("pay-tax-button").Displayed = ClaimDesk.MayPayTax;
-        foreach (var deed in (string[])["sell-button", "delete-button", "permissions-button", "upgrade-button"]) Need<Button>(deed).Displayed = ClaimDesk.IsOwn;
+        foreach (var deed in (string[])["sell-button", "delete-button", "permissions-button", "upgrade-button"])
+            Need<Button>(deed).Displayed = ClaimDesk.IsOwn;
         Need<Element>("deeds").Displayed = Need<Element>("deeds").Children.Any(static deed => deed.Displayed);
 
         foreach (var (page, name) in pages) Need<Element>(name).Displayed = desk.Page == page;
         if (desk.Page == ClaimPage.Objects) PaintObjects();
-        if (desk.Page == ClaimPage.Edit) (Need<Label>("selected-object-name").Text, Need<Label>("mode").Text) = (ClaimDesk.PieceName, ClaimDesk.WheelMode);
+        if (desk.Page == ClaimPage.Edit)
+            (Need<Label>("selected-object-name").Text, Need<Label>("mode").Text) = (ClaimDesk.PieceName, ClaimDesk.WheelMode);
         if (desk.Page == ClaimPage.Construct) PaintNeeds();
         if (desk.Page == ClaimPage.Permissions) Need<ListView>("permissions-list").Items = ClaimDesk.Claim?.permissions ?? [];
         if (desk.Page == ClaimPage.Upgrade) PaintUpgrade();

@@ -2,7 +2,9 @@ using Qel;
 
 namespace Selvane;
 
-/// <summary>The mailbox: the letters that have come, or the one that the player writes. A letter is read in <see cref="UISelvaneMailRead"/>.</summary>
+/// <summary>
+/// The mailbox: the letters that have come, or the one that the player writes. A letter is read in <see cref="UISelvaneMailRead"/>.
+/// </summary>
 [StandsIn(Setups.Documents, Made.InEachScene)]
 public sealed class UISelvaneMailBox : UISelvaneWindowBase, IMailDoor
 {

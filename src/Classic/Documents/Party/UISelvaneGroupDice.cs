@@ -3,7 +3,8 @@ using Qel;
 namespace Selvane;
 
 /// <summary>
-/// Asks whether the player rolls for an item that the party has found. One is asked for at a time, and each is answered once: silence counts as a roll.
+/// Asks whether the player rolls for an item that the party has found. One is asked for at a time, and each is answered once: silence
+/// counts as a roll.
 /// </summary>
 public sealed class UISelvaneGroupDice : ListeningComponent
 {

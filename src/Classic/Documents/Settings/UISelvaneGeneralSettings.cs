@@ -20,7 +20,8 @@ public sealed class UISelvaneGeneralSettings
         sensitivityMouse = page.Find<Slider>("sensitivity-mouse-slider");
         if (sensitivityMouse is not null) wiring.On<ValueChange<float>>(sensitivityMouse, static change => PlayerOptions.MouseSpeed = change.Value);
         sensitivityWheelMouse = page.Find<Slider>("sensitivity-wheel-mouse-slider");
-        if (sensitivityWheelMouse is not null) wiring.On<ValueChange<float>>(sensitivityWheelMouse, static change => PlayerOptions.WheelSpeed = change.Value);
+        if (sensitivityWheelMouse is not null)
+            wiring.On<ValueChange<float>>(sensitivityWheelMouse, static change => PlayerOptions.WheelSpeed = change.Value);
         autoLootQuality = page.Find<UIDropdown>("item-quality");
         if (autoLootQuality is not null) wiring.On<ValueChange<int>>(autoLootQuality, static change => PlayerOptions.LeastLootQuality = change.Value);
 

@@ -1,6 +1,8 @@
 namespace Selvane;
 
-/// <summary>What can be done with whoever was clicked, beside the pointer. It goes when something else in its window is pressed, and by Escape.</summary>
+/// <summary>
+/// What can be done with whoever was clicked, beside the pointer. It goes when something else in its window is pressed, and by Escape.
+/// </summary>
 sealed class MemberMenu
 {
     /// <summary>Before the windows: it lies above them.</summary>

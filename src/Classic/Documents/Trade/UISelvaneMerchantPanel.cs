@@ -12,7 +12,8 @@ public sealed class UISelvaneMerchantPanel() : UISelvaneWaresWindow("framework/m
     /// <summary>Whose wares were shown last.</summary>
     OID? NpcId;
 
-    protected override IReadOnlyList<Ware> Wares => NpcInteraction.Instance?.MerchantItems.ConvertAll(static row => (Ware)new MerchantWare(row)) ?? [];
+    protected override IReadOnlyList<Ware> Wares =>
+        NpcInteraction.Instance?.MerchantItems.ConvertAll(static row => (Ware)new MerchantWare(row)) ?? [];
 
     protected override bool registerUI()
     {

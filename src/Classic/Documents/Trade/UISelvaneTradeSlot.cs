@@ -12,7 +12,9 @@ public sealed class UISelvaneTradeSlot : UISelvaneHoldingSlot
         Add(nameLabel);
     }
 
-    /// <summary>The player has put something here, or taken it away. The window sends the offer, once for all that a single move has changed.</summary>
+    /// <summary>
+    /// The player has put something here, or taken it away. The window sends the offer, once for all that a single move has changed.
+    /// </summary>
     public event Action? offerChanged;
 
     /// <summary>

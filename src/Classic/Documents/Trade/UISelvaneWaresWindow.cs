@@ -2,7 +2,9 @@ using Qel;
 
 namespace Selvane;
 
-/// <summary>The pages of a merchant's or a stall's wares, with the panel on which the player says how many he means. The bags open beside it.</summary>
+/// <summary>
+/// The pages of a merchant's or a stall's wares, with the panel on which the player says how many he means. The bags open beside it.
+/// </summary>
 public abstract class UISelvaneWaresWindow : UISelvaneWindowBase
 {
     /// <summary>The rows of one page.</summary>

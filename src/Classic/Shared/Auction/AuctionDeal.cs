@@ -116,7 +116,8 @@ public sealed class AuctionDeal
         return isSale ? AuctionQuote.ToSell(price, quantity, offers, orders, Limit) : AuctionQuote.ToBuy(price, quantity, offers, orders, Limit);
     }
 
-    static PriceStep[] Steps(IEnumerable<AuctionCountPrice> lines) => [.. lines.Select(line => new PriceStep(InCoin(line.currency, line.price), line.count))];
+    static PriceStep[] Steps(IEnumerable<AuctionCountPrice> lines) =>
+        [.. lines.Select(line => new PriceStep(InCoin(line.currency, line.price), line.count))];
 
     static long InCoin(int currency, long amount)
     {

@@ -50,5 +50,6 @@ public static class AllRecipes
     public static string Hint(CraftingUnlockHints hints, SelvaneCraftingRecipe recipe) =>
         SkillBook.Learnt(Skills.Instance?.GetSkillByID(recipe.skillID)) is null ? hints.GetSkillHint(recipe.skillID) : hints.GetRecipeHint(recipe.recipeID);
 
-    static IEnumerable<CraftingRecipePrefabData> All() => SelvanePrefabManager.Instance?.GetCraftingRecipesPrefabData() ?? Enumerable.Empty<CraftingRecipePrefabData>();
+    static IEnumerable<CraftingRecipePrefabData> All() =>
+        SelvanePrefabManager.Instance?.GetCraftingRecipesPrefabData() ?? Enumerable.Empty<CraftingRecipePrefabData>();
 }

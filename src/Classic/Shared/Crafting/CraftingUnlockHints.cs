@@ -11,6 +11,8 @@ public sealed class CraftingUnlockHints
     public string defaultSkillHint = "You must first learn this skill. Purchase the skill scroll from a Crafting Merchant.";
     public string defaultRecipeHint = "Recipe unlearned. Purchase the blueprint scroll from a Crafting Merchant.";
 
-    public string GetSkillHint(int skillId) => skillHints.Find(hint => hint.skillId == skillId)?.hintText is { Length: > 0 } own ? own : defaultSkillHint;
-    public string GetRecipeHint(int recipeId) => recipeHints.Find(hint => hint.recipeId == recipeId)?.hintText is { Length: > 0 } own ? own : defaultRecipeHint;
+    public string GetSkillHint(int skillId) =>
+        skillHints.Find(hint => hint.skillId == skillId)?.hintText is { Length: > 0 } own ? own : defaultSkillHint;
+    public string GetRecipeHint(int recipeId) =>
+        recipeHints.Find(hint => hint.recipeId == recipeId)?.hintText is { Length: > 0 } own ? own : defaultRecipeHint;
 }

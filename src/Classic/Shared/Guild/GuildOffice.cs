@@ -61,5 +61,6 @@ public sealed class GuildOffice(GuildSource guild, int chosen)
             guild.Command("editRank", data: $"{level};rename;{name}");
     }
 
-    bool HasAny(params SelvaneGuildRankPermission[] permissions) => Ranks.ElementAtOrDefault(Chosen)?.permissions.Exists(permissions.Contains) is true;
+    bool HasAny(params SelvaneGuildRankPermission[] permissions) =>
+        Ranks.ElementAtOrDefault(Chosen)?.permissions.Exists(permissions.Contains) is true;
 }

@@ -2,7 +2,9 @@ using Qel;
 
 namespace Selvane;
 
-/// <summary>An item that is let go over the world falls to the ground. Where nothing may lie there, or with Shift, it is destroyed after a question.</summary>
+/// <summary>
+/// An item that is let go over the world falls to the ground. Where nothing may lie there, or with Shift, it is destroyed after a question.
+/// </summary>
 public static class ThrownAway
 {
     public static void Take(SelvaneInventoryItem? item)

@@ -17,11 +17,13 @@ public sealed partial class ClaimDesk
     public static bool ShowsTaxTime => Claim is { taxTime: > 0 } claim && (claim.IsOpenToPlayer || claim.forSale);
 
     public static string Name => Claim?.name ?? Nothing;
-    public static string Type => Claim is { } claim ? Builder.claimTypes.Values.FirstOrDefault(type => type.id == claim.claimType).name ?? "" : Nothing;
+    public static string Type =>
+        Claim is { } claim ? Builder.claimTypes.Values.FirstOrDefault(type => type.id == claim.claimType).name ?? "" : Nothing;
     public static string Size => Claim is { } claim ? $"{claim.sizeX}x{claim.sizeY}x{claim.sizeZ}" : Nothing;
     public static string Status => Claim is { } claim ? Translations.Say(claim.forSale ? "For Sale" : "Owned") : Nothing;
 
-    public static string TaxTerms => Claim is { } claim ? LandTax.Terms(claim.taxCurrency, claim.taxAmount, claim.taxInterval, claim.taxPeriodPay) : "";
+    public static string TaxTerms =>
+        Claim is { } claim ? LandTax.Terms(claim.taxCurrency, claim.taxAmount, claim.taxInterval, claim.taxPeriodPay) : "";
     public static string TaxTimeLeft => Claim is { } claim ? LandTax.TimeLeft(Math.Max(0, claim.taxTime - Clock.Time)) : "";
 
     public void Sell(bool forSale, int currency, long cost)
@@ -45,7 +47,8 @@ public sealed partial class ClaimDesk
 
     public void Delete()
     {
-        if (Claim is { } claim) Ask(claim, $"{Translations.Say("Are you sure you want to delete your claim")}: {RichText.Escape(claim.name)}", Builder.DeleteClaim, danger: true);
+        if (Claim is { } claim)
+            Ask(claim, $"{Translations.Say("Are you sure you want to delete your claim")}: {RichText.Escape(claim.name)}", Builder.DeleteClaim, danger: true);
     }
 
     public static void PayTax()

@@ -10,7 +10,9 @@ public sealed partial class ClaimDesk
     {
         get
         {
-            var kinds = Claim is { limits: { Count: > 0 } limits } ? limits.Keys.Select(id => new OptionChoice(Builder.GetBuildingCategory(id), id)) : Builder.buildingCategory.Values;
+            var kinds = Claim is { limits: { Count: > 0 } limits }
+                ? limits.Keys.Select(id => new OptionChoice(Builder.GetBuildingCategory(id), id))
+                : Builder.buildingCategory.Values;
             return [new("All", WorldBuilder.EveryCategory), .. kinds];
         }
     }
@@ -38,7 +40,8 @@ public sealed partial class ClaimDesk
     }
 
     /// <summary>What a notch of the wheel does to a piece on the pointer.</summary>
-    public static string WheelMode => Translations.Say(WorldBuilderInterface.Instance?.mouseWheelBuildMode == MouseWheelBuildMode.MoveVertical ? "Vertical" : "Rotate");
+    public static string WheelMode =>
+        Translations.Say(WorldBuilderInterface.Instance?.mouseWheelBuildMode == MouseWheelBuildMode.MoveVertical ? "Vertical" : "Rotate");
 
     public static List<SelvaneBuildObjectTemplate> Offer(int category) => Builder.GetBuildObjectsOfObjectCategory(category, nonItemsOnly: true);
 
@@ -77,7 +80,9 @@ public sealed partial class ClaimDesk
     public void ChangeEditMode()
     {
         if (WorldBuilderInterface.Instance is not { } hand) return;
-        hand.mouseWheelBuildMode = hand.mouseWheelBuildMode == MouseWheelBuildMode.MoveVertical ? MouseWheelBuildMode.Rotate : MouseWheelBuildMode.MoveVertical;
+        hand.mouseWheelBuildMode = hand.mouseWheelBuildMode == MouseWheelBuildMode.MoveVertical
+            ? MouseWheelBuildMode.Rotate
+            : MouseWheelBuildMode.MoveVertical;
         window.Paint();
     }
 

@@ -6,7 +6,8 @@ static class MaterialCount
     /// <summary>"3 / 5" of those that the player has and of those that are needed, or the second alone.</summary>
     public static string Of(SelvaneInventoryItem item, int count)
     {
-        if (WorldBuilder.Instance is { showInConstructMaterialsFromBackpack: true }) return $"{Inventory.Instance?.GetCountOfItem(item.templateId) ?? 0} / {count}";
+        if (WorldBuilder.Instance is { showInConstructMaterialsFromBackpack: true })
+            return $"{Inventory.Instance?.GetCountOfItem(item.templateId) ?? 0} / {count}";
         return count >= 1 ? $"{count}" : "";
     }
 

@@ -23,7 +23,9 @@ public sealed class Letters
             draft.currencies[currency] = long.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var amount) ? amount : 0;
     }
 
-    /// <summary>For fields that belong to each other: a sum for each chain of coins. It replaces also the coins that the new sum does not reach.</summary>
+    /// <summary>
+    /// For fields that belong to each other: a sum for each chain of coins. It replaces also the coins that the new sum does not reach.
+    /// </summary>
     public static void SetMoney(IReadOnlyDictionary<int, long> chains)
     {
         if (Draft is not { } draft) return;

@@ -23,7 +23,8 @@ public sealed class OwnPets
     public OID? Active { get; private set; }
 
     /// <summary>Without those that an effect has called: nobody orders them about.</summary>
-    public IEnumerable<(int Profile, long[] Pets)> Led => Profiles.Where(static entry => EffectPetController.Instance?.IsEffectPetProfile(entry.Profile) is not true);
+    public IEnumerable<(int Profile, long[] Pets)> Led =>
+        Profiles.Where(static entry => EffectPetController.Instance?.IsEffectPetProfile(entry.Profile) is not true);
 
     /// <summary>Goes to whatever the player has as the target, which an attack needs.</summary>
     public static void Order(string word) => NetworkAPI.SendTargetedCommand(ClientAPI.GetTargetOid(), $"/petCommand {word}");

@@ -14,8 +14,8 @@ public sealed class ShownPet
     public SelvaneObjectNode? Node => Id == None ? null : ClientAPI.GetObjectNode(Id);
 
     /// <summary>
-    /// Asks what the pet wears; the answer is <see cref="EVENTS.PET_INVENTORY_UPDATE"/>. False for one that an effect has called, which wears nothing,
-    /// and for one that is not there.
+    /// Asks what the pet wears; the answer is <see cref="EVENTS.PET_INVENTORY_UPDATE"/>. False for one that an effect has called, which
+    /// wears nothing, and for one that is not there.
     /// </summary>
     public bool Choose(long id)
     {

@@ -84,5 +84,6 @@ static class Life
 
     static SoundClip[] Steps => Sounds("step1", "step2", "step3", "step4");
 
-    public static SoundClip[] Sounds(params string[] names) => [.. names.Select(name => Resources.Load<SoundClip>("Sounds/" + name)).OfType<SoundClip>()];
+    public static SoundClip[] Sounds(params string[] names) =>
+        [.. names.Select(name => Resources.Load<SoundClip>("Sounds/" + name)).OfType<SoundClip>()];
 }

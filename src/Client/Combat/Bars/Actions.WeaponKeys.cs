@@ -55,5 +55,6 @@ public sealed partial class Actions
         else if (abilities.GetAbility(action.abilityId) is { IsCharged: true } charged) charged.Activate();
     }
 
-    SelvaneAbility? FollowUpOf(int abilityId) => ComboAction?.actionObject is SelvaneAbility offer && CheckParentCombo(abilityId, offer.id) ? offer : null;
+    SelvaneAbility? FollowUpOf(int abilityId) =>
+        ComboAction?.actionObject is SelvaneAbility offer && CheckParentCombo(abilityId, offer.id) ? offer : null;
 }

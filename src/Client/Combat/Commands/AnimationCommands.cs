@@ -21,5 +21,6 @@ public sealed class AnimationCommands : Component
     protected override void OnStarted() => Instance ??= this;
 
     /// <summary>Asks the server to show a gesture to all around, the player too.</summary>
-    public static void Play(string effect) => NetworkAPI.SendRequest("sv.PLAY_COORD_EFFECT", new() { ["coordEffect"] = effect, ["hasTarget"] = false });
+    public static void Play(string effect) =>
+        NetworkAPI.SendRequest("sv.PLAY_COORD_EFFECT", new() { ["coordEffect"] = effect, ["hasTarget"] = false });
 }

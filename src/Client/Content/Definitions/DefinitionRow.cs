@@ -4,8 +4,8 @@ using System.Globalization;
 namespace Selvane;
 
 /// <summary>
-/// One definition in a reply of the definition server. A reply is flat: the value "name" of its third row lies in it as "i2name", and rows within rows go on in the same way.
-/// What a row must have and lacks ends the reading of the reply.
+/// One definition in a reply of the definition server. A reply is flat: the value "name" of its third row lies in it as "i2name", and rows
+/// within rows go on in the same way. What a row must have and lacks ends the reading of the reply.
 /// </summary>
 public readonly struct DefinitionRow(Dictionary<string, EncodedValue> reply, string row = "")
 {
@@ -25,7 +25,8 @@ public readonly struct DefinitionRow(Dictionary<string, EncodedValue> reply, str
     public bool IsNone(string key) => reply.TryGetValue(row + key, out var value) && value.IsNull;
 
     /// <summary>The file of a picture, in Base64.</summary>
-    public string Picture(string key) => Text(key) is var file && Base64.IsValid(file) ? file : throw new InvalidDataException($"\"{row}{key}\" holds no picture.");
+    public string Picture(string key) =>
+        Text(key) is var file && Base64.IsValid(file) ? file : throw new InvalidDataException($"\"{row}{key}\" holds no picture.");
 
     /// <summary>Whole numbers in one text: "12;40;".</summary>
     public List<int> Ids(string key) =>
@@ -34,7 +35,8 @@ public readonly struct DefinitionRow(Dictionary<string, EncodedValue> reply, str
     public bool Has(string key) => reply.ContainsKey(row + key);
 
     /// <summary>How many elements a list has. Each has a value of its own, so a reply can promise no more of them than it has values.</summary>
-    public int Count(string key) => Int(key) is var count && count <= reply.Count ? count : throw new InvalidDataException($"\"{row}{key}\" promises {count} elements.");
+    public int Count(string key) =>
+        Int(key) is var count && count <= reply.Count ? count : throw new InvalidDataException($"\"{row}{key}\" promises {count} elements.");
 
     /// <summary>A list whose length stands under one key and whose elements under numbered ones.</summary>
     public List<T> List<T>(string count, Func<int, T> read)

@@ -4,8 +4,8 @@ using Selvane;
 namespace Qel;
 
 /// <summary>
-/// Keeps the files of all icons in one file of its own. At the start only their names and places are read; a picture's bytes follow when it is first shown.
-/// The file: a magic number and the number of icons, then for each its name, the length of its picture, and the picture.
+/// Keeps the files of all icons in one file of its own. At the start only their names and places are read; a picture's bytes follow when it
+/// is first shown. The file: a magic number and the number of icons, then for each its name, the length of its picture, and the picture.
 /// </summary>
 public static class QelIconStore
 {

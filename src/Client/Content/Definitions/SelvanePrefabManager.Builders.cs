@@ -5,18 +5,22 @@ public sealed partial class SelvanePrefabManager
 {
     public SelvaneInventoryItem? LoadItem(int templateId) => Make(prefabsdatadata.items, templateId, "item", static item => item.Make());
     public SelvaneInventoryItemSet? LoadItemSet(int id) => Make(prefabsdatadata.itemSets, id, "item set", static set => set.Make());
-    public SelvaneCraftingRecipe? LoadCraftingRecipe(int id) => Make(prefabsdatadata.craftRecipes, id, "CraftingRecipe", static recipe => recipe.Make());
+    public SelvaneCraftingRecipe? LoadCraftingRecipe(int id) =>
+        Make(prefabsdatadata.craftRecipes, id, "CraftingRecipe", static recipe => recipe.Make());
     public Currency? LoadCurrency(int id) => Make(prefabsdatadata.currencies, id, "Currency", static currency => currency.Make());
-    public SelvaneBuildObjectTemplate? LoadBuildObject(int id) => Make(prefabsdatadata.buildObjects, id, "BuildObject", static building => building.Make());
+    public SelvaneBuildObjectTemplate? LoadBuildObject(int id) =>
+        Make(prefabsdatadata.buildObjects, id, "BuildObject", static building => building.Make());
     public SelvaneEffect? LoadEffect(int id) => Make(prefabsdatadata.effects, id, "effect", static effect => effect.Make());
     public SelvaneAbility? LoadAbility(int id) => Make(prefabsdatadata.abilities, id, "ability", static ability => ability.Make());
     public Skill? LoadSkill(int id) => Make(prefabsdatadata.skills, id, "skill", static skill => skill.Make());
 
     // All of a kind. Icons that are missing are asked for at once.
     public List<SelvaneInventoryItemSet> LoadAllItemSet() => [.. prefabsdatadata.itemSets.Values.Select(static set => set.Make())];
-    public List<SelvaneCraftingRecipe> LoadAllCraftingRecipe() => MakeAll(prefabsdatadata.craftRecipes, "CraftingRecipeIcon", static recipe => recipe.Make());
+    public List<SelvaneCraftingRecipe> LoadAllCraftingRecipe() =>
+        MakeAll(prefabsdatadata.craftRecipes, "CraftingRecipeIcon", static recipe => recipe.Make());
     public List<Currency> LoadAllCurrency() => MakeAll(prefabsdatadata.currencies, "CurrencyIcon", static currency => currency.Make());
-    public List<SelvaneBuildObjectTemplate> LoadAllBuildObject() => MakeAll(prefabsdatadata.buildObjects, "BuildingObjectIcon", static building => building.Make());
+    public List<SelvaneBuildObjectTemplate> LoadAllBuildObject() =>
+        MakeAll(prefabsdatadata.buildObjects, "BuildingObjectIcon", static building => building.Make());
     public List<SelvaneAbility> LoadAllAbilities() => MakeAll(prefabsdatadata.abilities, "AbilityIcon", static ability => ability.Make());
     public List<Skill> LoadAllSkill() => MakeAll(prefabsdatadata.skills, "SkillIcon", static skill => skill.Make());
 

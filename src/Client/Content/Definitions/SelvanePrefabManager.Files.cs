@@ -93,7 +93,8 @@ public sealed partial class SelvanePrefabManager
         Drop(prefabsdatadata.globalEvents);
         Drop(prefabsdatadata.races);
         foreach (var (id, node) in prefabsdatadata.recourceNode)
-            if (node.settingList.Values.Any(static setting => setting.cursorIconPath is null || setting.selectedIconPath is null)) prefabsdatadata.recourceNode.Remove(id);
+            if (node.settingList.Values.Any(static setting => setting.cursorIconPath is null || setting.selectedIconPath is null))
+                prefabsdatadata.recourceNode.Remove(id);
         if (useOldStoreIconsInDefinitions) return;
         foreach (var effect in prefabsdatadata.effects.Values) effect.iconData = "";
 

@@ -25,7 +25,8 @@ public sealed partial class SelvanePrefabManager
         foreach (var (id, effect) in prefabsdatadata.effects)
             if (!IsIconThere(effect)) missing.Add(id);
         var count = prefabsdatadata.effects.Count - missing.Count;
-        if (missing.Count > 0 && Network?.GetPrefabQueueSize() == 0) AskForIcons("EffectIcon", missing.FindAll(id => MayAsk(effectsIconGet, id, CountAsksAgainAfter)));
+        if (missing.Count > 0 && Network?.GetPrefabQueueSize() == 0)
+            AskForIcons("EffectIcon", missing.FindAll(id => MayAsk(effectsIconGet, id, CountAsksAgainAfter)));
         return count;
     }
 

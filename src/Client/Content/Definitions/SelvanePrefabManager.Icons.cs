@@ -52,7 +52,8 @@ public sealed partial class SelvanePrefabManager
     // These come with their definitions and are never asked for.
     public Sprite? GetRaceIconByID(int raceId) => IconOf(prefabsdatadata.races.GetValueOrDefault(raceId));
     public Sprite? GetClassIconByID(int raceId, int classId) => IconOf(FindClass(raceId, classId));
-    public Sprite? GetGenderIconByID(int raceId, int classId, int genderId) => IconOf(FindClass(raceId, classId)?.genderList.GetValueOrDefault(genderId));
+    public Sprite? GetGenderIconByID(int raceId, int classId, int genderId) =>
+        IconOf(FindClass(raceId, classId)?.genderList.GetValueOrDefault(genderId));
 
     ClassData? FindClass(int raceId, int classId) => prefabsdatadata.races.GetValueOrDefault(raceId)?.classList.GetValueOrDefault(classId);
 

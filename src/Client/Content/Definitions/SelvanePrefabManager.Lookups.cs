@@ -13,7 +13,8 @@ public sealed partial class SelvanePrefabManager
     public AbilityPrefabData GetAbilityPrefab(int id) => prefabsdatadata.abilities[id];
 
     // One definition; when it is not known it is asked for, and null until it has come.
-    public InteractiveObjectProfileData? LoadInteractiveObjectProfilesData(int id) => FindOrAsk(prefabsdatadata.interactiveObjectProfiles, id, "InteractiveObjects");
+    public InteractiveObjectProfileData? LoadInteractiveObjectProfilesData(int id) =>
+        FindOrAsk(prefabsdatadata.interactiveObjectProfiles, id, "InteractiveObjects");
     public SlotsProfileData? LoadSlotsProfilesData(int id) => FindOrAsk(prefabsdatadata.slotsProfiles, id, "SlotsProfile");
     public FactionProfileData? LoadFactionData(int id) => FindOrAsk(prefabsdatadata.factionsProfiles, id, "Faction");
     public GlobalEventData? LoadGlobalEventsData(int id) => FindOrAsk(prefabsdatadata.globalEvents, id, "GlobalEvents");

@@ -28,11 +28,16 @@ public sealed partial class SelvanePrefabManager
     public bool ReceiveSlotsProfiles(Dictionary<string, EncodedValue> reply) =>
         Receive(reply, SlotsProfileData.Read, SaveSlotsProfile, DeleteSlotsProfile, LoadSlotsProfilesData, kind: "slots profile");
     public bool ReceiveQuests(Dictionary<string, EncodedValue> reply) => Receive(reply, QuestData.Read, SaveQuest, DeleteQuest, LoadQuestPrefabData);
-    public bool ReceiveSkills(Dictionary<string, EncodedValue> reply) => Receive(reply, SkillPrefabData.Read, SaveSkill, DeleteSkill, LoadSkillsPrefabData);
-    public bool ReceiveAbilities(Dictionary<string, EncodedValue> reply) => Receive(reply, AbilityPrefabData.Read, SaveAbility, DeleteAbility, LoadAbilitiesPrefabData);
-    public bool ReceiveEffects(Dictionary<string, EncodedValue> reply) => Receive(reply, EffectsPrefabData.Read, SaveEffects, DeleteEffect, LoadEffectsPrefabData);
-    public bool ReceiveBuildObjects(Dictionary<string, EncodedValue> reply) => Receive(reply, BuildObjPrefabData.Read, SaveBuildObject, DeleteBuildObject, LoadBuldingObjectsPrefabData);
-    public bool ReceiveFactions(Dictionary<string, EncodedValue> reply) => Receive(reply, FactionProfileData.Read, SaveFaction, DeleteFaction, LoadFactionsData);
+    public bool ReceiveSkills(Dictionary<string, EncodedValue> reply) =>
+        Receive(reply, SkillPrefabData.Read, SaveSkill, DeleteSkill, LoadSkillsPrefabData);
+    public bool ReceiveAbilities(Dictionary<string, EncodedValue> reply) =>
+        Receive(reply, AbilityPrefabData.Read, SaveAbility, DeleteAbility, LoadAbilitiesPrefabData);
+    public bool ReceiveEffects(Dictionary<string, EncodedValue> reply) =>
+        Receive(reply, EffectsPrefabData.Read, SaveEffects, DeleteEffect, LoadEffectsPrefabData);
+    public bool ReceiveBuildObjects(Dictionary<string, EncodedValue> reply) =>
+        Receive(reply, BuildObjPrefabData.Read, SaveBuildObject, DeleteBuildObject, LoadBuldingObjectsPrefabData);
+    public bool ReceiveFactions(Dictionary<string, EncodedValue> reply) =>
+        Receive(reply, FactionProfileData.Read, SaveFaction, DeleteFaction, LoadFactionsData);
 
     public bool ReceiveGlobalEvents(Dictionary<string, EncodedValue> reply) => Receive(reply, static row => (Event: GlobalEventData.Read(row), Icon: row.Picture("icon2")), read =>
     {
@@ -92,10 +97,13 @@ public sealed partial class SelvanePrefabManager
 
     static void ReceiveIcons(Dictionary<string, EncodedValue> reply, SaveIconOf save)
     {
-        foreach (var row in new DefinitionRow(reply).Rows("num", "i", static row => row)) save(row.Int("id"), null, row.Picture("icon2"), row.TextOrNone("icon"));
+        foreach (var row in new DefinitionRow(reply).Rows("num", "i", static row => row))
+            save(row.Int("id"), null, row.Picture("icon2"), row.TextOrNone("icon"));
     }
 
-    /// <summary>Stores row by row, so that what came before a broken one stays. For the log the kind is called like the method that receives it.</summary>
+    /// <summary>
+    /// Stores row by row, so that what came before a broken one stays. For the log the kind is called like the method that receives it.
+    /// </summary>
     bool Receive<T>(Dictionary<string, EncodedValue> reply, Func<DefinitionRow, T> read, Action<T> save, Action<int> delete, Action askForMore, string rowName = "i", [CallerMemberName] string kind = "")
     {
         var whole = new DefinitionRow(reply);

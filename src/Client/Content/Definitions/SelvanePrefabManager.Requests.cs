@@ -1,14 +1,17 @@
 namespace Selvane;
 
-// What the client asks the definition server for. It names what it has of a kind, with the stamps of the last change, and gets what is new, changed or gone.
+// What the client asks the definition server for. It names what it has of a kind, with the stamps of the last change, and gets what is new,
+// changed or gone.
 public sealed partial class SelvanePrefabManager
 {
     public void LoadStatPrefabData() => Ask("Stats", prefabsdatadata.statProfiles, static stat => $"StatProfileData {stat.id} {stat.name}");
     public void LoadRaceData() => Ask("Race", prefabsdatadata.races, static race => $"LodRaceData {race.id} {race.name}");
     public void LoadItemPrefabData() => Ask("Item", prefabsdatadata.items, static item => $"LoadItemPrefabData {item.templateId} {item.name}");
     public void LoadItemSetPrefabData() => Ask("ItemSet", prefabsdatadata.itemSets);
-    public void LoadWeaponProfilesPrefabData() => Ask("WeaponProfile", prefabsdatadata.weaponProfiles, static profile => $"LoadWeaponProfilesPrefabData {profile.id} {profile.name}");
-    public void LoadItemAudioProfilesPrefabData() => Ask("ItemAudioProfile", prefabsdatadata.itemAudioProfiles, static profile => $"LoadItemAudioProfilesPrefabData {profile.id} {profile.name}");
+    public void LoadWeaponProfilesPrefabData() =>
+        Ask("WeaponProfile", prefabsdatadata.weaponProfiles, static profile => $"LoadWeaponProfilesPrefabData {profile.id} {profile.name}");
+    public void LoadItemAudioProfilesPrefabData() =>
+        Ask("ItemAudioProfile", prefabsdatadata.itemAudioProfiles, static profile => $"LoadItemAudioProfilesPrefabData {profile.id} {profile.name}");
     public void LoadQuestPrefabData() => Ask("Quest", prefabsdatadata.quests);
     public void LoadCurrencyPrefabData() => Ask("Currency", prefabsdatadata.currencies);
     public void LoadSkillsPrefabData() => Ask("Skill", prefabsdatadata.skills);

@@ -23,7 +23,8 @@ public sealed partial class SelvanePrefabManager
     /// <summary>A stored value as it is shown.</summary>
     public float GetStatValueWithPrecision(string name, int value)
     {
-        if (GetStatProfile(name) is { } stat) return (float)Math.Round((double)(value / stat.division), Math.Clamp(stat.precision, 0, 15), MidpointRounding.ToEven);
+        if (GetStatProfile(name) is { } stat)
+            return (float)Math.Round((double)(value / stat.division), Math.Clamp(stat.precision, 0, 15), MidpointRounding.ToEven);
         Log.Warning($"No Stat Definition for {name}");
         return value;
     }

@@ -7,12 +7,18 @@ namespace Selvane;
 // The picture itself may be left out; it is then made from its file when somebody first looks at it.
 public sealed partial class SelvanePrefabManager
 {
-    public void SaveItemsIcon(int id, Sprite? icon, string iconData, string? iconPath) => SaveIcon(prefabsdatadata.items, id, icon, iconData, iconPath);
-    public void SaveCurrencyIcon(int id, Sprite? icon, string iconData, string? iconPath) => SaveIcon(prefabsdatadata.currencies, id, icon, iconData, iconPath);
-    public void SaveAbilityIcon(int id, Sprite? icon, string iconData, string? iconPath) => SaveIcon(prefabsdatadata.abilities, id, icon, iconData, iconPath);
-    public void SaveEffectsIcon(int id, Sprite? icon, string iconData, string? iconPath) => SaveIcon(prefabsdatadata.effects, id, icon, iconData, iconPath);
-    public void SaveCrafringRecipeIcon(int id, Sprite? icon, string iconData, string? iconPath) => SaveIcon(prefabsdatadata.craftRecipes, id, icon, iconData, iconPath);
-    public void SaveBuildObjectIcon(int id, Sprite? icon, string iconData, string? iconPath) => SaveIcon(prefabsdatadata.buildObjects, id, icon, iconData, iconPath);
+    public void SaveItemsIcon(int id, Sprite? icon, string iconData, string? iconPath) =>
+        SaveIcon(prefabsdatadata.items, id, icon, iconData, iconPath);
+    public void SaveCurrencyIcon(int id, Sprite? icon, string iconData, string? iconPath) =>
+        SaveIcon(prefabsdatadata.currencies, id, icon, iconData, iconPath);
+    public void SaveAbilityIcon(int id, Sprite? icon, string iconData, string? iconPath) =>
+        SaveIcon(prefabsdatadata.abilities, id, icon, iconData, iconPath);
+    public void SaveEffectsIcon(int id, Sprite? icon, string iconData, string? iconPath) =>
+        SaveIcon(prefabsdatadata.effects, id, icon, iconData, iconPath);
+    public void SaveCrafringRecipeIcon(int id, Sprite? icon, string iconData, string? iconPath) =>
+        SaveIcon(prefabsdatadata.craftRecipes, id, icon, iconData, iconPath);
+    public void SaveBuildObjectIcon(int id, Sprite? icon, string iconData, string? iconPath) =>
+        SaveIcon(prefabsdatadata.buildObjects, id, icon, iconData, iconPath);
 
     /// <summary>In the icon cache, a skill's icon counts only when it lies under the path that the skill names.</summary>
     public void SaveSkillIcon(int id, Sprite? icon, string iconData, string? iconPath)

@@ -1,6 +1,7 @@
 namespace Selvane;
 
-// How received definitions enter the cache and leave it. A newer definition takes the place of the old one, whose icon is forgotten with it and asked for again.
+// How received definitions enter the cache and leave it. A newer definition takes the place of the old one, whose icon is forgotten with it
+// and asked for again.
 public sealed partial class SelvanePrefabManager
 {
     public void SaveStat(StatProfileData stat) => Save(prefabsdatadata.statProfiles, stat.id, stat, stat.name);
@@ -14,7 +15,8 @@ public sealed partial class SelvanePrefabManager
     public void SaveCrafringRecipe(CraftingRecipePrefabData recipe) => Save(prefabsdatadata.craftRecipes, recipe.recipeID, recipe, recipe.recipeName);
     public void SaveBuildObject(BuildObjPrefabData building) => Save(prefabsdatadata.buildObjects, building.id, building, building.buildObjectName);
     public void SaveQuest(QuestData quest) => Save(prefabsdatadata.quests, quest.id, quest, quest.title);
-    public void SaveInteractiveObjectProfile(InteractiveObjectProfileData profile) => Save(prefabsdatadata.interactiveObjectProfiles, profile.id, profile, profile.name);
+    public void SaveInteractiveObjectProfile(InteractiveObjectProfileData profile) =>
+        Save(prefabsdatadata.interactiveObjectProfiles, profile.id, profile, profile.name);
     public void SaveSlotsProfile(SlotsProfileData profile) => Save(prefabsdatadata.slotsProfiles, profile.id, profile, profile.name);
     public void SaveGlobalEvent(GlobalEventData worldEvent) => prefabsdatadata.globalEvents[worldEvent.id] = worldEvent;
 

@@ -1,6 +1,9 @@
 namespace Selvane;
 
-/// <summary>Fetches the groups of content that the game cannot start without, and then opens the login. Its document holds the parts by the names of the fields.</summary>
+/// <summary>
+/// Fetches the groups of content that the game cannot start without, and then opens the login. Its document holds the parts by the names of
+/// the fields.
+/// </summary>
 public sealed class DownloadManager : Component
 {
     const int maxRetries = 3;

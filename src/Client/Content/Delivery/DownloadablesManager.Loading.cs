@@ -5,7 +5,8 @@ public sealed partial class DownloadablesManager
 {
     public async Task InitializeAndLoad()
     {
-        if (refreshCatalog && !await UpdateCatalogWithRetry()) Log.Warning("[DownloadablesManager] Catalog update failed. Proceeding with existing catalog.", this);
+        if (refreshCatalog && !await UpdateCatalogWithRetry())
+            Log.Warning("[DownloadablesManager] Catalog update failed. Proceeding with existing catalog.", this);
         if (!ended) await LoadAllAsync();
     }
 

@@ -76,7 +76,9 @@ public static partial class QelContentPreload
         }
     }
 
-    /// <summary>Goes through all chunks; gives the bytes of those that could not be had, and whether so many failed in a row that the rest was left.</summary>
+    /// <summary>
+    /// Goes through all chunks; gives the bytes of those that could not be had, and whether so many failed in a row that the rest was left.
+    /// </summary>
     static async Task<(long SkippedBytes, bool Dropped)> FetchMissing()
     {
         var baseline = Remaining;

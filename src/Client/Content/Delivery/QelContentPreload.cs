@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Qel;
 
 /// <summary>
-/// Fetches the whole remote content before play instead of during it, for players who want that: what all places share first, then the open world, then dungeons and arenas.
-/// Nothing here is needed to play: what was not fetched comes when it is first used.
+/// Fetches the whole remote content before play instead of during it, for players who want that: what all places share first, then the open
+/// world, then dungeons and arenas. Nothing here is needed to play: what was not fetched comes when it is first used.
 /// </summary>
 public static partial class QelContentPreload
 {

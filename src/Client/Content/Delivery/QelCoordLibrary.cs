@@ -1,7 +1,8 @@
 namespace Qel;
 
 /// <summary>
-/// The templates of coordinated effects by key. It never waits for the network: an effect that is still remote is not drawn this time, and is fetched for the next.
+/// The templates of coordinated effects by key. It never waits for the network: an effect that is still remote is not drawn this time, and
+/// is fetched for the next.
 /// </summary>
 public static class QelCoordLibrary
 {
@@ -64,7 +65,8 @@ public static class QelCoordLibrary
         if (bytes > 0)
         {
             Warm(key);
-            if (lateLogged++ < MostLateLines) Log.Info($"{Tag} '{key}' is still downloading ({bytes} B) — no visual this time, fetching it for the next one.");
+            if (lateLogged++ < MostLateLines)
+                Log.Info($"{Tag} '{key}' is still downloading ({bytes} B) — no visual this time, fetching it for the next one.");
             return null;
         }
         if (QelSceneLoadOp.ActivationHeld)

@@ -100,7 +100,9 @@ public static class QelPatchGate
         load.Release();
     }
 
-    /// <summary>Looks for newer catalogues and takes them into use; true when there was one. What changed is fetched when it is next asked for.</summary>
+    /// <summary>
+    /// Looks for newer catalogues and takes them into use; true when there was one. What changed is fetched when it is next asked for.
+    /// </summary>
     public static async Task<bool> RefreshAsync(float timeoutSeconds)
     {
         try

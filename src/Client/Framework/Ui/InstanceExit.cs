@@ -6,7 +6,8 @@ namespace Selvane;
 public static class InstanceExit
 {
     /// <summary>Matches may also be fought in the middle of an ordinary scene.</summary>
-    public static bool IsArena => SelvaneSettings.Instance?.ArenaInstances.Contains(Scenes.Active.Name) is true || Arena.Instance is { InArena: true };
+    public static bool IsArena =>
+        SelvaneSettings.Instance?.ArenaInstances.Contains(Scenes.Active.Name) is true || Arena.Instance is { InArena: true };
 
     public static bool IsDungeon => SelvaneSettings.Instance?.DungeonInstances.Contains(Scenes.Active.Name) is true;
 

@@ -35,5 +35,6 @@ public sealed partial class PortraitManager : Component
     };
 
     /// <summary>The portrait that a character's properties name: one of those to choose from, or one that came with the game.</summary>
-    public Picture? LoadPortrait(string portraitName) => SelvaneSettings.Instance?.Avatar(portraitName) ?? Resources.Load<Picture>($"Portraits/{portraitName}");
+    public Picture? LoadPortrait(string portraitName) =>
+        SelvaneSettings.Instance?.Avatar(portraitName) ?? Resources.Load<Picture>($"Portraits/{portraitName}");
 }

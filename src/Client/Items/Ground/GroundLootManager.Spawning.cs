@@ -66,7 +66,9 @@ public sealed partial class GroundLootManager
     {
         var place = new Vector3(cell.X, cell.Level, cell.Z) * settings.gridSize;
         var above = place + Vector3.Up * GroundIsSoughtFrom;
-        return Physics.Ray(above, Vector3.Down, out var hit, settings.groundMaxRayDistance, settings.groundLayer, triggers: false) ? hit.Point : place;
+        return Physics.Ray(above, Vector3.Down, out var hit, settings.groundMaxRayDistance, settings.groundLayer, triggers: false)
+            ? hit.Point
+            : place;
     }
 
     /// <summary>The path is only looked up, so it cannot lead out of the game's resources. What is not found can still be picked up.</summary>

@@ -1,6 +1,8 @@
 namespace Selvane;
 
-/// <summary>The name over an item on the ground. It shows for a while at first and whenever Alt is held, and a click on it picks the item up.</summary>
+/// <summary>
+/// The name over an item on the ground. It shows for a while at first and whenever Alt is held, and a click on it picks the item up.
+/// </summary>
 public sealed class UISelvaneGroundItemDisplay
 {
     const float LooksEveryMs = 10;

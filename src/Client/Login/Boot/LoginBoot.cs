@@ -9,7 +9,10 @@ public abstract class LoginBoot : Component
     /// <summary>The share of the bar that the content check fills, and what the scene fills after it.</summary>
     const float ContentShare = 0.35f, SceneShare = 0.6f;
 
-    /// <summary>How long the player can well look at nothing but the emblem. What is over by then is never painted; stepped frames show everything at once.</summary>
+    /// <summary>
+    /// How long the player can well look at nothing but the emblem. What is over by then is never painted; stepped frames show everything
+    /// at once.
+    /// </summary>
     public static float PatienceMs => Clock.SteppedBy is null ? 1000 : 16;
 
     /// <summary>In seconds: the least time it shows, the most it waits, and a pause at the end.</summary>

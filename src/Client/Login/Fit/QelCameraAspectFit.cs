@@ -34,7 +34,8 @@ public sealed class QelCameraAspectFit : Component
 
     public float FieldOfViewFor(float aspect)
     {
-        if (aspect <= 0 || mode == FitMode.AlwaysVertical || mode == FitMode.HorizontalOnNarrow && aspect >= referenceAspect) return referenceVerticalFov;
+        if (aspect <= 0 || mode == FitMode.AlwaysVertical || mode == FitMode.HorizontalOnNarrow && aspect >= referenceAspect)
+            return referenceVerticalFov;
         var halfWidth = MathF.Tan(referenceVerticalFov * Maths.Radians / 2) * referenceAspect;
         return Math.Clamp(2 * MathF.Atan(halfWidth / aspect) * Maths.Degrees, 1, maxVerticalFov);
     }

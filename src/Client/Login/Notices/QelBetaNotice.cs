@@ -1,6 +1,8 @@
 namespace Qel;
 
-/// <summary>Tells the player in three languages that the world is still being polished: once in a run, in the main world, until that is over.</summary>
+/// <summary>
+/// Tells the player in three languages that the world is still being polished: once in a run, in the main world, until that is over.
+/// </summary>
 public sealed class QelBetaNotice : Component
 {
     const string Scene = "Qel_MainWorld";

@@ -98,7 +98,8 @@ public sealed class QelDialogUI : Component
         card?.Classes.Set("qel-notice--ask", ask);
     }
 
-    public static bool LooksShouted(string text) => text.Count(char.IsLetter) is >= ShoutedLetters and var letters && text.Count(char.IsUpper) == letters;
+    public static bool LooksShouted(string text) =>
+        text.Count(char.IsLetter) is >= ShoutedLetters and var letters && text.Count(char.IsUpper) == letters;
 
     public static string SentenceCase(string text)
     {

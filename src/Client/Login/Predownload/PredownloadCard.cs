@@ -66,7 +66,9 @@ public sealed class PredownloadCard
         var (isHere, isOffline) = (now.Phase == Phase.Complete || now.Left < 1, now.Connection == Reachability.None);
         if (now.IsRunning)
         {
-            var rate = now.BytesPerSecond > SlowestShownRate ? string.Create(CultureInfo.InvariantCulture, $"{now.BytesPerSecond / (1 << 20):0.0} MB/s") : "";
+            var rate = now.BytesPerSecond > SlowestShownRate
+                ? string.Create(CultureInfo.InvariantCulture, $"{now.BytesPerSecond / (1 << 20):0.0} MB/s")
+                : "";
             Tell("DOWNLOADING THE WORLD", $"{Bytes(now.Left)} left of {Bytes(now.Total)}", Join(Join(now.Wave, rate), "Logging in pauses this."));
             Offer("STOP", null);
         }

@@ -3,7 +3,9 @@ using static Qel.QelGameRegistration;
 
 namespace Qel;
 
-/// <summary>The form for a new account on the login screen, and the one for the code that follows it. It keeps nothing but what the fields hold.</summary>
+/// <summary>
+/// The form for a new account on the login screen, and the one for the code that follows it. It keeps nothing but what the fields hold.
+/// </summary>
 [Needs(typeof(Document))]
 public sealed class QelRegisterUI : Component, IRegisterView
 {

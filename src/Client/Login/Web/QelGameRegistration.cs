@@ -97,7 +97,8 @@ public sealed partial class QelGameRegistration : Component
     {
         if (IsBusy) return;
         if (View is null) OpenRegisterPanel();
-        else if (AccountRules.WebRegistrationFault(new(View.User, View.Pass, View.Confirm, View.Email, View.EmailConfirm)) is { } fault) ShowStatus(fault);
+        else if (AccountRules.WebRegistrationFault(new(View.User, View.Pass, View.Confirm, View.Email, View.EmailConfirm)) is { } fault)
+            ShowStatus(fault);
         else Register(View.User.Trim(), View.Email.Trim(), View.Pass);
     }
 
@@ -141,7 +142,8 @@ public sealed partial class QelGameRegistration : Component
         yield return Wait.Task(request);
         SetBusy(false);
         if (!request.Result.Succeeded) ShowStatus(Unreachable);
-        else if (!GameSite.TryRead<RegisterResponse>(request.Result, out var reply, out _)) ShowStatus("Unexpected server response. Please try again.");
+        else if (!GameSite.TryRead<RegisterResponse>(request.Result, out var reply, out _))
+            ShowStatus("Unexpected server response. Please try again.");
         else if (reply.ok) granted(reply);
         else ShowStatus(Or(reply.message, refusal));
     }

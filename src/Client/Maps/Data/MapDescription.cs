@@ -99,7 +99,9 @@ public sealed partial class MapDescription
             .. Altars, .. Halls, .. Dressing, .. Land?.Sites ?? [],
         ];
         foreach (var site in sites)
-            site.Position = Places.TryGetValue(site.At, out var place) ? place + site.Offset : throw new InvalidDataException($"There is no place \"{site.At}\".");
+            site.Position = Places.TryGetValue(site.At, out var place)
+                ? place + site.Offset
+                : throw new InvalidDataException($"There is no place \"{site.At}\".");
     }
 
     [OnLoad(LoadPhase.Reset, -100)]

@@ -23,7 +23,8 @@ public static class Journeys
         // Automatic play would turn back to the next foe.
         (ClientAPI.GetInputController() as SelvaneUniversalInput)?.CancelAutoPlayOnManualInput();
         // Whoever waits at the end becomes the target by striking first, unless there still is one.
-        if (QelSafeClient.Target is SelvaneMobNode and not SelvanePlayer && QelSafeClient.Target.CheckBooleanProperty("attackable")) ClientAPI.ClearTarget();
+        if (QelSafeClient.Target is SelvaneMobNode and not SelvanePlayer && QelSafeClient.Target.CheckBooleanProperty("attackable"))
+            ClientAPI.ClearTarget();
         var (follower, bridge) = (Follower, Scenes.FindComponent<OndaraMapSelvaneBridge>(inactive: true));
         follower?.TravelTo(destination, allTheWay);
         if (destination.IsFinite) bridge?.TravelTo(destination);

@@ -9,7 +9,10 @@ public sealed partial record GameServers
     /// <summary>The realm in this process, if there is one.</summary>
     public static PracticeRealm? OwnRealm { get; private set; }
 
-    /// <summary>A player's realm opens beside the window and the first scene, so that the login hardly waits for it. It needs no more than the files.</summary>
+    /// <summary>
+    /// A player's realm opens beside the window and the first scene, so that the login hardly waits for it. It needs no more than the
+    /// files.
+    /// </summary>
     [OnLoad(LoadPhase.Reset, -985)]
     static void OpenAhead()
     {

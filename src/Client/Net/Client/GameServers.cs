@@ -1,7 +1,8 @@
 namespace Qel;
 
 /// <summary>
-/// Where the game's servers are. <c>content/settings/servers.json</c> says it; while it names no master server, the client opens a practice realm for itself.
+/// Where the game's servers are. <c>content/settings/servers.json</c> says it; while it names no master server, the client opens a practice
+/// realm for itself.
 /// </summary>
 public sealed partial record GameServers
 {

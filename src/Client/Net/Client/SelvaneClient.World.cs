@@ -50,7 +50,8 @@ public sealed partial class SelvaneClient
         SelvaneLogger.LogInfoMessage($"Logging in to world: {WorldId} with characterId: {characterOid}");
     }
 
-    public static CharacterEntry? SelectCharacter(List<CharacterEntry> entries, OID characterId) => entries.Find(entry => entry.CharacterId == characterId);
+    public static CharacterEntry? SelectCharacter(List<CharacterEntry> entries, OID characterId) =>
+        entries.Find(entry => entry.CharacterId == characterId);
     public static CharacterEntry? SelectAnyCharacter(List<CharacterEntry> entries) => entries.FirstOrDefault();
 
     public static void SendLoginErrorEvent(string errorMessage) => SelvaneEventSystem.DispatchEvent(EVENTS.LOGIN_RESPONSE, errorMessage);

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+
 namespace Selvane;
 
 public enum GameState
@@ -156,7 +157,9 @@ public sealed partial class SelvaneClient : Component
 
     protected override void OnDestroyed() => Scenes.SceneLoaded -= OnSceneLoaded;
 
-    /// <summary>Sends the world-login server a sign of life when it is time; false when that has failed and the player is back at the login.</summary>
+    /// <summary>
+    /// Sends the world-login server a sign of life when it is time; false when that has failed and the player is back at the login.
+    /// </summary>
     bool KeepLoginAlive()
     {
         if (heartbeat is null)

@@ -202,7 +202,8 @@ public sealed class EncodedObjectIO
     int Enter()
     {
         var count = incoming.ReadCount(1);
-        if (++depth > SelvaneIncomingMessage.MaxDepth) throw new InvalidDataException($"Values are nested deeper than {SelvaneIncomingMessage.MaxDepth}.");
+        if (++depth > SelvaneIncomingMessage.MaxDepth)
+            throw new InvalidDataException($"Values are nested deeper than {SelvaneIncomingMessage.MaxDepth}.");
         if ((values += count) > MaxValues) throw new InvalidDataException($"A message holds more than {MaxValues} values.");
         return count;
     }

@@ -82,7 +82,8 @@ public readonly struct EncodedValue : IEquatable<EncodedValue>
     public static explicit operator HashSet<EncodedValue>?(EncodedValue value) => value.Thing<HashSet<EncodedValue>>();
     public static explicit operator Dictionary<string, EncodedValue>?(EncodedValue value) => value.Thing<Dictionary<string, EncodedValue>>();
     public static explicit operator byte[]?(EncodedValue value) => value.Thing<byte[]>();
-    public static explicit operator SortedDictionary<string, EncodedValue>?(EncodedValue value) => value.Thing<SortedDictionary<string, EncodedValue>>();
+    public static explicit operator SortedDictionary<string, EncodedValue>?(EncodedValue value) =>
+        value.Thing<SortedDictionary<string, EncodedValue>>();
 
     public bool IsNull => Kind == ValueType.Null;
 
@@ -120,10 +121,15 @@ public readonly struct EncodedValue : IEquatable<EncodedValue>
         _ => thing,
     };
 
-    /// <summary>The value as a whole number, from any kind of number, a boolean or a decimal text; the fallback when it is none of these or does not fit.</summary>
-    public int ToInt(int fallback = 0) => Number(out var number) && Math.Round(number) is >= int.MinValue and <= int.MaxValue and var whole ? (int)whole : fallback;
+    /// <summary>
+    /// The value as a whole number, from any kind of number, a boolean or a decimal text; the fallback when it is none of these or does not
+    /// fit.
+    /// </summary>
+    public int ToInt(int fallback = 0) =>
+        Number(out var number) && Math.Round(number) is >= int.MinValue and <= int.MaxValue and var whole ? (int)whole : fallback;
 
-    public long ToLong(long fallback = 0) => Is(out long exact) ? exact : Number(out var number) && Math.Abs(number) < 9.2e18 ? (long)Math.Round(number) : fallback;
+    public long ToLong(long fallback = 0) =>
+        Is(out long exact) ? exact : Number(out var number) && Math.Abs(number) < 9.2e18 ? (long)Math.Round(number) : fallback;
 
     public float ToFloat(float fallback = 0) => Number(out var number) ? (float)number : fallback;
 
@@ -155,7 +161,9 @@ public readonly struct EncodedValue : IEquatable<EncodedValue>
 
     static class KindOf<T>
     {
-        public static readonly ValueType Value = typeof(T) == typeof(IntVector3) ? ValueType.Point : EncodedObjectIO.classToValueTypeMap.GetValueOrDefault(typeof(T));
+        public static readonly ValueType Value = typeof(T) == typeof(IntVector3)
+            ? ValueType.Point
+            : EncodedObjectIO.classToValueTypeMap.GetValueOrDefault(typeof(T));
     }
 
     /// <summary>Same kind and same value; containers and byte arrays are equal only to themselves.</summary>

@@ -3,7 +3,8 @@ using System.Globalization;
 namespace Selvane;
 
 /// <summary>
-/// Names one object that the servers know: a player, a monster, an item. An id of 0 means no object and is never made: the factories give null for it.
+/// Names one object that the servers know: a player, a monster, an item. An id of 0 means no object and is never made: the factories give
+/// null for it.
 /// </summary>
 public sealed class OID(long data) : IEquatable<OID>, IComparable<OID>
 {

@@ -3,7 +3,8 @@ using System.Globalization;
 namespace Selvane;
 
 /// <summary>
-/// Named values as messages carry them. Two forms are on the wire: values that name their own kind (<see cref="EncodedObjectIO"/>), and an older one in which every value is a text beside a letter.
+/// Named values as messages carry them. Two forms are on the wire: values that name their own kind (<see cref="EncodedObjectIO"/>), and an
+/// older one in which every value is a text beside a letter.
 /// </summary>
 public sealed class PropertyMap
 {

@@ -1,8 +1,8 @@
 namespace Selvane;
 
 /// <summary>
-/// Where transports report that a connection failed under them, on any thread. The client listens and acts only when it is a connection that it still plays on:
-/// one that was closed on purpose or replaced may fail as it likes.
+/// Where transports report that a connection failed under them, on any thread. The client listens and acts only when it is a connection
+/// that it still plays on: one that was closed on purpose or replaced may fail as it likes.
 /// </summary>
 public static class ConnectionLoss
 {

@@ -1,7 +1,8 @@
 namespace Selvane;
 
 /// <summary>
-/// Where the threads that receive world messages meet the main thread that acts on them: messages wait in a queue until a frame hands them, oldest first, to the handlers of their type.
+/// Where the threads that receive world messages meet the main thread that acts on them: messages wait in a queue until a frame hands them,
+/// oldest first, to the handlers of their type.
 /// </summary>
 public partial class MessageDispatcher
 {
@@ -65,7 +66,10 @@ public partial class MessageDispatcher
         lock (messageQueue) messageQueue.Clear();
     }
 
-    /// <summary>Handles what was waiting when the frame came, as far as the limits allow; 0 is no limit. What comes meanwhile waits for the next frame.</summary>
+    /// <summary>
+    /// Handles what was waiting when the frame came, as far as the limits allow; 0 is no limit. What comes meanwhile waits for the next
+    /// frame.
+    /// </summary>
     public void HandleMessageQueue(int maxMessages = 0, long maxMilliseconds = 0)
     {
         var waiting = MessageCount;

@@ -5,8 +5,8 @@ using System.Text;
 namespace Selvane;
 
 /// <summary>
-/// Reads a received message, value by value. All numbers are big-endian. A value that the message has no room for fails with <see cref="EndOfStreamException"/>,
-/// and no length from the network makes anyone take memory before the bytes are there.
+/// Reads a received message, value by value. All numbers are big-endian. A value that the message has no room for fails with <see
+/// cref="EndOfStreamException"/>, and no length from the network makes anyone take memory before the bytes are there.
 /// </summary>
 public sealed class SelvaneIncomingMessage
 {
@@ -130,12 +130,15 @@ public sealed class SelvaneIncomingMessage
     }
 
     /// <summary>
-    /// The number of elements that follow, of at least so many bytes each; 0 for a negative one. A number that the rest of the message cannot hold fails at once, before anyone makes room for it.
+    /// The number of elements that follow, of at least so many bytes each; 0 for a negative one. A number that the rest of the message
+    /// cannot hold fails at once, before anyone makes room for it.
     /// </summary>
     public int ReadCount(int bytesEach)
     {
         var count = Math.Max(0, ReadInt32());
-        return (long)count * bytesEach <= end - position ? count : throw new EndOfStreamException($"{count} elements are announced where the message ends.");
+        return (long)count * bytesEach <= end - position
+            ? count
+            : throw new EndOfStreamException($"{count} elements are announced where the message ends.");
     }
 
     int ReadLength()

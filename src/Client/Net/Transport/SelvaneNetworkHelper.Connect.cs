@@ -7,7 +7,8 @@ public sealed partial class SelvaneNetworkHelper
     const int ConnectTimeout = 1000;
 
     /// <summary>Connects to a server and waits for it, at most a second; null when it cannot be reached.</summary>
-    public TcpClient? Connect(string? hostname, int port, bool prefab) => Task.Run(() => ConnectAsync(hostname, port, prefab)).GetAwaiter().GetResult();
+    public TcpClient? Connect(string? hostname, int port, bool prefab) =>
+        Task.Run(() => ConnectAsync(hostname, port, prefab)).GetAwaiter().GetResult();
 
     /// <summary>Connects to the definition server, or to the master or a world-login server.</summary>
     public async Task<TcpClient?> ConnectAsync(string? hostname, int port, bool prefab)

@@ -3,7 +3,8 @@ using System.Net.Sockets;
 namespace Selvane;
 
 /// <summary>
-/// The definition server: requests wait in a queue for a thread of their own, which asks one at a time; the answers wait in another for the frame, which hands over one at a time.
+/// The definition server: requests wait in a queue for a thread of their own, which asks one at a time; the answers wait in another for the
+/// frame, which hands over one at a time.
 /// </summary>
 public sealed partial class SelvaneNetworkHelper
 {

@@ -20,7 +20,10 @@ public sealed partial class SelvaneNetworkHelper
 
     public WorldServerEntry GetWorldEntry(string? worldId)
     {
-        lock (WorldServerMap) return WorldServerMap.TryGetValue(worldId ?? "", out var entry) ? entry : throw new KeyNotFoundException($"The world \"{worldId}\" is unknown.");
+        lock (WorldServerMap)
+            return WorldServerMap.TryGetValue(worldId ?? "", out var entry)
+                ? entry
+                : throw new KeyNotFoundException($"The world \"{worldId}\" is unknown.");
     }
 
     public void SetWorldEntry(string worldId, WorldServerEntry entry)
@@ -86,7 +89,8 @@ public sealed partial class SelvaneNetworkHelper
         return status;
     }
 
-    public Task<NetworkHelperStatus> GetCharacterEntriesAsync(string clientVersion, CancellationToken token) => Task.Run(() => ReadCharacters(clientVersion), CancellationToken.None);
+    public Task<NetworkHelperStatus> GetCharacterEntriesAsync(string clientVersion, CancellationToken token) =>
+        Task.Run(() => ReadCharacters(clientVersion), CancellationToken.None);
 
     public void GetCharacters(string clientVersion) => GetCharacterEntriesAsync(clientVersion, CancellationToken.None).GetAwaiter().GetResult();
 
@@ -136,7 +140,10 @@ public sealed partial class SelvaneNetworkHelper
         return StatusOf(response.Error);
     }
 
-    /// <summary>Makes a character. A refused one comes back with its status false; null when no server is on the line. The frame stands still meanwhile.</summary>
+    /// <summary>
+    /// Makes a character. A refused one comes back with its status false; null when no server is on the line. The frame stands still
+    /// meanwhile.
+    /// </summary>
     public CharacterEntry? CreateCharacter(Dictionary<string, EncodedValue> characterProperties) =>
         IsConnectedToLogin ? Welcome(AskForCharacter(characterProperties)) : null;
 

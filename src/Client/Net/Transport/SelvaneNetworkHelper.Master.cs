@@ -163,7 +163,9 @@ public sealed partial class SelvaneNetworkHelper
                 return NetworkHelperStatus.WorldResolveChecking;
             }
         }
-        return IsWorldListShown || ++checkingCount < MostResolveChecks ? NetworkHelperStatus.WorldResolveChecking : NetworkHelperStatus.WorldResolveFailure;
+        return IsWorldListShown || ++checkingCount < MostResolveChecks
+            ? NetworkHelperStatus.WorldResolveChecking
+            : NetworkHelperStatus.WorldResolveFailure;
     }
 
     public static IPAddress? GetIPv4Address(string? hostname)

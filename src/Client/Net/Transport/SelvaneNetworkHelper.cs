@@ -59,7 +59,10 @@ public sealed partial class SelvaneNetworkHelper
 
     public long AdjustTimestamp(long serverTimestamp) => AdjustTimestamp(serverTimestamp, worldManager.CurrentTimeValue);
 
-    /// <summary>Places a server's time on the local clock. A time that would lie in the future or more than 30 s ago means that the clocks have drifted apart: then it counts as now.</summary>
+    /// <summary>
+    /// Places a server's time on the local clock. A time that would lie in the future or more than 30 s ago means that the clocks have
+    /// drifted apart: then it counts as now.
+    /// </summary>
     public long AdjustTimestamp(long serverTimestamp, long now)
     {
         var local = serverTimestamp + TimeOffset;

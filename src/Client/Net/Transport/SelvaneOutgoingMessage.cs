@@ -106,7 +106,10 @@ public sealed partial class SelvaneOutgoingMessage
         }
     }
 
-    /// <summary>Sends the message in one datagram. One that is too long for the other side is reported as a lost connection; other failures pass to the caller.</summary>
+    /// <summary>
+    /// Sends the message in one datagram. One that is too long for the other side is reported as a lost connection; other failures pass to
+    /// the caller.
+    /// </summary>
     public void Send(SelvaneRdpConnection connection)
     {
         try

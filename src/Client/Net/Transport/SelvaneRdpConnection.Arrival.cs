@@ -198,5 +198,6 @@ public sealed partial class SelvaneRdpConnection
         LogReset(place);
     }
 
-    static void LogReset(int place) => SelvaneLogger.LogInfoMessage($"InternalOnSegmentArrival() RST {place} send called with stackTrace: {Log.CallStack()}");
+    static void LogReset(int place) =>
+        SelvaneLogger.LogInfoMessage($"InternalOnSegmentArrival() RST {place} send called with stackTrace: {Log.CallStack()}");
 }

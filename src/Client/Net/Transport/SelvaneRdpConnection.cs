@@ -93,7 +93,10 @@ public sealed partial class SelvaneRdpConnection
     public int UnackedCount { get { lock (gate) return unacknowledgedPackets.Count; } }
     public int AvailableCount { get { lock (gate) return availablePackets.Count + availableOutOfOrderPackets.Count; } }
 
-    /// <summary>Whether the other side takes another message before it has acknowledged earlier ones. For the one who sends; acknowledgements only add room.</summary>
+    /// <summary>
+    /// Whether the other side takes another message before it has acknowledged earlier ones. For the one who sends; acknowledgements only
+    /// add room.
+    /// </summary>
     public bool HasRoom => sndNxt < Volatile.Read(ref sndUna) + sndMax && unacknowledgedPackets.Count <= rcvMax;
 
     public bool IsClosed => State is ConnectionState.Closed or ConnectionState.CloseWait;

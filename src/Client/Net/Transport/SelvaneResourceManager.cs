@@ -1,6 +1,9 @@
 namespace Selvane;
 
-/// <summary>Finds the templates of world objects and effects elsewhere than among the built-in resources. A login scene that has one derives its own.</summary>
+/// <summary>
+/// Finds the templates of world objects and effects elsewhere than among the built-in resources. A login scene that has one derives its
+/// own.
+/// </summary>
 public abstract class SelvaneResourceManager : Component
 {
     /// <summary>The model of a world object, or null for none. The folder ends in "/" or is empty.</summary>

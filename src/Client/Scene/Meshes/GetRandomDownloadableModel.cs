@@ -1,6 +1,8 @@
 namespace Selvane;
 
-/// <summary>Gives its object one of several downloadable models, by chance or by name, and hands the model's sockets to the appearance beside it.</summary>
+/// <summary>
+/// Gives its object one of several downloadable models, by chance or by name, and hands the model's sockets to the appearance beside it.
+/// </summary>
 public sealed class GetRandomDownloadableModel : Component
 {
     /// <param name="weight">How likely it is beside the others; at 0 it only comes when it is named.</param>

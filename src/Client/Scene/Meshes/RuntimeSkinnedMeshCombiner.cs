@@ -44,7 +44,8 @@ public sealed class RuntimeSkinnedMeshCombiner : Component
         if (join.Bones.Length > SkinRenderer.MostBones) return;
         combined.PutOn(Object, join, like: rig.MaxBy(static piece => piece.Bones.Length)!, rig).UpdatesOffScreen = updateWhenOffscreen;
         if (!logSummary) return;
-        if (join.Duplicates > 0) Log.Info($"{Tag} {Name}: {join.Duplicates} bone slot(s) duplicated for differing bindposes (handled cleanly, no offset).", this);
+        if (join.Duplicates > 0)
+            Log.Info($"{Tag} {Name}: {join.Duplicates} bone slot(s) duplicated for differing bindposes (handled cleanly, no offset).", this);
         Log.Info($"{Tag} {Name}: merged {rig.Count} body parts -> 1 renderer, {join.Materials.Length} submeshes. "
             + "Cloth/blendshape/foreign-rig parts left separate.", this);
     }
@@ -86,7 +87,8 @@ public sealed class RuntimeSkinnedMeshCombiner : Component
 
     bool CanJoin(SkinRenderer piece)
     {
-        if (piece is not { IsActive: true, ForcedOff: false, Bones.Length: > 0 } || piece.Name == CombinedChildName || piece.Mesh.Live() is not { } mesh) return false;
+        if (piece is not { IsActive: true, ForcedOff: false, Bones.Length: > 0 } || piece.Name == CombinedChildName || piece.Mesh.Live() is not { } mesh)
+            return false;
         if (mesh.IsReadable) return !Array.Exists(mesh.Morphs, static shape => shape.GoesBothWays);
         if (logSummary && warned.Add(mesh.Name))
             Log.Warning($"{Tag} Mesh '{mesh.Name}' has Read/Write disabled - left un-combined. Enable Read/Write on its model to include it.", this);

@@ -1,12 +1,15 @@
 namespace Selvane;
 
-/// <summary>Says for the whole game whether the pieces of bodies are drawn as one, and in which scenes they never are. No played scene has it.</summary>
+/// <summary>
+/// Says for the whole game whether the pieces of bodies are drawn as one, and in which scenes they never are. No played scene has it.
+/// </summary>
 public sealed class RuntimeSkinnedMeshCombinerToggle : Component
 {
     public bool enableCombining;
     public List<string> disabledScenes = [];
 
-    public void Apply() => (RuntimeSkinnedMeshCombiner.GloballyEnabled, RuntimeSkinnedMeshCombiner.DisabledScenes) = (enableCombining, [.. disabledScenes]);
+    public void Apply() =>
+        (RuntimeSkinnedMeshCombiner.GloballyEnabled, RuntimeSkinnedMeshCombiner.DisabledScenes) = (enableCombining, [.. disabledScenes]);
 
     protected override void OnCreated() => Apply();
 }

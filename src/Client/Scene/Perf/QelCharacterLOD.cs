@@ -14,7 +14,9 @@ public sealed class QelCharacterLOD : Component
     public static int MaxFullyRendered = 14;
     public static bool KeepTargetVisible = true;
 
-    /// <summary>Metres along the ground beyond which it casts no shadow, follows one bone, and is not drawn. 0 for the last draws it always.</summary>
+    /// <summary>
+    /// Metres along the ground beyond which it casts no shadow, follows one bone, and is not drawn. 0 for the last draws it always.
+    /// </summary>
     public float shadowCutoff = 22, lowQualityAt = 45, cullDistance = 90;
     /// <summary>How far past a border it has to be, either way, before anything changes.</summary>
     public float hysteresis = 4;

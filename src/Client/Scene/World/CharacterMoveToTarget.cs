@@ -2,7 +2,9 @@ using Qel;
 
 namespace Selvane;
 
-/// <summary>Walks towards the creature that the player has targeted until it is within reach, and again when that one moves or another is chosen.</summary>
+/// <summary>
+/// Walks towards the creature that the player has targeted until it is within reach, and again when that one moves or another is chosen.
+/// </summary>
 public sealed class CharacterMoveToTarget : Component
 {
     const string MobTag = "Mob";

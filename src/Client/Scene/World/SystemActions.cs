@@ -8,7 +8,8 @@ public sealed class SystemActions : Component
     public void Logout()
     {
         QelLogout.Request();
-        if (Door<ILogoutPanelDoor>.Window is { } panel) panel.ShowConfirmationBox(Translations.Say("Logging out will occur in"), OnLogoutPanelResponse);
+        if (Door<ILogoutPanelDoor>.Window is { } panel)
+            panel.ShowConfirmationBox(Translations.Say("Logging out will occur in"), OnLogoutPanelResponse);
         else Log.Warning("[SystemActions] CanvasLogoutPanel.Instance is null — server logout fired but no countdown UI will appear. Put the logout panel back into the scene.", this);
     }
 

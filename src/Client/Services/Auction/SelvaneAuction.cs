@@ -27,7 +27,9 @@ public sealed partial class SelvaneAuction : SoleService<SelvaneAuction>
     /// <summary>Of the group that was last asked for, by price, the best first.</summary>
     public IReadOnlyDictionary<long, AuctionCountPrice> AuctionsForGroupSell => books.Value.auctionsForGroupSell;
     public IReadOnlyDictionary<long, AuctionCountPrice> AuctionsForGroupOrder => books.Value.auctionsForGroupOrder;
-    /// <summary>What <see cref="GetAuctionsForGroup"/> had asked for when the prices came that are known now. They do not say so themselves.</summary>
+    /// <summary>
+    /// What <see cref="GetAuctionsForGroup"/> had asked for when the prices came that are known now. They do not say so themselves.
+    /// </summary>
     public (string Group, long Item) GroupTold => books.Value.groupTold;
     /// <summary>The currency of the fees.</summary>
     public int GetCurrencyType => currecnyType;

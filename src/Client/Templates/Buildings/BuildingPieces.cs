@@ -56,7 +56,8 @@ static partial class BuildingPieces
     static void LampPost(SceneObject root) => Build(root, "LampPost", new(-0.25f, 0, -0.25f), new(0.25f, 2.3f, 0.5f), On.TerrainOrFloor, 0, Lone);
 
     [Template(Folder + "GreatLampPost")]
-    static void GreatLampPost(SceneObject root) => Build(root, "GreatLampPost", new(-0.35f, 0, -0.35f), new(0.35f, 2, 0.35f), On.TerrainOrFloor, 0, Lone);
+    static void GreatLampPost(SceneObject root) =>
+        Build(root, "GreatLampPost", new(-0.35f, 0, -0.35f), new(0.35f, 2, 0.35f), On.TerrainOrFloor, 0, Lone);
 
     /// <summary>Shows how far a claim reaches. It is the server's object, and seen only while somebody asks for it.</summary>
     [Template(Folder + "Boundary")]

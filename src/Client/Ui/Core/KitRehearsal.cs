@@ -1,6 +1,8 @@
 namespace Qel;
 
-/// <summary>Draws one of each thing that windows are made of into a picture that nobody sees, while the opening one stands before the world.</summary>
+/// <summary>
+/// Draws one of each thing that windows are made of into a picture that nobody sees, while the opening one stands before the world.
+/// </summary>
 static class KitRehearsal
 {
     const float LongStep = 0.1f;

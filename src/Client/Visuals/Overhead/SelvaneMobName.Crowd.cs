@@ -54,7 +54,9 @@ public sealed partial class SelvaneMobName
         var (width, height) = (size.X * scale * metre, (size.Y * scale + (emblem.Sprite is null ? 0 : EmblemHeight)) * metre);
         onScreen = new(foot.X - width / 2, foot.Y, width, height);
         // The player looks for friends and for the target first.
-        rank = node is not null && (node.IsPlayer() || node.Oid == ClientAPI.GetTargetOid() || GroupMemberTracker.IsGroupMember(node.Oid)) ? 0 : foot.Z;
+        rank = node is not null && (node.IsPlayer() || node.Oid == ClientAPI.GetTargetOid() || GroupMemberTracker.IsGroupMember(node.Oid))
+            ? 0
+            : foot.Z;
         return width > 0;
     }
 

@@ -18,7 +18,8 @@ public sealed partial class SelvaneMobName
         var isHostile = Is("aggressive") || NumberOf("reaction") < 0;
         if (isHostile || Is("deadstate")) return (marks.minimapIcon, marks.minimapIconSize, MapFoe);
         if (NumberOf("mobType") == Boss) return (marks.minimapBossIcon, marks.minimapBossIconSize, marks.minimapBossIconColor);
-        if (Is("questconcludable")) return (marks.minimapQuestConcludableIcon, marks.minimapQuestConcludableIconSize, marks.minimapQuestConcludableIconColor);
+        if (Is("questconcludable"))
+            return (marks.minimapQuestConcludableIcon, marks.minimapQuestConcludableIconSize, marks.minimapQuestConcludableIconColor);
         if (Is("questinprogress")) return (marks.minimapQuestProgressIcon, marks.minimapQuestProgressIconSize, marks.minimapQuestProgressIconColor);
         if (Is("questavailable")) return (marks.minimapQuestAvailableIcon, marks.minimapQuestAvailableIconSize, marks.minimapQuestAvailableIconColor);
         if (Is("itemstosell")) return (marks.minimapShopIcon, marks.minimapShopIconSize, marks.minimapShopIconColor);

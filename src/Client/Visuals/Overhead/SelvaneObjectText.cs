@@ -1,6 +1,8 @@
 namespace Selvane;
 
-/// <summary>A sign in the player's language over a place or a thing. It faces the camera, and grows with its distance so that it can be read.</summary>
+/// <summary>
+/// A sign in the player's language over a place or a thing. It faces the camera, and grows with its distance so that it can be read.
+/// </summary>
 public sealed class SelvaneObjectText : ListeningComponent
 {
     const float OutlineWidth = 0.2f;

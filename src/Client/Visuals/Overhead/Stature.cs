@@ -66,7 +66,9 @@ sealed class Stature(SceneObject character, SceneObject plate, float heightWitho
         foreach (var part in body)
         {
             if (!part.IsActive) continue;
-            var top = QelVatStandingHeight.TryGetLocalTop(part, out var standing) ? part.Object.WorldPoint(Vector3.Up * standing).Y : part.Bounds.Max.Y;
+            var top = QelVatStandingHeight.TryGetLocalTop(part, out var standing)
+                ? part.Object.WorldPoint(Vector3.Up * standing).Y
+                : part.Bounds.Max.Y;
             if (highest is null || top > highest) highest = top;
         }
         return highest;
@@ -79,7 +81,8 @@ sealed class Stature(SceneObject character, SceneObject plate, float heightWitho
         var person = character.GetAllInChildren<Skeleton>(inactive: true).Find(static skeleton => skeleton.IsPerson);
         var all = character.GetAllInChildren<Renderer>(inactive: true).FindAll(IsOwnMesh);
         var parts = all.FindAll(part => part is SkinRenderer && (person is null || person.Object.Holds(part.Object)));
-        if (parts.Count == 0 && person is null) parts = all.Exists(QelVatStandingHeight.IsVatBody) ? all.FindAll(QelVatStandingHeight.IsVatBody) : all;
+        if (parts.Count == 0 && person is null)
+            parts = all.Exists(QelVatStandingHeight.IsVatBody) ? all.FindAll(QelVatStandingHeight.IsVatBody) : all;
         var isNew = Head != person?[BodyBone.Head] || !parts.SequenceEqual(body);
         (Head, body) = (person?[BodyBone.Head], parts);
         return isNew;

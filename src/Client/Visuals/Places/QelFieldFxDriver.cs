@@ -1,6 +1,8 @@
 namespace Qel;
 
-/// <summary>Keeps the nearest spots of a map's table playing. The effect of a spot that falls behind is used again for the next of its kind.</summary>
+/// <summary>
+/// Keeps the nearest spots of a map's table playing. The effect of a spot that falls behind is used again for the next of its kind.
+/// </summary>
 public sealed class QelFieldFxDriver : Component
 {
     readonly record struct Spot(int Kind, Vector3 Place, float Yaw);

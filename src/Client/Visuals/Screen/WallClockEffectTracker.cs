@@ -75,7 +75,9 @@ public sealed class WallClockEffectTracker : ListeningComponent
     /// </summary>
     bool WasRenewed(SelvaneEffect effect)
     {
-        var before = lastEnds.Value.TryGetValue(effect.id, out var end) ? end : Clock.Time + BoonDates.LastLeft(cachedForOid, effect.id) ?? effect.expiration;
+        var before = lastEnds.Value.TryGetValue(effect.id, out var end)
+            ? end
+            : Clock.Time + BoonDates.LastLeft(cachedForOid, effect.id) ?? effect.expiration;
         lastEnds.Value[effect.id] = effect.expiration;
         BoonDates.KeepLeft(cachedForOid, effect.id, effect.expiration - Clock.Time);
         return effect.expiration > before + Lag;

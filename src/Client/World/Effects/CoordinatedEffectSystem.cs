@@ -3,8 +3,8 @@ using Qel;
 namespace Selvane;
 
 /// <summary>
-/// Starts effects by name, for the server and for features, and keeps the running ones by the id that they were started with, so that they can be cancelled.
-/// No id has two of them: a new start cuts the old effect short. Those with the id -1 are not kept.
+/// Starts effects by name, for the server and for features, and keeps the running ones by the id that they were started with, so that they
+/// can be cancelled. No id has two of them: a new start cuts the old effect short. Those with the id -1 are not kept.
 /// </summary>
 public sealed class CoordinatedEffectSystem : Component
 {

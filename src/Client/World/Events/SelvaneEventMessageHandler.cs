@@ -92,7 +92,8 @@ public class SelvaneEventMessageHandler : Component
         SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, text ?? "");
     }
 
-    public virtual string QelGuildErrorText(string code, int val, string data) => Find(texts.guildErrors, code, new(code, val, data)) ?? texts.otherGuildError;
+    public virtual string QelGuildErrorText(string code, int val, string data) =>
+        Find(texts.guildErrors, code, new(code, val, data)) ?? texts.otherGuildError;
 
     public virtual string? QelGuildGeneralText(string code, int val, string data) =>
         Find(texts.guildNews, code == "GuildDungeonCleared" && val == 1 ? code + "/hard" : code, new(code, val, data));

@@ -43,7 +43,8 @@ public sealed partial class ClientAPI
     public static List<CharacterEntry> GetCharacterEntries() => SelvaneClient.Instance!.CharacterEntries;
 
     /// <summary>Game masters have an "adminLevel" of 5 or more.</summary>
-    public static bool IsPlayerAdmin() => GetPlayerObject() is { } player && player.PropertyExists("adminLevel") && player.GetProperty("adminLevel").ToInt() > 4;
+    public static bool IsPlayerAdmin() =>
+        GetPlayerObject() is { } player && player.PropertyExists("adminLevel") && player.GetProperty("adminLevel").ToInt() > 4;
 
     /// <summary>Whether the player is writing, so that keys mean letters.</summary>
     public static bool UIHasFocus() => Router.IsTyping || Instance is { UiElementFocused: true };

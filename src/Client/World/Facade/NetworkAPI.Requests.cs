@@ -4,7 +4,8 @@ namespace Selvane;
 public sealed partial class NetworkAPI
 {
     /// <summary>The new character; null when the server refused it or there is no connection.</summary>
-    public static CharacterEntry? CreateCharacter(Dictionary<string, EncodedValue> properties) => SelvaneNetworkHelper.Instance?.CreateCharacter(properties);
+    public static CharacterEntry? CreateCharacter(Dictionary<string, EncodedValue> properties) =>
+        SelvaneNetworkHelper.Instance?.CreateCharacter(properties);
     public static void DeleteCharacter(Dictionary<string, EncodedValue> properties) => SelvaneNetworkHelper.Instance?.DeleteCharacter(properties);
 
     // For screens that move while the server thinks.
@@ -29,7 +30,8 @@ public sealed partial class NetworkAPI
 
     public static void SendAcquireMessage(long objectId) => SendMessage(new AcquireMessage { ObjectId = objectId });
     public static void SendEquipMessage(long objectId, string slotName) => SendMessage(new EquipMessage { ObjectId = objectId, SlotName = slotName });
-    public static void SendActivateItemMessage(OID itemId, long objectId) => SendMessage(new ActivateItemMessage { ItemId = itemId, ObjectId = objectId });
+    public static void SendActivateItemMessage(OID itemId, long objectId) =>
+        SendMessage(new ActivateItemMessage { ItemId = itemId, ObjectId = objectId });
 
     /// <summary>A slash command, aimed at an object.</summary>
     public static void SendTargetedCommand(long objectId, string text) => SendMessage(new CommandMessage { ObjectId = objectId, Command = text });

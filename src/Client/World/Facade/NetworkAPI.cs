@@ -26,7 +26,10 @@ public sealed partial class NetworkAPI : Component
         if (instance == this) Scenes.SceneLoaded -= SceneLoaded;
     }
 
-    /// <summary>Sends a feature's request in the player's name. The server looks for the target among the properties: an id given here does not travel.</summary>
+    /// <summary>
+    /// Sends a feature's request in the player's name. The server looks for the target among the properties: an id given here does not
+    /// travel.
+    /// </summary>
     public static void SendExtensionMessage(long targetOid, bool clientTargeted, string extensionType, Dictionary<string, EncodedValue> properties)
     {
         var message = new ExtensionMessage(targetOid, clientTargeted);
@@ -38,7 +41,8 @@ public sealed partial class NetworkAPI : Component
     /// <summary>Sends a feature's request in the player's name. Without a player there is nobody to ask for, and nothing is sent.</summary>
     public static void SendRequest(string extensionType, Dictionary<string, EncodedValue>? properties = null)
     {
-        if (SelvaneClient.Instance?.WorldManager.PlayerId is { } player and not 0) SendExtensionMessage(player, false, extensionType, properties ?? []);
+        if (SelvaneClient.Instance?.WorldManager.PlayerId is { } player and not 0)
+            SendExtensionMessage(player, false, extensionType, properties ?? []);
     }
 
     internal static IReadOnlyDictionary<string, ExtensionMessageHandler[]> ExtensionHandlers => extensionHandlers;
@@ -102,7 +106,9 @@ public sealed partial class NetworkAPI : Component
         foreach (var handler in handlers) Deliver(extensionType, properties, handler);
     }
 
-    /// <summary>A handler that finds the message broken says so by an <see cref="InvalidDataException"/>, which costs one line and no other handler.</summary>
+    /// <summary>
+    /// A handler that finds the message broken says so by an <see cref="InvalidDataException"/>, which costs one line and no other handler.
+    /// </summary>
     internal static void Deliver(string extensionType, Dictionary<string, EncodedValue> properties, ExtensionMessageHandler handler)
     {
         try

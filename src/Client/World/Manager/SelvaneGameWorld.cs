@@ -26,7 +26,8 @@ public sealed class SelvaneGameWorld : IGameWorld
     public void HandleObjectProperty(ObjectPropertyMessage message)
     {
         if (SelvaneLogger.logLevel == LogLevel.Debug && message.Oid == WorldManager?.PlayerId)
-            foreach (var (name, value) in message.Properties) SelvaneLogger.LogDebugMessage($"HandleObjectProperty for OID {message.Oid}, setting prop {name} = {value}");
+            foreach (var (name, value) in message.Properties)
+                SelvaneLogger.LogDebugMessage($"HandleObjectProperty for OID {message.Oid}, setting prop {name} = {value}");
         HandleObjectPropertyHelper(message.Oid, message.Properties);
     }
 

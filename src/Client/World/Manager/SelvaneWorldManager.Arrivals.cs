@@ -119,7 +119,8 @@ public sealed partial class SelvaneWorldManager
     {
         if (Resources.Load<Template>(model) is { } template) return template;
         if (!missingModels.Add(model)) return Resources.Load<Template>(Looks.ExampleCharacter);
-        if (Resources.Has(model)) Log.Warning($"Failed to load prefab: {model} object not Game Object Type. Different files in resources can't have same name");
+        if (Resources.Has(model))
+            Log.Warning($"Failed to load prefab: {model} object not Game Object Type. Different files in resources can't have same name");
         else Log.Warning($"Could not find prefab: {model}");
         return Resources.Load<Template>(Looks.ExampleCharacter);
     }

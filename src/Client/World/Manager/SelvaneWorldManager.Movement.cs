@@ -11,7 +11,8 @@ public sealed partial class SelvaneWorldManager
     DirLocOrientMessage? dirMessageDelay;
 
     /// <summary>Whether a move is so long that the player must have been set down elsewhere.</summary>
-    public static bool ShouldDispatchPlayerTeleport(Vector3 location, Vector3 position) => Vector3.Distance(location, position) > TeleportEventDistance;
+    public static bool ShouldDispatchPlayerTeleport(Vector3 location, Vector3 position) =>
+        Vector3.Distance(location, position) > TeleportEventDistance;
 
     public void SetDirLoc(long oid, long timestamp, Vector3 direction, Vector3 location)
     {
@@ -139,7 +140,8 @@ public sealed partial class SelvaneWorldManager
         {
             var path = mob.Interpolator;
             if (path is not null) path.Apply(message.StartTime, message.Speed, message.TerrainString, points);
-            else if (message.InterpKind.Equals("spline", StringComparison.OrdinalIgnoreCase)) path = new PathSpline(mob.Oid, message.StartTime, message.Speed, message.TerrainString, points);
+            else if (message.InterpKind.Equals("spline", StringComparison.OrdinalIgnoreCase))
+                path = new PathSpline(mob.Oid, message.StartTime, message.Speed, message.TerrainString, points);
             // A known one is set again, too: the controller drops a path that is over.
             mob.Interpolator = path ?? Straight(mob, message);
             SelvaneLogger.LogDebugMessage($"Added path interpolator for oid {mob.Oid}, name {mob.Name}, interpolator {mob.Interpolator} with current location: {mob.Position} at time: {Clock.Time}");
@@ -154,5 +156,6 @@ public sealed partial class SelvaneWorldManager
         mob.Interpolator = Straight(mob, message);
     }
 
-    static PathLinear Straight(SelvaneMobNode mob, MobPathMessage message) => new(mob.Oid, mob, message.StartTime, message.Speed, message.TerrainString, message.PathPoints);
+    static PathLinear Straight(SelvaneMobNode mob, MobPathMessage message) =>
+        new(mob.Oid, mob, message.StartTime, message.Speed, message.TerrainString, message.PathPoints);
 }

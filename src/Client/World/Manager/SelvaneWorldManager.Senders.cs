@@ -10,7 +10,9 @@ public sealed partial class SelvaneWorldManager
 
     public void SendDirLocOrientMessage(SelvanePlayer player, float now)
     {
-        var (direction, position) = player.dirUpdate is { dirty: true } moved ? (moved.direction, moved.position) : (player.Direction, player.Position);
+        var (direction, position) = player.dirUpdate is { dirty: true } moved
+            ? (moved.direction, moved.position)
+            : (player.Direction, player.Position);
         var orientation = player.orientUpdate is { dirty: true } turned ? turned.orientation : player.Orientation;
         NetworkHelper?.SendDirLocOrientMessage(WallClock, direction, position, orientation, player.updateCount++);
         player.dirUpdate = player.dirUpdate with { dirty = false };
@@ -48,7 +50,8 @@ public sealed partial class SelvaneWorldManager
     public void SendFallStarted() => SendFall("start");
     public void SendFallEnded() => SendFall("end");
     public void SendFallCancel() => SendFall("cancel");
-    public void SendPlayerRotationDiration(float rotation) => NetworkHelper?.SendTargettedCommand(playerId, string.Create(CultureInfo.InvariantCulture, $"/rotating {rotation}"));
+    public void SendPlayerRotationDiration(float rotation) =>
+        NetworkHelper?.SendTargettedCommand(playerId, string.Create(CultureInfo.InvariantCulture, $"/rotating {rotation}"));
 
     void SendFall(string state) => NetworkAPI.SendExtensionMessage(playerId, false, "sv.FALLING_EVENT", new() { ["fallingState"] = state });
 }

@@ -27,9 +27,11 @@ public sealed partial class SelvaneWorldManager
     } = -1;
 
     /// <summary>Calls the handler whenever the property changes on any object.</summary>
-    public void RegisterObjectPropertyChangeHandler(string propertyName, ObjectPropertyChangeEventHandler handler) => Handlers.Add(objectPropertyChangeHandlers, propertyName, handler);
+    public void RegisterObjectPropertyChangeHandler(string propertyName, ObjectPropertyChangeEventHandler handler) =>
+        Handlers.Add(objectPropertyChangeHandlers, propertyName, handler);
 
-    public void RemoveObjectPropertyChangeHandler(string propertyName, ObjectPropertyChangeEventHandler handler) => Handlers.Remove(objectPropertyChangeHandlers, propertyName, handler);
+    public void RemoveObjectPropertyChangeHandler(string propertyName, ObjectPropertyChangeEventHandler handler) =>
+        Handlers.Remove(objectPropertyChangeHandlers, propertyName, handler);
 
     public void OnObjectPropertyChange(string propertyName, SelvaneObjectNode node)
     {

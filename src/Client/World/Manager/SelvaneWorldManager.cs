@@ -84,7 +84,9 @@ public sealed partial class SelvaneWorldManager : IWorldManager
     static void Handle<T>(WorldMessageType type, Action<T> handler) where T : BaseWorldMessage =>
         MessageDispatcher.Instance.RegisterHandler(type, message => handler((T)message));
 
-    /// <summary>The server moves the player into another scene. All others lose their bodies, and get new ones when they are announced there.</summary>
+    /// <summary>
+    /// The server moves the player into another scene. All others lose their bodies, and get new ones when they are announced there.
+    /// </summary>
     void HandleWorldFileName(WorldFileMessage message)
     {
         Stay.Begin();

@@ -5,7 +5,10 @@ public enum MovementState { NORMAL = 1, FLYING = 2, SWIMMING = 3 }
 /// <summary>An object that moves by itself: a creature, or another player.</summary>
 public class SelvaneMobNode : SelvaneObjectNode
 {
-    /// <summary>Farther off than this the object jumps to where the server has it; nearer than <see cref="LeastBlend"/> it may, since nobody sees it.</summary>
+    /// <summary>
+    /// Farther off than this the object jumps to where the server has it; nearer than <see cref="LeastBlend"/> it may, since nobody sees
+    /// it.
+    /// </summary>
     const float MostBlend = 5, LeastBlend = 0.1f;
 
     long lastDirTimestamp = -1;

@@ -1,7 +1,8 @@
 namespace Selvane;
 
 /// <summary>
-/// Sits on the scene object of every object of the world and knows its node. Scene objects may set properties of their own here, which answer before the server's.
+/// Sits on the scene object of every object of the world and knows its node. Scene objects may set properties of their own here, which
+/// answer before the server's.
 /// </summary>
 public sealed class SelvaneNode : Component
 {
@@ -31,10 +32,13 @@ public sealed class SelvaneNode : Component
     public EncodedValue FindProperty(string name) => PropertyExists(name) ? GetProperty(name) : default;
 
     /// <summary>The server's word counts here, as long as there is a node.</summary>
-    public bool CheckBooleanProperty(string name) => node?.CheckBooleanProperty(name) ?? (localProps.TryGetValue(name, out var value) && value.Is(out bool flag) && flag);
+    public bool CheckBooleanProperty(string name) =>
+        node?.CheckBooleanProperty(name) ?? (localProps.TryGetValue(name, out var value) && value.Is(out bool flag) && flag);
 
-    public void RegisterObjectPropertyChangeHandler(string name, PropertyChangeEventHandler handler) => node?.RegisterPropertyChangeHandler(name, handler);
-    public void RemoveObjectPropertyChangeHandler(string name, PropertyChangeEventHandler handler) => node?.RemovePropertyChangeHandler(name, handler);
+    public void RegisterObjectPropertyChangeHandler(string name, PropertyChangeEventHandler handler) =>
+        node?.RegisterPropertyChangeHandler(name, handler);
+    public void RemoveObjectPropertyChangeHandler(string name, PropertyChangeEventHandler handler) =>
+        node?.RemovePropertyChangeHandler(name, handler);
 
     public void SetMobController(SelvaneMobController controller)
     {

@@ -9,7 +9,10 @@ public partial class SelvaneObjectNode
     /// <summary>Who listens to each property. Registering makes a new array, so that a change is told to who listened when it came.</summary>
     readonly Dictionary<string, PropertyChangeEventHandler[]> propertyChangeHandlers = [];
 
-    /// <summary>What the server says of the object. Beside each property stands when it came, in seconds of game time, under its name with "_t" behind.</summary>
+    /// <summary>
+    /// What the server says of the object. Beside each property stands when it came, in seconds of game time, under its name with "_t"
+    /// behind.
+    /// </summary>
     public Dictionary<string, EncodedValue> Properties { get; } = [];
 
     public List<string> PropertyNames => [.. Properties.Keys];
@@ -58,7 +61,8 @@ public partial class SelvaneObjectNode
     /// <summary>Calls the handler whenever the property changes; twice when it is registered twice.</summary>
     public void RegisterPropertyChangeHandler(string name, PropertyChangeEventHandler handler) => Handlers.Add(propertyChangeHandlers, name, handler);
 
-    public void RemovePropertyChangeHandler(string name, PropertyChangeEventHandler handler) => Handlers.Remove(propertyChangeHandlers, name, handler);
+    public void RemovePropertyChangeHandler(string name, PropertyChangeEventHandler handler) =>
+        Handlers.Remove(propertyChangeHandlers, name, handler);
 
     public virtual void OnPropertyChange(string name)
     {
@@ -90,6 +94,8 @@ public partial class SelvaneObjectNode
     internal static string StoredName(string key)
     {
         var isStat = key.StartsWith(StatPrefix, StringComparison.Ordinal);
-        return isStat && int.TryParse(key.AsSpan(StatPrefix.Length), CultureInfo.InvariantCulture, out var id) && SelvanePrefabManager.Instance?.FindStat(id) is { } stat ? stat.name : key;
+        return isStat && int.TryParse(key.AsSpan(StatPrefix.Length), CultureInfo.InvariantCulture, out var id) && SelvanePrefabManager.Instance?.FindStat(id) is { } stat
+            ? stat.name
+            : key;
     }
 }

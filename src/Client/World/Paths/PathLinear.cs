@@ -18,7 +18,8 @@ public sealed class PathLinear : SelvanePathInterpolator
     {
         if (ClientAPI.Instance?.mobOidDebug is > 0 and var watched && watched == Oid)
             Log.Warning($"The mob {Oid} at {node.Position} gets the path {StringPath} with the speed {speed} on \"{terrainString}\" from {startTime} on");
-        if (path.Count > 0 && SelvaneClient.Instance is { ResyncMobs: true } && (node.Position - path[0]).Flat.Length > FarOff) node.Position = AboveGround(path[0]);
+        if (path.Count > 0 && SelvaneClient.Instance is { ResyncMobs: true } && (node.Position - path[0]).Flat.Length > FarOff)
+            node.Position = AboveGround(path[0]);
         Speed = speed * Ratio();
 
         var here = node.Position;

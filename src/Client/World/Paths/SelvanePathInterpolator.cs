@@ -7,7 +7,8 @@ public readonly record struct PathLocAndDir(Vector3 Location, Vector3 Direction,
 }
 
 /// <summary>
-/// The way that a creature walks: tells for any moment of game time where it should be. A path begins when the client gets it, less the time that it took to come.
+/// The way that a creature walks: tells for any moment of game time where it should be. A path begins when the client gets it, less the
+/// time that it took to come.
 /// </summary>
 public abstract class SelvanePathInterpolator
 {

@@ -69,21 +69,27 @@ public sealed partial class SelvaneSettings
         if (!video.customSettings) return;
         ApplySamples();
         if (SelvaneQualitySetingsDefault.ShadowsOf(video.shadows) is { } shadows) Quality.Shadows = shadows;
-        if (video.shadowDistance >= 0 && video.shadowDistance < shadowDistances.Length) Quality.ShadowDistance = shadowDistances[video.shadowDistance];
+        if (video.shadowDistance >= 0 && video.shadowDistance < shadowDistances.Length)
+            Quality.ShadowDistance = shadowDistances[video.shadowDistance];
         if (SelvaneQualitySetingsDefault.ShadowResolutionOf(video.shadowResolution) is { } resolution) Quality.ShadowResolution = resolution;
         Quality.VerticalSync = video.verticalSync > 0;
         if (video.lodBias >= 0 && video.lodBias < lodBiases.Length) Quality.DetailBias = lodBiases[video.lodBias];
-        if (video.particleRaycastBudget >= 0 && video.particleRaycastBudget < rayBudgets.Length) Quality.ParticleRayBudget = rayBudgets[video.particleRaycastBudget];
+        if (video.particleRaycastBudget >= 0 && video.particleRaycastBudget < rayBudgets.Length)
+            Quality.ParticleRayBudget = rayBudgets[video.particleRaycastBudget];
         if (video.masterTextureLimit is >= 0 and <= 3) Quality.TextureLimit = 3 - video.masterTextureLimit;
         Quality.SoftParticles = video.softParticles;
     }
 
-    /// <summary>Sets the steps of the record to what the level consists of, for the player to change it from there. What lies on no step stays.</summary>
+    /// <summary>
+    /// Sets the steps of the record to what the level consists of, for the player to change it from there. What lies on no step stays.
+    /// </summary>
     public void ReadBackQuality()
     {
         var video = settings.videoSettings;
         video.shadows = (int)Quality.Shadows;
-        video.shadowDistance = Array.IndexOf(shadowDistances, Quality.ShadowDistance) is >= 0 and var distance ? distance : shadowDistances.Length - 1;
+        video.shadowDistance = Array.IndexOf(shadowDistances, Quality.ShadowDistance) is >= 0 and var distance
+            ? distance
+            : shadowDistances.Length - 1;
         video.shadowResolution = SelvaneQualitySetingsDefault.StepOfShadowResolution(Quality.ShadowResolution) ?? video.shadowResolution;
         video.verticalSync = Quality.VerticalSync ? 1 : 0;
         if (Array.IndexOf(lodBiases, Quality.DetailBias) is >= 0 and var bias) video.lodBias = bias;

@@ -34,8 +34,10 @@ public sealed partial class SelvaneSettings
         network.GetPrefabs(everything, "Instances");
     }
 
-    public void HandleRacePrefabData(Dictionary<string, EncodedValue> properties) => Guard("race prefab", () => SelvanePrefabManager.Instance!.ReceiveRaces(properties));
-    public void HandleFactionsData(Dictionary<string, EncodedValue> properties) => Guard("factions", () => SelvanePrefabManager.Instance!.ReceiveFactions(properties));
+    public void HandleRacePrefabData(Dictionary<string, EncodedValue> properties) =>
+        Guard("race prefab", () => SelvanePrefabManager.Instance!.ReceiveRaces(properties));
+    public void HandleFactionsData(Dictionary<string, EncodedValue> properties) =>
+        Guard("factions", () => SelvanePrefabManager.Instance!.ReceiveFactions(properties));
 
     /// <summary>On a first run the player may be in the world before them.</summary>
     public void HandleStatsData(Dictionary<string, EncodedValue> properties) => Guard("Stats", () =>
@@ -58,7 +60,8 @@ public sealed partial class SelvaneSettings
         foreach (var name in reply.Texts("num", "c")) qualityNames[qualityNames.Count + 1] = name;
         if (reply.Has("REPAIR_RATE")) NpcInteraction.Instance?.repairRate = float.Parse(reply.Text("REPAIR_RATE"), CultureInfo.InvariantCulture);
         if (reply.Has("GRID_SIZE")) Crafting.Instance?.gridSize = int.Parse(reply.Text("GRID_SIZE"), CultureInfo.InvariantCulture);
-        if (reply.Has("SKINNING_MAX_DISTANCE")) Crafting.Instance?.SkinningDistance = float.Parse(reply.Text("SKINNING_MAX_DISTANCE"), CultureInfo.InvariantCulture);
+        if (reply.Has("SKINNING_MAX_DISTANCE"))
+            Crafting.Instance?.SkinningDistance = float.Parse(reply.Text("SKINNING_MAX_DISTANCE"), CultureInfo.InvariantCulture);
     });
 
     public void HandleInstancesData(Dictionary<string, EncodedValue> properties)

@@ -3,7 +3,9 @@ namespace Selvane;
 // What windows and signs ask besides the designers' plain values.
 public sealed partial class SelvaneSettings
 {
-    /// <summary>Shown around a character that has reached a level, for so many seconds. Empty, since <see cref="Qel.QelLevelUpFx"/> does that.</summary>
+    /// <summary>
+    /// Shown around a character that has reached a level, for so many seconds. Empty, since <see cref="Qel.QelLevelUpFx"/> does that.
+    /// </summary>
     public Template? levelUpPrefab;
     public float levelUpPrefabDuration = 2;
 

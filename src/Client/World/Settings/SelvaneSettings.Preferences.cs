@@ -81,7 +81,8 @@ public sealed partial class SelvaneSettings
         var quests = new Dictionary<long, List<long>>();
         foreach (var entry in text.Split('!', StringSplitOptions.RemoveEmptyEntries))
         {
-            if (entry.Split('=') is not [var character, var list, ..] || !long.TryParse(character, CultureInfo.InvariantCulture, out var id)) continue;
+            if (entry.Split('=') is not [var character, var list, ..] || !long.TryParse(character, CultureInfo.InvariantCulture, out var id))
+                continue;
             quests[id] = [.. list.Split(';').Select(quest => long.TryParse(quest, CultureInfo.InvariantCulture, out var number) ? number : (long?)null).OfType<long>()];
         }
         return quests;

@@ -16,7 +16,9 @@ public sealed partial class SelvaneSettings
 
     static string FilePath => Files.DataPath("user.settings");
 
-    /// <summary>Reads what the player has set, and applies it. What cannot be read is left aside, and the game starts with what it comes with.</summary>
+    /// <summary>
+    /// Reads what the player has set, and applies it. What cannot be read is left aside, and the game starts with what it comes with.
+    /// </summary>
     public void Load()
     {
         if (!saveInFile) ReadPreferences();
@@ -42,7 +44,9 @@ public sealed partial class SelvaneSettings
         Preferences.Save();
     }
 
-    /// <summary>No frame waits for the disk while a slider is drawn. What the disk has refused is tried again with the next change, and at the end.</summary>
+    /// <summary>
+    /// No frame waits for the disk while a slider is drawn. What the disk has refused is tried again with the next change, and at the end.
+    /// </summary>
     void SaveInPassing()
     {
         if (Instance != this || isOutOfReach || !writing.IsCompleted) return;

@@ -88,7 +88,8 @@ public sealed partial class SelvaneSettings
     public bool HasWindowPosition(string name) => settings.windowsSettings.ContainsKey(name);
 
     /// <summary>The zero vector for a window that was never moved.</summary>
-    public Vector3 GetWindowPosition(string name) => settings.windowsSettings.TryGetValue(name, out var place) ? new(place.x, place.y, place.z) : default;
+    public Vector3 GetWindowPosition(string name) =>
+        settings.windowsSettings.TryGetValue(name, out var place) ? new(place.x, place.y, place.z) : default;
 
     public void SetWindowPosition(string name, Vector3 position)
     {

@@ -25,7 +25,8 @@ public sealed partial class SelvaneSettings : GeneralSettings
         if (Instance is not null) return;
         Instance = this;
         Router.OnEscape(UISelvaneWindowBase.Front, CloseLastWindow);
-        if (Scenes.FindRoot("EventSystem") is null) KeepOne("EventSystem", Resources.Load<CameraScenesSettings>("Settings/CameraScenesSettings")?.defaultEventPrefab);
+        if (Scenes.FindRoot("EventSystem") is null)
+            KeepOne("EventSystem", Resources.Load<CameraScenesSettings>("Settings/CameraScenesSettings")?.defaultEventPrefab);
         LoadSettings();
         Load();
         PrepareStage();

@@ -3,14 +3,17 @@ using System.Globalization;
 namespace Selvane;
 
 /// <summary>
-/// Keeps the world's time and weather as the server has them, and hands both to the engine's <see cref="Weather"/>. Between the server's words its clock runs on, a little faster or slower when it is off.
+/// Keeps the world's time and weather as the server has them, and hands both to the engine's <see cref="Weather"/>. Between the server's
+/// words its clock runs on, a little faster or slower when it is off.
 /// </summary>
 [Service(70)]
 public sealed class SelvaneWeatherManager : Component
 {
     // Beyond the first the clock is set; up to the second it only hurries. In seconds, at the world's usual speed.
     const float LargestDifference = 300, LargestCorrection = 20;
-    /// <summary>No part of a date is larger, not even a day's seconds. What is too large is carried over month by month, which takes its time.</summary>
+    /// <summary>
+    /// No part of a date is larger, not even a day's seconds. What is too large is carried over month by month, which takes its time.
+    /// </summary>
     const int LargestPart = 100_000;
 
     static readonly WeatherValue[] all = Enum.GetValues<WeatherValue>();
@@ -130,7 +133,8 @@ public sealed class SelvaneWeatherManager : Component
             var now = Weather.Get(all[i]);
             if (now != targets[i]) Weather.Set(all[i], Math.Abs(targets[i] - now) > Math.Abs(steps[i]) ? now + steps[i] : targets[i]);
         }
-        if (SelvaneEventSystem.HasListeners(EVENTS.WORLD_TIME_UPDATE_SKY)) SelvaneEventSystem.DispatchEvent(EVENTS.WORLD_TIME_UPDATE_SKY, TimeTexts());
+        if (SelvaneEventSystem.HasListeners(EVENTS.WORLD_TIME_UPDATE_SKY))
+            SelvaneEventSystem.DispatchEvent(EVENTS.WORLD_TIME_UPDATE_SKY, TimeTexts());
     }
 
     /// <summary>How fast the clock runs while the server's is that much ahead.</summary>
@@ -150,7 +154,8 @@ public sealed class SelvaneWeatherManager : Component
         catch (ArgumentOutOfRangeException exception)
         {
             // Once is enough: the same holds for every step until the server says something else.
-            if (!refused) Log.Error(string.Create(CultureInfo.InvariantCulture, $"DateTime Parse Error >{Year:0000}-{Month:00}-{Day:00}T{Hour:00}:{Minute:00}:{clock.ShownSecond:00}{Zone}<{timeDiff} {exception.Message}"));
+            if (!refused)
+                Log.Error(string.Create(CultureInfo.InvariantCulture, $"DateTime Parse Error >{Year:0000}-{Month:00}-{Day:00}T{Hour:00}:{Minute:00}:{clock.ShownSecond:00}{Zone}<{timeDiff} {exception.Message}"));
             refused = true;
         }
     }

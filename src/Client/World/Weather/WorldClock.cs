@@ -9,7 +9,10 @@ struct WorldClock(int year, int month, int day, int hour, int minute, float seco
     /// <summary>Whole seconds as they are shown.</summary>
     public readonly int ShownSecond => Math.Max(0, (int)MathF.Round(Second));
 
-    /// <summary>How many seconds this clock is ahead of another, by months of 30 days. In double precision: a float counts only every fourth minute after two thousand years.</summary>
+    /// <summary>
+    /// How many seconds this clock is ahead of another, by months of 30 days. In double precision: a float counts only every fourth minute
+    /// after two thousand years.
+    /// </summary>
     public readonly double Since(WorldClock other) => Total - other.Total;
 
     readonly double Total => (((Year * 12.0 + Month) * 30 + Day) * 24 + Hour) * 3600 + Minute * 60 + Second;

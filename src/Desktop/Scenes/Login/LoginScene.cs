@@ -3,7 +3,9 @@ using Selvane;
 
 namespace Qel;
 
-/// <summary>Where the game starts, and where it comes back to after a logout. The client and its services are made on the first visit and stay.</summary>
+/// <summary>
+/// Where the game starts, and where it comes back to after a logout. The client and its services are made on the first visit and stay.
+/// </summary>
 static class LoginScene
 {
     [Scene("Login")]

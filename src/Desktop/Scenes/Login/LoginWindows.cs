@@ -2,7 +2,9 @@ using Selvane;
 
 namespace Qel;
 
-/// <summary>The documents of the login scene, and the web services behind them. The game's parts come after the framework's that they dress.</summary>
+/// <summary>
+/// The documents of the login scene, and the web services behind them. The game's parts come after the framework's that they dress.
+/// </summary>
 static class LoginWindows
 {
     /// <summary>The heights of their panels.</summary>

@@ -3,7 +3,9 @@ using Selvane;
 
 namespace Qel;
 
-/// <summary>The parts of a map whose names are told to whoever enters, those where players fight one another, and those that nobody can own.</summary>
+/// <summary>
+/// The parts of a map whose names are told to whoever enters, those where players fight one another, and those that nobody can own.
+/// </summary>
 static class Grounds
 {
     /// <summary>In metres, above and below the ground.</summary>

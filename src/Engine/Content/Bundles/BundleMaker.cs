@@ -4,8 +4,8 @@ using System.Security.Cryptography;
 namespace Diya;
 
 /// <summary>
-/// Makes bundles and their catalogue from a folder, for a web server or the game's own content folder: each folder in it becomes a bundle, each file an asset whose key is its path without ending.
-/// A file "labels.json" gives labels by key and needed bundles by name.
+/// Makes bundles and their catalogue from a folder, for a web server or the game's own content folder: each folder in it becomes a bundle,
+/// each file an asset whose key is its path without ending. A file "labels.json" gives labels by key and needed bundles by name.
 /// </summary>
 public static class BundleMaker
 {

@@ -6,7 +6,8 @@ using System.Security.Cryptography;
 namespace Diya;
 
 /// <summary>
-/// The bundles on this device. What has a bundle's name is whole: it is fetched beside it, checked, and only then given the name. A fetch that was cut off goes on where it ended.
+/// The bundles on this device. What has a bundle's name is whole: it is fetched beside it, checked, and only then given the name. A fetch
+/// that was cut off goes on where it ended.
 /// </summary>
 static class BundleStore
 {
@@ -99,7 +100,8 @@ static class BundleStore
         Exception? failure = null;
         try
         {
-            if (fetch.Before is { } before) await before.Done.Task.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext);
+            if (fetch.Before is { } before)
+                await before.Done.Task.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext);
             if (!Has(fetch.Bundle)) await Clock.KeepPaceWith(Task.Run(() => Download(fetch, path), fetch.End));
             here.Add(fetch.Bundle.FileName);
         }
@@ -147,7 +149,8 @@ static class BundleStore
             }
             if (file.Length < bundle.Size) throw new IOException($"The fetch of {bundle} was cut off after {file.Length} of {bundle.Size} bytes.");
             file.Position = 0;
-            if (Convert.ToHexStringLower(await SHA256.HashDataAsync(file)) != bundle.Hash) throw Refuse(file, $"{bundle} is not what its catalogue says; it was thrown away.");
+            if (Convert.ToHexStringLower(await SHA256.HashDataAsync(file)) != bundle.Hash)
+                throw Refuse(file, $"{bundle} is not what its catalogue says; it was thrown away.");
             Files.Flush(file);
         }
         File.Move(part, path, overwrite: true);

@@ -54,14 +54,19 @@ public static partial class Bundles
     public static T? LoadNow<T>(string key) where T : class
     {
         var place = Locate(key).FirstOrDefault(place => ContentReaders.CanRead(typeof(T), place.Path));
-        return place is not null && Closure([place.Bundle]).All(static bundle => bundle.IsHere) ? ContentReaders.Read<T>(place.Path, BundleStore.Read(place.Bundle, place.Path)) : null;
+        return place is not null && Closure([place.Bundle]).All(static bundle => bundle.IsHere)
+            ? ContentReaders.Read<T>(place.Path, BundleStore.Read(place.Bundle, place.Path))
+            : null;
     }
 
     /// <summary>How many bytes a key or label still needs from the server, answered at once; null when the catalogues do not know it.</summary>
     public static long? MissingNow(string key) =>
         Locate(key) is { Count: > 0 } places ? Closure(places.Select(static place => place.Bundle)).Sum(static bundle => bundle.Missing) : null;
 
-    /// <summary>How many bytes these keys and labels still need from the server: 0 when all is here. Fails for a key that does not exist; needs no network.</summary>
+    /// <summary>
+    /// How many bytes these keys and labels still need from the server: 0 when all is here. Fails for a key that does not exist; needs no
+    /// network.
+    /// </summary>
     public static ContentLoad<long> AskSize(params IEnumerable<string> keys) => Begin(new ContentLoad<long>("size"), async load =>
     {
         await Ready();
@@ -77,7 +82,8 @@ public static partial class Bundles
 
     public static ContentLoad Download(IEnumerable<Bundle> bundles) => Begin(new ContentLoad("download"), load => Bring(Count(load, bundles)));
 
-    static IReadOnlyList<ContentPlace> Places(string key) => Locate(key) is { Count: > 0 } places ? places : throw new KeyNotFoundException($"There is no content \"{key}\".");
+    static IReadOnlyList<ContentPlace> Places(string key) =>
+        Locate(key) is { Count: > 0 } places ? places : throw new KeyNotFoundException($"There is no content \"{key}\".");
 
     static ContentPlace Find<T>(string key) =>
         Places(key).FirstOrDefault(place => ContentReaders.CanRead(typeof(T), place.Path)) ?? throw new InvalidDataException($"The content \"{key}\" is no {typeof(T).Name}.");
@@ -118,7 +124,8 @@ public static partial class Bundles
     static async Task<T> Hold<T>(ContentLoad load, ContentPlace place) where T : class
     {
         var key = (place.Bundle.FileName, place.Path, typeof(T));
-        if (!loaded.TryGetValue(key, out var asset) || asset.Value is { IsCompleted: true, IsCompletedSuccessfully: false }) loaded[key] = asset = new() { Value = Read<T>(place) };
+        if (!loaded.TryGetValue(key, out var asset) || asset.Value is { IsCompleted: true, IsCompletedSuccessfully: false })
+            loaded[key] = asset = new() { Value = Read<T>(place) };
         asset.Holders++;
         void LetGo()
         {

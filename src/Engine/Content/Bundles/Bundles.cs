@@ -1,8 +1,8 @@
 namespace Diya;
 
 /// <summary>
-/// Downloadable content by key: texts, pictures, sounds, records and placement lists, in bundles that any static web server offers. Catalogues say what there is;
-/// what is not on the device is fetched when it is asked for. Whoever loads something releases it.
+/// Downloadable content by key: texts, pictures, sounds, records and placement lists, in bundles that any static web server offers.
+/// Catalogues say what there is; what is not on the device is fetched when it is asked for. Whoever loads something releases it.
 /// </summary>
 public static partial class Bundles
 {
@@ -13,7 +13,9 @@ public static partial class Bundles
     static readonly Dictionary<string, string> newer = [];
     static ContentLoad? started;
 
-    /// <summary>The web address that the remote catalogue and its bundles lie under; empty for none. After a change the catalogues are read anew.</summary>
+    /// <summary>
+    /// The web address that the remote catalogue and its bundles lie under; empty for none. After a change the catalogues are read anew.
+    /// </summary>
     public static string Address
     {
         get;
@@ -34,7 +36,10 @@ public static partial class Bundles
     /// <summary>How many bundles are fetched at once.</summary>
     public static int MostRequests { get => BundleStore.MostRequests; set => BundleStore.MostRequests = value; }
 
-    /// <summary>Reads the catalogue that came with the game and the remote one, or its last good copy. Everything else waits for this and starts it when nobody has.</summary>
+    /// <summary>
+    /// Reads the catalogue that came with the game and the remote one, or its last good copy. Everything else waits for this and starts it
+    /// when nobody has.
+    /// </summary>
     public static ContentLoad Start() => started ??= Begin(new ContentLoad("catalogues"), async _ =>
     {
         var own = Path.Combine(Engine.Options.ContentFolder, "bundles");
@@ -108,7 +113,9 @@ public static partial class Bundles
         load.Result = [.. newer.Keys];
     });
 
-    /// <summary>Takes newer catalogues into use, all or those with these addresses. Assets that changed are fetched when they are next asked for.</summary>
+    /// <summary>
+    /// Takes newer catalogues into use, all or those with these addresses. Assets that changed are fetched when they are next asked for.
+    /// </summary>
     public static ContentLoad UpdateCatalogues(IEnumerable<string>? addresses = null) => Begin(new ContentLoad("catalogue update"), async _ =>
     {
         if (newer.Count == 0)
@@ -118,7 +125,8 @@ public static partial class Bundles
             if (check.Error is { } error) throw error;
         }
         foreach (var address in (addresses ?? newer.Keys).ToArray())
-            if (newer.Remove(address, out var text) && !Accept(text)) throw new InvalidDataException($"The new catalogue of {address} is in disorder.");
+            if (newer.Remove(address, out var text) && !Accept(text))
+                throw new InvalidDataException($"The new catalogue of {address} is in disorder.");
     });
 
     static async Task Ready()

@@ -6,7 +6,8 @@ namespace Diya;
 /// <summary>A file of downloadable content, known by its name and by the SHA-256 of what is in it.</summary>
 public sealed class Bundle
 {
-    internal Bundle(Catalogue catalogue, string name, string hash, long size) => (Catalogue, Name, Hash, Size, FileName) = (catalogue, name, hash, size, $"{name}_{hash}.zip");
+    internal Bundle(Catalogue catalogue, string name, string hash, long size) =>
+        (Catalogue, Name, Hash, Size, FileName) = (catalogue, name, hash, size, $"{name}_{hash}.zip");
 
     public Catalogue Catalogue { get; }
     public string Name { get; }
@@ -80,7 +81,9 @@ public sealed partial class Catalogue
     [GeneratedRegex("^[0-9a-f]{64}$")]
     private static partial Regex Hash { get; }
 
-    /// <summary>Reads a catalogue; throws an <see cref="InvalidDataException"/> when anything in it is out of order, and then nothing of it counts.</summary>
+    /// <summary>
+    /// Reads a catalogue; throws an <see cref="InvalidDataException"/> when anything in it is out of order, and then nothing of it counts.
+    /// </summary>
     public static Catalogue Read(string text, string address)
     {
         Text read;

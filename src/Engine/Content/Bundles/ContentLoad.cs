@@ -6,7 +6,10 @@ public readonly record struct ContentReference(string? Key)
     public bool IsValid => !string.IsNullOrWhiteSpace(Key);
 }
 
-/// <summary>Work on downloadable content that is under way or done. Its task never fails; what went wrong is in <see cref="Error"/>. Who started it releases it.</summary>
+/// <summary>
+/// Work on downloadable content that is under way or done. Its task never fails; what went wrong is in <see cref="Error"/>. Who started it
+/// releases it.
+/// </summary>
 public class ContentLoad
 {
     internal Func<(long Bytes, long Total)> Count = static () => (0, 0);

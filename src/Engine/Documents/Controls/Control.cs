@@ -1,6 +1,8 @@
 namespace Diya;
 
-/// <summary>An element with a value that the player can see or change. Setting <see cref="Value"/> tells listeners of <see cref="ValueChange{T}"/>.</summary>
+/// <summary>
+/// An element with a value that the player can see or change. Setting <see cref="Value"/> tells listeners of <see cref="ValueChange{T}"/>.
+/// </summary>
 public abstract class Control<T> : Element
 {
     T value;

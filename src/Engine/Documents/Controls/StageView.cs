@@ -1,6 +1,9 @@
 namespace Diya;
 
-/// <summary>A window onto a <see cref="Diya.Stage"/>, drawn anew thirty times a second while it is shown, twenty without a graphics processor. Meanwhile things live there; otherwise the stage sleeps.</summary>
+/// <summary>
+/// A window onto a <see cref="Diya.Stage"/>, drawn anew thirty times a second while it is shown, twenty without a graphics processor.
+/// Meanwhile things live there; otherwise the stage sleeps.
+/// </summary>
 public class StageView : Element
 {
     public StageView()

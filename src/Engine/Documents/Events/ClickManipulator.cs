@@ -6,7 +6,9 @@ public readonly record struct ClickFilter(int Button = 0, Modifiers Modifiers = 
     public bool Fits(PointerEvent press) => press.Button == Button && press.Modifiers == Modifiers && (Clicks == 0 || press.Clicks == Clicks);
 }
 
-/// <summary>Calls an action when its element is clicked in one of several ways, with any button. At first it is the left button without modifiers.</summary>
+/// <summary>
+/// Calls an action when its element is clicked in one of several ways, with any button. At first it is the left button without modifiers.
+/// </summary>
 public sealed class ClickManipulator(Action<PointerEvent> clicked) : Manipulator
 {
     int pointer = -1, button;

@@ -26,7 +26,10 @@ public partial class Element
     /// </summary>
     protected internal virtual void Respond(UiEvent happened) { }
 
-    /// <summary>Lets something happen to this element, or to the event's target when it has one. False when a listener kept the elements from responding.</summary>
+    /// <summary>
+    /// Lets something happen to this element, or to the event's target when it has one. False when a listener kept the elements from
+    /// responding.
+    /// </summary>
     public bool Send(UiEvent happened)
     {
         if (happened.Sending) throw new InvalidOperationException($"{happened.GetType().Name} is being sent already.");

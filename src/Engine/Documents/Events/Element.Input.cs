@@ -4,7 +4,10 @@ namespace Diya;
 
 public partial class Element
 {
-    /// <summary>Has everything that a pointer does sent to this element, wherever it goes, until it is let go or <see cref="ReleaseCapture"/> is called.</summary>
+    /// <summary>
+    /// Has everything that a pointer does sent to this element, wherever it goes, until it is let go or <see cref="ReleaseCapture"/> is
+    /// called.
+    /// </summary>
     public void Capture(int pointer) => DocumentPointer.Get(pointer).Hold(this);
     public void ReleaseCapture(int pointer) => DocumentPointer.Get(pointer).LetGo(this);
     public bool HasCapture(int pointer) => DocumentPointer.Get(pointer).IsHeldBy(this);

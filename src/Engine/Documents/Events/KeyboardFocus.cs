@@ -5,7 +5,10 @@ public static class KeyboardFocus
 {
     public static Element? Element { get; private set; }
 
-    /// <summary>A press brought the keyboard here. Then Return and Space are the game's: whoever clicked a button and jumps does not want to press it again.</summary>
+    /// <summary>
+    /// A press brought the keyboard here. Then Return and Space are the game's: whoever clicked a button and jumps does not want to press
+    /// it again.
+    /// </summary>
     internal static bool CameByPress { get; private set; }
 
     /// <summary>Gives the keyboard to an element, or away. The other one is told first.</summary>

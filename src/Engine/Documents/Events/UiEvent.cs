@@ -4,8 +4,8 @@ namespace Diya;
 public enum Way { Down, Up }
 
 /// <summary>
-/// Something that happens to an element. It passes the elements above its target on the way down, then the target, then the same elements on the way up.
-/// An event is good only while it is sent; keep what it says, not the event itself.
+/// Something that happens to an element. It passes the elements above its target on the way down, then the target, then the same elements
+/// on the way up. An event is good only while it is sent; keep what it says, not the event itself.
 /// </summary>
 public abstract class UiEvent
 {
@@ -34,14 +34,18 @@ public abstract class UiEvent
     internal virtual bool NeedsEnabled => false;
 
     /// <summary>
-    /// No further element gets it; the other listeners of this one still do. Stopped on the way down, it also keeps the elements from what they do by themselves.
+    /// No further element gets it; the other listeners of this one still do. Stopped on the way down, it also keeps the elements from what
+    /// they do by themselves.
     /// </summary>
     public void Stop() => Ended = true;
 
     /// <summary>Nobody gets it any more, not even the other listeners of this element.</summary>
     public void StopAtOnce() => Ended = Cut = true;
 
-    /// <summary>Everybody gets it, but the elements it reaches from now on do not do what they do by themselves: a field writes nothing, a press moves no keyboard and makes no click.</summary>
+    /// <summary>
+    /// Everybody gets it, but the elements it reaches from now on do not do what they do by themselves: a field writes nothing, a press
+    /// moves no keyboard and makes no click.
+    /// </summary>
     public void Prevent() => Prevented = true;
 
     /// <summary>Sets the event up, at its construction and again each time it is taken from the pool.</summary>

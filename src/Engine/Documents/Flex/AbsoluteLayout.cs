@@ -37,7 +37,8 @@ static class AbsoluteLayout
         float before = Axis.Margin(axis.MarginStart(look), parentWidth), after = Axis.Margin(axis.MarginEnd(look), parentWidth);
         float start = axis.Start(look).Of(whole), end = axis.End(look).Of(whole);
         var hasStart = !float.IsNaN(start);
-        if (hasStart && !float.IsNaN(end) && axis.MarginStart(look).IsAuto && axis.MarginEnd(look).IsAuto) return start + (whole - start - end - size) / 2;
+        if (hasStart && !float.IsNaN(end) && axis.MarginStart(look).IsAuto && axis.MarginEnd(look).IsAuto)
+            return start + (whole - start - end - size) / 2;
         if (hasStart) return start + before;
         if (!float.IsNaN(end)) return whole - end - after - size;
         return before + (whole - size - before - after) * otherwise;

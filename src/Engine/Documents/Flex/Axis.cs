@@ -15,7 +15,8 @@ readonly struct Axis(bool across)
     public Length MarginEnd(StyleData style) => across ? style.MarginRight : style.MarginBottom;
 
     public float Min(StyleData style, float whole) => (across ? style.MinWidth : style.MinHeight).Of(whole) is > 0 and var min ? min : 0;
-    public float Max(StyleData style, float whole) => (across ? style.MaxWidth : style.MaxHeight).Of(whole) is var max && float.IsNaN(max) ? float.PositiveInfinity : max;
+    public float Max(StyleData style, float whole) =>
+        (across ? style.MaxWidth : style.MaxHeight).Of(whole) is var max && float.IsNaN(max) ? float.PositiveInfinity : max;
 
     /// <summary>A size within the element's own limits, the lower of which wins.</summary>
     public float Clamp(StyleData style, float size, float whole) => MathF.Max(Min(style, whole), MathF.Min(size, Max(style, whole)));

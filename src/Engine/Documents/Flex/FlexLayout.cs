@@ -1,8 +1,8 @@
 namespace Diya;
 
 /// <summary>
-/// Gives elements their places: children follow one another in a row or a column, grow and shrink to share the room, wrap into further lines, and stand aside from all that when they are absolute.
-/// Sizes include padding and border. What did not change is not visited again.
+/// Gives elements their places: children follow one another in a row or a column, grow and shrink to share the room, wrap into further
+/// lines, and stand aside from all that when they are absolute. Sizes include padding and border. What did not change is not visited again.
 /// </summary>
 static class FlexLayout
 {

@@ -11,7 +11,8 @@ readonly partial struct FlexLines
         {
             if (!children[i].IsInFlow) continue;
             ref var item = ref children[i].Flex;
-            if (length < wanted) item.Min = MathF.Max(item.Min, MathF.Min(item.Main, main.IsAcross ? NarrowestWidth(children[i]) : GivesWay(children[i]) ? 0 : item.Main));
+            if (length < wanted)
+                item.Min = MathF.Max(item.Min, MathF.Min(item.Main, main.IsAcross ? NarrowestWidth(children[i]) : GivesWay(children[i]) ? 0 : item.Main));
             item.Settled = length == wanted || Eagerness(children[i], grows) == 0 || (grows ? item.Basis > item.Main : item.Basis < item.Main);
             if (!item.Settled) open++;
         }
@@ -52,7 +53,10 @@ readonly partial struct FlexLines
         }
     }
 
-    /// <summary>In a column only what scrolls or is cut off gives way, or what has a smallest height of 0. Texts and buttons are never squeezed over one another.</summary>
+    /// <summary>
+    /// In a column only what scrolls or is cut off gives way, or what has a smallest height of 0. Texts and buttons are never squeezed over
+    /// one another.
+    /// </summary>
     static bool GivesWay(Element element)
     {
         if (element.Now.Overflow == Overflow.Hidden || element.Now.MinHeight == Length.Zero) return true;
@@ -62,7 +66,9 @@ readonly partial struct FlexLines
         return false;
     }
 
-    /// <summary>In a row texts wrap, but their words are not cut, unless the element cuts off its content anyway or has a smallest width of 0.</summary>
+    /// <summary>
+    /// In a row texts wrap, but their words are not cut, unless the element cuts off its content anyway or has a smallest width of 0.
+    /// </summary>
     static float NarrowestWidth(Element element)
     {
         var look = element.Now;

@@ -59,7 +59,8 @@ readonly partial struct FlexLines
     float GivenCross(StyleData child)
     {
         var size = cross.Size(child).Of(crossSize);
-        if (float.IsNaN(size) && hasCross && style.Wrap == FlexWrap.Nowrap && Stretches(child)) size = MathF.Max(0, crossSize - cross.Margins(child, inner.X));
+        if (float.IsNaN(size) && hasCross && style.Wrap == FlexWrap.Nowrap && Stretches(child))
+            size = MathF.Max(0, crossSize - cross.Margins(child, inner.X));
         return float.IsNaN(size) ? size : cross.Clamp(child, size, crossSize);
     }
 
@@ -109,7 +110,8 @@ readonly partial struct FlexLines
             var child = children[i];
             if (!child.IsInFlow) continue;
             var size = GivenCross(child.Now);
-            if (float.IsNaN(size)) size = cross.Clamp(child.Now, cross.Of(FlexLayout.Measure(child, RoomFor(child.Now, child.Flex.Main, float.NaN))), crossSize);
+            if (float.IsNaN(size))
+                size = cross.Clamp(child.Now, cross.Of(FlexLayout.Measure(child, RoomFor(child.Now, child.Flex.Main, float.NaN))), crossSize);
             child.Flex.Cross = size;
             deepest = MathF.Max(deepest, size + cross.Margins(child.Now, inner.X));
         }

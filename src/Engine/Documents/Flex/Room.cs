@@ -12,6 +12,7 @@ readonly record struct Room(float Width, float Height, bool WidthIsLimit, float 
     public float WidestText => float.IsNaN(Width) ? float.PositiveInfinity : Width;
 
     // Free sides are not a number, and those are never equal by ==.
-    public bool Equals(Room other) => Width.Equals(other.Width) && Height.Equals(other.Height) && WidthIsLimit == other.WidthIsLimit && ParentWidth.Equals(other.ParentWidth);
+    public bool Equals(Room other) =>
+        Width.Equals(other.Width) && Height.Equals(other.Height) && WidthIsLimit == other.WidthIsLimit && ParentWidth.Equals(other.ParentWidth);
     public override int GetHashCode() => HashCode.Combine(Width, Height, WidthIsLimit, ParentWidth);
 }

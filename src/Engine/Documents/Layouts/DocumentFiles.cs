@@ -11,7 +11,10 @@ static class DocumentFiles
 
     public static IEnumerable<string> LayoutNames => layouts.Keys;
 
-    /// <summary>The text of a layout that others use: a window takes some fifty times from the kit. One may also have been made by code and put among the resources.</summary>
+    /// <summary>
+    /// The text of a layout that others use: a window takes some fifty times from the kit. One may also have been made by code and put
+    /// among the resources.
+    /// </summary>
     public static string? TextOfLayout(string name)
     {
         if (!layouts.TryGetValue(name, out var file)) return Resources.Load<Layout>(name)?.Text;
@@ -42,8 +45,10 @@ static class DocumentFiles
     static StyleSheet? LoadSheet(string name) =>
         FilesOfSheet(name).Select(file => ReadSheet(file, sheets[file], Fault.Log)).ToArray() is { Length: > 0 } read ? StyleSheet.Join(name, read) : null;
 
-    static Layout ReadLayout(string name, string file, Action<Fault> report) => LayoutReader.Read(File.ReadAllText(file), $"layouts/{name}.xml", report);
-    static StyleSheet ReadSheet(string name, string file, Action<Fault> report) => new SheetReader(File.ReadAllText(file), $"styles/{name}.css", report).Read();
+    static Layout ReadLayout(string name, string file, Action<Fault> report) =>
+        LayoutReader.Read(File.ReadAllText(file), $"layouts/{name}.xml", report);
+    static StyleSheet ReadSheet(string name, string file, Action<Fault> report) =>
+        new SheetReader(File.ReadAllText(file), $"styles/{name}.css", report).Read();
 
     static Dictionary<string, string> Find(string folder, string ending)
     {

@@ -44,11 +44,17 @@ sealed class ElementType
     {
         if (type == typeof(string)) return text;
         if (type == typeof(bool)) return bool.TryParse(text, out var on) ? on : throw StyleText.Not(text, "true or false");
-        if (type == typeof(int)) return int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var whole) ? whole : throw StyleText.Not(text, "a whole number");
+        if (type == typeof(int))
+            return int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var whole)
+                ? whole
+                : throw StyleText.Not(text, "a whole number");
         if (type == typeof(float)) return StyleText.Number(text);
         if (type == typeof(IReadOnlyList<string>)) return text.Split(',', StringSplitOptions.TrimEntries);
         if (type == typeof(Colour)) return StyleText.Colour(text);
-        if (type.IsEnum) return Enum.TryParse(type, text.Replace("-", ""), true, out var value) ? value : throw StyleText.Not(text, $"one of {string.Join(", ", Enum.GetNames(type))}");
+        if (type.IsEnum)
+            return Enum.TryParse(type, text.Replace("-", ""), true, out var value)
+                ? value
+                : throw StyleText.Not(text, $"one of {string.Join(", ", Enum.GetNames(type))}");
         throw new FormatException($"a {type.Name} cannot be written in a layout");
     }
 

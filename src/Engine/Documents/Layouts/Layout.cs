@@ -1,6 +1,9 @@
 namespace Diya;
 
-/// <summary>A layout document: a tree of elements that can be made any number of times. Those below content/layouts are had with <c>Resources.Load&lt;Layout&gt;("travel/scene-loader")</c>.</summary>
+/// <summary>
+/// A layout document: a tree of elements that can be made any number of times. Those below content/layouts are had with
+/// <c>Resources.Load&lt;Layout&gt;("travel/scene-loader")</c>.
+/// </summary>
 public sealed class Layout : EngineObject
 {
     readonly LayoutPart[] parts;

@@ -12,7 +12,8 @@ sealed class LayoutReader
     readonly TemplateUse use;
     readonly Action<Fault> report;
 
-    LayoutReader(XmlReader xml, string file, TemplateUse use, Action<Fault> report) => (this.xml, place, this.file, this.use, this.report) = (xml, (IXmlLineInfo)xml, file, use, report);
+    LayoutReader(XmlReader xml, string file, TemplateUse use, Action<Fault> report) =>
+        (this.xml, place, this.file, this.use, this.report) = (xml, (IXmlLineInfo)xml, file, use, report);
 
     public static Layout Read(string text, string file, Action<Fault> report)
     {
@@ -91,7 +92,8 @@ sealed class LayoutReader
     }
 
     /// <summary>
-    /// A layout within this one. When it is a single element, it becomes that element, with the name given here and the classes of both; else an element around all of it.
+    /// A layout within this one. When it is a single element, it becomes that element, with the name given here and the classes of both;
+    /// else an element around all of it.
     /// </summary>
     LayoutPart ReadUse()
     {

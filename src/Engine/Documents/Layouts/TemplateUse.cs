@@ -3,8 +3,9 @@ using System.Text.RegularExpressions;
 namespace Diya;
 
 /// <summary>
-/// What a layout is given where another one uses it. <c>&lt;Use layout="kit/row" title="Lamps"&gt;</c> puts "Lamps" in place of <c>{title}</c> there;
-/// <c>{title|None}</c> has a text for when nothing is given. What stands inside of the use goes into the element that says <c>inside="here"</c>, or else to the end.
+/// What a layout is given where another one uses it. <c>&lt;Use layout="kit/row" title="Lamps"&gt;</c> puts "Lamps" in place of
+/// <c>{title}</c> there; <c>{title|None}</c> has a text for when nothing is given. What stands inside of the use goes into the element that
+/// says <c>inside="here"</c>, or else to the end.
 /// </summary>
 sealed partial class TemplateUse(Dictionary<string, string> given, LayoutPart[] inside, int depth)
 {

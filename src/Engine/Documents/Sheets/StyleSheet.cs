@@ -1,6 +1,9 @@
 namespace Diya;
 
-/// <summary>Rules that say what elements look like, such as <c>Resources.Load&lt;StyleSheet&gt;("kit")</c> from content/styles. The rules' order counts: of two that are equally exact the later one wins.</summary>
+/// <summary>
+/// Rules that say what elements look like, such as <c>Resources.Load&lt;StyleSheet&gt;("kit")</c> from content/styles. The rules' order
+/// counts: of two that are equally exact the later one wins.
+/// </summary>
 public sealed class StyleSheet : EngineObject
 {
     internal StyleSheet(string name, Rule[] rules, Dictionary<string, string> variables) =>

@@ -27,7 +27,8 @@ public readonly struct Length : IEquatable<Length>
     public float Of(float whole) => unit switch { Unit.Units => value, Unit.Percent => value / 100 * whole, _ => float.NaN };
 
     /// <summary>Between two lengths of one unit; other pairs jump.</summary>
-    public static Length Lerp(Length a, Length b, float share) => CanLerp(a, b) ? new(a.value + (b.value - a.value) * share, b.value == 0 ? a.unit : b.unit) : b;
+    public static Length Lerp(Length a, Length b, float share) =>
+        CanLerp(a, b) ? new(a.value + (b.value - a.value) * share, b.value == 0 ? a.unit : b.unit) : b;
 
     public static bool CanLerp(Length a, Length b) => !a.IsAuto && !b.IsAuto && (a.unit == b.unit || a.value == 0 || b.value == 0);
 

@@ -92,7 +92,9 @@ public readonly struct Resolved
 
     public bool TryGet(string name, out Picture? picture)
     {
-        picture = element.FindVariable(name) is { } text && StyleText.Call(text) is ("url", var path) ? Resources.Load<Picture>(path.Trim('"', '\'')) : null;
+        picture = element.FindVariable(name) is { } text && StyleText.Call(text) is ("url", var path)
+            ? Resources.Load<Picture>(path.Trim('"', '\''))
+            : null;
         return picture is not null;
     }
 }

@@ -55,7 +55,8 @@ static class Shorthands
     /// <summary>A colour, or a gradient from the top of the letters to their foot.</summary>
     static IEnumerable<(string, string)> Letters(string value)
     {
-        if (StyleText.Call(value) is ("linear-gradient", var inside) && StyleText.Split(inside, ',') is [var top, var foot]) return [("color", top), ("text-foot-color", foot)];
+        if (StyleText.Call(value) is ("linear-gradient", var inside) && StyleText.Split(inside, ',') is [var top, var foot])
+            return [("color", top), ("text-foot-color", foot)];
         return [("color", value), ("text-foot-color", "transparent")];
     }
 

@@ -3,7 +3,9 @@ using System.Text;
 
 namespace Diya;
 
-/// <summary>Reads the values of style properties as sheets write them. What cannot be read is a <see cref="FormatException"/> that says why.</summary>
+/// <summary>
+/// Reads the values of style properties as sheets write them. What cannot be read is a <see cref="FormatException"/> that says why.
+/// </summary>
 static class StyleText
 {
     public static float Number(string text) =>
@@ -19,11 +21,14 @@ static class StyleText
     /// <summary>0.5 or 50%.</summary>
     public static float Share(string text) => text.EndsWith('%') ? Number(text[..^1]) / 100 : Number(text);
 
-    public static float Degrees(string text) => text is "0" or "none" ? 0 : text.EndsWith("turn") ? Number(text[..^4]) * 360 : Number(Without(text, "deg", "an angle such as 45deg"));
+    public static float Degrees(string text) =>
+        text is "0" or "none" ? 0 : text.EndsWith("turn") ? Number(text[..^4]) * 360 : Number(Without(text, "deg", "an angle such as 45deg"));
 
-    public static float Seconds(string text) => text == "0" ? 0 : text.EndsWith("ms") ? Number(text[..^2]) / 1000 : Number(Without(text, "s", "a time such as 120ms"));
+    public static float Seconds(string text) =>
+        text == "0" ? 0 : text.EndsWith("ms") ? Number(text[..^2]) / 1000 : Number(Without(text, "s", "a time such as 120ms"));
 
-    public static Colour Colour(string text) => text == "transparent" ? default : Diya.Colour.TryParse(text, out var colour) ? colour : throw Not(text, "a colour such as #EECE78");
+    public static Colour Colour(string text) =>
+        text == "transparent" ? default : Diya.Colour.TryParse(text, out var colour) ? colour : throw Not(text, "a colour such as #EECE78");
 
     /// <summary>A word of an enumeration, written with hyphens.</summary>
     public static T Word<T>(string text) where T : struct, Enum
@@ -149,7 +154,8 @@ static class StyleText
         foreach (var part in parts[1..])
         {
             if (Easing.Named(part) is { } named) curve = named;
-            else if (Call(part) is ("cubic-bezier", var handles) && Split(handles, ',') is [var x1, var y1, var x2, var y2]) curve = Easing.Bezier(Number(x1), Number(y1), Number(x2), Number(y2));
+            else if (Call(part) is ("cubic-bezier", var handles) && Split(handles, ',') is [var x1, var y1, var x2, var y2])
+                curve = Easing.Bezier(Number(x1), Number(y1), Number(x2), Number(y2));
             else if (char.IsAsciiLetter(part[0])) throw Not(part, "an easing");
             else if (duration is null) duration = Seconds(part);
             else delay = Seconds(part);
@@ -183,7 +189,8 @@ static class StyleText
         return [.. parts];
     }
 
-    static string Without(string text, string unit, string wanted) => text.EndsWith(unit, StringComparison.Ordinal) ? text[..^unit.Length] : throw Not(text, wanted);
+    static string Without(string text, string unit, string wanted) =>
+        text.EndsWith(unit, StringComparison.Ordinal) ? text[..^unit.Length] : throw Not(text, wanted);
 
     public static FormatException Not(string text, string wanted) => new($"\"{text}\" is not {wanted}");
 

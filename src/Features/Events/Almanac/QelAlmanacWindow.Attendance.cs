@@ -60,7 +60,9 @@ public sealed partial class QelAlmanacWindow
         var (slot, isTaken) = (ladder?.Slots?.FirstOrDefault(slot => slot.slot == day), QelAttendance.Taken(ladder, day));
         var icon = Group("k-ico dy__i");
         if (slot is not null) LateIcon.Show(icon, () => slot.item > 0 ? ladder!.ItemIcon(slot.item) : ladder!.CurrencyIcon(slot.cur));
-        var name = slot is null ? "" : Either(slot.label, slot.item > 0 ? ladder!.ItemName(slot.item) : slot.cur > 0 ? ladder!.CurrencyName(slot.cur) : "");
+        var name = slot is null
+            ? ""
+            : Either(slot.label, slot.item > 0 ? ladder!.ItemName(slot.item) : slot.cur > 0 ? ladder!.CurrencyName(slot.cur) : "");
         return Group("dy",
             Words(isTaken ? "TAKEN" : day == today ? "TODAY" : $"DAY {day}", "dy__n num"),
             Group("k-well dy__w", icon, Words(AmountOf(ladder, slot), "k-count num"), isTaken ? TakenMark() : null),

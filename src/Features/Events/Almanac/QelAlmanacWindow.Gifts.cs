@@ -79,7 +79,8 @@ public sealed partial class QelAlmanacWindow
         var where = $"DAY {day}" + (isTaken ? "  ·  TAKEN" : isNow ? "  ·  TODAY" : "");
         var (daily, extra) = (calendar.every.Find(static reward => reward.Pays), ExtraOf(calendar, day));
         var well = Well(daily ?? extra, daily is null || extra is null ? where : $"{TipOf(extra, "")}\n{where}", extra: "ew--cal");
-        if (daily is not null && extra is not null) well.Add(Group($"k-well ew--badge {RewardPieces.PlateOf(extra)}", RewardPieces.Icon(extra, "k-ico")));
+        if (daily is not null && extra is not null)
+            well.Add(Group($"k-well ew--badge {RewardPieces.PlateOf(extra)}", RewardPieces.Icon(extra, "k-ico")));
         if (isTaken) well.Add(TakenMark());
         var cell = Group("cal__d", Words(isNow || track is { today: true } && day == taken ? "TODAY" : $"DAY {day}", "cal__n num"), well)
             .With("cal__d--more", extra is not null).With("cal__d--got", isTaken).With("cal__d--now", isNow);

@@ -66,7 +66,9 @@ public sealed partial class QelBestiaryWindow
         for (var rarity = 0; rarity < Rarity.Count; rarity++) well.Classes.Set(plates[rarity], rarity == Rarity.OfQuality(drop.quality));
         LateIcon.Show(well.Need("icon"), () => Src.ItemIcon(drop.item));
         (name.Plain, name.Style.Colour) = (drop.name, ColourOf(drop));
-        row.Need<Label>("amount").Text = drop.min < drop.max ? $"x{QelNum.N(drop.min)} to {QelNum.N(drop.max)}" : $"x{QelNum.N(Math.Max(1, drop.min))}";
+        row.Need<Label>("amount").Text = drop.min < drop.max
+            ? $"x{QelNum.N(drop.min)} to {QelNum.N(drop.max)}"
+            : $"x{QelNum.N(Math.Max(1, drop.min))}";
         row.Need<Label>("chance").Text = Odds(drop.chance);
         row.Need("chance").Classes.Set("bs__chance--always", drop.chance >= Surely);
     }

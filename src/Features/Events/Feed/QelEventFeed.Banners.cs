@@ -110,7 +110,8 @@ public static partial class QelEventFeed
         }
     }
 
-    static string[] BannersOf(Feed feed) => [.. feed.events!.OfType<Ev>().Select(static one => one.banner).Where(static url => url.Length > 0).Distinct()];
+    static string[] BannersOf(Feed feed) =>
+        [.. feed.events!.OfType<Ev>().Select(static one => one.banner).Where(static url => url.Length > 0).Distinct()];
 
     /// <summary>Null where the disk refuses.</summary>
     static async Task<byte[]?> OnTheSide(Func<byte[]> work)

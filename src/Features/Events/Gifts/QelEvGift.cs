@@ -59,7 +59,8 @@ public static partial class QelEvGift
     public static long NextResetMs => Mine.NextResetMs;
 
     /// <summary>How many gifts are left for today.</summary>
-    public static int Waiting => Known && Enabled ? Mine.Tracks.Count(static track => track is { open: true, need: > 0, today: false, done: false }) : 0;
+    public static int Waiting =>
+        Known && Enabled ? Mine.Tracks.Count(static track => track is { open: true, need: > 0, today: false, done: false }) : 0;
 
     /// <summary>In Unix milliseconds; 0 until any server clock is known.</summary>
     public static long ServerNowMs =>

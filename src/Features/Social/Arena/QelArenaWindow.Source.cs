@@ -7,7 +7,7 @@ public sealed partial class QelArenaWindow
 {
     public enum Phase { None, Setup, Countdown, Live, Ended }
 
-    readonly SelvaneSource Src = new();
+    SelvaneSource Src { get; } = new();
 
     /// <summary>Keeps lists of its own, as it reads messages that the arena service refuses, and falls back on the service's.</summary>
     sealed partial class SelvaneSource

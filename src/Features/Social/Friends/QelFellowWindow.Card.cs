@@ -54,7 +54,7 @@ public sealed partial class QelFellowWindow
 
     IEnumerable<Fact> FactsOf(Friend friend)
     {
-        var (level, ranked) = (LiveLevel(friend), Rankings.Ranked(friend.Name));
+        var (level, ranked) = (SelvaneSource.LiveLevel(friend), Rankings.Ranked(friend.Name));
         yield return new("IN YOUR PARTY", Src.InMyParty(friend.Oid) ? "Yes" : "No");
         yield return new("IN YOUR ASHRAM", Src.InMyGuild(friend.Name) ? "Yes" : "No");
         yield return new("LEVEL", LevelText(LevelOf(friend)), level > 0 ? "" : "   (as of their last ranked fight)");

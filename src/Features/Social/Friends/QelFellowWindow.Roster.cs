@@ -22,9 +22,7 @@ public sealed partial class QelFellowWindow
         _ => [],
     };
 
-    static int LiveLevel(Friend friend) => SelvaneSource.LiveLevel(friend);
-
-    int LevelOf(Friend friend) => LiveLevel(friend) is > 0 and var level ? level : Rankings.Ranked(friend.Name)?.Level ?? 0;
+    int LevelOf(Friend friend) => SelvaneSource.LiveLevel(friend) is > 0 and var level ? level : Rankings.Ranked(friend.Name)?.Level ?? 0;
 
     void BuildRoster(Wiring wiring)
     {

@@ -2,7 +2,9 @@ using Selvane;
 
 namespace Qel;
 
-/// <summary>What every piece of the party's UI asks. The group's list holds the other members only: a player alone has none, and leads nobody.</summary>
+/// <summary>
+/// What every piece of the party's UI asks. The group's list holds the other members only: a player alone has none, and leads nobody.
+/// </summary>
 public static class QelPartyCore
 {
     public const int PartyCap = 8;

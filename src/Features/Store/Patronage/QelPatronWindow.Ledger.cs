@@ -8,7 +8,8 @@ public sealed partial class QelPatronWindow
     void BuildLedger()
     {
         foreach (var head in Root.FindAll<Label>("pt__colh"))
-            if (QelPatronTag.Plate(head.Classes.Has("pt__colh--vvip") ? Vvip : Vip) is { } plate) (head.Text, head.Style.BackgroundImage) = ("", plate);
+            if (QelPatronTag.Plate(head.Classes.Has("pt__colh--vvip") ? Vvip : Vip) is { } plate)
+                (head.Text, head.Style.BackgroundImage) = ("", plate);
     }
 
     void PaintLedger()

@@ -22,7 +22,9 @@ public sealed partial class QelTradeWindow
         public IReadOnlyList<SelvaneInventoryItem?> MyOffer => Trade?.MyOffers ?? [];
         public IReadOnlyList<SelvaneInventoryItem?> TheirOffer => Trade?.TheirOffers ?? [];
 
-        /// <summary>The player offers no other currency; -1 when there is none. Some servers count a group's places from 0, and some from 1.</summary>
+        /// <summary>
+        /// The player offers no other currency; -1 when there is none. Some servers count a group's places from 0, and some from 1.
+        /// </summary>
         public int MainCurrencyId => Inventory.Instance?.GetMainCurrencies().Find(currency => currency is not null)?.id ?? -1;
 
         public long MyCoinBase => Trade?.MyCurrencyOffers.GetValueOrDefault(MainCurrencyId.ToString(CultureInfo.InvariantCulture)) ?? 0;

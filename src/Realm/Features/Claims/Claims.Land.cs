@@ -42,7 +42,8 @@ public sealed partial class Claims
 
     void CheckPrice(int currency, long price)
     {
-        if (World.Book.Find("currencies", currency) is not { } coin || price < 0 || price > Ledger.MostOf(coin)) throw new Denial("That is no price.");
+        if (World.Book.Find("currencies", currency) is not { } coin || price < 0 || price > Ledger.MostOf(coin))
+            throw new Denial("That is no price.");
     }
 
     string? ObjectionTo(Map map, Vector2 middle, int side, Plot? except)

@@ -239,7 +239,8 @@ public sealed partial class Claims
         {
             ["id"] = piece.Id, ["claimID"] = plot.Id, ["itemCount"] = needs.Length, ["timeCompleted"] = 0L, ["timeLeft"] = 0L,
         };
-        foreach (var (i, (name, count)) in needs.Index()) (news[$"item{i}"], news[$"itemCount{i}"]) = (World.Book.Find("items", name)!.Id, (int)count);
+        foreach (var (i, (name, count)) in needs.Index())
+            (news[$"item{i}"], news[$"itemCount{i}"]) = (World.Book.Find("items", name)!.Id, (int)count);
         return news;
     }
 

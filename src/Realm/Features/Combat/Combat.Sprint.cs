@@ -14,7 +14,8 @@ public sealed partial class Combat
     void Breathe(LoggedIn login) => login.Player.Every(BeatsEvery, () => Breathe(login.Player));
 
     [Request("combat.SPRINT")]
-    void Sprint(Player player, Properties request) => LetSprint(player, request.Need<int>("state") == 1 && Stat(player, Stamina) > 0 && !IsDead(player));
+    void Sprint(Player player, Properties request) =>
+        LetSprint(player, request.Need<int>("state") == 1 && Stat(player, Stamina) > 0 && !IsDead(player));
 
     [On]
     void StopSprinting(Died death) => LetSprint(death.Player, false);

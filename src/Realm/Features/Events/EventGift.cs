@@ -1,6 +1,8 @@
 namespace Realm;
 
-/// <summary>What an event gives to everybody who comes, one day after another. It is one table for the web site's calendar and for the bags.</summary>
+/// <summary>
+/// What an event gives to everybody who comes, one day after another. It is one table for the web site's calendar and for the bags.
+/// </summary>
 sealed class EventGift
 {
     readonly Good[] every, prize;

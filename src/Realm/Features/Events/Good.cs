@@ -6,7 +6,8 @@ sealed record Good(string Name, long Count, int Item, int Currency)
     /// <summary>For the web site's programme.</summary>
     public object ForSite => new { item = Item, cur = Currency, count = Count };
 
-    public static Good[] In(Definition entry, string key, DefinitionBook book) => [.. entry.Goods(key).Select(good => Of(good.Name, good.Count, book))];
+    public static Good[] In(Definition entry, string key, DefinitionBook book) =>
+        [.. entry.Goods(key).Select(good => Of(good.Name, good.Count, book))];
 
     public static Good Of(string name, long count, DefinitionBook book) =>
         book.Find("items", name) is { } item ? new(name, count, item.Id, 0) : new(name, count, 0, book.Find("currencies", name)!.Id);

@@ -17,7 +17,9 @@ sealed class Happening(Definition entry, DefinitionBook book)
     public string Server { get; } = entry.Text("server");
 
     /// <summary>The name of its picture.</summary>
-    public string Picture { get; } = entry.Text("banner") is var name && Banner.Exists(name) ? name : throw entry.Fault("has no banner that can be drawn");
+    public string Picture { get; } = entry.Text("banner") is var name && Banner.Exists(name)
+        ? name
+        : throw entry.Fault("has no banner that can be drawn");
 
     /// <summary>The hours of the day in which something happens; none for all day. Some cross midnight.</summary>
     public (TimeOnly From, TimeOnly Until)[] Hours { get; } = [.. entry.Texts("hours").Select(ReadHours)];

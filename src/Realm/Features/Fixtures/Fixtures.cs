@@ -34,7 +34,8 @@ public sealed class Fixtures(World world) : Feature(world)
 
     void Empty(Player player, long id, string fullWhile)
     {
-        if (player.Instance.Find(id) is not Fixture fixture || !fixture.Properties.Find<bool>(fullWhile)) throw new Refusal("There is nothing in it.");
+        if (player.Instance.Find(id) is not Fixture fixture || !fixture.Properties.Find<bool>(fullWhile))
+            throw new Refusal("There is nothing in it.");
         if (Combat.IsDead(player) || !fixture.IsNear(player, Reach)) throw new Refusal("You cannot reach it.");
         var deal = Ledger.Deal();
         foreach (var (name, count) in fixture.Entry.Goods("holds")) deal.Give(player, name, count);

@@ -88,7 +88,8 @@ public sealed class GuildExams : Feature
             return TrackedRequests.Reject("GuildObjInvalidQty");
         if (Guilds.GuildOf(player) is not { } guild) return TrackedRequests.Reject("GuildObjLocked");
         if (revision != $"{RevisionOf(guild)}") return TrackedRequests.Reject("GuildObjStale");
-        if (Array.Find(TasksOf(guild), task => $"{task.Id}" == id) is not { Kind: not SlayKind } task) return TrackedRequests.Reject("GuildObjNotActive");
+        if (Array.Find(TasksOf(guild), task => $"{task.Id}" == id) is not { Kind: not SlayKind } task)
+            return TrackedRequests.Reject("GuildObjNotActive");
 
         var charged = Math.Min(amount, task.Amount - Reached(guild, task));
         if ((task.IsPaused ? "GuildObjClosed"

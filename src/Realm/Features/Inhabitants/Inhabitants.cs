@@ -27,11 +27,13 @@ public sealed class Inhabitants : Feature
     /// <summary>Brings another of its kind to where a creature first stood, if the map lists that one.</summary>
     public void Replace(Creature creature, Instance instance)
     {
-        if (creature.Entry != Definition.Empty && !World.Get<Spawns>().HasChanged(creature.Entry, instance)) Spawn(creature.Definition, instance, creature.Entry, null);
+        if (creature.Entry != Definition.Empty && !World.Get<Spawns>().HasChanged(creature.Entry, instance))
+            Spawn(creature.Definition, instance, creature.Entry, null);
     }
 
     /// <summary>Brings one to where an administrator wants it.</summary>
-    public Creature Post(Definition definition, Instance instance, Posting posting) => Add(Make(World.NextId(), definition, Definition.Empty, posting.Place, posting), instance);
+    public Creature Post(Definition definition, Instance instance, Posting posting) =>
+        Add(Make(World.NextId(), definition, Definition.Empty, posting.Place, posting), instance);
 
     protected override void Inhabit()
     {

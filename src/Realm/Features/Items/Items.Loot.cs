@@ -134,7 +134,8 @@ public sealed partial class Items
     {
         var list = new Properties { ["lootTarget"] = new Oid(corpse.Id), ["numItems"] = remains.Items.Count, ["numCurr"] = remains.Money.Count };
         foreach (var (n, item) in remains.Items.Index()) list.AddRow($"item_{n}", Ledger.Describe(item));
-        foreach (var (n, money) in remains.Money.Index()) list.AddRow($"curr_{n}", new() { ["Id"] = Ledger.Currency(money.Key).Id, ["Count"] = money.Value });
+        foreach (var (n, money) in remains.Money.Index())
+            list.AddRow($"curr_{n}", new() { ["Id"] = Ledger.Currency(money.Key).Id, ["Count"] = money.Value });
         player.Tell("LootList", list);
     }
 }

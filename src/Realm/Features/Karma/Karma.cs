@@ -46,7 +46,10 @@ public sealed partial class Karma(World world) : Feature(world)
         shownAsFoes.RemoveWhere(pair => pair.Viewer == player || pair.Other == player);
     }
 
-    /// <summary>Clients tell when they come to a fighting ground and leave it, or use the older windows' switch; others read it above the player's head.</summary>
+    /// <summary>
+    /// Clients tell when they come to a fighting ground and leave it, or use the older windows' switch; others read it above the player's
+    /// head.
+    /// </summary>
     [Request("faction.UPDATE_PVP_STATE")]
     static void MarkGround(Player player, Properties wish)
     {

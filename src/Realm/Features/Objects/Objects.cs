@@ -50,7 +50,9 @@ public sealed class Objects(World world) : Feature(world)
             entry.Player.Tell("interactive_object_spawn", new(StateOf(thing)) { ["go"] = thing.Name });
     }
 
-    /// <summary>A click on a portal or an altar asks as well, and those are served elsewhere. A quest journal asks for the gates of the atlas.</summary>
+    /// <summary>
+    /// A click on a portal or an altar asks as well, and those are served elsewhere. A quest journal asks for the gates of the atlas.
+    /// </summary>
     [Request("sv.INTERACT_WITH_OBJECT", "objectID")]
     void Use(Player player, Properties request)
     {
@@ -69,7 +71,8 @@ public sealed class Objects(World world) : Feature(world)
     [Request("sv.CHANGE_INSTANCE")]
     void WalkThrough(Player player, Properties request)
     {
-        if (Find(player, request.Need<int>("instanceID")) is not { LeadsAway: true } way || !way.Entry.Flag("open")) throw new Refusal("There is no way there.");
+        if (Find(player, request.Need<int>("instanceID")) is not { LeadsAway: true } way || !way.Entry.Flag("open"))
+            throw new Refusal("There is no way there.");
         if (Combat.IsDead(player)) throw new Refusal("The dead do not travel.");
         if (!way.IsNear(player, Reach + Leeway)) throw new Refusal("You are too far away.");
         if (Admits(player, way)) Lead(player, way);
@@ -83,7 +86,8 @@ public sealed class Objects(World world) : Feature(world)
     bool Admits(Player player, Usable thing)
     {
         if (thing.Profile is not { } needs) return true;
-        if (player.Level < needs.Int("lowest level")) player.Report("requirement_failed_event", "RequirementResultLevelTooLow", needs.Int("lowest level"));
+        if (player.Level < needs.Int("lowest level"))
+            player.Report("requirement_failed_event", "RequirementResultLevelTooLow", needs.Int("lowest level"));
         else if (player.Level > needs.Int("highest level", int.MaxValue)) throw new Refusal($"You have outgrown the {thing.Name}.");
         else if (needs.Goods("item").Any(need => Ledger.Count(player, need.Name) < need.Count))
             player.Report("requirement_failed_event", "You dont have required item");
@@ -101,7 +105,8 @@ public sealed class Objects(World world) : Feature(world)
         if (thing.LeadsAway) Lead(player, thing);
         if (thing.States.Length == 0) return;
         thing.State = wish;
-        foreach (var witness in thing.Instance!.Players.Where(static witness => witness.IsPresent)) witness.Tell("interactive_object_state", StateOf(thing));
+        foreach (var witness in thing.Instance!.Players.Where(static witness => witness.IsPresent))
+            witness.Tell("interactive_object_state", StateOf(thing));
     }
 
     void Lead(Player player, Usable way)

@@ -21,7 +21,8 @@ public sealed partial class Rankings(World world) : Feature(world)
     {
         var now = Clock.Calendar;
         var list = new Properties { ["resetSeconds"] = (int)(now.Date.AddDays(1) - now).TotalSeconds, ["num"] = All.Length };
-        foreach (var (n, ranking) in All.Index()) (list[$"name{n}"], list[$"desc{n}"], list[$"id{n}"]) = (ranking.Name, ranking.Text("text"), ranking.Id);
+        foreach (var (n, ranking) in All.Index())
+            (list[$"name{n}"], list[$"desc{n}"], list[$"id{n}"]) = (ranking.Name, ranking.Text("text"), ranking.Id);
         player.Tell("sv.RANKING_LIST", list);
     }
 

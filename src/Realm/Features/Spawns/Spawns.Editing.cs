@@ -51,7 +51,8 @@ public sealed partial class Spawns
             else if (kind == "dialogues") List(player, "dialogueTemplates", "numTemplates", Titles("dialogue", World.Book["dialogues"]));
             else if (kind == "merchantTables")
                 List(player, "merchantTables", "numTemplates", Shops.Select(static (shop, row) => Title("merchant", row, row + 1, shop)));
-            else if (kind == "patrol") List(player, "patrolPoints", "numPatrols", paths.Select(static (path, row) => Title("patrol", row, path.Id, path.Name)));
+            else if (kind == "patrol")
+                List(player, "patrolPoints", "numPatrols", paths.Select(static (path, row) => Title("patrol", row, path.Id, path.Name)));
     }
 
     static Properties Describe(Definition creature, int row) => new()
@@ -144,7 +145,8 @@ public sealed partial class Spawns
         settings["startsQuests"] = Rows(request, "startsQuestsCount", static row => $"startsQuest{row}ID");
         settings["endsQuests"] = Rows(request, "endsQuestsCount", static row => $"endsQuest{row}ID");
         settings["startsDialogues"] = Rows(request, "startsDialoguesCount", static row => $"startsDialogue{row}ID");
-        if (request.ContainsKey("otherActionsCount")) settings["otherActions"] = Rows(request, "otherActionsCount", static row => $"otherAction{row}");
+        if (request.ContainsKey("otherActionsCount"))
+            settings["otherActions"] = Rows(request, "otherActionsCount", static row => $"otherAction{row}");
         if (ReadPath(request) is { } path)
         {
             paths.Add(path);

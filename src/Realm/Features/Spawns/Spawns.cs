@@ -63,7 +63,8 @@ public sealed partial class Spawns(World world) : Feature(world)
         Clear(point);
         if (point.IsGone) return;
         var kinds = Kinds(point, IsActive(point) ? "mobTemplate" : "alternateMobTemplate");
-        if (kinds.Length > 0) point.Creature = World.Get<Inhabitants>().Post(kinds[World.Dice.Between(0, kinds.Length - 1)], point.Instance, PostingOf(point));
+        if (kinds.Length > 0)
+            point.Creature = World.Get<Inhabitants>().Post(kinds[World.Dice.Between(0, kinds.Length - 1)], point.Instance, PostingOf(point));
     }
 
     static void Clear(Point point)

@@ -132,7 +132,8 @@ public sealed partial class Summons(World world) : Feature(world)
     [On]
     void Defend(Wounded wound)
     {
-        if (wound.Thing is Player owner && pets.GetValueOrDefault(owner) is { Foe: null, Stays: false, Stance: not "passive" } pet) pet.Foe = wound.By;
+        if (wound.Thing is Player owner && pets.GetValueOrDefault(owner) is { Foe: null, Stays: false, Stance: not "passive" } pet)
+            pet.Foe = wound.By;
     }
 
     Thing? NearestFoe(Player owner) =>

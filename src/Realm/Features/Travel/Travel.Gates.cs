@@ -40,7 +40,8 @@ public sealed partial class Travel
     }
 
     /// <summary>
-    /// A button asks by place. Where a gate sets travellers down it is as if they had chosen that gate, with all that it asks; game masters go anywhere.
+    /// A button asks by place. Where a gate sets travellers down it is as if they had chosen that gate, with all that it asks; game masters
+    /// go anywhere.
     /// </summary>
     [Request("sv.GOTO")]
     void GoTo(Player player, Properties wish)

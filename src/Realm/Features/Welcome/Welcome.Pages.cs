@@ -19,7 +19,8 @@ public sealed partial class Welcome
     SiteAnswer LostPassword() => Page("A lost password", "The practice realm sends no mail. Open a new account in the game.");
 
     [Route("GET", "/delete-account/")]
-    SiteAnswer DeleteAccount() => Page("Deleting an account", "All accounts of the practice realm lie in its folder on this machine, and go with it.");
+    SiteAnswer DeleteAccount() =>
+        Page("Deleting an account", "All accounts of the practice realm lie in its folder on this machine, and go with it.");
 
     [Route("GET", "/terms-of-service/")]
     SiteAnswer Terms() => Page("Terms", "The practice realm is yours to play in. It never takes or asks for payment.");

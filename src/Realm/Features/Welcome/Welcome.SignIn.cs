@@ -68,14 +68,16 @@ public sealed partial class Welcome
     SiteAnswer FinishSignIn(SiteRequest request)
     {
         var (email, phrase) = (request["email"].Trim().ToLowerInvariant(), request["phrase"]);
-        if (SignInOf(request) is not { } signIn || email.Length is 0 or > 254 || phrase.Length == 0) return SignInPage(request, "Fill in both fields.");
+        if (SignInOf(request) is not { } signIn || email.Length is 0 or > 254 || phrase.Length == 0)
+            return SignInPage(request, "Fill in both fields.");
         var (known, key) = (World.State<Identities>().Known, $"{signIn.Provider} {email}");
         if (!known.TryGetValue(key, out var identity))
         {
             var salt = RandomNumberGenerator.GetBytes(16);
             known[key] = identity = new(email, salt, Digest(phrase, salt));
         }
-        if (!CryptographicOperations.FixedTimeEquals(identity.Phrase, Digest(phrase, identity.Salt))) return SignInPage(request, "That is not its phrase.");
+        if (!CryptographicOperations.FixedTimeEquals(identity.Phrase, Digest(phrase, identity.Salt)))
+            return SignInPage(request, "That is not its phrase.");
         signIn.Identity = identity;
         return Page("Signed in", "You can close this page and go back to the game.");
     }

@@ -70,7 +70,8 @@ static class PanelStations
         await tour.Seconds(0.3);
         await tour.Save("quick-editor/creatures");
 
-        static Element Sketched(string text) => Panel.TopDown.SelectMany(static panel => panel.Root.FindAll<Button>()).First(button => button.Text == text);
+        static Element Sketched(string text) =>
+            Panel.TopDown.SelectMany(static panel => panel.Root.FindAll<Button>()).First(button => button.Text == text);
     }
 
     [Station(31, Ui = "documents")]

@@ -39,7 +39,8 @@ static class CanvasAshramStations
         await visit.Answered();
         await visit.Painted();
         await tour.Save("canvas-ashram/roster");
-        foreach (var page in (string[])["Notice", "Settings", "Resources", "Exams", "Dungeon", "Applications", "Shop", "Crafting"]) await Turn(tour, visit, page);
+        foreach (var page in (string[])["Notice", "Settings", "Resources", "Exams", "Dungeon", "Applications", "Shop", "Crafting"])
+            await Turn(tour, visit, page);
     }
 
     [Station(25, Ui = "canvas")]

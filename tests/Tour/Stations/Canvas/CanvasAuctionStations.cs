@@ -5,7 +5,8 @@ static class CanvasAuctionStations
 {
     static T Find<T>() where T : Component => Scenes.FindComponent<T>(inactive: true)!;
 
-    static CanvasAuctionSlot Row(string item) => Scenes.FindComponents<CanvasAuctionSlot>().First(row => row.itemName!.Text.Contains(item, StringComparison.Ordinal));
+    static CanvasAuctionSlot Row(string item) =>
+        Scenes.FindComponents<CanvasAuctionSlot>().First(row => row.itemName!.Text.Contains(item, StringComparison.Ordinal));
 
     [Station(33, Ui = "canvas")]
     static async Task The_canvas_auction_house(Tour tour)

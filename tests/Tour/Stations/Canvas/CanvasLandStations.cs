@@ -219,7 +219,8 @@ static class CanvasLandStations
 
     static IEnumerable<CanvasBuildObject> Rows() => Window.Object.GetAllInChildren<CanvasBuildObject>().Where(static row => row.Box.IsShown);
 
-    static IEnumerable<CanvasButton> Buttons(SceneObject within) => within.GetAllInChildren<CanvasButton>().Where(static button => button.Box.IsShown);
+    static IEnumerable<CanvasButton> Buttons(SceneObject within) =>
+        within.GetAllInChildren<CanvasButton>().Where(static button => button.Box.IsShown);
 
     static async Task Press(Tour tour, string caption)
     {

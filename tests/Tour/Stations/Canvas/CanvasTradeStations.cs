@@ -57,7 +57,8 @@ static class CanvasTradeStations
             await visit.Painted();
         }
         await visit.DealWith("Barro", "Mend");
-        foreach (var slot in Find<CanvasInventory>().Slots.Where(slot => slot.CurrentItem is { } item && Mending.IsWorn(item)).ToArray()) slot.Activate();
+        foreach (var slot in Find<CanvasInventory>().Slots.Where(slot => slot.CurrentItem is { } item && Mending.IsWorn(item)).ToArray())
+            slot.Activate();
         await visit.Painted();
         await tour.Save("canvas-repair");
         Find<CanvasRepairWindow>().Repair();

@@ -76,7 +76,8 @@ static class DocumentLandStations
         await visit.Painted();
         await tour.Save("document-land/improved");
 
-        static UISelvaneBuildMaterialSlot[] Slots() => [.. Root.Need("construct-panel").FindAll<UISelvaneBuildMaterialSlot>().Where(static slot => slot.component is not null)];
+        static UISelvaneBuildMaterialSlot[] Slots() =>
+            [.. Root.Need("construct-panel").FindAll<UISelvaneBuildMaterialSlot>().Where(static slot => slot.component is not null)];
     }
 
     [Station(33, Ui = "documents")]

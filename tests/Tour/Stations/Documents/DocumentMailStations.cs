@@ -22,7 +22,8 @@ static class DocumentMailStations
                 Currency = 1, Amount = 250, IsOnDelivery = true, Expires = world.Clock.Calendar.AddDays(3),
             }, goods).Close();
             world.Ledger.Deal().Send(visit.Guest, new("Ana", "", "No word on what this is about.") { Currency = 1, Amount = 75 }).Close();
-            foreach (var topic in (string[])["Lanterns", "About the ferry", "Reeds for the roof"]) world.Ledger.Deal().Send(visit.Guest, new("Bela", topic, topic)).Close();
+            foreach (var topic in (string[])["Lanterns", "About the ferry", "Reeds for the roof"])
+                world.Ledger.Deal().Send(visit.Guest, new("Bela", topic, topic)).Close();
         });
         await visit.Painted();
         await tour.Save("document-mail/notice");

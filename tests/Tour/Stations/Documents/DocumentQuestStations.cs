@@ -56,7 +56,8 @@ static class DocumentQuestStations
     {
         var visit = await tour.EnterWorld();
         await visit.Try("level 20");
-        foreach (var quest in new[] { Ford, "Oil for the Night Watch", "The Steward's Count", "Warden of the Shore", "Lionheart" }) await visit.Try($"quest {quest}");
+        foreach (var quest in new[] { Ford, "Oil for the Night Watch", "The Steward's Count", "Warden of the Shore", "Lionheart" })
+            await visit.Try($"quest {quest}");
         await visit.Receive("Lampwort", 3);
         await tour.Press(Key.L);
         await visit.Painted();

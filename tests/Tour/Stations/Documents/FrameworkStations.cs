@@ -140,7 +140,8 @@ static class FrameworkStations
         await tour.Until(() => SelvaneGroup.Instance!.Members.Count == 7);
         string[] effects = ["Veiled", "Swift", "Blessing of the Lake", "Iron Skin", "Poisoned", "Burning", "Still Water"];
         foreach (var effect in effects) await visit.Arrange($"effect {effect}");
-        foreach (var member in SelvaneGroup.Instance!.Members.Take(3)) await visit.Arrange($"as {member.name} effect Iron Skin", $"as {member.name} effect Poisoned");
+        foreach (var member in SelvaneGroup.Instance!.Members.Take(3))
+            await visit.Arrange($"as {member.name} effect Iron Skin", $"as {member.name} effect Poisoned");
         await tour.Seconds(1);
         await tour.Save("party-full");
     }

@@ -59,7 +59,8 @@ static class SamplerCanvasStations
         var canvas = CanvasKitStations.Make("sampler-controls");
         await tour.Seconds(0.5);
         await tour.Save("sampler-controls");
-        foreach (var name in (string[])["120", "Switch set", "Next thing", "Next thing", "Modest", "Picture"]) await tour.Click(canvas.FindFirst(name)!.Box!);
+        foreach (var name in (string[])["120", "Switch set", "Next thing", "Next thing", "Modest", "Picture"])
+            await tour.Click(canvas.FindFirst(name)!.Box!);
         await tour.Seconds(0.5);
         await tour.Save("sampler-controls-worked");
     }

@@ -91,7 +91,8 @@ public sealed class CanvasCharacterCreation : ListeningComponent
         foreach (var slot in classes) slot.ClassSelected(wishes.ClassId);
         foreach (var slot in genders) slot.GenderSelected(wishes.GenderId);
         ShowDetails(wishes);
-        foreach (var panel in new[] { modularCharacterDnaPanel, modularCharacterHeadDnaPanel }) panel?.ShowShapesOf(manager.morphShapesManager.Live());
+        foreach (var panel in new[] { modularCharacterDnaPanel, modularCharacterHeadDnaPanel })
+            panel?.ShowShapesOf(manager.morphShapesManager.Live());
     }
 
     void ShowDetails(NewCharacter wishes)

@@ -25,7 +25,8 @@ public sealed partial class CanvasFloatingMobPanel
         if (IsMissEvent(eventType)) Put(0, tone, "MISS", Colour.White);
         else if (eventType == "CombatDebuffGained") Put(0, tone, "SUCCESS", Colour.White);
         else if (eventType == "CombatDamage") PopulateSpriteDigits(message, isBonusDamage ? Yellow : tone, Colour.White);
-        else if (eventType == "CombatDamageCritical") PopulateSpriteDigits(message, Yellow, criticalTint.A < LeastOpacity ? Colour.White : criticalTint);
+        else if (eventType == "CombatDamageCritical")
+            PopulateSpriteDigits(message, Yellow, criticalTint.A < LeastOpacity ? Colour.White : criticalTint);
         spriteContainer?.Active = true;
         activeSpriteRect = spriteContainer;
     }

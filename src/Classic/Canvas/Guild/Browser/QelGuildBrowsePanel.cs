@@ -2,7 +2,10 @@ using Qel;
 
 namespace Selvane;
 
-/// <summary>The guilds of the server, for those who are in none: to look for one, to apply, or to found their own. Others get to their own guild by it.</summary>
+/// <summary>
+/// The guilds of the server, for those who are in none: to look for one, to apply, or to found their own. Others get to their own guild by
+/// it.
+/// </summary>
 public sealed class QelGuildBrowsePanel : CanvasWindowBase
 {
     enum Board { All, Recruiting, Applications, Rankings }

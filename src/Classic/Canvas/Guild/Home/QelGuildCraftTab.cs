@@ -158,7 +158,9 @@ public sealed class QelGuildCraftTab : GuildPage
         ];
         bagItems.Fit(bagContent, bagTemplate, held.Length);
         foreach (var (cell, item) in bagItems.Zip(held)) cell.Show(item, required.Contains(item.templateId));
-        bagText.Text = held.Length == 0 ? "Your inventory is empty." : $"{held.Length} item stack{(held.Length == 1 ? "" : "s")}  ·  recipe materials first";
+        bagText.Text = held.Length == 0
+            ? "Your inventory is empty."
+            : $"{held.Length} item stack{(held.Length == 1 ? "" : "s")}  ·  recipe materials first";
     }
 
     /// <summary>A copy that shows so many.</summary>

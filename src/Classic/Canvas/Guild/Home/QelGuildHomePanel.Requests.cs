@@ -43,7 +43,9 @@ public sealed partial class QelGuildHomePanel
         {
             var isLaunched = start?.Outcome == "LAUNCHED";
             if (isLaunched) Lineup.Clear();
-            Hindered = isLaunched || start is null ? [] : start.BadNames.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
+            Hindered = isLaunched || start is null
+                ? []
+                : start.BadNames.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
             Tell(start is null ? Silence : isLaunched ? "Expedition confirmed — entering the dungeon."
                 : GuildExpedition.RejectText(start.RejectKey, start.BadNames));
         }

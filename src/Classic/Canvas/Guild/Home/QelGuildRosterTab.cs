@@ -19,7 +19,8 @@ public sealed class QelGuildRosterTab : GuildPage
 
     protected override string[] News => [EVENTS.GUILD_UPDATE];
 
-    static bool MayManage => May(SelvaneGuildRankPermission.promote) || May(SelvaneGuildRankPermission.demote) || May(SelvaneGuildRankPermission.kick);
+    static bool MayManage =>
+        May(SelvaneGuildRankPermission.promote) || May(SelvaneGuildRankPermission.demote) || May(SelvaneGuildRankPermission.kick);
 
     public override void Fill()
     {

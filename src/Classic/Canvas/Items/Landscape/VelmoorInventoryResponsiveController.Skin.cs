@@ -17,7 +17,8 @@ public sealed partial class VelmoorInventoryResponsiveController
         Dress("Header", theme.headerPlate, new(0.76f, 0.78f, 0.82f, 0.94f));
         if (theme.inputField is { } field) Dress("SearchField", field, Colour.White);
         foreach (var button in Object.GetAllInChildren<CanvasButton>(inactive: true).Where(static button => buttonNames.Contains(button.Name)))
-            if ((button.Target as CanvasPicture ?? button.Get<CanvasPicture>()) is { } ground) ground.Picture = theme.buttonSecondary ?? ground.Picture;
+            if ((button.Target as CanvasPicture ?? button.Get<CanvasPicture>()) is { } ground)
+                ground.Picture = theme.buttonSecondary ?? ground.Picture;
         GetInChildren<InventoryTabManager>(inactive: true)?.ConfigureNoirSkin(theme);
 
         foreach (var label in Object.GetAllInChildren<CanvasLabel>(inactive: true))

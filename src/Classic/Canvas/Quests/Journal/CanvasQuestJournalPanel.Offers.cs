@@ -32,7 +32,8 @@ public sealed partial class CanvasQuestJournalPanel
     void OnAbandonQuest(QuestLogEntry live) => Quests.Instance?.AskToAbandon(this, live);
 
     /// <summary>
-    /// An offer that the journal has not asked for belongs to the talk with its giver. Since only the latest can be accepted, it ends the journal's own.
+    /// An offer that the journal has not asked for belongs to the talk with its giver. Since only the latest can be accepted, it ends the
+    /// journal's own.
     /// </summary>
     void HandleQuestOfferedInline()
     {

@@ -57,7 +57,8 @@ public sealed class ClaimObjectData
     static ClaimObjectData Checked(ClaimObjectData piece)
     {
         var length = Quaternion.Dot(piece.orient, piece.orient);
-        if (!piece.loc.IsFinite || !float.IsFinite(length) || length < 1e-6f) throw new InvalidDataException($"Piece {piece.objectID} has no true place.");
+        if (!piece.loc.IsFinite || !float.IsFinite(length) || length < 1e-6f)
+            throw new InvalidDataException($"Piece {piece.objectID} has no true place.");
         return piece;
     }
 

@@ -5,7 +5,9 @@ namespace Selvane;
 // The piece that is being worked at, and the one that the player aims at.
 public sealed partial class WorldBuilder
 {
-    /// <summary>A selected piece that the server took away: when it puts another one in its place, as after an upgrade, that one is selected.</summary>
+    /// <summary>
+    /// A selected piece that the server took away: when it puts another one in its place, as after an upgrade, that one is selected.
+    /// </summary>
     readonly record struct Comeback(int ClaimId, int Id);
 
     ClaimObject? selectedObject, selectedClaimObject;

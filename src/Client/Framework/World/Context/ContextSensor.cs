@@ -2,7 +2,9 @@ using Qel;
 
 namespace Selvane;
 
-/// <summary>Puts a prompt over everything near the player that can be used. Holding the key uses the one that is pointed at, else the nearest.</summary>
+/// <summary>
+/// Puts a prompt over everything near the player that can be used. Holding the key uses the one that is pointed at, else the nearest.
+/// </summary>
 public abstract partial class ContextSensor : ListeningComponent
 {
     /// <summary>In metres: how far things have prompts, and how far the hand reaches.</summary>
@@ -71,7 +73,9 @@ public abstract partial class ContextSensor : ListeningComponent
             prompt.UpdateContext(ActionKey);
         }
         var ray = eye.ScreenRay(SelvaneInputSystemManager.Instance.ScreenPoint);
-        var pointed = Physics.Ray(ray, out var hit, maxRadiusSensor + Vector3.Distance(eye.Object.Position, body.Position), targetLayers) ? ContextInfo.Of(hit.Object) : null;
+        var pointed = Physics.Ray(ray, out var hit, maxRadiusSensor + Vector3.Distance(eye.Object.Position, body.Position), targetLayers)
+            ? ContextInfo.Of(hit.Object)
+            : null;
         closestContext = contextObjects.Values
             .Select(prompt => (Prompt: prompt, Distance: Vector3.Distance(body.Position, prompt.contextInfo.getPointPosition())))
             .Where(found => found.Distance <= maxDistanceNearby && !found.Prompt.contextInfo.hideInteract)

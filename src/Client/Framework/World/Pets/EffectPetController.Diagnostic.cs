@@ -35,7 +35,9 @@ public sealed partial class EffectPetController
         var name = $" Name=\"{pet.Name}\"";
         if (!pet.Properties.GetValueOrDefault("petCountStat").Is(out int id)) return name;
         var stat = SelvanePrefabManager.Instance?.GetStat(id) ?? "";
-        var most = QelSafeClient.Player?.Properties.GetValueOrDefault(stat) is { IsNull: false } value ? $" playerMax={value}" : " [player stat NOT FOUND]";
+        var most = QelSafeClient.Player?.Properties.GetValueOrDefault(stat) is { IsNull: false } value
+            ? $" playerMax={value}"
+            : " [player stat NOT FOUND]";
         return $"{name} petCountStat={id} -> \"{stat}\"{most}";
     }
 
@@ -45,6 +47,7 @@ public sealed partial class EffectPetController
         if (player.Properties.TryGetValue("aP", out var active)) yield return $"  Player active pet (aP): {active}";
         yield return "--- Player Pet/Summon Stats ---";
         foreach (var (name, value) in player.Properties)
-            if (wordsOfPetStats.Any(word => name.Contains(word, StringComparison.OrdinalIgnoreCase))) yield return $"    {name} = {value.Boxed ?? "null"}";
+            if (wordsOfPetStats.Any(word => name.Contains(word, StringComparison.OrdinalIgnoreCase)))
+                yield return $"    {name} = {value.Boxed ?? "null"}";
     }
 }

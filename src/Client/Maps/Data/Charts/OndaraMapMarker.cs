@@ -22,7 +22,9 @@ public sealed class OndaraMapMarker : Component
 
     public string Label => string.IsNullOrEmpty(label) ? Object.Name : label;
 
-    /// <summary>Puts those that a map has to show into a list, the player's own aside: the nearest first, and what matters more before that.</summary>
+    /// <summary>
+    /// Puts those that a map has to show into a list, the player's own aside: the nearest first, and what matters more before that.
+    /// </summary>
     public static void Rank(Vector3 player, bool isFullMap, List<(OndaraMapMarker Marker, float Key)> ranked)
     {
         ranked.Clear();

@@ -1,6 +1,8 @@
 namespace Qel;
 
-/// <summary>The walkable cells of a grid, merged into rectangles: far fewer nodes to search, and corners that are not tied to cells' centres.</summary>
+/// <summary>
+/// The walkable cells of a grid, merged into rectangles: far fewer nodes to search, and corners that are not tied to cells' centres.
+/// </summary>
 public sealed partial class WalkMesh
 {
     /// <summary>Keeps a nearest point off the very edge, which belongs to the next cell as well.</summary>

@@ -1,6 +1,9 @@
 namespace Selvane;
 
-/// <summary>Reads replies of the world-login server. A frame is taken from the stream whole, whatever it holds, so the next one can be read after it.</summary>
+/// <summary>
+/// Reads replies of the world-login server. A frame is taken from the stream whole, whatever it holds, so the next one can be read after
+/// it.
+/// </summary>
 public static class WorldTcpMessageFactory
 {
     /// <summary>Waits for a reply; null for one of a type that the client does not know.</summary>

@@ -2,7 +2,9 @@ using Qel;
 
 namespace Selvane;
 
-/// <summary>Takes the player somewhere when its button is clicked: by an ability, or by asking the server for a place. The server has the last word.</summary>
+/// <summary>
+/// Takes the player somewhere when its button is clicked: by an ability, or by asking the server for a place. The server has the last word.
+/// </summary>
 public sealed class UiTeleportButton : Component
 {
     const string Tag = "[UiTeleportButton]";

@@ -10,6 +10,7 @@ public sealed class CanvasNotificationFromRich : Component
 
     protected override void OnFrame()
     {
-        if (int.TryParse(sourceRich.Live()?.Text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var count)) notificationImage.Live()?.Enabled = count > 0;
+        if (int.TryParse(sourceRich.Live()?.Text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var count))
+            notificationImage.Live()?.Enabled = count > 0;
     }
 }

@@ -3,7 +3,9 @@ using static Qel.QelMainMenuEntry;
 
 namespace Qel;
 
-/// <summary>Puts a canvas menu away and the HUD back when one of its buttons is clicked, as the button's <see cref="QelMainMenuEntry"/> says.</summary>
+/// <summary>
+/// Puts a canvas menu away and the HUD back when one of its buttons is clicked, as the button's <see cref="QelMainMenuEntry"/> says.
+/// </summary>
 public sealed class QelMainMenuRouter : Component
 {
     public CanvasGroupToggler? menuGroup, hudGroup;

@@ -22,6 +22,7 @@ public sealed class QuestGuideEntryUI : Component
 
     public void UpdateUIAppearance(bool isQuestCompleted)
     {
-        foreach (var text in (CanvasLabel?[])[questNameText, questLevelText, questInstructionsText]) text?.Colour = isQuestCompleted ? done : Colour.White;
+        foreach (var text in (CanvasLabel?[])[questNameText, questLevelText, questInstructionsText])
+            text?.Colour = isQuestCompleted ? done : Colour.White;
     }
 }

@@ -15,7 +15,8 @@ public sealed class QuestGuideLoader : Component
         foreach (var line in text.Split('\n').Skip(1))
         {
             // Id, name, level, instructions, chain, who gives it.
-            if (line.Split(',', StringSplitOptions.TrimEntries) is not { Length: >= Columns } quest || SectionOf(quest[4]).Live() is not { } section) continue;
+            if (line.Split(',', StringSplitOptions.TrimEntries) is not { Length: >= Columns } quest || SectionOf(quest[4]).Live() is not { } section)
+                continue;
             questGuidePrefab.Object.Copy(section).Get<QuestGuideEntryUI>()!.Setup(quest[1], quest[2], quest[3], quest[5]);
         }
     }

@@ -11,7 +11,8 @@ public sealed class CanvasGroupImageOptimizer : Component
     (CanvasPicture Picture, bool WasOn)[] allImages = [];
     bool imagesEnabled;
 
-    public void RefreshImageCache() => allImages = [.. Object.GetAllInChildren<CanvasPicture>(inactive: true).Select(static picture => (picture, picture.Enabled))];
+    public void RefreshImageCache() =>
+        allImages = [.. Object.GetAllInChildren<CanvasPicture>(inactive: true).Select(static picture => (picture, picture.Enabled))];
 
     public void ToggleImages(bool enable)
     {

@@ -28,7 +28,8 @@ public sealed partial class OndaraGlowInspector
 
     void DescribeHighlights(Component[] highlights)
     {
-        foreach (var one in highlights.Take(HighlightsListed)) log.AppendLine($"  highlight comp: {one.GetType().Name} on {one.Object.Path} enabled={one.Enabled}");
+        foreach (var one in highlights.Take(HighlightsListed))
+            log.AppendLine($"  highlight comp: {one.GetType().Name} on {one.Object.Path} enabled={one.Enabled}");
         log.AppendLine($"highlight components in scene: {highlights.Length}");
     }
 
@@ -50,7 +51,9 @@ public sealed partial class OndaraGlowInspector
     {
         Vector3[] seen = [.. Enumerable.Range(0, 8).Select(i => eye.WorldToScreen(room.Centre
             + Vector3.Scale(room.Extents, new((i & 1) * 2 - 1, (i & 2) - 1, (i & 4) / 2 - 1)))).Where(static corner => corner.Z >= 0)];
-        return seen.Length == 0 ? 0 : (seen.Max(static at => at.X) - seen.Min(static at => at.X)) * (seen.Max(static at => at.Y) - seen.Min(static at => at.Y));
+        return seen.Length == 0
+            ? 0
+            : (seen.Max(static at => at.X) - seen.Min(static at => at.X)) * (seen.Max(static at => at.Y) - seen.Min(static at => at.Y));
     }
 
     static float ValueOf(Material material, ShaderProperty property) => material.Has(property) ? material.Float(property) : -1;

@@ -70,7 +70,8 @@ public sealed partial class OndaraGlowInspector
                 foreach (var material in blown) material.SetKeyword(WindKeyword, true);
             };
         }, "  wind keyword OFF:          {0:F3}%", Shot: "_8_wind_keyword_off");
-        Func<Action> Wind(ShaderProperty property, float value) => () => Put(cutouts.Select(static material => material.Properties), property, new(value, 0, 0, 0));
+        Func<Action> Wind(ShaderProperty property, float value) =>
+            () => Put(cutouts.Select(static material => material.Properties), property, new(value, 0, 0, 0));
         yield return new(Wind(windStrength, 0), "  wind ON, strength 0:       {0:F3}%   <-- variant vs displacement", Shot: "_9_wind_strength_zero");
         yield return new(Wind(windSpeed, 0), "  wind ON, speed 0 (frozen): {0:F3}%");
         yield return new(Wind(windMaxSway, 0.001f), "  wind ON, maxSway 0.001:    {0:F3}%");

@@ -14,7 +14,8 @@ public sealed class MapCullingZone : Component
     public void SetVisible(bool visible) => Object.Hidden = !visible;
 
     /// <summary>Along the ground, squared; 0 inside.</summary>
-    public float DistanceSqrToPoint(Vector3 point) => Bounds.FromCorners(boundsMin, boundsMax with { Y = boundsMin.Y }).SquaredDistance(point with { Y = boundsMin.Y });
+    public float DistanceSqrToPoint(Vector3 point) =>
+        Bounds.FromCorners(boundsMin, boundsMax with { Y = boundsMin.Y }).SquaredDistance(point with { Y = boundsMin.Y });
 
     protected override void OnCreated() => CacheRenderers();
 }

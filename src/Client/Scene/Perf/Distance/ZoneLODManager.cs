@@ -60,7 +60,8 @@ public sealed class ZoneLODManager : Component
     protected override void OnStarted()
     {
         CacheZones();
-        if (logOnStart) Log.Info($"[ZoneLOD] {zones.Length} zones | Veg<{vegetationDistance}  Tree<{treeDistance}  Bldg<{buildingDistance}  interval={updateInterval}s");
+        if (logOnStart)
+            Log.Info($"[ZoneLOD] {zones.Length} zones | Veg<{vegetationDistance}  Tree<{treeDistance}  Bldg<{buildingDistance}  interval={updateInterval}s");
     }
 
     protected override void OnFrame()

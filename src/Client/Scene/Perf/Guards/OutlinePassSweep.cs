@@ -2,7 +2,9 @@ using System.Runtime.CompilerServices;
 
 namespace Qel;
 
-/// <summary>Shaders of one family draw everything a second time for its outline. This spares the materials that show none, a few each frame.</summary>
+/// <summary>
+/// Shaders of one family draw everything a second time for its outline. This spares the materials that show none, a few each frame.
+/// </summary>
 sealed class OutlinePassSweep
 {
     const string Pass = "DefaultUnlit", Keyword = "OUTLINE";

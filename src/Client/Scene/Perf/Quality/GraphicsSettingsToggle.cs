@@ -1,6 +1,8 @@
 namespace Selvane;
 
-/// <summary>One switch for a modest picture, which also puts a camera's effects aside. The player's presets do this better: no played scene has it.</summary>
+/// <summary>
+/// One switch for a modest picture, which also puts a camera's effects aside. The player's presets do this better: no played scene has it.
+/// </summary>
 public sealed class GraphicsSettingsToggle : Component
 {
     const int UsualLevel = 2;

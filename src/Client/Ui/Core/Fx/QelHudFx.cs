@@ -35,7 +35,9 @@ public static partial class QelHudFx
         return layer;
     }
 
-    /// <summary>Has an effect drawn into an element's content area, but only once that is wider and higher than <paramref name="smallest"/>.</summary>
+    /// <summary>
+    /// Has an effect drawn into an element's content area, but only once that is wider and higher than <paramref name="smallest"/>.
+    /// </summary>
     public static void AddPaint(Element layer, float smallest, Action<Brush, Rect> paint) => layer.AddPaintStep(brush =>
     {
         var area = layer.ContentArea;

@@ -60,7 +60,8 @@ public static class LateIcon
         return IsNamedAsStandIn(icon!) || IsNamedAsStandIn(whole) ? null : icon;
     }
 
-    static bool IsNamedAsStandIn(Picture picture) => Array.Exists(standInWords, word => picture.Name.Contains(word, StringComparison.OrdinalIgnoreCase));
+    static bool IsNamedAsStandIn(Picture picture) =>
+        Array.Exists(standInWords, word => picture.Name.Contains(word, StringComparison.OrdinalIgnoreCase));
 
     static void StopWaiting(Element well)
     {

@@ -3,8 +3,9 @@ using Selvane;
 namespace Qel;
 
 /// <summary>
-/// What every standalone window does alike. A window overrides <see cref="Listen"/>, <see cref="Build"/>, <see cref="Opened"/> and <see cref="Paint"/>;
-/// until its first opening it has no elements and no panel, and while it is closed it costs a frame nothing. Derive from <see cref="GameWindow{T}"/>.
+/// What every standalone window does alike. A window overrides <see cref="Listen"/>, <see cref="Build"/>, <see cref="Opened"/> and <see
+/// cref="Paint"/>; until its first opening it has no elements and no panel, and while it is closed it costs a frame nothing. Derive from
+/// <see cref="GameWindow{T}"/>.
 /// </summary>
 public abstract partial class GameWindow : ListeningComponent, IDoor
 {

@@ -90,7 +90,8 @@ public static partial class QelDesktopMode
             var ray = camera.ScreenRay(Input.Pointer);
             if (PointsAtDrop(ray)) return Kind.Hand;
             if (Pointed(ray) is not { } thing) return Kind.Normal;
-            if (thing.GetInParents<GroundItemDisplay>() is not null || thing.GetInParents<ClaimObject>()?.InteractiveCheck() is true) return Kind.Hand;
+            if (thing.GetInParents<GroundItemDisplay>() is not null || thing.GetInParents<ClaimObject>()?.InteractiveCheck() is true)
+                return Kind.Hand;
             if (thing.GetInParents<SelvaneNode>() is not { } found || ClientAPI.GetObjectNode(found.Oid) is not { } node) return Kind.Normal;
             if (node == QelSafeClient.Player || node.ObjectType == ObjectNodeType.User) return Kind.Normal;
             return IsFoe(node) ? Kind.Sword : Kind.Npc;

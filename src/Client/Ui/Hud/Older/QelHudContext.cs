@@ -65,7 +65,8 @@ sealed class QelHudContext
         {
             var copy = copies.GetAt(i).Value;
             if (copy.Original.Active != copy.WasActive) copy.Element.Displayed = copy.WasActive = copy.Original.Active;
-            if (copy.Picture is { Enabled: true, Picture: { } picture } && picture != copy.Wore) copy.Element.Style.BackgroundImage = copy.Wore = picture;
+            if (copy.Picture is { Enabled: true, Picture: { } picture } && picture != copy.Wore)
+                copy.Element.Style.BackgroundImage = copy.Wore = picture;
         }
     }
 

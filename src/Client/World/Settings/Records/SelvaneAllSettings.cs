@@ -1,6 +1,9 @@
 namespace Selvane;
 
-/// <summary>Everything that a player can set, and what the client remembers for them. The stored file has the members of these records in their order.</summary>
+/// <summary>
+/// Everything that a player can set, and what the client remembers for them. The stored file has the members of these records in their
+/// order.
+/// </summary>
 public sealed class SelvaneAllSettings
 {
     public SelvaneVideoSettings videoSettings = new();

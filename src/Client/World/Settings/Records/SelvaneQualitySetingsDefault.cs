@@ -44,7 +44,8 @@ public sealed class SelvaneQualitySetingsDefault
         Quality.ImagePasses = imagePasses;
     }
 
-    internal static ShadowQuality? ShadowsOf(int mode) => mode switch { 0 => ShadowQuality.Off, 1 => ShadowQuality.Hard, 2 => ShadowQuality.Soft, _ => null };
+    internal static ShadowQuality? ShadowsOf(int mode) =>
+        mode switch { 0 => ShadowQuality.Off, 1 => ShadowQuality.Hard, 2 => ShadowQuality.Soft, _ => null };
 
     /// <summary>From low to very high.</summary>
     internal static int? ShadowResolutionOf(int step) => step switch { 0 => 512, 1 => 1024, 2 => 1536, 3 => 2048, _ => null };

@@ -6,7 +6,9 @@ public sealed class SelvaneVideoSettings
     public bool fps;
     /// <summary>The quality level, by its number.</summary>
     public int quality = 5;
-    /// <summary>Sets the values from here to <see cref="softParticles"/> over those of the level. Numbers outside of their range leave the level's.</summary>
+    /// <summary>
+    /// Sets the values from here to <see cref="softParticles"/> over those of the level. Numbers outside of their range leave the level's.
+    /// </summary>
     public bool customSettings;
     /// <summary>0 none, 1 hard ones, 2 soft ones too.</summary>
     public int shadows = 2;

@@ -5,7 +5,8 @@ namespace Diya;
 public enum ListSelection { None, Single }
 
 /// <summary>
-/// A long list of which only the rows in sight exist. Rows are made by <see cref="MakeRow"/> and filled again and again by <see cref="BindRow"/> while the list scrolls.
+/// A long list of which only the rows in sight exist. Rows are made by <see cref="MakeRow"/> and filled again and again by <see
+/// cref="BindRow"/> while the list scrolls.
 /// </summary>
 public partial class ListView : Element
 {

@@ -41,7 +41,8 @@ public sealed partial class QelPartyLink
     public static void ClearSuspect(string key) => Instance?.suspectUntil.Remove(key);
 
     /// <summary>The latest word of any of these who say that they are in a party.</summary>
-    public Info? InfoFor(IEnumerable<long> memberOids) => memberOids.Select(FreshInfo).Where(info => info is { grouped: true }).MaxBy(info => info!.at);
+    public Info? InfoFor(IEnumerable<long> memberOids) =>
+        memberOids.Select(FreshInfo).Where(info => info is { grouped: true }).MaxBy(info => info!.at);
 
     /// <summary>Asks a party, ever more seldom while nobody answers.</summary>
     public void EnsureInfo(string? groupKey, string memberName)

@@ -40,7 +40,8 @@ public sealed class UISelvaneMenuBar() : UISelvaneWindowBase("framework/menu-bar
             if (window is null) continue;
             Wiring.Click(button, window.Toggle);
             Wiring.Explain(button, () => description);
-            if (name == Admin) Wiring.Every(screen, LookMs, () => UITools.SetShown(button.Parent, QelSafeClient.Stat(QelSafeClient.Player, "adminLevel") >= AdminLevel));
+            if (name == Admin)
+                Wiring.Every(screen, LookMs, () => UITools.SetShown(button.Parent, QelSafeClient.Stat(QelSafeClient.Player, "adminLevel") >= AdminLevel));
         }
         return true;
     }

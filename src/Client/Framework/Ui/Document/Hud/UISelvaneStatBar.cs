@@ -25,7 +25,8 @@ public sealed class UISelvaneStatBar : ListeningComponent
         void Show()
         {
             var node = forTarget ? QelSafeClient.Target : QelSafeClient.Player;
-            if (node is null && forTarget) (value, max) = WorldBuilder.Instance?.SelectedClaimObject is { } building ? (building.health, building.maxHealth) : (Full, Full);
+            if (node is null && forTarget)
+                (value, max) = WorldBuilder.Instance?.SelectedClaimObject is { } building ? (building.health, building.maxHealth) : (Full, Full);
             // What the server has not told changes nothing.
             if (node?.PropertyExists(prop) is true) value = QelSafeClient.Stat(node, prop);
             if (node?.PropertyExists(propMax) is true) max = QelSafeClient.Stat(node, propMax);

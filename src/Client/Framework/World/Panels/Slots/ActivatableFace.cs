@@ -35,7 +35,8 @@ public sealed class ActivatableFace(Element root, Func<int, string> caption)
         RunCooldownUpdate();
     }
 
-    public void ShowLevel() => m_Overlay.Enabled = shown is SelvaneInventoryItem item && QelSafeClient.Stat(QelSafeClient.Player, "level") < item.RequiredLevel;
+    public void ShowLevel() =>
+        m_Overlay.Enabled = shown is SelvaneInventoryItem item && QelSafeClient.Stat(QelSafeClient.Player, "level") < item.RequiredLevel;
 
     /// <summary>It ticks only while there is a cooldown.</summary>
     public void RunCooldownUpdate()

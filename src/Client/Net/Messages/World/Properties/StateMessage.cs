@@ -6,5 +6,6 @@ public sealed class StateMessage() : BaseWorldMessage(WorldMessageType.StateMess
 
     public override void ParseMessage(SelvaneIncomingMessage incoming) => States = incoming.ReadTable(4, static incoming => incoming.ReadInt32());
 
-    public override void WriteMessage(SelvaneOutgoingMessage outgoing) => outgoing.WriteTable(States, static (outgoing, value) => outgoing.Write(value));
+    public override void WriteMessage(SelvaneOutgoingMessage outgoing) =>
+        outgoing.WriteTable(States, static (outgoing, value) => outgoing.Write(value));
 }

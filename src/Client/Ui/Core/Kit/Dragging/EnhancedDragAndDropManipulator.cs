@@ -11,7 +11,8 @@ public class EnhancedDragAndDropManipulator(Element target, Element? parentsRoot
 
     protected override void OnLifted(Element carried) => carried.Classes.Add(DropMarks.Dragging);
 
-    protected override void OnCarried(Element carried, Vector2 pointer) => marks.Show(carried, CanDrop(pointer, out var droppable) ? droppable : null);
+    protected override void OnCarried(Element carried, Vector2 pointer) =>
+        marks.Show(carried, CanDrop(pointer, out var droppable) ? droppable : null);
 
     protected override void OnSettled(Element carried, Element? slot)
     {

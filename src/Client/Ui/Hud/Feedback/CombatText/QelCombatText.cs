@@ -92,7 +92,8 @@ public sealed partial class QelCombatText : ListeningComponent
     }
 
     /// <summary>Several ills that land together are one success: a pile of the same word would only hide who bears them.</summary>
-    bool HasJustSaid(long oid, string word) => pool.Exists(other => other.Active && (other.Oid, other.Text) == (oid, word) && other.Age < StackWithin);
+    bool HasJustSaid(long oid, string word) =>
+        pool.Exists(other => other.Active && (other.Oid, other.Text) == (oid, word) && other.Age < StackWithin);
 
     static Figures Digits(Blow blow) => new(
         string.Concat(blow.Value.Where(char.IsAsciiDigit)),

@@ -39,7 +39,8 @@ public sealed class QelBoardComposer
     }
 
     /// <summary>Opens it whether or not the player has a board.</summary>
-    public static void OpenPreview() => current?.Open(Inventory.Instance?.CarriedItems.FirstOrDefault(static item => item.templateId == ItemTemplateId));
+    public static void OpenPreview() =>
+        current?.Open(Inventory.Instance?.CarriedItems.FirstOrDefault(static item => item.templateId == ItemTemplateId));
 
     /// <summary>How many boards lie in the player's bags.</summary>
     public static int Held() => Inventory.Instance?.GetCountOfItem(ItemTemplateId) ?? 0;

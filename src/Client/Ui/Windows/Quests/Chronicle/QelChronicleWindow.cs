@@ -2,7 +2,9 @@ using State = Qel.QelQuestBook.State;
 
 namespace Qel;
 
-/// <summary>The quest book: acts, regions or the journal's lists at the left, their quests in the middle, and one quest's page at the right.</summary>
+/// <summary>
+/// The quest book: acts, regions or the journal's lists at the left, their quests in the middle, and one quest's page at the right.
+/// </summary>
 [StandsIn(Setups.Game)]
 public sealed partial class QelChronicleWindow()
     : GameWindow<QelChronicleWindow>("quests/book", order: 33670, suppressor: "chronicle", hold: "Qel.Chronicle", binding: "quest"),

@@ -44,7 +44,8 @@ public sealed class UISelvaneMiniMapCompass : ListeningComponent
 
     void PassBy(int heading)
     {
-        foreach (var (letter, place) in letters.Zip(PlacesAt(heading))) (letter.Displayed, letter.Style.Translate) = (Math.Abs(place) <= Room, new Vector2(place, 0));
+        foreach (var (letter, place) in letters.Zip(PlacesAt(heading)))
+            (letter.Displayed, letter.Style.Translate) = (Math.Abs(place) <= Room, new Vector2(place, 0));
     }
 
     void StandRound(float radius, int heading)

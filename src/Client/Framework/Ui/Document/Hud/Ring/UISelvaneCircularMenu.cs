@@ -6,7 +6,9 @@ namespace Selvane;
 /// <param name="Act">Done when it is chosen.</param>
 public sealed record UISelvaneCircularButtonData(string Text, string Description, Func<Picture?> Icon, Action Act);
 
-/// <summary>A ring of choices round the middle of the view, while a key is held. The one towards which the pointer lies is taken by a click.</summary>
+/// <summary>
+/// A ring of choices round the middle of the view, while a key is held. The one towards which the pointer lies is taken by a click.
+/// </summary>
 public sealed class UISelvaneCircularMenu : ListeningComponent
 {
     public const int DisplayLimit = 10;
@@ -92,7 +94,8 @@ public sealed class UISelvaneCircularMenu : ListeningComponent
 
     static Func<Picture?> Glyph(string name) => () => Resources.Load<Picture>($"icon/{name}");
 
-    void ShowMain() => Offer([new("Build", "What this land allows", Glyph("Hammer"), () => ShowPage(0)), new("Close", "Back to the world", Glyph("Close"), Hide)]);
+    void ShowMain() =>
+        Offer([new("Build", "What this land allows", Glyph("Hammer"), () => ShowPage(0)), new("Close", "Back to the world", Glyph("Close"), Hide)]);
 
     void ShowPage(int number)
     {

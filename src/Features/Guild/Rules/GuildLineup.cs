@@ -2,7 +2,9 @@ using Selvane;
 
 namespace Qel;
 
-/// <summary>Whom the player wants to send on the guild's weekly expedition, in the order of being picked. A window keeps it until the launch.</summary>
+/// <summary>
+/// Whom the player wants to send on the guild's weekly expedition, in the order of being picked. A window keeps it until the launch.
+/// </summary>
 public sealed class GuildLineup
 {
     public const int Least = 8, Most = QelDungeonState.MostInside;

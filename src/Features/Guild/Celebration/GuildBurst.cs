@@ -2,7 +2,10 @@ using Selvane;
 
 namespace Qel;
 
-/// <summary>One burst: a core that grows, and sparks that fly out, turn and fade. It goes on while the game's time stands still, and then removes itself.</summary>
+/// <summary>
+/// One burst: a core that grows, and sparks that fly out, turn and fade. It goes on while the game's time stands still, and then removes
+/// itself.
+/// </summary>
 sealed class GuildBurst : Component
 {
     /// <param name="Spread">How far the sparks fly, in units of the canvas.</param>
