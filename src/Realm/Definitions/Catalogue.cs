@@ -40,7 +40,9 @@ sealed class Catalogue
         "Instances" => Instances(),
         "Race" => races,
         "ResourceNode" or "ResourceNodeIcon" => Nodes(wanted),
-        _ when kinds.TryGetValue(request, out var kind) => wanted.ContainsKey("objs") ? WithIcons(kind, wanted) : News(kind, wanted, switches.DefinitionsAtOnce),
+        _ when kinds.TryGetValue(request, out var kind) => wanted.ContainsKey("objs")
+            ? WithIcons(kind, wanted)
+            : News(kind, wanted, switches.DefinitionsAtOnce),
         _ when request.EndsWith("Icon") && kinds.TryGetValue(request[..^4], out var kind) => IconsOf(kind.Entries, wanted),
         _ => new() { ["num"] = 0, ["all"] = true },
     };

@@ -29,13 +29,16 @@ static class Kinds
     {
         var row = new Properties
         {
-            ["name"] = item.Name, ["tooltip"] = item.Text("text"), ["itemType"] = item.Text("type", "Material"), ["subType"] = item.Text("kind"), ["slot"] = item.Text("slot"),
+            ["name"] = item.Name, ["tooltip"] = item.Text("text"), ["itemType"] = item.Text("type", "Material"),
+            ["subType"] = item.Text("kind"), ["slot"] = item.Text("slot"),
             ["quality"] = item.Int("quality", 1), ["gear_score"] = item.Int("score"),
-            ["currType"] = item.Has("currency") ? item.Link("currency", "currencies") : 1, ["cost"] = item.Long("price"), ["sellable"] = item.Flag("sellable", true), ["aH"] = item.Flag("sellable", true),
+            ["currType"] = item.Has("currency") ? item.Link("currency", "currencies") : 1, ["cost"] = item.Long("price"),
+            ["sellable"] = item.Flag("sellable", true), ["aH"] = item.Flag("sellable", true),
             ["binding"] = item.Text("binds") switch { "when worn" => 1, "when found" => 2, _ => 0 }, ["unique"] = item.Flag("unique"),
             ["dValue"] = item.Int("damage"), ["dMValue"] = item.Int("highest damage", item.Int("damage")), ["wSpeed"] = item.Thousandths("seconds a strike", 2),
             ["setId"] = item.Has("set") ? item.Link("set", "item-sets") : 0, ["enchId"] = Altar.LadderOf(item), ["sockettype"] = item.Text("fits socket"),
-            ["sLimit"] = item.Int(item.Text("type") == "Bag" ? "slots" : "stack", 1), ["durability"] = item.Int("durability"), ["repairable"] = item.Flag("repairable", item.Has("durability")), ["weight"] = item.Int("weight"), ["deathLoss"] = 0,
+            ["sLimit"] = item.Int(item.Text("type") == "Bag" ? "slots" : "stack", 1), ["durability"] = item.Int("durability"),
+            ["repairable"] = item.Flag("repairable", item.Has("durability")), ["weight"] = item.Int("weight"), ["deathLoss"] = 0,
             ["autoattack"] = item.Link("strikes with", "abilities"), ["ammotype"] = item.Int("ammunition", -1), ["parry"] = item.Flag("parries"),
             ["wp"] = item.Link("weapon profile", "weapon-profiles"), ["apid"] = item.Link("sounds", "item-sounds"), ["gp"] = Items.DropPath(item),
             ["reqType"] = "", ["reqNames"] = "", ["reqValues"] = "",
@@ -107,7 +110,8 @@ static class Kinds
             ["objectives"] = objectives.Length, ["numGrades"] = grades.Length,
         };
         for (var m = 0; m < objectives.Length; m++)
-            (row[$"objectiveT{m}"], row[$"objectiveTe{m}"], row[$"objectiveC{m}"]) = (objectives[m].Text("type"), objectives[m].Text("text"), objectives[m].Int("count", 1));
+            (row[$"objectiveT{m}"], row[$"objectiveTe{m}"], row[$"objectiveC{m}"]) =
+                (objectives[m].Text("type"), objectives[m].Text("text"), objectives[m].Int("count", 1));
         for (var g = 0; g < grades.Length; g++)
         {
             (row[$"experience{g}"], row[$"completionText{g}"]) = (grades[g].Int("experience"), grades[g].Text("text"));
@@ -127,7 +131,8 @@ static class Kinds
 
     static Properties Currency(Definition currency) => new()
     {
-        ["name"] = currency.Name, ["desc"] = currency.Text("text"), ["max"] = Ledger.MostOf(currency), ["group"] = currency.Int("group", 1), ["pos"] = currency.Int("place", 1),
+        ["name"] = currency.Name, ["desc"] = currency.Text("text"), ["max"] = Ledger.MostOf(currency), ["group"] = currency.Int("group", 1),
+        ["pos"] = currency.Int("place", 1),
         ["convId"] = currency.Link("becomes", "currencies"), ["convAmo"] = currency.Int("for each", 1),
     };
 
@@ -171,7 +176,8 @@ static class Kinds
 
     static Properties Effect(Definition effect) => new()
     {
-        ["name"] = effect.Name, ["tooltip"] = effect.Text("text"), ["buff"] = effect.Flag("good"), ["stackL"] = effect.Int("stack", 1), ["stackT"] = false, ["aM"] = false, ["show"] = !effect.Flag("hidden"),
+        ["name"] = effect.Name, ["tooltip"] = effect.Text("text"), ["buff"] = effect.Flag("good"), ["stackL"] = effect.Int("stack", 1),
+        ["stackT"] = false, ["aM"] = false, ["show"] = !effect.Flag("hidden"),
     };
 
     static Properties Building(Definition building)
@@ -195,9 +201,11 @@ static class Kinds
         var (makes, seldom, needs) = (recipe.Amounts("makes", "items"), recipe.Amounts("seldom", "items"), recipe.Amounts("from", "items"));
         return new()
         {
-            ["name"] = recipe.Name, ["skillid"] = recipe.Link("skill", "skills"), ["skillreqlev"] = recipe.Int("skill level"), ["statreq"] = recipe.Text("at", "none"), ["ctime"] = recipe.Int("seconds"),
+            ["name"] = recipe.Name, ["skillid"] = recipe.Link("skill", "skills"), ["skillreqlev"] = recipe.Int("skill level"),
+            ["statreq"] = recipe.Text("at", "none"), ["ctime"] = recipe.Int("seconds"),
             ["items1"] = Ids(makes.Select(static item => item.Id)), ["items1c"] = Ids(makes.Select(static item => item.Count)),
-            ["items2"] = Ids(seldom.Select(static item => item.Id)), ["items2c"] = Ids(seldom.Select(static item => item.Count)), ["items3"] = "", ["items3c"] = "", ["items4"] = "", ["items4c"] = "",
+            ["items2"] = Ids(seldom.Select(static item => item.Id)), ["items2c"] = Ids(seldom.Select(static item => item.Count)),
+            ["items3"] = "", ["items3c"] = "", ["items4"] = "", ["items4c"] = "",
             ["itemsreq"] = Ids(needs.Select(static item => item.Id)), ["itemsreqc"] = Ids(needs.Select(static item => item.Count)),
         };
     }
@@ -208,8 +216,10 @@ static class Kinds
         var currency = thing.Amounts("currency", "currencies").FirstOrDefault();
         return new()
         {
-            ["name"] = thing.Name, ["it"] = thing.Text("use"), ["nl"] = thing.Int("lowest level"), ["ml"] = thing.Int("highest level"), ["ul"] = thing.Int("times", -1), ["qr"] = thing.Has("quest") ? thing.Link("quest", "quests") : 0,
-            ["ir"] = item.Id, ["irg"] = thing.Flag("takes them"), ["icr"] = item.Count, ["cr"] = currency.Id, ["crg"] = thing.Flag("takes them"), ["ccr"] = currency.Count, ["r"] = thing.Float("distance", 4),
+            ["name"] = thing.Name, ["it"] = thing.Text("use"), ["nl"] = thing.Int("lowest level"), ["ml"] = thing.Int("highest level"),
+            ["ul"] = thing.Int("times", -1), ["qr"] = thing.Has("quest") ? thing.Link("quest", "quests") : 0,
+            ["ir"] = item.Id, ["irg"] = thing.Flag("takes them"), ["icr"] = item.Count, ["cr"] = currency.Id,
+            ["crg"] = thing.Flag("takes them"), ["ccr"] = currency.Count, ["r"] = thing.Float("distance", 4),
         };
     }
 

@@ -25,7 +25,8 @@ public sealed partial class SpawnEditing
     public SpawnChoice QuestsStarted => Several("Quests it gives", Quests, static spawn => spawn.startsQuests);
     public SpawnChoice QuestsEnded => Several("Quests it ends", Quests, static spawn => spawn.endsQuests);
     public SpawnChoice Dialogues =>
-        Several("Dialogues", () => dialogueTemplates.Select(static talk => new SpawnOption(talk.dialogueID, talk.title)), static spawn => spawn.startsDialogues);
+        Several("Dialogues", () => dialogueTemplates.Select(static talk => new SpawnOption(talk.dialogueID, talk.title)),
+            static spawn => spawn.startsDialogues);
 
     public SpawnChoice MerchantTable => new(
         "Merchant table", () => merchantTables.Select(static table => new SpawnOption(table.tableID, table.title)), null,

@@ -57,7 +57,8 @@ public sealed partial class QelPartyFinder : CanvasPart
             listing.Add(node);
         }
         foreach (var listing in found.Values) Ask(listing);
-        nearby = [.. found.Values.Where(static one => one.info is not null || !QelPartyLink.IsSuspect(one.groupKey)).OrderByDescending(static one => one.memberNames.Count)];
+        nearby = [.. found.Values.Where(static one => one.info is not null || !QelPartyLink.IsSuspect(one.groupKey))
+            .OrderByDescending(static one => one.memberNames.Count)];
     }
 
     static void Ask(Listing listing)

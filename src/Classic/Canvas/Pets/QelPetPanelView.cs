@@ -43,7 +43,8 @@ public sealed class PetFoodButton : CanvasPart
 public sealed class QelPetPanelView : CanvasPart
 {
     public static readonly Colour
-        AliveColor = Colour.Parse("#7FB06A"), HungryColor = Colour.Parse("#E8A33D"), StarvingColor = Colour.Parse("#D15448"), DeadColor = Colour.Parse("#8A8F98"),
+        AliveColor = Colour.Parse("#7FB06A"), HungryColor = Colour.Parse("#E8A33D"), StarvingColor = Colour.Parse("#D15448"),
+        DeadColor = Colour.Parse("#8A8F98"),
         UnlockedBorder = Colour.Parse("#C8A24A"), LockedBorder = Colour.Parse("#39414C");
 
     public CanvasLabel? nameLabel, roleLabel, stateChipLabel, levelLabel, selectedSkillLabel, overlayLabel;

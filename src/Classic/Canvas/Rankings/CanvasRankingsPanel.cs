@@ -104,7 +104,8 @@ public sealed class CanvasRankingsPanel : CanvasWindowBase
         var tab = Tab;
         comingSoonOverlay.Active = tab.isLocked;
         List<GodBoards.Place> all = tab.isLocked ? [] : [.. boards.Places];
-        var (tribe, className) = (Offer(tribeDropdown, AllTribes, all, static place => place.Race), Offer(classDropdown, AllClasses, all, static place => place.Class));
+        var (tribe, className) = (Offer(tribeDropdown, AllTribes, all, static place => place.Race),
+            Offer(classDropdown, AllClasses, all, static place => place.Class));
         shown = all.FindAll(place =>
             (tribe is null || Same(place.Race, tribe)) && (className is null || Same(place.Class, className))
             && (place.Level < 1 || place.Level >= tab.minLevel && (tab.maxLevel < 1 || place.Level <= tab.maxLevel)));

@@ -66,7 +66,8 @@ public sealed class CanvasClassSkillsPanel : CanvasWindowBase
     {
         if (!IsOpen || activeTree?.tabs.ElementAtOrDefault(activeTabIndex) is not { } tab) return;
         // A skill without a definition has a place in the tree all the same: lines lead past it.
-        var nodes = tab.nodes.ConvertAll(node => (Node: node, Skill: Skills.Instance?.GetSkillByID(node.skillId))).FindAll(static node => node.Skill is not null);
+        var nodes = tab.nodes.ConvertAll(node => (Node: node, Skill: Skills.Instance?.GetSkillByID(node.skillId)))
+            .FindAll(static node => node.Skill is not null);
         if (!nodes.Exists(node => node.Node.skillId == selectedSkillId)) selectedSkillId = nodes.FirstOrDefault().Node?.skillId ?? 0;
 
         var middle = tab.nodes.Count == 0 ? 0 : (tab.nodes.Min(static node => node.position.Y) + tab.nodes.Max(static node => node.position.Y)) / 2;

@@ -62,7 +62,8 @@ public sealed class UISelvaneAuctionTrade() : UISelvaneWindowBase("framework/auc
         Wiring.Click(Need<Button>("confirm-button"), ClickSell);
         Wiring.Click(Need<Button>("cancel-button"), Hide);
         foreach (var list in (string[])["sellers-list", "buyers-list"])
-            (Need<ListView>(list).RowHeight, Need<ListView>(list).Selection, Need<ListView>(list).MakeRow) = (RowHeight, ListSelection.None, UISelvaneAuctionSellCountEntry.MakeRow);
+            (Need<ListView>(list).RowHeight, Need<ListView>(list).Selection, Need<ListView>(list).MakeRow) =
+                (RowHeight, ListSelection.None, UISelvaneAuctionSellCountEntry.MakeRow);
         Wiring.Event(EVENTS.AUCTION_LIST_FOR_GROUP_UPDATE, () =>
         {
             if (deal?.TakePrices() is true) Paint();

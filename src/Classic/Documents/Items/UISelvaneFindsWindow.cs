@@ -14,7 +14,8 @@ public abstract class UISelvaneFindsWindow(string layout, string list, string ro
     protected override bool registerUI()
     {
         if (!base.registerUI() || uiWindow is not { } window) return false;
-        rows = new(window.Need(list), row, static thing => thing.Key, static (row, thing) => ((UISelvaneLootListEntry)row).Show(thing)) { SelectedClass = null };
+        rows = new(window.Need(list), row, static thing => thing.Key,
+            static (row, thing) => ((UISelvaneLootListEntry)row).Show(thing)) { SelectedClass = null };
         return true;
     }
 

@@ -9,8 +9,10 @@ public sealed class PreviewStand
     const float AsideForBeasts = 30;
 
     public static readonly PreviewStand
-        OfPlayer = new(static all => (all.characterPanelSpawn, all.characterPanelCamera, all.characterAvatar), static (all, body) => all.characterAvatar = body),
-        OfOther = new(static all => (all.otherCharacterPanelSpawn, all.otherCharacterPanelCamera, all.otherCharacterAvatar), static (all, body) => all.otherCharacterAvatar = body),
+        OfPlayer = new(static all => (all.characterPanelSpawn, all.characterPanelCamera, all.characterAvatar),
+            static (all, body) => all.characterAvatar = body),
+        OfOther = new(static all => (all.otherCharacterPanelSpawn, all.otherCharacterPanelCamera, all.otherCharacterAvatar),
+            static (all, body) => all.otherCharacterAvatar = body),
         OfPet = new(static all => (all.petPanelSpawn, all.petPanelCamera, all.petAvatar), static (all, body) => all.petAvatar = body);
 
     readonly Func<SelvaneSettings, (SceneObject? Place, Camera? Camera, SceneObject? Body)> read;

@@ -24,7 +24,8 @@ public sealed class KeyCapture(Component owner, Action changed)
 
     /// <summary>Every action that has keys, with the name under which it is known.</summary>
     static IEnumerable<(string Name, SelvaneKeyDefinition Keys)> All =>
-        SelvaneKeySettings.Names.Select(static name => (name, Keys.Binding(name))).Concat(Keys.additionalActions.Select(static action => (action.name, action)));
+        SelvaneKeySettings.Names.Select(static name => (name, Keys.Binding(name)))
+            .Concat(Keys.additionalActions.Select(static action => (action.name, action)));
 
     public void Begin(string action, bool alternative)
     {

@@ -7,7 +7,9 @@ public static class TreeOfClass
 {
     /// <summary>Null before the class is known, and for a class without one.</summary>
     public static ClassSkillTree? OfThePlayer() =>
-        QelSafeClient.Player?.Properties.GetValueOrDefault("aspect").Is(out int own) is true ? ClassSkillTree.LoadAll().FirstOrDefault(tree => tree.classId == own) : null;
+        QelSafeClient.Player?.Properties.GetValueOrDefault("aspect").Is(out int own) is true
+            ? ClassSkillTree.LoadAll().FirstOrDefault(tree => tree.classId == own)
+            : null;
 
     /// <summary>What has to be learnt further before the skill; null when nothing has.</summary>
     public static string? Hindrance(SkillTreeNodeData node)

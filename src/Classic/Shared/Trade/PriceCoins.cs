@@ -10,6 +10,7 @@ public static class PriceCoins
         if (Inventory.Instance is not { } inventory) return [];
         if ((inventory.GetCurrency(currency) ?? inventory.GetMainCurrencies().Find(static one => one is not null)) is not { } coin) return [];
         inventory.ConvertCurrencyToBaseCurrency(coin.id, 0, out var smallest, out _);
-        return inventory.GetConvertedCurrencyValues(smallest, 0, allFromGroup: true).Select(part => inventory.GetCurrency(part.Id)).OfType<Currency>().Reverse();
+        return inventory.GetConvertedCurrencyValues(smallest, 0, allFromGroup: true).Select(part => inventory.GetCurrency(part.Id))
+            .OfType<Currency>().Reverse();
     }
 }

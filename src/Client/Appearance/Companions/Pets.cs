@@ -44,6 +44,7 @@ static class Pets
     sealed class Hovering : Component
     {
         protected override void OnFrame() =>
-            Object.SetLocalPlace(AtShoulder + Vector3.Up * (0.04f * (float)Math.Sin(Clock.Time * 1.7)), Quaternion.About(Vector3.Up, (float)(Clock.Time * 25 % 360)));
+            Object.SetLocalPlace(AtShoulder + Vector3.Up * (0.04f * (float)Math.Sin(Clock.Time * 1.7)),
+                Quaternion.About(Vector3.Up, (float)(Clock.Time * 25 % 360)));
     }
 }

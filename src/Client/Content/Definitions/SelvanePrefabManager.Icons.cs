@@ -15,7 +15,8 @@ public sealed partial class SelvanePrefabManager
     const int LargestIconFile = 4 << 20;
 
     // When each icon was last asked for, in seconds of game time.
-    readonly Dictionary<int, float> itemIconGet = [], abilityIconGet = [], skillIconGet = [], currencyIconGet = [], effectsIconGet = [], globalEventsIconGet = [], craftRecipesIconGet = [], buildObjectsIconGet = [];
+    readonly Dictionary<int, float> itemIconGet = [], abilityIconGet = [], skillIconGet = [], currencyIconGet = [], effectsIconGet = [],
+        globalEventsIconGet = [], craftRecipesIconGet = [], buildObjectsIconGet = [];
     readonly Dictionary<string, float> resourceIconGet = [];
     readonly Dictionary<(string Kind, int Id), float> definitionGet = [];
 

@@ -22,10 +22,12 @@ public sealed partial class SelvanePrefabManager
 
     (string Kind, int Count)[] Cached =>
     [
-        ("Item", GetCountItems()), ("CraftingRecipe", GetCountRecipe()), ("Currency", GetCountCurrencies()), ("ItemSet", GetCountItemSets()), ("Skill", GetCountSkills()),
+        ("Item", GetCountItems()), ("CraftingRecipe", GetCountRecipe()), ("Currency", GetCountCurrencies()),
+        ("ItemSet", GetCountItemSets()), ("Skill", GetCountSkills()),
         ("Ability", GetCountAbilities()), ("Effect", GetCountEffects()), ("BuildingObject", GetCountBuildings()), ("ResourceNode", GetCountResourceNodes()),
         ("Race", GetCountRaces()), ("GlobalEvents", GetCountGlobalEvents()), ("Quests", GetCountQuestNodes()), ("WeaponProfile", GetCountWeaponProfiles()),
-        ("ItemAudioProfile", GetCountItemAudioProfiles()), ("InteractiveObjects", GetCountInteractiveObjectProfiles()), ("SlotsProfile", GetCountSlotsProfiles()), ("Faction", GetCountFactions()),
+        ("ItemAudioProfile", GetCountItemAudioProfiles()), ("InteractiveObjects", GetCountInteractiveObjectProfiles()),
+        ("SlotsProfile", GetCountSlotsProfiles()), ("Faction", GetCountFactions()),
     ];
 
     int CachedIcons => GetCountLoadedItemIcons() + GetCountLoadedRecipeIcons() + GetCountLoadedCurrencyIcons() + GetCountLoadedSkillIcons()

@@ -91,7 +91,8 @@ public sealed partial class SelvanePrefabManager
         foreach (var row in new DefinitionRow(reply).Rows("num", "i", static row => row))
         {
             var id = row.Int("id");
-            DefinitionReply.Read($"Exception loading currency icon prefab for {id} ", () => SaveCurrencyIcon(id, null, row.Picture("icon2"), row.TextOrNone("icon")));
+            DefinitionReply.Read($"Exception loading currency icon prefab for {id} ",
+                () => SaveCurrencyIcon(id, null, row.Picture("icon2"), row.TextOrNone("icon")));
         }
     }
 

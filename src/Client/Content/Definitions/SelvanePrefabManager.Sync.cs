@@ -5,7 +5,8 @@ namespace Selvane;
 // When the client asks the definition server for news.
 public sealed partial class SelvanePrefabManager
 {
-    static readonly string[] iconEvents = [EVENTS.ITEM_RELOAD, EVENTS.ITEM_ICON_UPDATE, EVENTS.CURRENCY_ICON_UPDATE, EVENTS.SKILL_ICON_UPDATE, EVENTS.EFFECT_ICON_UPDATE];
+    static readonly string[] iconEvents = [EVENTS.ITEM_RELOAD, EVENTS.ITEM_ICON_UPDATE, EVENTS.CURRENCY_ICON_UPDATE,
+        EVENTS.SKILL_ICON_UPDATE, EVENTS.EFFECT_ICON_UPDATE];
 
     void Listen()
     {

@@ -23,7 +23,8 @@ public sealed class PredownloadCard
     PredownloadCard(Element card)
     {
         this.card = card;
-        (title, line, sub, pct) = (card.Find<Label>("qel_pdlTitle"), card.Find<Label>("qel_pdlLine"), card.Find<Label>("qel_pdlSub"), card.Find<Label>("qel_pdlPct"));
+        (title, line, sub, pct) = (card.Find<Label>("qel_pdlTitle"), card.Find<Label>("qel_pdlLine"), card.Find<Label>("qel_pdlSub"),
+            card.Find<Label>("qel_pdlPct"));
         (bar, fill) = (card.Find("qel_pdlBar"), card.Find("qel_pdlFill"));
         (go, skip) = (card.Find<Button>("qel_pdlGo"), card.Find<Button>("qel_pdlSkip"));
         if (go is not null) go.Clicked += () => Go?.Invoke();

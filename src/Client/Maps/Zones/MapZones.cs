@@ -28,7 +28,8 @@ public static class MapZones
     internal static QelZoneRegions.Map RegionsOf(MapDescription map)
     {
         var quarters = Array.FindAll(map.Zones, static zone => zone.Kind == ZoneKind.Quarter);
-        return new() { mapName = map.Scene, mapId = map.Id, regions = [.. (quarters.Length > 0 ? quarters : map.Zones).Select(zone => Around(Grid(map), zone))] };
+        return new() { mapName = map.Scene, mapId = map.Id,
+            regions = [.. (quarters.Length > 0 ? quarters : map.Zones).Select(zone => Around(Grid(map), zone))] };
     }
 
     internal static QelMusicTable.Entry MusicOf(MapDescription map) => new()

@@ -101,7 +101,8 @@ public sealed partial class SelvaneClient : Component
         WorldManager = new();
         GameWorld = gameWorld;
         MessageDispatcher.Instance.RegisterHandler(WorldMessageType.Portal, message => HandlePortal((PortalMessage)message));
-        MessageDispatcher.Instance.RegisterHandler(WorldMessageType.AuthorizedLoginResponse, message => HandleAuthorizedLoginResponse((AuthorizedLoginResponseMessage)message));
+        MessageDispatcher.Instance.RegisterHandler(WorldMessageType.AuthorizedLoginResponse,
+            message => HandleAuthorizedLoginResponse((AuthorizedLoginResponseMessage)message));
         GameWorld.Initialize();
         GameWorld.SetupMessageHandlers();
 

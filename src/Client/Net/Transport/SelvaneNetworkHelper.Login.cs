@@ -98,7 +98,8 @@ public sealed partial class SelvaneNetworkHelper
     {
         SelvaneLogger.LogInfoMessage("Creating get character entries message");
         var response = Exchange<WorldCharacterResponseMessage>(
-            new WorldCharacterRequestMessage { Version = clientVersion, AuthToken = AuthToken }, "Invalid response to world login", "Wrote message to tcp world server");
+            new WorldCharacterRequestMessage { Version = clientVersion, AuthToken = AuthToken }, "Invalid response to world login",
+                "Wrote message to tcp world server");
         SelvaneLogger.LogInfoMessage("Read message from tcp world server");
         if (response.Error.Length == 0 && response.PositionInQueue != 0)
         {
@@ -162,14 +163,16 @@ public sealed partial class SelvaneNetworkHelper
     {
         SelvaneLogger.LogInfoMessage($"Creating character with num props: {characterProperties.Count}");
         var response = Exchange<WorldCharacterCreateResponseMessage>(
-            new WorldCharacterCreateMessage { Properties = characterProperties }, "Invalid response to world tcp server character create", "Sent create character message");
+            new WorldCharacterCreateMessage { Properties = characterProperties }, "Invalid response to world tcp server character create",
+                "Sent create character message");
         SelvaneLogger.LogInfoMessage($"Got response: {string.Join(", ", response.Properties.Select(entry => $"{entry.Key}={entry.Value}"))}");
         return new(response.Properties);
     }
 
     /// <summary>Gives the id of the character that is gone.</summary>
     OID? AskForDeletion(Dictionary<string, EncodedValue> characterProperties) => (OID?)Exchange<WorldCharacterDeleteResponseMessage>(
-        new WorldCharacterDeleteMessage { Properties = characterProperties }, "Invalid response to world tcp server character deletion").Properties.GetValueOrDefault("characterId");
+        new WorldCharacterDeleteMessage { Properties = characterProperties },
+            "Invalid response to world tcp server character deletion").Properties.GetValueOrDefault("characterId");
 
     CharacterEntry Welcome(CharacterEntry character)
     {

@@ -36,7 +36,8 @@ public sealed class SelvaneScriptEvent : Component
                 break;
             default:
                 var speaker = message.Oid < 1 ? "" : new OID(message.Oid).ToString();
-                SelvaneEventSystem.DispatchEvent(EVENTS.CHAT_MSG_SAY, GroupPhrases.Translate(text), message.SenderName, channel.ToString(CultureInfo.InvariantCulture), speaker);
+                SelvaneEventSystem.DispatchEvent(EVENTS.CHAT_MSG_SAY, GroupPhrases.Translate(text), message.SenderName,
+                    channel.ToString(CultureInfo.InvariantCulture), speaker);
                 break;
         }
     }

@@ -4,7 +4,8 @@ namespace Selvane;
 public sealed partial class SelvaneWorldManager
 {
     /// <summary>What is known of an object before it has a body.</summary>
-    public sealed record ObjectStub(string name, ObjectNodeType objectType, bool followTerrain, Vector3 position, Quaternion rotation, Vector3 direction, long lastInterp);
+    public sealed record ObjectStub(string name, ObjectNodeType objectType, bool followTerrain, Vector3 position, Quaternion rotation,
+        Vector3 direction, long lastInterp);
 
     readonly Dictionary<long, ObjectStub> objectStubs = [];
     /// <summary>Who waits for a body, the first come first.</summary>
@@ -30,7 +31,8 @@ public sealed partial class SelvaneWorldManager
     void HandleNewObject(NewObjectMessage message)
     {
         if (message.Name.Contains("_ign_") && SelvaneClient.Instance is { IgnoreProps: true }) return;
-        AddObjectStub(message.ObjectId, message.Name, message.Location, message.Direction, message.LastInterp, message.Orientation, message.ScaleFactor, message.ObjectType, message.FollowTerrain);
+        AddObjectStub(message.ObjectId, message.Name, message.Location, message.Direction, message.LastInterp, message.Orientation,
+            message.ScaleFactor, message.ObjectType, message.FollowTerrain);
     }
 
     void HandleModelInfo(ModelInfoMessage message)

@@ -31,7 +31,8 @@ public sealed partial class SelvaneSettings
 
     /// <summary>The first portrait of that name.</summary>
     public Picture? Avatar(string name) =>
-        races.SelectMany(race => race.genders).SelectMany(gender => gender.classes).SelectMany(entry => entry.avatars).FirstOrDefault(avatar => avatar?.Name == name);
+        races.SelectMany(race => race.genders).SelectMany(gender => gender.classes).SelectMany(entry => entry.avatars)
+            .FirstOrDefault(avatar => avatar?.Name == name);
 
     static string Hash(Colour colour)
     {

@@ -256,7 +256,8 @@ public sealed partial class Claims
                 piece.Id, piece.Building, looks["gameObject"],
                 Row(piece.Place.X, piece.Place.Y, piece.Place.Z), Row(piece.Turn.X, piece.Turn.Y, piece.Turn.Z, piece.Turn.W),
                 piece.State, piece.Health, looks["maxHealth"], looks["complete"], "", -1, 0,
-                looks["attackable"], looks["repairable"], looks["damage"], looks["solo"], looks["status"], looks["tTime"], looks["cTime"], looks["sTime"], looks["buildRun"], looks["dTime"],
+                looks["attackable"], looks["repairable"], looks["damage"], looks["solo"], looks["status"], looks["tTime"], looks["cTime"],
+                looks["sTime"], looks["buildRun"], looks["dTime"],
             ];
             bulk[$"object_{i}"] = string.Join(';', fields.Select(static field => Convert.ToString(field, CultureInfo.InvariantCulture)));
         }

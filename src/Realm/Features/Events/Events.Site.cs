@@ -39,7 +39,8 @@ public sealed partial class Events
             // A test or a picture that somebody else takes would meet the card.
             ["popup"] = World.Options.Inhabited && entry.Flag("popup"),
             ["door"] = entry.Text("door"), ["doorLabel"] = entry.Text("door label"), ["order"] = entry.Int("order"), ["group"] = entry.Text("group"),
-            ["steps"] = entry.Parts("steps").Select(static step => step.Text("text")), ["stepIcons"] = entry.Parts("steps").Select(static step => step.Text("icon")),
+            ["steps"] = entry.Parts("steps").Select(static step => step.Text("text")),
+            ["stepIcons"] = entry.Parts("steps").Select(static step => step.Text("icon")),
             ["rewards"] = rewards.Select(static good => good.ForSite), ["hours"] = entry.Texts("hours"),
             ["boost"] = entry.Text("boost"), ["boostLabel"] = entry.Text("boost label"), ["taskTitle"] = entry.Text("task"),
             ["gift"] = gift is null ? "" : one.Code, ["calendar"] = gift is { Days: > 1 } ? gift.ForSite(entry.Text("calendar")) : null,

@@ -120,7 +120,8 @@ public sealed class GuildExams : Feature
     {
         if (Guilds.GuildOf(deed.Player) is not { } guild) return;
         var tasks = Array.FindAll(TasksOf(guild), task =>
-            task.Kind == SlayKind && !task.IsPaused && task.Subject is var prey && (prey.Length == 0 || prey == deed.Subject) && Reached(guild, task) < task.Amount);
+            task.Kind == SlayKind && !task.IsPaused && task.Subject is var prey && (prey.Length == 0 || prey == deed.Subject)
+                && Reached(guild, task) < task.Amount);
         if (tasks.Length == 0) return;
         foreach (var task in tasks) Add(guild, task, deed.Player, deed.Count);
         Judge(guild);

@@ -96,7 +96,8 @@ public sealed class Inhabitants : Feature
             Marks = posting?.Round ?? (round.Length == 0 ? [] : [.. round.Select(mark => start + mark), start]),
             Properties = new()
             {
-                ["displayName"] = definition.Name, ["model"] = definition.Text("model"), ["level"] = definition.Int("level", 1), ["health"] = health, ["health-max"] = health,
+                ["displayName"] = definition.Name, ["model"] = definition.Text("model"), ["level"] = definition.Int("level", 1),
+                ["health"] = health, ["health-max"] = health,
                 ["attackable"] = definition.Flag("attackable"), ["reaction"] = definition.Int("reaction", definition.Flag("attackable") ? 0 : 1),
             },
         };

@@ -57,7 +57,8 @@ public sealed partial class Spawns
 
     static Properties Describe(Definition creature, int row) => new()
     {
-        [$"mob_{row}Name"] = creature.Name, [$"mob_{row}ID"] = creature.Id, [$"mob_{row}SubTitle"] = "", [$"mob_{row}Species"] = "", [$"mob_{row}Subspecies"] = "",
+        [$"mob_{row}Name"] = creature.Name, [$"mob_{row}ID"] = creature.Id, [$"mob_{row}SubTitle"] = "", [$"mob_{row}Species"] = "",
+        [$"mob_{row}Subspecies"] = "",
         [$"mob_{row}Level"] = creature.Int("level", 1), [$"mob_{row}Attackable"] = creature.Flag("attackable"), [$"mob_{row}Faction"] = -1,
         [$"mob_{row}MobType"] = 0, [$"mob_{row}Scale"] = 1f, [$"mob_{row}NumDisplays"] = 1, [$"mob_{row}Display0"] = creature.Text("model"),
     };
@@ -158,7 +159,8 @@ public sealed partial class Spawns
     }
 
     static List<object?> Rows(Properties request, string countKey, Func<int, string> key) =>
-        [.. Enumerable.Range(0, Math.Clamp(request.Find<int>(countKey), 0, request.Count)).Select(row => request.GetValueOrDefault(key(row))).Where(static value => value is not null)];
+        [.. Enumerable.Range(0, Math.Clamp(request.Find<int>(countKey), 0, request.Count))
+            .Select(row => request.GetValueOrDefault(key(row))).Where(static value => value is not null)];
 
     Path? ReadPath(Properties request)
     {
@@ -170,6 +172,7 @@ public sealed partial class Spawns
                 new Place(request.Need<float>($"patrolPoint{row}x"), request.Need<float>($"patrolPoint{row}y"), request.Need<float>($"patrolPoint{row}z"))),
         ];
         var id = paths.Count + 1;
-        return new(id, request.Find<string>("patrolPointName") is { Length: > 0 } name ? name : $"Path {id}", stops, request.Find<bool>("patrolPointsTravelReverse"));
+        return new(id, request.Find<string>("patrolPointName") is { Length: > 0 } name ? name : $"Path {id}", stops,
+            request.Find<bool>("patrolPointsTravelReverse"));
     }
 }

@@ -89,7 +89,8 @@ public sealed partial class Spawns(World world) : Feature(world)
     Posting PostingOf(Point point)
     {
         int[] Ids(string key) => [.. (point.Settings.Find<List<object?>>(key) ?? []).OfType<int>()];
-        var (gives, ends, tells, shop) = (Ids("startsQuests"), Ids("endsQuests"), Ids("startsDialogues"), ShopOf(point.Settings.Find<int?>("merchantTable") ?? -1));
+        var (gives, ends, tells, shop) = (Ids("startsQuests"), Ids("endsQuests"), Ids("startsDialogues"),
+            ShopOf(point.Settings.Find<int?>("merchantTable") ?? -1));
         var hasBank = (point.Settings.Find<List<object?>>("otherActions") ?? []).Contains("Bank");
         var roles = new List<string>();
         if (gives.Length + ends.Length > 0) roles.Add("quests");

@@ -26,7 +26,8 @@ public static class BuildingNeeds
         var minutes = seconds - hours * Hour > Minute ? (int)left / Minute : 0;
         left -= minutes * Minute;
         return (days > 0 ? Invariant($"{days} {Translations.Say(days == 1 ? "day" : "days")} ") : "")
-            + (hours > 0 ? Invariant($"{hours} h ") : "") + (minutes > 0 ? Invariant($"{minutes} m ") : "") + ((int)left > 0 ? Invariant($"{(int)left} s ") : "");
+            + (hours > 0 ? Invariant($"{hours} h ") : "") + (minutes > 0 ? Invariant($"{minutes} m ") : "")
+                + ((int)left > 0 ? Invariant($"{(int)left} s ") : "");
     }
 
     static string SkillOf(SelvaneBuildObjectTemplate template)

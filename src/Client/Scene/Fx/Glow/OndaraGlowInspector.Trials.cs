@@ -44,14 +44,16 @@ public sealed partial class OndaraGlowInspector
         if (cutouts.Length == 0) cutouts = [.. CutoutsOfProps()];
         foreach (var trial in Winds(cutouts)) yield return trial;
         yield return new(() => Put([Shader.Globals], dirLight, default), "  _OndaraDirLight = 0:       {0:F3}%   (was {1:F3})", Shader.Globals.Float(dirLight));
-        yield return new(() => Put([Shader.Globals], dayNight, new(1, 0, 0, 0)), "  _OndaraDayNight = 1:       {0:F3}%   (was {1:F3})", Shader.Globals.Float(dayNight));
+        yield return new(() => Put([Shader.Globals], dayNight, new(1, 0, 0, 0)), "  _OndaraDayNight = 1:       {0:F3}%   (was {1:F3})",
+            Shader.Globals.Float(dayNight));
         foreach (var material in cutouts) DescribeCutout(material);
         yield return new(() => Put(cutouts.Select(static material => material.Properties), colour, new(1, 0, 0, 1)),
             "  cutout mats tinted RED:    {0:F3}%   (if the glow stays, it is not their colour)");
         Save();
 
         foreach (var trial in Props()) yield return trial;
-        Component[] highlights = [.. Scenes.FindComponents<Component>().Where(static one => one.GetType().Name.Contains(Highlight, StringComparison.OrdinalIgnoreCase))];
+        Component[] highlights = [.. Scenes.FindComponents<Component>()
+            .Where(static one => one.GetType().Name.Contains(Highlight, StringComparison.OrdinalIgnoreCase))];
         yield return Without(highlights, "highlight components disabled: {1}", "_5_no_highlight");
         DescribeHighlights(highlights);
         DescribeAreas(all);

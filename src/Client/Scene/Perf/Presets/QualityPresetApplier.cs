@@ -74,7 +74,8 @@ public sealed class QualityPresetApplier : Component
         Quality.ImagePasses = pipeline.imagePasses ?? Quality.ImagePasses;
         Quality.SoftParticles = pipeline.softParticles ?? Quality.SoftParticles;
         if (pipeline.shadows is { } shadows)
-            (Quality.Shadows, Quality.ShadowDistance, Quality.ShadowResolution, Quality.ShadowSlices) = (shadows.edges, shadows.distance, shadows.resolution, shadows.slices);
+            (Quality.Shadows, Quality.ShadowDistance, Quality.ShadowResolution, Quality.ShadowSlices) =
+                (shadows.edges, shadows.distance, shadows.resolution, shadows.slices);
         // Without a graphics processor no frame is so early that it could wait.
         Quality.VerticalSync = !Quality.IsSoftware && preset.vSyncCount > 0;
 

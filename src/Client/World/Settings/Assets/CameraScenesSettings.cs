@@ -15,7 +15,8 @@ public sealed class CameraScenesSettings
         return new()
         {
             CameraSettings = own?.CameraSettings ?? defaultCameraSettings ?? Resources.Load<CameraSettings>("Settings/Camera/CameraDefaultSettings"),
-            ControllerSettings = own?.ControllerSettings ?? defaultControllerSettings ?? Resources.Load<ControllerSettings>("Settings/Controller/ControllerDefaultSettings"),
+            ControllerSettings = own?.ControllerSettings ?? defaultControllerSettings
+                ?? Resources.Load<ControllerSettings>("Settings/Controller/ControllerDefaultSettings"),
             EventPrefab = own?.EventPrefab ?? defaultEventPrefab,
             CameraPrefab = own?.CameraPrefab ?? defaultCameraPrefab,
             UiPrefab = own?.UiPrefab ?? defaultUiPrefab,

@@ -7,7 +7,8 @@ public sealed class CombatSettings
     // The stats that a health bar shows.
     public string healthStat = "health", healthMaxStat = "health-max";
     // What the animation of someone who is hit, or is not, goes by.
-    public string CriticAnimTriggerProperty = "Critic", EvadedAnimTriggerProperty = "Evaded", DodgedAnimTriggerProperty = "Dodged", BlockedAnimTriggerProperty = "Blocked", ParriedAnimTriggerProperty = "Parried";
+    public string CriticAnimTriggerProperty = "Critic", EvadedAnimTriggerProperty = "Evaded", DodgedAnimTriggerProperty = "Dodged",
+        BlockedAnimTriggerProperty = "Blocked", ParriedAnimTriggerProperty = "Parried";
     /// <summary>In degrees from the player's view.</summary>
     public float angleToAutoSelectSingleTarget = 30;
 }

@@ -12,7 +12,8 @@ public readonly record struct FloatingText(string Text, Vector2 Start, bool IsCr
         var isCritical = kind is "CombatDamageCritical" or "CombatHealCritical";
         return kind switch
         {
-            "CombatDamage" or "CombatDamageCritical" when isSelf => new(isCritical && message == "0" ? message : "- " + message, new(BesideThePlayer, 0), isCritical),
+            "CombatDamage" or "CombatDamageCritical" when isSelf => new(isCritical && message == "0" ? message : "- " + message,
+                new(BesideThePlayer, 0), isCritical),
             "CombatHeal" or "CombatHealCritical" when isSelf => new("+ " + message, new(-BesideThePlayer, 0), isCritical),
             "CombatDamage" or "CombatDamageCritical" or "CombatHeal" or "CombatHealCritical" =>
                 new(message, new(Chance.Range(-Strewn, Strewn), Chance.Range(-Strewn, Strewn)), isCritical),

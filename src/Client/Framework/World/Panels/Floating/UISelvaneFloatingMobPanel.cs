@@ -30,7 +30,8 @@ public sealed partial class UISelvaneFloatingMobPanel(UISelvaneFloatingMobPanelC
         if (m_root.Panel is { } panel)
         {
             // The head of a giant nearby is out of sight, or behind the frames: what stands over it slides down along the body.
-            Vector2 head = panel.FromScreen(cam.WorldToScreen(foot + Vector3.Up * Overhead.HeightOf(mobNode))), feet = panel.FromScreen(cam.WorldToScreen(foot));
+            Vector2 head = panel.FromScreen(cam.WorldToScreen(foot + Vector3.Up * Overhead.HeightOf(mobNode))),
+                feet = panel.FromScreen(cam.WorldToScreen(foot));
             m_root.Style.Translate = head with { Y = MathF.Max(head.Y, MathF.Min(RoomAbove, feet.Y)) };
         }
         UpdateCombatText();

@@ -39,8 +39,10 @@ public sealed partial class UISelvaneChatManager
     {
         string[] help =
         [
-            Say("Chat commands:"), $"/help {Say("or")} /h{Say("HelpHelp")}", $"/say {Say("or")} /s {Say("HelpSay")}", $"/group {Say("or")} /p {Say("HelpGroup")}",
-            $"/guild {Say("or")} /g {Say("HelpGuild")}", $"/whisper {Say("or")} /w {Say("HelpWhisper")}", $"/1 {Say("HelpInstanceGeneral")}", $"/2 {Say("HelpGlobal")}",
+            Say("Chat commands:"), $"/help {Say("or")} /h{Say("HelpHelp")}", $"/say {Say("or")} /s {Say("HelpSay")}",
+            $"/group {Say("or")} /p {Say("HelpGroup")}",
+            $"/guild {Say("or")} /g {Say("HelpGuild")}", $"/whisper {Say("or")} /w {Say("HelpWhisper")}",
+            $"/1 {Say("HelpInstanceGeneral")}", $"/2 {Say("HelpGlobal")}",
         ];
         foreach (var line in help) PanelOf(ChatWindowViewEnum.Chat).AddChatMessage(line);
     }

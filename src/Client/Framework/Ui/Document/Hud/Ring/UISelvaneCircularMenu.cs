@@ -63,7 +63,8 @@ public sealed class UISelvaneCircularMenu : ListeningComponent
     {
         var root = Get<Document>()!.Root!;
         (screen, content, segment) = (root.Need("Screen"), root.Need("Main"), root.Need<UIFillerElement>("Circular-Selection"));
-        (icon, text, description) = (root.Need("Circular-Selection-Icon"), root.Need<Label>("Circular-Selection-Name"), root.Need<Label>("Circular-Selection-Description"));
+        (icon, text, description) = (root.Need("Circular-Selection-Icon"), root.Need<Label>("Circular-Selection-Name"),
+            root.Need<Label>("Circular-Selection-Description"));
         wiring.On<Click>(screen, _ => shown.ElementAtOrDefault(selected)?.Act());
         wiring.Escape(DocumentUi.Ring, () =>
         {
