@@ -14,6 +14,8 @@ public static class EVENTS
     public const string UPDATE_LANGUAGE = nameof(UPDATE_LANGUAGE);
     public const string ADMIN_MESSAGE = nameof(ADMIN_MESSAGE);
     public const string ERROR_MESSAGE = nameof(ERROR_MESSAGE);
+    /// <summary>No heartbeat has come back for a while. The connection may still recover.</summary>
+    public const string SERVER_SILENT = nameof(SERVER_SILENT);
     public const string REGION_MESSAGE = nameof(REGION_MESSAGE);
     public const string PVP_MESSAGE = nameof(PVP_MESSAGE);
     public const string CHAT_MSG_SERVER = nameof(CHAT_MSG_SERVER);

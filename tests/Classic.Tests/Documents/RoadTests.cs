@@ -53,9 +53,9 @@ public class RoadTests
         Assert.Equal(3, entry["HairModel"].ToInt());
         Assert.Equal(entry.Text("HairModel"), Shown(Selection.CharacterModel!));
 
-        await login.Click("worldEnterButton");
+        await login.Game.Press(Key.Return);
         await login.Game.Until(() => login.Shows("ContinueButton"));
-        await login.Click("ContinueButton");
+        await login.Game.Press(Key.Return);
         await login.Game.Until(() => QelSafeClient.HasPlayer && !SceneCover.IsShown);
         Assert.Equal("3", Shown(QelSafeClient.Player!.SceneObject!));
 
@@ -104,8 +104,10 @@ public class RoadTests
         AccountOf(login).Characters.Clear();
         await login.Click("selectServerButton");
         await login.Game.Frames(2);
-        await login.Game.Click(login.Find<ListView>("server-list").Descendants.OfType<Button>().Last());
-        await login.Click("connect-button");
+        // The first press chooses the only one that is not this world, the next goes there.
+        await login.Game.Press(Key.Return);
+        Assert.True(login.Shows("connect-button"));
+        await login.Game.Press(Key.Return);
         await login.Game.Until(() => login.Shows("customizer-panel"));
         Assert.Equal(("Naga", false), (SelvaneClient.Instance.WorldId, UISelvaneDialogPopupManager.Instance!.IsVisible));
         Assert.Null(ClientAPI.GetCharacterEntries().FirstOrDefault());

@@ -76,8 +76,8 @@ public class FrameworkWindowTests
         // Services that know only the forwarder reach the same box.
         CanvasConfirmationPanel.Instance.ShowConfirmationBox("forwarded", "fifth", (asked, yes) => answers.Add($"{asked} {yes}"));
         await visit.Game.Frames(2);
-        await visit.Game.Click(Shown("button-yes"));
-        Assert.Equal("fifth True", answers[^1]);
+        await visit.Game.Press(Key.Return);
+        Assert.Equal(("fifth True", false), (answers[^1], UISelvaneChatManager.Instance!.IsFocused));
     });
 
     [Fact]

@@ -72,6 +72,7 @@ public sealed partial class UISelvaneCharacterSelectionSceneManager
     protected override void OnFrame()
     {
         base.OnFrame();
+        if (IsVisible) TakeKeys();
         if (characterCamera.Live() is not { } camera || CharacterModel is not { } figure) return;
         var head = figure.Get<SelvaneMobAppearance>()?.GetSocketTransform("Head") ?? figure;
         var goal = Vector3.Lerp(head.Position + cameraZoomHeadLoc, figure.Position + cameraZoomBodyLoc, scrollpos);

@@ -16,6 +16,7 @@ public sealed partial class UISelvaneCharacterSelectionSceneManager : UISelvaneW
     CharacterEntry? selectedCharacterEntry;
     LoginState loginState;
     Label? nameLabel, messageLabel;
+    Button? enterButton;
 
     /// <summary>It stays where it is, and only leaves for the creation.</summary>
     public UISelvaneCharacterSelectionSceneManager() : base("framework/characters") =>
@@ -47,7 +48,7 @@ public sealed partial class UISelvaneCharacterSelectionSceneManager : UISelvaneW
             Wiring.AtEnd(() => slot.clicked -= onCharacterItemSlotClicked);
         }
         Wiring.Click(Need<Button>("selectServerButton"), SelectServer);
-        Wiring.Click(Need<Button>("worldEnterButton"), EnterWorld);
+        Wiring.Click(enterButton = Need<Button>("worldEnterButton"), EnterWorld);
         Wiring.Click(Need<Button>("createCharacterButton"), onCreateCharacterButtonClicked);
         Wiring.Click(Need<Button>("deleteCharacterButton"), onDeleteCharacterButtonClicked);
         Wiring.Click(Need<Button>("quitButton"), onQuitButtonClicked);

@@ -39,6 +39,13 @@ public sealed class UISelvaneDialoguePanel : UISelvaneWindowBase, IDialogueDoor
         base.Hide();
     }
 
+    /// <summary>Return does what the first button would: it takes a quest on, or hands it in.</summary>
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        if (IsVisible && talk.Page != TalkPage.Words) UITools.PressByReturn(buttons[0]);
+    }
+
     protected override bool registerUI()
     {
         if (!base.registerUI() || uiWindow is not { } window) return false;

@@ -8,6 +8,7 @@ public sealed class UISelvaneSceneLoader : SceneLoader
     Label? SceneNameText, DescriptionText, ProgressText;
     ProgressBar? FilledImage;
     Element? LoadingCircle;
+    Button? continueButton;
 
     public override bool IsWorldUiBlocked => UITools.IsVisibleElement(pieces.GetValueOrDefault(LoaderPiece.Root));
 
@@ -36,8 +37,15 @@ public sealed class UISelvaneSceneLoader : SceneLoader
         LoadingCircle = root.Find("LoadingCircle");
         if (pieces[LoaderPiece.Wheel] is null) Log.Error("UI LoadingCircleBackground element not found.", this);
         if (LoadingCircle is null) Log.Error("UI LoadingCircle element not found.", this);
-        if (root.Find("ContinueButton") is { } button) wiring.Click(button, LoadNextScene);
+        continueButton = root.Find<Button>("ContinueButton");
+        if (continueButton is not null) wiring.Click(continueButton, LoadNextScene);
         SetOpacity(LoaderPiece.Curtain, 0);
+    }
+
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        UITools.PressByReturn(continueButton);
     }
 
     protected override void Show(LoaderPiece piece, bool shown) => UITools.SetShown(pieces.GetValueOrDefault(piece), shown);

@@ -4,11 +4,14 @@ namespace Selvane;
 public sealed partial class NetworkAPI
 {
     const float LongestSilence = 20;
+    /// <summary>When the player is told, in seconds without a heartbeat, of which one comes every five.</summary>
+    const float FirstWord = 8, BetweenWords = 4;
 
     /// <summary>How long heartbeats took there and back, in seconds, the oldest first.</summary>
     static readonly List<float> lagTimes = [];
     static double time;
     static bool checkHB;
+    static float nextWord = FirstWord;
     /// <summary>When the last heartbeat that has come back was sent.</summary>
     static float lastEchoed;
 
@@ -42,7 +45,14 @@ public sealed partial class NetworkAPI
             return;
         }
         var silence = Clock.Time - time;
-        if (!checkHB || silence <= LongestSilence) return;
+        if (silence < FirstWord) nextWord = FirstWord;
+        if (!checkHB || silence < nextWord) return;
+        if (silence <= LongestSilence)
+        {
+            nextWord += BetweenWords;
+            SelvaneEventSystem.DispatchEvent(EVENTS.SERVER_SILENT);
+            return;
+        }
         Log.Warning($"Hartbeat timeout Loading Login {silence}");
         time = Clock.Time;
         checkHB = false;

@@ -40,6 +40,8 @@ static class LoginScene
         api.scriptObject = services;
         api.playerTag = "Player";
         api.playerLayer = Layers.Mask("Player");
+        // The people of a village must not arrive one by one, a third of a second apart.
+        api.mobLoadFrameSkip = 2;
         api.masterServer = servers.MasterServer;
         api.masterServerTcpPort = servers.MasterServerTcpPort;
         api.masterServerRdpPort = servers.MasterServerRdpPort;

@@ -50,13 +50,8 @@ static class DocumentItemStations
 
         var owner = new SceneObject("Bag bar");
         var screen = DocumentUi.Show(owner, "framework/floating", DocumentUi.Hud).Root!.Need("Screen");
-        Element Put(float left, float top, float width)
-        {
-            var place = new Element { Classes = { "k-card" }, Style = { Position = Placement.Absolute, Left = left, Top = top, Width = width } };
-            screen.Add(place);
-            place.Add(new() { Style = { Direction = FlexDirection.Row, Wrap = FlexWrap.Wrap } });
-            return place.Children[0];
-        }
+        var row = new Element { Classes = { "k-card" }, Style = { Position = Placement.Absolute, Left = 1100, Top = 1200, Direction = FlexDirection.Row } };
+        screen.Add(row);
         static T[] Fill<T>(Element grid, int count) where T : Element, new()
         {
             T[] slots = [.. Enumerable.Range(0, count).Select(static _ => new T())];
@@ -65,17 +60,20 @@ static class DocumentItemStations
         }
         var bar = owner.Add<UISelvaneBagBar>(bar =>
         {
-            bar.bagButtons = [.. Fill<UISelvaneBagSlot>(Put(1100, 1000, 700), 5)];
+            bar.bagButtons = [.. Fill<UISelvaneBagSlot>(row, 5)];
             for (var number = 0; number < 2; number++)
             {
-                var grid = Put(500 + number * 1060, 240, 1056);
-                var panel = new SceneObject($"Bag {number}").Add<UISelvaneBag>(bag => (bag.bagNum, bag.slots) = (number, [.. Fill<UISelvaneInventorySlot>(grid, 30)]));
+                var holder = new SceneObject($"Bag {number}");
+                var window = DocumentUi.Show(holder, "framework/bag", DocumentUi.Hud).Root!.Need("Window");
+                (window.Style.Left, window.Style.Top) = (400 + number * 1100, 240);
+                var slots = Fill<UISelvaneInventorySlot>(window.Need("bag-items"), Inventory.Instance.GetBagData(number)!.numSlots);
+                var panel = holder.Add<UISelvaneBag>(bag => (bag.bagNum, bag.slots) = (number, [.. slots]));
                 bar.bagPanels.Add(panel);
             }
         });
         await visit.Painted();
         await tour.Save("bag-bar");
-        bar.bagPanels[0].Toggle();
+        await tour.Click(bar.bagPanels[0].Get<Document>()!.Root!.Need("Window-close-button"));
         await tour.Until(() => !bar.bagPanels[0].Open && bar.bagPanels[1].Open);
     }
 

@@ -72,8 +72,9 @@ public sealed class QuestionCard : IQuestionBox
         Offer(question.Entry);
         QelUIAudio.Prompt();
         card.PlayIn("k-in");
-        // Or the key that asked would go on pressing the button behind the veil.
-        veil.Schedule.AfterLayout(question.Entry is null || field is null ? no.Focus : field.Focus);
+        // Return says yes as everywhere, but for what cannot be undone. Without a focus it would go on pressing the button behind the veil.
+        var answer = question.Danger ? no : yes;
+        veil.Schedule.AfterLayout(question.Entry is null || field is null ? answer.Focus : field.Focus);
         showing.Escape(veil.Panel?.Order ?? 0, TakeEscape);
         if (question.Seconds > 0) showing.Once(veil, Decline, question.Seconds * 1000);
     }

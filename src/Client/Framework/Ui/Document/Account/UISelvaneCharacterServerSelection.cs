@@ -29,6 +29,7 @@ public sealed class UISelvaneCharacterServerSelection : UISelvaneWindowBase
         connectButton?.Enabled = false;
         if (connectButton is not null) Wiring.Click(connectButton, ConnectToSelectedServer);
         if (uiScreen?.Find<Button>("cancel-button") is { } cancel) Wiring.Click(cancel, serverCancel);
+        if (uiScreen is not null) Wiring.On<KeyDown>(uiScreen, OnKey, Way.Down);
         return true;
     }
 
@@ -41,6 +42,8 @@ public sealed class UISelvaneCharacterServerSelection : UISelvaneWindowBase
     {
         base.Show();
         UpdateData();
+        // Or keys would go on writing into the form behind it.
+        uiScreen?.Focus();
     }
 
     public override void UpdateData()
@@ -56,6 +59,25 @@ public sealed class UISelvaneCharacterServerSelection : UISelvaneWindowBase
         selectedEntry = entry;
         connectButton?.Enabled = true;
         list?.Refresh();
+    }
+
+    /// <summary>The arrows step through the worlds that take players. Return connects, and where none is chosen it first chooses one.</summary>
+    void OnKey(KeyDown key)
+    {
+        if (key.Key is Key.UpArrow) Step(-1);
+        else if (key.Key is Key.DownArrow) Step(1);
+        else if (key.Key is not (Key.Return or Key.KeypadEnter)) return;
+        else if (!key.Repeated && selectedEntry is null) Step(1);
+        else if (!key.Repeated) ConnectToSelectedServer();
+        key.Stop();
+    }
+
+    void Step(int direction)
+    {
+        var open = serverEntries.FindAll(static world => new ListedWorld(world).CanBeChosen);
+        if (open.Count == 0) return;
+        var last = open.FindIndex(world => world.Name == selectedEntry?.Name);
+        SelectEntry(open[Math.Clamp(last + direction, 0, open.Count - 1)]);
     }
 
     void serverCancel()

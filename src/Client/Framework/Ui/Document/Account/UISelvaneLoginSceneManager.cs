@@ -44,7 +44,7 @@ public partial class UISelvaneLoginSceneManager : Component, ILoginForm
 
     protected override void OnFrame()
     {
-        if (Router.Take(Key.Return) || Router.Take(Key.KeypadEnter)) PressLogin();
+        if (loginState == LoginState.Login) UITools.PressByReturn(loginButton);
         if (!isSettingsLoaded && SelvaneSettings.Instance is not null) updateDataCredentials();
     }
 
@@ -85,11 +85,10 @@ public partial class UISelvaneLoginSceneManager : Component, ILoginForm
     protected virtual void onLoginButtonClicked() => Login();
     protected virtual void onQuitButtonClicked() => ClientAPI.Instance?.Quit();
 
-    /// <summary>Return does what the pointer could do: nothing while the button is disabled, or a veil or popup lies over it.</summary>
+    /// <summary>For Return in one of the fields.</summary>
     void PressLogin()
     {
-        if (loginState != LoginState.Login || loginButton is not { EnabledInTree: true, IsShown: true, Panel: { } panel }) return;
-        if (loginButton.Holds(Router.Pick(panel.ToScreen(loginButton.PanelArea.Centre)) as Element)) loginButton.Send(UiEvent.Take<Submit>());
+        if (loginState == LoginState.Login && UITools.IsWithinReach(loginButton)) loginButton!.Send(UiEvent.Take<Submit>());
     }
 
     public virtual void Login()

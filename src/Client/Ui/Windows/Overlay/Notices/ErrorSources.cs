@@ -20,6 +20,7 @@ public static class ErrorSources
                 SelvaneEventSystem.DispatchEvent(EVENTS.CHAT_MSG_SYSTEM, text = GateAttempt.WhatWasLacking());
             push(Refusal, text);
         });
+        wiring.Event(EVENTS.SERVER_SILENT, () => push(Block, Translations.Say("The server does not answer. The game waits for it.")));
         wiring.Reply(EXT_MSGS.ERROR_MESSAGE, reply => push(Block, Translated(OfName(reply.Text("ErrorText")))));
         wiring.Reply(EXT_MSGS.ERROR_ABILITY, reply =>
         {

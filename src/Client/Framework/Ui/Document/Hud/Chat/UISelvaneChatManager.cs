@@ -58,6 +58,11 @@ public sealed partial class UISelvaneChatManager : UISelvaneWindowBase, IChatDoo
     {
         base.OnFrame();
         FollowSize();
+    }
+
+    /// <summary>After whoever has asked the player something: there Return is the answer.</summary>
+    protected override void OnLateFrame()
+    {
         if (IsVisible && (Router.Take(Key.Return) || Router.Take(Key.KeypadEnter))) FocusOn();
     }
 
