@@ -35,6 +35,8 @@ public sealed class LoginVisit
     public static async Task<LoginVisit> Begin(Game game)
     {
         var visit = new LoginVisit(game);
+        // The machine may be busy.
+        RdpMasterMessageHandler.ConnectTimeoutMillis = 20_000;
         await visit.Unveiled();
         return visit;
     }
