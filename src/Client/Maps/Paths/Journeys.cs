@@ -18,7 +18,7 @@ public static class Journeys
 
     /// <summary>Starts a journey and pins it on the maps. False in a scene that has nothing to do either with.</summary>
     /// <inheritdoc cref="OndaraPathFollower.TravelTo" path="/param"/>
-    public static bool WalkTo(Vector3 destination, bool allTheWay = false)
+    public static bool WalkTo(Vector3 destination, float? standoff = null)
     {
         // Automatic play would turn back to the next foe.
         (ClientAPI.GetInputController() as SelvaneUniversalInput)?.CancelAutoPlayOnManualInput();
@@ -26,7 +26,7 @@ public static class Journeys
         if (QelSafeClient.Target is SelvaneMobNode and not SelvanePlayer && QelSafeClient.Target.CheckBooleanProperty("attackable"))
             ClientAPI.ClearTarget();
         var (follower, bridge) = (Follower, Scenes.FindComponent<OndaraMapSelvaneBridge>(inactive: true));
-        follower?.TravelTo(destination, allTheWay);
+        follower?.TravelTo(destination, standoff);
         if (destination.IsFinite) bridge?.TravelTo(destination);
         return follower is not null || bridge is not null;
     }

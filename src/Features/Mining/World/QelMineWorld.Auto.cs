@@ -144,7 +144,7 @@ public sealed partial class QelMineWorld
             var side = (pos - vein.pos).Flat;
             // Before the journey starts, since the follower may say at once that there is no route.
             (autoWalkStart, AutoState) = (Now, "walking");
-            follower.TravelTo(vein.pos + (side.SquaredLength > 0.01f ? side.Normalised : Vector3.Forward) * StandOffOf(vein), allTheWay: true);
+            follower.TravelTo(vein.pos + (side.SquaredLength > 0.01f ? side.Normalised : Vector3.Forward) * StandOffOf(vein), standoff: 0);
         }
     }
 

@@ -134,7 +134,7 @@ sealed class MinimapVeins
     {
         if (QelSafeClient.Player is not { } player || !QelTuning.PathOn || Journeys.Follower is null) return false;
         var side = (player.Position - vein.Position).Flat;
-        Journeys.WalkTo(vein.Position + (side.SquaredLength > 0.01f ? side.Normalised : Vector3.Forward) * vein.StandOff, allTheWay: true);
+        Journeys.WalkTo(vein.Position + (side.SquaredLength > 0.01f ? side.Normalised : Vector3.Forward) * vein.StandOff, standoff: 0);
         (walkedTo, walkedAt) = (vein, Clock.UnscaledTime);
         refreshSoon();
         return true;

@@ -51,8 +51,8 @@ public sealed partial class OndaraPathFollower : Component
     Vector3 Feet => M?.Position ?? Object.Position;
 
     /// <summary>An earlier route is followed until the new one is there.</summary>
-    /// <param name="allTheWay">For a destination that is a place to stand already: the route does not end short of it.</param>
-    public void TravelTo(Vector3 destination, bool allTheWay = false)
+    /// <param name="standoff">How far before the destination the route ends: 0 for a place to stand, null for the usual.</param>
+    public void TravelTo(Vector3 destination, float? standoff = null)
     {
         if (!QelTuning.PathOn)
         {
@@ -65,7 +65,7 @@ public sealed partial class OndaraPathFollower : Component
             return;
         }
         (waypointRadius, arriveRadius, stuckReplans) = (QelTuning.PathWaypointR, QelTuning.PathArriveR, QelTuning.PathReplans);
-        (directFallbackRange, destinationStandoff) = (QelTuning.PathDirectRange, allTheWay ? 0 : QelTuning.PathStandoff);
+        (directFallbackRange, destinationStandoff) = (QelTuning.PathDirectRange, standoff ?? QelTuning.PathStandoff);
         var legEnd = LegPlanner?.Invoke(Feet, destination);
         (OnLeg, FinalDestination) = (legEnd is not null, legEnd ?? destination);
         ResetRecovery();

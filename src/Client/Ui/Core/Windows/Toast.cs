@@ -16,6 +16,8 @@ public sealed class Toast(Element plaque, string onClass, float ms = 2600)
         return new(plaque, "win__toast--on");
     }
 
+    public bool IsShown => plaque.Classes.Contains(onClass);
+
     /// <param name="forMs">In place of its usual time.</param>
     public void Show(string line, float? forMs = null)
     {

@@ -5,6 +5,9 @@ namespace Qel;
 /// <summary>GO: walks to the nearest place where an objective can be met, or says why not.</summary>
 public static class QelQuestNav
 {
+    /// <summary>Before creatures, in metres: who runs into a large one sees nothing but its back.</summary>
+    const float Respect = 6;
+
     public enum Result { Walking, OtherMap, Nowhere, NoPathing, NoPlayer }
 
     /// <summary>What came of the latest <see cref="Go"/>.</summary>
@@ -20,7 +23,7 @@ public static class QelQuestNav
         if (o is null) return "";
         var target = Target(o).ToUpperInvariant();
         if (QelSafeClient.Player?.Position is not { } here) return End(Result.NoPlayer, "GO WORKS ONCE YOU ARE IN THE WORLD");
-        if (NearestHere(o, here, out var spot, out var metres)) return Walk(spot, target, metres);
+        if (NearestHere(o, here, out var spot, out var metres)) return Walk(spot, target, metres, Respect);
         if (!o.HasWhere) return o.IsCrafted ? $"{target} IS CRAFTED  ·  NO MONSTER DROPS IT" : $"WHERE {target} IS FOUND IS NOT CHARTED YET";
         if (SameMap(o.where.scene, Scenes.Active.Name)) return Walk(o.where.Position, target, Vector3.Distance(here, o.where.Position));
 
@@ -71,9 +74,9 @@ public static class QelQuestNav
         return costs[^1];
     }
 
-    static string Walk(Vector3 spot, string target, float metres)
+    static string Walk(Vector3 spot, string target, float metres, float? standoff = null)
     {
-        if (QelTuning.PathOn && Journeys.WalkTo(spot)) return End(Result.Walking, Invariant($"WALKING TO {target}  ·  {MathF.Round(metres):0} M"));
+        if (QelTuning.PathOn && Journeys.WalkTo(spot, standoff)) return End(Result.Walking, Invariant($"WALKING TO {target}  ·  {MathF.Round(metres):0} M"));
         if (QelTuning.PathOn) Log.Info("[QEL Quest] GO: no OndaraPathFollower in this scene - auto-walk has nothing to drive.");
         return End(Result.NoPathing, "AUTO-WALK IS NOT AVAILABLE ON THIS MAP");
     }

@@ -66,7 +66,7 @@ public sealed partial class QelChronicleWindow
 
     static NavCard ActCard(QuestChapter act, int place)
     {
-        var steps = StepsOf(act.id).Select(QelQuestBook.StateOf).ToList();
+        var steps = StepsOf(act.id).Where(QelQuestBook.TribeOk).Select(QelQuestBook.StateOf).ToList();
         var done = steps.Count(static state => state == State.Done);
         return new(act.id, act.title, $"{QelLevel.Band(act.minLevel, act.maxLevel, upper: true)}   ·   {steps.Count} STEPS", act.region, done)
         {

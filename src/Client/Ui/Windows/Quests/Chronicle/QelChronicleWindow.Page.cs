@@ -35,7 +35,7 @@ public sealed partial class QelChronicleWindow
         Need("qs_scrollpane").Style.Visibility = Selected is null ? Visibility.Hidden : null;
         if (Selected is not { } q) return;
         if (q != onPage) TurnPage(q);
-        var (state, line) = (QelQuestBook.StateOf(q), QelQuestBook.Line(q.line).ToList());
+        var (state, line) = (QelQuestBook.StateOf(q), WayThrough(q));
         PaintSpine(line.IndexOf(q), line);
         PaintPips(q, state);
         Need<Label>("qs_sub").Text = RichText.Escape(Heading(q, line.IndexOf(q) + 1, line.Count));

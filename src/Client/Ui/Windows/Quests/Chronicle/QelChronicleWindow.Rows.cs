@@ -17,6 +17,9 @@ public sealed partial class QelChronicleWindow
 
     static IEnumerable<QuestDef> StepsOf(string chapterId) => QelQuestBook.Line(QelQuestBook.MainLine).Where(q => q.chapter == chapterId);
 
+    /// <summary>The line of a quest as this player follows it: without what other tribes do in a step's place.</summary>
+    static List<QuestDef> WayThrough(QuestDef q) => [.. QelQuestBook.Line(q.line).Where(step => step == q || QelQuestBook.TribeOk(step))];
+
     void BuildRows() => rows = new(Need<ScrollView>("qs_rows"), "quests/row", static q => q.id, BindRow)
     {
         SelectedClass = "cqr--on",
@@ -46,10 +49,11 @@ public sealed partial class QelChronicleWindow
 
     void PaintRows(List<QuestDef> listed)
     {
-        var finished = listed.Count(IsFinished);
+        // A step that another tribe takes is read, but never finished.
+        var (finished, own) = (listed.Count(IsFinished), listed.Count(QelQuestBook.TribeOk));
         Need<Label>("qs_list_t").Text = RichText.Escape(ListTitle());
-        Need<Label>("qs_list_n").Text = tab == Tab.Journal ? $"{listed.Count}" : $"{finished} / {listed.Count}";
-        Need("qs_list_meter").FillTo(finished, listed.Count);
+        Need<Label>("qs_list_n").Text = tab == Tab.Journal ? $"{listed.Count}" : $"{finished} / {own}";
+        Need("qs_list_meter").FillTo(finished, own);
         Need<Label>("qs_empty").Text = query.Length > 0 ? $"Nothing here answers \"{RichText.Escape(query)}\"." : Nav switch
         {
             JournalActive => "No quest in hand. Take one from the Main Story or from Apva's Order.",
@@ -81,7 +85,7 @@ public sealed partial class QelChronicleWindow
         row.Classes.Set("cqr--boss", q.boss);
         row.Classes.Set("cqr--next", isNext);
         row.Classes.Set("cqr--last", q == rows.Items[^1]);
-        row.Write("cqr__n", state == State.Done ? "" : $"{q.order}");
+        row.Write("cqr__n", state == State.Done ? "" : $"{WayThrough(q).IndexOf(q) + 1}");
         row.Write("cqr__t", q.title);
         row.Write("cqr__s", SecondLine(q));
         row.FindByClass("cqr__fill")!.FillTo(QelQuestBook.Fraction(q), 1);

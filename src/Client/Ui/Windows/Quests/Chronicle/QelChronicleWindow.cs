@@ -122,7 +122,7 @@ public sealed partial class QelChronicleWindow()
 
         static string Finished(bool main)
         {
-            var quests = QelQuestBook.Catalogue.quests.FindAll(q => q.IsMain == main);
+            var quests = QelQuestBook.Catalogue.quests.FindAll(q => q.IsMain == main && QelQuestBook.TribeOk(q));
             return $"{quests.Count(IsFinished)} / {quests.Count}";
         }
     }
@@ -147,7 +147,7 @@ public sealed partial class QelChronicleWindow()
 
     string DefaultEntry() => tab switch
     {
-        Tab.Main => QelQuestBook.Current(QelQuestBook.MainLine)?.chapter ?? Acts.FirstOrDefault()?.id ?? "",
+        Tab.Main => QelQuestBook.Current(QelQuestBook.MainLine)?.chapter ?? Acts.LastOrDefault()?.id ?? "",
         Tab.Apva => BestRegion(),
         _ => QelQuestBook.ActiveCount > 0 ? JournalActive : JournalDone,
     };

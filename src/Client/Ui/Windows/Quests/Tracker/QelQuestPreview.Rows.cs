@@ -1,3 +1,4 @@
+using Selvane;
 using State = Qel.QelQuestBook.State;
 
 namespace Qel;
@@ -108,9 +109,11 @@ public sealed partial class QelQuestPreview
     {
         if (!QelQuestBook.HandIn(q)) return "";
         QelUIAudio.Confirm();
-        return QelQuestBook.AcceptNext(q) is { } next
-            ? $"QUEST COMPLETE  ·  NEXT:  {QuestWords.Capitals(next)}"
-            : $"QUEST COMPLETE  ·  +{q.rewards.exp:N0} EXP";
+        if (q.completionText.Length > 0) ClientAPI.Write(ChatText.Escape(q.completionText));
+        if (QelQuestBook.AcceptNext(q) is { } next) return $"QUEST COMPLETE  ·  NEXT:  {QuestWords.Capitals(next)}";
+        // How the whole story ends is worth a page.
+        if (q.IsMain && QelQuestBook.Current(q.line) is null) QelChronicleWindow.OpenQuest(q.id);
+        return $"QUEST COMPLETE  ·  +{q.rewards.exp:N0} EXP";
     }
 
     static string Go(QuestObjective? o)

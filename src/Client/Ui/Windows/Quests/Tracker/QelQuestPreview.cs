@@ -84,7 +84,8 @@ public sealed partial class QelQuestPreview : HudPiece<QelQuestPreview>
         (dirty, nextBackstop) = (false, Clock.UnscaledTime + Backstop);
         var wanted = Wanted();
         var anyReady = wanted.Exists(static want => want.state == State.Ready);
-        win.Displayed = wanted.Count > 0;
+        // The last quest to be handed in still has its word.
+        win.Displayed = wanted.Count > 0 || saying.IsShown;
         win.Need<Label>("qt_count").Text = $"{wanted.Count(static want => !want.next)} / {QelQuestBook.TrackCap}";
         win.Need("qt_tab").Tooltip = folded ? "Show the quest tracker" : "Fold the quest tracker";
 
