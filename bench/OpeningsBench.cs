@@ -30,10 +30,11 @@ static class OpeningsBench
             var name = window.GetType().Name;
             if (names.Length > 0 && !names.Any(name.Contains)) continue;
             List<Effort> times = [];
+            var open = OpeningReasons.Of(window);
             for (var i = 0; i < Times; i++)
             {
                 Pass(seconds: 0.7);
-                times.Add(Effort.Of(() => UntilSeen(window)));
+                times.Add(Effort.Of(() => UntilSeen(window, open)));
                 if (!window.IsOpen) break;
                 Pass(seconds: 0.7);
                 window.Close();
@@ -49,13 +50,13 @@ static class OpeningsBench
         }
     }
 
-    static void UntilSeen(GameWindow window)
+    static void UntilSeen(GameWindow window, Action open)
     {
         const double LongestWait = 5000;
         var start = Effort.Now;
-        window.Open();
+        open();
         do Engine.Frame();
-        while (window.IsOpen && !IsSeen(window.Root) && (Effort.Now - start).Clock < LongestWait);
+        while (!(window.IsOpen && IsSeen(window.Root)) && (Effort.Now - start).Clock < LongestWait);
     }
 
     /// <summary>Whether anything of some size has been painted.</summary>
