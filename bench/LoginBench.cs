@@ -41,6 +41,7 @@ static class LoginBench
         var veil = Scenes.FindComponent<UISelvaneLoginSceneManager>()!.uiLoginSceneDocument!.Root!.Find("qel_bootVeil")!;
         // The screen of the definitions has the login's place first.
         var typing = Until(() => veil.IsInert && veil.Parent!.Style.Display == Display.Flex && Router.IsTyping);
+        var effort = Effort.Now;
         var open = Until(() => veil.IsInert);
         var settled = Until(() => !veil.IsShown);
         var last = Clock.Frame + frames;
@@ -49,11 +50,12 @@ static class LoginBench
         var hall = Until(() => Scenes.Active.Name == "CharacterSelection");
         Qel.QelSceneLoaderUI.Live!.Preview("Yard", Qel.QelSceneLoaderUI.Stage.Load, 0.5f);
         last = Clock.Frame + 10;
-        var covered = Until(() => Clock.Frame == last);
-        var waited = Until(() => Clock.Frame == last + frames);
+        Until(() => Clock.Frame == last);
+        var loading = Effort.Of(() => Until(() => Clock.Frame == last + frames));
         Console.WriteLine(
-            $"takes typing after {typing:0} ms, the veil lifts after {open:0} ms, a frame takes {(pressed - settled) / frames:0.0} ms, "
-            + $"Return leads to the hall in {hall - pressed:0} ms, a frame of the loading screen takes {(waited - covered) / frames:0.0} ms");
+            $"takes typing after {typing:0} ms (processor: {effort.Own:0} of the frame's thread, {effort.Compiling:0} of it compiling, {effort.All:0} in all), the veil lifts after {open:0} ms, a frame takes {(pressed - settled) / frames:0.0} ms, "
+            + $"Return leads to the hall in {hall - pressed:0} ms, a frame of the loading screen takes {loading.Clock / frames:0.0} ms "
+            + $"(processor: {loading.Own / frames:0.0} of the frame's thread, {loading.All / frames:0.0} in all)");
         Engine.Stop();
     }
 }

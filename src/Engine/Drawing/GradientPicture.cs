@@ -9,6 +9,8 @@ public readonly record struct GradientStop(float At, Colour Colour);
 public sealed class GradientPicture : Picture
 {
     const int KeptShaders = 64;
+    /// <summary>In pixels: of the pictures that are laid side by side, and of those from which round gradients are stretched to any size.</summary>
+    const int BandWidth = 128, RadialSide = 256;
     /// <summary>The dither of the drawing library repeats after so many pixels.</summary>
     const int StripWidth = 8;
 
@@ -18,6 +20,8 @@ public sealed class GradientPicture : Picture
     readonly Vector2? centre;
     readonly Dictionary<(float, float), SKShader> shaders = [];
     readonly Dictionary<int, SKShader> strips = [];
+    /// <summary>For painting in memory, by their size in pixels.</summary>
+    readonly Dictionary<(int, int), SKImage> pictures = [];
 
     GradientPicture(float angle, Vector2? centre, GradientStop[] stops)
     {
@@ -45,6 +49,11 @@ public sealed class GradientPicture : Picture
     internal void Paint(SKCanvas canvas, Rect area, Corners radius, Colour tint)
     {
         if (area.IsEmpty || tint.A <= 0) return;
+        if (Gpu.IsSoftware && tint is { R: 1, G: 1, B: 1 } && canvas.TotalMatrix is { SkewX: 0, SkewY: 0, ScaleX: > 0, ScaleY: > 0 } plain)
+        {
+            PaintInMemory(canvas, area, radius, tint.A, plain);
+            return;
+        }
         canvas.Save();
         canvas.Translate(area.X, area.Y);
         var paint = Paints.FillWith(Colour.White, tint.A);
@@ -69,6 +78,47 @@ public sealed class GradientPicture : Picture
         canvas.Restore();
     }
 
+    /// <summary>From finished pictures: copying them takes a twentieth of mixing the colours of each pixel.</summary>
+    void PaintInMemory(SKCanvas canvas, Rect area, Corners radius, float opacity, in SKMatrix toPixels)
+    {
+        canvas.Save();
+        if (!radius.AreSharp) Paints.Clip(canvas, area, radius);
+        var place = toPixels.MapRect(area.ToSkia());
+        canvas.ResetMatrix();
+        var paint = Paints.FillWith(Colour.White, opacity);
+        int left = (int)MathF.Round(place.Left), top = (int)MathF.Round(place.Top);
+        int width = Math.Max(1, (int)MathF.Round(place.Right) - left), height = Math.Max(1, (int)MathF.Round(place.Bottom) - top);
+        if (centre is not null || !IsUpright && !IsLevel)
+        {
+            canvas.DrawImage(centre is null ? PictureFor(width, height) : PictureFor(RadialSide, RadialSide), place, Paints.Direct, paint);
+        }
+        else
+        {
+            var (across, down) = IsUpright ? (BandWidth, height) : (width, BandWidth);
+            var band = PictureFor(across, down);
+            canvas.ClipRect(SKRect.Create(left, top, width, height));
+            for (var y = 0; y < height; y += down)
+                for (var x = 0; x < width; x += across) canvas.DrawImage(band, left + x, top + y, Paints.Exact, paint);
+        }
+        canvas.Restore();
+    }
+
+    /// <summary>The gradient over so many pixels. Of one at a slant a quarter is enough in both directions.</summary>
+    SKImage PictureFor(int width, int height)
+    {
+        const int Fine = 64, Coarseness = 4;
+        if (pictures.TryGetValue((width, height), out var picture)) return picture;
+        if (pictures.Count >= KeptShaders) Forget();
+        var isCoarse = centre is null && !IsUpright && !IsLevel && Math.Min(width, height) > Fine;
+        var size = isCoarse ? new SKSizeI(width / Coarseness, height / Coarseness) : new SKSizeI(width, height);
+        using var surface = SKSurface.Create(new SKImageInfo(size.Width, size.Height, PaintSurface.Colours, OpaqueFrom == 0 ? SKAlphaType.Opaque : SKAlphaType.Premul));
+        surface.Canvas.Scale(size.Width / (float)width, size.Height / (float)height);
+        using var gradient = centre is { } from ? RadialShader(from, width, height) : LinearShader(width, height);
+        using var paint = new SKPaint { Shader = gradient, IsDither = true, BlendMode = SKBlendMode.Src };
+        surface.Canvas.DrawPaint(paint);
+        return pictures[(width, height)] = surface.Snapshot();
+    }
+
     bool IsUpright => MathF.Abs(MathF.Sin(angle)) < 1e-4f;
     bool IsLevel => MathF.Abs(MathF.Cos(angle)) < 1e-4f;
 
@@ -78,7 +128,7 @@ public sealed class GradientPicture : Picture
         if (strips.TryGetValue(length, out var strip)) return strip;
         if (strips.Count >= KeptShaders) Forget();
         var size = IsUpright ? new SKSizeI(StripWidth, length) : new SKSizeI(length, StripWidth);
-        using var surface = SKSurface.Create(new SKImageInfo(size.Width, size.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var surface = SKSurface.Create(new SKImageInfo(size.Width, size.Height, PaintSurface.Colours, SKAlphaType.Premul));
         using var gradient = LinearShader(size.Width, size.Height);
         using var paint = new SKPaint { Shader = gradient, IsDither = true, BlendMode = SKBlendMode.Src };
         surface.Canvas.DrawPaint(paint);
@@ -115,6 +165,8 @@ public sealed class GradientPicture : Picture
     void Forget()
     {
         foreach (var shader in shaders.Values.Concat(strips.Values)) shader.Dispose();
+        foreach (var picture in pictures.Values) picture.Dispose();
+        pictures.Clear();
         shaders.Clear();
         strips.Clear();
     }

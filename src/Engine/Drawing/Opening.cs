@@ -21,8 +21,12 @@ static class Opening
     {
         if (!Screen.IsVisible || Clock.SteppedBy is not null || Engine.Options.Emblem is not { } name) return;
         isUp = true;
-        Paint(1);
-        if (Resources.Load<Picture>(name) is { Size: { X: > 0, Y: > 0 } } emblem) Paint(emblem);
+        using (var surface = new PaintSurface(Screen.Picture!))
+        {
+            surface.Canvas.Clear(SKColors.Black);
+            if (Resources.Load<Picture>(name) is { Size: { X: > 0, Y: > 0 } } emblem) Paint(emblem, surface.Canvas);
+            surface.Finish(new Rect(0, 0, Screen.Width, Screen.Height));
+        }
         Screen.ShowNow();
     }
 
@@ -34,17 +38,15 @@ static class Opening
         if (end == 0 && (pictures > 2 && Screen.IsComplete || Clock.UnscaledTime - start > LongestSeconds)) end = Clock.UnscaledTime + FadeSeconds;
         var left = end == 0 ? 1 : Maths.Clamp01((float)(end - Clock.UnscaledTime) / FadeSeconds);
         isUp = left > 0;
-        Paint(left);
+        if (left >= 1) Screen.Picture!.Blacken();
+        else if (left > 0) PicturePass.Darken(Screen.Picture!, left);
     }
 
-    static void Paint(float opacity) =>
-        Screen.Surface!.Canvas.DrawRect(0, 0, Screen.Width, Screen.Height, Paints.FillWith(Colour.Black, opacity));
-
-    static void Paint(Picture emblem)
+    static void Paint(Picture emblem, SKCanvas canvas)
     {
         var height = Screen.Height * EmblemHeight;
         var width = height * emblem.Size.X / emblem.Size.Y;
-        emblem.Paint(Screen.Surface!.Canvas, new((Screen.Width - width) / 2, (Screen.Height - height) / 2, width, height), Colour.White);
+        emblem.Paint(canvas, new((Screen.Width - width) / 2, (Screen.Height - height) / 2, width, height), Colour.White);
     }
 
     // After the cameras, and before the windows.

@@ -11,6 +11,8 @@ static class Paints
     /// <summary>Smooth at every size, down to thumbnails.</summary>
     public static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
+    static readonly SKSamplingOptions Quick = new(SKFilterMode.Linear, SKMipmapMode.Nearest);
+
     /// <summary>For live pictures. Their smaller copies would be made once, and show the first view for ever.</summary>
     public static readonly SKSamplingOptions Direct = new(SKFilterMode.Linear);
 
@@ -55,10 +57,21 @@ static class Paints
     public static void Image(SKCanvas canvas, SKImage image, Rect part, Rect area, Colour tint, SKSamplingOptions sampling)
     {
         if (part.IsEmpty || area.IsEmpty || tint.A <= 0) return;
+        if (Gpu.IsSoftware && sampling.Mipmap != SKMipmapMode.None) sampling = ForMemory(canvas, part, area);
         Fill.Color = SKColors.White.WithAlpha((byte)(Maths.Clamp01(tint.A) * 255));
         if (tint.R != 1 || tint.G != 1 || tint.B != 1) Fill.ColorFilter = Multiply(tint);
         canvas.DrawImage(image, part.ToSkia(), area.ToSkia(), sampling, Fill);
         Fill.ColorFilter = null;
+    }
+
+    /// <summary>Between two smaller copies a pixel takes ten times as long, and where the picture is hardly shrunk it needs none at all.</summary>
+    static SKSamplingOptions ForMemory(SKCanvas canvas, Rect part, Rect area)
+    {
+        const float HardlySmaller = 0.7f;
+        var matrix = canvas.TotalMatrix;
+        var across = new Vector2(matrix.ScaleX, matrix.SkewY).Length * area.Width / part.Width;
+        var down = new Vector2(matrix.SkewX, matrix.ScaleY).Length * area.Height / part.Height;
+        return MathF.Min(across, down) >= HardlySmaller ? Direct : Quick;
     }
 
     public static void RoundRect(SKCanvas canvas, Rect area, Corners radius, SKPaint paint)

@@ -41,6 +41,16 @@ static class PictureCache
         }
         copy.LastUse = ++uses;
         var place = new Rect(area.X - copy.Margin.X, area.Y - copy.Margin.Y, copy.Image.Width / scale.X, copy.Image.Height / scale.Y);
+        if (Gpu.IsSoftware && matrix is { SkewX: 0, SkewY: 0, ScaleX: > 0, ScaleY: > 0 })
+        {
+            // Pixel by pixel, as the copy was made.
+            var corner = matrix.MapPoint(place.X, place.Y);
+            canvas.ResetMatrix();
+            Paints.Image(canvas, copy.Image, new(0, 0, copy.Image.Width, copy.Image.Height),
+                new(MathF.Round(corner.X), MathF.Round(corner.Y), copy.Image.Width, copy.Image.Height), tint, Paints.Exact);
+            canvas.SetMatrix(matrix);
+            return true;
+        }
         var sampling = matrix is { SkewX: 0, SkewY: 0 } ? Paints.Exact : Paints.Smooth;
         Paints.Image(canvas, copy.Image, new(0, 0, copy.Image.Width, copy.Image.Height), place, tint, sampling);
         return true;
@@ -57,7 +67,7 @@ static class PictureCache
         int marginX = (int)MathF.Ceiling(picture.Overhang * scale.X), marginY = (int)MathF.Ceiling(picture.Overhang * scale.Y);
         int width = (int)MathF.Ceiling(size.X * scale.X - 0.01f) + 2 * marginX, height = (int)MathF.Ceiling(size.Y * scale.Y - 0.01f) + 2 * marginY;
         if (Math.Max(width, height) > LongestSide) return null;
-        using var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var surface = SKSurface.Create(new SKImageInfo(width, height, PaintSurface.Colours, SKAlphaType.Premul));
         surface.Canvas.Clear();
         surface.Canvas.Translate(marginX, marginY);
         surface.Canvas.Scale(scale.X, scale.Y);

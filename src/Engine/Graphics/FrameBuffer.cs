@@ -1,3 +1,4 @@
+using System.Runtime.Intrinsics;
 using Silk.NET.OpenGL;
 using SkiaSharp;
 using static Diya.Gpu;
@@ -7,6 +8,9 @@ namespace Diya;
 /// <summary>A picture on the graphics processor that can be drawn into: colour, depth and stencil.</summary>
 sealed class FrameBuffer
 {
+    /// <summary>For pixels on their way to the graphics processor, the bottom row first.</summary>
+    static byte[] rows = [];
+
     readonly uint colours, depth;
     FrameBuffer? joined;
 
@@ -96,6 +100,30 @@ sealed class FrameBuffer
         return Hold(SKSurface.Create(Skia, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888));
     }
 
+    public void Blacken()
+    {
+        using var turn = Draw();
+        Gl.BindFramebuffer(FramebufferTarget.Framebuffer, Id);
+        Gl.ClearColor(0, 0, 0, 1);
+        Gl.Clear(ClearBufferMask.ColorBufferBit);
+    }
+
+    /// <summary>Takes over a part of what was painted in memory, where the top row comes first. The part is in pixels from the top left.</summary>
+    public unsafe void Write(byte* pixels, Rect part)
+    {
+        part = Rect.Intersect(part, new(0, 0, Width, Height));
+        int left = (int)part.X, top = (int)part.Y, width = (int)MathF.Ceiling(part.Right) - left, height = (int)MathF.Ceiling(part.Bottom) - top;
+        if (width <= 0 || height <= 0) return;
+        var length = width * 4;
+        if (rows.Length < length * height) rows = new byte[length * height];
+        var from = pixels + ((long)top * Width + left) * 4;
+        for (var row = height - 1; row >= 0; row--, from += Width * 4) Reorder(new(from, length), rows.AsSpan(row * length));
+        using var turn = Draw();
+        Gl.BindTexture(TextureTarget.Texture2D, Colour);
+        fixed (byte* first = rows)
+            Gl.TexSubImage2D(TextureTarget.Texture2D, 0, left, Height - top - height, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, first);
+    }
+
     /// <summary>Copies the picture into another one, stretched to its size.</summary>
     public void CopyTo(FrameBuffer other)
     {
@@ -112,6 +140,28 @@ sealed class FrameBuffer
         Gl.BlitFramebuffer(0, 0, Width, Height, 0, 0, other.Width, other.Height, ClearBufferMask.ColorBufferBit, resized ? BlitFramebufferFilter.Linear : BlitFramebufferFilter.Nearest);
     }
 
+    /// <summary>Between the order of colours that Skia paints fastest in and that of OpenGL, whichever way.</summary>
+    static void Reorder(ReadOnlySpan<byte> from, Span<byte> to)
+    {
+        if (PaintSurface.Colours == SKColorType.Rgba8888)
+        {
+            from.CopyTo(to);
+            return;
+        }
+        var order = Vector128.Create((byte)2, 1, 0, 3, 6, 5, 4, 7, 10, 9, 8, 11, 14, 13, 12, 15);
+        var at = 0;
+        for (; at <= from.Length - 16; at += 16) Vector128.Shuffle(Vector128.Create(from[at..]), order).CopyTo(to[at..]);
+        for (; at < from.Length; at += 4) (to[at], to[at + 1], to[at + 2], to[at + 3]) = (from[at + 2], from[at + 1], from[at], from[at + 3]);
+    }
+
+    /// <summary>Copies a part into the same place of another picture; in pixels from the bottom left.</summary>
+    public void CopyTo(FrameBuffer other, int left, int bottom, int right, int top)
+    {
+        Gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, Id);
+        Gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, other.Id);
+        Gl.BlitFramebuffer(left, bottom, right, top, left, bottom, right, top, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
+    }
+
     /// <summary>Four bytes a pixel, premultiplied, the bottom row first.</summary>
     public byte[] Read()
     {
@@ -120,6 +170,19 @@ sealed class FrameBuffer
         Gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, Id);
         Gl.ReadPixels<byte>(0, 0, (uint)Width, (uint)Height, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
         return pixels;
+    }
+
+    /// <summary>The same into memory that is large enough, but the top row first.</summary>
+    public unsafe void ReadTo(nint memory)
+    {
+        var length = Width * 4;
+        if (rows.Length < length * Height) rows = new byte[length * Height];
+        using (Draw())
+        {
+            Gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, Id);
+            Gl.ReadPixels<byte>(0, 0, (uint)Width, (uint)Height, PixelFormat.Rgba, PixelType.UnsignedByte, rows);
+        }
+        for (var row = 0; row < Height; row++) Reorder(rows.AsSpan((Height - 1 - row) * length, length), new((byte*)memory + row * length, length));
     }
 
     public void Release()

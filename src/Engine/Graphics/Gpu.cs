@@ -10,9 +10,12 @@ static class Gpu
 {
     static int drawing;
     static bool isSoftware;
+    static GRContext? skia;
 
     public static GL Gl { get; private set; } = null!;
-    public static GRContext Skia { get; private set; } = null!;
+    /// <summary>What Skia paints with on the graphics processor. Without one it paints in memory, and this is never made.</summary>
+    public static GRContext Skia => skia ??= MakeSkia();
+
     public static bool IsReady { get; private set; }
 
     /// <summary>The number of the context. What was uploaded to an older one is gone.</summary>
@@ -36,13 +39,15 @@ static class Gpu
         if (Generation == Window.Contexts) return;
         Generation = Window.Contexts;
         Gl = GL.GetApi(Window.Procedure);
-        // Under X11 the context has no EGL functions, but the loader gives addresses for them that crash.
-        Skia = GRContext.CreateGl(GRGlInterface.CreateOpenGl(static name => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : Window.Procedure(name)));
         Renderer = Gl.GetStringS(StringName.Renderer);
         isSoftware = Renderer.Contains("llvmpipe") || Renderer.Contains("softpipe") || Renderer.Contains("SwiftShader");
         MostSamples = Math.Clamp(Gl.GetInteger(GLEnum.MaxSamples), 1, 8);
         Log.Info($"Drawing with {Renderer}, OpenGL {Gl.GetStringS(StringName.Version)}.");
     }
+
+    // Under X11 the context has no EGL functions, but the loader gives addresses for them that crash.
+    static GRContext MakeSkia() =>
+        GRContext.CreateGl(GRGlInterface.CreateOpenGl(static name => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : Window.Procedure(name)));
 
     public static void Stop() => IsReady = false;
 
@@ -50,9 +55,10 @@ static class Gpu
     public static void Leave()
     {
         IsReady = false;
-        if (Skia is not { Handle: not 0 }) return;
-        Skia.AbandonContext(releaseResources: true);
-        Skia.Dispose();
+        if (skia is null) return;
+        skia.AbandonContext(releaseResources: true);
+        skia.Dispose();
+        skia = null;
         LetGo();
     }
 
@@ -66,6 +72,20 @@ static class Gpu
         guards.Add(thing, new(thing));
         return thing;
     }
+
+    /// <summary>What Skia keeps on the graphics processor, in bytes.</summary>
+    public static long SkiaMemory
+    {
+        get
+        {
+            var bytes = 0L;
+            skia?.GetResourceCacheUsage(out _, out bytes);
+            return bytes;
+        }
+    }
+
+    /// <summary>Lets Skia drop what it did not paint with for so many milliseconds.</summary>
+    public static void Purge(int unusedFor) => skia?.PurgeUnusedResources(unusedFor);
 
     public static void LetGo()
     {
@@ -91,7 +111,7 @@ static class Gpu
     /// <summary>After Skia: it leaves its own samplers, clip and masks behind. Blending, depth test and culling are set by each material.</summary>
     static void TakeOver()
     {
-        Skia.Flush();
+        skia?.Flush();
         Gl.Disable(EnableCap.ScissorTest);
         Gl.Disable(EnableCap.StencilTest);
         Gl.Enable(EnableCap.Multisample);
@@ -111,7 +131,7 @@ static class Gpu
         {
             if (--drawing > 0) return;
             Gl.BindVertexArray(0);
-            Skia.ResetContext();
+            skia?.ResetContext();
         }
     }
 }

@@ -8,11 +8,14 @@ public sealed class RenderTarget : Texture
     /// <summary>As many as the finish of a picture takes in turn.</summary>
     const int MostSpare = 18;
 
-    static readonly List<RenderTarget> spare = [];
+    static readonly List<RenderTarget> spare = [], wanted = [];
 
     FrameBuffer? buffer, samples;
     SKImage? view;
-    int version;
+    /// <summary>The picture as Skia paints with it in memory, and of which version that is.</summary>
+    SKData? copy;
+    int version, copied, drawnIn;
+    bool isWanted;
 
     public RenderTarget(int width, int height, string name = "") : base(Math.Max(1, width), Math.Max(1, height))
     {
@@ -28,15 +31,49 @@ public sealed class RenderTarget : Texture
     public bool IsFlat { get; init; }
 
     public override bool IsLive => true;
-    internal override int Version => version;
+    internal override int Version => Painted;
 
     /// <summary>
     /// Nobody has drawn into it yet, so elements go without it. To make its memory while a window is painted would cut that work in two.
     /// </summary>
-    internal override bool IsPending => version == 0;
+    internal override bool IsPending => Painted == 0;
+
+    /// <summary>
+    /// The version that elements show. What Skia paints in memory, it can only paint with a copy, for which the drawing must be over.
+    /// So it comes a frame later, when that is so. Stepped frames wait.
+    /// </summary>
+    int Painted
+    {
+        get
+        {
+            if (!Gpu.IsSoftware || Clock.SteppedBy is not null) return version;
+            if (!isWanted) wanted.Add(this);
+            isWanted = true;
+            return copied;
+        }
+    }
+
+    /// <summary>Called when everything that was drawn is finished.</summary>
+    internal static void CopyWanted()
+    {
+        foreach (var picture in wanted)
+        {
+            picture.isWanted = false;
+            if (picture.copied != picture.version && picture.drawnIn != Clock.Frame) picture.Copy();
+        }
+        wanted.Clear();
+    }
+
+    void Copy()
+    {
+        if (Buffer is not { } target) return;
+        copied = version;
+        copy ??= SKData.Create(Width * Height * 4);
+        target.ReadTo(copy.Data);
+    }
 
     /// <summary>Says that something was drawn into it.</summary>
-    internal void MarkDrawn() => version++;
+    internal void MarkDrawn() => (version, drawnIn) = (version + 1, Clock.Frame);
 
     /// <summary>A picture for a moment; <see cref="GiveBack"/> it in the same frame.</summary>
     public static RenderTarget Borrow(int width, int height)
@@ -91,6 +128,11 @@ public sealed class RenderTarget : Texture
         get
         {
             if (Buffer is not { } target) return base.Image;
+            if (Gpu.IsSoftware)
+            {
+                if (copy is null || Clock.SteppedBy is not null && copied != version) Copy();
+                return view ??= SKImage.FromPixels(new SKImageInfo(Width, Height, PaintSurface.Colours, SKAlphaType.Premul), copy, Width * 4);
+            }
             if (view is not null) return view;
             const uint Texture2D = 0x0DE1, Rgba8 = 0x8058;
             using var texture = new GRBackendTexture(Width, Height, false, new GRGlTextureInfo(Texture2D, target.Colour, Rgba8));
@@ -105,7 +147,7 @@ public sealed class RenderTarget : Texture
     }
 
     /// <summary>For flat drawing into the picture.</summary>
-    internal SKSurface MakeSurface() => Buffer!.ToSurface();
+    internal PaintSurface MakeSurface() => new(Buffer!);
 
     /// <summary>The picture as it is now, as a texture that stays so.</summary>
     public Texture Read() => FromPixels(Width, Height, Buffer?.Read() ?? new byte[Width * Height * 4], premultiplied: true);
@@ -119,6 +161,7 @@ public sealed class RenderTarget : Texture
         view = null;
         buffer?.Release();
         samples?.Release();
-        (buffer, samples) = (null, null);
+        copy?.Dispose();
+        (buffer, samples, copy) = (null, null, null);
     }
 }

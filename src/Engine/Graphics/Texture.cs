@@ -70,7 +70,7 @@ public partial class Texture : Picture
     /// <summary>Draws a texture with Skia, Y down from the top.</summary>
     public static Texture Draw(int width, int height, Action<SKCanvas> draw)
     {
-        using var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var surface = SKSurface.Create(new SKImageInfo(width, height, PaintSurface.Colours, SKAlphaType.Premul));
         draw(surface.Canvas);
         return new(surface.Snapshot().ToRasterImage(true));
     }
@@ -81,7 +81,7 @@ public partial class Texture : Picture
         if (pixels.Length != width * height * 4) throw new ArgumentException($"A picture of {width} × {height} needs {width * height * 4} bytes, not {pixels.Length}.");
         if (!premultiplied) return new(width, height) { bytes = pixels.ToArray() };
         using var data = SKData.CreateCopy(Flip(pixels, width * 4));
-        return new(SKImage.FromPixels(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul), data, width * 4));
+        return new(Reordered(SKImage.FromPixels(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul), data, width * 4)));
     }
 
     public static Texture FromPixels(int width, int height, ReadOnlySpan<Colour> pixels)
@@ -130,7 +130,19 @@ public partial class Texture : Picture
         {
             if (image is not null) return image;
             using var data = SKData.CreateCopy(Flip(Bytes, Width * 4));
-            return image = SKImage.FromPixels(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Unpremul), data, Width * 4);
+            return image = Reordered(SKImage.FromPixels(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Unpremul), data, Width * 4));
+        }
+    }
+
+    /// <summary>The image as it is painted fastest. In memory, each pixel would otherwise be put in order whenever it is painted, at five times the cost.</summary>
+    static SKImage Reordered(SKImage plain)
+    {
+        if (!Gpu.IsSoftware) return plain;
+        using (plain)
+        {
+            using var surface = PaintSurface.Make(plain.Width, plain.Height);
+            surface.Canvas.DrawImage(plain, 0, 0, SKSamplingOptions.Default);
+            return surface.Snapshot();
         }
     }
 
@@ -143,7 +155,7 @@ public partial class Texture : Picture
     }
 
     /// <summary>Fills shapes with the texture, one pixel to a unit, the top row at 0.</summary>
-    internal SKShader Shader => shader ??= Gpu.Hold(Image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, Sampling));
+    internal SKShader Shader => shader ??= Gpu.Hold(Image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, Gpu.IsSoftware ? Paints.Direct : Sampling));
 
     internal SKSamplingOptions Sampling => IsLive ? Paints.Direct : Paints.Smooth;
 

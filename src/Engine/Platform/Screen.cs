@@ -72,11 +72,8 @@ public static class Screen
     /// </summary>
     public static void Hasten() => isHasty = true;
 
-    /// <summary>The GL context as Skia sees it; null when nothing is drawn.</summary>
-    internal static GRContext? Skia => Gpu.IsReady ? Gpu.Skia : null;
-
-    /// <summary>The surface of this frame, for everything flat above the 3D picture; null when nothing is drawn.</summary>
-    internal static SKSurface? Surface => IsVisible ? surface : null;
+    /// <summary>For painting straight onto this frame; null when nothing is drawn.</summary>
+    internal static SKSurface? Surface => IsVisible ? surface ??= picture!.ToSurface() : null;
 
     internal static FrameBuffer? Picture => picture;
 
@@ -89,15 +86,7 @@ public static class Screen
     internal static List<Rect> Hidden { get; } = [];
 
     /// <summary>What the painter keeps of pictures, letters and layers to draw with them again, in bytes.</summary>
-    public static long PainterMemory
-    {
-        get
-        {
-            var bytes = 0L;
-            Skia?.GetResourceCacheUsage(out _, out bytes);
-            return bytes;
-        }
-    }
+    public static long PainterMemory => Gpu.SkiaMemory;
 
     /// <summary>Says that the picture is not the one that was last shown.</summary>
     internal static void MarkChanged() => changed = true;
@@ -124,10 +113,10 @@ public static class Screen
         shown = false;
         if (picture is not null && generation == Gpu.Generation && (picture.Width, picture.Height) == (Width, Height)) return;
         surface?.Dispose();
+        surface = null;
         if (generation == Gpu.Generation) picture?.Release();
         generation = Gpu.Generation;
         picture = new(Width, Height);
-        surface = picture.ToSurface();
     }
 
     static void Begin()
@@ -138,6 +127,7 @@ public static class Screen
         isSkipped = shown && Clock.Frame % DrawInterval != 0;
         if (!IsVisible) return;
         Gpu.LetGo();
+        RenderTarget.CopyWanted();
         // Also once after the last camera has gone, whose picture must not stay behind the UI.
         // Never twice in a row, and stepped frames have all the time there is.
         KeepsWorld = isHasty && !KeepsWorld && shown && !followsSkipped && hadCamera && Camera.AnyOnScreen && Gpu.IsSoftware && Clock.SteppedBy is null;
@@ -147,7 +137,7 @@ public static class Screen
         hadCamera = Camera.AnyOnScreen;
         if (!StartsAnew) return;
         changed = shown = true;
-        if (!Camera.CoversScreen) surface!.Canvas.Clear(SKColors.Black);
+        if (!Camera.CoversScreen) picture!.Blacken();
     }
 
     /// <summary>Shows what was painted without waiting for the frame's end.</summary>

@@ -23,7 +23,7 @@ static class Upkeep
     {
         if (Clock.RealTime < next) return;
         next = Clock.RealTime + 1;
-        if (Gpu.IsReady) Gpu.Skia.PurgeUnusedResources(KeepsUnused);
+        if (Gpu.IsReady) Gpu.Purge(KeepsUnused);
         // The collections of tests stop everything.
         if (Clock.SteppedBy is null) TidyObjects();
     }

@@ -27,6 +27,7 @@ sealed class Catalogue
     public Properties Answer(string request, Properties wanted, Switches switches)
     {
         var answer = new Properties();
+        if (options.Inhabited && request.EndsWith("Icon", StringComparison.Ordinal)) icons.DrawAhead();
         foreach (var (key, value) in Find(request, wanted, switches)) answer[key] = value is Icon icon ? icons.Draw(icon) : value;
         return answer;
     }

@@ -24,12 +24,23 @@ sealed class Icons(Definition sheet)
 
     readonly Dictionary<string, string> materials = sheet.Entries("materials"), glyphs = sheet.Entries("glyphs");
 
+    /// <summary>All that definitions have named.</summary>
+    readonly HashSet<string> named = [];
+    int isAhead;
+
     /// <summary>An icon that can be drawn; the description of any other is at fault.</summary>
     public Icon Named(string icon, Definition definition)
     {
         if (icon.Length > 0 && (icon.Split('/') is not [var material, var glyph] || !materials.ContainsKey(material) || Outline(glyph) is null))
             throw definition.Fault($"has the icon \"{icon}\", of which either the material or the glyph is unknown");
+        named.Add(icon);
         return new(icon);
+    }
+
+    /// <summary>Whoever asks for icons has none yet, and will want the others next: they are drawn on all processors meanwhile.</summary>
+    public void DrawAhead()
+    {
+        if (Interlocked.Exchange(ref isAhead, 1) == 0) _ = Task.Run(() => Parallel.ForEach(named, icon => Draw(new Icon(icon))));
     }
 
     /// <summary>The PNG file of an icon in Base64; empty for none.</summary>

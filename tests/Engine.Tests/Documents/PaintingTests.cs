@@ -48,12 +48,20 @@ public class PaintingTests
         Assert.InRange(ScreenPainter.Picture!.CoveredPixels, 60 * 60, 66 * 66);
     }, Look, drawn);
 
-    /// <summary>Gradients and shadows that are cut into parts may round a little differently.</summary>
+    /// <summary>
+    /// Gradients and shadows that are cut into parts may round a little differently, and some pixels of an edge that is cut off are smoothed otherwise.
+    /// </summary>
     public static int CountDifferent(Texture a, Texture b)
     {
-        var count = 0;
-        for (var i = 0; i < a.Bytes.Length; i++) count += Math.Abs(a.Bytes[i] - b.Bytes[i]) > 8 ? 1 : 0;
-        return count;
+        const int Rounding = 8, Smoothing = 64, MostSmoothed = 300;
+        int smoothed = 0, wrong = 0;
+        for (var i = 0; i < a.Bytes.Length; i++)
+        {
+            var difference = Math.Abs(a.Bytes[i] - b.Bytes[i]);
+            if (difference > Smoothing) wrong++;
+            else if (difference > Rounding) smoothed++;
+        }
+        return wrong + Math.Max(0, smoothed - MostSmoothed);
     }
 
     [Fact]

@@ -132,12 +132,8 @@ public class EffectTests
         Look(stage).Background = default;
         var thing = new SceneObject("Thing") { Position = new(0, 0.5f) }.Add<Line>(line => (line.Points, line.InWorld, line.Material) = ([new(-0.9f, 0), new(0.9f, 0)], false, new("Lines")));
         (thing.StartWidth, thing.EndWidth) = (0.6f, 0.6f);
-        Engine.Each(FrameMoment.Draw, () =>
-        {
-            Screen.Repaint();
-            Screen.Surface!.Canvas.Clear(SKColors.Blue);
-            stage.Paint(Screen.Surface.Canvas, new(0, 0, 64, 64), Colour.White);
-        });
+        var panel = new Panel { Scaling = PanelScaling.Constant };
+        panel.Root.Add(new Element { Style = { Width = 64, Height = 64, BackgroundColour = Colour.Parse("#0000FF"), BackgroundImage = stage } });
         await game.Frames(3);
         var seen = Screen.Capture();
         Assert.Equal(new(1, 1, 1, 1), seen.Texel(32, 48));

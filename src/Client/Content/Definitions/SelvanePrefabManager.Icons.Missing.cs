@@ -48,7 +48,8 @@ public sealed partial class SelvanePrefabManager
         return !prefabIconData.TryGetValue(path, out var entry) || entry.icon is null && !QelIconStore.Has(entry);
     }
 
-    void AskForMissing<T>(Dictionary<int, T> definitions, Dictionary<int, float> asked, string request, int limit) where T : IIcon
+    /// <summary>False when there is nothing to ask for.</summary>
+    bool AskForMissing<T>(Dictionary<int, T> definitions, Dictionary<int, float> asked, string request, int limit) where T : IIcon
     {
         var wanted = new List<int>();
         foreach (var (id, definition) in definitions)
@@ -57,5 +58,6 @@ public sealed partial class SelvanePrefabManager
             if (wanted.Count >= limit) break;
         }
         AskForIcons(request, wanted);
+        return wanted.Count > 0;
     }
 }

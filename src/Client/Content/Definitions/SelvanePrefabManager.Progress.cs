@@ -43,7 +43,8 @@ public sealed partial class SelvanePrefabManager
 
     IEnumerable<Wait?> PrefabLoading()
     {
-        var wait = Wait.Seconds(CountEvery);
+        // In stepped frames the counts are the same in every run.
+        var wait = Clock.SteppedBy is not null ? Wait.Seconds(CountEvery) : null;
         var (stageStart, loadedprefab, loadedicons) = (Clock.Time, 0, 0);
         while (loadedprefab < prefabCount || loadedicons < iconsCount)
         {
@@ -57,12 +58,20 @@ public sealed partial class SelvanePrefabManager
             if (SelvaneLogger.isLogDebug())
                 SelvaneLogger.LogDebugMessage($"SelvanePrefabManager: Loaded prefabs {loadedprefab} / {prefabCount} Loaded icons {loadedicons} / {iconsCount}{string.Concat(cached.Select(kind => $"\n{kind.Kind} {kind.Count}/{expected.GetValueOrDefault(kind.Kind)}"))}");
             SelvaneEventSystem.DispatchEvent(EVENTS.LOADING_PREFAB_UPDATE, Number(loadedprefab + loadedicons), Number(prefabCount + iconsCount));
-            yield return wait;
+            if (wait is not null) yield return wait;
+            else if (loadedprefab < prefabCount || loadedicons < iconsCount) yield return UntilMoreIsWorthCounting();
         }
         Log.Info($"SelvanePrefabManager Loaded all data {Clock.Time}");
         SelvaneEventSystem.DispatchEvent(EVENTS.LOADING_PREFAB_HIDE, "");
 
         static string Number(int number) => number.ToString(CultureInfo.InvariantCulture);
+    }
+
+    /// <summary>For a while, but no longer than something is missing: whoever started the game waits for that alone.</summary>
+    Wait UntilMoreIsWorthCounting()
+    {
+        var until = Clock.Time + CountEvery;
+        return Wait.Until(() => Clock.Time >= until || Cached.Sum(static kind => kind.Count) >= prefabCount && CachedIcons >= iconsCount);
     }
 
     /// <summary>Each batch of icons that arrives brings on the next, until none is missing.</summary>
@@ -77,6 +86,13 @@ public sealed partial class SelvanePrefabManager
             case EVENTS.SKILL_ICON_UPDATE: LoadSkillIcons(10); break;
             case EVENTS.CURRENCY_ICON_UPDATE: LoadCurrencyIcons(10); break;
             case EVENTS.EFFECT_ICON_UPDATE: LoadEffectsIcons(5); break;
+            // The next batch need not wait for the frame that has taken in the last one.
+            case EVENTS.ITEM_RELOAD when Clock.SteppedBy is null:
+                while (AskForMissing(prefabsdatadata.items, itemIconGet, "ItemIcon", 10)) { }
+                while (AskForMissing(prefabsdatadata.skills, skillIconGet, "SkillIcon", 10)) { }
+                while (AskForMissing(prefabsdatadata.currencies, currencyIconGet, "CurrencyIcon", 10)) { }
+                while (AskForMissing(prefabsdatadata.effects, effectsIconGet, "EffectIcon", 10)) { }
+                break;
             case EVENTS.ITEM_RELOAD:
                 LoadItemIcons(5);
                 LoadSkillIcons(5);

@@ -12,7 +12,7 @@ sealed class CanvasInWorld : Renderer
 
     readonly MeshWriter writer = new();
     RenderTarget? picture;
-    SKSurface? surface;
+    PaintSurface? surface;
     int generation;
 
     Rect Area => Object.Box!.Area;
@@ -32,7 +32,7 @@ sealed class CanvasInWorld : Renderer
 
         surface!.Canvas.Clear(SKColors.Transparent);
         canvas.Drawing.Paint(surface.Canvas, all);
-        surface.Flush();
+        surface.Finish(all);
         picture.MarkDrawn();
     }
 

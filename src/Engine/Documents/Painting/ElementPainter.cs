@@ -6,7 +6,7 @@ namespace Diya;
 /// Paints trees of elements as far as they reach into some parts of a picture. It goes through the tree once for all parts,
 /// so that things of one kind are painted in a row, which the graphics processor does much faster.
 /// </summary>
-sealed class ElementPainter(SKCanvas canvas)
+sealed class ElementPainter
 {
     static readonly SKSamplingOptions linear = new(SKFilterMode.Linear);
 
@@ -15,13 +15,14 @@ sealed class ElementPainter(SKCanvas canvas)
     // The parts that an element reaches into, for each element on the way down behind those of its parent.
     readonly List<int> reached = [];
     List<Rect> parts = [];
+    SKCanvas canvas = null!;
     // Inside a group that is painted for one part alone, the canvas is clipped to it already.
     bool clipped;
 
     /// <summary>Panels and canvases come from the farthest to the nearest, and the parts do not overlap.</summary>
-    public void Paint(List<Panel> panels, List<Canvas> canvases, List<Rect> onto)
+    public void Paint(SKCanvas on, List<Panel> panels, List<Canvas> canvases, List<Rect> onto)
     {
-        parts = onto;
+        (canvas, parts) = (on, onto);
         covers.Clear();
         reached.Clear();
         for (var i = 0; i < parts.Count; i++)
@@ -54,9 +55,9 @@ sealed class ElementPainter(SKCanvas canvas)
     }
 
     /// <summary>Paints one element and all in it, as if it were neither moved nor scaled, turned or faded.</summary>
-    public void PaintAlone(Element element, in Affine toPixels, Rect area)
+    public void PaintAlone(SKCanvas on, Element element, in Affine toPixels, Rect area)
     {
-        parts = [area];
+        (canvas, parts) = (on, [area]);
         covers.Add(null);
         reached.Add(0);
         clipped = true;

@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Diya;
 
 /// <summary>Brings panels and canvases onto the screen, above what the cameras drew, and into the pictures that some of them are for.</summary>
@@ -30,9 +28,8 @@ static class ScreenPainter
         }
         picture.PaintInto(layer);
         var changed = picture.Update(shown, Canvas.Overlays);
-        var canvas = Screen.Surface!.Canvas;
-        if (Screen.StartsAnew) picture.Show(canvas);
-        else if (changed) picture.ShowPainted(canvas, Screen.KeepsWorld);
+        if (Screen.StartsAnew) picture.Show();
+        else if (changed) picture.ShowPainted(Screen.KeepsWorld);
         if (changed) Screen.MarkChanged();
         picture.Rest();
     }

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace Diya;
@@ -12,7 +13,7 @@ sealed class UiPicture
     readonly List<(Rect Area, float Blur)> backdrops = [];
     readonly List<(Element Element, Picture Picture, int Version)> watched = [];
     RenderTarget? target;
-    SKSurface? surface;
+    PaintSurface? surface;
     ElementPainter? painter;
     int generation, width, height;
 
@@ -49,7 +50,7 @@ sealed class UiPicture
         surface?.Dispose();
         (target, width, height, generation) = (picture, picture.Width, picture.Height, Gpu.Generation);
         surface = picture.MakeSurface();
-        painter = new(surface.Canvas);
+        painter = new();
         damage.Clear();
         SpoilAll();
     }
@@ -83,10 +84,10 @@ sealed class UiPicture
         for (var i = 0; i < Restless.Count; i++) Restless[i].ComeToRest();
         Restless.Clear();
         if (damage.IsEmpty) return false;
-        painter!.Paint(panels, canvases, damage.Parts);
+        painter!.Paint(surface!.Begin(damage.Parts), panels, canvases, damage.Parts);
         foreach (var part in damage.Parts) PaintedPixels += (long)(part.Width * part.Height);
         // Whoever shows the picture next must find it finished.
-        surface!.Flush();
+        surface.Finish(CollectionsMarshal.AsSpan(damage.Parts));
         target!.MarkDrawn();
         covered.Clear();
         backdrops.Clear();
@@ -98,12 +99,12 @@ sealed class UiPicture
     /// <summary>Called when what was painted has been shown.</summary>
     public void Rest() => damage.Clear();
 
-    /// <summary>Shows the whole picture above what a canvas holds.</summary>
-    public void Show(SKCanvas canvas)
+    /// <summary>Shows the whole picture above what the screen holds.</summary>
+    public void Show()
     {
         if (!Gpu.IsSoftware)
-            foreach (var (area, blur) in backdrops) Soften(canvas, area, blur);
-        Show(canvas, covered.Parts, SKBlendMode.SrcOver);
+            foreach (var (area, blur) in backdrops) Soften(Screen.Surface!.Canvas, area, blur);
+        PicturePass.Lay(target!, Screen.Picture!, covered.Parts, PictureBlend.Over);
     }
 
     static void Soften(SKCanvas canvas, Rect area, float blur)
@@ -116,16 +117,9 @@ sealed class UiPicture
         canvas.Restore();
     }
 
-    /// <summary>Shows what was painted last in place of what a canvas held there, or above it.</summary>
-    public void ShowPainted(SKCanvas canvas, bool above) => Show(canvas, damage.Parts, above ? SKBlendMode.SrcOver : SKBlendMode.Src);
-
-    void Show(SKCanvas canvas, List<Rect> parts, SKBlendMode blend)
-    {
-        var paint = Paints.FillWith(Colour.White);
-        (paint.BlendMode, paint.IsAntialias) = (blend, false);
-        foreach (var part in parts) canvas.DrawImage(target!.Image, part.ToSkia(), part.ToSkia(), SKSamplingOptions.Default, paint);
-        (paint.BlendMode, paint.IsAntialias) = (SKBlendMode.SrcOver, true);
-    }
+    /// <summary>Shows what was painted last in place of what the screen held there, or above it.</summary>
+    public void ShowPainted(bool above) =>
+        PicturePass.Lay(target!, Screen.Picture!, damage.Parts, above ? PictureBlend.Over : PictureBlend.Replace);
 
     /// <summary>Finds the regions in which anything is shown, so that no time is spent on laying empty ones over the world.</summary>
     void Cover(Element element, in Affine parent, Rect clip)

@@ -28,7 +28,7 @@ static class TextAtlas
     const float Smallest = 0.2f, Largest = 2.5f;
 
     static RenderTarget? texture;
-    static SKSurface? surface;
+    static PaintSurface? surface;
     static int generation;
     static float x, y, row;
 
@@ -59,6 +59,7 @@ static class TextAtlas
         block.Area = new(reach, reach, size.X, size.Y);
         block.Paint(canvas);
         canvas.Restore();
+        surface.Finish(room.Grown(1));
 
         // The picture's rows count from the bottom.
         place.InTexture = new(room.X / Size, 1 - (room.Y + height) / Size, width / Size, height / Size);

@@ -40,6 +40,58 @@ static class PicturePass
         source.Clear();
     }
 
+    /// <summary>Puts parts of a picture onto another one of the same size, each in its place; in pixels from the top left.</summary>
+    public static void Lay(RenderTarget from, FrameBuffer into, List<Rect> parts, PictureBlend blend)
+    {
+        if (parts.Count == 0 || from.Buffer is not { } picture) return;
+        using var turn = Gpu.Draw();
+        if (blend == PictureBlend.Over && !BeginCopies(into, from)) return;
+        foreach (var part in parts)
+        {
+            int left = (int)part.X, right = (int)part.Right, bottom = into.Height - (int)part.Bottom, top = into.Height - (int)part.Y;
+            // Without blending the driver needs no shader.
+            if (blend == PictureBlend.Replace) picture.CopyTo(into, left, bottom, right, top);
+            else Cover(left, bottom, right - left, top - bottom);
+        }
+        Gl.Disable(EnableCap.ScissorTest);
+        source.Clear();
+    }
+
+    /// <summary>Lets a share of a picture go under in black.</summary>
+    public static void Darken(FrameBuffer picture, float share)
+    {
+        using var turn = Gpu.Draw();
+        if (!BeginCopies(picture, Texture.White)) return;
+        Gl.BlendColor(0, 0, 0, 1 - share);
+        Gl.BlendFuncSeparate(BlendingFactor.Zero, BlendingFactor.ConstantAlpha, BlendingFactor.Zero, BlendingFactor.One);
+        Cover(0, 0, picture.Width, picture.Height);
+        Gl.Disable(EnableCap.ScissorTest);
+        source.Clear();
+    }
+
+    static bool BeginCopies(FrameBuffer into, Texture from)
+    {
+        var shader = Shader.Find("Internal/Copy")!;
+        if (shader.Layer("") is not { } program) return false;
+        Gl.BindFramebuffer(FramebufferTarget.Framebuffer, into.Id);
+        Gl.Viewport(0, 0, (uint)into.Width, (uint)into.Height);
+        Blend(PictureBlend.Over);
+        Gl.Disable(EnableCap.DepthTest);
+        Gl.Disable(EnableCap.CullFace);
+        Gl.Enable(EnableCap.ScissorTest);
+        Gl.UseProgram(program.Id);
+        source.Set(mainTexture, from);
+        program.Apply(null, source, white.Properties, shader.Defaults);
+        Glow.Quad.Bind();
+        return true;
+    }
+
+    static unsafe void Cover(int left, int bottom, int width, int height)
+    {
+        Gl.Scissor(left, bottom, (uint)width, (uint)height);
+        Gl.DrawElements(PrimitiveType.Triangles, 6, Glow.Quad.IndexType, null);
+    }
+
     /// <summary>The driver refuses the shader, which is logged: the picture stays as it is.</summary>
     static void GoWithout(Texture from, FrameBuffer into)
     {
