@@ -63,6 +63,7 @@ public class BagViewTests
         await visit.Game.Click(Bags.Object.GetAllInChildren<CanvasLabel>().First(label => label.Text == "Companions"));
         await visit.Game.Click(Part("artifact"));
         await visit.Game.Until(() => Seen() is ["Artifact_LotusLamp"]);
+        await visit.Answered();
         Assert.Equal(1, visit.Guest.Properties.Find<int>("petArtifactChannel"));
     });
 
