@@ -22,7 +22,7 @@ public static partial class QelPatronState
     }
 
     static readonly PerCharacter<Standing> standing = new();
-    static double localAtServerNow;
+    static ToldTime serverTime;
 
     static Standing Mine => standing.Value;
 
@@ -45,7 +45,7 @@ public static partial class QelPatronState
     public static int HeldVip => Mine.HeldVip;
     public static int HeldVvip => Mine.HeldVvip;
 
-    public static long ServerNowAtMs { get; private set; }
+    public static long ServerNowAtMs => serverTime.Told;
     /// <summary>What one pass adds.</summary>
     public static int Days { get; private set; } = 30;
     public static int ChestDays { get; private set; } = 7;
@@ -62,9 +62,7 @@ public static partial class QelPatronState
     public static bool Answered => Tier >= 0;
 
     /// <summary>By the device's clock until the server has told its own.</summary>
-    public static long ServerNowMs => ServerNowAtMs > 0
-        ? ServerNowAtMs + (long)((Clock.RealTime - localAtServerNow) * 1000)
-        : (long)(Clock.UtcNow - DateTime.UnixEpoch).TotalMilliseconds;
+    public static long ServerNowMs => ServerNowAtMs > 0 ? serverTime.Now : (long)(Clock.UtcNow - DateTime.UnixEpoch).TotalMilliseconds;
 
     /// <summary>The days of grace count too.</summary>
     public static int HeldTier => Tier > 0 && ServerNowMs < Math.Max(ExpireMs, GraceMs) ? Tier : None;
@@ -93,7 +91,7 @@ public static partial class QelPatronState
         (mine.ChestsPaid, mine.MonthsTotal) = (reply.Int("chestsPaid", ChestsPaid), reply.Int("monthsTotal", MonthsTotal));
         (mine.WelcomeTaken, mine.Enabled) = (reply.Flag("welcomeTaken"), reply.Flag("enabled"));
         (mine.HeldVip, mine.HeldVvip) = (reply.Int("heldVip"), reply.Int("heldVvip"));
-        if (reply.Long("nowMs") is > 0 and var now) (ServerNowAtMs, localAtServerNow) = (now, Clock.RealTime);
+        serverTime.Hear(reply.Long("nowMs"));
         ReadTerms(reply);
         Remember(QelSafeClient.PlayerOid, HeldTier);
         Raise(nameof(OnChanged), OnChanged, static listener => listener());

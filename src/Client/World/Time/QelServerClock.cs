@@ -8,8 +8,8 @@ public static class QelServerClock
 {
     const long Minute = 60, Hour = 60 * Minute, Day = 24 * Hour;
 
-    static long utcAtReceipt, nextReset, nextWeekReset;
-    static double receivedAt;
+    static ToldTime time;
+    static long nextReset, nextWeekReset;
 
     /// <summary>A stamp has been accepted.</summary>
     public static event Action? Changed;
@@ -23,7 +23,7 @@ public static class QelServerClock
     public static int ResetHour { get; set; }
 
     /// <summary>In Unix milliseconds; 0 until it is known.</summary>
-    public static long NowMs => Known ? utcAtReceipt + (long)((Diya.Clock.RealTime - receivedAt) * 1000) : 0;
+    public static long NowMs => Known ? time.Now : 0;
 
     /// <summary>For a countdown that must run before the first stamp too: until then it goes by the device.</summary>
     public static long NowOrDeviceMs => Known ? NowMs : (long)(Diya.Clock.UtcNow - DateTime.UnixEpoch).TotalMilliseconds;
@@ -45,7 +45,7 @@ public static class QelServerClock
     public static void Feed(long utcMs, int tzOffsetMin, int resetHour, long nextResetEpoch, long nextWeekResetEpoch)
     {
         if (utcMs < 1) return;
-        (utcAtReceipt, receivedAt) = (utcMs, Diya.Clock.RealTime);
+        time.Hear(utcMs);
         (TzOffsetMin, ResetHour) = (tzOffsetMin, resetHour);
         (nextReset, nextWeekReset) = (nextResetEpoch, nextWeekResetEpoch);
         Known = true;

@@ -25,7 +25,7 @@ public static partial class QelEvGift
     {
         var mine = Mine;
         (mine.Known, mine.Enabled, mine.NextResetMs) = (true, reply.Flag("enabled"), reply.Long("nextResetMs"));
-        if (reply.Long("nowMs") is > 0 and var now) (mine.ServerNowMs, mine.ServerNowAt) = (now, Clock.RealTime);
+        mine.ServerTime.Hear(reply.Long("nowMs"));
         mine.Tracks = [.. reply.Rows("n").Select(row => ReadTrack(reply, row)).Where(static track => track.code.Length > 0)];
         TellChanged();
     }

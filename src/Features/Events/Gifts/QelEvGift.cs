@@ -38,8 +38,9 @@ public static partial class QelEvGift
     sealed class Standing
     {
         public bool Known, Enabled;
-        public long NextResetMs, ServerNowMs;
-        public double ServerNowAt, LastAsk = double.NegativeInfinity;
+        public long NextResetMs;
+        public ToldTime ServerTime;
+        public double LastAsk = double.NegativeInfinity;
         public int Asks;
         public List<Track> Tracks = [];
         public readonly Asked<string> Claims = new(ClaimPatience);
@@ -64,7 +65,7 @@ public static partial class QelEvGift
 
     /// <summary>In Unix milliseconds; 0 until any server clock is known.</summary>
     public static long ServerNowMs =>
-        Mine.ServerNowMs > 0 ? Mine.ServerNowMs + (long)((Clock.RealTime - Mine.ServerNowAt) * 1000) : QelServerClock.NowMs;
+        Mine.ServerTime.Told > 0 ? Mine.ServerTime.Now : QelServerClock.NowMs;
 
     public static Track? Of(string code) => code.Length == 0 ? null : Mine.Tracks.Find(track => track.code == code);
 

@@ -38,7 +38,7 @@ public static partial class QelBattlePass
         (mine.MissionCount, mine.MissionsDone) = (reply.Int("missionCount"), reply.Int("missionsDone"));
         (mine.MissionPoints, mine.NextResetMs) = (reply.Int("missionPoints"), reply.Long("nextResetMs"));
         mine.TrackRev = reply.Int("trackRev", mine.TrackRev);
-        if (reply.Long("nowMs") is > 0 and var now) (mine.ServerNowMs, mine.ServerNowAt) = (now, Clock.RealTime);
+        mine.ServerTime.Hear(reply.Long("nowMs"));
         if (mine.Known && mine.TrackOf != (mine.SeasonId, mine.TrackRev) && mine.TrackAsks.Try()) Send("track");
         ShowSeason();
         OfferAgain();

@@ -30,8 +30,8 @@ public static partial class QelBattlePass
         public (int Season, int Rev) TrackOf = (-1, -1);
         public QelBattlePassWindow.Season? Season;
 
-        public long ServerNowMs;
-        public double ServerNowAt, LastAsk = double.NegativeInfinity;
+        public ToldTime ServerTime;
+        public double LastAsk = double.NegativeInfinity;
         public int Asks;
         public readonly Throttle FreshAsks = new(FreshFor), MissionAsks = new(MissionsFreshFor), TrackAsks = new(TrackAskGap);
         public readonly Asked<(int Level, bool Empowered)> Claims = new(QelEvGift.ClaimPatience);
@@ -82,7 +82,7 @@ public static partial class QelBattlePass
 
     /// <summary>By the device's clock until the server has told its own.</summary>
     public static long ServerNowMs =>
-        Mine.ServerNowMs > 0 ? Mine.ServerNowMs + (long)((Clock.RealTime - Mine.ServerNowAt) * 1000) : QelServerClock.NowOrDeviceMs;
+        Mine.ServerTime.Told > 0 ? Mine.ServerTime.Now : QelServerClock.NowOrDeviceMs;
 
     /// <summary>What the menu's cell says while no season is known.</summary>
     public static string DoorLine => Known ? "" : Mine is { Enabled: true, NextStartsMs: > 0 and var start }
