@@ -30,6 +30,7 @@ static class FightBench
         PromisesBench.Pass(seconds: 5);
 
         var frames = new List<double>();
+        var diary = new FrameDiary();
         var (triangles, draws) = (0L, 0L);
         var (bytes, paused) = (GC.GetAllocatedBytesForCurrentThread(), GC.GetTotalPauseDuration());
         var effort = Effort.Of(() =>
@@ -37,7 +38,7 @@ static class FightBench
             for (var i = 0; i < Frames; i++)
             {
                 if (i % 30 == 0) Fill();
-                frames.Add(Effort.Of(static () => Engine.Frame()).Clock);
+                frames.Add(diary.Play(longest: 50));
                 triangles += Camera.Main!.DrawnTriangles;
                 draws += Camera.Main.Draws;
             }

@@ -179,7 +179,7 @@ sealed class DrawList
         shadowLight = shadows?.Light;
         shadows?.Bind();
         JoinNeighbours();
-        if (instances.Count > 0) state.UploadInstances(CollectionsMarshal.AsSpan(instances));
+        if (instances.Count > 0) state.UploadPlaces(CollectionsMarshal.AsSpan(instances));
         isSoft = false;
         for (var i = 0; i < count; i++)
         {
@@ -193,7 +193,6 @@ sealed class DrawList
             Draw(ref item);
             if (item.IsPlain) i += item.Instances - 1;
         }
-        state.Tint(Vector4.One);
         state.IgnoreDepth(false);
         if (solidsStand is not null) EndSolids(ref solidsStand, shadows);
         if (sky is not null) PaintSky(sky);
@@ -203,7 +202,7 @@ sealed class DrawList
 
     /// <summary>
     /// Where things that differ only in place and tint follow one another, the first draws them all: each draw has its price, however small.
-    /// One that stands alone is drawn in the same way, as drivers translate a shader anew for each.
+    /// One that stands alone is drawn in the same way, as drivers translate a shader anew for each, and so are the copies of a thing at one place.
     /// </summary>
     void JoinNeighbours()
     {
@@ -211,9 +210,10 @@ sealed class DrawList
         {
             ref var first = ref items[order[i]];
             for (next = i + 1; next < count && first.Joins(items[order[next]]); next++) { }
-            if (first.Instances > 0 || first.Material.Shader!.Copies > 1) continue;
+            if (first.Instances > 0) continue;
             (first.FirstInstance, first.Instances) = (instances.Count / 4, next - i);
-            for (var k = i; k < next; k++) AddInstance(items[order[k]].Place, items[order[k]].Tint);
+            for (var k = i; k < next; k++)
+                for (var copy = 0; copy < first.Material.Shader!.Copies; copy++) AddInstance(items[order[k]].Place, items[order[k]].Tint);
         }
     }
 
@@ -249,18 +249,19 @@ sealed class DrawList
         if (!isSoft) features &= ~ShaderFeature.Soft;
         if (throwsShadows) features = features & Outline | ShaderFeature.Caster;
         else if (shader.IsLit) features |= lamps.FeaturesFor(item.Lamps) | ShadowsOn(item);
-        if (shader.ProgramInTurn(features) is not { } program || !FirstUse.MayDraw(program.Id, material.Id, item.Mesh.Layout, out var first)) return;
-
-        state.Use(program);
         var (source, target) = item.Pass switch
         {
             Pass.FadedDepth or Pass.FadedColour => (SourceAlpha, OneMinusSourceAlpha),
             _ => (material.Int(sourceBlend), material.Int(targetBlend)),
         };
-        if (item.Instances == 0) state.Tint(item.Tint);
+        var (writes, ignoresDepth) = (material.Int(writesDepth) != 0, material.Int(depthTest) == Material.AlwaysDrawn);
+        var manner = Quality.IsSoftware ? Manner(item.Mesh.Layout, source, target, writes, ignoresDepth, material.MainTexture) : 0;
+        if (shader.ProgramInTurn(features, manner) is not { } program || !FirstUse.MayDraw(program.Id, material.Id, item.Mesh.Layout, out var first)) return;
+
+        state.Use(program);
         state.Blend(source, target);
-        state.Depth(material.Int(writesDepth) != 0);
-        state.IgnoreDepth(material.Int(depthTest) == Material.AlwaysDrawn);
+        state.Depth(writes);
+        state.IgnoreDepth(ignoresDepth);
         // Thin things throw shadows whichever side they turn to the light.
         state.Cull(throwsShadows ? 0 : material.Int(cull));
         if (program.Blending >= 0) state.Set(program.Blending, new(source == SourceAlpha ? 1 : 0, target == 1 ? 1 : 0, 0, 0));
@@ -281,21 +282,20 @@ sealed class DrawList
         if (length <= 0) return;
         var start = (void*)(range.Start * item.Mesh.IndexSize);
         var isWatched = Watched is { } sight && sight.Begin(item.Renderer);
-        if (item.Instances > 0)
-        {
-            state.PlaceInstances(item.FirstInstance);
-            Gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)length, item.Mesh.IndexType, start, (uint)item.Instances);
-            state.EndInstances();
-        }
-        else
-        {
-            state.Place(item.Place);
-            if (shader.Copies > 1) Gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)length, item.Mesh.IndexType, start, (uint)shader.Copies);
-            else Gl.DrawElements(PrimitiveType.Triangles, (uint)length, item.Mesh.IndexType, start);
-        }
+        var times = item.Instances * (item.Renderer is null ? 1 : shader.Copies);
+        var begin = state.ReadPlaces(item.Mesh, item.FirstInstance);
+        if (begin == 0) Gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)length, item.Mesh.IndexType, start, (uint)times);
+        else Gl.DrawElementsInstancedBaseInstance(PrimitiveType.Triangles, (uint)length, item.Mesh.IndexType, start, (uint)times, begin);
         if (isWatched) Watched!.End();
-        FirstUse.End(first);
-        Triangles += length / 3 * Math.Max(shader.Copies, item.Instances);
+        if (first != 0) FirstUse.End(first, $"{item.Renderer?.Object.Name ?? item.Mesh.Name} in {material.Name} ({shader.Name}, {features})");
+        Triangles += length / 3 * times;
         Draws++;
     }
+
+    /// <summary>
+    /// All that lets a software renderer translate a program anew, as one number. It keeps translated shaders from one run to the next, but finds only
+    /// those that a program was first drawn with. So there each manner of drawing has a program of its own.
+    /// </summary>
+    static int Manner(int layout, int source, int target, bool writesDepth, bool ignoresDepth, Texture? texture) =>
+        layout | source << 6 | target << 10 | (writesDepth ? 1 << 14 : 0) | (ignoresDepth ? 1 << 15 : 0) | (texture?.SamplerKind ?? 0) << 16;
 }

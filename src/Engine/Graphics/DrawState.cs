@@ -6,16 +6,16 @@ namespace Diya;
 /// <summary>What OpenGL is set to while a picture is drawn, so that nothing is set twice.</summary>
 sealed class DrawState
 {
-    const uint PlaceX = 8, PlaceY = 9, PlaceZ = 10, TintPlace = 11;
+    const uint PlaceX = 8;
 
     static readonly ShaderProperty[] slots = [.. ColourSlots.Properties.Skip(1).Select(name => (ShaderProperty)name)];
 
     readonly Vector4[] slotColours = new Vector4[slots.Length + 1];
-    GpuName? instanceBuffer;
+    /// <summary>One for all pictures, each of which fills it anew.</summary>
+    static GpuName? places;
     uint program;
     (int, int) blend;
     int depth, cull;
-    Vector4 tint;
     bool ignoresDepth;
 
     /// <summary>Forgets everything: somebody else was at it.</summary>
@@ -24,7 +24,6 @@ sealed class DrawState
         program = 0;
         blend = (-1, -1);
         depth = cull = -1;
-        tint = Vector4.One;
         ignoresDepth = false;
         Gl.Enable(EnableCap.DepthTest);
         Gl.DepthFunc(DepthFunction.Lequal);
@@ -34,7 +33,6 @@ sealed class DrawState
         Gl.VertexAttrib4(3, 0f, 0f, 0f, 0f);
         Gl.VertexAttrib4(4, 1f, 1f, 1f, 1f);
         Gl.VertexAttrib4(5, 0f, 0f, 0f, 0f);
-        Gl.VertexAttrib4(TintPlace, 1f, 1f, 1f, 1f);
     }
 
     public void Use(ShaderProgram next)
@@ -74,15 +72,6 @@ sealed class DrawState
         10 => BlendingFactor.OneMinusSrcAlpha,
         _ => BlendingFactor.One,
     };
-
-    /// <summary>Multiplies the colour and alpha of everything that is drawn next.</summary>
-    public void Tint(Vector4 by)
-    {
-        // Equal in every bit: near zero, vectors count as equal sooner.
-        if (tint.Equals(by)) return;
-        tint = by;
-        Gl.VertexAttrib4(TintPlace, by.X, by.Y, by.Z, by.W);
-    }
 
     public void Depth(bool writes)
     {
@@ -129,36 +118,30 @@ sealed class DrawState
         ShaderProgram.Set(to.Slots, slotColours);
     }
 
-    public void Place(in Matrix m)
-    {
-        Gl.VertexAttrib4(PlaceX, m.X.X, m.Y.X, m.Z.X, m.W.X);
-        Gl.VertexAttrib4(PlaceY, m.X.Y, m.Y.Y, m.Z.Y, m.W.Y);
-        Gl.VertexAttrib4(PlaceZ, m.X.Z, m.Y.Z, m.Z.Z, m.W.Z);
-    }
-
     /// <summary>Three rows of a matrix and a colour for each instance.</summary>
-    public unsafe void UploadInstances(ReadOnlySpan<Vector4> rows)
+    public unsafe void UploadPlaces(ReadOnlySpan<Vector4> rows)
     {
-        if (instanceBuffer is null || instanceBuffer.Generation != Generation) instanceBuffer = new(Gl.GenBuffer(), GpuName.Buffer);
-        Gl.BindBuffer(BufferTargetARB.ArrayBuffer, instanceBuffer.Id);
+        if (places is null || places.Generation != Generation) places = new(Gl.GenBuffer(), GpuName.Buffer);
+        Gl.BindBuffer(BufferTargetARB.ArrayBuffer, places.Id);
         fixed (Vector4* first = rows) Gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)(rows.Length * sizeof(Vector4)), first, BufferUsageARB.StreamDraw);
     }
 
-    public unsafe void PlaceInstances(int first)
+    /// <summary>
+    /// Lets the mesh that was bound last read where it stands from there on. Returns the instance to begin with: where a draw can begin anywhere,
+    /// a mesh is told of the buffer once.
+    /// </summary>
+    public unsafe uint ReadPlaces(Mesh mesh, int first)
     {
-        Gl.BindBuffer(BufferTargetARB.ArrayBuffer, instanceBuffer!.Id);
+        var (start, told) = BeginsAnywhere ? (0, mesh.Places == places) : (first, false);
+        if (told) return (uint)first;
+        mesh.Places = places;
+        Gl.BindBuffer(BufferTargetARB.ArrayBuffer, places!.Id);
         for (uint i = 0; i < 4; i++)
         {
             Gl.EnableVertexAttribArray(PlaceX + i);
-            Gl.VertexAttribPointer(PlaceX + i, 4, VertexAttribPointerType.Float, false, 64, (void*)(first * 64 + i * 16));
+            Gl.VertexAttribPointer(PlaceX + i, 4, VertexAttribPointerType.Float, false, 64, (void*)(start * 64 + i * 16));
             Gl.VertexAttribDivisor(PlaceX + i, 1);
         }
-    }
-
-    public void EndInstances()
-    {
-        for (uint i = 0; i < 4; i++) Gl.DisableVertexAttribArray(PlaceX + i);
-        tint = Vector4.One;
-        Gl.VertexAttrib4(TintPlace, 1f, 1f, 1f, 1f);
+        return (uint)(first - start);
     }
 }

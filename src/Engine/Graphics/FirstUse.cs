@@ -9,6 +9,8 @@ namespace Diya;
 static class FirstUse
 {
     const double MostMs = 30;
+    /// <summary>Longer ones are written into the log: somebody may want to rehearse them where nobody waits.</summary>
+    const double Notable = 40;
 
     static readonly HashSet<long> known = [];
     static int frame, waiting, generation;
@@ -42,9 +44,12 @@ static class FirstUse
         return false;
     }
 
-    public static void End(long start)
+    public static void End(long start, string? what = null)
     {
-        if (start != 0) spent += Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        if (start == 0) return;
+        var took = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        spent += took;
+        if (took > Notable && what is not null && Clock.SteppedBy is null) Log.Info($"The first drawing of {what} took {took:0} ms.");
     }
 
     static void Next()

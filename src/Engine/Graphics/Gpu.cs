@@ -26,6 +26,9 @@ static class Gpu
     /// <summary>No graphics processor at all: triangles are dear, and shadow maps and blurs are out of reach.</summary>
     public static bool IsSoftware => isSoftware && !Engine.Options.DrawsInFull;
 
+    /// <summary>Whether a draw can begin with any of the places in a buffer.</summary>
+    public static bool BeginsAnywhere { get; private set; }
+
     /// <summary>The most samples that a pixel can have here, up to 8.</summary>
     public static int MostSamples { get; private set; } = 1;
 
@@ -41,6 +44,7 @@ static class Gpu
         Gl = GL.GetApi(Window.Procedure);
         Renderer = Gl.GetStringS(StringName.Renderer);
         isSoftware = Renderer.Contains("llvmpipe") || Renderer.Contains("softpipe") || Renderer.Contains("SwiftShader");
+        BeginsAnywhere = (Gl.GetInteger(GLEnum.MajorVersion), Gl.GetInteger(GLEnum.MinorVersion)) is ( > 4, _) or (4, >= 2);
         MostSamples = Math.Clamp(Gl.GetInteger(GLEnum.MaxSamples), 1, 8);
         Log.Info($"Drawing with {Renderer}, OpenGL {Gl.GetStringS(StringName.Version)}.");
     }

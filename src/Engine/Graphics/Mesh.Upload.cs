@@ -1,4 +1,5 @@
 using System.Buffers;
+using System.Numerics;
 using System.Runtime.InteropServices;
 using Silk.NET.OpenGL;
 using static Diya.Gpu;
@@ -10,29 +11,33 @@ public sealed partial class Mesh
 {
     GpuName? array, vertices, indices;
     int uploadedVersion;
+    (int Layout, int Room) arrangement;
 
     /// <summary>32 bits for each index are only needed from 65,536 vertices on.</summary>
     internal DrawElementsType IndexType => VertexCount < 65536 ? DrawElementsType.UnsignedShort : DrawElementsType.UnsignedInt;
     internal int IndexSize => VertexCount < 65536 ? 2 : 4;
 
     /// <summary>Which kinds of data the vertices have, as one number: drivers translate a shader anew for each combination.</summary>
-    internal int Layout =>
-        (Normals.Length > 0 ? 1 : 0) | (Uv.Length > 0 ? 2 : 0) | (Uv2.Length > 0 ? 4 : 0) | (Colours.Length > 0 ? 8 : 0) | (Slots.Length > 0 ? 16 : 0) | (Weights.Length > 0 ? 32 : 0);
+    internal int Layout => Bit(Normals, 1) | Bit(Uv, 2) | Bit(Uv2, 4) | Bit(Colours, 8) | Bit(Slots, 16) | Bit(Weights, 32);
+
+    int Bit<T>(T[] data, int bit) => data.Length > 0 && data.Length >= VertexCount ? bit : 0;
 
     /// <summary>How many of the triangles' corners can be drawn.</summary>
     internal int UploadedIndices { get; private set; }
 
+    /// <summary>The buffer from which the mesh reads where it stands.</summary>
+    internal GpuName? Places { get; set; }
+
     /// <summary>Makes the mesh the one that is drawn next, after uploading what has changed.</summary>
     internal void Bind()
     {
-        if (array is null || array.Generation != Generation)
+        if (vertices is null || vertices.Generation != Generation)
         {
-            array = new(Gl.GenVertexArray(), GpuName.VertexArray);
             vertices = new(Gl.GenBuffer(), GpuName.Buffer);
             indices = new(Gl.GenBuffer(), GpuName.Buffer);
-            uploadedVersion = 0;
+            (array, uploadedVersion) = (null, 0);
         }
-        Gl.BindVertexArray(array.Id);
+        if (array is not null) Gl.BindVertexArray(array.Id);
         if (uploadedVersion == Version) return;
         uploadedVersion = Version;
         UploadVertices();
@@ -44,24 +49,25 @@ public sealed partial class Mesh
         // Nearer blocks count as one for drivers, which then translate a shader anew for every distance between them: for every small mesh.
         const int Apart = 2048;
         var count = VertexCount;
-        int Size<T>(T[] data, int bytes) => data.Length >= count && count > 0 ? Math.Max((bytes * count + 3) / 4 * 4, Apart) : 0;
+        // What changes all the time keeps its places in the buffer while it grows a little.
+        var room = IsDynamic ? (int)BitOperations.RoundUpToPowerOf2((uint)count) : count;
+        int Size<T>(T[] data, int bytes) => data.Length >= count && count > 0 ? Math.Max((bytes * room + 3) / 4 * 4, Apart) : 0;
         var skin = Size(Weights, 8);
         var total = Size(Positions, 12) + Size(Normals, 12) + Size(Uv, 8) + Size(Uv2, 8) + Size(Colours, 16) + Size(Slots, 1) + skin;
+        var isNew = Arrange((Layout, room));
         Gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertices!.Id);
         Gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)total, null, IsDynamic ? BufferUsageARB.StreamDraw : BufferUsageARB.StaticDraw);
         nint at = 0;
         void Block<T>(uint attribute, T[] data, int parts, VertexAttribPointerType type = VertexAttribPointerType.Float) where T : unmanaged
         {
-            if (count == 0 || data.Length < count)
+            if (count == 0 || data.Length < count) return;
+            Gl.BufferSubData<byte>(BufferTargetARB.ArrayBuffer, at, MemoryMarshal.AsBytes(data.AsSpan(0, count)));
+            if (isNew)
             {
-                Gl.DisableVertexAttribArray(attribute);
-                return;
+                Gl.EnableVertexAttribArray(attribute);
+                Gl.VertexAttribPointer(attribute, parts, type, false, (uint)sizeof(T), (void*)at);
             }
-            var bytes = MemoryMarshal.AsBytes(data.AsSpan(0, count));
-            Gl.BufferSubData<byte>(BufferTargetARB.ArrayBuffer, at, bytes);
-            Gl.EnableVertexAttribArray(attribute);
-            Gl.VertexAttribPointer(attribute, parts, type, false, (uint)sizeof(T), (void*)at);
-            at += Math.Max((bytes.Length + 3) / 4 * 4, Apart);
+            at += Size(data, sizeof(T));
         }
         Block(0, Positions, 3);
         Block(1, Normals, 3);
@@ -69,11 +75,25 @@ public sealed partial class Mesh
         Block(3, Uv2, 2);
         Block(4, Colours, 4);
         Block(5, Slots, 1, VertexAttribPointerType.UnsignedByte);
-        if (skin > 0) UploadWeights(at, count);
+        if (skin > 0) UploadWeights(at, count, isNew);
+    }
+
+    /// <summary>
+    /// Whether the driver has to be told where in the buffer each kind of data lies. It takes an arrangement that is told more than a few times for one
+    /// that never settles, and translates every shader anew for the mesh: so it is told once, and each gets a name of its own.
+    /// </summary>
+    bool Arrange((int, int) next)
+    {
+        if (array is not null && arrangement == next) return false;
+        array?.Release();
+        array = new(Gl.GenVertexArray(), GpuName.VertexArray);
+        (arrangement, Places) = (next, null);
+        Gl.BindVertexArray(array.Id);
+        return true;
     }
 
     /// <summary>Four bytes for the bones, four for their shares, which are made to add up to 255.</summary>
-    unsafe void UploadWeights(nint at, int count)
+    unsafe void UploadWeights(nint at, int count, bool isNew)
     {
         var bones = Math.Min(BindPoses.Length, SkinPose.MostBones);
         if (BindPoses.Length > bones) Log.Warning($"The mesh \"{Name}\" has {BindPoses.Length} bones; only the first {bones} move it.", this);
@@ -89,6 +109,7 @@ public sealed partial class Mesh
         }
         Gl.BufferSubData<byte>(BufferTargetARB.ArrayBuffer, at, packed.AsSpan(0, count * 8));
         ArrayPool<byte>.Shared.Return(packed);
+        if (!isNew) return;
         Gl.EnableVertexAttribArray(6);
         Gl.VertexAttribPointer(6, 4, VertexAttribPointerType.UnsignedByte, false, 8, (void*)at);
         Gl.EnableVertexAttribArray(7);

@@ -12,7 +12,8 @@ public sealed class Shader : EngineObject
     static ShaderFeature refused;
 
     readonly string source;
-    readonly Dictionary<ShaderFeature, ShaderProgram?> programs = [];
+    /// <summary>By its features, and by the manner in which it draws where that counts.</summary>
+    readonly Dictionary<(ShaderFeature, int), ShaderProgram?> programs = [];
     readonly Dictionary<string, ShaderProgram?> layers = [];
 
     internal Shader(string name, string source, int queue, params ReadOnlySpan<(string Property, Vector4 Value)> defaults)
@@ -65,29 +66,29 @@ public sealed class Shader : EngineObject
     internal bool IsLit => source == "Lit";
 
     /// <summary>The program with these features; null when it does not compile, which is logged once.</summary>
-    internal ShaderProgram? Program(ShaderFeature features)
+    internal ShaderProgram? Program(ShaderFeature features, int manner = 0)
     {
         features &= ~refused;
-        if (programs.TryGetValue(features, out var program) && (program is null || program.Generation == Gpu.Generation)) return program;
+        if (programs.TryGetValue((features, manner), out var program) && (program is null || program.Generation == Gpu.Generation)) return program;
         var words = $"{Features} {(features == ShaderFeature.None ? "" : features.ToString().ToUpperInvariant().Replace(",", ""))}";
         var made = ShaderProgram.Make(Name, source, words.Trim());
         if (made is null && (features & Dispensable) != 0)
         {
             // The thing itself is still drawn, and nothing else tries it again.
             refused |= features & Dispensable;
-            made = Program(features);
+            made = Program(features, manner);
         }
-        return programs[features] = made;
+        return programs[(features, manner)] = made;
     }
 
     /// <summary>The same; null as well when it has to be compiled first and this frame has no time for that.</summary>
-    internal ShaderProgram? ProgramInTurn(ShaderFeature features)
+    internal ShaderProgram? ProgramInTurn(ShaderFeature features, int manner)
     {
         features &= ~refused;
-        if (programs.TryGetValue(features, out var known) && (known is null || known.Generation == Gpu.Generation)) return known;
+        if (programs.TryGetValue((features, manner), out var known) && (known is null || known.Generation == Gpu.Generation)) return known;
         if (!FirstUse.HasTime()) return null;
         var start = Stopwatch.GetTimestamp();
-        var program = Program(features);
+        var program = Program(features, manner);
         FirstUse.End(start);
         return program;
     }

@@ -14,6 +14,9 @@ public partial class Texture
     /// <summary>Stands in where a material has no texture.</summary>
     internal static Texture White => white.Live() ?? (white = FromPixels(1, 1, [255, 255, 255, 255]));
 
+    /// <summary>What a shader's code for reading it depends on, as one number.</summary>
+    internal int SamplerKind => 1 | (int)Wrap << 1 | (int)Filter << 3 | (int.IsPow2(Width) ? 32 : 0) | (int.IsPow2(Height) ? 64 : 0);
+
     /// <summary>Puts the texture where a shader's sampler of that number finds it, after uploading it when needed.</summary>
     internal virtual void Bind(int unit)
     {
