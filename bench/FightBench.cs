@@ -7,6 +7,8 @@ namespace Bench;
 static class FightBench
 {
     const int Frames = 600, Bodies = 40;
+    /// <summary>In milliseconds. Twice the aim: where each frame takes long, only those that stand out are told of.</summary>
+    const double LongestTold = 100;
 
     [Measures("fight")]
     public static void Run()
@@ -29,8 +31,7 @@ static class FightBench
         Scenes.FindComponent<AutoPlayHandler>()!.StartAutoPlay();
         PromisesBench.Pass(seconds: 5);
 
-        var frames = new List<double>();
-        var diary = new FrameDiary();
+        var (frames, diary) = (new List<double>(), new FrameDiary());
         var (triangles, draws) = (0L, 0L);
         var (bytes, paused) = (GC.GetAllocatedBytesForCurrentThread(), GC.GetTotalPauseDuration());
         var effort = Effort.Of(() =>
@@ -38,7 +39,7 @@ static class FightBench
             for (var i = 0; i < Frames; i++)
             {
                 if (i % 30 == 0) Fill();
-                frames.Add(diary.Play(longest: 50));
+                frames.Add(diary.Play(LongestTold));
                 triangles += Camera.Main!.DrawnTriangles;
                 draws += Camera.Main.Draws;
             }

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Bench;
 
-/// <summary>Tells of each frame that was too long what it spent its time on.</summary>
+/// <summary>Plays frames, and tells of each that was too long what it spent its time on.</summary>
 sealed class FrameDiary
 {
     /// <summary>In milliseconds: shorter parts of a frame are not worth a word.</summary>
@@ -17,10 +17,9 @@ sealed class FrameDiary
     readonly long[] ends = new long[parts.Length];
     readonly List<string> said = [];
 
-    /// <summary>The engine runs already, so the marks come behind everything that it does itself in each part of a frame.</summary>
+    /// <summary>The engine runs already, so the marks come behind all that it does itself in each part of a frame.</summary>
     public FrameDiary()
     {
-        Log.Lowest = LogLevel.Debug;
         Log.Written += line =>
         {
             lock (said) said.Add(line.Text);
@@ -28,26 +27,28 @@ sealed class FrameDiary
         foreach (var (place, part) in parts.Index()) Engine.Each(part.Ends, () => ends[place] = Stopwatch.GetTimestamp());
     }
 
-    /// <summary>Plays a frame, and returns how many milliseconds it took.</summary>
+    /// <summary>Plays one frame, and returns how many milliseconds it took.</summary>
     public double Play(double longest)
     {
         lock (said) said.Clear();
-        var (start, collections, paused) = (Stopwatch.GetTimestamp(), GC.CollectionCount(0), GC.GetTotalPauseDuration());
+        var (start, paused) = (Stopwatch.GetTimestamp(), GC.GetTotalPauseDuration());
         var took = Effort.Of(static () => Engine.Frame());
-        if (took.Clock <= longest) return took.Clock;
+        if (took.Clock > longest) Tell(took, start, GC.GetTotalPauseDuration() - paused);
+        return took.Clock;
+    }
 
-        var from = start;
+    void Tell(Effort took, long start, TimeSpan paused)
+    {
         var spent = new List<string>();
         foreach (var (place, part) in parts.Index())
         {
-            var ms = Stopwatch.GetElapsedTime(from, ends[place]).TotalMilliseconds;
+            var ms = Stopwatch.GetElapsedTime(start, ends[place]).TotalMilliseconds;
             if (ms > Mentioned) spent.Add($"{part.Name} {ms:0}");
-            from = ends[place];
+            start = ends[place];
         }
-        Console.WriteLine($"  frame {Diya.Clock.Frame} at {start}: {took}: {string.Join(", ", spent)}; "
-            + $"{GC.CollectionCount(0) - collections} collections of {(GC.GetTotalPauseDuration() - paused).TotalMilliseconds:0} ms");
+        if (paused.TotalMilliseconds > Mentioned) spent.Add($"collecting dead objects {paused.TotalMilliseconds:0} of it");
+        Console.WriteLine($"    {took}: {string.Join(", ", spent)}");
         lock (said)
-            foreach (var line in said.Where(static line => !line.StartsWith("[OFX]", StringComparison.Ordinal)).Take(40)) Console.WriteLine("      " + (line.Length > 400 ? line[..400] : line));
-        return took.Clock;
+            foreach (var line in said.Where(static line => line.StartsWith("The first drawing", StringComparison.Ordinal))) Console.WriteLine($"      {line}");
     }
 }
