@@ -248,7 +248,7 @@ sealed class DrawList
         if (item.Renderer is ParticleEmitter) features |= ShaderFeature.Soft;
         if (!isSoft) features &= ~ShaderFeature.Soft;
         if (throwsShadows) features = features & Outline | ShaderFeature.Caster;
-        else if (shader.IsLit) features |= lamps.FeaturesFor(item.Lamps) | ShadowsOn(item);
+        else if (shader.IsLit) features |= lamps.FeaturesFor(item.Lamps) | ShadowsOn(item) | (Quality.IsSoftware ? ShaderFeature.Thrifty : ShaderFeature.None);
         var (source, target) = item.Pass switch
         {
             Pass.FadedDepth or Pass.FadedColour => (SourceAlpha, OneMinusSourceAlpha),

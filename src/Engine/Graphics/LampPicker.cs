@@ -83,7 +83,7 @@ sealed class LampPicker
             ways[i] = light.Object.Forward;
             ways[i].W = light.Shape == LightShape.Spot ? MathF.Cos(light.Angle * Maths.Radians / 2) : -2;
         }
-        Gpu.Gl.Uniform1(program.LampCount, lamps.Count);
+        colours.AsSpan(lamps.Count).Clear();
         ShaderProgram.Set(program.LampPlace, places);
         ShaderProgram.Set(program.LampColour, colours);
         if (program.LampWay >= 0) ShaderProgram.Set(program.LampWay, ways);

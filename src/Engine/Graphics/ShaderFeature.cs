@@ -31,6 +31,8 @@ enum ShaderFeature
     Caster = 16384,
     /// <summary>It melts into the solid things that it meets.</summary>
     Soft = 32768,
+    /// <summary>Pixels are dear: the light on many things is worked out at their corners.</summary>
+    Thrifty = 65536,
 }
 
 static class ShaderFeatures

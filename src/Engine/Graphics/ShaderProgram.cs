@@ -23,7 +23,7 @@ sealed class ShaderProgram
     public uint Id => name.Id;
 
     // What the engine itself sets; -1 where the program has no use for it.
-    public readonly int SunWay, SunColour, LampPlace, LampColour, LampWay, Bones, Slots, Blending, LampCount;
+    public readonly int SunWay, SunColour, LampPlace, LampColour, LampWay, Bones, Slots, Blending;
 
     ShaderProgram(uint id)
     {
@@ -48,7 +48,7 @@ sealed class ShaderProgram
         (SunWay, SunColour, Bones, Slots, Blending) = (Find("SunWay"), Find("SunColour"), Find("Bones"), Find("Slots"), Find("Blending"));
         if (Find("ShadowMap") is >= 0 and var shadows) Gl.Uniform1(shadows, ShadowMap.Unit);
         if (Find("SceneDepth") is >= 0 and var depth) Gl.Uniform1(depth, SolidDepth.Unit);
-        (LampPlace, LampColour, LampWay, LampCount) = (Find("LampPlace"), Find("LampColour"), Find("LampWay"), Find("LampCount"));
+        (LampPlace, LampColour, LampWay) = (Find("LampPlace"), Find("LampColour"), Find("LampWay"));
     }
 
     public static ShaderProgram? Make(string shader, string source, string features)

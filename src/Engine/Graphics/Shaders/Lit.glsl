@@ -11,12 +11,89 @@ uniform vec4 _Lamplight;
 vec3 Lamplight(float painted) { return _Lamplight.rgb * (1.9 - 1.9 * painted); }
 #endif
 
+// Without a graphics processor a pixel is dear. Bodies and leaves have so many corners that nobody sees the difference when their light
+// is worked out there; so it is for whatever neither gleams nor stands at a lamp.
+#if defined(THRIFTY) && !defined(GROUND) && !defined(SHADOWS) && !defined(MINERAL) && !defined(CRYSTAL) && !defined(LANTERN)
+#if defined(FRAMES) || defined(ROOTED) || !defined(LAMPS) && !defined(SHINE)
+#define LIT_AT_CORNERS
+#endif
+#endif
+
+#if !defined(LIT_AT_CORNERS) && (defined(LAMPS) || defined(SHINE) || defined(CRYSTAL) || defined(SHADOWS))
+#define PIXELS_NEED_PLACE
+#endif
+
+#ifdef SHINE
+uniform float _Shine;      // strength
+uniform float _Gloss;      // sharpness
+
+// What a light throws back, by the cosine between the surface and the middle of the two ways. Near 1 this is the same as a power, for half the price.
+float Gleam(float towards) { return exp2((towards - 1.0) * _Gloss * 1.4427); }
+
+// Bright things mirror their surroundings: the sky above, a light line at the horizon, the ground.
+vec3 Mirroring(vec3 lit, vec3 n, vec3 view)
+{
+    float over = reflect(-view, n).y;
+#ifdef METAL
+    // A dark floor, a bright rim of the world, and a sky that fades: that contrast is what makes metal look like metal.
+    float rim = smoothstep(-0.12, 0.10, over) * (1.0 - 0.75 * smoothstep(0.18, 0.75, over));
+    vec3 mirrored = AmbientGround.rgb * 0.45 + (AmbientSky.rgb + AmbientEquator.rgb) * rim * 1.15;
+    return lit * 0.45 + mirrored;
+#else
+    vec3 around = mix(AmbientGround.rgb, AmbientSky.rgb, smoothstep(-0.25, 0.35, over)) + AmbientEquator.rgb * max(0.0, 1.0 - abs(over - 0.12) * 5.0);
+    return mix(lit, lit * 0.72 + around * 0.9, clamp(_Shine, 0.0, 1.0));
+#endif
+}
+#endif
+
 #ifdef LAMPS
-#define PIXELS_NEED_PLACE
+// Where there are fewer than four, the others are dark: reading them by number would cost more than it saves.
+uniform vec4 LampPlace[4]; // w: 1 / range
+uniform vec4 LampColour[4];
+#ifdef SPOTS
+uniform vec4 LampWay[4];   // where a spot shines; w: cosine of half its opening, below -1 for a point
 #endif
-#if defined(SHINE) || defined(CRYSTAL) || defined(SHADOWS)
-#define PIXELS_NEED_PLACE
+
+void AddLamps(vec3 place, vec3 n, vec3 view, inout vec3 lit, inout vec3 gleam)
+{
+    for (int i = 0; i < 4; i++)
+    {
+        vec3 to = LampPlace[i].xyz - place;
+        float square = dot(to, to) + 0.0001, shorten = inversesqrt(square);
+        float reach = max(0.0, 1.0 - square * shorten * LampPlace[i].w);
+        to *= shorten;
+        vec3 strength = LampColour[i].rgb * (reach * reach);
+#ifdef SPOTS
+        strength *= clamp((dot(-to, LampWay[i].xyz) - LampWay[i].w) * 12.0, 0.0, 1.0);
 #endif
+        // A little light reaches round the edge, as it does from a flame that has a size.
+        float faces = dot(n, to);
+#ifdef METAL
+        lit += strength * max(0.0, faces * 0.42 + 0.07);
+#elif defined(FLESH)
+        // It goes deepest as red light.
+        lit += strength * max(vec3(0.0), faces * vec3(0.78, 0.87, 0.91) + vec3(0.22, 0.13, 0.09));
+#else
+        lit += strength * max(0.0, faces * 0.85 + 0.15);
+#endif
+#ifdef SHINE
+        float thrown = Gleam(dot(n, normalize(to + view)));
+        gleam += strength * thrown;
+#ifdef METAL
+        // Worn metal scatters: a wide soft gleam lies around the sharp one.
+        lit += strength * (0.75 * sqrt(sqrt(thrown)));
+#endif
+#endif
+    }
+}
+#endif
+
+// What is more than daylight adds less and less: a thing on a stage between strong lamps keeps its shape and colour.
+vec3 Bearable(vec3 lit)
+{
+    vec3 much = max(lit - 0.7, 0.0);
+    return min(lit, vec3(0.7)) + much / (1.0 + 2.0 * much);
+}
 
 #ifdef LANTERN
 uniform vec4 _OndaraGlowParams;   // strength, its share by day, flicker, and how bright a picture must be to glow
@@ -58,6 +135,12 @@ uniform float _WindMaxSway;
 out vec2 texturePlace;
 #ifdef CASTER
 out float opacity;
+#elif defined(LIT_AT_CORNERS)
+out vec4 reflected;        // what the picture is multiplied by
+out vec3 added;
+#if defined(EMISSION) || defined(DISSOLVE)
+out float clearness;       // of the air
+#endif
 #else
 out vec4 base;
 out vec3 light;
@@ -142,6 +225,10 @@ void main()
 #ifdef CASTER
     opacity = colour.a * _Color.a * tint.a;
 #else
+#ifdef LIT_AT_CORNERS
+    vec4 base, fog;
+    vec3 light;
+#endif
     base = colour * _Color * _Tint * tint * Slots[int(slot + 0.5)];
     vec3 ambient = mix(AmbientEquator.rgb, n.y > 0.0 ? AmbientSky.rgb : AmbientGround.rgb, abs(n.y));
     vec3 sun = SunColour.rgb * max(0.0, dot(n, SunWay.xyz));
@@ -164,6 +251,35 @@ void main()
     float rim = 1.0 - abs(dot(n, normalize(Eye.xyz - world)));
     rim *= rim * rim * 0.42 * (1.0 - fog.a);
     fog = vec4((fog.rgb * fog.a + (AmbientSky.rgb * 1.5 + GlowColour.rgb * 2.0) * rim) / max(fog.a + rim, 0.001), fog.a + rim);
+#endif
+#ifdef LIT_AT_CORNERS
+    vec3 gleam = vec3(0.0);
+#ifdef FLESH
+    light *= 1.3;
+#endif
+#if defined(SHINE) || defined(LAMPS)
+    vec3 view = normalize(Eye.xyz - world);
+#endif
+#ifdef SHINE
+    light = Mirroring(light, n, view);
+    gleam = SunColour.rgb * Gleam(dot(n, normalize(SunWay.xyz + view)));
+#endif
+#ifdef LAMPS
+    AddLamps(world, n, view, light, gleam);
+#endif
+#if defined(LAMPS) || defined(ROOTED)
+    light = Bearable(light);
+#endif
+#ifdef METAL
+    gleam *= _Shine * (base.rgb * 1.4 + 0.35);
+#elif defined(SHINE)
+    gleam *= _Shine;
+#endif
+    reflected = vec4(base.rgb * light * (1.0 - fog.a), base.a);
+    added = gleam * (1.0 - fog.a) + fog.rgb * fog.a;
+#if defined(EMISSION) || defined(DISSOLVE)
+    clearness = 1.0 - fog.a;
+#endif
 #endif
 #ifdef PIXELS_NEED_PLACE
     place = world;
@@ -189,17 +305,7 @@ uniform vec4 _EmissionColor;
 uniform sampler2D _EmissionMap;
 #endif
 #ifdef SHINE
-uniform float _Shine;      // strength
-uniform float _Gloss;      // sharpness
 uniform float _Wet;        // how much it mirrors what stands behind it, where it lies level
-#endif
-#ifdef LAMPS
-uniform int LampCount;
-uniform vec4 LampPlace[4]; // w: 1 / range
-uniform vec4 LampColour[4];
-#ifdef SPOTS
-uniform vec4 LampWay[4];   // where a spot shines; w: cosine of half its opening, below -1 for a point
-#endif
 #endif
 #ifdef DISSOLVE
 uniform float _DissolveAmount;
@@ -245,6 +351,31 @@ void main()
     Dissolve(hole);
 #endif
     result = vec4(1.0);
+}
+#elif defined(LIT_AT_CORNERS)
+in vec4 reflected;
+in vec3 added;
+#if defined(EMISSION) || defined(DISSOLVE)
+in float clearness;
+#endif
+
+void main()
+{
+    vec4 c = texture(_MainTex, texturePlace) * reflected;
+#ifdef CUTOUT
+    if (c.a < _Cutoff) discard;
+    c.a = 1.0;
+#endif
+    c.rgb += added;
+#ifdef EMISSION
+    c.rgb += _EmissionColor.rgb * texture(_EmissionMap, texturePlace).rgb * clearness;
+#endif
+#ifdef DISSOLVE
+    float hole;
+    Dissolve(hole);
+    c.rgb += _GlowTint.rgb * (clamp(1.0 - (hole - _DissolveAmount) / max(_GlowWidth, 0.001), 0.0, 1.0) * step(0.001, _DissolveAmount) * clearness);
+#endif
+    result = c;
 }
 #else
 
@@ -303,11 +434,6 @@ in vec2 underfoot;
 in vec3 lantern;
 #endif
 
-#ifdef SHINE
-// What a light throws back, by the cosine between the surface and the middle of the two ways. Near 1 this is the same as a power, for half the price.
-float Gleam(float towards) { return exp2((towards - 1.0) * _Gloss * 1.4427); }
-#endif
-
 void main()
 {
     vec4 c = texture(_MainTex, texturePlace) * base;
@@ -346,17 +472,7 @@ void main()
 #endif
     vec3 gleam = vec3(0.0);
 #ifdef SHINE
-    // Bright things mirror their surroundings: the sky above, a light line at the horizon, the ground.
-    float over = reflect(-view, n).y;
-#ifdef METAL
-    // A dark floor, a bright rim of the world, and a sky that fades: that contrast is what makes metal look like metal.
-    float rim = smoothstep(-0.12, 0.10, over) * (1.0 - 0.75 * smoothstep(0.18, 0.75, over));
-    vec3 mirrored = AmbientGround.rgb * 0.45 + (AmbientSky.rgb + AmbientEquator.rgb) * rim * 1.15;
-    lit = lit * 0.45 + mirrored;
-#else
-    vec3 around = mix(AmbientGround.rgb, AmbientSky.rgb, smoothstep(-0.25, 0.35, over)) + AmbientEquator.rgb * max(0.0, 1.0 - abs(over - 0.12) * 5.0);
-    lit = mix(lit, lit * 0.72 + around * 0.9, clamp(_Shine, 0.0, 1.0));
-#endif
+    lit = Mirroring(lit, n, view);
     gleam = SunColour.rgb * sunlit * Gleam(dot(n, normalize(SunWay.xyz + view)));
 #endif
 #ifdef SHADOWS
@@ -367,44 +483,14 @@ void main()
     c.a = 1.0;
 #endif
 #ifdef LAMPS
-    for (int i = 0; i < LampCount; i++)
-    {
-        vec3 to = LampPlace[i].xyz - place;
-        float square = dot(to, to) + 0.0001, shorten = inversesqrt(square);
-        float reach = max(0.0, 1.0 - square * shorten * LampPlace[i].w);
-        to *= shorten;
-        vec3 strength = LampColour[i].rgb * (reach * reach);
-#ifdef SPOTS
-        strength *= clamp((dot(-to, LampWay[i].xyz) - LampWay[i].w) * 12.0, 0.0, 1.0);
-#endif
-        // A little light reaches round the edge, as it does from a flame that has a size.
-        float faces = dot(n, to);
-#ifdef METAL
-        lit += strength * max(0.0, faces * 0.42 + 0.07);
-#elif defined(FLESH)
-        // It goes deepest as red light.
-        lit += strength * max(vec3(0.0), faces * vec3(0.78, 0.87, 0.91) + vec3(0.22, 0.13, 0.09));
-#else
-        lit += strength * max(0.0, faces * 0.85 + 0.15);
-#endif
-#ifdef SHINE
-        float thrown = Gleam(dot(n, normalize(to + view)));
-        gleam += strength * thrown;
-#ifdef METAL
-        // Worn metal scatters: a wide soft gleam lies around the sharp one.
-        lit += strength * (0.75 * sqrt(sqrt(thrown)));
-#endif
-#endif
-    }
+    AddLamps(place, n, view, lit, gleam);
 #endif
 #ifdef SHADOWS
     // Lamps shine into the shadows.
     shade = mix(1.0, shade, daylight / max(dot(lit, vec3(1.0)), 0.001));
 #endif
 #if defined(LAMPS) || defined(GROUND) || defined(ROOTED)
-    // What is more than daylight adds less and less: a thing on a stage between strong lamps keeps its shape and colour.
-    vec3 much = max(lit - 0.7, 0.0);
-    lit = min(lit, vec3(0.7)) + much / (1.0 + 2.0 * much);
+    lit = Bearable(lit);
 #endif
 #ifdef SHADOWS
     if (shade < 1.0) lit *= max(shade, 0.0);
