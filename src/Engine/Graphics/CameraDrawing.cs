@@ -135,8 +135,8 @@ public sealed partial class Camera
         Current = this;
         AboutToDraw?.Invoke(this);
         var own = new Viewpoint(this);
-        PaintTexts(new Frustum(own.ViewProjection));
         using var turn = Gpu.Draw();
+        PaintTexts(new Frustum(own.ViewProjection));
         shadows.Draw(this, own);
         // Most water in the camera's direction lies behind something. Whoever wants a single picture cannot learn that from the last one.
         var watches = Target is null && FirstUse.MayWait;
@@ -148,7 +148,7 @@ public sealed partial class Camera
         Current = null;
     }
 
-    /// <summary>Skia paints the texts first, while the context is not ours.</summary>
+    /// <summary>Most have been painted at the start of the frame. These are for who was moved since.</summary>
     void PaintTexts(in Frustum frustum)
     {
         var filling = TextAtlas.Filling;
@@ -287,26 +287,38 @@ public sealed partial class Camera
         Gl.Disable(EnableCap.ScissorTest);
     }
 
-    /// <summary>Draws every active camera, the screen's ones into a picture of their own when it has another size or more samples.</summary>
-    static void DrawAll()
+    /// <summary>Pictures for windows come before the windows, and those before the world: see <see cref="ScreenPainter"/>.</summary>
+    static void DrawTargets()
     {
-        if (Screen.IsVisible)
+        if (!Screen.IsVisible) return;
+        GpuName.ReleaseForgotten();
+        // Whoever changes a picture while others are being drawn with it waits for them, so new texts come first.
+        if (!Screen.KeepsWorld)
+            using (Gpu.Draw())
+                foreach (var camera in all)
+                    if (camera.Target is null && !camera.IsResting) camera.PaintTexts(new Frustum(camera.Projection * camera.View));
+        DrawAll(static camera => camera.Target is not null);
+    }
+
+    /// <summary>Draws into a picture of their own when it has another size or more samples.</summary>
+    static void DrawOnScreen()
+    {
+        if (Screen.IsVisible && !Screen.KeepsWorld && AnyOnScreen)
         {
-            GpuName.ReleaseForgotten();
             var picture = Screen.Picture!;
             frame = Scene(picture);
-            var onScreen = false;
-            // By number: a listener may add or remove cameras.
-            for (var i = 0; i < all.Count; i++)
-            {
-                if (Screen.KeepsWorld && all[i].Target is null) continue;
-                onScreen |= all[i].Target is null;
-                all[i].Guard(static camera => ((Camera)camera).DrawFrame());
-            }
-            if (onScreen && frame != picture)
+            DrawAll(static camera => camera.Target is null);
+            if (frame != picture)
                 using (Gpu.Draw()) frame.CopyTo(picture);
         }
         Instances.Clear();
+    }
+
+    static void DrawAll(Predicate<Camera> chosen)
+    {
+        // By number: a listener may add or remove cameras.
+        for (var i = 0; i < all.Count; i++)
+            if (chosen(all[i])) all[i].Guard(static camera => ((Camera)camera).DrawFrame());
     }
 
     void DrawFrame()
@@ -334,6 +346,9 @@ public sealed partial class Camera
         Current = null;
         lastMirror = default;
         Instances.Clear();
-        Engine.Each(FrameMoment.Draw, DrawAll);
+        Engine.Each(FrameMoment.Draw, DrawTargets);
     }
+
+    [OnLoad(LoadPhase.Reset, -910)]
+    static void ResetScreen() => Engine.Each(FrameMoment.Draw, DrawOnScreen);
 }

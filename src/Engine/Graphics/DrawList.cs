@@ -8,6 +8,11 @@ namespace Diya;
 sealed class DrawList
 {
     const int FirstSeeThrough = 2500;
+    /// <summary>
+    /// After so many draws a software renderer begins to colour what it has been given, while it is still being given the rest. Otherwise it would only begin with
+    /// the whole picture. Every such beginning has its price, so there are few.
+    /// </summary>
+    const int DrawsAtOnce = 120;
     const int SourceAlpha = 5, OneMinusSourceAlpha = 10;
     /// <summary>Who is nearly gone throws no shadow any more.</summary>
     const float FaintestShadow = 0.5f;
@@ -181,6 +186,7 @@ sealed class DrawList
         JoinNeighbours();
         if (instances.Count > 0) state.UploadPlaces(CollectionsMarshal.AsSpan(instances));
         isSoft = false;
+        var begun = 0;
         for (var i = 0; i < count; i++)
         {
             ref var item = ref items[order[i]];
@@ -191,6 +197,11 @@ sealed class DrawList
                 sky = null;
             }
             Draw(ref item);
+            if (Quality.IsSoftware && Draws - begun >= DrawsAtOnce)
+            {
+                begun = Draws;
+                Gl.Flush();
+            }
             if (item.IsPlain) i += item.Instances - 1;
         }
         state.IgnoreDepth(false);

@@ -1,18 +1,23 @@
 namespace Diya;
 
-/// <summary>Brings panels and canvases onto the screen, above what the cameras drew, and into the pictures that some of them are for.</summary>
+/// <summary>
+/// Brings panels and canvases onto the screen, above what the cameras drew, and into the pictures that some of them are for. They are painted before the world is
+/// drawn and laid over it afterwards, so that a software renderer can go on with the world while the next frame begins.
+/// </summary>
 static class ScreenPainter
 {
     static readonly List<Panel> shown = [];
     static readonly List<Panel> one = [];
     static readonly List<Canvas> noCanvases = [];
     static RenderTarget? layer;
+    static bool hasChanged;
 
     /// <summary>The picture of all panels that are shown on the screen itself; null when nothing is drawn at all.</summary>
     public static UiPicture? Picture { get; private set; }
 
-    static void Draw()
+    static void Paint()
     {
+        hasChanged = false;
         if (!Screen.IsVisible || Picture is not { } picture) return;
         shown.Clear();
         for (var i = Panel.TopDown.Count - 1; i >= 0; i--)
@@ -27,10 +32,15 @@ static class ScreenPainter
             layer = new(Screen.Width, Screen.Height, "Documents");
         }
         picture.PaintInto(layer);
-        var changed = picture.Update(shown, Canvas.Overlays);
+        hasChanged = picture.Update(shown, Canvas.Overlays);
+    }
+
+    static void Show()
+    {
+        if (!Screen.IsVisible || Picture is not { } picture) return;
         if (Screen.StartsAnew) picture.Show();
-        else if (changed) picture.ShowPainted(Screen.KeepsWorld);
-        if (changed) Screen.MarkChanged();
+        else if (hasChanged) picture.ShowPainted(Screen.KeepsWorld);
+        if (hasChanged) Screen.MarkChanged();
         picture.Rest();
     }
 
@@ -43,10 +53,14 @@ static class ScreenPainter
         panel.Picture.Rest();
     }
 
-    [OnLoad(LoadPhase.Reset, 100)]
+    // Between the cameras that draw for windows and those that draw the world.
+    [OnLoad(LoadPhase.Reset, -920)]
     static void Reset()
     {
         Picture = Engine.Options.Screen == ScreenKind.None ? null : new();
-        Engine.Each(FrameMoment.Draw, Draw);
+        Engine.Each(FrameMoment.Draw, Paint);
     }
+
+    [OnLoad(LoadPhase.Reset, 100)]
+    static void ResetShow() => Engine.Each(FrameMoment.Draw, Show);
 }

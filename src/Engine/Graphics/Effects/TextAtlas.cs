@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Diya;
 
-/// <summary>One picture that holds all texts of the world, each painted as large as it is seen.</summary>
+/// <summary>
+/// One picture that holds all texts of the world, each painted as large as it is seen. They are painted in the machine's own memory and then put into the picture.
+/// </summary>
 static class TextAtlas
 {
     /// <summary>A text's place in the picture.</summary>
@@ -16,7 +18,7 @@ static class TextAtlas
 
         public Rect InTexture { get; internal set; }
         public bool IsPainted => HasRoom && !IsStale;
-        internal bool HasRoom => Filling == TextAtlas.Filling && Gpu.Generation == generation;
+        internal bool HasRoom => Filling == TextAtlas.Filling && texture is { IsThere: true };
 
         /// <summary>The letters were painted for about this size: not much smaller, and not so large that they would flicker.</summary>
         public bool Fits(float scale) => IsPainted && (scale <= Scale * 1.05f || Scale >= Largest) && (scale >= Scale * 0.55f || Scale <= Smallest);
@@ -27,17 +29,20 @@ static class TextAtlas
     const int Size = 2048;
     const float Smallest = 0.2f, Largest = 2.5f;
 
-    static RenderTarget? texture;
-    static PaintSurface? surface;
-    static int generation;
+    static SheetTexture? texture;
+    /// <summary>Where a text is painted before it is put into the picture.</summary>
+    static SKSurface? easel;
+    static SKPixmap? paper;
     static float x, y, row;
 
     /// <summary>Counts how often the picture has begun anew.</summary>
     public static int Filling { get; private set; }
 
-    public static RenderTarget Texture => texture.Live() ?? (texture = new(Size, Size, "Texts of the world") { IsFlat = true });
+    public static Texture Texture => Sheet;
 
-    /// <summary>Paints a text of this size in layout units; the scale takes them to pixels.</summary>
+    static SheetTexture Sheet => texture.Live() ?? (texture = new(Size, Size, "Texts of the world"));
+
+    /// <summary>Paints a text of this size in layout units; the scale takes them to pixels. To be called while the context is ours.</summary>
     public static void Paint(Place place, TextBlock block, Vector2 size, float scale)
     {
         // A step larger than needed, so that coming nearer does not paint it anew in every frame.
@@ -45,32 +50,47 @@ static class TextAtlas
         var reach = block.Style.Reach;
         scale = MathF.Min(scale, (Size - 4) / MathF.Max(size.X + 2 * reach, size.Y + 2 * reach));
         float width = (size.X + 2 * reach) * scale, height = (size.Y + 2 * reach) * scale;
-        if (generation != Gpu.Generation) StartAnew();
+        if (!Sheet.IsThere) StartAnew();
         // A text that changes in every frame keeps its room, and so never drives the others out.
         if (!place.HasRoom || width > place.Room.Width || height > place.Room.Height) place.Room = TakeRoom(width, height);
         var room = place.Room;
 
-        var canvas = surface!.Canvas;
+        // With a clear line around it.
+        var (across, down) = ((int)room.Width + 2, (int)room.Height + 2);
+        var canvas = TakePaper(across, down);
         canvas.Save();
-        canvas.ClipRect(SKRect.Create(room.X - 1, room.Y - 1, room.Width + 2, room.Height + 2));
+        canvas.ClipRect(SKRect.Create(across, down));
         canvas.Clear(SKColors.Transparent);
-        canvas.Translate(room.X, room.Y);
+        canvas.Translate(1, 1);
         canvas.Scale(scale);
         block.Area = new(reach, reach, size.X, size.Y);
         block.Paint(canvas);
         canvas.Restore();
-        surface.Finish(room.Grown(1));
+        Sheet.Write((int)room.X - 1, (int)room.Y - 1, across, down, paper!);
 
-        // The picture's rows count from the bottom.
-        place.InTexture = new(room.X / Size, 1 - (room.Y + height) / Size, width / Size, height / Size);
+        // It was painted from the top, and the picture's rows count from the bottom: so it stands on its head there.
+        place.InTexture = new(room.X / Size, (room.Y + height) / Size, width / Size, -height / Size);
         (place.Scale, place.Filling, place.IsStale) = (scale, Filling, false);
+    }
+
+    static SKCanvas TakePaper(int width, int height)
+    {
+        if (paper is null || paper.Width < width || paper.Height < height)
+        {
+            (width, height) = (Math.Max(width, paper?.Width ?? 0), Math.Max(height, paper?.Height ?? 0));
+            paper?.Dispose();
+            easel?.Dispose();
+            easel = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+            paper = easel.PeekPixels();
+        }
+        return easel!.Canvas;
     }
 
     static Rect TakeRoom(float width, float height)
     {
         (width, height) = (MathF.Ceiling(width), MathF.Ceiling(height));
-        if (x + width + 2 > Size) (x, y, row) = (0, y + row + 2, 0);
-        if (y + height + 2 > Size) StartAnew();
+        if (x + width + 1 > Size) (x, y, row) = (1, y + row + 2, 0);
+        if (y + height + 1 > Size) StartAnew();
         var room = new Rect(x, y, width, height);
         x += width + 2;
         row = MathF.Max(row, height);
@@ -81,8 +101,7 @@ static class TextAtlas
     static void StartAnew()
     {
         Filling++;
-        if (surface is null || generation != Gpu.Generation) surface = Texture.MakeSurface();
-        generation = Gpu.Generation;
-        (x, y, row) = (0, 0, 0);
+        Sheet.Bind(0);
+        (x, y, row) = (1, 1, 0);
     }
 }
