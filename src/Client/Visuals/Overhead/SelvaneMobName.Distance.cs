@@ -8,7 +8,7 @@ public sealed partial class SelvaneMobName
     const float RescueTinyThreshold = 1, RescueMinFontSize = 1.8f, RescueFontSize = 3.5f;
     const float LeastChangeOfScale = 0.002f;
     /// <summary>In metres. The plate of somebody right before the camera would cover a quarter of the screen.</summary>
-    const float TooClose = 1.6f;
+    const float TooClose = 3;
 
     /// <summary>In metres.</summary>
     public float renderDistance = 50;

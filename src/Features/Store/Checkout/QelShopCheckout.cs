@@ -111,7 +111,12 @@ public sealed partial class QelShopCheckout(Component host, Element root)
         if (layer is not null) body.Clear();
     }
 
-    static void Wire(Button button, Way? way) => (button.Text, button.UserData, button.Displayed) = (way?.Caption ?? "", way, way is not null);
+    void Wire(Button button, Way? way)
+    {
+        (button.Text, button.UserData, button.Displayed) = (way?.Caption ?? "", way, way is not null);
+        // For Return, which otherwise goes on pressing what lies behind the card.
+        if (way is not null && button == primary) button.Schedule.AfterLayout(button.Focus);
+    }
 
     /// <summary>Often in the site's words, which are never read as markup.</summary>
     void Note(string text) => note.Plain = Translations.Say(text);

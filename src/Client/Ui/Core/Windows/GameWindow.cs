@@ -92,6 +92,7 @@ public abstract partial class GameWindow : ListeningComponent, IDoor
 
     void Raise()
     {
+        CloseWhatWouldHideIt();
         BuildOnce();
         IsOpen = true;
         // All that ends with the closing is wired first: whatever fails in the window's own steps, it can be closed.
@@ -103,6 +104,13 @@ public abstract partial class GameWindow : ListeningComponent, IDoor
         // It may have found nothing to show, and have wired more after closing.
         if (IsOpen) PaintNow();
         else opened.Dispose();
+    }
+
+    /// <summary>Of two windows that fill the screen only the upper one is seen, and that must be the one that was asked for last.</summary>
+    void CloseWhatWouldHideIt()
+    {
+        if (Suppressor is null) return;
+        foreach (var cover in all.FindAll(window => window is { IsOpen: true, Suppressor: not null } && window.SortingOrder > SortingOrder)) cover.Close();
     }
 
     void Shut()
