@@ -29,7 +29,11 @@ public class AuctionTests
         await visit.Painted();
     }
 
-    static async Task Choose(Visit visit, string name) => await Click(visit, Rows.First(row => row.itemName!.Text == name));
+    static async Task Choose(Visit visit, string name)
+    {
+        await visit.Game.Until(() => Names.Contains(name));
+        await Click(visit, Rows.First(row => row.itemName!.Text == name));
+    }
 
     /// <summary>Clicks whatever bears a caption.</summary>
     static Task Press(Visit visit, string caption) => Click(visit,

@@ -118,6 +118,7 @@ public class ChatTests
         Label? Line() => Enumerable.Range(0, 14).Select(row => visit.Chat.Need<Label>($"ch_text_{row}")).LastOrDefault(IsLinked);
         static bool IsLinked(Label row) => row.IsShown && row.ShownText.Contains("Small Amrita", StringComparison.Ordinal);
         await visit.Game.Until(() => Line() is not null);
+        await visit.Answered();
         var text = Line()!;
         await visit.ClickAt(text.Panel!.ToScreen(text.ToPanel(new(60, 20))));
         await visit.Game.Until(() => QelTooltip.Visible);

@@ -55,7 +55,8 @@ public class JourneyTests
         await visit.Game.Seconds(2);
         await visit.Answered();
 
-        Assert.NotNull(ClientAPI.GetObjectNode(maive.Id)?.SceneObject.Live());
+        // The first journey may have shown her for a moment, before the second one began.
+        await visit.Game.Until(() => ClientAPI.GetObjectNode(maive.Id)?.SceneObject.Live() is not null && GameWindow.IsWorldReady);
         Assert.InRange(visit.Player.Position.Z, goal.Z - 1, goal.Z + 1);
         Assert.InRange(visit.Guest.Place.Z, goal.Z - 1, goal.Z + 1);
     });

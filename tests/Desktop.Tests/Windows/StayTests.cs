@@ -41,6 +41,7 @@ public class StayTests
     public void A_realm_that_is_killed_leads_back_to_the_login_in_words(string ui) => Visit.ToTheWorld(async visit =>
     {
         visit.Game.Expect("prefab server");
+        visit.Game.Expect("Prefab request dropped");
         await visit.Answered();
         Visit.KillTheRealm();
         await visit.Game.Until(static () => Scenes.Active.Name == "Login" && Visit.WordAtTheLogin is not null, seconds: 60);
