@@ -11,6 +11,7 @@ public sealed class GroundShadow : Component
     const float SeenWithin = 45, Height = 3;
 
     static readonly Colour dark = new(0.02f, 0.015f, 0.04f);
+    static readonly ShaderProperty colour = "_Color";
 
     static Mesh? disc;
     static Material? material;
@@ -36,7 +37,6 @@ public sealed class GroundShadow : Component
         renderer.Mesh = disc ??= Disc();
         renderer.Material = material ??= Soft();
         renderer.CastsShadow = false;
-        renderer.Overrides.Set("_Color", dark);
     }
 
     protected override void OnLateFrame()
@@ -67,7 +67,9 @@ public sealed class GroundShadow : Component
 
     void Lay(MeshRenderer renderer, Vector3 on, Vector3 normal, float high)
     {
-        renderer.Overrides.Set("_Color", dark.WithAlpha(1 - high));
+        // Those that are all alike are drawn at once, and no foot stands quite on its ground.
+        if (high > 0.03f) renderer.Overrides.Set(colour, dark.WithAlpha(1 - high));
+        else renderer.Overrides.Remove(colour);
         shadow.SetPlace(on + normal * 0.012f, Quaternion.FromTo(Vector3.Up, normal) * Object.Rotation.Flat());
         shadow.LocalScale = new Vector3(Size.X, 1, Size.Y) * (1 - high * 0.4f);
     }
@@ -93,7 +95,12 @@ public sealed class GroundShadow : Component
         return shape.ToMesh("Shadow");
     }
 
-    static Material Soft() => new("OFX/FX") { Name = "Shadow", Queue = 2510 };
+    static Material Soft()
+    {
+        var soft = new Material("OFX/FX") { Name = "Shadow", Queue = 2510 };
+        soft.Set(colour, dark);
+        return soft;
+    }
 
     [OnLoad(LoadPhase.Reset)]
     static void Reset() => (disc, material) = (null, null);

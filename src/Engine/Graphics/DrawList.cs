@@ -167,13 +167,19 @@ sealed class DrawList
     /// <summary>
     /// Solid things by material, then from near to far, which hides much of what lies behind; see-through ones from far to near.
     /// Without a graphics processor a hidden pixel saves more than a change of material costs, so nearness comes first there, in steps
-    /// of a fifth. Within a step, things of one kind come together, to be drawn at once.
+    /// of a fifth. Within a step, things of one kind come together, to be drawn at once. Small things hide little: they come last, all of a kind together.
     /// </summary>
-    static ulong SolidKey(Mesh mesh, Material material, uint distance)
+    ulong SolidKey(Mesh mesh, Material material, uint distance)
     {
         const int Bits = 14, Kind = (1 << Bits) - 1, Step = 21;
+        const float Small = 1;
+        const ulong Last = uint.MaxValue;
+        const uint Scatter = 2_654_435_761;
         var kinds = (ulong)((uint)(material.Id & Kind) << Bits | (uint)(mesh.Id & Kind));
-        return Quality.IsSoftware ? (ulong)(distance >> Step) << 42 | kinds << Bits | distance >> 7 & Kind : kinds << 24 | distance >> 8;
+        if (!Quality.IsSoftware) return kinds << 24 | distance >> 8;
+        // Only things that are lit alike can be drawn at once.
+        if (mesh.Bounds.Extents.SquaredLength < Small * Small) return Last >> Step << 42 | kinds << Bits | (touching.Numbers * Scatter) >> (32 - Bits);
+        return (ulong)(distance >> Step) << 42 | kinds << Bits | distance >> 7 & Kind;
     }
 
     /// <summary>Draws everything: the solid things, then the sky where they leave room, then what one can see through.</summary>
