@@ -1,3 +1,5 @@
+using System.Buffers;
+using System.Runtime.InteropServices;
 using Silk.NET.OpenGL;
 using static Diya.Gpu;
 
@@ -42,9 +44,47 @@ public partial class Texture
         {
             fixed (byte* first = Bytes)
                 Gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)Width, (uint)Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, first);
-            if (Filter == TextureFilter.Smooth) Gl.GenerateMipmap(TextureTarget.Texture2D);
+            if (Filter == TextureFilter.Smooth)
+            {
+                if (IsSoftware && System.Numerics.BitOperations.IsPow2(Width) && System.Numerics.BitOperations.IsPow2(Height)) UploadSmaller();
+                else Gl.GenerateMipmap(TextureTarget.Texture2D);
+            }
         }
         uploadedSettings = ((TextureWrap)(-1), default, 0, 0);
+    }
+
+    /// <summary>
+    /// The copies for what is far away, each half as wide and high as the last. A software renderer could make them by itself, but before each one it finishes
+    /// all that it has begun: a new picture in a fight would hold up the whole frame.
+    /// </summary>
+    unsafe void UploadSmaller()
+    {
+        var pixels = ArrayPool<uint>.Shared.Rent(Width * Height);
+        MemoryMarshal.Cast<byte, uint>(Bytes).CopyTo(pixels);
+        fixed (uint* first = pixels)
+            for (int level = 1, width = Width, height = Height; width > 1 || height > 1; level++)
+            {
+                Halve(pixels, ref width, ref height);
+                Gl.TexImage2D(TextureTarget.Texture2D, level, InternalFormat.Rgba8, (uint)width, (uint)height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, first);
+            }
+        ArrayPool<uint>.Shared.Return(pixels);
+    }
+
+    /// <summary>Makes one pixel of four, two bytes at a time. None is written before it was read.</summary>
+    static void Halve(uint[] pixels, ref int width, ref int height)
+    {
+        const uint TwoBytes = 0x00FF00FF, Half = 0x00020002;
+        int right = width > 1 ? 1 : 0, up = height > 1 ? width : 0, from = width;
+        (width, height) = (Math.Max(1, width / 2), Math.Max(1, height / 2));
+        for (var y = 0; y < height; y++)
+            for (var x = 0; x < width; x++)
+            {
+                var at = 2 * y * from + 2 * x;
+                uint a = pixels[at], b = pixels[at + right], c = pixels[at + up], d = pixels[at + up + right];
+                var low = (a & TwoBytes) + (b & TwoBytes) + (c & TwoBytes) + (d & TwoBytes) + Half;
+                var high = (a >> 8 & TwoBytes) + (b >> 8 & TwoBytes) + (c >> 8 & TwoBytes) + (d >> 8 & TwoBytes) + Half;
+                pixels[y * width + x] = low >> 2 & TwoBytes | (high >> 2 & TwoBytes) << 8;
+            }
     }
 
     void Apply((TextureWrap Wrap, TextureFilter Filter, int Limit, float Anisotropy) settings)

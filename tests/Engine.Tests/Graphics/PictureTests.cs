@@ -43,6 +43,23 @@ public class PictureTests
     }, offScreen);
 
     [Theory]
+    [InlineData(256, 256)]
+    [InlineData(256, 64)]
+    [InlineData(200, 300)]
+    public void A_fine_pattern_is_one_tone_where_it_is_seen_small(int width, int height) => Play(async game =>
+    {
+        var stage = new RenderTarget(16, 16);
+        Look(stage);
+        var pattern = Effect(Colour.White, 1, 10);
+        pattern.MainTexture = Texture.FromPixels(width, height,
+            [.. Enumerable.Range(0, width * height).Select(i => (i % width + i / width) % 2 == 0 ? new Colour(1, 0, 0.5f) : new Colour(0, 1, 0.5f))]);
+        Show(pattern);
+        await game.Frames(2);
+        var bytes = stage.Buffer!.Read();
+        for (var i = 0; i < bytes.Length; i++) Assert.InRange(bytes[i], i % 4 == 3 ? 255 : 120, i % 4 == 3 ? 255 : 136);
+    }, offScreen);
+
+    [Theory]
     [InlineData(1, false)]
     [InlineData(4, true)]
     public void Samples_smooth_the_edges_of_a_stage(int samples, bool smooth) => Play(async game =>
