@@ -46,7 +46,7 @@ static class JourneyBench
         Console.WriteLine($"and read again in {Milliseconds(() => WalkGridShelf.Fetch(map)):0} ms");
         var (grid, land) = (WalkGridShelf.Fetch(map), Scenes.FindComponent<Diya.Art.Landscape>()!);
         Console.WriteLine($"at each loading the mesh is cut in {Milliseconds(() => _ = new WalkMesh(grid)):0} ms");
-        Console.WriteLine($"once in a run the picture is painted in {Milliseconds(() => Diya.Art.MapPicture.Of(land)):0} ms");
+        Console.WriteLine($"once in a run the picture is painted in {Milliseconds(() => new Diya.Art.MapPicture(land).Paint()):0} ms");
     }
 
     static void Plan(MapDescription map)

@@ -52,8 +52,8 @@ static class LoginBench
         last = Clock.Frame + 10;
         Until(() => Clock.Frame == last);
         var loading = Effort.Of(() => Until(() => Clock.Frame == last + frames));
-        Console.WriteLine(
-            $"takes typing after {typing:0} ms (processor: {effort.Own:0} of the frame's thread, {effort.Compiling:0} of it compiling, {effort.All:0} in all), the veil lifts after {open:0} ms, a frame takes {(pressed - settled) / frames:0.0} ms, "
+        Console.WriteLine($"takes typing after {typing:0} ms (processor: {effort.Own:0} of the frame's thread, {effort.All:0} in all), "
+            + $"the veil lifts after {open:0} ms, a frame takes {(pressed - settled) / frames:0.0} ms, "
             + $"Return leads to the hall in {hall - pressed:0} ms, a frame of the loading screen takes {loading.Clock / frames:0.0} ms "
             + $"(processor: {loading.Own / frames:0.0} of the frame's thread, {loading.All / frames:0.0} in all)");
         Engine.Stop();

@@ -31,6 +31,8 @@ static class LoadingScreens
             (loader.ambience, loader.finishSting) = (Resources.Load<SoundClip>("Sounds/lakeNight"), Resources.Load<SoundClip>("Sounds/altarOpen"));
             // As soon as nothing shows through, and without making anybody look at a full bar.
             (loader.holdBeforeActivateSeconds, loader.holdFullSeconds) = (loader.fadeInSeconds, 0.1f);
+            // Most of what would make a new scene stutter has been drawn by then.
+            (loader.steadyFrames, loader.steadySeconds) = (6, 0.2f);
         });
     }
 

@@ -51,6 +51,16 @@ public sealed partial class SceneObject : EngineObject
         return root;
     }
 
+    /// <summary>Begins a tree that is in no scene and sleeps until it joins one: for whatever is built piece by piece before anybody comes.</summary>
+    public static SceneObject Begin(string name) => BuildApart(name, static _ => { });
+
+    /// <summary>Hangs such a tree below an object, where it wakes with it.</summary>
+    public void Join(SceneObject to)
+    {
+        SetParent(to, keepWorldPlace: false);
+        Wake(this);
+    }
+
     /// <summary>Ends the sleep of trees that were built: everybody is created before anybody is enabled.</summary>
     internal static void Wake(params ReadOnlySpan<SceneObject> roots)
     {

@@ -8,7 +8,8 @@ namespace Diya;
 /// </summary>
 static class FirstUse
 {
-    const double MostMs = 30;
+    /// <summary>In a frame that is seen, and in one that something covers: there a stutter matters less than the time until all is there.</summary>
+    const double MostMs = 30, MostMsCovered = 120;
     /// <summary>Longer ones are written into the log: somebody may want to rehearse them where nobody waits.</summary>
     const double Notable = 40;
 
@@ -39,7 +40,7 @@ static class FirstUse
     public static bool HasTime()
     {
         if (Clock.Frame != frame) Next();
-        if (spent <= MostMs || !MayWait || Clock.SteppedBy is not null) return true;
+        if (spent <= (Screen.IsCovered ? MostMsCovered : MostMs) || !MayWait || Clock.SteppedBy is not null) return true;
         waiting++;
         return false;
     }

@@ -37,7 +37,7 @@ sealed unsafe class PaintSurface : IDisposable
 
     ~PaintSurface() => NativeMemory.Free(memory);
 
-    public SKCanvas Canvas => surface.Canvas;
+    public SKCanvas Canvas => field ??= surface.Canvas;
 
     /// <summary>As Skia paints fastest.</summary>
     public static SKColorType Colours => Gpu.IsSoftware ? SKImageInfo.PlatformColorType : SKColorType.Rgba8888;
@@ -55,7 +55,7 @@ sealed unsafe class PaintSurface : IDisposable
         var size = 0f;
         foreach (var part in parts) size += part.Width * part.Height;
         isNoted = recorder is not null && size >= FewestToSpread;
-        return isNoted ? recorder!.BeginRecording(SKRect.Create(picture.Width, picture.Height), true) : surface.Canvas;
+        return isNoted ? recorder!.BeginRecording(SKRect.Create(picture.Width, picture.Height), true) : Canvas;
     }
 
     /// <summary>Whoever shows the picture next finds these parts of it as they were painted.</summary>

@@ -49,6 +49,9 @@ public static class Screen
         }
     }
 
+    /// <summary>Something hides the world while a scene comes in: as much of it as possible is made ready in each frame.</summary>
+    public static bool IsCovered { get; set; }
+
     /// <summary>One frame in so many is drawn, to save power; the game itself runs in all of them.</summary>
     public static int DrawInterval { get; set => field = Math.Max(1, value); } = 1;
 
@@ -205,7 +208,7 @@ public static class Screen
     static void Reset()
     {
         (Width, Height) = (Engine.Options.Width, Engine.Options.Height);
-        (IsWatched, DrawInterval, isSkipped, isHasty, KeepsWorld) = (true, 1, false, false, false);
+        (IsWatched, IsCovered, DrawInterval, isSkipped, isHasty, KeepsWorld) = (true, false, 1, false, false, false);
         Gpu.Stop();
         if (Window.Open(Engine.Options)) Gpu.Start();
         Refit();

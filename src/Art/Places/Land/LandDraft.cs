@@ -18,4 +18,25 @@ public sealed class LandDraft
     public List<Stand> Stands { get; }
     /// <summary>Null without a screen.</summary>
     internal GroundPaint? Paint { get; }
+
+    SceneObject? buildings;
+    IEnumerator<Action<SceneObject>>? works;
+
+    /// <summary>Puts up the next building, which nobody sees yet; false when all of them stand. On the frame's thread.</summary>
+    public bool BuildOn()
+    {
+        buildings ??= SceneObject.Begin("Buildings");
+        works ??= Landscape.Works(Terrain).GetEnumerator();
+        if (!works.MoveNext()) return false;
+        works.Current(buildings);
+        return true;
+    }
+
+    /// <summary>Brings the buildings into the country, with those that do not stand yet.</summary>
+    internal SceneObject Settle(SceneObject land)
+    {
+        while (BuildOn()) { }
+        buildings!.Join(land);
+        return buildings;
+    }
 }

@@ -14,8 +14,7 @@ public sealed class Landscape : Component
         var (terrain, stands) = (draft.Terrain, draft.Stands);
         Borders.Raise(land.Child("Borders"), terrain);
         RaiseTrunks(land.Child("Trunks"), terrain, stands);
-        var buildings = land.Child("Buildings");
-        Build(buildings, terrain);
+        var buildings = draft.Settle(land);
         var paint = draft.Paint?.Finish(buildings);
         LayGround(land, terrain, paint);
         return land.Add<Landscape>(landscape => (landscape.Terrain, landscape.Stands, landscape.Paint) = (terrain, stands, paint));
@@ -44,17 +43,20 @@ public sealed class Landscape : Component
             }
     }
 
-    static void Build(SceneObject buildings, Terrain terrain)
+    /// <summary>All that people have built, each piece by itself.</summary>
+    internal static IEnumerable<Action<SceneObject>> Works(Terrain terrain)
     {
         var plan = terrain.Plan;
-        foreach (var paving in plan.Pavings) Pavements.Lay(new("Paving", buildings), paving);
-        foreach (var wall in plan.Walls) Ramparts.Raise(new("Wall", buildings), [.. wall.Through.Select(terrain.Footing)], wall.Height);
+        foreach (var paving in plan.Pavings) yield return among => Pavements.Lay(new("Paving", among), paving);
+        foreach (var wall in plan.Walls)
+            yield return among => Ramparts.Raise(new("Wall", among), [.. wall.Through.Select(terrain.Footing)], wall.Height);
         foreach (var lamp in plan.Roads.SelectMany(RoadNet.Lamps))
-            TempleTown.Put(buildings, "Lamp", terrain.Footing(lamp), 0, static place => Lamps.Standing(place));
+            yield return among => TempleTown.Put(among, "Lamp", terrain.Footing(lamp), 0, static place => Lamps.Standing(place));
         foreach (var building in plan.Buildings)
-        {
-            var footing = terrain.Footing(new(building.Position.X, building.Position.Z));
-            building.PutUp(buildings, footing.Y < Terrain.WaterLevel ? building.Position : footing);
-        }
+            yield return among =>
+            {
+                var footing = terrain.Footing(new(building.Position.X, building.Position.Z));
+                building.PutUp(among, footing.Y < Terrain.WaterLevel ? building.Position : footing);
+            };
     }
 }

@@ -14,19 +14,34 @@ public sealed class MapPicture
     /// <summary>Towards the light, which on maps comes from the north-west.</summary>
     static readonly Vector3 sun = new Vector3(-1, 1.3f, 1).Normalised;
 
-    readonly Landscape land;
+    /// <summary>What stops people, as it is seen from above.</summary>
+    readonly record struct Block(SKPoint[] Outline, Vector3 Middle, float Top, bool IsThick);
+
     readonly Terrain terrain;
-    readonly SKCanvas canvas;
-    readonly SKPaint paint;
+    readonly Texture ground;
+    readonly IReadOnlyList<Stand> stands;
+    readonly Block[] blocks;
+    SKCanvas canvas = null!;
+    SKPaint paint = null!;
 
-    MapPicture(Landscape land, SKCanvas canvas, SKPaint paint) =>
-        (this.land, terrain, this.canvas, this.paint) = (land, land.Terrain, canvas, paint);
-
-    /// <summary>Of a landscape that has its paint, and whose buildings stand.</summary>
-    public static Texture Of(Landscape land) => Texture.Draw(Pixels, Pixels, canvas =>
+    /// <summary>Of a landscape that has its paint, and whose buildings stand. All that belongs to the scene is read here.</summary>
+    public MapPicture(Landscape land)
     {
-        using var paint = new SKPaint { IsAntialias = true, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round };
-        new MapPicture(land, canvas, paint).Draw();
+        (terrain, ground, stands) = (land.Terrain, land.Paint!, land.Stands);
+        // A texture unpacks itself when it is first asked.
+        _ = ground.Bytes;
+        blocks = [.. land.Object.GetAllInChildren<BoxCollider>().Where(static block => block is { IsTrigger: false, Object.Layer: not Layers.IgnoreRays })
+            .Select(static block => new Block(Footprint(block), block.Object.WorldPoint(block.Centre), Top(block), MathF.Min(block.Size.X, block.Size.Z) > 2))];
+    }
+
+    /// <summary>On any thread.</summary>
+    public Texture Paint() => Texture.Draw(Pixels, Pixels, onto =>
+    {
+        using (paint = new() { IsAntialias = true, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round })
+        {
+            canvas = onto;
+            Draw();
+        }
     });
 
     void Draw()
@@ -34,7 +49,7 @@ public sealed class MapPicture
         // From here on, X and Y are the world's X and Z.
         canvas.Scale(Pixels / terrain.Side, -Pixels / terrain.Side);
         canvas.Translate(-terrain.Origin.X, -terrain.Origin.Y - terrain.Side);
-        DrawGround(land.Paint!);
+        DrawGround();
         foreach (var way in terrain.Plan.Roads) DrawLine(way.Through, way.Width * 0.7f, road.WithAlpha(150));
         foreach (var square in terrain.Plan.Pavings)
             canvas.DrawRect(square.Frame.X, square.Frame.Y, square.Size.X, square.Size.Y, Fill(paving));
@@ -43,12 +58,10 @@ public sealed class MapPicture
         foreach (var wall in terrain.Plan.Walls) DrawLine(wall.Through, 1.3f, masonry);
     }
 
-    void DrawGround(Texture ground)
+    void DrawGround()
     {
         var (side, colours) = (ground.Width, new uint[ground.Width * ground.Width]);
         var metres = terrain.Side / side;
-        // Read here, since a texture unpacks itself when it is first asked.
-        _ = ground.Bytes;
         Parallel.For(0, side, row =>
         {
             for (var column = 0; column < side; column++)
@@ -74,7 +87,7 @@ public sealed class MapPicture
 
     void DrawTrees()
     {
-        foreach (var stand in land.Stands.Where(static stand => stand.Plant.Shade > 0 && !stand.Plant.IsLow))
+        foreach (var stand in stands.Where(static stand => stand.Plant.Shade > 0 && !stand.Plant.IsLow))
             foreach (var (at, _, scale) in stand.Plants)
             {
                 var radius = stand.Plant.Shade * scale * 0.55f;
@@ -87,21 +100,20 @@ public sealed class MapPicture
     void DrawBuildings()
     {
         const float RoofsFrom = 2.6f;
-        var blocks = land.Object.GetAllInChildren<BoxCollider>()
-            .Where(static block => block is { IsTrigger: false, Object.Layer: not Layers.IgnoreRays });
-        foreach (var block in blocks.OrderBy(Top))
+        foreach (var (corners, middle, top, isThick) in blocks.OrderBy(static block => block.Top))
         {
-            var middle = block.Object.WorldPoint(block.Centre);
-            var isRoofed = Top(block) - MathF.Max(terrain.HeightAt(middle.X, middle.Z), Terrain.WaterLevel) > RoofsFrom;
-            using var outline = Footprint(block);
-            canvas.DrawPath(outline, Fill(!isRoofed ? paving : MathF.Min(block.Size.X, block.Size.Z) > 2 ? roof : masonry));
+            var isRoofed = top - MathF.Max(terrain.HeightAt(middle.X, middle.Z), Terrain.WaterLevel) > RoofsFrom;
+            using var builder = new SKPathBuilder();
+            builder.AddPoly(corners);
+            using var outline = builder.Detach();
+            canvas.DrawPath(outline, Fill(!isRoofed ? paving : isThick ? roof : masonry));
             if (isRoofed) canvas.DrawPath(outline, Stroke(ink, 0.5f));
         }
     }
 
     static float Top(BoxCollider block) => block.Object.WorldPoint(block.Centre + block.Size / 2).Y;
 
-    static SKPath Footprint(BoxCollider block)
+    static SKPoint[] Footprint(BoxCollider block)
     {
         SKPoint Corner(float x, float z)
         {
@@ -109,9 +121,7 @@ public sealed class MapPicture
             return new(at.X, at.Z);
         }
 
-        using var outline = new SKPathBuilder();
-        outline.AddPoly([Corner(-1, -1), Corner(1, -1), Corner(1, 1), Corner(-1, 1)]);
-        return outline.Detach();
+        return [Corner(-1, -1), Corner(1, -1), Corner(1, 1), Corner(-1, 1)];
     }
 
     void DrawLine(Vector2[] through, float width, SKColor colour)

@@ -15,6 +15,8 @@ static class CharacterSelectionScene
         FinishedPicture.AddTo(scene);
         // While the player chooses nobody waits for it; behind the loading screen somebody would.
         if (Engine.Options.Screen != ScreenKind.None) scene.Add("Skill effects", effects => effects.Add<QelOndaraFxPrewarm>());
+        // Tests and the tour do not wait for anything.
+        if (Clock.SteppedBy is null) scene.Add("Country", country => country.Add<CountryAhead>());
         scene.Add("Music", music => music.Add<SoundSource>(PlayTheLake));
         scene.Add("UI Motion", motion => motion.Add<QelUIMotionUI>());
         // The older screens come by themselves, and show one character at a time.

@@ -8,6 +8,7 @@ static class MapScene
     [OnLoad(LoadPhase.BeforeFirstScene)]
     static void Register()
     {
+        ahead = null;
         foreach (var name in MapDescription.SceneNames.Except(Scenes.BuiltIn).ToArray())
             if (MapDescription.Of(name) is not { IsDownloaded: true }) Scenes.Register(name, () => Begin(name));
     }
@@ -16,13 +17,35 @@ static class MapScene
     [Template("Maps/OfThisScene")]
     static void BuildFromWithin(SceneObject place) => Begin(Scenes.Active.Name)(Scenes.Active);
 
-    /// <summary>Half of the work has been done when the loading screen has closed.</summary>
+    /// <summary>What has been worked out of a map that somebody may enter soon.</summary>
+    sealed record Draft(MapDescription Map, Task<Country>? Country, Task<WalkMesh?> Paths)
+    {
+        public static Draft? Of(string name) => MapDescription.Of(name) is not { } map ? null
+            : new(map, map.Land is { } plan ? Task.Run(() => MapScene.Country.Of(map, plan)) : null, MapPathing.Begin(map));
+    }
+
+    static Draft? ahead;
+
+    /// <summary>Works on a map that its player is likely to enter next, for at most so many milliseconds; false when there is nothing left to do.</summary>
+    public static bool WorkAhead(string name, double milliseconds)
+    {
+        if (ahead?.Map.Scene != name) ahead = Draft.Of(name);
+        if (ahead?.Country is not { } country) return false;
+        if (!country.IsCompleted) return true;
+        if (!country.IsCompletedSuccessfully) return false;
+        var start = Clock.RealTime;
+        while (country.Result.Land.BuildOn())
+            if ((Clock.RealTime - start) * 1000 >= milliseconds) return true;
+        return false;
+    }
+
+    /// <summary>Half of the work has been done when the loading screen has closed, and most of it when the player was expected.</summary>
     static Action<Scene> Begin(string name)
     {
-        if (MapDescription.Of(name) is not { } map) return static _ => { };
-        var country = map.Land is { } plan ? Task.Run(() => Country.Of(map, plan)) : null;
-        var paths = MapPathing.Begin(map);
-        return scene => Build(scene, map, country?.GetAwaiter().GetResult(), paths);
+        var draft = ahead?.Map.Scene == name ? ahead : Draft.Of(name);
+        // What it holds can stand in one scene only.
+        ahead = null;
+        return draft is null ? static _ => { } : scene => Build(scene, draft.Map, draft.Country?.GetAwaiter().GetResult(), draft.Paths);
     }
 
     /// <summary>A country of which nothing stands yet.</summary>

@@ -38,12 +38,18 @@ public sealed class MapChart : Component
     /// <summary>Not sooner, since the buildings have to stand.</summary>
     protected override void OnStarted()
     {
-        if (map is not null && (painted.GetValueOrDefault(map.Scene).Live() ?? Paint(map)) is { } picture)
+        if (map is null) return;
+        if (Clock.SteppedBy is null && land?.Paint is not null && !painted.GetValueOrDefault(map.Scene).Exists()) _ = PaintBesideTheFrame(map, new(land));
+        else if ((painted.GetValueOrDefault(map.Scene).Live() ?? Paint(map)) is { } picture)
             Coords.mapImage = painted[map.Scene] = picture;
     }
 
+    /// <summary>It takes a quarter of a second, and nobody looks at it before the loading screen has gone.</summary>
+    async Task PaintBesideTheFrame(MapDescription map, MapPicture picture) =>
+        Coords.mapImage = painted[map.Scene] = await Task.Run(picture.Paint);
+
     Texture? Paint(MapDescription map) =>
-        land?.Paint is not null ? MapPicture.Of(land)
+        land?.Paint is not null ? new MapPicture(land).Paint()
         : Engine.Options.Screen == ScreenKind.None ? null
         : map.Halls.Length > 0 ? HallPicture.Of(map.Halls, map.Origin, map.Side)
         : map.Caverns.Length > 0 ? Caverns.Picture(map.Caverns, map.Origin, map.Side)

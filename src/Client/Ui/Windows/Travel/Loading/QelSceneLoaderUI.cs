@@ -102,6 +102,7 @@ public sealed partial class QelSceneLoaderUI : Component
         if (!IsVisible) return;
         var step = MathF.Min(Clock.UnscaledStep, LongestStep);
         alpha = Maths.MoveTowards(alpha, alphaTarget, step / MathF.Max(0.05f, alphaTarget > alpha ? fadeInSeconds : revealSeconds));
+        Screen.IsCovered = IsWorldUiBlocked && alpha >= Opaque;
         if (preview is null) progress.Follow(op, step);
         Paint(step);
         StepAudio(step);
@@ -156,7 +157,7 @@ public sealed partial class QelSceneLoaderUI : Component
     void Hide()
     {
         (alpha, alphaTarget) = (0, 0);
-        (IsVisible, IsWorldUiBlocked, FailureShown) = (false, false, false);
+        (IsVisible, IsWorldUiBlocked, FailureShown, Screen.IsCovered) = (false, false, false, false);
         progress.SetStage(Stage.Idle);
         cover?.Hide();
         StopAmbience();
