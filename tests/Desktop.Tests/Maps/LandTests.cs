@@ -51,6 +51,22 @@ public class LandTests
     });
 
     [Fact]
+    public void A_country_that_was_raised_beforehand_is_the_same() => Game.Play(async game =>
+    {
+        static int CountWalls() => Scenes.FindComponent<Landscape>()!.Object.Find("Buildings")!.GetAllInChildren<BoxCollider>().Count;
+        var walls = CountWalls();
+        while (MapScene.WorkAhead("Qel_Vedid", 1))
+        {
+            Assert.Equal(walls, CountWalls());
+            await game.Frames();
+        }
+        Scenes.LoadNow("Qel_Vedid");
+        await game.Frames();
+        Assert.InRange(walls, 1, int.MaxValue);
+        Assert.Equal(walls, CountWalls());
+    }, Desktop.Options([]) with { Screen = ScreenKind.None, FirstScene = "Qel_Vedid" });
+
+    [Fact]
     public void A_bake_is_kept_and_made_anew_when_it_is_damaged_or_the_map_has_changed() => Play("Qel_Vedid", () =>
     {
         var map = MapDescription.Of("Qel_Vedid")!;
