@@ -28,14 +28,15 @@ public sealed record Creature(string Name, BonePlan Plan, float Size, Vector2 Sh
 public static class Creatures
 {
     /// <summary>One mesh for each detail; all of them play the same frames.</summary>
-    sealed record Baked(Mesh[] Forms, Material?[] Materials, List<VATPlayer.Clip> Clips, int Rows, float Height);
+    sealed record Baked(Mesh[] Forms, Matter[] Matters, Texture Frames, List<VATPlayer.Clip> Clips, float Height);
 
     /// <summary>Radii in metres, up to which these show from within a body. In front of a small one, a flash would blot it out.</summary>
     const float ThickestForAHit = 0.6f, ThickestForAStatus = 0.4f;
     /// <summary>Bodies are somewhat thicker than the capsules that stand for them.</summary>
     const float SkinOverCapsule = 1.25f;
 
-    static readonly Dictionary<string, Baked> baked = [];
+    static readonly Dictionary<string, Task<Baked>> baked = [];
+    static readonly Dictionary<string, Material?[]> dressed = [];
 
     public static IReadOnlyDictionary<string, Creature> All { get; } =
         new[] { Stonewarden.Make(), Lion.Make(saddled: false), Lion.Make(saddled: true), Mire.Make(), Dummy.Make() }
@@ -62,16 +63,18 @@ public static class Creatures
     static void Reset()
     {
         baked.Clear();
-        Resources.AddMaker<Template>("Creatures/", path => All.TryGetValue(path[(path.IndexOf('/') + 1)..], out var creature) ? new(creature.Name, root => Build(root, creature)) : null);
+        dressed.Clear();
+        Resources.AddMaker("Creatures/", static path => All.TryGetValue(path[(path.IndexOf('/') + 1)..], out var creature)
+            ? new Template(creature.Name, root => Build(root, creature)) { IsReady = () => Bake(creature).IsCompleted } : null);
     }
 
     static void Build(SceneObject root, Creature creature)
     {
-        if (!baked.TryGetValue(creature.Name, out var body)) baked[creature.Name] = body = Bake(creature);
+        var body = Bake(creature).Result;
         // Below the root, so that a corpse can sink while the creature's place stays.
         var model = root.Child("Model");
-        model.Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Materials) = (body.Forms[0], body.Materials));
-        model.Add<VATPlayer>(player => (player.clips, player.totalFrames) = ([.. body.Clips], body.Rows));
+        model.Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Materials) = (body.Forms[0], Dress(creature, body)));
+        model.Add<VATPlayer>(player => (player.clips, player.totalFrames) = ([.. body.Clips], body.Frames.Height));
         model.Add<CreatureDetail>(detail => (detail.Forms, detail.Bulk) = (body.Forms, MathF.Max(0.6f, body.Forms[0].Bounds.Size.Y / 1.9f)));
         var radius = 0.27f * (creature.Shadow.X + creature.Shadow.Y) * creature.Size;
         model.Add<CreatureBuild>(build => (build.Radius, build.Height, build.Call) = (radius, MathF.Max(body.Height, 2 * radius), creature.Call));
@@ -108,27 +111,35 @@ public static class Creatures
         }
     }
 
-    static Baked Bake(Creature creature)
+    /// <summary>Each kind is baked once, beside the frame: somebody may be fighting while a new one arrives.</summary>
+    static Task<Baked> Bake(Creature creature) =>
+        baked.TryGetValue(creature.Name, out var begun) ? begun : baked[creature.Name] = Task.Run(() => Model(creature));
+
+    /// <summary>Each kind of matter looks as it does elsewhere, but its vertices come from the texture.</summary>
+    static Material?[] Dress(Creature creature, Baked body)
+    {
+        if (dressed.TryGetValue(creature.Name, out var known)) return known;
+        return dressed[creature.Name] = [.. Surfaces.For(body.Matters, creature.Name, creature.Colours).Select(usual =>
+        {
+            var material = new Material(usual!) { Shader = Shader.Find("Qel/VertexAnimated") };
+            material.Set("_VAT", body.Frames);
+            return material;
+        })];
+    }
+
+    static Baked Model(Creature creature)
     {
         var shape = new Shape();
         creature.Build(shape);
         var mesh = shape.ToMesh(creature.Name);
         var height = mesh.Bounds.Max.Y * creature.Size;
         var (frames, clips) = VertexBaker.Bake(mesh, creature.Plan, creature.Clips(), size: creature.Size);
-        // Each kind of matter looks as it does elsewhere, but its vertices come from the texture.
-        var materials = Surfaces.For(shape.Matters, creature.Name, creature.Colours).Select(usual =>
-        {
-            var material = new Material(usual!) { Shader = Shader.Find("Qel/VertexAnimated") };
-            material.Set("_VAT", frames);
-            return (Material?)material;
-        }).ToArray();
         var head = Array.FindIndex(creature.Plan.Names, name => name.EndsWith("Head", StringComparison.Ordinal));
         var glowing = new HashSet<int>(shape.Matters.Index().Where(part => part.Item == Matter.Glowing).SelectMany(part => mesh.TrianglesOf(part.Index).ToArray()));
         float Dear(int corner) => glowing.Contains(corner) ? 60 : mesh.Weights[corner].Bone0 == head ? 10 : 1;
-        // Somebody is fighting while a new kind arrives: both are thinned at once.
         int[] triangles = [800, 250];
         var thin = new Mesh[triangles.Length];
         Parallel.For(0, thin.Length, form => thin[form] = mesh.Thin(triangles[form], Dear));
-        return new([mesh, .. thin], materials, clips, frames.Height, height);
+        return new([mesh, .. thin], shape.Matters, frames, clips, height);
     }
 }

@@ -272,7 +272,7 @@ sealed class DrawList
             _ => (material.Int(sourceBlend), material.Int(targetBlend)),
         };
         var (writes, ignoresDepth) = (material.Int(writesDepth) != 0, material.Int(depthTest) == Material.AlwaysDrawn);
-        var manner = Quality.IsSoftware ? Manner(item.Mesh.Layout, source, target, writes, ignoresDepth, material.MainTexture) : 0;
+        var manner = Quality.IsSoftware ? DrawManner.Of(item.Mesh.Layout, source, target, writes, ignoresDepth, material.MainTexture) : default;
         if (shader.ProgramInTurn(features, manner) is not { } program || !FirstUse.MayDraw(program.Id, material.Id, item.Mesh.Layout, out var first)) return;
 
         state.Use(program);
@@ -308,11 +308,4 @@ sealed class DrawList
         Triangles += length / 3 * times;
         Draws++;
     }
-
-    /// <summary>
-    /// All that lets a software renderer translate a program anew, as one number. It keeps translated shaders from one run to the next, but finds only
-    /// those that a program was first drawn with. So there each manner of drawing has a program of its own.
-    /// </summary>
-    static int Manner(int layout, int source, int target, bool writesDepth, bool ignoresDepth, Texture? texture) =>
-        layout | source << 6 | target << 10 | (writesDepth ? 1 << 14 : 0) | (ignoresDepth ? 1 << 15 : 0) | (texture?.SamplerKind ?? 0) << 16;
 }

@@ -12,8 +12,7 @@ public sealed class Shader : EngineObject
     static ShaderFeature refused;
 
     readonly string source;
-    /// <summary>By its features, and by the manner in which it draws where that counts.</summary>
-    readonly Dictionary<(ShaderFeature, int), ShaderProgram?> programs = [];
+    readonly Dictionary<(ShaderFeature Features, DrawManner Manner), ShaderProgram?> programs = [];
     readonly Dictionary<string, ShaderProgram?> layers = [];
 
     internal Shader(string name, string source, int queue, params ReadOnlySpan<(string Property, Vector4 Value)> defaults)
@@ -65,8 +64,16 @@ public sealed class Shader : EngineObject
 
     internal bool IsLit => source == "Lit";
 
+    /// <summary>All programs that things have been drawn with.</summary>
+    internal static IEnumerable<(string Shader, ShaderFeature Features, DrawManner Manner, ShaderProgram Program)> Uses =>
+        from shader in found.Values
+        where shader is not null
+        from use in shader.programs
+        where use.Value is not null
+        select (shader.Name, use.Key.Features, use.Key.Manner, use.Value);
+
     /// <summary>The program with these features; null when it does not compile, which is logged once.</summary>
-    internal ShaderProgram? Program(ShaderFeature features, int manner = 0)
+    internal ShaderProgram? Program(ShaderFeature features, DrawManner manner = default)
     {
         features &= ~refused;
         if (programs.TryGetValue((features, manner), out var program) && (program is null || program.Generation == Gpu.Generation)) return program;
@@ -82,7 +89,7 @@ public sealed class Shader : EngineObject
     }
 
     /// <summary>The same; null as well when it has to be compiled first and this frame has no time for that.</summary>
-    internal ShaderProgram? ProgramInTurn(ShaderFeature features, int manner)
+    internal ShaderProgram? ProgramInTurn(ShaderFeature features, DrawManner manner)
     {
         features &= ~refused;
         if (programs.TryGetValue((features, manner), out var known) && (known is null || known.Generation == Gpu.Generation)) return known;

@@ -22,6 +22,9 @@ sealed class ShaderProgram
     public int Generation => name.Generation;
     public uint Id => name.Id;
 
+    /// <summary>How the textures are read with which it was first drawn; null before that.</summary>
+    public int[]? Samplers { get; private set; }
+
     // What the engine itself sets; -1 where the program has no use for it.
     public readonly int SunWay, SunColour, LampPlace, LampColour, LampWay, Bones, Slots, Blending;
 
@@ -92,6 +95,7 @@ sealed class ShaderProgram
     public void Apply(PropertyBlock? part, PropertyBlock? renderer, PropertyBlock material, PropertyBlock defaults, PropertyBlock? last = null)
     {
         var unit = 0;
+        var samplers = Samplers is null ? new List<int>() : null;
         for (var i = 0; i < values.Length; i++)
         {
             ref var value = ref values[i];
@@ -102,7 +106,9 @@ sealed class ShaderProgram
             if (value.IsTexture)
             {
                 source.TryGet(id, out Texture? texture);
-                (texture.Live() ?? Texture.White).Bind(unit++);
+                var shown = texture.Live() ?? Texture.White;
+                shown.Bind(unit++);
+                samplers?.Add(shown.SamplerKind);
             }
             else if (value.Size > 1)
             {
@@ -118,6 +124,7 @@ sealed class ShaderProgram
                 else Gl.Uniform4(value.Location, now.X, now.Y, now.Z, now.W);
             }
         }
+        if (samplers is not null) Samplers = [.. samplers];
     }
 
     public static unsafe void Set(int location, ReadOnlySpan<Vector4> row)

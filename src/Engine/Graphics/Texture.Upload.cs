@@ -17,7 +17,16 @@ public partial class Texture
     internal static Texture White => white.Live() ?? (white = FromPixels(1, 1, [255, 255, 255, 255]));
 
     /// <summary>What a shader's code for reading it depends on, as one number.</summary>
-    internal int SamplerKind => 1 | (int)Wrap << 1 | (int)Filter << 3 | (int.IsPow2(Width) ? 32 : 0) | (int.IsPow2(Height) ? 64 : 0);
+    internal int SamplerKind => 1 | (int)Wrap << 1 | (int)Filter << 3 | (int.IsPow2(Width) ? 32 : 0) | (int.IsPow2(Height) ? 64 : 0) | (IsHalfFloat ? 128 : 0);
+
+    /// <summary>A small one that is read in the same way.</summary>
+    internal static Texture WithSamplerKind(int kind)
+    {
+        var (width, height) = ((kind & 32) != 0 ? 4 : 3, (kind & 64) != 0 ? 4 : 3);
+        var made = (kind & 128) != 0 ? FromHalves(width, height, new Half[width * height * 4]) : FromPixels(width, height, new byte[width * height * 4]);
+        (made.Wrap, made.Filter) = ((TextureWrap)(kind >> 1 & 3), (TextureFilter)(kind >> 3 & 3));
+        return made;
+    }
 
     /// <summary>Puts the texture where a shader's sampler of that number finds it, after uploading it when needed.</summary>
     internal virtual void Bind(int unit)

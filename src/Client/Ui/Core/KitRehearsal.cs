@@ -21,6 +21,7 @@ static class KitRehearsal
         // Nobody shall wait for the rest.
         while (!Router.IsTyping && Scenes.Active == opening) await Task.Yield();
         await Play("kit/rehearsal-late");
+        await WorldRehearsal.Play();
     }
 
     static async Task Play(string layout)

@@ -60,10 +60,11 @@ public sealed partial class SelvaneWorldManager
     /// <summary>Bodies are costly: only one is made in a frame, and not in every frame.</summary>
     void MakeNextBody()
     {
-        if (modelsToLoad.Count == 0) return;
+        var turn = modelsToLoad.FindIndex(IsReady);
+        if (turn < 0) return;
         // First taken off, then made: one that fails must not hold up the others.
-        var next = modelsToLoad[0];
-        modelsToLoad.RemoveAt(0);
+        var next = modelsToLoad[turn];
+        modelsToLoad.RemoveAt(turn);
         try
         {
             AddObject(next, createNode: false);
@@ -73,6 +74,10 @@ public sealed partial class SelvaneWorldManager
             SelvaneLogger.LogError($"The object {next.Oid} gets no body: {exception}");
         }
     }
+
+    /// <summary>The first of a new kind lets others go before it. Stepped frames have all the time there is.</summary>
+    static bool IsReady(ModelInfoMessage message) =>
+        Clock.SteppedBy is not null || message.ModelInfo is not [var looks, ..] || Resources.Load<Template>(looks.MeshFile)?.IsReady() != false;
 
     /// <summary>All that move by themselves but the player, in a list of their own: who moves may change the world.</summary>
     List<SelvaneMobNode> Others()

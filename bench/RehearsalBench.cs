@@ -1,0 +1,22 @@
+namespace Bench;
+
+/// <summary>
+/// Measures nothing: it plays a fight in the fields, and adds what was drawn there for the first time to what the game rehearses. Run it where the
+/// repository lies. Lines for shaders that have changed do no harm; without the file it begins anew.
+/// </summary>
+static class RehearsalBench
+{
+    const string List = "content/rehearsal.txt";
+
+    [Measures("rehearsal", IsPart = true)]
+    public static void Run()
+    {
+        var folder = Directory.CreateTempSubdirectory("qel-bench-");
+        PromisesBench.Enter(folder.FullName);
+        FightBench.Fight();
+        var known = File.Exists(List) ? File.ReadAllLines(List) : [];
+        File.WriteAllText(List, string.Join('\n', known.Union(ShaderRehearsal.Drawn)));
+        Engine.Stop();
+        folder.Delete(recursive: true);
+    }
+}
