@@ -27,8 +27,11 @@ public sealed record Creature(string Name, BonePlan Plan, float Size, Vector2 Sh
 /// </summary>
 public static class Creatures
 {
-    /// <summary>One mesh for each detail; all of them play the same frames.</summary>
-    sealed record Baked(Mesh[] Forms, Matter[] Matters, Texture Frames, List<VATPlayer.Clip> Clips, float Height);
+    /// <summary>What all kin of a body share, at that body's own size. One mesh for each detail; all of them play the same frames.</summary>
+    sealed record Baked(Mesh[] Forms, IReadOnlyList<Matter> Matters, Texture Frames, List<VATPlayer.Clip> Clips, float Height);
+
+    /// <summary>A body as one of its kin wears it.</summary>
+    sealed record Worn(Baked Body, Mesh[] Forms, Material?[] Materials, float Height);
 
     /// <summary>Radii in metres, up to which these show from within a body. In front of a small one, a flash would blot it out.</summary>
     const float ThickestForAHit = 0.6f, ThickestForAStatus = 0.4f;
@@ -36,7 +39,7 @@ public static class Creatures
     const float SkinOverCapsule = 1.25f;
 
     static readonly Dictionary<string, Task<Baked>> baked = [];
-    static readonly Dictionary<string, Material?[]> dressed = [];
+    static readonly Dictionary<string, Worn> worn = [];
 
     public static IReadOnlyDictionary<string, Creature> All { get; } =
         new[] { Stonewarden.Make(), Lion.Make(saddled: false), Lion.Make(saddled: true), Mire.Make(), Dummy.Make() }
@@ -63,18 +66,18 @@ public static class Creatures
     static void Reset()
     {
         baked.Clear();
-        dressed.Clear();
+        worn.Clear();
         Resources.AddMaker("Creatures/", static path => All.TryGetValue(path[(path.IndexOf('/') + 1)..], out var creature)
-            ? new Template(creature.Name, root => Build(root, creature)) { IsReady = () => Bake(creature).IsCompleted } : null);
+            ? new Template(creature.Name, root => Build(root, creature)) { IsReady = () => Bake(All[creature.Body]).IsCompleted } : null);
     }
 
     static void Build(SceneObject root, Creature creature)
     {
-        var body = Bake(creature).Result;
+        if (!worn.TryGetValue(creature.Name, out var body)) worn[creature.Name] = body = Wear(creature);
         // Below the root, so that a corpse can sink while the creature's place stays.
         var model = root.Child("Model");
-        model.Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Materials) = (body.Forms[0], Dress(creature, body)));
-        model.Add<VATPlayer>(player => (player.clips, player.totalFrames) = ([.. body.Clips], body.Frames.Height));
+        model.Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Materials) = (body.Forms[0], body.Materials));
+        model.Add<VATPlayer>(player => (player.clips, player.totalFrames) = ([.. body.Body.Clips], body.Body.Frames.Height));
         model.Add<CreatureDetail>(detail => (detail.Forms, detail.Bulk) = (body.Forms, MathF.Max(0.6f, body.Forms[0].Bounds.Size.Y / 1.9f)));
         var radius = 0.27f * (creature.Shadow.X + creature.Shadow.Y) * creature.Size;
         model.Add<CreatureBuild>(build => (build.Radius, build.Height, build.Call) = (radius, MathF.Max(body.Height, 2 * radius), creature.Call));
@@ -111,20 +114,24 @@ public static class Creatures
         }
     }
 
-    /// <summary>Each kind is baked once, beside the frame: somebody may be fighting while a new one arrives.</summary>
-    static Task<Baked> Bake(Creature creature) =>
-        baked.TryGetValue(creature.Name, out var begun) ? begun : baked[creature.Name] = Task.Run(() => Model(creature));
+    /// <summary>Each body is baked once, beside the frame: somebody may be fighting while a new one arrives.</summary>
+    static Task<Baked> Bake(Creature original) =>
+        baked.TryGetValue(original.Name, out var begun) ? begun : baked[original.Name] = Task.Run(() => Model(original));
 
-    /// <summary>Each kind of matter looks as it does elsewhere, but its vertices come from the texture.</summary>
-    static Material?[] Dress(Creature creature, Baked body)
+    static Worn Wear(Creature creature)
     {
-        if (dressed.TryGetValue(creature.Name, out var known)) return known;
-        return dressed[creature.Name] = [.. Surfaces.For(body.Matters, creature.Name, creature.Colours).Select(usual =>
+        var original = All[creature.Body];
+        var body = Bake(original).Result;
+        var times = creature.Size / original.Size;
+        // Each kind of matter looks as it does elsewhere, but its vertices come from the texture.
+        var materials = Surfaces.For(body.Matters, creature.Name, creature.Colours).Select(usual =>
         {
             var material = new Material(usual!) { Shader = Shader.Find("Qel/VertexAnimated") };
             material.Set("_VAT", body.Frames);
-            return material;
-        })];
+            material.Set("_Grown", times);
+            return (Material?)material;
+        }).ToArray();
+        return new(body, [.. body.Forms.Select(form => form.Grown(times))], materials, body.Height * times);
     }
 
     static Baked Model(Creature creature)
@@ -142,4 +149,12 @@ public static class Creatures
         Parallel.For(0, thin.Length, form => thin[form] = mesh.Thin(triangles[form], Dear));
         return new([mesh, .. thin], shape.Matters, frames, clips, height);
     }
+
+    /// <summary>The same corners and triangles, with room for a body so many times as large.</summary>
+    static Mesh Grown(this Mesh form, float times) => times == 1 ? form : new(form.Name)
+    {
+        Positions = form.Positions, Normals = form.Normals, Uv = form.Uv, Uv2 = form.Uv2, Colours = form.Colours, Slots = form.Slots, Weights = form.Weights,
+        BindPoses = form.BindPoses, BoneNames = form.BoneNames, Triangles = form.Triangles, Parts = form.Parts, Finishes = form.Finishes,
+        Bounds = new(form.Bounds.Centre * times, form.Bounds.Size * times),
+    };
 }

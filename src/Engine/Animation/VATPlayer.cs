@@ -12,7 +12,7 @@ public sealed class VATPlayer : Component
     /// <summary>Seconds of a fade between clips.</summary>
     public static float Crossfade { get; set; } = 0.15f;
 
-    static readonly ShaderProperty FrameA = "_FrameA", FrameB = "_FrameB", BlendID = "_Blend";
+    static readonly ShaderProperty FrameA = "_FrameA", FrameB = "_FrameB", BlendID = "_Blend", Grown = "_Grown";
 
     public float fps = 30;
     public int totalFrames;
@@ -156,14 +156,18 @@ public sealed class VATPlayer : Component
     /// <summary>The box around the vertices of one frame, in the model's space; null when that row of its table cannot be read.</summary>
     public Bounds? BoundsAt(int row)
     {
-        if (Get<MeshRenderer>()?.Material?.Texture("_VAT") is not { IsHalfFloat: true } table || row < 0 || row >= table.Height) return null;
+        if (Get<MeshRenderer>()?.Material is not { } material || material.Texture("_VAT") is not { IsHalfFloat: true } table || row < 0 || row >= table.Height) return null;
+        var grown = GrowthOf(material);
         Bounds? box = null;
         for (var vertex = 0; vertex < table.Width; vertex++)
         {
-            Vector3 place = table.Texel(vertex, row);
+            var place = (Vector3)table.Texel(vertex, row) * grown;
             if (!place.IsFinite) return null;
             box = box?.Including(place) ?? new(place, Vector3.Zero);
         }
         return box;
     }
+
+    /// <summary>How many times as large as in its table of frames a material draws a body.</summary>
+    public static float GrowthOf(Material material) => material.Has(Grown) ? material.Float(Grown) : 1;
 }

@@ -80,6 +80,7 @@ public static class Resources
         GC.Collect();
         foreach (var (path, resource) in loose)
             if (resource.TryGetTarget(out var held)) made[path].Add(held);
+        NativeHeap.GiveBack();
     }
 
     // By itself, so that no reference stays behind on the stack.

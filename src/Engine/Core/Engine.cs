@@ -92,6 +92,7 @@ public static class Engine
     public static void Start(EngineOptions options)
     {
         if (IsRunning) throw new InvalidOperationException("The engine is running already.");
+        if (options.Screen != ScreenKind.None) NativeHeap.Prepare();
         Options = options;
         quitting = false;
         ExitCode = 0;

@@ -46,7 +46,7 @@ static class ShaderList
     public static Shader? Make(string name) => name switch
     {
         "Lit" => new(name, "Lit", Solid, lit),
-        "Qel/VertexAnimated" => new(name, "Lit", Solid, [.. lit, ("_VAT", default), ("_FrameA", default), ("_FrameB", default), ("_Blend", default)]) { Features = "FRAMES" },
+        "Qel/VertexAnimated" => new(name, "Lit", Solid, [.. lit, ("_VAT", default), ("_FrameA", default), ("_FrameB", default), ("_Blend", default), ("_Grown", Number(1))]) { Features = "FRAMES" },
         "Qel/Mineral" => new(name, "Lit", Solid, [.. lit, ("_Lift", Number(1)), ("_MineralTintNoise", white), ("_GlowStrength", default)]) { Features = "MINERAL" },
         "Qel/Crystal" => new(name, "Lit", Solid, [.. lit, ("_Deep", new(0.2f, 0.2f, 0.2f, 1)), ("_Mid", white), ("_Edge", white), ("_Glow", white), ("_GlowStrength", Number(0.4f))]) { Features = "CRYSTAL" },
         // After the other solid things, which hide much of it.

@@ -60,6 +60,7 @@ sealed class ShaderProgram
         foreach (var feature in features.Split(' ', StringSplitOptions.RemoveEmptyEntries)) head.Append("#define ").Append(feature).Append('\n');
         var program = Gl.CreateProgram();
         var fine = true;
+        List<uint> parts = [];
         foreach (var (type, stage) in ((ReadOnlySpan<(ShaderType, string)>)[(ShaderType.VertexShader, "VERTEX"), (ShaderType.FragmentShader, "FRAGMENT")]))
         {
             var part = Gl.CreateShader(type);
@@ -72,12 +73,19 @@ sealed class ShaderProgram
             }
             Gl.AttachShader(program, part);
             Gl.DeleteShader(part);
+            parts.Add(part);
             if (!fine) break;
         }
         if (fine)
         {
+            if (IsSoftware) NativeHeap.EmptyForProgram();
             Gl.LinkProgram(program);
-            if (Gl.GetProgram(program, ProgramPropertyARB.LinkStatus) != 0) return new(program);
+            if (Gl.GetProgram(program, ProgramPropertyARB.LinkStatus) != 0)
+            {
+                // A driver keeps a part's text, and what it made of it, for as long as it belongs to a program.
+                foreach (var part in parts) Gl.DetachShader(program, part);
+                return new(program);
+            }
             Log.Error($"The parts of the shader \"{shader}\" ({features}) do not fit together: {Gl.GetProgramInfoLog(program)}");
         }
         Gl.DeleteProgram(program);

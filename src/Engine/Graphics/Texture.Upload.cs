@@ -51,7 +51,8 @@ public partial class Texture
         }
         else
         {
-            fixed (byte* first = Bytes)
+            // Not kept when they can be had from the picture again.
+            fixed (byte* first = bytes ?? ReadBytes())
                 Gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)Width, (uint)Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, first);
             if (Filter == TextureFilter.Smooth)
             {

@@ -7,7 +7,7 @@ static class Upkeep
     /// How long the painter keeps what nothing was painted with, in milliseconds. By itself it keeps all of it, up to 256 megabytes, and without a graphics
     /// processor that is the machine's own memory. With little room instead of little time, a loading screen would upload the same pictures in every frame.
     /// </summary>
-    const int KeepsUnused = 10_000;
+    const int KeepsUnused = 4_000;
 
     /// <summary>
     /// Dead objects are cleared away beside the game once they take so much, and at a moment when it makes few new ones. By itself the runtime waits until

@@ -1,4 +1,3 @@
-using System.Runtime.InteropServices;
 using SDL;
 using static SDL.SDL3;
 
@@ -111,7 +110,6 @@ public static unsafe class Window
         }
         SystemLibraries.NeedFonts();
         kind = options.Screen;
-        GrowHeapOnce();
         if (kind == ScreenKind.OffScreen) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen");
         else SDL_ResetHint(SDL_HINT_VIDEO_DRIVER);
         // Text fields show what is being composed; otherwise the input method would, in a window over them.
@@ -215,24 +213,4 @@ public static unsafe class Window
             SDL_HideWindow(window);
         });
     }
-
-    // Until its heap has grown, the C library hands the software renderer's memory back to the system in every frame,
-    // which makes a frame of 25,000 to 150,000 triangles three to five times as slow.
-    static void GrowHeapOnce()
-    {
-        if (!OperatingSystem.IsLinux()) return;
-        try
-        {
-            mallopt(-3, 1 << 30);          // M_MMAP_THRESHOLD
-            mallopt(-1, 2_000_000_000);    // M_TRIM_THRESHOLD
-            mallopt(-2, 64 << 20);         // M_TOP_PAD
-        }
-        catch (Exception missing) when (missing is DllNotFoundException or EntryPointNotFoundException)
-        {
-            // Another C library, without the trouble.
-        }
-    }
-
-    [DllImport("libc")]
-    static extern int mallopt(int option, int value);
 }

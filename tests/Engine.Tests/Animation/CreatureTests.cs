@@ -18,15 +18,13 @@ public class CreatureTests
             Assert.True(mesh.Triangles.Length / 3 <= 2800, $"{creature.Name} has {mesh.Triangles.Length / 3} triangles");
             var frames = body.Get<MeshRenderer>()!.Material!.Texture("_VAT")!;
             Assert.Equal((mesh.VertexCount, player.totalFrames), (frames.Width, frames.Height));
-            // Kin are the same body enlarged, and are measured at its size.
-            var times = creature.Size / Creatures.All[creature.Body].Size;
             foreach (var clip in player.clips)
             {
                 var lowest = float.PositiveInfinity;
                 for (var row = clip.start; row < clip.start + clip.frames; row++)
                     for (var vertex = 0; vertex < frames.Width; vertex++) lowest = MathF.Min(lowest, frames.Texel(vertex, row).Y);
-                Assert.True(lowest / times > -0.12f, $"{clip.name} sinks {-lowest:0.00} m into the ground");
-                Assert.True(lowest / times < 0.06f || clip.name.EndsWith("_RUN"), $"{clip.name} never touches the ground");
+                Assert.True(lowest > -0.12f, $"{clip.name} sinks {-lowest:0.00} m into the ground");
+                Assert.True(lowest < 0.06f || clip.name.EndsWith("_RUN"), $"{clip.name} never touches the ground");
             }
         }
     }, new() { Screen = ScreenKind.None, Assemblies = [typeof(Creatures).Assembly] });

@@ -28,7 +28,7 @@ public static class QelVatStandingHeight
         if (tops.TryGetValue(frames.Id, out var known))
         {
             if (float.IsNaN(known)) return false;
-            top = known;
+            top = known * VATPlayer.GrowthOf(renderer!.Material!);
             return true;
         }
         if (pending.Add(frames.Id)) ReadSoon(frames, renderer!.GetInParents<VATPlayer>());

@@ -26,13 +26,14 @@ static class TextAtlas
         public void Forget() => IsStale = true;
     }
 
-    const int Size = 2048;
+    const int Width = 2048, LeastHeight = 512, MostHeight = 2048;
     const float Smallest = 0.2f, Largest = 2.5f;
 
     static SheetTexture? texture;
     /// <summary>Where a text is painted before it is put into the picture.</summary>
     static SKSurface? easel;
     static SKPixmap? paper;
+    static int height = LeastHeight;
     static float x, y, row;
 
     /// <summary>Counts how often the picture has begun anew.</summary>
@@ -40,7 +41,7 @@ static class TextAtlas
 
     public static Texture Texture => Sheet;
 
-    static SheetTexture Sheet => texture.Live() ?? (texture = new(Size, Size, "Texts of the world"));
+    static SheetTexture Sheet => texture.Live() ?? (texture = new(Width, height, "Texts of the world"));
 
     /// <summary>Paints a text of this size in layout units; the scale takes them to pixels. To be called while the context is ours.</summary>
     public static void Paint(Place place, TextBlock block, Vector2 size, float scale)
@@ -48,11 +49,11 @@ static class TextAtlas
         // A step larger than needed, so that coming nearer does not paint it anew in every frame.
         scale = Math.Clamp(scale * 1.35f, Smallest, Largest);
         var reach = block.Style.Reach;
-        scale = MathF.Min(scale, (Size - 4) / MathF.Max(size.X + 2 * reach, size.Y + 2 * reach));
-        float width = (size.X + 2 * reach) * scale, height = (size.Y + 2 * reach) * scale;
+        scale = MathF.Min(scale, MathF.Min((Width - 4) / (size.X + 2 * reach), (MostHeight - 4) / (size.Y + 2 * reach)));
+        float wide = (size.X + 2 * reach) * scale, high = (size.Y + 2 * reach) * scale;
         if (!Sheet.IsThere) StartAnew();
         // A text that changes in every frame keeps its room, and so never drives the others out.
-        if (!place.HasRoom || width > place.Room.Width || height > place.Room.Height) place.Room = TakeRoom(width, height);
+        if (!place.HasRoom || wide > place.Room.Width || high > place.Room.Height) place.Room = TakeRoom(wide, high);
         var room = place.Room;
 
         // With a clear line around it.
@@ -69,7 +70,7 @@ static class TextAtlas
         Sheet.Write((int)room.X - 1, (int)room.Y - 1, across, down, paper!);
 
         // It was painted from the top, and the picture's rows count from the bottom: so it stands on its head there.
-        place.InTexture = new(room.X / Size, (room.Y + height) / Size, width / Size, -height / Size);
+        place.InTexture = new(room.X / Width, (room.Y + high) / height, wide / Width, -high / height);
         (place.Scale, place.Filling, place.IsStale) = (scale, Filling, false);
     }
 
@@ -86,15 +87,26 @@ static class TextAtlas
         return easel!.Canvas;
     }
 
-    static Rect TakeRoom(float width, float height)
+    static Rect TakeRoom(float wide, float high)
     {
-        (width, height) = (MathF.Ceiling(width), MathF.Ceiling(height));
-        if (x + width + 1 > Size) (x, y, row) = (1, y + row + 2, 0);
-        if (y + height + 1 > Size) StartAnew();
-        var room = new Rect(x, y, width, height);
-        x += width + 2;
-        row = MathF.Max(row, height);
+        (wide, high) = (MathF.Ceiling(wide), MathF.Ceiling(high));
+        if (x + wide + 1 > Width) (x, y, row) = (1, y + row + 2, 0);
+        while (y + high + 1 > height)
+        {
+            // Few places have so many texts that they would fill all of it.
+            if (height < MostHeight) Grow();
+            StartAnew();
+        }
+        var room = new Rect(x, y, wide, high);
+        x += wide + 2;
+        row = MathF.Max(row, high);
         return room;
+    }
+
+    static void Grow()
+    {
+        height *= 2;
+        texture?.Destroy();
     }
 
     /// <summary>Every text has to be painted again.</summary>

@@ -125,6 +125,7 @@ uniform sampler2D _VAT;    // a row for each frame, a texel for each vertex: its
 uniform float _FrameA;
 uniform float _FrameB;
 uniform float _Blend;
+uniform float _Grown;      // how many times as large as in the table
 #endif
 #ifdef WIND
 uniform float _WindSpeed;
@@ -205,7 +206,7 @@ void main()
 #else
 #ifdef FRAMES
     vec4 a = texelFetch(_VAT, ivec2(gl_VertexID, int(_FrameA)), 0), c = texelFetch(_VAT, ivec2(gl_VertexID, int(_FrameB)), 0);
-    p = mix(a.xyz, c.xyz, _Blend);
+    p = mix(a.xyz, c.xyz, _Blend) * _Grown;
     n = mix(Unpack(a.w), Unpack(c.w), _Blend);
 #endif
     vec3 world = ToWorld(p);
