@@ -158,7 +158,7 @@ sealed class DrawList
         }
         var distance = BitConverter.SingleToUInt32Bits(MathF.Max(0, Vector3.Dot(centre - eye, forward)));
         var queue = (ulong)Math.Clamp(turn, 0, 4095) << 52;
-        keys[count] = queue | (turn < FirstSeeThrough ? SolidKey(mesh, material, distance) : (ulong)Math.Clamp(rank + 2048, 0, 4095) << 40 | (ulong)~distance << 8);
+        keys[count] = queue | (turn is < FirstSeeThrough or (int)Pass.FadedDepth ? SolidKey(mesh, material, distance) : (ulong)Math.Clamp(rank + 2048, 0, 4095) << 40 | (ulong)~distance << 8);
         order[count] = count;
         items[count] = default;
         return ref items[count++];

@@ -13,8 +13,15 @@ public partial class Texture
 
     static Texture? white;
 
-    /// <summary>Stands in where a material has no texture.</summary>
-    internal static Texture White => white.Live() ?? (white = FromPixels(1, 1, [255, 255, 255, 255]));
+    /// <summary>Stands in where a material has no texture. Looked up in the simplest way, as that happens for most pixels.</summary>
+    internal static Texture White => white.Live() ?? (white = Plain());
+
+    static Texture Plain()
+    {
+        var texture = FromPixels(1, 1, [255, 255, 255, 255]);
+        texture.Filter = TextureFilter.Point;
+        return texture;
+    }
 
     /// <summary>What a shader's code for reading it depends on, as one number.</summary>
     internal int SamplerKind => 1 | (int)Wrap << 1 | (int)Filter << 3 | (int.IsPow2(Width) ? 32 : 0) | (int.IsPow2(Height) ? 64 : 0) | (IsHalfFloat ? 128 : 0);

@@ -14,7 +14,7 @@ vec3 Lamplight(float painted) { return _Lamplight.rgb * (1.9 - 1.9 * painted); }
 // Without a graphics processor a pixel is dear. Bodies and leaves have so many corners that nobody sees the difference when their light
 // is worked out there; so it is for whatever neither gleams nor stands at a lamp.
 #if defined(THRIFTY) && !defined(GROUND) && !defined(SHADOWS) && !defined(MINERAL) && !defined(CRYSTAL) && !defined(LANTERN)
-#if defined(FRAMES) || defined(ROOTED) || !defined(LAMPS) && !defined(SHINE)
+#if defined(FRAMES) || defined(ROOTED) || defined(CUTOUT) || !defined(LAMPS) && !defined(SHINE)
 #define LIT_AT_CORNERS
 #endif
 #endif
