@@ -264,7 +264,8 @@ sealed class DrawList
         if (skin is not null && item.Mesh.Weights.Length > 0) features |= ShaderFeature.Skin;
         if (item.Renderer is ParticleEmitter) features |= ShaderFeature.Soft;
         if (!isSoft) features &= ~ShaderFeature.Soft;
-        if (throwsShadows) features = features & Outline | ShaderFeature.Caster;
+        var isDepthAlone = item.Pass == Pass.FadedDepth && shader.IsLit;
+        if (throwsShadows || isDepthAlone) features = features & Outline | ShaderFeature.Caster;
         else if (shader.IsLit) features |= lamps.FeaturesFor(item.Lamps) | ShadowsOn(item) | (Quality.IsSoftware ? ShaderFeature.Thrifty : ShaderFeature.None);
         var (source, target) = item.Pass switch
         {
@@ -300,9 +301,11 @@ sealed class DrawList
         var start = (void*)(range.Start * item.Mesh.IndexSize);
         var isWatched = Watched is { } sight && sight.Begin(item.Renderer);
         var times = item.Instances * (item.Renderer is null ? 1 : shader.Copies);
+        if (isDepthAlone) Gl.ColorMask(false, false, false, false);
         var begin = state.ReadPlaces(item.Mesh, item.FirstInstance);
         if (begin == 0) Gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)length, item.Mesh.IndexType, start, (uint)times);
         else Gl.DrawElementsInstancedBaseInstance(PrimitiveType.Triangles, (uint)length, item.Mesh.IndexType, start, (uint)times, begin);
+        if (isDepthAlone) Gl.ColorMask(true, true, true, true);
         if (isWatched) Watched!.End();
         if (first != 0) FirstUse.End(first, $"{item.Renderer?.Object.Name ?? item.Mesh.Name} in {material.Name} ({shader.Name}, {features})");
         Triangles += length / 3 * times;

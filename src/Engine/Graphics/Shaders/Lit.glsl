@@ -133,6 +133,8 @@ uniform float _WindStrength;
 uniform float _WindMaxSway;
 #endif
 
+// What fades is drawn twice, by two programs that have to agree about its depth.
+invariant gl_Position;
 out vec2 texturePlace;
 #ifdef CASTER
 out float opacity;
