@@ -20,11 +20,11 @@ static class RuneRings
     }
 
     static void Offer(string name, Action<Sketch> draw) => Resources.AddMaker<Texture>($"UIFx/{name}", _ =>
-        Texture.Draw(2 * (int)Radius, 2 * (int)Radius, canvas =>
+        PictureLoader.MakeSoon(2 * (int)Radius, 2 * (int)Radius, () => Texture.Draw(2 * (int)Radius, 2 * (int)Radius, canvas =>
         {
             var sketch = new Sketch(canvas);
             sketch.Shifted(Radius, Radius, () => draw(sketch));
-        }));
+        })));
 
     static void AllRound(Sketch sketch, int count, Action<int> draw, float offset = 0)
     {

@@ -48,8 +48,15 @@ static class BoxPainter
         var border = look.BorderWidth;
         var inner = Rect.FromEdges(area.X + border.Left, area.Y + border.Top, area.Right - border.Right, area.Bottom - border.Bottom);
         if (radius.AreSharp) canvas.ClipRect(inner.ToSkia());
-        else Paints.Clip(canvas, inner, Shrunk(radius, border));
+        else Paints.Clip(canvas, inner, Even(Shrunk(radius, border), radius.AreEqual));
     }
+
+    /// <summary>
+    /// Within a border that is wider on one side, corners that were alike differ by its width. Cutting off all as far as the largest is hardly
+    /// seen, and spares the painter another kind of shader for each thing inside.
+    /// </summary>
+    static Corners Even(Corners radius, bool wereAlike) => !wereAlike || radius.AreEqual ? radius
+        : new(MathF.Max(MathF.Max(radius.TopLeft, radius.TopRight), MathF.Max(radius.BottomLeft, radius.BottomRight)));
 
     /// <summary>How far a box paints beyond its own area.</summary>
     public static float Reach(in BoxLook look)

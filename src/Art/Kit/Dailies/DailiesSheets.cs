@@ -13,18 +13,20 @@ static class DailiesSheets
         _ => null,
     };
 
-    static Texture Sheet(int columns, int rows, int side, Action<Sketch, float> draw) => Texture.Draw(columns * side, rows * side, canvas =>
-    {
-        var sketch = new Sketch(canvas);
-        for (var frame = 0; frame < columns * rows; frame++)
+    /// <summary>Drawn beside the frame: the window stands before its lights do.</summary>
+    static Texture Sheet(int columns, int rows, int side, Action<Sketch, float> draw) =>
+        PictureLoader.MakeSoon(columns * side, rows * side, () => Texture.Draw(columns * side, rows * side, canvas =>
         {
-            canvas.Save();
-            canvas.Translate((frame % columns + 0.5f) * side, (frame / columns + 0.5f) * side);
-            canvas.Scale(side / 2f);
-            draw(sketch, (float)frame / (columns * rows));
-            canvas.Restore();
-        }
-    });
+            var sketch = new Sketch(canvas);
+            for (var frame = 0; frame < columns * rows; frame++)
+            {
+                canvas.Save();
+                canvas.Translate((frame % columns + 0.5f) * side, (frame / columns + 0.5f) * side);
+                canvas.Scale(side / 2f);
+                draw(sketch, (float)frame / (columns * rows));
+                canvas.Restore();
+            }
+        }));
 
     /// <summary>The rays move on by one ray in a round, so that its end meets its beginning.</summary>
     static void DrawAura(Sketch sketch, float time)

@@ -31,6 +31,7 @@ static class KitRehearsal
         var stage = Scenes.Kept.Add("Rehearsal", all => all.Add<Document>(made => (made.Layout, made.Panel) = (Resources.Load<Layout>(layout), panel)));
         var parts = panel.Root.FindAllByClass("win__column").SelectMany(column => column.Children).ToArray();
         foreach (var part in parts) part.Style.Display = Display.None;
+        foreach (var host in panel.Root.FindAllByClass("re-mesh")) QelHudFx.AttachSoftPool(host, static () => new(1, 0.8f, 0.5f, 0.6f));
         await Task.Yield();
         // At the very first start each part takes a while, later they are quick: then more of them come at once.
         for (int shown = 0, atOnce = 1; shown < parts.Length; atOnce = Clock.UnscaledStep < LongStep ? atOnce * 2 : 1)

@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace Diya;
 
 /// <summary>
@@ -7,7 +9,9 @@ namespace Diya;
 static class DocumentFiles
 {
     static Dictionary<string, string> layouts = [], sheets = [];
-    static readonly Dictionary<string, string> used = new(StringComparer.OrdinalIgnoreCase);
+    static readonly ConcurrentDictionary<string, string> used = new(StringComparer.OrdinalIgnoreCase);
+    /// <summary>What was read ahead and has not been asked for yet.</summary>
+    static readonly ConcurrentDictionary<string, Layout> ahead = new(StringComparer.OrdinalIgnoreCase);
 
     public static IEnumerable<string> LayoutNames => layouts.Keys;
 
@@ -18,7 +22,13 @@ static class DocumentFiles
     public static string? TextOfLayout(string name)
     {
         if (!layouts.TryGetValue(name, out var file)) return Resources.Load<Layout>(name)?.Text;
-        return used.TryGetValue(name, out var text) ? text : used[name] = File.ReadAllText(file);
+        return used.GetOrAdd(name, static (_, file) => File.ReadAllText(file), file);
+    }
+
+    /// <summary>For any thread.</summary>
+    public static void ReadAhead(string name)
+    {
+        if (layouts.TryGetValue(name, out var file)) ahead[name] = ReadLayout(name, file, Fault.Log);
     }
 
     public static bool HasSheet(string name) => FilesOfSheet(name).Any() || Resources.Has(name);
@@ -62,7 +72,8 @@ static class DocumentFiles
     {
         (layouts, sheets) = (Find("layouts", ".xml"), Find("styles", ".css"));
         used.Clear();
-        Resources.AddMaker("", name => layouts.TryGetValue(name, out var file) ? ReadLayout(name, file, Fault.Log) : null);
+        ahead.Clear();
+        Resources.AddMaker("", name => ahead.TryRemove(name, out var ready) ? ready : layouts.TryGetValue(name, out var file) ? ReadLayout(name, file, Fault.Log) : null);
         Resources.AddMaker("", LoadSheet);
     }
 }

@@ -21,6 +21,9 @@ public sealed class Layout : EngineObject
     /// <summary>Reads a layout's text. What is wrong in it is named in the log with its line; the rest is there.</summary>
     public static Layout Parse(string text, string name = "layout") => LayoutReader.Read(text, name, Fault.Log);
 
+    /// <summary>Reads one of the content's layouts before anybody asks for it; on any thread, beside the frame.</summary>
+    public static void ReadAhead(string name) => DocumentFiles.ReadAhead(name);
+
     /// <summary>Makes the tree below an element of its own, which carries the layout's style sheets.</summary>
     public LayoutInstance Create()
     {

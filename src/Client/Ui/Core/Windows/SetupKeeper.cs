@@ -61,6 +61,7 @@ public sealed class SetupKeeper : ListeningComponent
         {
             ofTheStay ??= Make(Made.WithTheStay, Scenes.Kept);
             FurnishScene();
+            _ = WindowPreparation.Begin();
         }
 
         bool IsNamed(string? name) => scene.Name.Equals(name, StringComparison.OrdinalIgnoreCase);

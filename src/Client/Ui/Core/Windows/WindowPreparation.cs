@@ -1,0 +1,49 @@
+using System.Reflection;
+using System.Runtime.CompilerServices;
+
+namespace Qel;
+
+/// <summary>
+/// Spares a window's first opening what can be done beside the game: its layout is read and its code made ready to run, once the player stands
+/// in the world. It has no elements until it opens.
+/// </summary>
+static class WindowPreparation
+{
+    const BindingFlags Own = BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
+    static readonly HashSet<Type> ready = [];
+    static Task last = Task.CompletedTask;
+
+    /// <summary>For all that were never opened. Between scenes their layouts are let go.</summary>
+    public static async Task Begin()
+    {
+        // Tests and the tour do not wait for anything.
+        if (Clock.SteppedBy is not null) return;
+        while (SceneCover.IsShown) await Task.Yield();
+        var windows = GameWindow.All.Where(static window => !window.IsBuilt).Select(static window => (window.GetType(), window.LayoutName)).ToArray();
+        last = last.ContinueWith(_ => Prepare(windows), TaskScheduler.Default);
+    }
+
+    static void Prepare((Type Type, string Layout)[] windows)
+    {
+        foreach (var (type, layout) in windows)
+        {
+            Layout.ReadAhead(layout);
+            Prepare(type);
+        }
+    }
+
+    /// <summary>With its closures and the parts that it is made of.</summary>
+    static void Prepare(Type type)
+    {
+        if (type.ContainsGenericParameters || !ready.Add(type)) return;
+        foreach (var method in type.GetMembers(Own).OfType<MethodBase>())
+            if (!method.IsAbstract && !method.ContainsGenericParameters && (method.Attributes & MethodAttributes.PinvokeImpl) == 0) RuntimeHelpers.PrepareMethod(method.MethodHandle);
+        foreach (var inner in type.GetNestedTypes(Own)) Prepare(inner);
+        foreach (var field in type.GetFields(Own))
+            if (IsPart(field.FieldType, type)) Prepare(field.FieldType);
+    }
+
+    /// <summary>What else has a life of its own is a service, or another window.</summary>
+    static bool IsPart(Type type, Type owner) => type is { IsClass: true, IsGenericType: false } && type.Assembly == owner.Assembly && !type.IsSubclassOf(typeof(Component));
+}
