@@ -33,8 +33,12 @@ static class OpeningReasons
         return () => NpcInteraction.Instance!.GetInteractionOptionsForNpc(npc);
     }
 
-    /// <summary>As if the work at the plant were just done.</summary>
-    static Action Harvest() => static () => World.Try(World.Do(Guest), "harvest");
+    /// <summary>As if the work at a plant were just done. It comes to the player, who would be too far away.</summary>
+    static Action Harvest()
+    {
+        foreach (var plant in Scenes.FindComponents<ResourceNode>()) plant.Object.Position = QelSafeClient.Player!.Position;
+        return static () => World.Try(World.Do(Guest), "harvest");
+    }
 
     /// <summary>Lets somebody stand beside the player, and waits until he can be seen.</summary>
     static long Bring(string name, Action<Realm.World, Realm.Creature> prepare)

@@ -5,6 +5,9 @@ namespace Qel;
 // The chosen recipe: its facts, its model, and what goes in and comes out.
 public sealed partial class QelCraftingWindow
 {
+    /// <summary>In pixels, of the picture of an item before the window knows its own size.</summary>
+    const int FirstSide = 256;
+
     /// <param name="Item">0 for the fee.</param>
     /// <param name="Lack">How many more are needed.</param>
     sealed record Line(int Place, int Item, string Name, string Value, long Lack = 0);
@@ -24,6 +27,8 @@ public sealed partial class QelCraftingWindow
         wiring.On<PointerDown>(Root, _ => QelTooltip.Hide(), Way.Down);
 
         stage = Object.GetOrAdd<QelItemStage>();
+        // Its true size follows the first layout. The memory of the picture that it makes by itself would take longer than the window.
+        stage.SetViewport(FirstSide, FirstSide);
         stage.OutputChanged += PaintShot;
         wiring.AtEnd(() => stage.OutputChanged -= PaintShot);
         var area = Piece("cw_stage");

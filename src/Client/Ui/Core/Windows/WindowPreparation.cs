@@ -11,6 +11,8 @@ static class WindowPreparation
 {
     const BindingFlags Own = BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
+    const MethodAttributes WithoutCode = MethodAttributes.Abstract | MethodAttributes.PinvokeImpl;
+
     static readonly HashSet<Type> ready = [];
     static Task last = Task.CompletedTask;
 
@@ -36,14 +38,15 @@ static class WindowPreparation
     /// <summary>With its closures and the parts that it is made of.</summary>
     static void Prepare(Type type)
     {
-        if (type.ContainsGenericParameters || !ready.Add(type)) return;
+        if (type.ContainsGenericParameters || type.IsSubclassOf(typeof(Delegate)) || !ready.Add(type)) return;
         foreach (var method in type.GetMembers(Own).OfType<MethodBase>())
-            if (!method.IsAbstract && !method.ContainsGenericParameters && (method.Attributes & MethodAttributes.PinvokeImpl) == 0) RuntimeHelpers.PrepareMethod(method.MethodHandle);
+            if (!method.ContainsGenericParameters && (method.Attributes & WithoutCode) == 0) RuntimeHelpers.PrepareMethod(method.MethodHandle);
         foreach (var inner in type.GetNestedTypes(Own)) Prepare(inner);
         foreach (var field in type.GetFields(Own))
             if (IsPart(field.FieldType, type)) Prepare(field.FieldType);
     }
 
     /// <summary>What else has a life of its own is a service, or another window.</summary>
-    static bool IsPart(Type type, Type owner) => type is { IsClass: true, IsGenericType: false } && type.Assembly == owner.Assembly && !type.IsSubclassOf(typeof(Component));
+    static bool IsPart(Type type, Type owner) =>
+        type is { IsClass: true, IsArray: false, IsGenericType: false } && type.Assembly == owner.Assembly && !type.IsSubclassOf(typeof(Component));
 }
