@@ -101,6 +101,8 @@ public sealed partial class Auctions : Feature
         {
             var order = List(player.Id, offers[0].Sample, price, count, Stage.Buying);
             foreach (var offer in offers) Match(offer, order, offer.Price);
+            // Or a buyer would look for it in the bags.
+            player.Tell("announcement", new() { ["AnnouncementText"] = "Bought. It waits for you among your transactions." });
         }
         SearchAgain(player);
     }

@@ -38,6 +38,8 @@ public sealed partial class InteractWithObject : ListeningComponent
 
     /// <summary>"open", "loot", "enter", "use", "talk", "shop" or "gather"; empty when there is nothing to do.</summary>
     public string Verb => VerbOf(nearestObject.Live());
+    /// <summary>Its verb is "loot" as well, but nobody loots an anvil.</summary>
+    public bool IsAtStation => Verb == "loot" && NearestObjectNode is { } node && IsStation(node);
 
     static SceneObject? Body => QelSafeClient.Player?.SceneObject.Live();
     static bool IsLootListEmpty => Inventory.Instance is null or { loot.Count: 0, lootCurr.Count: 0 };

@@ -43,6 +43,8 @@ public sealed partial class QelForgeWindow
         Gate("fg_ask_go", hindrance is null);
         Tone("fg_ask_go", "k-b--danger", stakes.IsGrave && hindrance is null);
         Tone("fg_ask_go", "k-b--go", !stakes.IsGrave);
+        // Return says yes, but never to what may destroy the item.
+        if (hindrance is null && !stakes.IsGrave && !Piece("fg_ask").Holds(KeyboardFocus.Element)) Piece("fg_ask_go").Focus();
     }
 
     Stakes UpgradeStakes(string item)

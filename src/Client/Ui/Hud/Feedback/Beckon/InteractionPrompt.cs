@@ -36,8 +36,9 @@ sealed class InteractionPrompt(Element screen)
 
     void PaintVerb(InteractWithObject near)
     {
-        if (near.Verb == paintedVerb) return;
-        paintedVerb = near.Verb;
+        var wanted = near.IsAtStation ? "use" : near.Verb;
+        if (wanted == paintedVerb) return;
+        paintedVerb = wanted;
         (verb.Text, key.Plain) = (paintedVerb.ToUpperInvariant(), $"{near.interactionKey}");
         foreach (var known in Verbs) icon.Classes.Set($"ixn__ico--{known}", known == paintedVerb);
     }

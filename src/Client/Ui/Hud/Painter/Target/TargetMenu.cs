@@ -1,6 +1,6 @@
 namespace Qel;
 
-/// <summary>What one can do with another player. A press on their bar opens it, and its verbs slide in one after another.</summary>
+/// <summary>What one can do with another player. A press on their bar or seal opens it, and its verbs slide in one after another.</summary>
 sealed class TargetMenu(Element root, QelHudW7Driver state)
 {
     const string VerbPrefix = "tgt_act_";
@@ -27,7 +27,8 @@ sealed class TargetMenu(Element root, QelHudW7Driver state)
                 + " - the target popup cannot open.");
             return;
         }
-        wiring.On<PointerDown>(bar, press => Toggle(menu, press));
+        foreach (var door in new[] { bar, root.FindByClass("tgt__seal") })
+            if (door is not null) wiring.On<PointerDown>(door, press => Toggle(menu, press));
         foreach (var verb in menu.FindAll<Button>().Where(button => button.Name.StartsWith(VerbPrefix, StringComparison.Ordinal)))
         {
             wiring.Click(verb, () =>
