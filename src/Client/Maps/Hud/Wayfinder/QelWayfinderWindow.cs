@@ -74,6 +74,8 @@ public sealed partial class QelWayfinderWindow()
         Need<Label>("Kind").Text = string.Join("   ·   ", "WORLD MAP",
             Counted(Tab.Places, "PLACE", "PLACES"), Counted(Tab.People, "PERSON", "PEOPLE"), Counted(Tab.Creatures, "CREATURE", "CREATURES"));
         map.Reset();
+        // What was looked for last time would leave the other lists empty.
+        search.SetSilently("");
         Select(null);
         CollectPortraits();
         wiring.Every(Root, RefreshMs, PaintSoon, firstAfterMs: RefreshMs);
