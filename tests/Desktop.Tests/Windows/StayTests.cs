@@ -43,9 +43,12 @@ public class StayTests
         visit.Game.Expect("prefab server");
         visit.Game.Expect("Prefab request dropped");
         await visit.Answered();
+        var warnings = 0;
+        SelvaneEventSystem.RegisterEvent(EVENTS.SERVER_SILENT, _ => warnings++);
         Visit.KillTheRealm();
         await visit.Game.Until(static () => Scenes.Active.Name == "Login" && Visit.WordAtTheLogin is not null, seconds: 60);
         Assert.Equal("The connection to the server was lost. Please try again.", Visit.WordAtTheLogin);
+        Assert.InRange(warnings, 1, 3);
         Visit.BringTheRealmBack();
     }, new() { Ui = ui });
 
