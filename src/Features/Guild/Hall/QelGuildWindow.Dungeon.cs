@@ -83,7 +83,7 @@ public sealed partial class QelGuildWindow
         var tier = halls.tiers.FirstOrDefault();
         var minutes = Math.Max(1, (tier is { timerSec: > 0 } ? tier.timerSec : halls.timerSec) / 60);
         QelWindowGround.Paint(parts["gl_heroart"], "ashram");
-        parts.WritePlain("gl_herot", halls.name.ToUpperInvariant());
+        parts.Write("gl_herot", RichText.Escape(halls.name.ToUpperInvariant()));
         parts.WritePlain("gl_heros",
             Joined("ZURORUD", tier?.name.ToUpperInvariant(), $"{minutes} MIN", halls.minLevel > 0 ? $"LEVEL {halls.minLevel}+" : null));
         parts.Write("gl_herodays", Days(halls.days));

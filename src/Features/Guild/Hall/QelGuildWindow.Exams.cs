@@ -41,7 +41,7 @@ public sealed partial class QelGuildWindow
         Empty(state.objectives.Count > 0 ? null : "No exam is running. When a tier opens, its objectives appear here.");
         if (exams.Length == 0) return;
         var shown = Array.Find(exams, static exam => exam.IsRunning) ?? exams[Math.Clamp(state.tier - 1, 0, exams.Length - 1)];
-        parts.WritePlain("gl_examname", $"EXAM {shown.Number}{Dot}{shown.Title.ToUpperInvariant()}");
+        parts.Write("gl_examname", $"EXAM {shown.Number}{Dot}{RichText.Escape(shown.Title.ToUpperInvariant())}");
         parts.WritePlain("gl_examblurb", state.tierBlurbs.ElementAtOrDefault(shown.Number - 1) is { Length: > 0 } blurb
             ? blurb.Clipped(LongestBlurb)
             : "The whole house works this exam together; what anyone gives or slays counts for everyone.");

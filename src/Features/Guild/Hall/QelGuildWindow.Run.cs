@@ -22,7 +22,7 @@ public sealed partial class QelGuildWindow
     void PaintRun(QelDungeonClient.Run run)
     {
         RStat($"THE HALLS ARE OPEN{Dot}{(run.phase == "BOSS" ? "THE BOSS" : "THE FORCES")}");
-        parts.WritePlain("gl_runname", run.name.ToUpperInvariant());
+        parts.Write("gl_runname", RichText.Escape(run.name.ToUpperInvariant()));
         parts["gl_runfill"].FillTo(run.killed, run.total);
         runSeats.Show(run.seats);
     }

@@ -110,7 +110,7 @@ sealed class EventTicker
             ? (StateOf(card) == State.Live ? "LIVE EVENT" : "COMING SOON", card.name.ToUpperInvariant(), Subtitle(card))
             : ("ALMANAC", QelLocalize.T("THE ALMANAC"), QelLocalize.T(NoEvent));
         root.Need<Label>("mnz_evttag").Text = tag;
-        root.Need<Label>("evt_t").Plain = title;
+        root.Need<Label>("evt_t").Text = RichText.Escape(title);
         root.Need<Label>("evt_s").Plain = subtitle;
         for (var index = 0; index < MostCards; index++)
         {

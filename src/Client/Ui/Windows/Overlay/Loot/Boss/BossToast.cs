@@ -18,7 +18,7 @@ sealed class BossToast
     public void Show(Result result)
     {
         Line("kick").Text = Slain(result);
-        Line("boss").Plain = result.bossName.ToUpperInvariant();
+        Line("boss").Text = RichText.Escape(result.bossName.ToUpperInvariant());
         Line("mvp").Plain = result.mvpName.Length == 0 ? "-" : IsMe(result.mvpName) ? "You" : result.mvpName;
         Line("mvp").Classes.Set("bl-toast__mvpn--me", IsMe(result.mvpName));
         ShowShare(Got(result, LocalName()));
