@@ -62,8 +62,8 @@ public sealed class AutoPlayTests
         await visit.Try("level 20");
         await visit.Master(Gate);
         await visit.Summon("Practice dummy", new(0, 0, 2));
-        await visit.SetOwn(("mana", visit.Stat("mana-max") * percent / 100));
-        // The first decision comes before mana has had the time to return.
+        visit.InRealm(_ => visit.Guest.Set("mana", visit.Stat("mana-max") * percent / 100));
+        await visit.Answered();
         Start(visit).SetAbilityPriority([visit.ActionOf("Gatebreaker"), visit.ActionOf("Whirl"), visit.ActionOf("Slash")]);
         await visit.Game.Until(() => Abilities.Instance!.PlayerAbilities.Exists(CoolsDown));
         Assert.Equal(first, Abilities.Instance!.PlayerAbilities.Single(CoolsDown).name);

@@ -64,7 +64,8 @@ public class SharedRunTests
         Say(ben.Line, ben.Id, new SceneLoadedMessage());
         await visit.Game.Until(() => visit.World.GetObjectNode(ben.Id) is { CreatedGo: true });
         await visit.Game.Until(() => visit.OnRunPlate("title").EndsWith("2 IN THE HALLS", StringComparison.Ordinal));
-        Assert.Null(visit.World.GetObjectNode(cleo.Id));
+        // Who stays behind in the village is forgotten two seconds later.
+        await visit.Game.Until(() => visit.World.GetObjectNode(cleo.Id) is null);
 
         await SlayAs(visit, ben.Id);
         Assert.Equal("BOSS", visit.OnRunPlate("count"));

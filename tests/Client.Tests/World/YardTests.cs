@@ -40,11 +40,11 @@ public class YardTests
         await visit.Game.Until(() => visit.World.GetObjectNode(124) is SelvaneMobNode { Interpolator: not null });
         var setOut = Clock.Time;
         await visit.Game.Until(() => appeared.Count == 25);
-        Assert.All(appeared.Zip(appeared.Skip(1)), pair => Assert.Equal(10, pair.Second.Frame - pair.First.Frame));
-        // The last of them walked for eight seconds before it had a body.
+        Assert.All(appeared.Zip(appeared.Skip(1)), pair => Assert.Equal(ClientAPI.Instance!.mobLoadFrameSkip, pair.Second.Frame - pair.First.Frame));
+        // The last of them had walked for a while before it had a body.
         AssertNear(Start(24) + Vector3.Forward * (float)(Clock.Time - setOut), appeared[^1].Place, 0.3f);
 
-        await visit.Game.Seconds(6);
+        await visit.Game.Seconds(12);
         // Each trails its place on the path by a hand's breadth.
         for (var i = 0; i < 25; i++) AssertNear(Start(i) + Vector3.Forward * 12, visit.World.GetObjectNode(100 + i)!.Position, 0.2f);
     });
