@@ -55,15 +55,16 @@ public sealed class AutoPlayTests
 
     [Theory]
     [InlineData(100, "Gatebreaker")]
-    [InlineData(25, "Slash")]
+    [InlineData(10, "Slash")]
     public void Low_on_mana_it_takes_the_cheapest_ability_and_not_the_first(int percent, string first) => InTheYard(async visit =>
     {
         const int Gate = 1;
         await visit.Try("level 20");
         await visit.Master(Gate);
         await visit.Summon("Practice dummy", new(0, 0, 2));
-        visit.InRealm(_ => visit.Guest.Set("mana", visit.Stat("mana-max") * percent / 100));
         await visit.Answered();
+        // What is taken away returns every two seconds, so there could be more instead.
+        await visit.SetOwn(("mana-max", visit.Stat("mana") * 100 / percent));
         Start(visit).SetAbilityPriority([visit.ActionOf("Gatebreaker"), visit.ActionOf("Whirl"), visit.ActionOf("Slash")]);
         await visit.Game.Until(() => Abilities.Instance!.PlayerAbilities.Exists(CoolsDown));
         Assert.Equal(first, Abilities.Instance!.PlayerAbilities.Single(CoolsDown).name);
