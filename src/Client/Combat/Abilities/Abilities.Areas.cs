@@ -8,6 +8,8 @@ public sealed partial class Abilities
 {
     /// <summary>In metres.</summary>
     const float FarthestGround = 1000;
+    /// <summary>Below every window, and before the target is let go.</summary>
+    const float EscapeOrder = float.MinValue / 2;
 
     int aoeRadius = 1, minRadius = 1, maxRadius = 1, aoeMarkerLayerMask;
     /// <summary>The share by which a stat of the player widens the range.</summary>
@@ -51,6 +53,13 @@ public sealed partial class Abilities
     {
         abilityAoeId = -1;
         aoeObject?.Active = false;
+    }
+
+    bool LeaveArea()
+    {
+        if (!isAbilityAoe) return false;
+        QelCancelAoe();
+        return true;
     }
 
     void LoadSettings() => aoeMarkerLayerMask = Resources.Load<AbilitySettings>("Settings/AbilitySettings")?.aoeMarkerLayerMask ?? 0;

@@ -53,6 +53,8 @@ public sealed partial class Abilities : ListeningComponent
         if ((Instance ??= this) != this) return;
         LoadSettings();
         wiring.Event(EVENTS.LOAD_PREFAB, LoadDefinitions);
+        wiring.Event(EVENTS.PLAYER_TELEPORTED, QelCancelAoe);
+        wiring.Escape(EscapeOrder, LeaveArea);
         wiring.Reply("statRange", reply => character.Value.Range = StatBands.Read(reply));
         wiring.Reply("statCost", reply => character.Value.Cost = StatBands.Read(reply));
         wiring.Reply("statCastTime", reply => character.Value.CastTime = StatBands.Read(reply));

@@ -32,6 +32,7 @@ public sealed partial class QelUrnWindow
         if (offered.Count > 0) AddFact(rows, "GEAR", string.Join(", ", gear), "no");
         if (pot.Gain(FillAfter) is { } gain) AddFact(rows, "UPGRADE CHANCE", gain, "up");
         Set("urn_ask_warn", offered.Count > 0 ? "The gear is destroyed and the Verida is not returned." : "The Verida is not returned.");
+        if (offered.Count == 0) Piece("urn_ask_go").TakeReturn(Piece("urn_ask"));
     }
 
     void PaintResult()

@@ -37,6 +37,7 @@ public sealed partial class QelDisciplineWindow
         Write("dc_ask_t", $"{(node.Rank > 0 ? "Rank up" : "Learn")} {node.Name}?");
         Write("dc_ask_s", SkillWording.Spending(node));
         Write("dc_ask_go_t", SkillWording.Offer(node));
+        Need("dc_ask_go").TakeReturn(Need("dc_ask"));
     }
 
     void Confirm()

@@ -69,5 +69,6 @@ public sealed partial class QelRepairWindow
             : "A worn item keeps working. Repairing is a choice about cost, not about whether it still fits.");
         Set("vt_ask_yes_t", askAll ? "Repair all" : "Repair it");
         Gate("vt_ask_yes", sum > 0 && !isPoor);
+        Piece("vt_ask_yes").TakeReturn(Piece("vt_ask"));
     }
 }

@@ -44,7 +44,7 @@ public sealed partial class QelForgeWindow
         Tone("fg_ask_go", "k-b--danger", stakes.IsGrave && hindrance is null);
         Tone("fg_ask_go", "k-b--go", !stakes.IsGrave);
         // Return says yes, but never to what may destroy the item.
-        if (hindrance is null && !stakes.IsGrave && !Piece("fg_ask").Holds(KeyboardFocus.Element)) Piece("fg_ask_go").Focus();
+        if (!stakes.IsGrave) Piece("fg_ask_go").TakeReturn(Piece("fg_ask"));
     }
 
     Stakes UpgradeStakes(string item)
