@@ -15,7 +15,7 @@ static class RehearsalBench
         PromisesBench.Enter(folder.FullName);
         FightBench.Fight();
         var known = File.Exists(List) ? File.ReadAllLines(List) : [];
-        File.WriteAllText(List, string.Join('\n', known.Union(ShaderRehearsal.Drawn)));
+        File.WriteAllText(List, string.Join('\n', ShaderRehearsal.Drawn.Concat(known).DistinctBy(static line => line[..line.LastIndexOf('|')])));
         Engine.Stop();
         folder.Delete(recursive: true);
     }
