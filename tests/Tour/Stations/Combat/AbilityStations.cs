@@ -66,6 +66,7 @@ static class AbilityStations
         await tour.Save("area-out-of-range");
         await tour.Press(Key.Mouse1);
         await tour.Until(() => !Abilities.Instance!.isAbilityAoe);
+        await tour.Seconds(1);
         await tour.Click(visit.SlotOf("Rain of Sparks"));
         await tour.Until(() => Abilities.Instance!.isAbilityAoe);
         await tour.Press(Key.Escape);
