@@ -67,8 +67,10 @@ public class BookWindowTests
             await visit.Game.Seconds(0.7);
             await visit.ClickInBook("qs_go");
             Assert.Equal((result, !mayWalk), (QelQuestNav.Last, QelChronicleWindow.IsOpen));
-            Assert.StartsWith(said, visit.BookText("qs_toast_t"));
-            Assert.Equal(result == QelQuestNav.Result.OtherMap, QelAtlasWindow.IsOpen);
+            var leadsToTheAtlas = result == QelQuestNav.Result.OtherMap;
+            Assert.Equal(leadsToTheAtlas, QelAtlasWindow.IsOpen);
+            var texts = (leadsToTheAtlas ? visit.Atlas : visit.Book).Descendants.OfType<TextElement>();
+            Assert.Contains(texts, text => text.Text.StartsWith(said, StringComparison.Ordinal));
         });
 
     [Fact]

@@ -144,7 +144,10 @@ public sealed partial class QelChronicleWindow
     void Go(QuestObjective o)
     {
         QelUIAudio.Tick();
-        Say(RichText.Escape(QelQuestNav.Go(o)));
+        var line = RichText.Escape(QelQuestNav.Go(o));
+        // The atlas takes the book's place.
+        if (IsOpen) Say(line);
+        else QelAtlasWindow.Instance?.Say(line);
         if (QelQuestNav.ClosesWindowOnGo) Close();
     }
 }
