@@ -32,6 +32,7 @@ public sealed partial class SelvaneClient
     {
         SelvaneLogger.LogInfoMessage("Level was loaded");
         if (!string.Equals(scene.Name, LoadLevelName, StringComparison.OrdinalIgnoreCase)) return;
+        WorldManager.RenewLostBodies();
         WorldManager.SceneLoaded = true;
         WorldManager.SceneInLoading = false;
         SelvaneEventSystem.DispatchEvent(EVENTS.LOADING_SCENE_END, scene.Name);

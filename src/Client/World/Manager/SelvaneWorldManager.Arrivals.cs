@@ -61,6 +61,21 @@ public sealed partial class SelvaneWorldManager
         if (isNew || node is { SceneObject: null }) node!.Appear(stub);
         if (createNode && !(isNew && oid == playerId)) modelsToLoad.Add(message);
         else if (node is not null) Embody(node, mesh, stub.name);
+        if (node is { CreatedGo: true }) node.Looks = message;
+    }
+
+    /// <summary>
+    /// Gives another body to those whose body went with its scene. That happens when the player is sent on while a scene comes in: it shows
+    /// for a moment, and who was meant for the next one gets a body in it.
+    /// </summary>
+    internal void RenewLostBodies()
+    {
+        SelvaneObjectNode[] lost;
+        lock (nodeDictionary) lost = [.. nodeDictionary.Values.Where(LostItsBody)];
+        RemoveNodes(lost);
+        modelsToLoad.AddRange(lost.Select(node => node.Looks).OfType<ModelInfoMessage>());
+
+        bool LostItsBody(SelvaneObjectNode node) => node is { CreatedGo: true, SceneObject: null } && node != Player && !leaving.Contains(node.Oid);
     }
 
     /// <summary>Makes the node that fits a kind of object.</summary>

@@ -30,6 +30,9 @@ public partial class SelvaneObjectNode
     /// <summary>Whether the world manager made the scene object from the object's model.</summary>
     public bool CreatedGo { get; internal set; }
 
+    /// <summary>What the server said of the model from which the scene object was made.</summary>
+    internal ModelInfoMessage? Looks { get; set; }
+
     /// <summary>Moves the scene object. It is told whether it moves the local player.</summary>
     public virtual SelvaneMobController? MobController
     {
