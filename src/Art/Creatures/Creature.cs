@@ -44,13 +44,13 @@ public static class Creatures
     public static IReadOnlyDictionary<string, Creature> All { get; } =
         new[] { Stonewarden.Make(), Lion.Make(saddled: false), Lion.Make(saddled: true), Mire.Make(), Dummy.Make() }
             .Append(Lion.Make(saddled: false)
-            .Kin("NightCub", 0.4f, ("_Color_Primary", "#4B4F8C"), ("_Color_Secondary", "#D9D2EA"), ("_Color_Eyes", "#F6D060")))
-        .Append(Mire.Make().Kin("MireMother", 2.8f, ("_Color_Primary", "#4A3A78")))
+                .Kin("NightCub", 0.4f, ("_Color_Primary", "#4B4F8C"), ("_Color_Secondary", "#D9D2EA"), ("_Color_Eyes", "#F6D060")))
+            .Append(Mire.Make().Kin("MireMother", 2.8f, ("_Color_Primary", "#4A3A78")))
             .Append(Stonewarden.Make().Kin("DrownedKing", 2.2f, ("_Color_Primary", "#34545C"), ("_Color_Secondary", "#7FA08C")))
             .Concat([Wolf.Make(), Totem.Make()])
-        .Append(Lion.Make(saddled: false).Kin("Kudu", 0.85f, ("_Color_Primary", "#A9C4DE"), ("_Color_Secondary", "#35558C")))
-        .Append(Mire.Make().Kin("Kalia", 1.2f, ("_Color_Primary", "#B0482C")))
-        .Concat([Pale(Stonewarden.Make(), "Wraith", 0.62f), Pale(Stonewarden.Make(), "WraithLord", 1.05f), Pale(Wolf.Make(), "Shade", 1.3f)])
+            .Append(Lion.Make(saddled: false).Kin("Kudu", 0.85f, ("_Color_Primary", "#A9C4DE"), ("_Color_Secondary", "#35558C")))
+            .Append(Mire.Make().Kin("Kalia", 1.2f, ("_Color_Primary", "#B0482C")))
+            .Concat([Pale(Stonewarden.Make(), "Wraith", 0.62f), Pale(Stonewarden.Make(), "WraithLord", 1.05f), Pale(Wolf.Make(), "Shade", 1.3f)])
             .Append(Mire.Make()
                 .Kin("EmberMire", 1.1f, ("_Color_Primary", "#9A3A1E"), ("_Color_Secondary", "#3A2A2A"), ("_Color_Tertiary", "#FFB040")))
             .Append(Lion.Make(saddled: false)

@@ -44,6 +44,7 @@ public sealed partial class Panel : EngineObject
             if (field == value) return;
             Root.DisturbAll();
             field = value;
+            ownPicture?.Release();
             ownPicture = value is not null && ScreenPainter.Picture is not null ? new() : null;
             Root.DisturbAll();
         }
@@ -84,6 +85,7 @@ public sealed partial class Panel : EngineObject
     {
         Root.DisturbAll();
         Root.LeavePanel();
+        ownPicture?.Release();
         all.Remove(this);
     }
 

@@ -23,9 +23,10 @@ static class Opening
         isUp = true;
         using (var surface = new PaintSurface(Screen.Picture!))
         {
-            surface.Canvas.Clear(SKColors.Black);
-            if (Resources.Load<Picture>(name) is { Size: { X: > 0, Y: > 0 } } emblem) Paint(emblem, surface.Canvas);
-            surface.Finish(new Rect(0, 0, Screen.Width, Screen.Height));
+            var canvas = surface.Begin(new Rect(0, 0, Screen.Width, Screen.Height));
+            canvas.Clear(SKColors.Black);
+            if (Resources.Load<Picture>(name) is { Size: { X: > 0, Y: > 0 } } emblem) Paint(emblem, canvas);
+            surface.Finish();
         }
         Screen.ShowNow();
     }

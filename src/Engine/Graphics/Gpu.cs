@@ -44,7 +44,8 @@ static class Gpu
         Gl = GL.GetApi(Window.Procedure);
         Renderer = Gl.GetStringS(StringName.Renderer);
         isSoftware = Renderer.Contains("llvmpipe") || Renderer.Contains("softpipe") || Renderer.Contains("SwiftShader");
-        BeginsAnywhere = (Gl.GetInteger(GLEnum.MajorVersion), Gl.GetInteger(GLEnum.MinorVersion)) is ( > 4, _) or (4, >= 2);
+        BeginsAnywhere = (Gl.GetInteger(GLEnum.MajorVersion), Gl.GetInteger(GLEnum.MinorVersion)) is ( > 4, _) or (4, >= 2)
+            || Gl.IsExtensionPresent("GL_ARB_base_instance");
         MostSamples = Math.Clamp(Gl.GetInteger(GLEnum.MaxSamples), 1, 8);
         Log.Info($"Drawing with {Renderer}, OpenGL {Gl.GetStringS(StringName.Version)}.");
     }

@@ -23,7 +23,15 @@ sealed class LateTexture : Texture
 
     async Task Arrive()
     {
-        await Clock.KeepPaceWith(decoding);
+        try
+        {
+            await Clock.KeepPaceWith(decoding);
+        }
+        catch (Exception failure)
+        {
+            Log.Error($"The picture {this} could not be made", failure, this);
+            return;
+        }
         await PictureLoader.TakeTurn(this);
         isPending = false;
     }
@@ -31,6 +39,8 @@ sealed class LateTexture : Texture
     protected override void OnRelease()
     {
         base.OnRelease();
-        Pixels.Destroy();
+        // Nobody waits for a picture that is no longer wanted.
+        if (decoding.IsCompletedSuccessfully) Pixels.Destroy();
+        else _ = decoding.ContinueWith(static late => late.Result?.Destroy(), TaskContinuationOptions.OnlyOnRanToCompletion);
     }
 }

@@ -17,7 +17,9 @@ sealed unsafe class PaintSurface : IDisposable
 
     readonly FrameBuffer picture;
     readonly SKSurface surface;
+    readonly SKCanvas canvas;
     readonly SKPictureRecorder? recorder;
+    readonly List<Rect> parts = [];
     readonly List<SKRectI> tiles = [];
     void* memory;
     bool isNoted;
@@ -28,16 +30,16 @@ sealed unsafe class PaintSurface : IDisposable
         if (!Gpu.IsSoftware)
         {
             surface = picture.ToSurface();
+            canvas = surface.Canvas;
             return;
         }
         memory = NativeMemory.AllocZeroed((nuint)(picture.Width * picture.Height * 4));
         surface = Over(memory);
+        canvas = surface.Canvas;
         recorder = new();
     }
 
     ~PaintSurface() => NativeMemory.Free(memory);
-
-    public SKCanvas Canvas => field ??= surface.Canvas;
 
     /// <summary>As Skia paints fastest.</summary>
     public static SKColorType Colours => Gpu.IsSoftware ? SKImageInfo.PlatformColorType : SKColorType.Rgba8888;
@@ -49,28 +51,30 @@ sealed unsafe class PaintSurface : IDisposable
         return Gpu.IsSoftware ? SKSurface.Create(size) : SKSurface.Create(Gpu.Skia, true, size);
     }
 
-    /// <summary>The canvas for a painting that covers these parts, which <see cref="Finish"/> ends; in pixels from the top left.</summary>
-    public SKCanvas Begin(List<Rect> parts)
+    /// <summary>The canvas for a painting that covers these parts, which <see cref="Finish"/> ends; in whole pixels from the top left.</summary>
+    public SKCanvas Begin(params ReadOnlySpan<Rect> onto)
     {
+        parts.Clear();
+        parts.AddRange(onto);
         var size = 0f;
         foreach (var part in parts) size += part.Width * part.Height;
         isNoted = recorder is not null && size >= FewestToSpread;
-        return isNoted ? recorder!.BeginRecording(SKRect.Create(picture.Width, picture.Height), true) : Canvas;
+        return isNoted ? recorder!.BeginRecording(SKRect.Create(picture.Width, picture.Height), true) : canvas;
     }
 
-    /// <summary>Whoever shows the picture next finds these parts of it as they were painted.</summary>
-    public void Finish(params ReadOnlySpan<Rect> parts)
+    /// <summary>Whoever shows the picture next finds it as it was painted.</summary>
+    public void Finish()
     {
         if (recorder is null)
         {
             surface.Flush();
             return;
         }
-        if (isNoted) Spread(parts);
+        if (isNoted) Spread();
         foreach (var part in parts) picture.Write((byte*)memory, part);
     }
 
-    void Spread(ReadOnlySpan<Rect> parts)
+    void Spread()
     {
         isNoted = false;
         using var notes = recorder!.EndRecording();

@@ -15,7 +15,7 @@ public sealed class RenderTarget : Texture
     /// <summary>The picture as Skia paints with it in memory, and of which version that is.</summary>
     SKData? copy;
     int version, copied, drawnIn;
-    bool isWanted;
+    bool isWanted, isLate;
 
     public RenderTarget(int width, int height, string name = "") : base(Math.Max(1, width), Math.Max(1, height))
     {
@@ -53,13 +53,16 @@ public sealed class RenderTarget : Texture
         }
     }
 
-    /// <summary>Called when everything that was drawn is finished.</summary>
+    /// <summary>Called when everything that the last frame drew is finished. What was drawn in this one already has time until the next.</summary>
     internal static void CopyWanted()
     {
         foreach (var picture in wanted)
         {
             picture.isWanted = false;
-            if (picture.copied != picture.version && picture.drawnIn != Clock.Frame) picture.Copy();
+            if (picture.copied == picture.version) continue;
+            // One that is drawn anew in every frame would never be finished: every other time it is waited for.
+            if (picture.drawnIn == Clock.Frame && !picture.isLate) picture.isLate = true;
+            else picture.Copy();
         }
         wanted.Clear();
     }
@@ -67,7 +70,7 @@ public sealed class RenderTarget : Texture
     void Copy()
     {
         if (Buffer is not { } target) return;
-        copied = version;
+        (copied, isLate) = (version, false);
         copy ??= SKData.Create(Width * Height * 4);
         target.ReadTo(copy.Data);
     }

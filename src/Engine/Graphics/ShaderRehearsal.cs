@@ -63,7 +63,11 @@ public static class ShaderRehearsal
         foreach (var (unit, kind) in samplers.Split(' ', StringSplitOptions.RemoveEmptyEntries).Index()) TextureOf(int.Parse(kind)).Bind(unit);
         mesh.Bind();
         state.ReadPlaces(mesh, 0);
+        // Without shadows, as here, an outline only gives a depth to what fades.
+        var isDepthAlone = (features & ShaderFeature.Caster) != 0;
+        if (isDepthAlone) Gl.ColorMask(false, false, false, false);
         Gl.DrawElementsInstanced(PrimitiveType.Triangles, 3, mesh.IndexType, null, 1);
+        if (isDepthAlone) Gl.ColorMask(true, true, true, true);
     }
 
     static Mesh MeshOf(int layout)

@@ -9,6 +9,7 @@ namespace Diya;
 public partial class Texture
 {
     GpuName? uploaded;
+    bool hasSmaller;
     (TextureWrap, TextureFilter, int, float) uploadedSettings;
 
     static Texture? white;
@@ -59,13 +60,11 @@ public partial class Texture
         else
         {
             // Not kept when they can be had from the picture again.
-            fixed (byte* first = bytes ?? ReadBytes())
+            var pixels = bytes ?? ReadBytes();
+            fixed (byte* first = pixels)
                 Gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)Width, (uint)Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, first);
-            if (Filter == TextureFilter.Smooth)
-            {
-                if (IsSoftware && System.Numerics.BitOperations.IsPow2(Width) && System.Numerics.BitOperations.IsPow2(Height)) UploadSmaller();
-                else Gl.GenerateMipmap(TextureTarget.Texture2D);
-            }
+            hasSmaller = Filter == TextureFilter.Smooth && IsSoftware && int.IsPow2(Width) && int.IsPow2(Height);
+            if (hasSmaller) UploadSmaller(pixels);
         }
         uploadedSettings = ((TextureWrap)(-1), default, 0, 0);
     }
@@ -74,10 +73,10 @@ public partial class Texture
     /// The copies for what is far away, each half as wide and high as the last. A software renderer could make them by itself, but before each one it finishes
     /// all that it has begun: a new picture in a fight would hold up the whole frame.
     /// </summary>
-    unsafe void UploadSmaller()
+    unsafe void UploadSmaller(ReadOnlySpan<byte> full)
     {
         var pixels = ArrayPool<uint>.Shared.Rent(Width * Height);
-        MemoryMarshal.Cast<byte, uint>(Bytes).CopyTo(pixels);
+        MemoryMarshal.Cast<byte, uint>(full).CopyTo(pixels);
         fixed (uint* first = pixels)
             for (int level = 1, width = Width, height = Height; width > 1 || height > 1; level++)
             {
@@ -111,6 +110,8 @@ public partial class Texture
         Set(TextureParameterName.TextureWrapS, wrap);
         Set(TextureParameterName.TextureWrapT, wrap);
         var smooth = settings.Filter == TextureFilter.Smooth && halves is null;
+        if (smooth && !hasSmaller) Gl.GenerateMipmap(TextureTarget.Texture2D);
+        hasSmaller |= smooth;
         // Without a graphics processor every texel read counts.
         Set(TextureParameterName.TextureMinFilter, smooth ? IsSoftware ? GLEnum.LinearMipmapNearest : GLEnum.LinearMipmapLinear : settings.Filter == TextureFilter.Point ? GLEnum.Nearest : GLEnum.Linear);
         Set(TextureParameterName.TextureMagFilter, settings.Filter == TextureFilter.Point ? GLEnum.Nearest : GLEnum.Linear);

@@ -16,7 +16,8 @@ static class NativeHeap
         if (isKnown || !OperatingSystem.IsLinux()) return;
         try
         {
-            mallopt(-3, 1 << 30);          // M_MMAP_THRESHOLD
+            // M_MMAP_THRESHOLD. Older libraries refuse more than 32 MB, and what they have by themselves is far too little.
+            if (mallopt(-3, 1 << 30) == 0) mallopt(-3, 32 << 20);
             mallopt(-1, 2_000_000_000);    // M_TRIM_THRESHOLD
             mallopt(-2, 64 << 20);         // M_TOP_PAD
             // What one thread has freed serves the others; by itself each keeps it, a hundred megabytes in all.

@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Diya;
 
 /// <summary>
-/// What the player looks at: a window, or a picture in memory of the same size. Cameras draw first, then everything flat paints on <see cref="Surface"/>.
+/// What the player looks at: a window, or a picture in memory of the same size. Cameras draw first, then everything flat is laid over that.
 /// The finished picture stands until something changes it.
 /// </summary>
 public static class Screen

@@ -4,8 +4,8 @@ namespace Diya;
 static class Upkeep
 {
     /// <summary>
-    /// How long the painter keeps what nothing was painted with, in milliseconds. By itself it keeps all of it, up to 256 megabytes, and without a graphics
-    /// processor that is the machine's own memory. With little room instead of little time, a loading screen would upload the same pictures in every frame.
+    /// How long the painter keeps on the graphics processor what nothing was painted with, in milliseconds. By itself it keeps all of it, up to 256 megabytes.
+    /// With little room instead of little time, a loading screen would upload the same pictures in every frame.
     /// </summary>
     const int KeepsUnused = 4_000;
 

@@ -29,6 +29,25 @@ public class LivePictureTests
     }, ".frame { position: absolute; left: 10px; top: 10px; width: 50px; height: 50px; } .line { height: 6px; background-color: #FFFFFF; }", drawn);
 
     [Fact]
+    public void A_view_that_is_drawn_anew_in_every_frame_is_seen_while_frames_take_their_own_time() => Show(async (game, root) =>
+    {
+        var view = new RenderTarget(50, 50);
+        var camera = new SceneObject("Stage").Add<Camera>(camera => (camera.Enabled, camera.Target, camera.Clear) = (false, view, CameraClear.Colour));
+        root.Put("frame").Style.BackgroundImage = view;
+        Clock.SteppedBy = null;
+        foreach (var colour in (Colour[])[new(1, 0, 0), new(0, 0, 1)])
+        {
+            camera.Background = colour;
+            for (var frame = 0; frame < 6; frame++)
+            {
+                camera.DrawNow();
+                await game.Frames();
+            }
+            Assert.Equal(colour.ToString(), Seen(20, 40).ToString());
+        }
+    }, ".frame { position: absolute; left: 10px; top: 10px; width: 50px; height: 50px; }", drawn);
+
+    [Fact]
     public void A_stage_lives_while_its_view_is_shown_and_is_drawn_thirty_times_a_second_at_most() => Show(async (game, root) =>
     {
         var stage = new SceneObject("Stage").Add<Diya.Stage>();
@@ -72,6 +91,13 @@ public class LivePictureTests
         square.Style.BackgroundColour = new(1, 1, 0);
         await game.Frames(3);
         Assert.Equal("#FFFF00", Seen(10, 10).ToString());
+
+        // The picture may go before its panel does, and then nobody paints into what has its number next.
+        page.Destroy();
+        Gpu.Gl.GetError();
+        square.Style.BackgroundColour = new(1, 0, 0);
+        await game.Frames(3);
+        Assert.Equal(Silk.NET.OpenGL.GLEnum.NoError, Gpu.Gl.GetError());
     }, ".sign { width: 80px; height: 40px; }", drawn);
 
     [Fact]

@@ -13,9 +13,10 @@ public class ContextTests
         {
             var target = new RenderTarget(64, 64);
             var surface = target.MakeSurface();
-            surface.Canvas.Clear(SKColors.Red);
+            var canvas = surface.Begin(new Rect(0, 0, 64, 64));
+            canvas.Clear(SKColors.Red);
             Screen.Surface!.Canvas.DrawImage(target.Image, 0, 0, SKSamplingOptions.Default);
-            surface.Canvas.DrawImage(Gpu.Hold(Screen.Surface.Snapshot()), 0, 0, SKSamplingOptions.Default);
+            canvas.DrawImage(Gpu.Hold(Screen.Surface.Snapshot()), 0, 0, SKSamplingOptions.Default);
         }
     }
 

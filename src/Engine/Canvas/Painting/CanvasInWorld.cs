@@ -30,9 +30,10 @@ sealed class CanvasInWorld : Renderer
         var toPixels = new Affine(scale, 0, 0, -scale, -area.X * scale, area.Bottom * scale);
         if (!canvas.Drawing.Survey(canvas, toPixels, all, null) && !isNew) return;
 
-        surface!.Canvas.Clear(SKColors.Transparent);
-        canvas.Drawing.Paint(surface.Canvas, all);
-        surface.Finish(all);
+        var onto = surface!.Begin(all);
+        onto.Clear(SKColors.Transparent);
+        canvas.Drawing.Paint(onto, all);
+        surface.Finish();
         picture.MarkDrawn();
     }
 

@@ -12,7 +12,8 @@ sealed partial class TemplateUse(Dictionary<string, string> given, LayoutPart[] 
     /// <summary>Deeper than any sensible nesting: a layout uses itself.</summary>
     public const int Deepest = 32;
 
-    public static readonly TemplateUse None = new([], [], 0);
+    /// <summary>Of a layout that stands by itself. Each reading has its own, as several threads may read.</summary>
+    public static TemplateUse None => new([], [], 0);
 
     readonly HashSet<string> taken = [];
 

@@ -23,13 +23,14 @@ static class ScreenPainter
         for (var i = Panel.TopDown.Count - 1; i >= 0; i--)
         {
             var panel = Panel.TopDown[i];
-            if (panel.Target is null) shown.Add(panel);
-            else DrawInto(panel.Target, panel);
+            if (panel.Target is not { } target) shown.Add(panel);
+            else if (target.Exists()) DrawInto(target, panel);
         }
         if (layer is null || (layer.Width, layer.Height) != (Screen.Width, Screen.Height))
         {
             layer?.Destroy();
-            layer = new(Screen.Width, Screen.Height, "Documents");
+            // Without a graphics processor it is only written into; with one, the painter needs a place for its masks.
+            layer = new(Screen.Width, Screen.Height, "Documents") { IsFlat = Gpu.IsSoftware };
         }
         picture.PaintInto(layer);
         hasChanged = picture.Update(shown, Canvas.Overlays);
@@ -59,6 +60,7 @@ static class ScreenPainter
     {
         Picture = Engine.Options.Screen == ScreenKind.None ? null : new();
         Engine.Each(FrameMoment.Draw, Paint);
+        Engine.AtStop(static () => Picture?.Release());
     }
 
     [OnLoad(LoadPhase.Reset, 100)]

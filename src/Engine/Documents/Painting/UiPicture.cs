@@ -47,12 +47,19 @@ sealed class UiPicture
     public void PaintInto(RenderTarget picture)
     {
         if (target == picture && generation == Gpu.Generation) return;
-        surface?.Dispose();
+        Release();
         (target, width, height, generation) = (picture, picture.Width, picture.Height, Gpu.Generation);
         surface = picture.MakeSurface();
         painter = new();
         damage.Clear();
         SpoilAll();
+    }
+
+    /// <summary>Gives back what it paints on. When it is used again, it takes a new one.</summary>
+    public void Release()
+    {
+        surface?.Dispose();
+        (surface, target) = (null, null);
     }
 
     /// <summary>Has an element painted anew whenever its live picture changes.</summary>
@@ -84,10 +91,10 @@ sealed class UiPicture
         for (var i = 0; i < Restless.Count; i++) Restless[i].ComeToRest();
         Restless.Clear();
         if (damage.IsEmpty) return false;
-        painter!.Paint(surface!.Begin(damage.Parts), panels, canvases, damage.Parts);
+        painter!.Paint(surface!.Begin(CollectionsMarshal.AsSpan(damage.Parts)), panels, canvases, damage.Parts);
         foreach (var part in damage.Parts) PaintedPixels += (long)(part.Width * part.Height);
         // Whoever shows the picture next must find it finished.
-        surface.Finish(CollectionsMarshal.AsSpan(damage.Parts));
+        surface.Finish();
         target!.MarkDrawn();
         covered.Clear();
         backdrops.Clear();

@@ -51,7 +51,7 @@ layout(location = 4) in vec4 colour;
 layout(location = 5) in float slot;
 layout(location = 6) in vec4 bones;
 layout(location = 7) in vec4 weights;
-// Where the mesh stands: the rows of its matrix. One for all vertices, or one for each instance.
+// Where the mesh stands: the rows of its matrix, for each instance.
 layout(location = 8) in vec4 placeX;
 layout(location = 9) in vec4 placeY;
 layout(location = 10) in vec4 placeZ;

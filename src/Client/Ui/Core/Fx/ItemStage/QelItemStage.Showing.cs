@@ -101,7 +101,7 @@ public sealed partial class QelItemStage
         Place(staged);
         EnsureTexture();
         Frame();
-        HasModel = true;
+        (HasModel, nextPicture) = (true, 0);
         StartRoutine(Settle(staged, token));
         Raise();
     }

@@ -17,6 +17,7 @@ public sealed partial class QelItemStage : Component
 
     float yaw, swayClock;
     bool dragging;
+    double nextPicture;
 
     /// <summary>Frames the whole body rather than the piece that it wears.</summary>
     public bool WholeBody { get; set; }
@@ -69,7 +70,9 @@ public sealed partial class QelItemStage : Component
         if (!dragging && Sway > 0) swayClock += Clock.UnscaledStep;
         else if (!dragging) yaw = (yaw + spinSpeed * Clock.UnscaledStep) % 360;
         ApplyYaw();
-        if (Screen.IsWatched) cam!.DrawNow();
+        if (!Screen.IsWatched || Clock.UnscaledTime < nextPicture) return;
+        nextPicture = Math.Max(nextPicture + StageView.MsAPicture / 1000, Clock.UnscaledTime);
+        cam!.DrawNow();
     }
 
     void ApplyYaw()
