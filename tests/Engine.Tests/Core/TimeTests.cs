@@ -71,7 +71,7 @@ public class TimeTests
     public void Awaited_work_comes_back_into_the_frame() => Play(async game =>
     {
         var thread = Environment.CurrentManagedThreadId;
-        Assert.Equal(42, await Task.Run(() => 42));
+        Assert.Equal(42, await Clock.KeepPaceWith(Task.Run(() => 42)));
         Assert.Equal(thread, Environment.CurrentManagedThreadId);
     });
 
