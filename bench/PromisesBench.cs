@@ -12,7 +12,6 @@ namespace Bench;
 static class PromisesBench
 {
     const string Visit = "promises-visit";
-    const int FramesAtRest = 300;
 
     [Measures("promises")]
     public static void Run() => PlayTwice(Visit);
@@ -41,7 +40,7 @@ static class PromisesBench
             way => Tell($"from \"enter\" to walking, {which}", way, which == "first" ? 7000 : 4000));
         if (which != "first")
         {
-            Rest();
+            RestBench.Rest();
             OpeningsBench.OpenAll([]);
             Tell("memory after every window", Environment.WorkingSet / 1e6, 900, "MB");
             MemoryKinds.Tell();
@@ -77,19 +76,6 @@ static class PromisesBench
         walks?.Invoke(way);
         Until(static () => !SceneCover.IsShown);
         Pass(seconds: 5);
-    }
-
-    /// <summary>The quietest of several rounds: for half a minute people still arrive, who take memory once.</summary>
-    static void Rest()
-    {
-        const int Rounds = 6;
-        var least = Enumerable.Range(0, Rounds).Min(static _ =>
-        {
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            for (var i = 0; i < FramesAtRest; i++) Engine.Frame();
-            return GC.GetAllocatedBytesForCurrentThread() - before;
-        });
-        Tell("allocated in a frame at rest in the village", least / FramesAtRest / 1024.0, 2, "KB");
     }
 
     public static void Until(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "")

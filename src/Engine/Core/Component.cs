@@ -124,10 +124,11 @@ public abstract class Component : EngineObject
     static IEnumerator<Wait?> Repeated(float seconds, Action action, float first)
     {
         if (first > 0) yield return Wait.Seconds(first);
+        var between = Wait.Seconds(seconds);
         while (true)
         {
             action();
-            yield return Wait.Seconds(seconds);
+            yield return between;
         }
     }
 

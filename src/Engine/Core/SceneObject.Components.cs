@@ -1,3 +1,5 @@
+using System.Buffers;
+
 namespace Diya;
 
 // What makes an object do something, and the notices that reach it.
@@ -120,7 +122,8 @@ public sealed partial class SceneObject
         List<Exception>? failures = null;
         var taken = Deliver(notice, value, below, ref failures);
         if (required && !taken) Log.Warning($"Nothing on \"{Path}\" takes the notice \"{notice}\".", this);
-        foreach (var failure in failures ?? []) Log.Error($"The notice \"{notice}\" failed on \"{Path}\"", failure, this);
+        if (failures is null) return;
+        foreach (var failure in failures) Log.Error($"The notice \"{notice}\" failed on \"{Path}\"", failure, this);
     }
 
     bool Deliver(string notice, object? value, bool below, ref List<Exception>? failures)
@@ -128,8 +131,12 @@ public sealed partial class SceneObject
         if (!ActiveInTree) return false;
         var taken = false;
         // Receivers may add or remove components and children; who was there when the notice came gets it.
-        foreach (var component in components.ToArray())
-            if (!component.Destroyed) taken |= Notices.Deliver(component, notice, value, ref failures);
+        var (count, there) = (components.Count, ArrayPool<Component>.Shared.Rent(components.Count));
+        components.CopyTo(there);
+        for (var i = 0; i < count; i++)
+            if (!there[i].Destroyed) taken |= Notices.Deliver(there[i], notice, value, ref failures);
+        // Bodies are told of their steps in every frame, so the list is lent.
+        ArrayPool<Component>.Shared.Return(there, clearArray: true);
         if (below)
             foreach (var child in children.ToArray())
                 taken |= child.Deliver(notice, value, below, ref failures);

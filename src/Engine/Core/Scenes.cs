@@ -145,7 +145,10 @@ public static class Scenes
     /// <summary>All objects of all scenes, parents before children; inactive ones count.</summary>
     public static IEnumerable<SceneObject> Everything => Roots.SelectMany(root => root.Tree());
 
-    static IEnumerable<SceneObject> Roots => loaded.Prepend(Kept).Concat(loaded.Contains(Active) ? [] : [Active]).SelectMany(scene => scene.Roots.ToArray());
+    static IEnumerable<Scene> All => loaded.Prepend(Kept).Concat(loaded.Contains(Active) ? [] : [Active]);
+
+    /// <summary>Whoever goes through them may add and remove some.</summary>
+    static IEnumerable<SceneObject> Roots => All.SelectMany(scene => scene.Roots.ToArray());
 
     /// <summary>The first active object of that name, or at that path.</summary>
     public static SceneObject? Find(string path)
@@ -159,13 +162,20 @@ public static class Scenes
     public static SceneObject? FindTagged(string tag) => Everything.FirstOrDefault(place => place.ActiveInTree && place.Tag == tag);
     public static IEnumerable<SceneObject> FindAllTagged(string tag) => Everything.Where(place => place.ActiveInTree && place.Tag == tag);
 
-    public static T? FindComponent<T>(bool inactive = false) where T : class => Roots.Select(root => root.GetInChildren<T>(inactive)).FirstOrDefault(found => found is not null);
+    public static T? FindComponent<T>(bool inactive = false) where T : class
+    {
+        foreach (var scene in All)
+            foreach (var root in scene.Roots)
+                if (root.GetInChildren<T>(inactive) is { } found) return found;
+        return null;
+    }
 
     /// <summary>Every component of a kind, in tree order. The list is the caller's own, so that components may come and go while it is read.</summary>
     public static List<T> FindComponents<T>(bool inactive = false) where T : class
     {
         var found = new List<T>();
-        foreach (var root in Roots) root.Collect(found, inactive);
+        foreach (var scene in All)
+            foreach (var root in scene.Roots) root.Collect(found, inactive);
         return found;
     }
 

@@ -21,6 +21,10 @@ sealed unsafe class PaintSurface : IDisposable
     readonly SKPictureRecorder? recorder;
     readonly List<Rect> parts = [];
     readonly List<SKRectI> tiles = [];
+    /// <summary>Over the same memory: each of the threads that paint takes one and puts it back.</summary>
+    readonly Stack<(SKSurface Surface, SKCanvas Canvas)> others = [];
+    SharedWork? painting;
+    SKPicture? notes;
     void* memory;
     bool isNoted;
 
@@ -77,7 +81,7 @@ sealed unsafe class PaintSurface : IDisposable
     void Spread()
     {
         isNoted = false;
-        using var notes = recorder!.EndRecording();
+        notes = recorder!.EndRecording();
         tiles.Clear();
         foreach (var part in parts)
         {
@@ -85,14 +89,21 @@ sealed unsafe class PaintSurface : IDisposable
             var height = Math.Max(8, TileSize / Math.Max(1, right - left));
             for (; top < bottom; top += height) tiles.Add(new(left, top, right, Math.Min(top + height, bottom)));
         }
-        Parallel.ForEach(tiles, () => Over(memory), (tile, _, own) =>
-        {
-            own.Canvas.Save();
-            own.Canvas.ClipRect(tile);
-            own.Canvas.DrawPicture(notes);
-            own.Canvas.Restore();
-            return own;
-        }, static own => own.Dispose());
+        (painting ??= new(PaintTile)).Do(tiles.Count);
+        notes.Dispose();
+        notes = null;
+    }
+
+    void PaintTile(int number)
+    {
+        (SKSurface Surface, SKCanvas Canvas) own;
+        lock (others) others.TryPop(out own);
+        if (own.Surface is null) own.Canvas = (own.Surface = Over(memory)).Canvas;
+        own.Canvas.Save();
+        own.Canvas.ClipRect(tiles[number]);
+        own.Canvas.DrawPicture(notes);
+        own.Canvas.Restore();
+        lock (others) others.Push(own);
     }
 
     SKSurface Over(void* pixels) =>
@@ -101,6 +112,7 @@ sealed unsafe class PaintSurface : IDisposable
     public void Dispose()
     {
         surface.Dispose();
+        foreach (var (other, _) in others) other.Dispose();
         recorder?.Dispose();
         NativeMemory.Free(memory);
         memory = null;

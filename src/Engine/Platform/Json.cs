@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Globalization;
 using System.Reflection;
 using System.Runtime.CompilerServices;
@@ -62,6 +63,13 @@ public static class Json
 
     /// <summary>Indented for files that people read; without any white space for servers and stored values.</summary>
     public static string Write<T>(T record, bool indented = true) => JsonSerializer.Serialize(record, indented ? Options : compact);
+
+    /// <summary>Indented, as UTF-8, behind what a buffer holds already: for records that are written again and again.</summary>
+    public static void Write<T>(T record, IBufferWriter<byte> into)
+    {
+        using var writer = new Utf8JsonWriter(into, new() { Indented = true, Encoder = Options.Encoder });
+        JsonSerializer.Serialize(writer, record, Options);
+    }
 
     /// <summary>Reads a record; throws a <see cref="JsonException"/> that names the line of what is wrong.</summary>
     public static T Read<T>(string text)

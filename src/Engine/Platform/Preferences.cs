@@ -55,7 +55,11 @@ public static class Preferences
     {
         if (!saving.IsCompleted) return;
         if (saving.Result) (changed, saveAt, saving) = (true, Clock.RealTime + AfterFailure, Task.FromResult(false));
-        if (!changed || isUnreadable || Clock.RealTime < saveAt) return;
+        if (changed && !isUnreadable && Clock.RealTime >= saveAt) SaveBesideTheFrame();
+    }
+
+    static void SaveBesideTheFrame()
+    {
         var text = Text();
         changed = false;
         saving = Task.Run(() => !Replace(text));

@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Reflection;
 using System.Text.Json;
 using System.Text.Json.Serialization;
@@ -30,6 +31,8 @@ sealed class SaveFile(string folder, bool waitsForDisk, Action<string> complain)
     };
 
     readonly string path = Path.Combine(folder, "realm.json");
+    /// <summary>Each state is written down here, and only one that says something new gets memory of its own.</summary>
+    readonly ArrayBufferWriter<byte> draft = new();
     byte[] written = [];
     Task writing = Task.CompletedTask;
     /// <summary>Waits for the disk. A later state takes its place.</summary>
@@ -61,9 +64,10 @@ sealed class SaveFile(string folder, bool waitsForDisk, Action<string> complain)
     /// <summary>Takes the state as it is now. The disk is waited for elsewhere, and only when something has changed.</summary>
     public void Write(SavedRealm state)
     {
-        var bytes = JsonSerializer.SerializeToUtf8Bytes(state, Json);
-        if (writing.IsCompleted && bytes.AsSpan().SequenceEqual(written)) return;
-        Interlocked.Exchange(ref latest, bytes);
+        draft.ResetWrittenCount();
+        using (var writer = new Utf8JsonWriter(draft, new() { Indented = Json.WriteIndented })) JsonSerializer.Serialize(writer, state, Json);
+        if (writing.IsCompleted && draft.WrittenSpan.SequenceEqual(written)) return;
+        Interlocked.Exchange(ref latest, draft.WrittenSpan.ToArray());
         writing = writing.ContinueWith(_ => Replace(), TaskScheduler.Default);
     }
 

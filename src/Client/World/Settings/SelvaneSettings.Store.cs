@@ -1,3 +1,5 @@
+using System.Buffers;
+
 namespace Selvane;
 
 // Where the player's settings outlive the game: in a file of their own, or among the preferences.
@@ -11,6 +13,7 @@ public sealed partial class SelvaneSettings
     bool isOutOfReach;
     /// <summary>What the file holds, and what was last meant for it: a disk may refuse.</summary>
     byte[] written = [], meant = [];
+    readonly ArrayBufferWriter<byte> draft = new();
     /// <summary>Goes on beside the frame.</summary>
     Task writing = Task.CompletedTask;
 
@@ -36,8 +39,7 @@ public sealed partial class SelvaneSettings
         if (saveInFile)
         {
             writing.Wait();
-            var text = Text();
-            if (!isOutOfReach && !text.AsSpan().SequenceEqual(written)) Write(meant = text);
+            if (!isOutOfReach && !Text().SequenceEqual(written)) Write(meant = Text().ToArray());
             return;
         }
         WritePreferences();
@@ -55,9 +57,12 @@ public sealed partial class SelvaneSettings
             WritePreferences();
             return;
         }
-        var text = Text();
-        if (text.AsSpan().SequenceEqual(meant)) return;
-        meant = text;
+        if (!Text().SequenceEqual(meant)) WriteBesideTheFrame();
+    }
+
+    void WriteBesideTheFrame()
+    {
+        var text = meant = Text().ToArray();
         writing = Task.Run(() => Write(text));
     }
 
@@ -93,7 +98,13 @@ public sealed partial class SelvaneSettings
         }
     }
 
-    byte[] Text() => System.Text.Encoding.UTF8.GetBytes(Json.Write(settings));
+    /// <summary>The settings as they are now. It is looked at every few seconds, so it always lies in the same memory.</summary>
+    ReadOnlySpan<byte> Text()
+    {
+        draft.ResetWrittenCount();
+        Json.Write(settings, draft);
+        return draft.WrittenSpan;
+    }
 
     void Write(byte[] text)
     {

@@ -21,6 +21,11 @@ sealed class LibraryLoader<T>(string address, string tag) where T : class
     {
         if (requested || Clock.UnscaledTime < retryAt) return;
         requested = true;
+        Load();
+    }
+
+    void Load()
+    {
         var handle = Bundles.Load<T>(address);
         handle.Completed += _ => OnLoaded(handle);
     }

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Realm;
 
 // How creatures and companions take part in a fight.
@@ -25,8 +27,12 @@ public sealed partial class Combat
     /// <summary>How much faster than on its round a creature walks in a fight.</summary>
     const float Haste = 2;
 
-    static Temper TemperOf(Thing thing) =>
-        thing is Creature creature && Enum.TryParse<Temper>(creature.Definition.Text("temper"), ignoreCase: true, out var temper) ? temper : Temper.Wary;
+    /// <summary>Every creature is asked at every tick. Who is read anew has a new temper.</summary>
+    static readonly ConditionalWeakTable<Definition, object> tempers = [];
+
+    static Temper TemperOf(Thing thing) => thing is Creature creature ? (Temper)tempers.GetValue(creature.Definition, ReadTemper) : Temper.Wary;
+
+    static object ReadTemper(Definition kind) => Enum.TryParse<Temper>(kind.Text("temper"), ignoreCase: true, out var temper) ? temper : Temper.Wary;
 
     void Provoke(Thing by, Thing target)
     {

@@ -29,9 +29,11 @@ public sealed class OndaraMapSelvaneBridge : Component
     {
         var isFoe = body.Get<SelvaneNode>() is { } node && node.FindProperty("attackable").Is(out bool attackable)
             ? attackable
-            : !npcNameHints.Any(hint => hint.Length > 0 && body.Name.Contains(hint, StringComparison.OrdinalIgnoreCase));
+            : !SoundsPeaceful(body.Name);
         return isFoe ? OndaraMarkerKind.Mob : OndaraMarkerKind.Npc;
     }
+
+    bool SoundsPeaceful(string name) => npcNameHints.Any(hint => hint.Length > 0 && name.Contains(hint, StringComparison.OrdinalIgnoreCase));
 
     /// <summary>Without what stands in brackets behind it.</summary>
     public static string CleanName(string raw)
@@ -62,7 +64,9 @@ public sealed class OndaraMapSelvaneBridge : Component
             marker?.Destroy();
             return;
         }
-        marker ??= body.Add<OndaraMapMarker>(fresh => (fresh.autoTagged, fresh.label) = (true, CleanName(body.Name)));
+        marker ??= Tag(body);
         marker.kind = ClassifyKind(body);
     }
+
+    static OndaraMapMarker Tag(SceneObject body) => body.Add<OndaraMapMarker>(fresh => (fresh.autoTagged, fresh.label) = (true, CleanName(body.Name)));
 }

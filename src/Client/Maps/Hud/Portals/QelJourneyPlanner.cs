@@ -58,8 +58,10 @@ public sealed class QelJourneyPlanner : ListeningComponent
         if (Vector3.Distance(here, route.landing) > teleportDetectRadius || !Reachable(here, route.landing)) return;
         pending = null;
         Say("Through the portal. Continuing to your destination.");
-        After(Settles, () => Journeys.WalkTo(final));
+        WalkOn(final);
     }
+
+    void WalkOn(Vector3 final) => After(Settles, () => Journeys.WalkTo(final));
 
     Passage? BestPassage(Vector3 from, Vector3 to)
     {
