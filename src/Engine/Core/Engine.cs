@@ -182,6 +182,11 @@ public static class Engine
     /// <summary>Calls an action in the next frame; for any thread.</summary>
     public static void Later(Action action) => (thread ?? throw new InvalidOperationException("The engine is not running.")).Post(_ => action(), null);
 
+    /// <summary>
+    /// Lets the next frame begin at once instead of at its time: for what a player waits for, such as a server's answer. For any thread.
+    /// </summary>
+    public static void Wake() => FramePace.Wake();
+
     /// <summary>Lets a part of the engine work at a moment of every frame. Called by its reset hook.</summary>
     public static void Each(FrameMoment moment, Action work) => moments[(int)moment].Add(work);
 

@@ -7,8 +7,13 @@ static class FramePace
 {
     const int Unseen = 10, World = 30, Highest = 240;
 
+    static readonly TimeSpan Glance = TimeSpan.FromMilliseconds(3);
+
     static readonly Stopwatch watch = Stopwatch.StartNew();
+    static readonly AutoResetEvent wanted = new(false);
     static TimeSpan due;
+
+    static TimeSpan Left => due - watch.Elapsed;
 
     /// <summary>
     /// Frames a second at most. A software renderer shares the processor with the game, so the world gets fewer frames there than menus.
@@ -29,17 +34,25 @@ static class FramePace
     /// </summary>
     internal static double Paced(int cap, double syncedAt) => syncedAt > 0 && cap >= syncedAt - 1 ? Math.Max(cap, syncedAt * 1.1) : cap;
 
+    /// <summary>
+    /// When the next frame is due. One that was a little late is made up for, so that the rate holds; what a slow one lost is gone, as hurrying
+    /// afterwards would show.
+    /// </summary>
+    internal static TimeSpan Next(TimeSpan last, TimeSpan length, TimeSpan now) => now - (last + length) < length / 2 ? last + length : now;
+
+    public static void Wake() => wanted.Set();
+
     public static void Keep()
     {
-        due += TimeSpan.FromSeconds(1 / Paced(Cap, Quality.VerticalSync ? Window.RefreshRate : 0));
-        var ahead = due - watch.Elapsed;
-        if (ahead > TimeSpan.Zero)
+        due = Next(due, TimeSpan.FromSeconds(1 / Paced(Cap, Quality.VerticalSync ? Window.RefreshRate : 0)), watch.Elapsed);
+        while (!wanted.WaitOne(0))
         {
-            Screen.ShowFinished(ahead);
-            ahead = due - watch.Elapsed;
+            if (Left <= TimeSpan.Zero) return;
+            // Nothing wakes whoever waits for a picture to be finished, so he looks up now and then.
+            if (!Screen.ShowFinished(within: Left < Glance ? Left : Glance)) continue;
+            if (Left <= TimeSpan.Zero || !wanted.WaitOne(Left)) return;
+            break;
         }
-        if (ahead > TimeSpan.Zero) Thread.Sleep(ahead);
-        // What a slow frame lost is not made up for by hurrying afterwards.
-        else due = watch.Elapsed;
+        due = watch.Elapsed;
     }
 }

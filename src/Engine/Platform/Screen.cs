@@ -176,14 +176,15 @@ public static class Screen
         Gpu.Gl.Flush();
     }
 
-    /// <summary>Shows the last picture if it is finished within a time.</summary>
-    internal static void ShowFinished(TimeSpan within)
+    /// <summary>Shows the last picture if it is finished within a time; false when it is not.</summary>
+    internal static bool ShowFinished(TimeSpan within)
     {
-        if (unseen == 0) return;
+        if (unseen == 0) return true;
         var nanoseconds = (ulong)Math.Min(within.TotalNanoseconds, long.MaxValue);
-        if (Gpu.Gl.ClientWaitSync(unseen, SyncObjectMask.Bit, nanoseconds) == GLEnum.TimeoutExpired) return;
+        if (Gpu.Gl.ClientWaitSync(unseen, SyncObjectMask.Bit, nanoseconds) == GLEnum.TimeoutExpired) return false;
         ForgetUnseen();
         if (Engine.Options.Screen == ScreenKind.Window) CopyToWindow();
+        return true;
     }
 
     static void ForgetUnseen()

@@ -84,6 +84,22 @@ public class DispatcherTests
     }
 
     [Fact]
+    public void Only_the_first_word_after_a_question_is_an_answer()
+    {
+        void Hear(BaseWorldMessage message, bool isAnswer)
+        {
+            dispatcher.QueueMessage(message);
+            Assert.Equal(isAnswer, dispatcher.TakeAnswer());
+        }
+
+        Hear(new ExtensionMessage(), false);
+        dispatcher.AwaitAnswer();
+        Hear(new FreeObjectMessage(), false);
+        Hear(new ExtensionMessage(), true);
+        Hear(new ExtensionMessage(), false);
+    }
+
+    [Fact]
     public void The_world_waits_for_the_answer_to_the_login() => Play(async game =>
     {
         game.Expect("Failure Login to World with message Login Failed: Already connected");

@@ -17,6 +17,8 @@ public sealed partial class SelvaneClient : Component
 {
     const string BuiltInVersion = "10.13.0";
     const int MessageTime = 100;
+    /// <summary>In milliseconds: the game's own realm mostly answers in one, and waiting for it is cheaper than another frame.</summary>
+    const int OwnAnswerTime = 4;
 
     static string? overrideVersion;
 
@@ -145,7 +147,20 @@ public sealed partial class SelvaneClient : Component
 
     protected override void OnLateFrame()
     {
-        if (Instance == this && SelvaneState == GameState.World) WorldManager.LateUpdate();
+        if (Instance != this || SelvaneState != GameState.World) return;
+        WorldManager.LateUpdate();
+        // Stepped frames are alike in each run, and an answer within the frame would come now and then.
+        if (Clock.SteppedBy is null && MessageDispatcher.Instance.TakeAnswer(Qel.GameServers.OwnRealm is null ? 0 : OwnAnswerTime)) ShowAnswer();
+    }
+
+    /// <summary>
+    /// A server near by answers while the frame that has asked still goes on: then this very picture can show it. One that came between two
+    /// frames has been handled, and only its events still wait for the next.
+    /// </summary>
+    static void ShowAnswer()
+    {
+        MessageDispatcher.Instance.HandleMessageQueue(0, MessageTime);
+        SelvaneEventSystem.Update();
     }
 
     protected override void OnQuit()

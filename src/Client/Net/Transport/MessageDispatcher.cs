@@ -59,6 +59,7 @@ public partial class MessageDispatcher
             messageQueue.Enqueue(message);
             MessagesQueued++;
         }
+        WakeFor(message);
     }
 
     public void ClearQueue()

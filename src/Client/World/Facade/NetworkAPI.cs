@@ -57,6 +57,7 @@ public sealed partial class NetworkAPI : Component
     /// <summary>Sends a message in the player's name. Without a world, or while its scene loads, it is lost.</summary>
     public static void SendMessage(BaseWorldMessage message)
     {
+        MessageDispatcher.Instance.AwaitAnswer();
         if (SelvaneNetworkHelper.Instance is { } network) network.SendMessage(message);
         else SelvaneLogger.LogWarning("There is no client to send a message");
     }
