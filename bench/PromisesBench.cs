@@ -76,6 +76,16 @@ static class PromisesBench
         walks?.Invoke(way);
         Until(static () => !SceneCover.IsShown);
         Pass(seconds: 5);
+        PutAwayNews();
+    }
+
+    /// <summary>The events of the season announce themselves after each entry, and their card hides the HUD until the player has read it.</summary>
+    static void PutAwayNews()
+    {
+        const double LongestWait = 10;
+        var end = Clock.UnscaledTime + LongestWait;
+        Until(() => QelEventPopup.IsOpen || Clock.UnscaledTime > end);
+        QelEventPopup.Skip();
     }
 
     public static void Until(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "")
