@@ -147,6 +147,20 @@ public class KeyboardFormTests
     });
 
     [Fact]
+    public void A_corpse_with_loot_shows_the_hand_and_is_searched_at_the_second_click() => Play(async visit =>
+    {
+        var foe = await visit.MeetFoe(new(2, 0, 9), ("deadstate", true), ("lootable", true));
+        var searches = visit.Overhear(static what => what == "/getLootList");
+        await visit.ClickAt(Visit.OnScreen(foe));
+        await visit.Game.Seconds(0.2);
+        Assert.Equal((Cursors.Kind.Hand, foe.Oid), (Cursors.Shown, ClientAPI.GetTargetOid()));
+        await visit.ClickAt(Visit.OnScreen(foe));
+        await visit.Game.Until(() => !searches.IsEmpty);
+        Assert.InRange(Vector3.Distance(visit.Player.Position, foe.Position), 2, 4);
+        Assert.Equal(0, visit.Struck);
+    });
+
+    [Fact]
     public void Somebody_far_off_is_walked_to_and_then_spoken_to() => Play(async visit =>
     {
         var npc = await visit.Meet("Bodies/Man/Traveller", new(1.5f, 0, 12), 180, ("attackable", false));

@@ -4,16 +4,18 @@ namespace Qel;
 
 public static partial class QelDesktopMode
 {
-    // Walks that end in a deed: picking something up, and talking.
+    // Walks that end in a deed: picking something up, talking, and searching a corpse.
     public sealed partial class Runner
     {
         // In metres.
-        const float LootOnArrival = 8, LootSight = 60, TalkReach = 5.5f, TalkStandoff = 3;
+        const float LootOnArrival = 8, LootSight = 60, TalkReach = 5.5f, SearchReach = 4, TalkStandoff = 3;
         const float ErrandSeconds = 30;
 
         GroundItemDisplay? lootGoal;
         long talkGoal;
         double lootGoalUntil, talkUntil;
+
+        static float ReachTo(SelvaneObjectNode node) => HasLoot(node) ? SearchReach : TalkReach;
 
         void DropGoals() => (lootGoal, talkGoal) = (null, 0);
 
@@ -22,7 +24,7 @@ public static partial class QelDesktopMode
         {
             if (Me is not { } me || GroundLootManager.Instance?.LootAround(me.Position) is true) return;
             if (QelSafeClient.Target is { ObjectType: ObjectNodeType.Npc } villager && !IsFoe(villager)
-                && Vector3.Distance(me.Position, villager.Position) < TalkReach)
+                && Vector3.Distance(me.Position, villager.Position) < ReachTo(villager))
             {
                 Address(villager);
                 return;
@@ -46,7 +48,7 @@ public static partial class QelDesktopMode
 
         void Talk(SelvanePlayer player, SelvaneObjectNode npc)
         {
-            if (Vector3.Distance(player.Position, npc.Position) < TalkReach)
+            if (Vector3.Distance(player.Position, npc.Position) < ReachTo(npc))
             {
                 Address(npc);
                 return;
@@ -60,17 +62,20 @@ public static partial class QelDesktopMode
             if (talkGoal == 0) return;
             if (QelSafeClient.Player is { } player && ClientAPI.GetObjectNode(talkGoal) is { } npc && Clock.UnscaledTime <= talkUntil)
             {
-                if (Vector3.Distance(player.Position, npc.Position) >= TalkReach) return;
+                if (Vector3.Distance(player.Position, npc.Position) >= ReachTo(npc)) return;
                 StopWalk();
                 Address(npc);
             }
             talkGoal = 0;
         }
 
-        /// <summary>The cursor, which opens the arenas at their master, takes no clicks in this form. As there, quests come first.</summary>
+        /// <summary>
+        /// The cursor, which searches corpses and opens the arenas at their master, takes no clicks in this form. As there, quests come first.
+        /// </summary>
         static void Address(SelvaneObjectNode npc)
         {
-            if (npc.SceneObject?.Get<SelvaneNode>() is { SpecialUse: "arenaMaster", QuestMark: null })
+            if (HasLoot(npc)) NetworkAPI.SendTargetedCommand(npc.Oid, "/getLootList");
+            else if (npc.SceneObject?.Get<SelvaneNode>() is { SpecialUse: "arenaMaster", QuestMark: null })
                 SelvaneEventSystem.DispatchEvent("ARENA_MASTER_CLICK");
             else
                 NpcInteraction.Instance?.GetInteractionOptionsForNpc(npc.Oid);

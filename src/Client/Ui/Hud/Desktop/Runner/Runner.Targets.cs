@@ -68,5 +68,9 @@ public static partial class QelDesktopMode
         }
     }
 
-    static bool IsFoe(SelvaneObjectNode node) => node.CheckBooleanProperty("attackable") && QelSafeClient.Stat(node, "reaction") <= 0;
+    static bool IsFoe(SelvaneObjectNode node) =>
+        node.CheckBooleanProperty("attackable") && QelSafeClient.Stat(node, "reaction") <= 0 && !HasLoot(node);
+
+    /// <summary>Nobody strikes a corpse that can be searched.</summary>
+    static bool HasLoot(SelvaneObjectNode node) => node.CheckBooleanProperty("lootable");
 }
