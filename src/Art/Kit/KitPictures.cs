@@ -11,7 +11,7 @@ static class KitPictures
     static readonly Dictionary<string, Func<Picture>> makers = new()
     {
         ["frame"] = Windows.Frame,
-        ["head"] = () => Make(800, 112, Windows.DrawHead, overhang: 50),
+        ["head"] = Windows.Head,
         ["tab-on"] = () => Make(200, 104, Windows.DrawActiveTab, overhang: 30),
         ["row-on"] = () => Make(400, 96, Windows.DrawChosenRow),
         ["lamp"] = () => Make(400, 72, Windows.DrawLamp),
