@@ -15,6 +15,8 @@ public sealed partial class UISelvaneAuction
     {
         search.Send();
         FillAuctions();
+        // Whether there is nothing, only the answer tells.
+        Need<Label>("no-auctions").Displayed = false;
     }
 
     void FillAuctions()

@@ -15,6 +15,7 @@ public static class QelUIAudio
     static bool bankLooked;
     static SoundSource? voice;
     static double errorQuietUntil;
+    static (SoundClip? Clip, int Frame) last;
 
     /// <summary>The scene's own voice for tick, confirm and open, if it has one.</summary>
     public static QelUISfx? Sfx => QelUISfx.Newest.Live();
@@ -83,10 +84,13 @@ public static class QelUIAudio
 
     public static SoundClip? Clip(Func<QelUISfxBank, SoundClip?> picker) => Bank is { } clips ? picker(clips) : null;
 
-    /// <summary>Plays a clip once, over whatever still sounds.</summary>
+    /// <summary>
+    /// Plays a clip once, over whatever still sounds. A reply that also closes the talk ticks for both, which would only be twice as loud.
+    /// </summary>
     public static void Play(SoundClip? clip, float gain = 1)
     {
-        if (clip is null) return;
+        if (clip is null || last == (clip, Clock.Frame)) return;
+        last = (clip, Clock.Frame);
         voice = voice.Live() ?? Scenes.Kept.Add("Qel UI Audio", made => made.Add<SoundSource>()).Get<SoundSource>()!;
         voice.Group ??= SelvaneSettings.Instance?.masterMixer?.Find("SFX");
         voice.PlayOnce(clip, (bank?.volume ?? QelUISfxBank.DefaultVolume) * gain);
