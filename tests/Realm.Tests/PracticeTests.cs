@@ -1,6 +1,9 @@
+using System.Runtime.CompilerServices;
+using System.Text.RegularExpressions;
+
 namespace Tests;
 
-public class PracticeTests : RealmTest
+public partial class PracticeTests : RealmTest
 {
     [Theory]
     [InlineData("give Moon Iron Ore 70", "Moon Iron Ore", 70, 0)]
@@ -48,6 +51,31 @@ public class PracticeTests : RealmTest
         Assert.Single(Lines(Ann));
         Assert.Equal(before, (Ann.Level, Ann.Belongings, Ann.Place, World.Clock.Calendar));
     }
+
+    /// <summary>Players copy them from there. Some ask for more than a newcomer has, but none may be unknown or misspelt.</summary>
+    [Fact]
+    public void Every_short_cut_of_the_readme_is_one()
+    {
+        World.Inhabit();
+        World.Try(Ann, "admin 5");
+        var readme = File.ReadAllText(Path.Combine(Here(), "../../../README.md"));
+        Assert.All(ShortCuts().Matches(readme).Select(found => found.Groups[1].Value).Distinct(), line =>
+        {
+            try
+            {
+                World.Try(Ann, line);
+            }
+            catch (Refusal refusal)
+            {
+                Assert.DoesNotContain("/try", refusal.Message);
+            }
+        });
+
+        static string Here([CallerFilePath] string file = "") => file;
+    }
+
+    [GeneratedRegex("`/try ([^`]+)`")]
+    private static partial Regex ShortCuts();
 
     [Fact]
     public void Try_alone_lists_the_words_of_all_features()

@@ -1,3 +1,4 @@
+using Qel;
 using static System.FormattableString;
 
 namespace Selvane;
@@ -29,5 +30,5 @@ public sealed class FightClock
 
     /// <summary>"2:05", and within the last minute the seconds alone.</summary>
     public static string Format(float left) =>
-        (int)left is var seconds && left > 60 ? Invariant($"{seconds / 60}:{seconds % 60:00}") : Invariant($"{seconds}");
+        left > 60 ? ClockText.Of(left) : Invariant($"{(int)left}");
 }

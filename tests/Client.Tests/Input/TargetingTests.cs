@@ -43,6 +43,21 @@ public class TargetingTests
     });
 
     [Fact]
+    public void A_journey_lets_go_of_whoever_could_not_be_chosen_at_its_end() => InTheYard(async visit =>
+    {
+        var friend = await visit.MeetFoe(new(0, 0, 5), ("attackable", false));
+        foreach (var (reach, isKept) in ((float, bool)[])[(60, true), (10, false)])
+        {
+            visit.Controller.ControllerSettings!.maxTargetDistance = reach;
+            ClientAPI.SetTarget(friend.Oid);
+            visit.InRealm(world => world.SetDown(visit.Guest, visit.Guest.Place + new Realm.Place(0, 0, -20)));
+            await visit.Answered();
+            await visit.Game.Seconds(0.2);
+            Assert.Equal((reach, isKept), (reach, visit.World.TargetId == friend.Oid));
+        }
+    });
+
+    [Fact]
     public void The_nearest_foe_is_the_one_with_the_shortest_route() => InTheYard(async visit =>
     {
         var beside = await visit.MeetFoe(new(0, 0, -2));

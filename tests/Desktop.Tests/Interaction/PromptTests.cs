@@ -40,6 +40,18 @@ public class PromptTests
     });
 
     [Fact]
+    public void An_altar_is_offered_only_from_where_it_can_be_used() => Visit.ToTheWorld(async visit =>
+    {
+        var altar = new SceneObject("Altar").Add<QelAltarStation>();
+        foreach (var (away, isOffered) in ((float, bool)[])[(8.5f, true), (9.5f, false)])
+        {
+            altar.Object.Position = visit.Player.Position + new Vector3(away, 0, 0);
+            await visit.Game.Seconds(0.3);
+            Assert.Equal((away, isOffered), (away, Finder.HasTarget && Finder.TargetName == altar.displayName));
+        }
+    });
+
+    [Fact]
     public void Foes_that_fall_at_arms_length_are_looted_one_after_the_other_without_a_step() => Visit.ToTheWorld(async visit =>
     {
         SelvaneObjectNode[] foes = [await visit.Summon("Mire", new(1, 0, 0)), await visit.Summon("Mire", new(-1.7f, 0, 0))];

@@ -38,5 +38,5 @@ public class ForgeRuleTests
     [InlineData(3725, "1 h 2 min", "1:02:05")]
     [InlineData(-4, "now", "0:00")]
     public void Waits_are_written_in_their_largest_units(int seconds, string hours, string clock) =>
-        Assert.Equal((hours, clock), (ForgeWords.Hours(seconds), ForgeWords.Clock(seconds)));
+        Assert.Equal((hours, clock), (ForgeWords.Hours(seconds), ClockText.Of(seconds)));
 }

@@ -40,6 +40,6 @@ public sealed class QelS4CDungeonHud : ListeningComponent
     {
         if (Dungeon is not { } run) return;
         var left = run.runState == "RUNNING" ? Math.Max(0, run.timeRemainingSec - (Clock.UnscaledTime - run.receivedAt)) : 0;
-        timer.Text = run is { runState: "RUNNING", timeRemainingSec: > 0 } ? $"Time Remaining: {GuildExpedition.FormatMmSs(left)}" : "Run complete";
+        timer.Text = run is { runState: "RUNNING", timeRemainingSec: > 0 } ? $"Time Remaining: {ClockText.Minutes(left)}" : "Run complete";
     }
 }

@@ -65,7 +65,7 @@ public sealed partial class QelDeathVeil : ListeningComponent
     public void RespawnAt(Point point)
     {
         if (point.serverIndex < 0 || !BeginRespawn()) return;
-        NetworkAPI.SendRequest(DeathExt, new() { ["verb"] = "respawn", ["data"] = point.serverIndex.ToString(CultureInfo.InvariantCulture) });
+        NetworkAPI.SendRequest(DeathExt, "respawn", point.serverIndex.ToString(CultureInfo.InvariantCulture));
         fallbackAt = Clock.UnscaledTime + FallbackSeconds;
         QelUIAudio.Confirm();
     }

@@ -86,7 +86,7 @@ public static partial class QelPk
 
     static void Send(string verb, string data)
     {
-        if (QelSafeClient.HasPlayer) NetworkAPI.SendRequest("sv.QEL_PK", new() { ["verb"] = verb, ["data"] = data });
+        if (QelSafeClient.HasPlayer) NetworkAPI.SendRequest("sv.QEL_PK", verb, data);
     }
 
     /// <summary>Servers send these as numbers of any width, as flags or as texts.</summary>

@@ -86,7 +86,8 @@ public sealed partial class SelvanePrefabManager
             case EVENTS.SKILL_ICON_UPDATE: LoadSkillIcons(10); break;
             case EVENTS.CURRENCY_ICON_UPDATE: LoadCurrencyIcons(10); break;
             case EVENTS.EFFECT_ICON_UPDATE: LoadEffectsIcons(5); break;
-            // The server still answers one small batch after the other, out of the queue of requests, but no frame passes in between.
+            // The server still answers one small batch after the other, out of the queue of requests, but no frame passes in between. A first
+            // start is a quarter of a second shorter for it.
             case EVENTS.ITEM_RELOAD when Clock.SteppedBy is null:
                 while (AskForMissing(prefabsdatadata.items, itemIconGet, "ItemIcon", 10)) { }
                 while (AskForMissing(prefabsdatadata.skills, skillIconGet, "SkillIcon", 10)) { }

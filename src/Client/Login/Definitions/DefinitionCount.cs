@@ -22,7 +22,7 @@ sealed class DefinitionCount
     public int Step => !HasWorkLeft && Max >= 2 ? 3 : firstValue is null ? 1 : 2;
 
     /// <summary>"0:12 · ABOUT 4 MIN LEFT".</summary>
-    public string Eta => WaitingTime.AsClock(SecondsShown) + SecondsLeft switch
+    public string Eta => ClockText.Of(SecondsShown) + SecondsLeft switch
     {
         null => "",
         < 8 => " · ALMOST DONE",

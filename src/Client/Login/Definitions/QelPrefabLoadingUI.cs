@@ -124,6 +124,6 @@ public sealed class QelPrefabLoadingUI : ListeningComponent
     {
         (screen!.Eta, screen.Step) = (count.Eta, count.Step);
         var locked = skipTimeout - count.SecondsShown;
-        if (!skipUsed) screen.OfferSkip(locked > 0 ? $"{Continue} · {WaitingTime.AsClock(locked)}" : Continue, isLive: locked <= 0);
+        if (!skipUsed) screen.OfferSkip(locked > 0 ? $"{Continue} · {ClockText.Of(locked)}" : Continue, isLive: locked <= 0);
     }
 }

@@ -6,9 +6,6 @@ namespace Qel;
 // Asking for the state, and using a pass.
 public static partial class QelPatronState
 {
-    /// <summary>A server without patronage never answers: it is asked so often in each scene, so many seconds apart.</summary>
-    const int MostAsks = 6, AskEvery = 12;
-
     public delegate void ResultHandler(string verb, bool ok, string reason, string detail);
 
     public static event ResultHandler? OnResult;
@@ -21,12 +18,12 @@ public static partial class QelPatronState
     /// <summary>Asks for the state while none has come. May be called as often as one likes.</summary>
     public static void EnsureAttached()
     {
-        if (!Answered && Mine.Asks < MostAsks && QelSafeClient.HasPlayer && Clock.UnscaledTime - Mine.LastAsk > AskEvery) Request();
+        if (!Answered && Mine.Asking.Try()) Send("status");
     }
 
     public static void Request()
     {
-        (Mine.LastAsk, Mine.Asks) = (Clock.UnscaledTime, Mine.Asks + 1);
+        Mine.Asking.Count();
         Send("status");
     }
 
@@ -48,7 +45,7 @@ public static partial class QelPatronState
     static void Send(string verb, string data = "")
     {
         EnsureAttached();
-        if (QelSafeClient.PlayerOid != 0) NetworkAPI.SendRequest(Subtype, new() { ["verb"] = verb, ["data"] = data });
+        NetworkAPI.SendRequest(Subtype, verb, data);
     }
 
     static void ReadResult(ReplyReader reply)

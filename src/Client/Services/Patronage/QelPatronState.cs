@@ -16,8 +16,9 @@ public static partial class QelPatronState
         public int Tier = -1, ChestsPaid, MonthsTotal, HeldVip, HeldVvip;
         public long ExpireMs, GraceMs, StartedMs, NextChestMs;
         public bool WelcomeTaken, Enabled;
-        public int Asks, PendingTier;
-        public double LastAsk = double.NegativeInfinity;
+        public int PendingTier;
+        /// <summary>New in each scene.</summary>
+        public AskAgain Asking = new();
         public bool IsConfirming;
     }
 
@@ -122,7 +123,7 @@ public static partial class QelPatronState
             wiring.Arrived(static () =>
             {
                 seen.Clear();
-                (Mine.Asks, Mine.LastAsk) = (0, double.NegativeInfinity);
+                Mine.Asking = new();
             });
         }
     }

@@ -50,7 +50,7 @@ public sealed partial class QelGudaTotemFx
         var seconds = (leftMs + 999) / 1000;
         if (shown == (seconds, owner)) return;
         shown = (seconds, owner);
-        var time = $"{seconds / 60:00}:{seconds % 60:00}";
+        var time = ClockText.Minutes(seconds);
         timer.Text = owner.Length == 0 ? time : $"<size=80%><color=#D8CCB0>{RichText.Escape(owner)}</color></size>  {time}";
     }
 

@@ -15,7 +15,7 @@ public sealed class PatronVerb(string verb)
     {
         var now = (QelSafeClient.PlayerOid, Stay.Token, isOn);
         if (!GameWindow.IsWorldReady || sent == now || !gap.Try()) return;
-        NetworkAPI.SendRequest(QelPatronState.Subtype, new() { ["verb"] = verb, ["data"] = isOn ? "1" : "0" });
+        NetworkAPI.SendRequest(QelPatronState.Subtype, verb, isOn ? "1" : "0");
         sent = now;
     }
 }

@@ -45,6 +45,10 @@ public sealed partial class NetworkAPI : Component
             SendExtensionMessage(player, false, extensionType, properties ?? []);
     }
 
+    /// <summary>For the many features whose requests differ by a verb.</summary>
+    public static void SendRequest(string extensionType, string verb, string data = "") =>
+        SendRequest(extensionType, new() { ["verb"] = verb, ["data"] = data });
+
     internal static IReadOnlyDictionary<string, ExtensionMessageHandler[]> ExtensionHandlers => extensionHandlers;
 
     /// <summary>Calls the handler with every message of the subtype; twice when it is registered twice.</summary>

@@ -9,8 +9,6 @@ namespace Qel;
 public static partial class QelEvGift
 {
     const string Subtype = "sv.QEL_EVGIFT";
-    /// <summary>A server without gifts never answers: it is asked so often, so many seconds apart.</summary>
-    const int MostAsks = 6, AskEvery = 12;
     /// <summary>When the day has turned, the server gets a moment before it is asked what that brought, and then some rest.</summary>
     const int ResetSlackMs = 3000, ResetAskEvery = 30;
     const int FreshFor = 10;
@@ -40,8 +38,7 @@ public static partial class QelEvGift
         public bool Known, Enabled;
         public long NextResetMs;
         public ToldTime ServerTime;
-        public double LastAsk = double.NegativeInfinity;
-        public int Asks;
+        public readonly AskAgain Asking = new();
         public List<Track> Tracks = [];
         public readonly Asked<string> Claims = new(ClaimPatience);
     }
@@ -75,7 +72,7 @@ public static partial class QelEvGift
     /// <summary>Asks for all tracks, unless they are fresh.</summary>
     public static void AskStatus()
     {
-        if (Clock.UnscaledTime - Mine.LastAsk >= FreshFor) Ask();
+        if (Mine.Asking.SecondsSinceLast >= FreshFor) Ask();
     }
 
     /// <summary>Takes today's gift. Nothing is sent while the last claim from this track waits for its answer.</summary>
@@ -88,24 +85,18 @@ public static partial class QelEvGift
     static void KeepFresh()
     {
         if (!QelSafeClient.HasPlayer) return;
-        var sinceAsk = Clock.UnscaledTime - Mine.LastAsk;
         if (!Known)
         {
-            if (Mine.Asks >= MostAsks || sinceAsk <= AskEvery) return;
-            Mine.Asks++;
-            Ask();
+            if (Mine.Asking.Try()) Send("status");
         }
-        else if (NextResetMs > 0 && sinceAsk > ResetAskEvery && ServerNowMs > NextResetMs + ResetSlackMs) Ask();
+        else if (NextResetMs > 0 && Mine.Asking.SecondsSinceLast > ResetAskEvery && ServerNowMs > NextResetMs + ResetSlackMs) Ask();
     }
 
     static void Ask()
     {
-        Mine.LastAsk = Clock.UnscaledTime;
+        Mine.Asking.Rest();
         Send("status");
     }
 
-    static void Send(string verb, string data = "")
-    {
-        if (QelSafeClient.PlayerOid != 0) NetworkAPI.SendRequest(Subtype, new() { ["verb"] = verb, ["data"] = data });
-    }
+    static void Send(string verb, string data = "") => NetworkAPI.SendRequest(Subtype, verb, data);
 }

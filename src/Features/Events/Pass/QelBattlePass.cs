@@ -10,8 +10,6 @@ public static partial class QelBattlePass
 {
     const string Subtype = "sv.QEL_BATTLEPASS";
     const int DovozId = 4;
-    /// <summary>A server without a pass never answers: it is asked so often, so many seconds apart.</summary>
-    const int MostAsks = 6, AskEvery = 12;
     const int FreshFor = 10, MissionsFreshFor = 5, TrackAskGap = 2;
 
     /// <summary>What the server has told of this character. Moments are in Unix milliseconds.</summary>
@@ -31,8 +29,7 @@ public static partial class QelBattlePass
         public QelBattlePassWindow.Season? Season;
 
         public ToldTime ServerTime;
-        public double LastAsk = double.NegativeInfinity;
-        public int Asks;
+        public readonly AskAgain Asking = new();
         public readonly Throttle FreshAsks = new(FreshFor), MissionAsks = new(MissionsFreshFor), TrackAsks = new(TrackAskGap);
         public readonly Asked<(int Level, bool Empowered)> Claims = new(QelEvGift.ClaimPatience);
         /// <summary>How many levels the last order was for. It is offered again when the price had changed.</summary>
@@ -94,14 +91,12 @@ public static partial class QelBattlePass
     /// <summary>Asks for the state while none has come. May be called as often as one likes.</summary>
     public static void EnsureAttached()
     {
-        if (Answered || !QelSafeClient.HasPlayer || Mine.Asks >= MostAsks || Clock.UnscaledTime - Mine.LastAsk <= AskEvery) return;
-        Mine.Asks++;
-        AskStatus();
+        if (!Answered && Mine.Asking.Try()) Send("status");
     }
 
     public static void AskStatus()
     {
-        Mine.LastAsk = Clock.UnscaledTime;
+        Mine.Asking.Rest();
         Send("status");
     }
 
@@ -124,10 +119,7 @@ public static partial class QelBattlePass
         if (Mine.Claims.Begin((level, empoweredTrack))) Send("claim", $"{level}|{(empoweredTrack ? "emp" : "free")}");
     }
 
-    static void Send(string verb, string data = "")
-    {
-        if (QelSafeClient.PlayerOid != 0) NetworkAPI.SendRequest(Subtype, new() { ["verb"] = verb, ["data"] = data });
-    }
+    static void Send(string verb, string data = "") => NetworkAPI.SendRequest(Subtype, verb, data);
 
     static void Say(string line)
     {

@@ -30,14 +30,14 @@ public sealed partial class QelGuildWindow
     void TickRun(QelDungeonClient.Run run)
     {
         var boss = run.bossName.ToUpperInvariant();
-        parts.Write("gl_runclock", QelDungeonClient.Clock(run.SecondsLeftNow));
+        parts.Write("gl_runclock", ClockText.Minutes(run.SecondsLeftNow));
         parts.Mark("gl_runclock", "gl__runclock--warn", run.SecondsLeftNow < LastSeconds);
         parts.WritePlain("gl_runphase",
             run.phase != "BOSS" ? Joined("THE FORCES", $"{run.killed} OF {run.total}", run.hasBoss && boss.Length > 0 ? $"THEN {boss}" : null)
             : boss.Length == 0 ? BossState(run)
             : Joined(boss, run.bossDead ? "SLAIN" : "RISES"));
         parts.Write("gl_runforces",
-            Joined($"{run.killed} / {run.total} FORCES SLAIN", run.graceLeft >= 0 ? $"GRACE {QelDungeonClient.Clock(run.graceLeft)}" : null));
+            Joined($"{run.killed} / {run.total} FORCES SLAIN", run.graceLeft >= 0 ? $"GRACE {ClockText.Minutes(run.graceLeft)}" : null));
     }
 
     static string BossState(QelDungeonClient.Run run) => run.bossDead ? "THE BOSS IS SLAIN" : "THE BOSS RISES";

@@ -36,11 +36,8 @@ public static class GuildExpedition
     public static string RunText(QelDungeonState dungeon)
     {
         var seconds = dungeon.elapsedSec + (dungeon.state == "RUNNING" ? SecondsSince(dungeon) : 0);
-        return $"{FormatMmSs(seconds)}  ·  {dungeon.difficulty}{(dungeon.hardUnlocked ? "  ·  Swift Victory eligible ≤25:00" : "")}";
+        return $"{ClockText.Minutes(seconds)}  ·  {dungeon.difficulty}{(dungeon.hardUnlocked ? "  ·  Swift Victory eligible ≤25:00" : "")}";
     }
-
-    /// <summary>"02:05"; the minutes go on beyond 99.</summary>
-    public static string FormatMmSs(double seconds) => Say($"{(long)seconds / 60:00}:{(long)seconds % 60:00}");
 
     /// <param name="bad">The names that came with the refusal.</param>
     public static string RejectText(string key, string bad) => key switch

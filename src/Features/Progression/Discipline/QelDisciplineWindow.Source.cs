@@ -61,11 +61,7 @@ public sealed partial class QelDisciplineWindow
 
         public void Increase(int id) => Skills.Instance?.IncreaseSkill(id);
 
-        public void IncreaseGod(int id)
-        {
-            if (QelSafeClient.PlayerOid == 0) return;
-            NetworkAPI.SendRequest(GodExt, new() { ["verb"] = "learn", ["data"] = id.ToString(CultureInfo.InvariantCulture) });
-        }
+        public void IncreaseGod(int id) => NetworkAPI.SendRequest(GodExt, "learn", id.ToString(CultureInfo.InvariantCulture));
 
         static int PropInt(string name) => QelSafeClient.Stat(QelSafeClient.Player, name);
 

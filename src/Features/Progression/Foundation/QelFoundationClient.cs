@@ -81,7 +81,7 @@ public static partial class QelFoundationClient
     public static void RequestInfo()
     {
         EnsureRegistered();
-        if (QelSafeClient.PlayerOid != 0) NetworkAPI.SendRequest("foundation.INFO_REQUEST");
+        NetworkAPI.SendRequest("foundation.INFO_REQUEST");
     }
 
     public static void Upgrade(int slotOneBased)

@@ -7,13 +7,6 @@ public static class ArenaFacts
 {
     const int Deathmatch = 1;
 
-    /// <summary>"04:09", in whole seconds that have run out.</summary>
-    public static string Clock(double seconds)
-    {
-        var whole = double.IsFinite(seconds) ? (long)Math.Max(0, seconds) : 0;
-        return $"{whole / 60:00}:{whole % 60:00}";
-    }
-
     extension(ArenaEntry arena)
     {
         public bool AlwaysOpen => arena is { StartHour: 0, StartMin: 0, EndHour: 0, EndMin: 0 };

@@ -10,7 +10,7 @@ public sealed partial class QelArenaWindow
 
     sealed record Foot(string State, string Line, string Verb = Queue, bool IsEnabled = true);
 
-    string PhaseClock => ArenaFacts.Clock(Src.PhaseUntil - Clock.Time);
+    string PhaseClock => ClockText.Minutes(Src.PhaseUntil - Clock.Time);
 
     void PaintFoot()
     {

@@ -23,7 +23,7 @@ public sealed partial class QelArenaWindow
 
     ArenaEntry? QueuedOther => Src.Arenas.FirstOrDefault(arena => arena.ArenaId != selId && Queued(arena));
 
-    string QueueClock(ArenaEntry arena) => ArenaFacts.Clock(Clock.UnscaledTime - waits.GetValueOrDefault(arena.ArenaId)?.Since ?? 0);
+    string QueueClock(ArenaEntry arena) => ClockText.Minutes(Clock.UnscaledTime - waits.GetValueOrDefault(arena.ArenaId)?.Since ?? 0);
 
     void BuildQueue(Wiring wiring)
     {

@@ -29,7 +29,7 @@ public static partial class QelSkinWear
         var signature = Signature();
         wireMayDiffer = signature != wireSent;
         if (!(wireForce || wireMayDiffer) || !wire.Try()) return;
-        NetworkAPI.SendRequest(WireSubtype, new() { ["verb"] = "skinwear", ["data"] = signature });
+        NetworkAPI.SendRequest(WireSubtype, "skinwear", signature);
         (wireSent, wireForce, wireMayDiffer) = (signature, false, false);
     }
 

@@ -56,7 +56,7 @@ public sealed partial class InteractWithObject
         else if (IsStation(node)) Within(HandRange, distance, () => OpenStation(node));
         else if (isInteractive && thing.Get<QelPortal>() is { routes.Count: > 0 } portal)
             Within(portal.radius, distance, () => QelPortalWindow.Open(portal));
-        else if (isInteractive && thing.Get<IUsedInPlace>() is { } used)
+        else if (isInteractive && thing.Get<UsedInPlace>() is { } used)
             UseInPlace(used, Vector3.Distance(here, thing.Position), distance);
         else if (isInteractive && node.Get<InteractiveObject>() is { } lever) Within(lever.interactDistance, distance, () => Use(lever));
         else if (node.CheckBooleanProperty("Usable")) Within(SpeakRange, distance, () => Activate(node));
@@ -65,7 +65,7 @@ public sealed partial class InteractWithObject
         else if (node.CheckBooleanProperty("lootable")) Within(HandRange, distance, () => Loot(node));
     }
 
-    static void UseInPlace(IUsedInPlace thing, float distance, float ofItsNode)
+    static void UseInPlace(UsedInPlace thing, float distance, float ofItsNode)
     {
         if (thing is QelRarirToken { tokenId: var id })
             Log.Info(Invariant($"[QEL Rarir] tap: token {id} dist {distance:F1} (node dist {ofItsNode:F1}) radius {thing.radius}"));

@@ -86,6 +86,8 @@ public sealed partial class InteractWithObject : ListeningComponent
             // Every body has the tag, and a summon at heel or an emptied corpse must not hide what lies behind it.
             if (VerbOf(seen.Live()).Length == 0) continue;
             var distance = Vector3.SquaredDistance(seen.Position, here);
+            // It is sensed from further away than it can be used.
+            if (seen.Get<UsedInPlace>() is { radius: var reach } && distance >= reach * reach) continue;
             if (distance < least) (nearestObject, least) = (seen, distance);
         }
         // Anew each time: a foe that falls beside the player has loot, and an emptied corpse has none.

@@ -24,6 +24,13 @@ public sealed partial class SelvaneUniversalInput
         if (foes.Count > 0) ClientAPI.WorldManager.TargetId = Foes.TabTargetNearestEnemy(0, foes);
     }
 
+    /// <summary>After a journey: a server that shows the whole map still tells of a target that nobody could choose from here.</summary>
+    void LetGoOfWhoIsFar()
+    {
+        if (QelSafeClient.Player is { } player && ClientAPI.GetObjectNode(ClientAPI.GetTargetOid()) is { } target
+            && Vector3.Distance(player.Position, target.Position) > Rules.maxTargetDistance) ClientAPI.ClearTarget();
+    }
+
     void FollowCrosshair()
     {
         if (QelSafeClient.Player?.SceneObject is not { } body) return;

@@ -25,6 +25,7 @@ public sealed partial class SelvaneUniversalInput : SteeringInputController
     {
         base.Listen(wiring);
         wiring.Event(EVENTS.PLAYER_TELEPORTED, StopWalking);
+        wiring.Event(EVENTS.PLAYER_TELEPORTED, LetGoOfWhoIsFar);
     }
 
     protected override void OnEnabled()

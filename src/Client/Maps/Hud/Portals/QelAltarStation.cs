@@ -3,36 +3,23 @@ using Selvane;
 namespace Qel;
 
 /// <summary>Makes an altar or an urn in the world the door to its window.</summary>
-public sealed class QelAltarStation : Component, IUsedInPlace
+public sealed class QelAltarStation : UsedInPlace
 {
     public enum Kind { Forge, Urn }
 
     public const string UrnGlowPrefab = "Altar/Qel_UrnGlow_EnvFurnace";
     const string GlowName = "Urn Glow";
-    /// <summary>Seconds between two uses, whichever stations they are of.</summary>
-    const float UseGap = 0.6f;
-    /// <summary>In metres beyond the radius.</summary>
-    const float Leeway = 1.5f;
-
-    static double lastUse = double.NegativeInfinity;
 
     public Kind kind;
-    public string displayName = "The Altar";
 
-    public float radius { get; set; } = 9;
+    public QelAltarStation() => (displayName, radius) = ("The Altar", 9);
 
-    public void Use()
+    protected override string LogTag => "QEL Altar";
+
+    protected override void BeUsed()
     {
-        if (Clock.UnscaledTime - lastUse < UseGap) return;
-        if (QelSafeClient.Player is not { } player) Log.Warning("[QEL Altar] Use: no player");
-        else if (Vector3.Distance(player.Position, Object.Position) > radius + Leeway)
-            SelvaneEventSystem.DispatchEvent(EVENTS.ERROR_MESSAGE, $"Stand next to {displayName}.");
-        else
-        {
-            lastUse = Clock.UnscaledTime;
-            if (kind == Kind.Urn) Door<IUrnDoor>.Window?.Open();
-            else Door<IForgeDoor>.Window?.Open();
-        }
+        if (kind == Kind.Urn) Door<IUrnDoor>.Window?.Open();
+        else Door<IForgeDoor>.Window?.Open();
     }
 
     protected override void OnCreated()

@@ -54,7 +54,7 @@ public sealed partial class QelForgeWindow
             "set" when told is null => (resetPending && Detail is null ? "…" : "—", "TO RECLAIM"),
             "set" => (Money(ResetPrice(told, rstCurrency), rstCurrency),
                 told.waitS > 0 ? $"TO RECLAIM  ·  WAIT {ForgeWords.Hours(told.waitS).ToUpperInvariant()}" : "TO RECLAIM"),
-            "reclaiming" => (ForgeWords.Clock(LeftS(told)), "UNTIL IT COMES BACK"),
+            "reclaiming" => (ClockText.Of(LeftS(told)), "UNTIL IT COMES BACK"),
             _ => ("", ""),
         };
         Write(element, "price", price);
@@ -75,6 +75,6 @@ public sealed partial class QelForgeWindow
     void PaintClocks()
     {
         foreach (var row in resetRows.Items.Where(row => row.State == "reclaiming"))
-            Write(resetRows.RowOf(row.Setting.Number)!, "price", ForgeWords.Clock(LeftS(row.Told)));
+            Write(resetRows.RowOf(row.Setting.Number)!, "price", ClockText.Of(LeftS(row.Told)));
     }
 }

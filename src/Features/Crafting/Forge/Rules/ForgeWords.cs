@@ -11,12 +11,6 @@ public static class ForgeWords
         _ => seconds % 3600 < 60 ? $"{seconds / 3600} h" : $"{seconds / 3600} h {seconds % 3600 / 60} min",
     };
 
-    public static string Clock(int seconds) => Math.Max(0, seconds) switch
-    {
-        < 3600 and var left => $"{left / 60}:{left % 60:00}",
-        var left => $"{left / 3600}:{left / 60 % 60:00}:{left % 60:00}",
-    };
-
     /// <summary>"Crit rate" for "crit_rate".</summary>
     public static string Pretty(string stat) => Cap(stat.Replace('_', ' ').Replace('-', ' '));
 

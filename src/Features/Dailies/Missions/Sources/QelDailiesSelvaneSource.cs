@@ -58,10 +58,7 @@ public sealed class QelDailiesSelvaneSource : IDailiesSource
     /// <inheritdoc cref="LateIcon.Usable"/>
     public static Picture? Usable(Picture? icon) => LateIcon.Usable(icon);
 
-    static void Send(string verb, string data = "")
-    {
-        if (QelSafeClient.PlayerOid != 0) NetworkAPI.SendRequest(Subtype, new() { ["verb"] = verb, ["data"] = data });
-    }
+    static void Send(string verb, string data = "") => NetworkAPI.SendRequest(Subtype, verb, data);
 
     void Hear(string subtype, string what, Action<ReplyReader> raise) => replies.Reply(subtype, reply =>
     {

@@ -65,10 +65,7 @@ public sealed partial class QelLedgerWindow
 
         public void Request() => SelvaneAchievements.Instance?.GetAchievementStatus();
 
-        public void Wear(int id)
-        {
-            if (QelSafeClient.PlayerOid != 0) NetworkAPI.SendRequest("sv.SET_ACHIEVEMENTS_TITLE", new() { ["id"] = id });
-        }
+        public void Wear(int id) => NetworkAPI.SendRequest("sv.SET_ACHIEVEMENTS_TITLE", new() { ["id"] = id });
 
         static EncodedValue Property(string name) =>
             QelSafeClient.Player is { } player && player.PropertyExists(name) ? player.GetProperty(name) : default;

@@ -55,10 +55,7 @@ public abstract class TitleOffers<TSelf, TRow>(string subtype, string subOffer) 
         });
     }
 
-    protected void Send(string verb, string data)
-    {
-        if (QelSafeClient.PlayerOid != 0) NetworkAPI.SendRequest(subtype, new() { ["verb"] = verb, ["data"] = data });
-    }
+    protected void Send(string verb, string data) => NetworkAPI.SendRequest(subtype, verb, data);
 
     /// <summary>Tells the player what a title has paid.</summary>
     protected static void Announce(string title, string grant)

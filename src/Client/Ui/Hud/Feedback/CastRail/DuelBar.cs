@@ -42,7 +42,7 @@ sealed class DuelBar(Element screen)
         var seconds = (long)Math.Ceiling(remaining);
         if (seconds == shownSeconds) return;
         shownSeconds = seconds;
-        clock.Text = seconds < 60 ? $"{seconds}" : $"{seconds / 60}:{seconds % 60:00}";
+        clock.Text = seconds < 60 ? $"{seconds}" : ClockText.Of(seconds);
     }
 
     void StartDuel(float seconds)

@@ -55,7 +55,7 @@ public sealed class QelKalaTimerHud(Element root) : QelHudModule
         var seconds = (long)MathF.Ceiling(left);
         if ((seconds, count) == shown) return;
         shown = (seconds, count);
-        clock.Text = seconds < 3600 ? $"{seconds / 60:00}:{seconds % 60:00}" : $"{seconds / 3600}:{seconds / 60 % 60:00}:{seconds % 60:00}";
+        clock.Text = seconds < 3600 ? ClockText.Minutes(seconds) : ClockText.Of(seconds);
         stack.Text = count >= 2 ? $"x{count}" : "";
     }
 

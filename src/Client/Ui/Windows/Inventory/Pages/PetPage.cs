@@ -70,7 +70,7 @@ sealed class PetPage
 
         var (orb, seconds) = (Root.Need<Label>("iv_pet_orb"), (int)MathF.Ceiling(pet.orbSecondsLeft));
         orb.Classes.Set("pet__orb--on", pet.orbMultiplier > 1 && seconds > 0);
-        orb.Text = $"ORB ×{pet.orbMultiplier:0.#}  {seconds / 60}:{seconds % 60:00}";
+        orb.Text = $"ORB ×{pet.orbMultiplier:0.#}  {ClockText.Of(seconds)}";
     }
 
     void PaintBars(InvPet pet, bool synced)

@@ -33,17 +33,7 @@ public static partial class QelDungeonClient
     public static void Slay() => Send("slay");
     public static void UsePortal(int portalId, int routeIdx) => Send("portal", portalId, routeIdx);
 
-    /// <summary>"04:07"; the minutes have no upper end.</summary>
-    public static string Clock(float seconds)
-    {
-        var whole = (long)MathF.Max(0, seconds);
-        return $"{whole / 60:00}:{whole % 60:00}";
-    }
-
-    static void Send(string verb, params object[] fields)
-    {
-        if (QelSafeClient.PlayerOid != 0) NetworkAPI.SendRequest(Ext, new() { ["verb"] = verb, ["data"] = string.Join('|', fields) });
-    }
+    static void Send(string verb, params object[] fields) => NetworkAPI.SendRequest(Ext, verb, string.Join('|', fields));
 
     static void OnSnapshot(DungeonFields reply)
     {

@@ -97,7 +97,7 @@ sealed class LoadProgress
     };
 
     public string Detail(float secondsShown) =>
-        IsDownloading ? Bytes : secondsShown >= ClockAfter && Stage != Stage.Done ? WaitingTime.AsClock(secondsShown) : "";
+        IsDownloading ? Bytes : secondsShown >= ClockAfter && Stage != Stage.Done ? ClockText.Of(secondsShown) : "";
 
     static string MB(long done, long total)
     {

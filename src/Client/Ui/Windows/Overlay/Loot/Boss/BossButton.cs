@@ -70,7 +70,7 @@ sealed class BossButton
         var seconds = (int)MathF.Ceiling(left);
         if (!button.Displayed || seconds == shownSeconds) return;
         shownSeconds = seconds;
-        button.Need<Label>("time").Text = QelBossLootPopup.Clock(seconds);
+        button.Need<Label>("time").Text = ClockText.Of(seconds);
         ring.Frac = left / total;
         Put(button, Seat());
     }

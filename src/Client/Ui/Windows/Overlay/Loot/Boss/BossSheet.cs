@@ -57,7 +57,7 @@ sealed class BossSheet
     {
         List<string> facts = [];
         if (fighters > 0) facts.Add(fighters == 1 ? "1 FIGHTER" : $"{fighters} FIGHTERS");
-        if (result.fightSec > 0) facts.Add(QelBossLootPopup.Clock(result.fightSec));
+        if (result.fightSec > 0) facts.Add(ClockText.Of(result.fightSec));
         facts.Add(result.split.Count switch { 0 => "NOTHING DROPPED", 1 => "1 DROP SPLIT", var drops => $"{drops} DROPS SPLIT" });
         var place = Place(result);
         sheet.Classes.Set("bl--world", World(result));

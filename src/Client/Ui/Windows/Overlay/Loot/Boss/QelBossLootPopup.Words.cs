@@ -15,9 +15,6 @@ public sealed partial class QelBossLootPopup
     public static bool World(Result result) => Same("world", result.kind);
     public static string Slain(Result result) => World(result) ? "WORLD BOSS SLAIN" : Same("miniboss", result.kind) ? "MINIBOSS SLAIN" : "BOSS SLAIN";
 
-    public static string Clock(int seconds) =>
-        seconds < 3600 ? $"{seconds / 60}:{seconds % 60:00}" : $"{seconds / 3600}:{seconds / 60 % 60:00}:{seconds % 60:00}";
-
     public static string Place(Result result)
     {
         if (result.place.Length > 0) return result.place;

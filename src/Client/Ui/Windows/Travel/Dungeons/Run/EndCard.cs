@@ -47,7 +47,7 @@ sealed class EndCard
 
     void TellVictory(ClearCard clear)
     {
-        Label("line").Text = $"{QelLocalize.T("Cleared in")} {Clock(clear.seconds)}";
+        Label("line").Text = $"{QelLocalize.T("Cleared in")} {ClockText.Minutes(clear.seconds)}";
         Label("cap").Text = !clear.eligible ? "YOU HELPED   ·   NO CHEST TODAY"
             : clear.items.Count > 0 ? "YOUR CHEST"
             : "THE CHEST WAS EMPTY THIS TIME";

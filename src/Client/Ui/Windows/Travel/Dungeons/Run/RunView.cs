@@ -35,7 +35,7 @@ public sealed record RunView
                 + (!isBoss && run.hasBoss ? "  ·  then the boss" : ""),
             Objective = ObjectiveOf(run, left),
             Count = (count, !isBoss && count.Contains('/') ? "SLAIN" : ""),
-            Time = (Clock(left), isLate ? "HURRY" : "LEFT", ToneOf(left, RunIsLate, RunWarns)),
+            Time = (ClockText.Minutes(left), isLate ? "HURRY" : "LEFT", ToneOf(left, RunIsLate, RunWarns)),
             Beats = isLate,
             Fill = FillOf(run, isLate),
             OffersReturn = run.IsPlayerAway && run.Running,
@@ -53,7 +53,7 @@ public sealed record RunView
             Title = "RUZIZE   ·   THE HOUR",
             Meta = "When it ends you are carried home.",
             Objective = (PlaceInRuzize(), null),
-            Time = (Clock(left), left < HourIsLate ? "LAST MINUTES" : "LEFT OF THE HOUR", ToneOf(left, HourIsLate, HourWarns)),
+            Time = (ClockText.Minutes(left), left < HourIsLate ? "LAST MINUTES" : "LEFT OF THE HOUR", ToneOf(left, HourIsLate, HourWarns)),
             Fill = (hour.hourSec < 1 ? 0 : left * 100 / hour.hourSec, left < HourIsLate ? "late" : null),
         };
     }
@@ -67,7 +67,7 @@ public sealed record RunView
             Meta = Join("   ·   ", gains, card.mailed ? "part of it went to your mail" : "", "the copy closes in a moment"),
             Objective = !card.eligible ? ("Cleared - you helped, no chest today", null)
                 : (card.items.Count > 0 ? "Your chest is opened" : "Cleared - the chest was empty", "good"),
-            Time = (Clock(card.seconds), "TIME", null),
+            Time = (ClockText.Minutes(card.seconds), "TIME", null),
             Fill = (100, "done"),
         };
     }
