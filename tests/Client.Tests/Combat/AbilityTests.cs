@@ -69,8 +69,9 @@ public class AbilityTests
         foreach (var isOn in (bool[])[true, false])
         {
             visit.UseSlot("Still Water");
+            await visit.Game.Until(() => Abilities.Instance!.isToggleActive(8006) == isOn);
+            // It has to cool down before the next use.
             await visit.Game.Seconds(2.2);
-            Assert.Equal(isOn, Abilities.Instance!.isToggleActive(8006));
         }
     });
 
