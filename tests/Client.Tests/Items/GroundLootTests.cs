@@ -38,6 +38,18 @@ public sealed class GroundLootTests
     });
 
     [Fact]
+    public void What_a_boss_leaves_is_named_below_the_bar_of_the_target() => InTheWorld(async visit =>
+    {
+        await visit.Scatter(ahead, Hides(24));
+        await visit.Landed(24);
+        await visit.Game.Hold(Key.LeftAlt, 0.2, Modifiers.Alt);
+        var labels = visit.Drops.Select(drop => drop.uiElementItem!.m_Root.PanelArea).ToArray();
+        Assert.All(visit.Drops, drop => Assert.True(IsSeen(drop)));
+        Assert.True(labels.Min(label => label.Y) >= 190);
+        Assert.DoesNotContain(labels.SelectMany((one, n) => labels.Take(n).Select(other => one.Overlaps(other))), covers => covers);
+    });
+
+    [Fact]
     public void A_label_goes_after_five_seconds_comes_back_with_Alt_and_is_never_seen_behind_the_camera() => InTheWorld(async visit =>
     {
         await visit.Scatter(ahead, ("Lampwort", 3));

@@ -3,6 +3,9 @@ namespace Selvane;
 // Keeps the labels over their drops, and off each other.
 public sealed partial class GroundLootManager
 {
+    /// <summary>In layout units from the top: there the target has its bar, and a boss leaves more than would fit below it.</summary>
+    const float TargetBar = 190;
+
     /// <summary>What holds the labels; without it drops have none.</summary>
     public Element? uiItemCanvas;
 
@@ -31,7 +34,7 @@ public sealed partial class GroundLootManager
             else label.PlaceAt(null);
         }
         if (!WishesHaveChanged()) return;
-        stack.Clear();
+        stack.Begin(Rect.FromEdges(0, TargetBar, screen.Width, screen.Height));
         foreach (var (label, wish) in wishes) label.PlaceAt(stack.Add(wish));
     }
 

@@ -6,11 +6,25 @@ sealed class LabelStack
     const float Gap = 5;
 
     readonly List<Rect> placed = [];
+    Rect room;
 
-    public void Clear() => placed.Clear();
+    /// <param name="within">None is pushed out of this. One that wishes to lie outside may.</param>
+    public void Begin(Rect within)
+    {
+        placed.Clear();
+        room = within;
+    }
 
-    /// <summary>Where the label comes to lie; null once it has been pushed off the top, which also bounds the work for a large pile.</summary>
+    /// <summary>Where the label comes to lie; null when there is no room left for it.</summary>
     public Vector2? Add(Rect label)
+    {
+        if ((Rise(label) ?? Squeeze(label)) is not { } place) return null;
+        placed.Add(place);
+        return place.Position;
+    }
+
+    /// <summary>Above all that it would cover, with room between them for as high a label; null once it would be pushed out, which also bounds the work.</summary>
+    Rect? Rise(Rect label)
     {
         for (var hasMoved = true; hasMoved;)
         {
@@ -18,12 +32,30 @@ sealed class LabelStack
             foreach (var other in placed)
             {
                 if (!label.Overlaps(other)) continue;
-                label = new(label.X, other.Y - (label.Height + other.Height + Gap), label.Width, label.Height);
-                if (label.Y < 0) return null;
+                label.Y = other.Y - (label.Height + other.Height + Gap);
+                if (label.Y < room.Y) return null;
                 hasMoved = true;
             }
         }
-        placed.Add(label);
-        return new(label.X, label.Y);
+        return label;
+    }
+
+    /// <summary>The pile reaches up to the edge: now the room between its labels is used, and that below it, the nearest first.</summary>
+    Rect? Squeeze(Rect label)
+    {
+        Rect? nearest = null;
+        foreach (var other in placed)
+        {
+            Consider(label with { Y = other.Y - label.Height - Gap / 2 });
+            Consider(label with { Y = other.Bottom + Gap / 2 });
+        }
+        return nearest;
+
+        void Consider(Rect place)
+        {
+            if (place.Y < room.Y || place.Bottom > room.Bottom) return;
+            if (nearest is { } known && MathF.Abs(known.Y - label.Y) <= MathF.Abs(place.Y - label.Y)) return;
+            if (!placed.Exists(other => place.Overlaps(other))) nearest = place;
+        }
     }
 }
