@@ -43,6 +43,8 @@ public static class Looks
     {
         Give(body);
         Life.Give(body, isPlayer);
+        if (!isPlayer && body.Get<Mover>() is { Radius: > Looming.Thick } mover)
+            body.Add<Looming>(looming => (looming.Radius, looming.Height) = (mover.Radius, mover.Height));
         if (body.Get<Fade>() is not null) return;
         // Quickly in, so that nobody fights a ghost; out just before the body is removed.
         var fade = body.Add<SelvaneMobStealth>(made => (made.spawnTime, made.despawnTime) = (0.6f, 1.8f));

@@ -20,7 +20,14 @@ sealed class DrawList
     const ShaderFeature Outline = ShaderFeature.Skin | ShaderFeature.Cutout | ShaderFeature.Wind | ShaderFeature.Dissolve;
 
     /// <summary>Solid things that fade are drawn twice: first their depth alone, so that nobody sees the arm through the sleeve.</summary>
-    enum Pass { AsItIs, FadedDepth = 2980, FadedColour }
+    enum Pass { AsItIs, FadedDepth, FadedColour }
+
+    /// <summary>
+    /// What fades is drawn among the things that one can see through, from far to near. That is too early for somebody who is hardly there: whatever shines
+    /// behind would be cut out along the body. So the faintest come last of all.
+    /// </summary>
+    const float Faint = 0.5f;
+    const int SeeThrough = 3000, LastOfAll = 4095;
 
     struct Item
     {
@@ -107,7 +114,10 @@ sealed class DrawList
 
     void AddPart(Renderer renderer, Mesh mesh, int part, Material material, in Matrix place, Vector4 tint, Pass pass)
     {
-        ref var item = ref Next(mesh, material, pass == Pass.AsItIs ? material.Queue : (int)pass, place.Point(mesh.Bounds.Centre), renderer.Order);
+        var turn = pass == Pass.AsItIs ? material.Queue : renderer.Opacity < Faint ? LastOfAll : SeeThrough;
+        // All parts of a body take their turn together, or one would hide what another has yet to colour.
+        var centre = pass == Pass.AsItIs ? place.Point(mesh.Bounds.Centre) : (renderer.FadesWith.Live() ?? renderer.Object).Position;
+        ref var item = ref Next(mesh, material, turn, centre, renderer.Order, pass);
         item.Renderer = renderer;
         item.Mesh = mesh;
         item.Part = part;
@@ -148,7 +158,7 @@ sealed class DrawList
 
     static bool ThrowsShadow(Material material) => material.Queue < FirstSeeThrough && material.Shader!.IsLit && material.HasPass("ShadowCaster");
 
-    ref Item Next(Mesh mesh, Material material, int turn, Vector3 centre, int rank)
+    ref Item Next(Mesh mesh, Material material, int turn, Vector3 centre, int rank, Pass pass = Pass.AsItIs)
     {
         if (count == items.Length)
         {
@@ -158,7 +168,7 @@ sealed class DrawList
         }
         var distance = BitConverter.SingleToUInt32Bits(MathF.Max(0, Vector3.Dot(centre - eye, forward)));
         var queue = (ulong)Math.Clamp(turn, 0, 4095) << 52;
-        keys[count] = queue | (turn is < FirstSeeThrough or (int)Pass.FadedDepth ? SolidKey(mesh, material, distance) : (ulong)Math.Clamp(rank + 2048, 0, 4095) << 40 | (ulong)~distance << 8);
+        keys[count] = queue | (turn < FirstSeeThrough ? SolidKey(mesh, material, distance) : (ulong)Math.Clamp(rank + 2048, 0, 4095) << 40 | (ulong)~distance << 8 | (uint)pass);
         order[count] = count;
         items[count] = default;
         return ref items[count++];
@@ -274,7 +284,11 @@ sealed class DrawList
         };
         var (writes, ignoresDepth) = (material.Int(writesDepth) != 0, material.Int(depthTest) == Material.AlwaysDrawn);
         var manner = Quality.IsSoftware ? DrawManner.Of(item.Mesh.Layout, source, target, writes, ignoresDepth, material.MainTexture) : default;
-        if (shader.ProgramInTurn(features, manner) is not { } program || !FirstUse.MayDraw(program.Id, material.Id, item.Mesh.Layout, out var first)) return;
+        if (shader.ProgramInTurn(features, manner) is not { } program || !FirstUse.MayDraw(program.Id, material.Id, item.Mesh.Layout, out var first))
+        {
+            item.Renderer?.AwaitedIn = Clock.Frame;
+            return;
+        }
 
         state.Use(program);
         state.Blend(source, target);

@@ -10,6 +10,8 @@ static class FirstUse
 {
     /// <summary>In a frame that is seen, and in one that something covers: there a stutter matters less than the time until all is there.</summary>
     const double MostMs = 30, MostMsCovered = 120;
+    /// <summary>Of a frame that takes long anyway. On a busy machine things would be missing for seconds.</summary>
+    const double Share = 0.3;
     /// <summary>Longer ones are written into the log: somebody may want to rehearse them where nobody waits.</summary>
     const double Notable = 40;
 
@@ -40,7 +42,8 @@ static class FirstUse
     public static bool HasTime()
     {
         if (Clock.Frame != frame) Next();
-        if (spent <= (Screen.IsCovered ? MostMsCovered : MostMs) || !MayWait || Clock.SteppedBy is not null) return true;
+        var most = Screen.IsCovered ? MostMsCovered : Math.Clamp(Clock.UnscaledStep * 1000 * Share, MostMs, MostMsCovered);
+        if (spent <= most || !MayWait || Clock.SteppedBy is not null) return true;
         waiting++;
         return false;
     }

@@ -56,6 +56,9 @@ public abstract class Renderer : Component
     /// <summary>Fades it whatever its materials are, and without touching them: 1 draws it as they say, 0 not at all.</summary>
     public float Opacity { get; set; } = 1;
 
+    /// <summary>The body that fades as a whole with this part of it; itself when not set.</summary>
+    public SceneObject? FadesWith { get; set; }
+
     /// <summary>Among see-through things, higher ones are drawn over lower ones.</summary>
     public int Order { get; set; }
 
@@ -65,6 +68,10 @@ public abstract class Renderer : Component
     /// <summary>A camera drew it in the last frame.</summary>
     public bool IsVisible => SeenIn >= Clock.Frame - 1;
     internal int SeenIn = -2;
+
+    /// <summary>The last picture had to do without some of it, as the first drawing of its kind takes long.</summary>
+    public bool IsAwaited => AwaitedIn >= Clock.Frame - 1;
+    internal int AwaitedIn = -2;
 
     /// <summary>The upright box around it in the world.</summary>
     public abstract Bounds Bounds { get; }

@@ -44,6 +44,19 @@ public class FadeTests
         });
 
     [Fact]
+    public void A_large_creature_between_camera_and_player_is_seen_through_but_not_its_name() => ToTheWorld(async visit =>
+    {
+        var back = (Camera.Main!.Object.Position - visit.Player.Position).Flat.Normalised;
+        foreach (var (away, opacity) in new[] { (back * 2, 0.3f), (back * -2, 1f) })
+        {
+            var body = (await visit.Meet("Creatures/Colossus", away, 0)).SceneObject!;
+            await visit.Game.Seconds(1.5);
+            var (name, skin) = (body.Get<SelvaneMobName>()!.NameRichLabel!, body.GetInChildren<MeshRenderer>()!);
+            Assert.Equal((opacity, 1), (skin.Opacity, name.Opacity));
+        }
+    });
+
+    [Fact]
     public void A_server_that_knows_no_stealth_is_told_of_once() => Dressed.Play([], async (visit, _) =>
     {
         await visit.Game.Seconds(3);

@@ -63,6 +63,16 @@ public class WorldManagerTests
     });
 
     [Fact]
+    public void Who_is_nearest_gets_the_first_body() => Enter(async game =>
+    {
+        Announce(Bear, "Bear", new(9, 0, 9));
+        Announce(Wolf, "Wolf", new(1, 0, 0));
+        await game.Until(() => world.GetObjectNode(Wolf)!.CreatedGo);
+        Assert.False(world.GetObjectNode(Bear)!.CreatedGo);
+        await game.Until(() => world.GetObjectNode(Bear)!.CreatedGo);
+    });
+
+    [Fact]
     public void A_new_model_takes_the_place_of_the_old_one() => Enter(async game =>
     {
         Announce(Wolf, "Wolf", default);

@@ -59,6 +59,21 @@ public class PictureTests
         for (var i = 0; i < bytes.Length; i++) Assert.InRange(bytes[i], i % 4 == 3 ? 255 : 120, i % 4 == 3 ? 255 : 136);
     }, offScreen);
 
+    /// <summary>A black body before or behind a red light.</summary>
+    [Theory]
+    [InlineData(0.1f, 1, 0.9f)]
+    [InlineData(0.6f, 1, 0.4f)]
+    [InlineData(0.6f, -1, 1f)]
+    public void Light_shines_through_a_body_as_far_as_that_has_faded(float opacity, float lightAt, float seen) => Play(async game =>
+    {
+        var stage = new RenderTarget(32, 32);
+        Look(stage);
+        Show(Effect(new(1, 0, 0), 1, 1), new(0, 0, lightAt));
+        Show(new("Lit") { Tint = Colour.Black }).Opacity = opacity;
+        await game.Frames(2);
+        Assert.Equal(seen, stage.Buffer!.Read()[0] / 255f, 0.02f);
+    }, offScreen);
+
     [Theory]
     [InlineData(1, false)]
     [InlineData(4, true)]

@@ -12,6 +12,9 @@ public abstract class Fade : Component
     /// <summary>From 0, unseen, to 1.</summary>
     public float Alpha { get; protected set; } = 1;
 
+    /// <summary>What is left of that while the model would hide something else. Its name stays as it is.</summary>
+    public float Share { get; set; } = 1;
+
     /// <summary>Hides the model whatever its alpha.</summary>
     protected virtual bool IsHidden => false;
 
@@ -34,10 +37,11 @@ public abstract class Fade : Component
     // Again and again while it is see-through, for the weapon that is drawn meanwhile.
     protected override void OnLateFrame()
     {
-        var wanted = IsHidden ? 0 : Alpha;
+        var whole = IsHidden ? 0 : Alpha;
+        var wanted = whole * Share;
         if (wanted == 1 && shown == 1) return;
         shown = wanted;
-        foreach (var renderer in Renderers()) renderer.Opacity = wanted;
+        foreach (var renderer in Renderers()) (renderer.Opacity, renderer.FadesWith) = (renderer is WorldText ? whole : wanted, Object);
     }
 
     /// <summary>

@@ -20,10 +20,15 @@ public sealed partial class SelvaneMobName
     void ShowWithinReach()
     {
         if (Camera.Main is not { } camera) return;
-        var shows = !IsDead && DistanceTo(camera) is > TooClose and var away && away < renderDistance;
+        var shows = !IsDead && DistanceTo(camera) is > TooClose and var away && away < renderDistance && !IsBodyAwaited;
         NameRichLabel!.Enabled = QuestRichLabel!.Enabled = shows;
         emblem.Enabled = shows && emblem.Sprite is not null;
     }
+
+    /// <summary>A body whose like was never drawn may take some frames to appear, and its name waits for it.</summary>
+    bool IsBodyAwaited =>
+        !Screen.IsComplete && Object.GetAllInChildren<Renderer>().FindAll(static part => part is MeshRenderer or SkinRenderer) is { Count: > 0 } body
+        && body.TrueForAll(static part => part.IsAwaited);
 
     /// <summary>The letters keep their size and the object is scaled, so that nothing is laid out anew.</summary>
     void FitTo(Camera camera)

@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Selvane;
 
 // What happens in every frame that the player spends in the world.
@@ -6,6 +8,8 @@ public sealed partial class SelvaneWorldManager
     const float DirUpdateInterval = 0.1f, OrientUpdateInterval = 0.1f, TimeBetweenClockMessages = 10;
     /// <summary>For so long after a walk the server is told where the player stands, more often than later.</summary>
     const float SettlingTime = 1, SettlingInterval = 0.2f;
+    /// <summary>What new bodies may take of a frame when more than one waits: so many seconds, or such a share of one that takes long anyway.</summary>
+    const float TimeForBodies = 0.003f, ShareForBodies = 0.05f;
 
     readonly List<SelvaneMobNode> ticking = [];
     bool dirLocOrientSupported = true;
@@ -46,7 +50,7 @@ public sealed partial class SelvaneWorldManager
             SendHeartBeatMessage();
             lastUpdateSent = (float)Clock.RealTime;
         }
-        if (frameCount % Math.Max(1, Math.Abs(SelvaneClient.Instance?.mobLoadFrameSkip ?? 1)) == 0) MakeNextBody();
+        if (frameCount % Math.Max(1, Math.Abs(SelvaneClient.Instance?.mobLoadFrameSkip ?? 1)) == 0) MakeBodies(player);
         foreach (var mob in Others()) mob.Tick(Clock.Step);
         frameCount++;
     }
@@ -57,14 +61,23 @@ public sealed partial class SelvaneWorldManager
         foreach (var mob in Others()) mob.LateTick(Clock.Step);
     }
 
-    /// <summary>Bodies are costly: only one is made in a frame, and not in every frame.</summary>
-    void MakeNextBody()
+    /// <summary>
+    /// Some bodies are costly: not every frame makes any, and most only one. Where frames take long a crowd would come one by one for seconds, and the first
+    /// would strike unseen; so there it comes as fast as it can be made. Stepped frames take no notice of how long anything takes.
+    /// </summary>
+    void MakeBodies(SelvanePlayer player)
     {
-        var turn = modelsToLoad.FindIndex(IsReady);
-        if (turn < 0) return;
+        if (modelsToLoad.Count == 0) return;
+        var (start, most) = (Stopwatch.GetTimestamp(), MathF.Max(TimeForBodies, Clock.Step * ShareForBodies));
+        while (MakeNextBody(player) && Clock.SteppedBy is null && Stopwatch.GetElapsedTime(start).TotalSeconds < most) { }
+    }
+
+    /// <summary>False when nobody can have one yet.</summary>
+    bool MakeNextBody(SelvanePlayer player)
+    {
+        if (modelsToLoad.OrderBy(AwayFromPlayer).FirstOrDefault(IsReady) is not { } next) return false;
         // First taken off, then made: one that fails must not hold up the others.
-        var next = modelsToLoad[turn];
-        modelsToLoad.RemoveAt(turn);
+        modelsToLoad.Remove(next);
         try
         {
             AddObject(next, createNode: false);
@@ -73,6 +86,10 @@ public sealed partial class SelvaneWorldManager
         {
             SelvaneLogger.LogError($"The object {next.Oid} gets no body: {exception}");
         }
+        return true;
+
+        float AwayFromPlayer(ModelInfoMessage message) =>
+            message.Oid == TargetId ? 0 : (GetObjectNode(message.Oid)?.Position - player.Position)?.SquaredLength ?? float.MaxValue;
     }
 
     /// <summary>The first of a new kind lets others go before it. Stepped frames have all the time there is.</summary>
