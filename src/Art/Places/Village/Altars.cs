@@ -1,7 +1,7 @@
 namespace Diya.Art;
 
 /// <summary>Where gear is offered to the fire. Both are used from the south.</summary>
-static class Altars
+public static class Altars
 {
     static readonly Colour stone = new(0.56f, 0.47f, 0.46f), ember = Colour.Parse("#FFB04A");
 
@@ -39,6 +39,9 @@ static class Altars
         }
     }
 
+    /// <summary>Where the great urn and its fire stand, from one corner to the other.</summary>
+    public static readonly (Vector3 Min, Vector3 Max) UrnAndFire = (new(-0.9f, 0, -0.9f), new(0.9f, 4, 0.9f));
+
     /// <summary>Taller than a man. Its fire is the station's.</summary>
     [Template("Places/GreatUrn")]
     static void GreatUrn(SceneObject urn)
@@ -51,5 +54,6 @@ static class Altars
                 (0, 0.45f), (0.14f, 0.26f), (0.45f, 0.68f), (0.8f, 0.84f), (1.1f, 0.72f), (1.3f, 0.44f), (1.55f, 0.62f), (1.4f, 0));
         }));
         Lamps.Shine(urn.Child("Light"), Vector3.Up * 2.3f, 1.4f, 1);
+        GivesWay.Past(urn, urn.Child("Form 0"), UrnAndFire);
     }
 }

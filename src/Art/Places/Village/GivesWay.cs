@@ -1,7 +1,7 @@
 namespace Diya.Art;
 
-/// <summary>A building that is not drawn while it stands between the camera and whom that is kept on.</summary>
-sealed class GivesWay : Component
+/// <summary>A building, or something else that is large, is not drawn while it stands between the camera and whom that is kept on.</summary>
+public sealed class GivesWay : Component
 {
     /// <summary>It comes back a moment later, lest it flicker while somebody runs along it.</summary>
     const float StaysAway = 0.25f;

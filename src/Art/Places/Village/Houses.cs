@@ -109,6 +109,7 @@ static class Houses
     [Template("Places/Forge")]
     static void Forge(SceneObject forge)
     {
+        const float Eaves = 3.1f;
         Vector3 min = new(-1.3f, 0, -2.2f), max = new(1.3f, 1.9f, -0.6f);
         forge.Solid(min, max);
         Works.Raise(forge, stone, (0, works =>
@@ -116,10 +117,12 @@ static class Houses
             works.Walls.Block(min, max);
             works.Walls.Block(new(-0.55f, max.Y, -2), new(0.55f, 6, -0.9f));
             works.Turned(180, () => works.Niche(new(0, 0.45f, -max.Z - 0.02f), 0.6f, 1.05f));
-            Roof(works.Walls.Paint(tiles), Vector3.Up * 3.1f, 3.9f, 2.9f, 1.6f);
             foreach (var x in (float[])[-3.2f, 3.2f])
-                foreach (var z in (float[])[-2.2f, 2.2f]) Pole(works, new(x, 0, z), 3.1f, 0.12f);
+                foreach (var z in (float[])[-2.2f, 2.2f]) Pole(works, new(x, 0, z), Eaves, 0.12f);
         }));
+        var roof = forge.Child("Roof");
+        Works.Raise(roof, stone, (0, static works => Roof(works.Walls.Paint(tiles), Vector3.Up * Eaves, 3.9f, 2.9f, 1.6f)));
+        GivesWay.Past(forge, roof, (new(-3.9f, Eaves - 0.15f, -2.9f), new(3.9f, Eaves + 1.6f, 2.9f)));
         var fire = forge.Child("Fire");
         fire.LocalPosition = new(0, 0.9f, 0);
         fire.Add<Light>(light => (light.Colour, light.Intensity, light.Range, light.Flicker) = (new(1, 0.45f, 0.15f), 1.6f, 9, 0.12f));

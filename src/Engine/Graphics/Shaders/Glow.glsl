@@ -22,7 +22,9 @@ void main()
     rise = Eye.y < surface ? 1.0 : (world.y - surface) / (size * 0.12);
     float phase = dot(centre, vec3(3.1, 1.7, 2.3));
     float waver = 1.0 + flicker * (0.6 * sin(Eye.w * 9.0 + phase) + 0.4 * sin(Eye.w * 23.0 + phase * 2.0));
-    light = _Color.rgb * tint.rgb * waver * (1.0 - 0.75 * FogAt(centre)) * clamp(away / (size * 0.8), 0.0, 1.0);
+    // Whoever stands within it sees through it.
+    float beyond = clamp(away / (size * 0.8), 0.0, 1.0);
+    light = _Color.rgb * tint.rgb * waver * (1.0 - 0.75 * FogAt(centre)) * beyond * beyond;
 }
 #endif
 

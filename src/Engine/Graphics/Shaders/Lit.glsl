@@ -289,7 +289,9 @@ void main()
     facing = n;
 #endif
 #ifdef GROUND
-    underfoot = world.xz / 4.5;
+    // Where it is steep it is unrolled along the slope, or it would be drawn out into streaks.
+    float steep = clamp((0.85 - n.y) * 4.0, 0.0, 1.0);
+    underfoot = (world.xz - n.xz * (steep * world.y / (1.0 + n.y))) / 4.5;
 #endif
 #ifdef LANTERN
     lantern = LanternAt(world);

@@ -1,3 +1,4 @@
+using Diya.Art;
 using Selvane;
 
 namespace Qel;
@@ -39,6 +40,8 @@ public sealed class QelAltarStation : UsedInPlace
         }
         var glow = new SceneObject(GlowName, Object);
         fire.Make(glow);
+        // Together with the urn that it burns in.
+        GivesWay.Past(Object, glow, Altars.UrnAndFire);
         glow.Add<OndaraFieldEffect>(static field =>
         {
             (field.when, field.fxId, field.effectName) = (OndaraFieldEffect.When.Always, 1400026, "Env_Furnace");
