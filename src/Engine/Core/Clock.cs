@@ -59,20 +59,33 @@ public static class Clock
     /// </summary>
     public static void KeepPaceWhile(Func<bool> waiting) => awaited.Add(waiting);
 
-    /// <summary>Waits for work outside the frame, such as reading a file or asking a server. Stepped frames pass no faster than real time until it is done.</summary>
-    public static async Task<T> KeepPaceWith<T>(Task<T> work)
+    /// <summary>
+    /// Waits for work outside the frame, such as reading a file or asking a server. Stepped frames pass no faster than real time until it is
+    /// done.
+    /// </summary>
+    public static Task<T> KeepPaceWith<T>(Task<T> work)
     {
-        await KeepPaceWith((Task)work).ConfigureAwait(false);
-        return await work.ConfigureAwait(false);
+        var told = new TaskCompletionSource<T>();
+        KeepPace(work, () => told.SetFromTask(work));
+        return told.Task;
     }
 
-    public static async Task KeepPaceWith(Task work)
+    public static Task KeepPaceWith(Task work)
+    {
+        var told = new TaskCompletionSource();
+        KeepPace(work, () => told.SetFromTask(work));
+        return told.Task;
+    }
+
+    /// <summary>Whoever waits is told before the frames go on at once: hundreds could pass in between, and with them a deadline.</summary>
+    static async void KeepPace(Task work, Action tell)
     {
         var mine = outside;
         Interlocked.Increment(ref mine.Value);
+        await work.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
         try
         {
-            await work.ConfigureAwait(false);
+            tell();
         }
         finally
         {

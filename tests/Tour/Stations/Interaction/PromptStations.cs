@@ -29,13 +29,15 @@ static class PromptStations
         await visit.StandAt("Moon Iron Vein", new(1.1f, 0, -1.2f));
         await tour.Seconds(2);
         await tour.Save("vein");
-        var vein = Camera.Main!.WorldToScreen(Scenes.FindComponent<ResourceNode>()!.Object.Position + Vector3.Up / 2);
+        var nearest = Scenes.FindComponents<ResourceNode>().MinBy(vein => Vector3.Distance(vein.Object.Position, visit.Player.Position))!;
+        var vein = Camera.Main!.WorldToScreen(nearest.Object.Position + Vector3.Up / 2);
         await tour.Point(InputKind.PointerMove, vein);
         await tour.Seconds(0.5);
         await tour.Save("vein-pointed-at");
         await tour.Point(InputKind.PointerDown, vein);
         await tour.Point(InputKind.PointerUp, vein);
-        await tour.Seconds(4);
+        await tour.Until(static () => QelGatherWindow.IsOpen);
+        await tour.Seconds(1);
         await tour.Save("gathered");
     }
 
