@@ -6,7 +6,7 @@ namespace Bench;
 /// <summary>Sorts the memory of this process by what holds it, for whoever looks for waste. Only Linux tells.</summary>
 static class MemoryKinds
 {
-    const string Maps = "/proc/self/smaps";
+    const string Maps = "/proc/self/smaps", Native = "textures, programs and whatever else libraries hold";
 
     /// <summary>A piece of the address space, and how much of it is there, in kilobytes.</summary>
     sealed record Piece(long Start, long End, string Name, bool IsCode)
@@ -22,7 +22,7 @@ static class MemoryKinds
         if (!File.Exists(Maps)) return;
         var pieces = Read();
         var heap = HeapOf(pieces);
-        var kinds = pieces.GroupBy(piece => heap.Contains(piece) ? "objects" : Kind(piece), static piece => piece.Present);
+        var kinds = pieces.GroupBy(piece => IsArena(piece) ? Native : heap.Contains(piece) ? "objects" : Kind(piece), static piece => piece.Present);
         Console.WriteLine("    " + string.Join(", ", kinds.Select(static kind => (kind.Key, Sum: kind.Sum() >> 10)).Where(static kind => kind.Sum > 0)
             .OrderByDescending(static kind => kind.Sum).Select(static kind => $"{kind.Key} {kind.Sum}")));
     }
@@ -54,9 +54,19 @@ static class MemoryKinds
         return [.. pieces[first..(last + 1)]];
     }
 
+    /// <summary>
+    /// The C library has further heaps for some threads. They begin at such places, with a head whose fourth number is their length,
+    /// and may lie right beside the objects.
+    /// </summary>
+    static unsafe bool IsArena(Piece piece)
+    {
+        const long Place = 64 << 20;
+        return piece is { Name: "", Present: > 0, IsCode: false } && piece.Start % Place == 0 && ((long*)piece.Start)[3] == piece.End - piece.Start;
+    }
+
     static string Kind(Piece piece) => piece.Name switch
     {
-        "[heap]" => "textures, programs and whatever else libraries hold",
+        "[heap]" => Native,
         _ when piece.Name.Contains("doublemapper") => "compiled methods",
         _ when piece.Name.EndsWith(".dll", StringComparison.Ordinal) => "assemblies",
         _ when piece.Name.Contains(".so") => "libraries",

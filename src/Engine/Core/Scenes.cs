@@ -73,6 +73,9 @@ public static class Scenes
 
     public static IReadOnlyList<Scene> Loaded => loaded;
 
+    /// <summary>Whether a scene is on its way in.</summary>
+    public static bool IsLoading => loading.Count > 0;
+
     /// <summary>Asked, in this order, for scenes that are not built in.</summary>
     public static List<ISceneSource> Sources { get; } = [];
 

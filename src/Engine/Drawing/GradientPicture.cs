@@ -9,8 +9,11 @@ public readonly record struct GradientStop(float At, Colour Colour);
 public sealed class GradientPicture : Picture
 {
     const int KeptShaders = 64;
-    /// <summary>In pixels: of the pictures that are laid side by side, and of those from which round gradients are stretched to any size.</summary>
-    const int BandWidth = 128, RadialSide = 256;
+    /// <summary>
+    /// In pixels: of the pictures that are laid side by side, and of those from which round gradients are stretched to any size.
+    /// There is a band for every height that a window's parts have, so wider ones would take tens of megabytes.
+    /// </summary>
+    const int BandWidth = 32, RadialSide = 256;
     /// <summary>The dither of the drawing library repeats after so many pixels.</summary>
     const int StripWidth = 8;
 

@@ -6,6 +6,8 @@ namespace Diya;
 static class NativeHeap
 {
     static bool isKnown;
+    /// <summary>What the game took when the surplus was last handed back, in bytes.</summary>
+    static long smallest;
 
     /// <summary>
     /// Until its heap has grown, the library hands the renderer's memory back to the system in every frame, which makes a frame of 25,000 to 150,000
@@ -35,6 +37,18 @@ static class NativeHeap
     public static void GiveBack()
     {
         if (isKnown) malloc_trim(0);
+    }
+
+    /// <summary>
+    /// The same once the game has grown by so much since the last time: windows that open and close leave tens of megabytes free, which the library
+    /// keeps for whoever asks next. On another thread, so that a frame waits only if it needs memory in that moment.
+    /// </summary>
+    public static void GiveBackSurplus()
+    {
+        const long Surplus = 24 << 20;
+        if (!isKnown || Environment.WorkingSet < smallest + Surplus) return;
+        GiveBack();
+        smallest = Environment.WorkingSet;
     }
 
     /// <summary>

@@ -15,7 +15,10 @@ static class Upkeep
     /// </summary>
     const long MostDead = 24 << 20, Quiet = 6 << 20;
 
-    static double next;
+    /// <summary>In seconds, between two looks at the memory of the C library.</summary>
+    const int HeapInterval = 10;
+
+    static double next, nextHeap;
     static long least, last;
     static int collections;
 
@@ -25,7 +28,11 @@ static class Upkeep
         next = Clock.RealTime + 1;
         if (Gpu.IsReady) Gpu.Purge(KeepsUnused);
         // The collections of tests stop everything.
-        if (Clock.SteppedBy is null) TidyObjects();
+        if (Clock.SteppedBy is not null) return;
+        TidyObjects();
+        if (Clock.RealTime < nextHeap || Screen.IsCovered) return;
+        nextHeap = Clock.RealTime + HeapInterval;
+        Task.Run(NativeHeap.GiveBackSurplus);
     }
 
     static void TidyObjects()
@@ -41,7 +48,7 @@ static class Upkeep
     [OnLoad(LoadPhase.Reset, -940)]
     static void Reset()
     {
-        next = 0;
+        next = nextHeap = 0;
         Engine.Each(FrameMoment.Present, Work);
     }
 }

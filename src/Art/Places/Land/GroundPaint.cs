@@ -15,7 +15,7 @@ sealed class GroundPaint
     readonly float metres;
 
     /// <summary>All that does not depend on what is built there. This takes long, and can be done on any thread.</summary>
-    public GroundPaint(Terrain terrain, LandPalette palette, IEnumerable<Stand> stands)
+    public GroundPaint(Terrain terrain, RoadNet roads, LandPalette palette, IEnumerable<Stand> stands)
     {
         (this.terrain, this.palette, metres) = (terrain, palette, terrain.Side / Pixels);
         drifts = Noise.Sheet(Pixels, (int)(terrain.Side / 40), 4, terrain.Plan.Seed);
@@ -23,7 +23,7 @@ sealed class GroundPaint
         var all = new Rect(terrain.Origin.X, terrain.Origin.Y, terrain.Side, terrain.Side);
         Cover(all, Country);
         foreach (var soil in terrain.Plan.Soils) Cover(soil.Frame.Grown(4), (below, spot) => Tilled(below, spot, soil));
-        Cover(all, Trodden);
+        Cover(all, (below, spot) => Trodden(below, spot, roads.DistanceAt(spot.X, spot.Z)));
         foreach (var stand in stands.Where(static stand => stand.Plant.Shade > 0))
             foreach (var plant in stand.Plants) Shade(plant.Position, stand.Plant.Shade * plant.Scale);
     }
@@ -62,11 +62,8 @@ sealed class GroundPaint
             : Colour.Lerp(colour, below, outside / 3 + 0.5f + (spot.Tuft - 0.5f) * 2.4f);
     }
 
-    Colour Trodden(Colour below, Spot spot)
-    {
-        var outside = terrain.Roads.DistanceAt(spot.X, spot.Z);
-        return outside > 2 ? below : Colour.Lerp(palette.Earth * (1 + 0.24f * spot.Tuft), below, outside * 0.8f + 0.5f + (spot.Tuft - 0.5f) * 1.2f);
-    }
+    Colour Trodden(Colour below, Spot spot, float outside) => outside > 2 ? below
+        : Colour.Lerp(palette.Earth * (1 + 0.24f * spot.Tuft), below, outside * 0.8f + 0.5f + (spot.Tuft - 0.5f) * 1.2f);
 
     void Shade(Vector3 at, float radius) => Cover(new Rect(at.X, at.Z, 0, 0).Grown(radius), (below, spot) =>
         below * Maths.SmoothStep(0.62f, 1, new Vector2(spot.X - at.X, spot.Z - at.Z).Length / radius * 1.7f - 0.7f));

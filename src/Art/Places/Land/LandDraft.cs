@@ -10,8 +10,9 @@ public sealed class LandDraft
     {
         var isSeen = Engine.Options.Screen != ScreenKind.None;
         Terrain = new(plan, origin, side);
-        Stands = new Planting(Terrain, palette).Grow(isSeen);
-        Paint = isSeen ? new(Terrain, palette, Stands) : null;
+        var roads = new RoadNet(plan.Roads, Terrain.Origin, side);
+        Stands = new Planting(Terrain, roads, palette).Grow(isSeen);
+        Paint = isSeen ? new(Terrain, roads, palette, Stands) : null;
     }
 
     public Terrain Terrain { get; }

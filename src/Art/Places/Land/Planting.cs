@@ -6,7 +6,7 @@ public readonly record struct Planted(Vector3 Position, float Turn, float Scale)
 public sealed record Stand(Plant Plant, List<Planted> Plants);
 
 /// <summary>Decides where each plant of a plan stands. It comes out the same for every player, since they walk around the same trunks.</summary>
-sealed class Planting(Terrain terrain, LandPalette palette)
+sealed class Planting(Terrain terrain, RoadNet roads, LandPalette palette)
 {
     /// <summary>What stands in the way keeps this far from its like, so that there is always a passage between.</summary>
     const float Room = 5.5f;
@@ -54,7 +54,7 @@ sealed class Planting(Terrain terrain, LandPalette palette)
     {
         var aboveWater = terrain.HeightAt(at.X, at.Y) - Terrain.WaterLevel;
         if (aboveWater < plant.AboveWater.From || aboveWater > plant.AboveWater.To) return false;
-        if (terrain.Roads.DistanceAt(at.X, at.Y) < (plant.Girth > 0 ? 2.5f : plant.IsLow ? 0.2f : 1.2f)) return false;
+        if (roads.DistanceAt(at.X, at.Y) < (plant.Girth > 0 ? 2.5f : plant.IsLow ? 0.2f : 1.2f)) return false;
         if (terrain.NormalAt(at.X, at.Y).Y < 0.8f || Patch.AnyHolds(terrain.Plan.Pavings, at, 0.3f)) return false;
         if (Patch.AnyHolds(terrain.Plan.Crossings, at, 0)) return false;
         if (!isSown && Patch.AnyHolds(terrain.Plan.Soils, at, plant.IsLow ? 0 : 2)) return false;

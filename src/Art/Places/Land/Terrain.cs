@@ -1,6 +1,6 @@
 namespace Diya.Art;
 
-/// <summary>The heights of a square country, and how far each spot of it is from a road.</summary>
+/// <summary>The heights of a square country.</summary>
 public sealed class Terrain
 {
     /// <summary>Metres from one height to the next.</summary>
@@ -23,7 +23,6 @@ public sealed class Terrain
         {
             for (var column = 0; column <= Cells; column++) Heights[row, column] = Raise(Origin.X + column * Step, Origin.Y + row * Step);
         });
-        Roads = new(plan.Roads, Origin, side);
     }
 
     public LandPlan Plan { get; }
@@ -32,7 +31,6 @@ public sealed class Terrain
     public int Cells { get; }
     /// <summary>By row (Z) and column (X).</summary>
     public float[,] Heights { get; }
-    internal RoadNet Roads { get; }
 
     /// <summary>
     /// What a sheet of water has to cover, and no more, since it costs a mirrored picture while it is in view. Null for a dry country.

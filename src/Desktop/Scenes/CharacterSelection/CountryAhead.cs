@@ -22,7 +22,8 @@ sealed class CountryAhead : Component
         var finished = "";
         while (true)
         {
-            if (CharacterSelectionCreationManager.Instance?.characterSelected is { } chosen)
+            // A country on its way in has been taken over, finished or not: to begin it once more would hold that up.
+            if (!Scenes.IsLoading && CharacterSelectionCreationManager.Instance?.characterSelected is { } chosen)
             {
                 var scene = chosen.Text("instanceName") is { Length: > 0 } last ? last : Home;
                 if (scene != finished && !MapScene.WorkAhead(scene, MostMs)) finished = scene;

@@ -5,7 +5,8 @@ namespace Qel;
 /// <summary>What the minimap and the wayfinder know of the scene's map. All of it follows from the map's description.</summary>
 public sealed class MapChart : Component
 {
-    static readonly Dictionary<string, Texture> painted = [];
+    /// <summary>The last one: whoever comes back to a map soon finds its picture again. Each takes 20 MB.</summary>
+    static (string Scene, Texture Picture)? painted;
 
     public MapDescription? map;
     public Landscape? land;
@@ -39,14 +40,19 @@ public sealed class MapChart : Component
     protected override void OnStarted()
     {
         if (map is null) return;
-        if (Clock.SteppedBy is null && land?.Paint is not null && !painted.GetValueOrDefault(map.Scene).Exists()) _ = PaintBesideTheFrame(map, new(land));
-        else if ((painted.GetValueOrDefault(map.Scene).Live() ?? Paint(map)) is { } picture)
-            Coords.mapImage = painted[map.Scene] = picture;
+        var known = painted is { } last && last.Scene == map.Scene ? last.Picture.Live() : null;
+        if (known is null && Clock.SteppedBy is null && land?.Paint is not null) _ = PaintBesideTheFrame(map, new(land));
+        else if ((known ?? Paint(map)) is { } picture) Show(map, picture);
+    }
+
+    void Show(MapDescription map, Texture picture)
+    {
+        Coords.mapImage = picture;
+        painted = (map.Scene, picture);
     }
 
     /// <summary>It takes a quarter of a second, and nobody looks at it before the loading screen has gone.</summary>
-    async Task PaintBesideTheFrame(MapDescription map, MapPicture picture) =>
-        Coords.mapImage = painted[map.Scene] = await Task.Run(picture.Paint);
+    async Task PaintBesideTheFrame(MapDescription map, MapPicture picture) => Show(map, await Task.Run(picture.Paint));
 
     Texture? Paint(MapDescription map) =>
         land?.Paint is not null ? new MapPicture(land).Paint()
@@ -66,5 +72,5 @@ public sealed class MapChart : Component
         });
 
     [OnLoad(LoadPhase.Reset, -100)]
-    static void Reset() => painted.Clear();
+    static void Reset() => painted = null;
 }
