@@ -45,7 +45,7 @@ static class NativeHeap
     /// </summary>
     public static void GiveBackSurplus()
     {
-        const long Surplus = 24 << 20;
+        const long Surplus = 32 << 20;
         if (!isKnown || Environment.WorkingSet < smallest + Surplus) return;
         GiveBack();
         smallest = Environment.WorkingSet;

@@ -15,8 +15,8 @@ static class Upkeep
     /// </summary>
     const long MostDead = 24 << 20, Quiet = 6 << 20;
 
-    /// <summary>In seconds, between two looks at the memory of the C library.</summary>
-    const int HeapInterval = 10;
+    /// <summary>In seconds, from the start to the first look at the memory of the C library, and from one to the next.</summary>
+    const int HeapInterval = 30;
 
     static double next, nextHeap;
     static long least, last;
@@ -48,7 +48,7 @@ static class Upkeep
     [OnLoad(LoadPhase.Reset, -940)]
     static void Reset()
     {
-        next = nextHeap = 0;
+        (next, nextHeap) = (0, Clock.RealTime + HeapInterval);
         Engine.Each(FrameMoment.Present, Work);
     }
 }

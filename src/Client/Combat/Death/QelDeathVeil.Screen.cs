@@ -6,6 +6,7 @@ namespace Qel;
 // What the veil shows. Most stays never need it, so it is built at the first death.
 public sealed partial class QelDeathVeil
 {
+    internal const string LayoutName = "combat/veil";
     const float StripPad = 60, StripPadY = 26, TownAbove = 70, UnsafeGap = 24;
     /// <summary>So much of a notch the layout's own margins keep clear of.</summary>
     const float AbsorbedAtSides = 150, AbsorbedBelow = 80;
@@ -23,7 +24,7 @@ public sealed partial class QelDeathVeil
 
     void Build()
     {
-        var root = WindowPanel.Show(Object, "combat/veil", "Veil", SortingOrder).Root!;
+        var root = WindowPanel.Show(Object, LayoutName, "Veil", SortingOrder).Root!;
         root.IgnoresPointer = true;
         veil = root.Need("ov_veil");
         vignette = QelHudFx.AttachVignette(veil.Need("ov_veil_vig"), () => spirit ? spiritBlue : bloodRed, inset: 0.13f);

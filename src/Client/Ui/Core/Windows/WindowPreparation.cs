@@ -13,6 +13,9 @@ static class WindowPreparation
 
     const MethodAttributes WithoutCode = MethodAttributes.Abstract | MethodAttributes.PinvokeImpl;
 
+    /// <summary>No window, but the first death must not stutter either.</summary>
+    static readonly (Type, string) veil = (typeof(QelDeathVeil), QelDeathVeil.LayoutName);
+
     static readonly HashSet<Type> ready = [];
     static Task last = Task.CompletedTask;
 
@@ -22,8 +25,9 @@ static class WindowPreparation
         // Tests and the tour do not wait for anything.
         if (Clock.SteppedBy is not null) return;
         while (SceneCover.IsShown) await Task.Yield();
-        var windows = GameWindow.All.Where(static window => !window.IsBuilt).Select(static window => (window.GetType(), window.LayoutName)).ToArray();
-        last = last.ContinueWith(_ => Prepare(windows), TaskScheduler.Default);
+        var windows = GameWindow.All.Where(static window => !window.IsBuilt).Select(static window => (window.GetType(), window.LayoutName));
+        (Type, string)[] all = [.. windows, veil];
+        last = last.ContinueWith(_ => Prepare(all), TaskScheduler.Default);
     }
 
     static void Prepare((Type Type, string Layout)[] windows)
