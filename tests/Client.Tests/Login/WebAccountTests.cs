@@ -148,6 +148,14 @@ public class WebAccountTests
     });
 
     [Fact]
+    public void The_password_that_nobody_has_typed_is_known_when_it_is_asked_for_again() => LoginVisit.ToTheForm(async login =>
+    {
+        var field = login.Find<TextField>("loginPasswordTextField");
+        await login.Game.Until(() => field.Value.Length > 0);
+        Assert.Equal((field.Value, ""), (PracticeAccount.PasswordOf("traveller"), PracticeAccount.PasswordOf("Anjali")));
+    });
+
+    [Fact]
     public void The_first_account_holds_the_veteran_and_only_its_newest_password_opens_it()
     {
         using var realm = new Realm.PracticeRealm(TestRealm.Options() with { Inhabited = true, AdminLevel = 5 });

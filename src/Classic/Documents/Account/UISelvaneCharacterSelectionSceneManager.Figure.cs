@@ -43,7 +43,9 @@ public sealed partial class UISelvaneCharacterSelectionSceneManager
         RemoveModel();
         x = 180;
         var kind = new NewCharacter("", raceId, classId, genderId).Gender;
-        if (spawnPosition.Live() is not { } point || CharacterFigure.ModelAt(kind?.prefab ?? Looks.ExampleCharacter) is not { } model) return;
+        // A character keeps the body that it got, whatever its kind begins with now.
+        var path = selectedCharacterEntry?.Text("model") is { Length: > 0 } own ? own : kind?.prefab ?? Looks.ExampleCharacter;
+        if (spawnPosition.Live() is not { } point || CharacterFigure.ModelAt(path) is not { } model) return;
         var figure = characterModel = CharacterFigure.MakeUnder(point, model);
         CustomizationManagerCheck();
         if (figure.Get<SelvaneMobAppearance>() is { } appearance)

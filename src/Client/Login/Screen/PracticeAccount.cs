@@ -8,16 +8,26 @@ namespace Qel;
 /// </summary>
 public sealed class PracticeAccount : Component
 {
+    static Realm.Credentials filledIn;
+
+    /// <summary>What the form was filled with, for when it is asked for again: its player has never seen it. Empty for other accounts.</summary>
+    public static string PasswordOf(string account) =>
+        account.Equals(filledIn.Name, StringComparison.OrdinalIgnoreCase) ? filledIn.Password : "";
+
     protected override void OnStarted() => StartRoutine(Offer());
 
     IEnumerable<Wait?> Offer()
     {
         if (GameServers.OwnRealm is not { } realm) yield break;
         yield return Wait.Until(() => SelvaneSettings.Instance is not null);
-        if (RememberedLogin.IsWanted && RememberedLogin.Secret.Length > 0) yield break;
+        if (RememberedLogin.IsWanted && RememberedLogin.Secret.Length > 0)
+        {
+            filledIn = new(RememberedLogin.Name, RememberedLogin.Secret);
+            yield break;
+        }
         // By then the form has shown what it remembers, which may be a name alone.
         yield return Wait.Frames(2);
-        var (name, password) = realm.World.Get<Realm.Welcome>().RenewFirstAccount();
+        var (name, password) = filledIn = realm.World.Get<Realm.Welcome>().RenewFirstAccount();
         Get<ILoginForm>()!.Fill(name, password);
     }
 }

@@ -122,11 +122,11 @@ public sealed partial class QelLoginUI : Component
     /// <summary>Logs in with the token of a sign-in in place of a password. Nothing is stored.</summary>
     public static void LoginWithToken(string userName, string token)
     {
-        if (instance is not { } screen || SelvaneClient.Instance is not { } client) return;
+        if (instance is not { } screen || Form is not { } form) return;
         Find<TextField>("loginUsernameTextField")?.Value = userName;
         ShowProgress($"SIGNING IN AS {userName.ToUpperInvariant()}…");
         screen.AwakenSeal();
-        client.Login(userName, Form?.ForServer(token) ?? token, []);
+        form.Send(userName, token);
     }
 
     /// <summary>Logs in an account that has just been made. Without the terms the form is only filled.</summary>

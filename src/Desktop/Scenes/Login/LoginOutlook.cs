@@ -9,8 +9,10 @@ namespace Qel;
 /// </summary>
 sealed class LoginOutlook : Component
 {
-    /// <summary>In seconds. After so long the player is waiting for something else, and shall have more to look at.</summary>
-    const float LongestWait = 20;
+    /// <summary>
+    /// In seconds. After so long the player is waiting for something else, and shall have more to look at. The older forms begin without typing.
+    /// </summary>
+    static float LongestWait => Setup.Current == Setups.Game ? 20 : 0.5f;
 
     static bool IsFormOpen => Router.IsTyping && Scenes.FindComponent<LoginBoot>() is null or { IsOver: true };
 

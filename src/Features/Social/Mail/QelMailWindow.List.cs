@@ -51,15 +51,20 @@ public sealed partial class QelMailWindow
         PaintSoon();
     }
 
-    /// <summary>Only a click reads a letter: the one that the window selects by itself stays unread until then.</summary>
+    /// <summary>The letter that the window selects by itself stays unread until it is clicked, or all in it is taken.</summary>
     void Read(MailEntry letter)
     {
         if (letter.mailId == selId && letter.read) return;
         QelUIAudio.Tick();
         selId = letter.mailId;
+        MarkRead(letter);
+        PaintSoon();
+    }
+
+    static void MarkRead(MailEntry letter)
+    {
         if (!letter.read) Mailing.Instance?.SetMailRead(letter);
         letter.read = true;
-        PaintSoon();
     }
 
     void PaintRail()

@@ -19,9 +19,16 @@ public sealed partial class QelMailWindow
             Clicked = (one, _) => TapAttachment(one),
         };
         wiring.Tap(parts["ml_takecoin"], TakeCoin);
-        wiring.Tap(parts["ml_takeall"], () => TakeAll(Cur));
+        wiring.Tap(parts["ml_takeall"], TakeAllShown);
         wiring.Tap(parts["ml_reply"], Reply);
         wiring.Tap(parts["ml_del"], AskDelete);
+    }
+
+    void TakeAllShown()
+    {
+        if (Cur is not { } letter) return;
+        if (!letter.cashOnDelivery) MarkRead(letter);
+        TakeAll(letter);
     }
 
     void PaintReader()

@@ -14,6 +14,8 @@ public sealed partial class QelBazaarWindow
     /// <summary>What a delivery is known by; empty stands for the live shop's own.</summary>
     public string deliverySender = "", deliverySubject = "";
 
+    int listedDeliveries;
+
     RailEntry OrdersEntry() =>
         new(OrdersTitle, null, tab == SOrders, OpenOrders, Waiting: Deliveries().Count(static mail => ItemsLeft(mail) > 0));
 
@@ -30,8 +32,14 @@ public sealed partial class QelBazaarWindow
 
     void OnMailChanged()
     {
-        if (tab == SOrders) PaintSoon();
-        else PaintChips();
+        if (tab != SOrders)
+        {
+            PaintChips();
+            return;
+        }
+        // The shop has moved on with the order that was delivered.
+        if (Deliveries().Count > listedDeliveries) RefreshWebOrders();
+        PaintSoon();
     }
 
     /// <summary>The newest first. Anybody can write a mail with that subject; being listed here grants it nothing.</summary>
@@ -50,6 +58,7 @@ public sealed partial class QelBazaarWindow
     void PaintOrders()
     {
         var (host, deliveries) = (Piece("bz_orders"), Deliveries());
+        listedDeliveries = deliveries.Count;
         host.Clear();
         if (PaintWebOrders(host) + deliveries.Count == 0)
             SayEmpty("No deliveries in your mailbox yet.\nWhat you buy on the web lands here, from The Item Shop.");

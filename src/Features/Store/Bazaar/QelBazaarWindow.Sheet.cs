@@ -62,7 +62,8 @@ public sealed partial class QelBazaarWindow
     static IEnumerable<(string Key, string Value)> FactsOf(Ware ware)
     {
         var product = ware.src;
-        yield return ("PAY", ware.dovoz > 0 ? "Dovoz, straight to your bag" : "In game: PayPal, card, GCash or Maya");
+        yield return ("PAY", ware.dovoz > 0 ? "Dovoz, straight to your bag"
+            : QelShopCheckout.Practice ? "Make-believe" : "In game: PayPal, card, GCash or Maya");
         yield return ("ARRIVES", ware.dovoz > 0 ? "In your bag" : "In your in-game mail");
         yield return ("CATEGORY", Kind(ware));
         if (IsOnSale(product)) yield return ("YOU SAVE", $"{Php((long)product.oldPhp - product.php)}  ({Pct(product)}% off)");

@@ -6,13 +6,15 @@ namespace Qel;
 public sealed partial class QelBazaarWindow
 {
     const string PayLine = "Pay in game. Arrives in your mail.";
-    const string PayTerms = "Pay in game with PayPal, card or GCash. Arrives in your mail. Purchases are final.";
     const int Minute = 60, Hour = 60 * Minute, Day = 24 * Hour;
 
     static readonly string[] badgeClasses = ["bz__badge--hot", "bz__badge--limited", "bz__badge--sale", "bz__badge--new", "bz__badge--value"];
 
     /// <summary>The short countdowns on the page, each with its end.</summary>
     readonly Dictionary<Label, long> clocks = [];
+
+    static string PayTerms => QelShopCheckout.Practice ? QelShopCheckout.PracticeNote
+        : "Pay in game with PayPal, card or GCash. Arrives in your mail. Purchases are final.";
 
     public static string Php(long amount) => "PHP " + N(amount);
 

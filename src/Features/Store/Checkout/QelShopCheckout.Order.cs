@@ -62,8 +62,12 @@ public sealed partial class QelShopCheckout
 
     void AskPassword()
     {
-        var entry = new TextField { Name = "qelsc_password", Password = true, Classes = { "rw-field", "qelsc__field" } };
-        Step("CONFIRM IT'S YOU", "Type your game password once. This device will remember you for the shop.",
+        // Of the practice realm's own account nobody knows the password, so it is filled in here as it was at the login.
+        var known = Practice ? PracticeAccount.PasswordOf(Username()) : "";
+        var entry = new TextField { Name = "qelsc_password", Password = true, Classes = { "rw-field", "qelsc__field" }, Value = known };
+        Step("CONFIRM IT'S YOU",
+            known.Length > 0 ? "Your game password is filled in. This device will remember you for the shop."
+                : "Type your game password once. This device will remember you for the shop.",
             new("CONFIRM", () => SignIn(entry.Value)), Cancel, $"Signed in as {Username()}");
         body.Add(entry);
         entry.Schedule.Once(entry.Focus, FocusAfterMs);

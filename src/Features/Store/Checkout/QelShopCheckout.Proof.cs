@@ -40,6 +40,7 @@ public sealed partial class QelShopCheckout
         CopyRow(page.Need("qelsc_amount"), "AMOUNT", Php(amount), $"{amount}");
         page.Need<Label>("qelsc_payee").Plain = to.name;
         OnTap(page.Need("qelsc_attach"), PickReceipt);
+        new Wiring().Return(page.Need<TextField>("qelsc_ref"), SendProof);
     }
 
     void CopyRow(Element row, string label, string shown, string copy)
@@ -96,6 +97,7 @@ public sealed partial class QelShopCheckout
 
     void SendProof()
     {
+        if (Busy) return;
         var refNo = body.Need<TextField>("qelsc_ref").Value.Trim();
         if (refNo.Length < ShortestReference)
         {

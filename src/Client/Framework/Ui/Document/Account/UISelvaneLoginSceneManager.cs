@@ -100,13 +100,20 @@ public partial class UISelvaneLoginSceneManager : Component, ILoginForm
             return;
         }
         if (loginMultiClickBlockTime > Clock.Time) return;
-        loginMultiClickBlockTime = Clock.Time + ClickBlockSeconds;
         RememberedLogin.Keep(name, secret);
+        Send(name, secret);
+    }
+
+    /// <summary>
+    /// Logs in with a password, or with a token in its place. A second press of Return does not send what the form holds right behind it.
+    /// </summary>
+    public void Send(string name, string secret)
+    {
+        loginMultiClickBlockTime = Clock.Time + ClickBlockSeconds;
         SelvaneClient.Instance?.Login(name, ForServer(secret), []);
     }
 
-    /// <summary>A password, or a token in its place, as the master server wants it.</summary>
-    public string ForServer(string secret) => useMd5Encryption ? SelvaneEncryption.Md5Sum(secret) : secret;
+    string ForServer(string secret) => useMd5Encryption ? SelvaneEncryption.Md5Sum(secret) : secret;
 
     protected virtual void onSaveCredentialsButtonClicked(ValueChange<bool> change) => RememberedLogin.IsWanted = change.Value;
 
