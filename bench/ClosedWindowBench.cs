@@ -40,7 +40,7 @@ static class ClosedWindowBench
                        select typeof(Blank<>).MakeGenericType(typeof(ValueTuple<,>).MakeGenericType(one, other))).Take(Count).ToArray();
         MeasureFrames("a frame without windows");
         // As the login leaves time for.
-        SetupKeeper.Prepare(windows).Wait();
+        WindowPreparation.ForMaking(windows).Wait();
 
         foreach (var character in (string[])["first", "second"])
         {

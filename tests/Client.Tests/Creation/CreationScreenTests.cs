@@ -11,7 +11,9 @@ public class CreationScreenTests
     [Fact]
     public void What_was_chosen_stands_in_the_hall_and_walks_into_the_town() => CreationVisit.With([], async creation =>
     {
-        await creation.Click("tribeChoice_4", "nextButton", "classChoice_3", "nextButton");
+        await creation.Click("tribeChoice_4");
+        await creation.Game.Press(Key.Return);
+        await creation.Click("classChoice_3", "nextButton");
         var born = Visage(creation.Preview);
         await creation.Click("hairPrevButton", "faceNextButton", "nextButton");
         var chosen = Visage(creation.Preview);

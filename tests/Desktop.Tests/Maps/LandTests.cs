@@ -64,6 +64,10 @@ public class LandTests
         await game.Frames();
         Assert.InRange(walls, 1, int.MaxValue);
         Assert.Equal(walls, CountWalls());
+
+        // The hall is still there while its player is on the way, and must not begin the country again.
+        Scenes.Load("Qel_Vedid").AllowSceneActivation = false;
+        Assert.False(MapScene.WorkAhead("Qel_Vedid", 1));
     }, Desktop.Options([]) with { Screen = ScreenKind.None, FirstScene = "Qel_Vedid" });
 
     [Fact]

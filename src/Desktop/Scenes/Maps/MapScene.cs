@@ -26,10 +26,19 @@ static class MapScene
 
     static Draft? ahead;
 
-    /// <summary>Works on a map that its player is likely to enter next, for at most so many milliseconds; false when there is nothing left to do.</summary>
+    /// <summary>
+    /// Works on a map that its player is likely to enter next, for at most so many milliseconds; false when there is nothing left to do.
+    /// </summary>
     public static bool WorkAhead(string name, double milliseconds)
     {
-        if (ahead?.Map.Scene != name) ahead = Draft.Of(name);
+        // Whoever is on the way has taken what there was, and a second one would only hold him up.
+        if (Scenes.IsLoading) return false;
+        if (ahead?.Map.Scene != name)
+        {
+            // Who goes through the characters must not begin a country with each.
+            if (ahead?.Country is { IsCompleted: false }) return true;
+            ahead = Draft.Of(name);
+        }
         if (ahead?.Country is not { } country) return false;
         if (!country.IsCompleted) return true;
         if (!country.IsCompletedSuccessfully) return false;

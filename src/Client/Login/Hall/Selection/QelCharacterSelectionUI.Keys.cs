@@ -1,6 +1,7 @@
 namespace Qel;
 
-// The way into the world without the mouse: the arrows step through the characters, and Return does what the golden button would.
+// The way into the world without the mouse: the arrows step through the characters, and Return leads on with the one who played last.
+// Who has none yet makes one.
 public sealed partial class QelCharacterSelectionUI
 {
     bool IsCardShown => IsRealmPanelShown || boundRoots.Exists(static bound =>

@@ -22,6 +22,8 @@ public sealed partial class QelMinimap : ListeningComponent
     Element viewport = null!, pip = null!, head = null!, fan = null!, rose = null!;
     MapQuad picture = null!;
     MinimapView view;
+    /// <summary>Under the view when it was last drawn. It may be painted only after the player has arrived.</summary>
+    Texture? ground;
     int zoomIdx;
     double markersAt, dayAt;
     (bool, float, float) roomTold = (false, ToolRailRight, 0);
@@ -148,7 +150,8 @@ public sealed partial class QelMinimap : ListeningComponent
             RefreshMarks(here);
         }
         // Picture and marks move in the same frame, or the marks would swim while the player turns.
-        if (view != before) picture.Show(coords, view);
+        if (view != before || ground != coords.mapImage) picture.Show(coords, view);
+        ground = coords.mapImage;
         if (view != before || isDue) PlaceMarks();
     }
 

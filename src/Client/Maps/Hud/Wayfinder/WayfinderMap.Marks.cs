@@ -21,6 +21,7 @@ sealed partial class WayfinderMap
     {
         layer.Displayed = Coords is not null;
         if (Coords is not { } coords) return;
+        frame.Need("MapImage").Style.BackgroundImage = coords.mapImage;
         ShowPlayer(QelSafeClient.Player);
         ShowGoal(selected);
         var pinned = rows.Take(MostPins).Where(row => coords.Contains(row.World) && !row.IsSameAs(selected));

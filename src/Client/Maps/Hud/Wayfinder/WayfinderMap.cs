@@ -42,7 +42,6 @@ sealed partial class WayfinderMap
     /// <summary>The whole of the present map, as at each opening.</summary>
     public void Reset()
     {
-        frame.Need("MapImage").Style.BackgroundImage = Coords?.mapImage;
         pendingFocus = null;
         gestures.Forget();
         View.Reset();

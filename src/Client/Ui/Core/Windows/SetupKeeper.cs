@@ -1,5 +1,4 @@
 using System.Reflection;
-using System.Runtime.CompilerServices;
 using Selvane;
 
 namespace Qel;
@@ -15,19 +14,8 @@ public sealed class SetupKeeper : ListeningComponent
     SceneObject? ofTheStay, ofTheScene;
     bool awaitsPlayer;
 
-    protected override void OnCreated() => _ = Prepare([.. Marked(Made.WithTheStay).Concat(Marked(Made.InEachScene)).OfType<Type>()]);
-
-    /// <summary>Most of what making a window costs is that its code is compiled. That can be done beside the login.</summary>
-    internal static Task Prepare(Type[] windows) => Task.Run(() =>
-    {
-        foreach (var window in windows)
-        {
-            MethodBase?[] first = [window.GetConstructor([]), window.GetMethod(nameof(Listen), BindingFlags.Instance | BindingFlags.NonPublic)];
-            var typeArguments = Array.ConvertAll(window.GenericTypeArguments, type => type.TypeHandle);
-            foreach (var method in first.Where(method => method?.DeclaringType == window))
-                RuntimeHelpers.PrepareMethod(method!.MethodHandle, typeArguments);
-        }
-    });
+    protected override void OnCreated() =>
+        _ = WindowPreparation.ForMaking([.. Marked(Made.WithTheStay).Concat(Marked(Made.InEachScene)).OfType<Type>()]);
 
     protected override void Listen(Wiring wiring)
     {
@@ -61,7 +49,7 @@ public sealed class SetupKeeper : ListeningComponent
         {
             ofTheStay ??= Make(Made.WithTheStay, Scenes.Kept);
             FurnishScene();
-            _ = WindowPreparation.Begin();
+            _ = WindowPreparation.ForOpening();
         }
 
         bool IsNamed(string? name) => scene.Name.Equals(name, StringComparison.OrdinalIgnoreCase);

@@ -4,8 +4,8 @@ using System.Runtime.CompilerServices;
 namespace Qel;
 
 /// <summary>
-/// Spares a window's first opening what can be done beside the game: its layout is read and its code made ready to run, once the player stands
-/// in the world. It has no elements until it opens.
+/// Most of what a new window costs is that its code is compiled. That can be done beside the game: what its making needs while the player
+/// signs in, and what its first opening needs once he stands in the world.
 /// </summary>
 static class WindowPreparation
 {
@@ -19,8 +19,19 @@ static class WindowPreparation
     static readonly HashSet<Type> ready = [];
     static Task last = Task.CompletedTask;
 
-    /// <summary>For all that were never opened. Between scenes their layouts are let go.</summary>
-    public static async Task Begin()
+    public static Task ForMaking(Type[] windows) => Task.Run(() =>
+    {
+        foreach (var window in windows)
+        {
+            MethodBase?[] first = [window.GetConstructor([]), window.GetMethod("Listen", BindingFlags.Instance | BindingFlags.NonPublic)];
+            var typeArguments = Array.ConvertAll(window.GenericTypeArguments, type => type.TypeHandle);
+            foreach (var method in first.Where(method => method?.DeclaringType == window))
+                RuntimeHelpers.PrepareMethod(method!.MethodHandle, typeArguments);
+        }
+    });
+
+    /// <summary>Of all that were never open. Their layouts are read as well, in each scene anew: in between they are let go.</summary>
+    public static async Task ForOpening()
     {
         // Tests and the tour do not wait for anything.
         if (Clock.SteppedBy is not null) return;

@@ -56,6 +56,7 @@ public sealed partial class QelCharacterCreationUI
         Click(bound.facePrevButton, FacePrevious);
         Click(bound.faceNextButton, FaceNext);
         Click(bound.randomizeButton, RandomizeVisage);
+        toElements.On<KeyDown>(bound.root, GoOnFromChoice, Way.Down);
         BindName(bound);
         previewDrag.Bind(toElements, bound.root, TurnPreview);
         HallScreens.Spin(bound.spin, 0.25f);

@@ -30,6 +30,20 @@ public sealed partial class QelCharacterCreationUI
         else OpenStation(stationIndex + 1);
     }
 
+    /// <summary>Return presses the golden button, where no other has the focus.</summary>
+    void TakeReturn()
+    {
+        if (creationActive && !forgeAttemptInProgress && (Router.Take(Key.Return) || Router.Take(Key.KeypadEnter))) AdvanceOrForge();
+    }
+
+    /// <summary>To choose again what is chosen already would change nothing.</summary>
+    void GoOnFromChoice(KeyDown key)
+    {
+        if (key.Key is not (Key.Return or Key.KeypadEnter) || KeyboardFocus.Element?.Classes.Contains("qel-cc-choice--selected") != true) return;
+        key.Stop();
+        if (!key.Repeated && !forgeAttemptInProgress) AdvanceOrForge();
+    }
+
     bool IsComplete(CreationStation station) => station switch
     {
         CreationStation.Tribe => raceId >= 0,

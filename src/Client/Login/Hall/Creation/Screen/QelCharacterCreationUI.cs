@@ -64,6 +64,7 @@ public sealed partial class QelCharacterCreationUI : ListeningComponent
     {
         if (Clock.UnscaledTime >= nextDiscovery) Discover();
         FollowStage();
+        TakeReturn();
     }
 
     void FollowStage()

@@ -48,7 +48,10 @@ sealed class ChatPreview(Element page)
             var (line, who) = (prevQ[i], box.Need<Label>($"ch_prev_w{i}"));
             who.Plain = $"[{ChatChannels.ChanTag(line.Chan)}] {ChatText.Escape(line.Who)}";
             ChatChannels.Colour(who, "c--", line.Chan);
-            box.Need<Label>($"ch_prev_t{i}").Plain = ChatText.Escape(ChatText.StripMarkup(line.Text));
+            var text = box.Need<Label>($"ch_prev_t{i}");
+            text.Plain = ChatText.Escape(ChatText.StripMarkup(line.Text));
+            // The story is told there, and is worth its room. What players say may be long, and is read in the dock.
+            text.Classes.Set("k-clip", line.Chan != "system");
         }
     }
 }
