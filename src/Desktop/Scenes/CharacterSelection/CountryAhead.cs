@@ -22,8 +22,7 @@ sealed class CountryAhead : Component
         var finished = "";
         while (true)
         {
-            // A country on its way in has been taken over, finished or not: to begin it once more would hold that up.
-            if (!Scenes.IsLoading && CharacterSelectionCreationManager.Instance?.characterSelected is { } chosen)
+            if (CharacterSelectionCreationManager.Instance?.characterSelected is { } chosen)
             {
                 var scene = chosen.Text("instanceName") is { Length: > 0 } last ? last : Home;
                 if (scene != finished && !MapScene.WorkAhead(scene, MostMs)) finished = scene;
