@@ -7,6 +7,8 @@ namespace Diya;
 public sealed partial class Camera
 {
     const float MostPixelsInSoftware = 1280 * 720;
+    /// <summary>As a share of the picture.</summary>
+    const float LittleWater = 0.01f;
 
     static readonly ShaderProperty mirrored = "_Mirror", mirrorView = "_MirrorView";
     static readonly Vector4[] mirrorRows = new Vector4[3];
@@ -237,8 +239,10 @@ public sealed partial class Camera
 
     void DrawMirror(Water water, FrameBuffer into)
     {
-        // Without a graphics processor every second frame makes do with the last one's: ripples hide the delay.
-        if (Quality.IsSoftware && lastMirror == (this, water, into.Width, Clock.Frame - 1)) return;
+        // Without a graphics processor a picture serves two frames, and four where little water shows: ripples hide the delay.
+        var serves = FirstUse.MayWait && mirroring.Pixels < into.Width * into.Height * LittleWater ? 4 : 2;
+        var age = lastMirror == (this, water, into.Width, lastMirror.Frame) ? Clock.Frame - lastMirror.Frame : int.MaxValue;
+        if (Quality.IsSoftware && age > 0 && age < serves) return;
         lastMirror = (this, water, into.Width, Clock.Frame);
         // Half as wide and a third as high: ripples draw the picture out anyway.
         var (width, height) = (Math.Max(1, into.Width / 2), Math.Max(1, into.Height / 3));

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Diya;
 
 /// <summary>Up to four points of light that touch something, by their places in the picker's list.</summary>
@@ -12,18 +14,30 @@ readonly record struct Lamps(uint Numbers)
 /// <summary>Decides which lights shine on what.</summary>
 sealed class LampPicker
 {
+    /// <summary>What decides where a light shines. It is asked for each thing in the picture, so it is read once.</summary>
+    readonly record struct Reach(Vector3 Place, float Range, float Intensity, int Mask);
+
     readonly List<Light> points = [], suns = [];
+    readonly List<Reach> reaches = [];
     readonly Vector4[] places = new Vector4[4], colours = new Vector4[4], ways = new Vector4[4];
 
     public void Begin()
     {
         points.Clear();
+        reaches.Clear();
         suns.Clear();
         foreach (var light in Light.All)
         {
             if (light.Intensity <= 0) continue;
-            if (light.Shape == LightShape.Sun) suns.Add(light);
-            else if (points.Count < 255) points.Add(light);
+            if (light.Shape == LightShape.Sun)
+            {
+                suns.Add(light);
+            }
+            else if (points.Count < 255)
+            {
+                points.Add(light);
+                reaches.Add(new(light.Object.Position, light.Range, light.Intensity, light.Mask));
+            }
         }
     }
 
@@ -38,12 +52,13 @@ sealed class LampPicker
         Span<float> strengths = stackalloc float[4];
         Span<uint> numbers = stackalloc uint[4];
         var limit = Math.Clamp(Quality.LightLimit, 0, 4);
-        for (var i = 0; i < points.Count; i++)
+        var lights = CollectionsMarshal.AsSpan(reaches);
+        for (var i = 0; i < lights.Length; i++)
         {
-            var light = points[i];
-            if (!Layers.Contains(light.Mask, layer)) continue;
-            var away = Vector3.Distance(light.Object.Position, bounds.ClosestPoint(light.Object.Position));
-            if (away >= light.Range) continue;
+            ref readonly var light = ref lights[i];
+            var squared = bounds.SquaredDistance(light.Place);
+            if (squared >= light.Range * light.Range || !Layers.Contains(light.Mask, layer)) continue;
+            var away = MathF.Sqrt(squared);
             // A far-reaching lamp farther off matters more than a small one close by, whose light ends anyway.
             var strength = light.Intensity * (light.Range - away) * (light.Range - away);
             var rank = limit;

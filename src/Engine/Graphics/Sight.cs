@@ -18,12 +18,15 @@ sealed class Sight
     int asked, answered, last;
     bool shows;
 
+    /// <summary>How many pixels of the thing showed when that was last heard; all of them while nothing is known.</summary>
+    public int Pixels { get; private set; } = int.MaxValue;
+
     /// <summary>False when the last pictures had nothing of it, though it lies in the camera's direction. Stepped frames do not depend on how fast the driver answers.</summary>
     public bool MayShow(Renderer of)
     {
         if (Clock.SteppedBy is not null) return true;
         // Whatever comes into view is taken to be seen.
-        if (thing != of || last < Clock.Frame - 2) (thing, answered, shows) = (of, asked, true);
+        if (thing != of || last < Clock.Frame - 2) (thing, answered, shows, Pixels) = (of, asked, true, int.MaxValue);
         last = Clock.Frame;
         for (; answered < asked; answered++)
         {
@@ -31,7 +34,7 @@ sealed class Sight
             Gl.GetQueryObject(question.Id, QueryObjectParameterName.ResultAvailable, out int isThere);
             if (isThere == 0) break;
             Gl.GetQueryObject(question.Id, QueryObjectParameterName.Result, out int pixels);
-            shows = pixels > Speck;
+            (Pixels, shows) = (pixels, pixels > Speck);
         }
         return shows;
     }
