@@ -56,7 +56,7 @@ public sealed partial class Camera
     public bool RestsWhenHidden { get; set; }
 
     /// <summary>In pixels: so much of its edge does not count as hiding anything.</summary>
-    const float EdgeOfAWindow = 3;
+    internal const float EdgeOfAWindow = 3;
 
     bool IsResting => RestsWhenHidden
         && Screen.Hidden.Exists(static area => area.Grown(EdgeOfAWindow).Holds(new(0, 0, Screen.Width, Screen.Height)));

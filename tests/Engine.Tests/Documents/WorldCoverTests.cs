@@ -35,8 +35,10 @@ public class WorldCoverTests
         Assert.Equal(new Vector4(1, 0, 0, 1), Screen.Capture().Texel(200, 150));
     }, ".window { position: absolute; left: 100px; top: 50px; width: 200px; height: 200px; border-radius: 8px; background-color: #0000FF; " + look + " }", options);
 
-    [Fact]
-    public void A_camera_that_may_rest_does_so_only_while_the_whole_screen_is_hidden() => Stage.Show(async (game, root) =>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_camera_that_may_rest_does_so_only_while_the_whole_screen_is_hidden(bool inFull) => Stage.Show(async (game, root) =>
     {
         var draws = 0;
         new SceneObject("Eye").Add<Camera>(eye => eye.RestsWhenHidden = true);
@@ -50,7 +52,7 @@ public class WorldCoverTests
         page.Style.Right = 200;
         await game.Frames(3);
         Assert.Equal(3, draws);
-    }, ".page { position: absolute; inset: 0; background-color: #0000FF; }", options);
+    }, ".page { position: absolute; inset: 0; background-color: #0000FF; }", options with { DrawsInFull = inFull });
 
     [Fact]
     public void What_opens_in_haste_is_laid_over_the_last_picture_of_the_world() => Stage.Show(async (game, root) =>

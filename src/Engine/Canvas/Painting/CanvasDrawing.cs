@@ -26,12 +26,12 @@ sealed partial class CanvasDrawing
     }
 
     /// <summary>Adds the regions of at least so many pixels that hide everything behind them.</summary>
-    public void Hide(List<Rect> hidden, float fewestPixels, float margin)
+    public void Hide(List<Rect> hidden, float fewestPixels)
     {
         Rect last = default;
         foreach (ref var stroke in CollectionsMarshal.AsSpan(strokes))
         {
-            var area = stroke.Solid.Grown(-margin);
+            var area = WorldCover.LeftOut(stroke.Solid);
             if (!area.IsEmpty && area.Width * area.Height >= fewestPixels && !last.Holds(area)) hidden.Add(last = area);
         }
     }

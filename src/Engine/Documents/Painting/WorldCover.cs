@@ -16,7 +16,7 @@ static class WorldCover
         var panels = Panel.TopDown;
         for (var i = 0; i < panels.Count; i++)
             if (panels[i].Target is null) Find(panels[i].Root, panels[i].ToPixels);
-        foreach (var canvas in Canvas.Overlays) canvas.Drawing.Hide(Screen.Hidden, FewestPixels, Gpu.IsSoftware ? 0 : BlurMargin);
+        foreach (var canvas in Canvas.Overlays) canvas.Drawing.Hide(Screen.Hidden, FewestPixels);
     }
 
     static void Find(Element element, in Affine parent)
@@ -26,11 +26,20 @@ static class WorldCover
         var here = parent * element.InParent;
         if (!here.IsUpright || IsSmall(here.Around(element.Reach))) return;
         var area = look.Visibility == Visibility.Visible ? here.Around(BoxLooks.OpaqueArea(element.Box, look)) : default;
-        if (!Gpu.IsSoftware) area = area.Grown(-BlurMargin);
+        area = LeftOut(area);
         if (!IsSmall(area)) Screen.Hidden.Add(area);
         // What a box with hidden overflow cuts off hides nothing.
         else if (look.Overflow == Overflow.Visible)
             for (var i = 0; i < element.Inner.Count; i++) Find(element.Inner[i], here);
+    }
+
+    /// <summary>The part of a hidden area that need not be drawn. Where it ends with the screen, nothing beside it is blurred.</summary>
+    internal static Rect LeftOut(Rect area)
+    {
+        const float Edge = Camera.EdgeOfAWindow;
+        return Gpu.IsSoftware || area.IsEmpty ? area : Rect.FromEdges(
+            area.X <= Edge ? area.X : area.X + BlurMargin, area.Y <= Edge ? area.Y : area.Y + BlurMargin,
+            area.Right >= Screen.Width - Edge ? area.Right : area.Right - BlurMargin, area.Bottom >= Screen.Height - Edge ? area.Bottom : area.Bottom - BlurMargin);
     }
 
     static bool IsSmall(Rect area) => area.IsEmpty || area.Width * area.Height < FewestPixels;
