@@ -124,11 +124,9 @@ public class BazaarTests
     {
         var store = await visit.OpenStore();
         await store.Click("Festival Regalia");
-        await visit.Game.Seconds(1.2);
-        Assert.StartsWith("Festival price.\nEnds in ", store.Text("bz_sheet_ends"));
+        await visit.Game.Until(() => store.Text("bz_sheet_ends").StartsWith("Festival price.\nEnds in "));
         await store.Click("WARDROBE", "Festival Regalia", "Ember Blade");
-        await visit.Game.Seconds(1.2);
-        Assert.Equal("The smith made forty.\nOnly 7 left", store.Text("bz_sheet_ends"));
+        await visit.Game.Until(() => store.Text("bz_sheet_ends") == "The smith made forty.\nOnly 7 left");
     });
 
     [Fact]
