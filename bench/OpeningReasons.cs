@@ -37,7 +37,7 @@ static class OpeningReasons
     static Action Harvest()
     {
         foreach (var plant in Scenes.FindComponents<ResourceNode>()) plant.Object.Position = QelSafeClient.Player!.Position;
-        return static () => World.Try(World.Do(Guest), "harvest");
+        return static () => NetworkAPI.SendTargetedCommand(QelSafeClient.PlayerOid, "/try harvest");
     }
 
     /// <summary>Lets somebody stand beside the player, and waits until he can be seen.</summary>
