@@ -38,7 +38,8 @@ static class ComponentCalls
     public static void Add(Component component)
     {
         if (component.Started) Enlist(component);
-        else if (component.Kind.HasStarted || component.Kind.HasFixedStep || component.Kind.HasFrame || component.Kind.HasLateFrame) starting.Add(component);
+        else if (component.Kind.HasStarted || component.Kind.HasFixedStep || component.Kind.HasFrame || component.Kind.HasLateFrame)
+            starting.Add(component);
     }
 
     public static void Remove(Component component)
@@ -65,10 +66,8 @@ static class ComponentCalls
             starting.Clear();
             foreach (var component in batch)
             {
-                if (!component.Running)
-                {
-                    continue;
-                }
+                // Switched off and on again by one that started before it, it waits twice.
+                if (!component.Running || component.Started) continue;
                 component.Started = true;
                 Enlist(component);
                 if (component.Kind.HasStarted) component.Guard(static c => c.OnStarted());

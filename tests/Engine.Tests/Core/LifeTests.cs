@@ -62,6 +62,26 @@ public class LifeTests
         Assert.Equal(["late created, friend ", "late enabled"], Read());
     });
 
+    [Order(-1)]
+    sealed class Switcher : Component
+    {
+        public Diary? Switched;
+        protected internal override void OnStarted() => (Switched!.Enabled, Switched.Enabled) = (false, true);
+    }
+
+    [Fact]
+    public void A_component_that_is_switched_off_and_on_before_its_first_frame_starts_once() => Play(async game =>
+    {
+        var thing = new SceneObject("Thing");
+        var diary = thing.Add<Diary>();
+        thing.Add<Switcher>(switcher => switcher.Switched = diary);
+        Read();
+        await game.Frames(2);
+        Assert.Single(Read(), " started");
+        await game.Frames(1);
+        Assert.Single(Read(), " frame");
+    });
+
     sealed class Faulty : Component
     {
         public int Frames;
