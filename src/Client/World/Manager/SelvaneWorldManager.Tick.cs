@@ -8,7 +8,9 @@ public sealed partial class SelvaneWorldManager
     const float DirUpdateInterval = 0.1f, OrientUpdateInterval = 0.1f, TimeBetweenClockMessages = 10;
     /// <summary>For so long after a walk the server is told where the player stands, more often than later.</summary>
     const float SettlingTime = 1, SettlingInterval = 0.2f;
-    /// <summary>What new bodies may take of a frame when more than one waits: so many seconds, or such a share of one that takes long anyway.</summary>
+    /// <summary>
+    /// What new bodies may take of a frame when more than one waits: so many seconds, or such a share of one that takes long anyway.
+    /// </summary>
     const float TimeForBodies = 0.003f, ShareForBodies = 0.05f;
 
     readonly List<SelvaneMobNode> ticking = [];
@@ -62,8 +64,9 @@ public sealed partial class SelvaneWorldManager
     }
 
     /// <summary>
-    /// Some bodies are costly: not every frame makes any, and most only one. Where frames take long a crowd would come one by one for seconds, and the first
-    /// would strike unseen; so there it comes as fast as it can be made. Stepped frames take no notice of how long anything takes.
+    /// Some bodies are costly: not every frame makes any, and most only one. Where frames take long a crowd would come one by one for
+    /// seconds, and the first would strike unseen; so there it comes as fast as it can be made. Stepped frames take no notice of how long
+    /// anything takes.
     /// </summary>
     void MakeBodies(SelvanePlayer player)
     {
@@ -75,7 +78,7 @@ public sealed partial class SelvaneWorldManager
     /// <summary>False when nobody can have one yet.</summary>
     bool MakeNextBody(SelvanePlayer player)
     {
-        if (modelsToLoad.OrderBy(AwayFromPlayer).FirstOrDefault(IsReady) is not { } next) return false;
+        if (modelsToLoad.Where(IsReady).MinBy(AwayFromPlayer) is not { } next) return false;
         // First taken off, then made: one that fails must not hold up the others.
         modelsToLoad.Remove(next);
         try

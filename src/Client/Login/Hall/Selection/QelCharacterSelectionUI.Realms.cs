@@ -62,12 +62,11 @@ public sealed partial class QelCharacterSelectionUI
         var realms = new List<RealmRow>();
         try
         {
-            foreach (var entry in SelvaneClient.Instance?.NetworkHelper?.WorldServerMap.Values.ToArray() ?? [])
+            foreach (var entry in ListedWorld.All())
                 if (!string.IsNullOrEmpty(entry.Name)) realms.Add(new(entry, CurrentRealm));
         }
         catch (Exception fault)
         {
-            // The network fills the map on a thread of its own, with whatever the server has sent.
             Log.Warning($"[QelCharacterSelectionUI] Could not read realm map: {fault.Message}");
         }
         return [.. realms.OrderBy(realm => realm.Name, StringComparer.OrdinalIgnoreCase)];
