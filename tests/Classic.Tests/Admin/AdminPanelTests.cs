@@ -11,7 +11,7 @@ public class AdminPanelTests
     {
         await visit.Arrange($"admin {level}");
         var asked = visit.Overhear(static asked => asked.StartsWith("server."));
-        var panel = Scenes.FindComponent<CanvasAdminPanel>(inactive: true)!;
+        var panel = Find<CanvasAdminPanel>();
         panel.Show();
         Assert.Equal(opens, panel.IsOpen);
         panel.ShowServerCommands();
@@ -28,7 +28,7 @@ public class AdminPanelTests
     public void An_item_is_found_in_any_letters_and_comes_into_the_bags() => OnTheCanvas(async visit =>
     {
         await visit.Arrange("admin 3");
-        var panel = Scenes.FindComponent<CanvasAdminPanel>(inactive: true)!;
+        var panel = Find<CanvasAdminPanel>();
         panel.Show();
         panel.ShowGainCommands();
         panel.ChooseItem();
@@ -55,7 +55,7 @@ public class AdminPanelTests
             cache.prefabIconData.Remove(skill.iconPath!);
         }
         Assert.True(cache.GetCountLoadedSkillIcons() < cache.GetCountSkills() - 4);
-        var panel = Scenes.FindComponent<CanvasAdminPanel>(inactive: true)!;
+        var panel = Find<CanvasAdminPanel>();
         panel.Show();
         panel.ShowGainCommands();
         panel.iconLoadPartCountField.Text = "2";

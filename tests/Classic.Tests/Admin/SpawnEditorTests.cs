@@ -14,7 +14,7 @@ public class SpawnEditorTests
         SelvaneCommand.HandleCommand("/spawner");
         await visit.Answered();
         await visit.Painted();
-        return Scenes.FindComponent<CanvasMobCreator>(inactive: true)!;
+        return Find<CanvasMobCreator>();
     }
 
     static async Task Choose(Visit visit, SpawnEditing editing)
@@ -33,7 +33,7 @@ public class SpawnEditorTests
         for (var time = 1; time <= 2; time++)
         {
             SelvaneCommand.HandleCommand("/spawner");
-            if (Scenes.FindComponent<CanvasMobCreator>(inactive: true)!.IsOpen) opened = time;
+            if (Find<CanvasMobCreator>().IsOpen) opened = time;
             await visit.Answered();
         }
         Assert.Equal(opensAt, opened);
@@ -76,7 +76,8 @@ public class SpawnEditorTests
         editor.Hide();
         await visit.Hear("spawn_marker_added", new()
         {
-            ["markerID"] = 7, ["markerLoc"] = new Realm.Place(1, 0, 1), ["markerOrient"] = Realm.Turn.None, ["markerRoamRadius"] = 1, ["markerAggroRadius"] = 1,
+            ["markerID"] = 7, ["markerLoc"] = new Realm.Place(1, 0, 1), ["markerOrient"] = Realm.Turn.None,
+            ["markerRoamRadius"] = 1, ["markerAggroRadius"] = 1,
         });
         Assert.Empty(Markers);
         Assert.True(flag.Destroyed);

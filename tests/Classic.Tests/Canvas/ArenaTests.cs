@@ -9,7 +9,7 @@ public class ArenaTests
     [Fact]
     public void A_match_is_queued_for_read_and_left() => OnTheCanvas(async visit =>
     {
-        var (game, list, board) = (visit.Game, Scenes.FindComponent<CanvasArenaList>(inactive: true)!, Scenes.FindComponent<CanvasArenaScore>(inactive: true)!);
+        var (game, list, board) = (visit.Game, Find<CanvasArenaList>(), Find<CanvasArenaScore>());
         await visit.Arrange("level 10");
         await game.Press(Key.H);
         await visit.Painted();

@@ -7,7 +7,7 @@ namespace Tests.Canvases;
 /// <summary>The auction house, played by hand.</summary>
 public class AuctionTests
 {
-    static CanvasAuction House => Scenes.FindComponent<CanvasAuction>(inactive: true)!;
+    static CanvasAuction House => Find<CanvasAuction>();
     static CanvasAuctionTrade Trade => House.sellPanel;
 
     static CanvasAuctionSlot[] Rows => [.. Scenes.FindComponents<CanvasAuctionSlot>().Where(static row => row.IsActive)];
@@ -137,7 +137,8 @@ public class AuctionTests
     [Fact]
     public void A_price_is_named_in_the_coins_of_the_house_whatever_the_books_count_in() => AtTheAuctioneer(async visit =>
     {
-        Currency[] chain = [.. Enumerable.Range(901, 3).Select(id => new Currency { id = id, group = 9, position = id - 901, conversionAmountReq = 100, max = 5000 })];
+        Currency[] chain = [.. Enumerable.Range(901, 3)
+            .Select(id => new Currency { id = id, group = 9, position = id - 901, conversionAmountReq = 100, max = 5000 })];
         (chain[0].convertsTo, chain[1].convertsTo) = (902, 903);
         foreach (var coin in chain) visit.Inventory.currencies[coin.id] = coin;
         var terms = new Realm.Properties { ["sPriceVal"] = 1L, ["SPricePerc"] = 0f, ["cPriceVal"] = 0L, ["cPricePerc"] = 0f, ["currency"] = 901 };

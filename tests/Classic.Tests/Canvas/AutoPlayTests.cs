@@ -6,8 +6,6 @@ namespace Tests.Canvases;
 
 public class AutoPlayTests
 {
-    static T One<T>() where T : Component => Scenes.FindComponent<T>(inactive: true)!;
-
     static CanvasConsumableSlot SlotOf(ConsumableType type) =>
         Scenes.FindComponents<CanvasConsumableSlot>(inactive: true).First(slot => slot.slotType == type);
 
@@ -16,7 +14,7 @@ public class AutoPlayTests
     {
         var potion = await visit.Receive("Small Amrita");
         var sword = await visit.Receive("Reedcutter");
-        var (bags, panel) = (One<CanvasInventory>(), One<CanvasAutoSettingsPanel>());
+        var (bags, panel) = (Find<CanvasInventory>(), Find<CanvasAutoSettingsPanel>());
         CanvasInventorySlot Holding(SelvaneInventoryItem item) => bags.Slots.First(slot => slot.CurrentItem?.itemId == item.itemId);
         panel.Show();
         bags.Show();
@@ -30,10 +28,10 @@ public class AutoPlayTests
         Assert.NotNull(Holding(potion).CanvasActivatable);
 
         await visit.Game.Click(Named("Fight on"));
-        Assert.True(One<AutoConsumableHandler>().IsEnabled);
+        Assert.True(Find<AutoConsumableHandler>().IsEnabled);
         Assert.True(Named("Fight on").Object.FindFirst("on")!.Active);
         await visit.Game.Click(Named("Fight on"));
-        Assert.False(One<AutoConsumableHandler>().IsEnabled);
+        Assert.False(Find<AutoConsumableHandler>().IsEnabled);
 
         panel.ClearHP();
         await visit.Game.Until(() => SlotOf(ConsumableType.HealthPotion).CanvasActivatable is null);
@@ -42,16 +40,17 @@ public class AutoPlayTests
     [Fact]
     public void What_is_chosen_for_automatic_play_holds_at_once_and_is_kept() => OnTheCanvas(async visit =>
     {
-        var panel = One<CanvasAutoSettingsPanel>();
+        var panel = Find<CanvasAutoSettingsPanel>();
         panel.Show();
         await visit.Game.Frames(2);
         await visit.Game.Click(panel.modes[2]);
         panel.hpThresholdSlider.Value = 33;
-        Assert.Equal((AutoPlayMode.SupportOnly, "33%"), (One<AutoPlayHandler>().mode, panel.hpThresholdLabel.Text));
-        Assert.Equal(0.33f, One<AutoConsumableHandler>().useHPPotionAt, 3);
+        Assert.Equal((AutoPlayMode.SupportOnly, "33%"), (Find<AutoPlayHandler>().mode, panel.hpThresholdLabel.Text));
+        Assert.Equal(0.33f, Find<AutoConsumableHandler>().useHPPotionAt, 3);
         Assert.Equal((2, 33f), (Preferences.GetInt("AutoPlay_Mode"), Preferences.GetFloat("AutoConsume_HPThreshold")));
         panel.ResetToDefaults();
-        Assert.Equal((AutoPlayMode.AbilityPriority, 0.5f, true), (One<AutoPlayHandler>().mode, One<AutoConsumableHandler>().useHPPotionAt, panel.modes[0].IsOn));
+        Assert.Equal((AutoPlayMode.AbilityPriority, 0.5f, true),
+            (Find<AutoPlayHandler>().mode, Find<AutoConsumableHandler>().useHPPotionAt, panel.modes[0].IsOn));
 
         panel.ClearMainSlots();
         await visit.Game.Frames(2);

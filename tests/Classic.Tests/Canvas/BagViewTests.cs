@@ -7,7 +7,7 @@ namespace Tests.Canvases;
 /// <summary>The canvas inventory as it sorts, narrows and makes room.</summary>
 public class BagViewTests
 {
-    static CanvasInventory Bags => Scenes.FindComponent<CanvasInventory>(inactive: true)!;
+    static CanvasInventory Bags => Find<CanvasInventory>();
 
     static CanvasBox Part(string name) => Bags.Object.FindFirst(name)!.Box!;
 
@@ -55,7 +55,8 @@ public class BagViewTests
         foreach (var name in (string[])["Kala Ratri", "Lotus Lamp"]) (await visit.Receive(name)).Activate();
         var display = visit.Player.SceneObject!.Get<PetArtifactDisplayManager>()!;
         string[] Seen() =>
-            [.. new[] { display.PetsContainer, display.ArtifactsContainer }.SelectMany(kind => kind!.Children).Where(one => one.Active).Select(one => one.Name)];
+            [.. new[] { display.PetsContainer, display.ArtifactsContainer }.SelectMany(kind => kind!.Children)
+                .Where(one => one.Active).Select(one => one.Name)];
         await visit.Game.Until(() => Seen() is ["Pet_NightCub"] && visit.Player.PropertyExists("ArtifactDisplayID"));
 
         await visit.Game.Press(Key.I);

@@ -8,8 +8,6 @@ public class BargainTests
 {
     const int Verida = 1;
 
-    static T Find<T>() where T : Component => Scenes.FindComponent<T>(inactive: true)!;
-
     static CanvasInventorySlot Holding(string item) => Find<CanvasInventory>().Slots.First(slot => slot.CurrentItem?.name == item);
 
     static int GreyIcons =>

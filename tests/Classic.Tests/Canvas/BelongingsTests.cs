@@ -8,8 +8,6 @@ public class BelongingsTests
 {
     static readonly Vector2 world = new(450, 400);
 
-    static T Find<T>() where T : Component => Scenes.FindComponent<T>(inactive: true)!;
-
     static CanvasInventorySlot At(int place) => Find<CanvasInventory>().Slots[place];
     static string? Named(CanvasItemSlot slot) => slot.CurrentItem is { } item ? $"{item.count} {item.name}" : null;
 

@@ -5,8 +5,6 @@ namespace Tests.Canvases;
 
 public class CharacterTests
 {
-    static T Find<T>() where T : Component => Scenes.FindComponent<T>(inactive: true)!;
-
     static string? Worn(string slot) => Find<CanvasCharacterEquipFrame>().GetItemInSlot(slot)?.name;
     static CanvasCharacterEquipSlot Place(string slot) => Find<CanvasCharacterEquipFrame>().slots.Find(place => place.slotName == slot)!;
 

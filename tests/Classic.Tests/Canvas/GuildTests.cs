@@ -72,7 +72,8 @@ public class GuildTests
     [InlineData(10, 7, 2, 50, false, "give 3 2")]
     [InlineData(10, 7, 100, -4, false, "give 3 1")]
     [InlineData(10, 7, 0, 1, false, null)]
-    public void A_level_takes_at_least_what_is_asked_and_a_gift_no_more_than_is_needed(int need, int have, int held, long typed, bool isComplete, string? sent)
+    public void A_level_takes_at_least_what_is_asked_and_a_gift_no_more_than_is_needed(int need, int have,
+        int held, long typed, bool isComplete, string? sent)
     {
         var guild = new Sample(0, [Level]) { Need = { [0] = 5, [3] = need }, Have = { [3] = have }, Held = held };
         var levelling = new GuildLevelling(guild);
@@ -97,7 +98,7 @@ public class GuildTests
     [Fact]
     public void A_guild_is_founded_in_a_colour_gets_a_rank_and_its_first_gift() => OnTheCanvas(async visit =>
     {
-        var (game, panel) = (visit.Game, Scenes.FindComponent<CanvasGuildPanel>(inactive: true)!);
+        var (game, panel) = (visit.Game, Find<CanvasGuildPanel>());
         await visit.Arrange("give Verida 1000", "give Lampwort 9");
         await game.Press(Key.G);
         await game.Click(Named("shade 6"));

@@ -7,8 +7,6 @@ namespace Tests.Canvases;
 /// <summary>The small pieces of the canvas's HUD, and the rankings that its bar opens.</summary>
 public class HudPieceTests
 {
-    static T Find<T>() where T : Component => Scenes.FindComponent<T>(inactive: true)!;
-
     static async Task Tell(Visit visit, string happened, string what)
     {
         SelvaneEventSystem.DispatchEvent(happened, what);
@@ -31,7 +29,8 @@ public class HudPieceTests
 
         await visit.Hear("sv.RANKING_UPDATE", new()
         {
-            ["id"] = 1, ["num"] = 2_000_000_000, ["name0"] = "<b>Ana", ["color0"] = "#00FF00", ["value0"] = 7L, ["name1"] = "Belan", ["color1"] = "no colour",
+            ["id"] = 1, ["num"] = 2_000_000_000, ["name0"] = "<b>Ana", ["color0"] = "#00FF00", ["value0"] = 7L,
+            ["name1"] = "Belan", ["color1"] = "no colour",
         });
         Assert.Equal("1. <b>Ana", TextsOn(rankings.Slots.First())[0]);
         await visit.Hear("sv.RANKING_LIST", new() { ["num"] = -1 });
@@ -97,7 +96,8 @@ public class HudPieceTests
     [Fact]
     public void What_takes_a_level_waits_for_it() => OnTheCanvas(async visit =>
     {
-        var gate = Put("""<Box><Picture><QelLevelGatedObject requiredLevel="30"/></Picture></Box>""").GetAllInChildren<QelLevelGatedObject>().Single();
+        var gate = Put("""<Box><Picture><QelLevelGatedObject requiredLevel="30"/></Picture></Box>""")
+            .GetAllInChildren<QelLevelGatedObject>().Single();
         foreach (var (level, isShown) in new (int, bool)[] { (29, false), (30, true), (12, false) })
         {
             await visit.SetOwn(("level", level));

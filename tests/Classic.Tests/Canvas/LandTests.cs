@@ -8,7 +8,7 @@ public class LandTests
 {
     const double Minute = 60, Hour = 60 * Minute, Day = 24 * Hour;
 
-    static CanvasWorldBuilder Window => Scenes.FindComponent<CanvasWorldBuilder>(inactive: true)!;
+    static CanvasWorldBuilder Window => Find<CanvasWorldBuilder>();
 
     [Theory]
     [InlineData(Day + Hour + Minute + 1, "1 days 01:01", "1 day 1 hour 1 minute", "(1days)")]
@@ -49,7 +49,8 @@ public class LandTests
         Scenes.FindComponent<CanvasInventory>()!.Show();
         await visit.Painted();
         var slot = Window.requiredItems[0];
-        var home = Scenes.FindComponents<CanvasInventorySlot>().First(place => place.CurrentItem?.templateId == slot.component!.templateId).CanvasActivatable!;
+        var home = Scenes.FindComponents<CanvasInventorySlot>()
+            .First(place => place.CurrentItem?.templateId == slot.component!.templateId).CanvasActivatable!;
         Assert.True(slot.SetActivatable(home));
         Assert.Single(Visit.Builder.itemsPlacedToUpgrade);
         Assert.NotNull(home.Link);

@@ -6,8 +6,6 @@ namespace Tests.Canvases;
 /// <summary>The canvas mailbox against the realm.</summary>
 public class LetterTests
 {
-    static T Find<T>() where T : Component => Scenes.FindComponent<T>(inactive: true)!;
-
     static CanvasInventorySlot Holding(string item) => Find<CanvasInventory>().Slots.First(slot => slot.CurrentItem?.name == item);
 
     [Fact]
@@ -35,7 +33,8 @@ public class LetterTests
         writing.Send();
         writing.Send();
         await game.Until(() => visit.Told(EVENTS.ERROR_MESSAGE).Length > 0);
-        Assert.Equal(("Nobody", "120", "Lampwort"), (writing.RichToText.Text, writing.RichCurrencyFields[0].Text, writing.attachmentSlots[0].Item?.name));
+        Assert.Equal(("Nobody", "120", "Lampwort"),
+            (writing.RichToText.Text, writing.RichCurrencyFields[0].Text, writing.attachmentSlots[0].Item?.name));
 
         writing.RichToText.SetSilently("Ana");
         await game.Seconds(1.1);
@@ -55,7 +54,8 @@ public class LetterTests
             var ana = world.Companion("Ana");
             world.Try(ana, "give Ember Garnet 2");
             var gem = ana.Belongings.Items.Last(item => world.Ledger.DefinitionOf(item).Name == "Ember Garnet");
-            world.Ledger.Deal().Send(ana, visit.Guest, new("Ana", "<b>Gems</b>") { Currency = 1, Amount = 250, IsOnDelivery = true }, [gem.Id]).Close();
+            world.Ledger.Deal()
+                .Send(ana, visit.Guest, new("Ana", "<b>Gems</b>") { Currency = 1, Amount = 250, IsOnDelivery = true }, [gem.Id]).Close();
         });
         await visit.DealWith("Sisel", "Mail");
         await visit.Game.Until(() => Find<CanvasMailList>().Entries.Count > 0);

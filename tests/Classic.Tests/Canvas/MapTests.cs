@@ -7,7 +7,7 @@ namespace Tests.Canvases;
 /// <summary>The canvas's map, worked by keys and pointer in the village.</summary>
 public class MapTests
 {
-    static OndaraMinimap Map => Scenes.FindComponent<OndaraMinimap>(inactive: true)!;
+    static OndaraMinimap Map => Find<OndaraMinimap>();
 
     static async Task Arrive(Visit visit)
     {

@@ -8,7 +8,6 @@ public class MarketTests
 {
     const int Verida = 1;
 
-    static T Find<T>() where T : Component => Scenes.FindComponent<T>(inactive: true)!;
     static string Page(CanvasWaresWindow window) => window.RichCurrentPageText!.Text;
     static int Rows(CanvasWaresWindow window) => window.entries.Count(row => row.IsActive);
 

@@ -7,8 +7,6 @@ namespace Tests.Canvases;
 /// <summary>The way to the settings and out of the game.</summary>
 public class MenuTests
 {
-    static T Find<T>() where T : Component => Scenes.FindComponent<T>(inactive: true)!;
-
     static CanvasBox Choice(string name) => Find<CanvasGameMenu>().Object.FindFirst(name)!.Box!;
 
     [Fact]

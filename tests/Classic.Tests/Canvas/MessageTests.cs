@@ -7,8 +7,6 @@ namespace Tests.Canvases;
 /// <summary>What the canvas says by itself: errors, announcements, achievements, and how the machine is doing.</summary>
 public class MessageTests
 {
-    static T Find<T>() where T : Component => Scenes.FindComponent<T>(inactive: true)!;
-
     /// <summary>Null when nothing is shown.</summary>
     static string? Said<T>() where T : CanvasNotice => Find<T>() is var notice && notice.Get<CanvasGroup>()!.Shown ? notice.RichText!.Text : null;
 
@@ -25,7 +23,8 @@ public class MessageTests
         await visit.Game.Seconds(2);
         foreach (var (told, shown) in new (object, string?)[]
         {
-            ("PET_TYPE_LIMIT", "Pet limit has been reached"), ("SocialPlayerOffline", "You cannot add somebody who is offline"), ("<b>Bold</b>", "<b>Bold</b>"),
+            ("PET_TYPE_LIMIT", "Pet limit has been reached"), ("SocialPlayerOffline", "You cannot add somebody who is offline"),
+            ("<b>Bold</b>", "<b>Bold</b>"),
         })
         {
             await visit.Hear("error_message", new() { ["ErrorText"] = told });

@@ -6,8 +6,6 @@ namespace Tests.Canvases;
 
 public class PartyTests
 {
-    static T One<T>() where T : Component => Scenes.FindComponent<T>(inactive: true)!;
-
     static QelPartyRow Row(string name) => Scenes.FindComponents<QelPartyRow>().First(row => row.Member()?.name == name);
 
     static async Task Choose(Visit visit, string name, string entry)
@@ -32,7 +30,7 @@ public class PartyTests
     {
         var ana = await Ungrouped(visit);
         await visit.Game.Click(Named("Party button"));
-        var nearby = One<QelNearbyPlayers>();
+        var nearby = Find<QelNearbyPlayers>();
         await visit.Game.Until(() => nearby.Rows.Any());
         await visit.Game.Click(nearby.Rows.Single().button);
         Assert.Equal("SENT 20s", nearby.Rows.Single().verb.Text);
@@ -55,7 +53,7 @@ public class PartyTests
         Assert.False(Named("promote").Object.Get<CanvasButton>()!.IsUsable);
         SelvaneGroup.Instance!.LeaveGroup();
         await visit.Game.Frames(2);
-        Assert.False(One<QelPartyMemberMenu>().IsOpen);
+        Assert.False(Find<QelPartyMemberMenu>().IsOpen);
         Assert.False(Named("members").IsShown);
     });
 
@@ -64,9 +62,9 @@ public class PartyTests
     {
         await visit.GatherParty("Ana", "Belan");
         await Choose(visit, "Ana", "remove");
-        Assert.True(One<QelPartyConfirm>().IsOpen);
+        Assert.True(Find<QelPartyConfirm>().IsOpen);
         visit.InRealm(world => world.Companion("Ana").Ask("sv.GROUP_LEAVE"));
-        await visit.Game.Until(() => !One<QelPartyConfirm>().IsOpen);
+        await visit.Game.Until(() => !Find<QelPartyConfirm>().IsOpen);
         Assert.Equal(["Belan"], visit.PartyMates);
     });
 
@@ -81,7 +79,7 @@ public class PartyTests
         Assert.Empty(await Noticed(visit, "#QELP:R|FULL"));
         await visit.Game.Click(Named("Party button"));
         await visit.Game.Click(Named("parties tab"));
-        var finder = One<QelPartyFinder>();
+        var finder = Find<QelPartyFinder>();
         await visit.Game.Until(() => finder.Rows.Any());
         Assert.Equal(("Ana +1", "2 in range · Lv 45–A·5"), (finder.Rows.Single().name.Text, finder.Rows.Single().sub.Text));
         await visit.Game.Click(finder.Rows.Single().button);
@@ -119,7 +117,7 @@ public class PartyTests
         await visit.GatherParty("Ana");
         await visit.Game.Click(Named("Party button"));
         await visit.Game.Click(Named("rules tab"));
-        var rules = One<QelPartySettingsBinder>();
+        var rules = Find<QelPartySettingsBinder>();
         await visit.Game.Click(rules.lootButtons[1]);
         rules.StepGradeUp();
         await visit.Change(visit.Player, ("level", 2));

@@ -8,7 +8,6 @@ public class QuestLogTests
 {
     const string Ford = "A Light for the Ford";
 
-    static T Find<T>() where T : Component => Scenes.FindComponent<T>(inactive: true)!;
     static CanvasQuestListEntry[] Rows => [.. Scenes.FindComponents<CanvasQuestListEntry>()];
     static string[] Followed => [.. Scenes.FindComponents<CanvasQuestPreviewCard>().Select(card => card.titleLabel!.Text)];
     static CanvasQuestJournalDetail Page => Find<CanvasQuestJournalDetail>();

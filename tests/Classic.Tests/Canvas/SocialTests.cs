@@ -7,7 +7,6 @@ namespace Tests.Canvases;
 /// <summary>Friends, blocked players and patronage on the canvas, against the realm.</summary>
 public class SocialTests
 {
-    static T Find<T>() where T : Component => Scenes.FindComponent<T>(inactive: true)!;
     static CanvasSocialPanel Panel => Find<CanvasSocialPanel>();
 
     static async Task Click(Visit visit, string name)

@@ -6,8 +6,6 @@ namespace Tests.Canvases;
 /// <summary>Making things and bettering gear on the canvas, against the realm.</summary>
 public class WorkshopTests
 {
-    static T Find<T>() where T : Component => Scenes.FindComponent<T>(inactive: true)!;
-
     static CanvasInventorySlot Holding(string item) => Find<CanvasInventory>().Slots.First(slot => slot.CurrentItem?.name == item);
 
     static void AtTheSmithy(Func<Visit, CanvasCraftingPanel, Task> body) => Visit.ToTheWorld(async visit =>

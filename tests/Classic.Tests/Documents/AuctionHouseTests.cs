@@ -7,7 +7,7 @@ namespace Tests.Documents;
 public class AuctionHouseTests
 {
     static UISelvaneAuction? House => Scenes.FindComponent<UISelvaneAuction>(inactive: true);
-    static UISelvaneAuctionTrade Board => Scenes.FindComponent<UISelvaneAuctionTrade>(inactive: true)!;
+    static UISelvaneAuctionTrade Board => Find<UISelvaneAuctionTrade>();
 
     static Element Part(UISelvaneWindowBase window, string name) => window.uiDocument!.Root!.Need(name);
 

@@ -1,30 +1,11 @@
 using Selvane;
+using static Tests.Documents.Stand;
 
 namespace Tests.Documents;
 
 /// <summary>Merchant and smith of the framework's documents, reached by a talk and worked by the pointer.</summary>
 public class BargainTests
 {
-    static T Find<T>() where T : Component => Scenes.FindComponent<T>(inactive: true)!;
-
-    static UISelvaneInventorySlot Holding(string item) => Find<UISelvaneInventory>().Slots.First(slot => slot.item?.name == item);
-    static int GreyIcons => Find<UISelvaneInventory>().Slots.Count(slot => slot.UIActivatable?.Link is not null);
-
-    static Element Shown(string name) => DocumentUi.Panel.Root.Descendants.First(element => element.Name == name && element.IsShown);
-
-    static void InTheDocuments(Func<Visit, Task> body, params string[] shortCuts) => Visit.ToTheWorld(async visit =>
-    {
-        await visit.Arrange(shortCuts);
-        await body(visit);
-    }, new() { Ui = "documents" });
-
-    static async Task Click(Visit visit, Element element)
-    {
-        await visit.Game.Click(element);
-        await visit.Game.Seconds(0.4);
-        await visit.Painted();
-    }
-
     [Fact]
     public void Wares_are_bought_by_click_by_count_and_by_drag_and_things_are_sold() => InTheDocuments(async visit =>
     {

@@ -7,8 +7,6 @@ public class BelongingsTests
 {
     static readonly Vector2 world = new(640, 560);
 
-    static T Find<T>() where T : Component => Scenes.FindComponent<T>(inactive: true)!;
-
     static UISelvaneInventorySlot At(int place) => Find<UISelvaneInventory>().Slots[place];
     static string? Named(UISelvaneStoringSlot slot) => slot.item is { } item ? $"{item.count} {item.name}" : null;
 

@@ -6,7 +6,7 @@ namespace Tests.Documents;
 /// <summary>Rankings, achievements and world events in the framework's documents.</summary>
 public class BoardTests
 {
-    static Element Root<T>() where T : UISelvaneWindowBase => Scenes.FindComponent<T>(inactive: true)!.uiDocument!.Root!;
+    static Element Root<T>() where T : UISelvaneWindowBase => Find<T>().uiDocument!.Root!;
 
     static void InTheWorld(Func<Visit, Task> body) => Visit.ToTheWorld(body, new() { Ui = "documents" });
 

@@ -1,20 +1,17 @@
 using Qel;
 using Selvane;
+using static Tests.Documents.Stand;
 
 namespace Tests.Documents;
 
 /// <summary>The windows that show somebody amid what they wear, worked by the pointer against the realm.</summary>
 public class FigureTests
 {
-    static T Find<T>() where T : Component => Scenes.FindComponent<T>(inactive: true)!;
-
     static Element Shown(UISelvaneWindowBase window, string name) => window.uiDocument!.Root!.Need(name);
 
     static string TextOf(UISelvaneWindowBase window, string name) => window.uiDocument!.Root!.Need<Label>(name).Text;
 
     static string? InHand(SceneObject? body) => body?.Get<SelvaneMobAppearance>()!.GetWeaponName();
-
-    static void InTheDocuments(Func<Visit, Task> body) => Visit.ToTheWorld(body, new() { Ui = "documents" });
 
     [Fact]
     public void What_is_dragged_onto_the_sheet_is_seen_on_the_figure_and_each_set_holds_its_own() => InTheDocuments(async visit =>

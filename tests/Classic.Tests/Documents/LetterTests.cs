@@ -1,29 +1,15 @@
 using Qel;
 using Selvane;
+using static Tests.Documents.Stand;
 
 namespace Tests.Documents;
 
 /// <summary>The mailbox of the framework's documents against the realm, worked by pointer and keys.</summary>
 public class LetterTests
 {
-    static T Find<T>() where T : Component => Scenes.FindComponent<T>(inactive: true)!;
-
-    static UISelvaneInventorySlot Holding(string item) => Find<UISelvaneInventory>().Slots.First(slot => slot.item?.name == item);
-    static int GreyIcons => Find<UISelvaneInventory>().Slots.Count(slot => slot.UIActivatable?.Link is not null);
-
     static Element Part(UISelvaneWindowBase window, string name) => window.uiDocument!.Root!.Need(name);
 
     static UITextField Field(UISelvaneMailBox box, string name) => Part(box, "compose").Need<UITextField>(name);
-    static Element Shown(string name) => DocumentUi.Panel.Root.Descendants.First(element => element.Name == name && element.IsShown);
-
-    static void InTheDocuments(Func<Visit, Task> body) => Visit.ToTheWorld(body, new() { Ui = "documents" });
-
-    static async Task Click(Visit visit, Element element)
-    {
-        await visit.Game.Click(element);
-        await visit.Game.Seconds(0.4);
-        await visit.Painted();
-    }
 
     static async Task Write(Visit visit, UITextField field, string text)
     {
@@ -75,7 +61,8 @@ public class LetterTests
             var ana = world.Companion("Ana");
             world.Try(ana, "give Ember Garnet 2");
             var gem = ana.Belongings.Items.Last(item => world.Ledger.DefinitionOf(item).Name == "Ember Garnet");
-            world.Ledger.Deal().Send(ana, visit.Guest, new("Ana", "<b>Gems</b>") { Currency = 1, Amount = 250, IsOnDelivery = true }, [gem.Id]).Close();
+            world.Ledger.Deal()
+                .Send(ana, visit.Guest, new("Ana", "<b>Gems</b>") { Currency = 1, Amount = 250, IsOnDelivery = true }, [gem.Id]).Close();
         });
         await visit.DealInDocuments("Sisel", "Mail");
         var (box, letter) = (Find<UISelvaneMailBox>(), Find<UISelvaneMailRead>());

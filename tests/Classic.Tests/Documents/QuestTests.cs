@@ -13,13 +13,15 @@ public class QuestTests
     static void InTheWorld(Func<Visit, Task> body) => Visit.ToTheWorld(body, new() { Ui = "documents" });
 
     static Element Talk => Visit.DocumentTalk.uiDocument!.Root!;
-    static Element Log => Scenes.FindComponent<UISelvaneQuestList>(inactive: true)!.uiDocument!.Root!;
+    static Element Log => Find<UISelvaneQuestList>().uiDocument!.Root!;
     static Element Followed => Scenes.FindComponent<UISelvaneQuestLogPreviewList>()!.uiDocument!.Root!;
 
     static string[] Pages =>
-        [.. Talk.Descendants.Where(static part => part.Name.EndsWith("-panel") && part.Name != "button-panel" && part.IsShown).Select(static part => part.Name)];
+        [.. Talk.Descendants.Where(static part => part.Name.EndsWith("-panel") && part.Name != "button-panel" && part.IsShown)
+            .Select(static part => part.Name)];
     static string[] Titles =>
-        [.. Followed.FindAll<Label>().Where(static label => label is { Name: "quest-preview-title-text", IsShown: true }).Select(static label => label.Text)];
+        [.. Followed.FindAll<Label>().Where(static label => label is { Name: "quest-preview-title-text", IsShown: true })
+            .Select(static label => label.Text)];
     static Label Reading(Element root, string text) => root.FindAll<Label>().First(label => label.IsShown && label.Text == text);
 
     /// <summary>The card of what the pointer was on fades before the press.</summary>
@@ -53,7 +55,8 @@ public class QuestTests
         await visit.AnswerInDocuments(Ford);
         await visit.PressBelowTheTalk("Continue");
         await visit.PressBelowTheTalk("Complete");
-        Assert.Equal(("quest-conclude-panel", "You must select an item reward before completing this Quest."), (Assert.Single(Pages), Assert.Single(errors)));
+        Assert.Equal(("quest-conclude-panel", "You must select an item reward before completing this Quest."),
+            (Assert.Single(Pages), Assert.Single(errors)));
 
         var choices = Talk.Need("quest-conclude-panel").Need("quest-offer-choose-reward-list").Children;
         await Click(visit, choices[0]);
@@ -104,7 +107,8 @@ public class QuestTests
         var replies = Talk.Need<ListView>("dialogue-option-list").Items.Count;
         SelvaneEventSystem.DispatchEvent(EVENTS.UPDATE_LANGUAGE, "");
         await visit.Painted();
-        Assert.Equal(("dialogue-panel", replies, "Ysme"), (Assert.Single(Pages), Talk.Need<ListView>("dialogue-option-list").Items.Count, Talk.Need<Label>("Window-title").Text));
+        Assert.Equal(("dialogue-panel", replies, "Ysme"),
+            (Assert.Single(Pages), Talk.Need<ListView>("dialogue-option-list").Items.Count, Talk.Need<Label>("Window-title").Text));
         await visit.AnswerInDocuments("Show me your wares");
         await visit.Game.Until(() => !Visit.DocumentTalk.IsVisible);
     });

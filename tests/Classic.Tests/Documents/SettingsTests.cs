@@ -1,5 +1,6 @@
 using Qel;
 using Selvane;
+using static Tests.Documents.Stand;
 
 namespace Tests.Documents;
 
@@ -8,10 +9,10 @@ public class SettingsTests
     static UISelvaneSettings Window => Scenes.FindComponent<UISelvaneSettings>()!;
     static Element Root => Window.uiDocument!.Root!;
     static SelvaneVideoSettings Video => SelvaneSettings.Instance!.GetVideoSettings();
-    static Element Shown(string name) => DocumentUi.Panel.Root.Descendants.First(element => element.Name == name && element.IsShown);
 
     static Button KeyOf(string action) =>
-        Root.FindAll<Label>().Where(label => label.Text == action).Select(static label => label.Parent!.Find<Button>("button")).First(static button => button is not null)!;
+        Root.FindAll<Label>().Where(label => label.Text == action)
+            .Select(static label => label.Parent!.Find<Button>("button")).First(static button => button is not null)!;
 
     [Fact]
     public void Quality_smooth_edges_and_a_key_hold_after_a_restart_and_looking_changes_nothing() => Visit.AcrossARestart(async visit =>

@@ -6,7 +6,6 @@ namespace Tests.Documents;
 /// <summary>Guild, friends and arenas in the framework's documents, against the realm.</summary>
 public class SocietyTests
 {
-    static T Find<T>() where T : UISelvaneWindowBase => Scenes.FindComponent<T>(inactive: true)!;
     static Element Root<T>() where T : UISelvaneWindowBase => Find<T>().uiDocument!.Root!;
 
     static void InTheWorld(Func<Visit, Task> body) => Visit.ToTheWorld(body, new() { Ui = "documents" });
@@ -112,7 +111,8 @@ public class SocietyTests
         await visit.Game.Click(root.Need("guild-promote"));
         await visit.Answered();
         Assert.Equal(
-            [SelvaneGuildRankPermission.chat, SelvaneGuildRankPermission.invite, SelvaneGuildRankPermission.promote], guild.Ranks[5].permissions.Order());
+            [SelvaneGuildRankPermission.chat, SelvaneGuildRankPermission.invite, SelvaneGuildRankPermission.promote],
+            guild.Ranks[5].permissions.Order());
 
         // With the chosen rank gone the first is shown, whose rights are fixed.
         pages.Index = 0;
@@ -233,7 +233,8 @@ public class SocietyTests
         await visit.Hear("arena_setup", ArenaBoards.Of(("<b>Herons", 1, ["<i>Ana"]), ("Otters", 2, ["Ann", "Belan"]), ("Crows", 0, ["Chiro"])));
         await visit.Game.Press(Key.H);
         await visit.Painted();
-        Assert.Equal(("1 : 2 : 0", "<b>Herons", 2), (root.Need<Label>("score").Text, root.Need<Label>("team-1").ShownText, root.Need("list-2").Children.Count));
+        Assert.Equal(("1 : 2 : 0", "<b>Herons", 2),
+            (root.Need<Label>("score").Text, root.Need<Label>("team-1").ShownText, root.Need("list-2").Children.Count));
         await Press(visit, root.Need("leave-button"));
         Assert.True(DocumentUi.Panel.Root.Need("button-yes").IsShown && board.IsVisible);
     });

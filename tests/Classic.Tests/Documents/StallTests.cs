@@ -1,28 +1,12 @@
 using Selvane;
+using static Tests.Documents.Stand;
 
 namespace Tests.Documents;
 
 /// <summary>Stalls in the framework's documents, worked by the pointer and against the realm.</summary>
 public class StallTests
 {
-    static T Find<T>() where T : Component => Scenes.FindComponent<T>(inactive: true)!;
-
-    static UISelvaneInventorySlot Holding(string item) => Find<UISelvaneInventory>().Slots.First(slot => slot.item?.name == item);
-    static Element Shown(string name) => DocumentUi.Panel.Root.Descendants.First(element => element.Name == name && element.IsShown);
     static bool IsShown(string name) => DocumentUi.Panel.Root.Descendants.Any(element => element.Name == name && element.IsShown);
-
-    static void InTheDocuments(Func<Visit, Task> body, params string[] shortCuts) => Visit.ToTheWorld(async visit =>
-    {
-        await visit.Arrange(shortCuts);
-        await body(visit);
-    }, new() { Ui = "documents" });
-
-    static async Task Click(Visit visit, Element element)
-    {
-        await visit.Game.Click(element);
-        await visit.Game.Seconds(0.4);
-        await visit.Painted();
-    }
 
     static async Task Drag(Visit visit, Element from, Element onto)
     {

@@ -1,4 +1,5 @@
 using Selvane;
+using static Tests.Documents.Stand;
 
 namespace Tests.Documents;
 
@@ -6,11 +7,6 @@ namespace Tests.Documents;
 public class TradeTests
 {
     const int Verida = 1;
-
-    static T Find<T>() where T : Component => Scenes.FindComponent<T>(inactive: true)!;
-
-    static UISelvaneInventorySlot Holding(string item) => Find<UISelvaneInventory>().Slots.First(slot => slot.item?.name == item);
-    static int GreyIcons => Find<UISelvaneInventory>().Slots.Count(slot => slot.UIActivatable?.Link is not null);
 
     static async Task Drag(Visit visit, Element item, Element onto)
     {

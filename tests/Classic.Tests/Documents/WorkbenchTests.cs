@@ -1,15 +1,13 @@
 using Qel;
 using Selvane;
+using static Tests.Documents.Stand;
 
 namespace Tests.Documents;
 
 /// <summary>Making things and bettering gear in the framework's documents, against the realm.</summary>
 public class WorkbenchTests
 {
-    static T Find<T>() where T : Component => Scenes.FindComponent<T>(inactive: true)!;
-
     static IReadOnlyList<UISelvaneInventorySlot> Bags => Find<UISelvaneInventory>().Slots;
-    static UISelvaneInventorySlot Holding(string item) => Bags.First(slot => slot.item?.name == item);
     static UISelvaneInventorySlot For(GearBench.Place place) => Bags.First(slot => slot.item is { } item && GearBench.Takes(place, item));
 
     [Fact]

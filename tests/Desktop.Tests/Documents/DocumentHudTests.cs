@@ -37,7 +37,7 @@ public class DocumentHudTests
     {
         var game = visit.Game;
         await visit.Receive("Small Amrita", 5);
-        var coffer = Scenes.FindComponent<CofferWindow>(inactive: true)!;
+        var coffer = Find<CofferWindow>();
         await game.Press(Key.F9);
         await game.Frames(3);
         var before = Bar;
@@ -249,7 +249,8 @@ public class DocumentHudTests
     [InlineData(23)]
     public void The_pages_of_the_ring_hold_every_piece_once(int count)
     {
-        UISelvaneCircularButtonData[] pieces = [.. Enumerable.Range(0, count).Select(place => new UISelvaneCircularButtonData($"{place}", "", () => null, () => { }))];
+        UISelvaneCircularButtonData[] pieces =
+            [.. Enumerable.Range(0, count).Select(place => new UISelvaneCircularButtonData($"{place}", "", () => null, () => { }))];
         var (found, page, next) = (new List<string>(), 0, true);
         while (next)
         {
@@ -331,7 +332,7 @@ public class DocumentHudTests
     {
         var mire = await visit.Summon("Mire", new(0, 0, 2));
         visit.InRealm(world => world.Get<Realm.Combat>().Hurt(visit.Guest, visit.Guest.Instance.Find(mire.Oid)!, 500));
-        var loot = Scenes.FindComponent<UISelvaneLootList>(inactive: true)!;
+        var loot = Find<UISelvaneLootList>();
         // What has fallen out of its hands may lie nearer, and is picked up first.
         for (var hold = 0; !loot.IsVisible && hold < 6; hold++)
         {

@@ -12,7 +12,7 @@ public class FrameworkWindowTests
     static void AtTheCoffer(Func<Visit, CofferWindow, Task> body) => Visit.ToTheWorld(async visit =>
     {
         await visit.Receive("Small Amrita", 5);
-        var coffer = Scenes.FindComponent<CofferWindow>(inactive: true)!;
+        var coffer = Find<CofferWindow>();
         await visit.Game.Press(Key.F9);
         await visit.Game.Frames(3);
         Assert.True(coffer.IsVisible);
@@ -34,7 +34,8 @@ public class FrameworkWindowTests
 
         string State() => $"{IsShown("button-yes")} {coffer.IsVisible} {QelSafeClient.Target is not null} {IsShown("resume-button")}";
         string[] expected =
-            ["True True True False", "False True True False", "False False True False", "False False False False", "False False False True", "False False False False"];
+            ["True True True False", "False True True False", "False False True False", "False False False False",
+                "False False False True", "False False False False"];
         foreach (var state in expected)
         {
             Assert.Equal(state, State());
@@ -126,7 +127,7 @@ public class FrameworkWindowTests
         visit.InRealm(world => world.Try(visit.Guest, "run halls vuded"));
         await visit.Game.Until(() => Scenes.Active != town && GameWindow.IsWorldReady);
         await visit.Game.Frames(3);
-        Assert.True(IsShown("toolbar-shoplist") && !Scenes.FindComponent<CofferWindow>(inactive: true)!.IsVisible);
+        Assert.True(IsShown("toolbar-shoplist") && !Find<CofferWindow>().IsVisible);
 
         await visit.Game.Click(Shown("ExitButton"));
         await visit.Game.Frames(2);

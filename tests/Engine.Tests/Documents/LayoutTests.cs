@@ -64,7 +64,8 @@ public class LayoutTests
     {
         var made = Resources.Load<Layout>("shop")!.Create();
         var board = made.Find("board")!;
-        Assert.Equal((2, "Lamps", "12", "Close"), (board.Children.Count, board.Find<Label>("title")!.Text, board.Find<Label>("count")!.Text, board.Find<Button>()!.Text));
+        Assert.Equal((2, "Lamps", "12", "Close"),
+            (board.Children.Count, board.Find<Label>("title")!.Text, board.Find<Label>("count")!.Text, board.Find<Button>()!.Text));
         Assert.True(board.Classes.Has("win") && board.Classes.Has("wide"));
         Assert.Equal("body", board.Find("ware")!.Parent!.Name);
         return Task.CompletedTask;

@@ -5,7 +5,7 @@ namespace Tests;
 // Speaking to the people of the world on the canvas.
 public sealed partial class Visit
 {
-    public static CanvasDialoguePanel Talk => Scenes.FindComponent<CanvasDialoguePanel>(inactive: true)!;
+    public static CanvasDialoguePanel Talk => Find<CanvasDialoguePanel>();
 
     /// <summary>Calls somebody to the player, and begins the talk with a click on him.</summary>
     public async Task<SelvaneObjectNode> Accost(string name)

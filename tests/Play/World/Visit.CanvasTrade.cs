@@ -52,9 +52,9 @@ public sealed partial class Visit
     {
         await Try("give Stall Permit");
         Carried("Stall Permit").Activate();
-        var stall = Scenes.FindComponent<CanvasCreateShop>(inactive: true)!;
+        var stall = Find<CanvasCreateShop>();
         await Game.Until(() => stall.IsOpen);
-        var bags = Scenes.FindComponent<CanvasInventory>(inactive: true)!;
+        var bags = Find<CanvasInventory>();
         bags.Show();
         stall.sellEntries[0].itemSlot.SetActivatable(bags.Slots.First(slot => slot.CurrentItem?.name == ware).CanvasActivatable!);
         stall.priceInput.RichInputFields[0].Text = $"{price}";

@@ -5,7 +5,7 @@ namespace Tests;
 // Speaking to the people of the world with --ui documents.
 public sealed partial class Visit
 {
-    public static UISelvaneDialoguePanel DocumentTalk => Scenes.FindComponent<UISelvaneDialoguePanel>(inactive: true)!;
+    public static UISelvaneDialoguePanel DocumentTalk => Find<UISelvaneDialoguePanel>();
 
     /// <summary>Calls somebody, and speaks to him by holding the key.</summary>
     public async Task<SelvaneObjectNode> MeetInDocuments(string name)
@@ -30,7 +30,8 @@ public sealed partial class Visit
     public async Task AnswerInDocuments(string words)
     {
         var list = DocumentTalk.uiDocument!.Root!.Need<ListView>("dialogue-option-list");
-        var place = list.Items.Cast<NpcInteractionEntry>().ToList().FindIndex(reply => QuestTerms.TitleOf(reply).StartsWith(words, StringComparison.Ordinal));
+        var place = list.Items.Cast<NpcInteractionEntry>()
+            .ToList().FindIndex(reply => QuestTerms.TitleOf(reply).StartsWith(words, StringComparison.Ordinal));
         list.ScrollTo(place);
         await Game.Frames(3);
         await Game.Click(list.FindAll<Label>().First(label => label.IsShown && label.Text.StartsWith(words, StringComparison.Ordinal)));
@@ -40,7 +41,8 @@ public sealed partial class Visit
     /// <summary>Clicks a button below the talk.</summary>
     public async Task PressBelowTheTalk(string caption)
     {
-        await Game.Click(DocumentTalk.uiDocument!.Root!.Need("button-panel").FindAll<Button>().First(button => button.IsShown && button.Text == caption));
+        await Game.Click(DocumentTalk.uiDocument!.Root!.Need("button-panel")
+            .FindAll<Button>().First(button => button.IsShown && button.Text == caption));
         await Painted();
     }
 

@@ -3,8 +3,6 @@ using Selvane;
 
 static class CanvasAuctionStations
 {
-    static T Find<T>() where T : Component => Scenes.FindComponent<T>(inactive: true)!;
-
     static CanvasAuctionSlot Row(string item) =>
         Scenes.FindComponents<CanvasAuctionSlot>().First(row => row.itemName!.Text.Contains(item, StringComparison.Ordinal));
 

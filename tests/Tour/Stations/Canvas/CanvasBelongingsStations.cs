@@ -3,8 +3,6 @@ using Selvane;
 
 static class CanvasBelongingsStations
 {
-    static T Find<T>() where T : Component => Scenes.FindComponent<T>(inactive: true)!;
-
     static CanvasInventorySlot Holding(string item) => Find<CanvasInventory>().Slots.First(slot => slot.CurrentItem?.name == item);
 
     [Station(20, Ui = "canvas")]

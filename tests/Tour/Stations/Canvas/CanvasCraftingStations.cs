@@ -8,7 +8,7 @@ static class CanvasCraftingStations
     {
         var visit = await tour.EnterWorld(new() { Inhabited = true });
         await visit.Arrange("give Moon Iron Ore 12", "give Lampwort 9", "give Moon Iron 3", "give River Hide 1");
-        var book = Scenes.FindComponent<CanvasCraftingBookPanel>(inactive: true)!;
+        var book = Find<CanvasCraftingBookPanel>();
         await visit.WorkAt("Anvil");
         await tour.Until(() => book.IsOpen);
         await visit.Painted();
@@ -28,7 +28,8 @@ static class CanvasCraftingStations
         await tour.Press(Key.I);
         await visit.Painted();
         var grid = Scenes.FindComponent<CanvasCraftingPanel>()!;
-        await tour.Drag(Scenes.FindComponent<CanvasInventory>()!.Slots.First(slot => slot.CurrentItem?.name == "Moon Iron Ore"), grid.craftingSlots[4]);
+        await tour.Drag(Scenes.FindComponent<CanvasInventory>()!.Slots.First(slot => slot.CurrentItem?.name == "Moon Iron Ore"),
+            grid.craftingSlots[4]);
         await visit.Painted();
         await tour.Save("canvas-crafting-grid");
     }

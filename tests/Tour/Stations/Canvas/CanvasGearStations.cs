@@ -7,13 +7,14 @@ static class CanvasGearStations
     {
         var visit = await tour.EnterWorld();
         await visit.Arrange("level 40", "kit forge", "give Verida 90000");
-        var bench = Scenes.FindComponent<CanvasGearModification>(inactive: true)!;
+        var bench = Find<CanvasGearModification>();
         await visit.DealWith("Oren", "Better my gear");
         await tour.Until(() => bench.IsOpen);
         await visit.Painted();
         foreach (var isGem in (bool[])[false, true])
             Scenes.FindComponent<CanvasInventory>()!.Slots
-                .First(slot => slot.CurrentItem is { } item && GearBench.Takes(isGem ? GearBench.Place.Gem : GearBench.Place.SocketedGear, item)).Activate();
+                .First(slot => slot.CurrentItem is { } item
+                    && GearBench.Takes(isGem ? GearBench.Place.Gem : GearBench.Place.SocketedGear, item)).Activate();
         await visit.Painted();
         await tour.Save("canvas-gear-socketing");
         await tour.Click(Scenes.Find("Canvas")!.FindFirst("Enchanting tab")!.Box!);

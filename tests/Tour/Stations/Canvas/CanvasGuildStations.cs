@@ -2,7 +2,7 @@ using Selvane;
 
 static class CanvasGuildStations
 {
-    static CanvasGuildPanel Panel => Scenes.FindComponent<CanvasGuildPanel>(inactive: true)!;
+    static CanvasGuildPanel Panel => Find<CanvasGuildPanel>();
 
     static Component Named(string name) => Scenes.Find("Canvas")!.FindFirst(name)!.Box!;
 

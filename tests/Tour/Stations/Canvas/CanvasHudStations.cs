@@ -3,8 +3,6 @@ using Selvane;
 
 static class CanvasHudStations
 {
-    static T Find<T>() where T : Component => Scenes.FindComponent<T>(inactive: true)!;
-
     [Station(30, Ui = "canvas")]
     static async Task The_small_pieces_of_the_canvas(Tour tour)
     {

@@ -4,8 +4,6 @@ using Selvane;
 /// <summary>The canvas inventory, wide and compact, as it narrows and orders what the player carries.</summary>
 static class CanvasLandscapeStations
 {
-    static T Find<T>() where T : Component => Scenes.FindComponent<T>(inactive: true)!;
-
     static CanvasBox Part(string name) => Find<CanvasInventory>().Object.FindFirst(name)!.Box!;
 
     [Station(24, Ui = "canvas")]
@@ -13,7 +11,8 @@ static class CanvasLandscapeStations
     {
         var visit = await tour.EnterWorld();
         await visit.Arrange("level 48", "kit money", "give Nightwarden 1 +9", "give Small Amrita 18", "give Small Panaka 7", "give Ember Garnet 6");
-        await visit.Arrange("give Lake Sapphire 14", "give Lampwort 37", "give Ring of Still Water", "give Moth Dagger", "give Reed Arrows 40", "kit pet");
+        await visit.Arrange("give Lake Sapphire 14", "give Lampwort 37", "give Ring of Still Water", "give Moth Dagger",
+            "give Reed Arrows 40", "kit pet");
         await tour.Press(Key.I);
         await tour.Seconds(2);
         await tour.Drag(Find<CanvasInventory>().Slots.First(slot => slot.CurrentItem?.name == "Nightwarden"),

@@ -2,8 +2,6 @@ using Selvane;
 
 static class CanvasMailStations
 {
-    static T Find<T>() where T : Component => Scenes.FindComponent<T>(inactive: true)!;
-
     [Station(28, Ui = "canvas")]
     static async Task The_canvas_mailbox(Tour tour)
     {
@@ -36,7 +34,8 @@ static class CanvasMailStations
         Find<CanvasMailRead>().Reply();
         await visit.Painted();
         await tour.Type("Thank you, Ana. This is for your lamp.");
-        await tour.Drag(Find<CanvasInventory>().Slots.First(slot => slot.CurrentItem?.name == "Lampwort"), Find<CanvasMailCompose>().attachmentSlots[1]);
+        await tour.Drag(Find<CanvasInventory>().Slots.First(slot => slot.CurrentItem?.name == "Lampwort"),
+            Find<CanvasMailCompose>().attachmentSlots[1]);
         await tour.Seconds(0.5);
         await tour.Save("canvas-mail-reply");
     }

@@ -2,8 +2,6 @@ using Selvane;
 
 static class CanvasMenuStations
 {
-    static T Find<T>() where T : Component => Scenes.FindComponent<T>(inactive: true)!;
-
     [Station(32, Ui = "canvas")]
     static async Task The_canvas_menu_and_its_settings(Tour tour)
     {
@@ -28,7 +26,8 @@ static class CanvasMenuStations
         await visit.Arrange("give Moon Iron Ore 3");
         SelvaneSettings.Instance!.GetVideoSettings().fps = true;
         Device.Battery = 0.84f;
-        foreach (var news in (string[])["The lamps of the harbour are lit", "A market opens at the gate", "Ana has joined Lotus", "The ferry leaves at dusk"])
+        foreach (var news in (string[])["The lamps of the harbour are lit", "A market opens at the gate",
+            "Ana has joined Lotus", "The ferry leaves at dusk"])
             SelvaneEventSystem.DispatchEvent(EVENTS.ANNOUNCEMENT, news);
         SelvaneEventSystem.DispatchEvent(EVENTS.INVENTORY_EVENT, "ItemHarvested", $"{visit.Carried("Moon Iron Ore").templateId}", "3");
         SelvaneEventSystem.DispatchEvent(EVENTS.ANNOUNCEMENT_SPECIAL, "The Drowned King wakes");

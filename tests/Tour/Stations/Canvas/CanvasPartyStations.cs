@@ -6,8 +6,6 @@ static class CanvasPartyStations
 {
     static readonly string[] seven = ["Ana", "Belan", "Chiro", "Devi", "Eshan", "Fara", "Hira"];
 
-    static T Find<T>() where T : Component => Scenes.FindComponent<T>(inactive: true)!;
-
     static CanvasBox Named(string name) => Scenes.Find("Canvas")!.FindFirst(name)!.Box!;
 
     static QelPartyRow Row(string name) => Scenes.FindComponents<QelPartyRow>().First(row => row.Member()?.name == name);

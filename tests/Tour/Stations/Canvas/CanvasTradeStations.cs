@@ -3,8 +3,6 @@ using Selvane;
 
 static class CanvasTradeStations
 {
-    static T Find<T>() where T : Component => Scenes.FindComponent<T>(inactive: true)!;
-
     [Station(40, Ui = "canvas")]
     static async Task The_canvas_merchant(Tour tour)
     {

@@ -3,8 +3,6 @@ using Selvane;
 /// <summary>The framework's windows for making things and bettering gear, with <c>--ui documents</c>.</summary>
 static class DocumentCraftStations
 {
-    static T Find<T>() where T : Component => Scenes.FindComponent<T>(inactive: true)!;
-
     [Station(25, Ui = "documents")]
     static async Task The_smiths_bench(Tour tour)
     {
@@ -26,7 +24,8 @@ static class DocumentCraftStations
 
         async Task Lay(GearBench.Place place)
         {
-            bench.PlaceSocketingItem(Find<UISelvaneInventory>().Slots.First(slot => slot.item is { } item && GearBench.Takes(place, item)).UIActivatable!);
+            bench.PlaceSocketingItem(Find<UISelvaneInventory>()
+                .Slots.First(slot => slot.item is { } item && GearBench.Takes(place, item)).UIActivatable!);
             await visit.Painted();
         }
     }
@@ -42,7 +41,8 @@ static class DocumentCraftStations
         await visit.Painted();
         await tour.Save("crafting-empty");
         // This work yields one thing or another.
-        await tour.Click(book.uiDocument!.Root!.Descendants.First(static row => row.UserData is UISelvaneCraftRecipeSlot { recipe.recipeName: "Moth Dagger" }));
+        await tour.Click(book.uiDocument!.Root!.Descendants.First(static row =>
+            row.UserData is UISelvaneCraftRecipeSlot { recipe.recipeName: "Moth Dagger" }));
         await tour.Drag(Find<UISelvaneInventory>().Slots.First(slot => slot.item?.name == "Moon Iron Ore"), grid.Slots[4]);
         await visit.Painted();
         await tour.Save("crafting");

@@ -3,8 +3,6 @@ using Selvane;
 /// <summary>The framework's windows that show somebody, with <c>--ui documents</c>.</summary>
 static class DocumentFigureStations
 {
-    static T Find<T>() where T : Component => Scenes.FindComponent<T>(inactive: true)!;
-
     static UISelvaneInventorySlot Holding(string item) => Find<UISelvaneInventory>().Slots.First(slot => slot.item?.name == item);
 
     static Element Shown(string name) => DocumentUi.Panel.Root.Descendants.First(element => element.Name == name && element.IsShown);

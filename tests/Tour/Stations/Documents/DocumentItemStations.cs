@@ -3,8 +3,6 @@ using Selvane;
 /// <summary>The framework's windows for what one owns, with <c>--ui documents</c>.</summary>
 static class DocumentItemStations
 {
-    static T Find<T>() where T : Component => Scenes.FindComponent<T>(inactive: true)!;
-
     static UISelvaneInventorySlot Holding(string item) => Find<UISelvaneInventory>().Slots.First(slot => slot.item?.name == item);
 
     [Station(20, Ui = "documents")]
@@ -50,7 +48,10 @@ static class DocumentItemStations
 
         var owner = new SceneObject("Bag bar");
         var screen = DocumentUi.Show(owner, "framework/floating", DocumentUi.Hud).Root!.Need("Screen");
-        var row = new Element { Classes = { "k-card" }, Style = { Position = Placement.Absolute, Left = 1100, Top = 1200, Direction = FlexDirection.Row } };
+        var row = new Element
+        {
+            Classes = { "k-card" }, Style = { Position = Placement.Absolute, Left = 1100, Top = 1200, Direction = FlexDirection.Row },
+        };
         screen.Add(row);
         static T[] Fill<T>(Element grid, int count) where T : Element, new()
         {

@@ -4,7 +4,6 @@ using Selvane;
 /// <summary>Letters and trades with other players in the framework's documents.</summary>
 static class DocumentMailStations
 {
-    static T Find<T>() where T : Component => Scenes.FindComponent<T>(inactive: true)!;
     static Element Part(UISelvaneWindowBase window, string name) => window.uiDocument!.Root!.Need(name);
 
     [Station(30, Ui = "documents")]
@@ -17,7 +16,8 @@ static class DocumentMailStations
             var ana = world.Companion("Ana");
             foreach (var gift in (string[])["Reedcutter 1", "Small Amrita 4", "Ember Garnet 3", "Moth Dagger 1"]) world.Try(ana, $"give {gift}");
             var goods = ana.Belongings.Items.Where(item => item.Spot.Area == Realm.Area.Bags).Select(item => item.Id).Take(5).ToArray();
-            world.Ledger.Deal().Send(ana, visit.Guest, new("Ana", "The blade you asked for", "It is sharp. Mind your thumbs, and pay me when you can.")
+            world.Ledger.Deal()
+                .Send(ana, visit.Guest, new("Ana", "The blade you asked for", "It is sharp. Mind your thumbs, and pay me when you can.")
             {
                 Currency = 1, Amount = 250, IsOnDelivery = true, Expires = world.Clock.Calendar.AddDays(3),
             }, goods).Close();

@@ -5,7 +5,7 @@ static class DocumentQuestStations
 {
     const string Ford = "A Light for the Ford";
 
-    static Element Root<T>() where T : UISelvaneWindowBase => Scenes.FindComponent<T>(inactive: true)!.uiDocument!.Root!;
+    static Element Root<T>() where T : UISelvaneWindowBase => Find<T>().uiDocument!.Root!;
 
     [Station(40, Ui = "documents")]
     static async Task A_talk_in_the_documents(Tour tour)

@@ -4,7 +4,7 @@ using Selvane;
 static class DocumentSocietyStations
 {
     static Element Bar(string button) => DocumentUi.Panel.Root.Need(button);
-    static Element Root<T>() where T : UISelvaneWindowBase => Scenes.FindComponent<T>(inactive: true)!.uiDocument!.Root!;
+    static Element Root<T>() where T : UISelvaneWindowBase => Find<T>().uiDocument!.Root!;
     static Element Row(Element list, string name) => list.FindAll<Label>().First(label => label.Name == "name" && label.Text == name).Parent!;
 
     static async Task Press(Visit visit, Element button)

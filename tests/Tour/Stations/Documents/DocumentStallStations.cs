@@ -3,8 +3,6 @@ using Selvane;
 /// <summary>Stalls in the framework's windows, with <c>--ui documents</c>.</summary>
 static class DocumentStallStations
 {
-    static T Find<T>() where T : Component => Scenes.FindComponent<T>(inactive: true)!;
-
     static UISelvaneInventorySlot Holding(string item) => Find<UISelvaneInventory>().Slots.First(slot => slot.item?.name == item);
 
     [Station(25, Ui = "documents")]

@@ -197,7 +197,7 @@ static class FrameworkStations
     {
         var visit = await tour.EnterWorld();
         await visit.Arrange("give Nightwarden 1 +9", "give Small Amrita 18", "give Ember Garnet 6", "give Lampwort 37");
-        var coffer = Scenes.FindComponent<CofferWindow>(inactive: true)!;
+        var coffer = Find<CofferWindow>();
         await tour.Press(Key.F9);
         await visit.Painted();
         return (visit, coffer);
